@@ -1,0 +1,89 @@
+#include "engine/base/Clock.h"
+
+#include <atomic>
+#include <chrono>
+#include <ctime>
+
+namespace engine {
+
+namespace {
+
+using Steady = std::chrono::steady_clock;
+
+constexpr int noOffset = 1'000'000;
+
+const Steady::time_point g_start = Steady::now();
+std::atomic<bool> g_frozen = false;
+std::atomic<int64_t> g_steppedTicks = 0; // steady ticks while frozen
+std::atomic<int64_t> g_utcShift = 0;     // what SetUtcTicks added to the machine's wall clock
+std::atomic<int64_t> g_lastUtc = 0;
+std::atomic<int> g_offset = noOffset;
+
+int64_t MachineSteadyTicks() {
+    return std::chrono::duration_cast<std::chrono::nanoseconds>(Steady::now() - g_start).count() / 100;
+}
+
+int64_t MachineUtcTicks() {
+    auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
+    return Clock::unixEpochTicks + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
+}
+
+std::atomic<int64_t> g_frozenUtc = 0;
+
+int64_t SteadyTicks() { return g_frozen ? g_steppedTicks.load() : MachineSteadyTicks(); }
+
+} // namespace
+
+int64_t Clock::Milliseconds() { return SteadyTicks() / 10'000; }
+
+double Clock::Seconds() { return static_cast<double>(SteadyTicks()) / ticksPerSecond; }
+
+int64_t Clock::UtcTicks() {
+    int64_t now = g_frozen ? g_frozenUtc.load() : MachineUtcTicks() + g_utcShift;
+    int64_t last = g_lastUtc.load();
+    int64_t next;
+    do {
+        next = now > last ? now : last + 1;
+    } while (!g_lastUtc.compare_exchange_weak(last, next));
+    return next;
+}
+
+int Clock::OffsetMinutes(int64_t utcTicks) {
+    if (int offset = g_offset; offset != noOffset)
+        return offset;
+    std::time_t seconds = static_cast<std::time_t>((utcTicks - unixEpochTicks) / ticksPerSecond);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    return static_cast<int>(local.tm_gmtoff / 60);
+}
+
+void Clock::Freeze() {
+    if (g_frozen)
+        return;
+    g_steppedTicks = MachineSteadyTicks();
+    g_frozenUtc = MachineUtcTicks() + g_utcShift;
+    g_frozen = true;
+}
+
+void Clock::Step(double seconds) {
+    int64_t ticks = static_cast<int64_t>(seconds * ticksPerSecond + 0.5);
+    g_steppedTicks += ticks;
+    g_frozenUtc += ticks;
+}
+
+void Clock::SetUtcTicks(int64_t ticks) {
+    g_lastUtc = 0;
+    g_frozenUtc = ticks;
+    g_utcShift = ticks - MachineUtcTicks();
+}
+
+void Clock::SetOffset(int minutes) { g_offset = minutes; }
+
+void Clock::Reset() {
+    g_frozen = false;
+    g_utcShift = 0;
+    g_lastUtc = 0;
+    g_offset = noOffset;
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+// Worker threads for jobs that own their data. Results go back to the main thread with RunOnMainThread.
+#pragma once
+
+#include <functional>
+
+namespace engine {
+
+class ThreadPool {
+public:
+    // Queues a job. An error that leaves it is logged. After Finish it runs inside this call.
+    static void Run(std::function<void()> job);
+
+    // Waits until no job is queued or running.
+    static void Wait();
+
+    // Runs what is queued to its end and stops the threads; called once, at the end of the program.
+    static void Finish();
+};
+
+// Hands a call to the main thread, which runs it at the start of its next frame. Any thread may call it.
+void RunOnMainThread(std::function<void()> call);
+
+// Runs what other threads handed over. Only the frame calls this.
+void RunMainThreadCalls();
+
+} // namespace engine

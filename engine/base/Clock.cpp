@@ -30,13 +30,19 @@ int64_t MachineUtcTicks() {
 
 std::atomic<int64_t> g_frozenUtc = 0;
 
-int64_t SteadyTicks() { return g_frozen ? g_steppedTicks.load() : MachineSteadyTicks(); }
+int64_t SteadyTicks() {
+    return g_frozen ? g_steppedTicks.load() : MachineSteadyTicks();
+}
 
 } // namespace
 
-int64_t Clock::Milliseconds() { return SteadyTicks() / 10'000; }
+int64_t Clock::Milliseconds() {
+    return SteadyTicks() / 10'000;
+}
 
-double Clock::Seconds() { return static_cast<double>(SteadyTicks()) / ticksPerSecond; }
+double Clock::Seconds() {
+    return static_cast<double>(SteadyTicks()) / ticksPerSecond;
+}
 
 int64_t Clock::UtcTicks() {
     int64_t now = g_frozen ? g_frozenUtc.load() : MachineUtcTicks() + g_utcShift;
@@ -71,13 +77,20 @@ void Clock::Step(double seconds) {
     g_frozenUtc += ticks;
 }
 
+void Clock::StepIfFrozen(double seconds) {
+    if (g_frozen)
+        Step(seconds);
+}
+
 void Clock::SetUtcTicks(int64_t ticks) {
     g_lastUtc = 0;
     g_frozenUtc = ticks;
     g_utcShift = ticks - MachineUtcTicks();
 }
 
-void Clock::SetOffset(int minutes) { g_offset = minutes; }
+void Clock::SetOffset(int minutes) {
+    g_offset = minutes;
+}
 
 void Clock::Reset() {
     g_frozen = false;

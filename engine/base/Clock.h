@@ -26,6 +26,7 @@ public:
     static void SetUtcTicks(int64_t ticks);
     static void SetOffset(int minutes);
     static void Reset();
+    static void StepIfFrozen(double seconds); // how the frame takes the clocks along
 
     static constexpr int64_t ticksPerSecond = 10'000'000;
     static constexpr int64_t unixEpochTicks = 621'355'968'000'000'000;

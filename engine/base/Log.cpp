@@ -69,6 +69,8 @@ void RemoveLogHook(int id) {
     g_hooks = std::move(hooks);
 }
 
-void SetLogToConsole(bool on) { g_toConsole = on; }
+void SetLogToConsole(bool on) {
+    g_toConsole = on;
+}
 
 } // namespace engine

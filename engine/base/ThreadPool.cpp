@@ -102,9 +102,15 @@ std::vector<std::function<void()>> g_calls;
 
 } // namespace
 
-void ThreadPool::Run(std::function<void()> job) { ThePool().Run(std::move(job)); }
-void ThreadPool::Wait() { ThePool().Wait(); }
-void ThreadPool::Finish() { ThePool().Finish(); }
+void ThreadPool::Run(std::function<void()> job) {
+    ThePool().Run(std::move(job));
+}
+void ThreadPool::Wait() {
+    ThePool().Wait();
+}
+void ThreadPool::Finish() {
+    ThePool().Finish();
+}
 
 void RunOnMainThread(std::function<void()> call) {
     std::lock_guard lock(g_callsMutex);

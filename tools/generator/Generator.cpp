@@ -21,7 +21,9 @@ std::string ReadFile(const std::filesystem::path& file) {
 
 } // namespace
 
-GeneratorCommand::GeneratorCommand(const char* name, Run run) : name(name), run(run) { Commands().push_back(*this); }
+GeneratorCommand::GeneratorCommand(const char* name, Run run) : name(name), run(run) {
+    Commands().push_back(*this);
+}
 
 std::vector<SchemaLine> ReadSchema(const std::filesystem::path& file) {
     std::ifstream stream(file);

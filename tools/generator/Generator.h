@@ -27,8 +27,8 @@ public:
 };
 
 struct SchemaLine {
-    int number;                    // from 1
-    int indent;                    // leading blanks
+    int number;                     // from 1
+    int indent;                     // leading blanks
     std::vector<std::string> words; // split at blanks, comments left out
 };
 

@@ -1,0 +1,467 @@
+// Describes a class once, beside the class, for everything that reaches it by name: copying, stored templates,
+// fields filled from children, components by class name, calls by method name and scripts.
+//
+//   class Door : public Component {
+//       DESCRIBED(Door, Component)
+//   public:
+//       float openAngle = 90;
+//       Ref<SceneObject> hinge;
+//       void Open();
+//   };
+//
+//   DESCRIBE(Door) {               // in Door.cpp
+//       FIELD(openAngle);
+//       CHILD(hinge);              // filled from the child of that name
+//       METHOD(Open);
+//   }
+//
+// A record, which is no Object, declares `static void Describe(engine::ClassBuilder<Item>& self);` instead of
+// DESCRIBED. An enumeration is described with DESCRIBE_ENUM(Color) { MEMBER(Red); MEMBER(Green); }.
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <tuple>
+#include <vector>
+
+#include "engine/objects/Value.h"
+
+namespace engine {
+
+class Component;
+class SceneObject;
+
+struct FieldInfo {
+    std::string_view name;
+    const TypeInfo* type = nullptr;
+    size_t offset = 0;
+    bool stored = true; // false for a property, which has no place of its own
+    bool filledByChild = false;
+    void* fixedPlace = nullptr;                            // of a static field
+    Value (*get)(const void* self) = nullptr;              // null: read in place
+    bool (*set)(void* self, const Value& value) = nullptr; // null: written in place
+    bool readOnly = false;
+
+    void* Place(void* self) const { return fixedPlace ? fixedPlace : static_cast<char*>(self) + offset; }
+    const void* Place(const void* self) const { return Place(const_cast<void*>(self)); }
+    Value Get(const void* self) const { return get ? get(self) : type->read(Place(self)); }
+
+    // False when the value doesn't fit.
+    bool Set(void* self, const Value& value) const {
+        if (readOnly)
+            return false;
+        return set ? set(self, value) : type->write(Place(self), value);
+    }
+};
+
+struct MethodInfo {
+    std::string_view name;
+    std::span<const TypeInfo* const> arguments;
+    const TypeInfo* result;
+    uint32_t results; // bit n: argument n is a reference whose new value comes back
+    bool isStatic;
+    Value (*call)(void* self, Arguments arguments); // throws a ValueError when they don't fit
+};
+
+// What has been described of one class. The described object's address is also that of its first base.
+class ClassInfo {
+public:
+    std::string_view Name() const { return m_name; }
+    const ClassInfo* Base() const { return m_base; }
+    bool IsA(const ClassInfo& other) const {
+        for (const ClassInfo* info = this; info; info = info->m_base) {
+            if (info == &other)
+                return true;
+        }
+        return false;
+    }
+
+    // Own ones, in the order of the description.
+    std::span<const FieldInfo> Fields() const;
+    std::span<const MethodInfo> Methods() const;
+    std::span<const MethodInfo> Constructors() const;
+
+    // Own or inherited; none when it is not described.
+    const FieldInfo* FindField(std::string_view name) const;
+    const MethodInfo* FindMethod(std::string_view name) const;
+    // Chosen among overloads by number and kind of the arguments.
+    const MethodInfo* FindMethod(std::string_view name, Arguments arguments) const;
+    std::vector<const MethodInfo*> FindMethods(std::string_view name) const;
+
+    // A new object or component; none for classes without a default constructor and for records.
+    Object* Create() const { return m_create ? m_create() : nullptr; }
+    bool IsObject() const { return m_isObject; }
+
+    // Copies the stored fields, inherited ones too; references inside a copied tree point into the copy.
+    void CopyFields(void* to, const void* from, const CopyMap& map) const;
+
+    // Which steps of a component's life the class or a base declares; see Component.h.
+    uint32_t Steps() const { return m_steps; }
+
+    static const ClassInfo* Find(std::string_view name);
+    static std::vector<const ClassInfo*> All();
+
+private:
+    template <class T>
+    friend class ClassBuilder;
+    friend struct ClassRegistration;
+
+    struct Members;
+    struct CopyStep;
+
+    const Members& Get() const;
+    void Begin(std::string_view name, const ClassInfo* base);
+    FieldInfo& Add(const FieldInfo& field);
+    void Add(const MethodInfo& method);
+    void AddConstructor(const MethodInfo& constructor);
+
+    std::string_view m_name;
+    const ClassInfo* m_base = nullptr;
+    Members* m_members = nullptr; // made once, never given back
+    Object* (*m_create)() = nullptr;
+    uint32_t m_steps = 0;
+    bool m_isObject = false;
+};
+
+class EnumInfo {
+public:
+    std::string_view Name() const { return m_name; }
+
+    // The member's name, the first of several; empty for a number without a name.
+    std::string_view NameOf(int64_t number) const;
+    std::optional<int64_t> Find(std::string_view name) const;
+    std::span<const std::pair<std::string_view, int64_t>> Members() const;
+
+    static const EnumInfo* FindType(std::string_view name);
+    static std::vector<const EnumInfo*> All();
+
+    void Begin(std::string_view name);
+    void Add(std::string_view name, int64_t number);
+
+private:
+    struct Index;
+
+    std::string_view m_name;
+    Index* m_index = nullptr; // made once, never given back
+};
+
+namespace detail {
+
+template <class T>
+inline constinit ClassInfo classInfo;
+
+template <class E>
+inline constinit EnumInfo enumInfo;
+
+template <class M>
+struct MemberOf;
+template <class C, class M>
+struct MemberOf<M C::*> {
+    using Class = C;
+    using Type = M;
+};
+
+template <class C, auto member>
+size_t OffsetOf() {
+    alignas(C) static char room[sizeof(C)];
+    return static_cast<size_t>(reinterpret_cast<char*>(&(reinterpret_cast<C*>(room)->*member)) - room);
+}
+
+// How an argument is kept during the call: objects by pointer, all else as a value of its own.
+template <class P>
+using Parameter =
+    std::conditional_t<DerivedFromObject<std::remove_cvref_t<P>>, std::remove_cvref_t<P>*, std::remove_cvref_t<P>>;
+
+template <class P>
+P Pass(Parameter<P>& kept) {
+    if constexpr (DerivedFromObject<std::remove_cvref_t<P>>) {
+        if (!kept)
+            throw ValueError("an object is needed, not none");
+        return static_cast<P>(*kept);
+    } else {
+        return static_cast<P>(kept);
+    }
+}
+
+template <class P>
+inline constexpr bool isResult = std::is_lvalue_reference_v<P> && !std::is_const_v<std::remove_reference_t<P>> &&
+                                 !DerivedFromObject<std::remove_cvref_t<P>>;
+
+template <class P>
+Parameter<P> TakeArgument(Arguments arguments, size_t index) {
+    if (index >= arguments.size())
+        throw ValueError("argument " + std::to_string(index + 1) + " is missing");
+    const Value& value = arguments[index];
+    if constexpr (std::is_same_v<Parameter<P>, Value>) {
+        return value;
+    } else {
+        if (value.Is<Parameter<P>>())
+            return value.As<Parameter<P>>();
+        std::optional<Parameter<P>> converted = value.To<Parameter<P>>();
+        if (!converted)
+            ThrowWrongKind(value, TypeOf<Parameter<P>>().name);
+        return std::move(*converted);
+    }
+}
+
+// Calls any function with arguments taken from values, and puts the results of reference arguments back.
+template <class R, class... P, size_t... i, class Function>
+Value CallWithValues(Function&& function, Arguments arguments, std::index_sequence<i...>, std::type_identity<R(P...)>) {
+    std::tuple<Parameter<P>...> given{TakeArgument<P>(arguments, i)...};
+    auto putBack = [&] {
+        (
+            [&] {
+                if constexpr (isResult<P>)
+                    arguments[i] = Value(std::get<i>(given));
+            }(),
+            ...);
+    };
+    if constexpr (std::is_void_v<R>) {
+        function(Pass<P>(std::get<i>(given))...);
+        putBack();
+        return {};
+    } else {
+        Value result(function(Pass<P>(std::get<i>(given))...));
+        putBack();
+        return result;
+    }
+}
+
+template <class F>
+struct FunctionTraits;
+template <class R, class... P>
+struct FunctionTraits<R (*)(P...)> {
+    using Signature = R(P...);
+    using Class = void;
+};
+template <class R, class... P>
+struct FunctionTraits<R (*)(P...) noexcept> : FunctionTraits<R (*)(P...)> {};
+template <class C, class R, class... P>
+struct FunctionTraits<R (C::*)(P...)> {
+    using Signature = R(P...);
+    using Class = C;
+};
+template <class C, class R, class... P>
+struct FunctionTraits<R (C::*)(P...) const> : FunctionTraits<R (C::*)(P...)> {};
+template <class C, class R, class... P>
+struct FunctionTraits<R (C::*)(P...) noexcept> : FunctionTraits<R (C::*)(P...)> {};
+template <class C, class R, class... P>
+struct FunctionTraits<R (C::*)(P...) const noexcept> : FunctionTraits<R (C::*)(P...)> {};
+
+template <class Signature>
+struct SignatureInfo;
+template <class R, class... P>
+struct SignatureInfo<R(P...)> {
+    static constexpr std::array<const TypeInfo*, sizeof...(P)> arguments{&TypeOf<Parameter<P>>()...};
+    static constexpr const TypeInfo* result = &TypeOf<Parameter<R>>();
+    static constexpr uint32_t Results() {
+        uint32_t bits = 0, bit = 1;
+        ((bits |= isResult<P> ? bit : 0, bit <<= 1), ...);
+        return bits;
+    }
+    template <class Function>
+    static Value Call(Function&& function, Arguments given) {
+        return CallWithValues(function, given, std::index_sequence_for<P...>{}, std::type_identity<R(P...)>{});
+    }
+};
+
+} // namespace detail
+
+template <class T>
+constexpr const ClassInfo& ClassOf() {
+    return detail::classInfo<std::remove_cv_t<T>>;
+}
+
+template <class E>
+constexpr const EnumInfo& EnumOf() {
+    return detail::enumInfo<E>;
+}
+
+// What a Describe function fills in. The macros below name each member once.
+template <class T>
+class ClassBuilder {
+public:
+    using Class = T;
+
+    explicit ClassBuilder(ClassInfo& info) : m_info(info) {}
+
+    // A member variable, of the class or static. Returns it for further words, such as `.Named("text")`.
+    template <auto member>
+    FieldInfo& Field(std::string_view name) {
+        FieldInfo field;
+        field.name = name;
+        if constexpr (std::is_member_pointer_v<decltype(member)>) {
+            field.type = &TypeOf<typename detail::MemberOf<decltype(member)>::Type>();
+            field.offset = detail::OffsetOf<T, member>();
+        } else {
+            using Static = std::remove_pointer_t<decltype(member)>;
+            field.type = &TypeOf<Static>();
+            field.fixedPlace = const_cast<std::remove_const_t<Static>*>(member);
+            field.readOnly = std::is_const_v<Static>;
+            field.stored = false;
+        }
+        return m_info.Add(field);
+    }
+
+    // Read and written through functions; without a setter it can only be read. It is not copied: what it
+    // stands for is, when the member behind it is described too.
+    template <auto getter, auto setter = nullptr>
+    FieldInfo& Property(std::string_view name) {
+        using Result = detail::Parameter<decltype((std::declval<const T&>().*getter)())>;
+        FieldInfo field;
+        field.name = name;
+        field.type = &TypeOf<Result>();
+        field.stored = false;
+        field.get = [](const void* self) { return Value((static_cast<const T*>(self)->*getter)()); };
+        field.readOnly = std::is_null_pointer_v<decltype(setter)>;
+        if constexpr (!std::is_null_pointer_v<decltype(setter)>)
+            field.set = &SetThrough<setter>;
+        return m_info.Add(field);
+    }
+
+    // A stored member whose changes go through a function, so that scripts and tools trigger what it triggers.
+    template <auto member, auto setter>
+    FieldInfo& Field(std::string_view name) {
+        FieldInfo& field = Field<member>(name);
+        field.set = &SetThrough<setter>;
+        return field;
+    }
+
+    template <auto method>
+    void Method(std::string_view name) {
+        using Traits = detail::FunctionTraits<decltype(method)>;
+        using Info = detail::SignatureInfo<typename Traits::Signature>;
+        constexpr bool isStatic = std::is_void_v<typename Traits::Class>;
+        m_info.Add(MethodInfo{name, Info::arguments, Info::result, Info::Results(), isStatic,
+                              [](void* self, Arguments arguments) {
+                                  if constexpr (isStatic) {
+                                      return Info::Call(method, arguments);
+                                  } else {
+                                      T* object = static_cast<T*>(self);
+                                      return Info::Call(
+                                          [object]<class... P>(P&&... given) -> decltype(auto) {
+                                              return (object->*method)(std::forward<P>(given)...);
+                                          },
+                                          arguments);
+                                  }
+                              }});
+    }
+
+    // Scripts can make one with these arguments.
+    template <class... P>
+    void Constructor() {
+        using Info = detail::SignatureInfo<void(P...)>;
+        m_info.AddConstructor(MethodInfo{"", Info::arguments, &TypeOf<T>(), 0, true, [](void*, Arguments arguments) {
+                                             Value made;
+                                             Info::Call(
+                                                 [&made](P... given) {
+                                                     if constexpr (DerivedFromObject<T>)
+                                                         made = Value(new T(std::forward<P>(given)...));
+                                                     else
+                                                         made = Value(std::make_shared<T>(std::forward<P>(given)...));
+                                                 },
+                                                 arguments);
+                                             return made;
+                                         }});
+    }
+
+private:
+    template <auto setter>
+    static bool SetThrough(void* self, const Value& value) {
+        using Signature = typename detail::FunctionTraits<decltype(setter)>::Signature;
+        Value argument = value;
+        return [&]<class R, class P>(std::type_identity<R(P)>) {
+            auto converted = value.To<detail::Parameter<P>>();
+            if (!converted)
+                return false;
+            (static_cast<T*>(self)->*setter)(std::move(*converted));
+            return true;
+        }(std::type_identity<Signature>{});
+    }
+
+    ClassInfo& m_info;
+};
+
+// Makes a described class known under its name. DESCRIBE leaves one behind for each class.
+struct ClassRegistration {
+    template <class T>
+    static ClassRegistration Of(std::string_view name) {
+        ClassInfo& info = detail::classInfo<T>;
+        const ClassInfo* base = nullptr;
+        if constexpr (DerivedFromObject<T> && !std::is_same_v<T, Object>) {
+            static_assert(std::is_same_v<typename T::Self, T>, "DESCRIBED(Class, Base) is missing in the class");
+            base = &ClassOf<typename T::Base>();
+        } else if constexpr (requires { typename T::Base; }) {
+            base = &ClassOf<typename T::Base>();
+        }
+        info.Begin(name, base);
+        info.m_isObject = DerivedFromObject<T>;
+        if constexpr (DerivedFromObject<T> && std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+            info.m_create = []() -> Object* { return new T; };
+        if constexpr (requires { T::template StepsOf<T>(); }) {
+            static_assert(std::is_default_constructible_v<T> || std::is_abstract_v<T>,
+                          "templates and copies make components without arguments");
+            info.m_steps = T::template StepsOf<T>();
+        }
+        ClassBuilder<T> builder(info);
+        T::Describe(builder);
+        return {};
+    }
+};
+
+struct EnumRegistration {
+    EnumRegistration(EnumInfo& info, std::string_view name, void (*describe)(EnumInfo&)) {
+        info.Begin(name);
+        describe(info);
+    }
+};
+
+// Reads, writes and calls by name, on any described object. What is not described answers none.
+Value GetField(const Object& object, std::string_view name);
+bool SetField(Object& object, std::string_view name, const Value& value);
+Value CallMethod(Object& object, std::string_view name, Arguments arguments = {});
+
+// Fills every CHILD field, inherited ones too, from the child of that name at any depth below the root,
+// inactive ones included: with the child itself or its component of the field's kind. A field whose child is
+// missing stays as it is and is reported in the result.
+std::vector<std::string_view> FillFromChildren(Object& object, SceneObject& root);
+
+} // namespace engine
+
+#define DESCRIBED(Type, BaseType)                                                                                      \
+public:                                                                                                                \
+    using Base = BaseType;                                                                                             \
+    using Self = Type;                                                                                                 \
+    static void Describe(::engine::ClassBuilder<Type>& self);                                                          \
+    const ::engine::ClassInfo& Class() const override {                                                                \
+        return ::engine::ClassOf<Type>();                                                                              \
+    }                                                                                                                  \
+                                                                                                                       \
+private:
+
+#define ENGINE_JOIN_(a, b) a##b
+#define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
+
+#define DESCRIBE(Type)                                                                                                 \
+    [[maybe_unused]] static const ::engine::ClassRegistration ENGINE_JOIN(g_describe, __LINE__) =                      \
+        ::engine::ClassRegistration::Of<Type>(#Type);                                                                  \
+    void Type::Describe([[maybe_unused]] ::engine::ClassBuilder<Type>& self)
+
+#define ENGINE_MEMBER(member) &std::remove_reference_t<decltype(self)>::Class::member
+
+#define FIELD(member) self.template Field<ENGINE_MEMBER(member)>(#member)
+#define CHILD(member) FIELD(member).filledByChild = true
+#define METHOD(member) self.template Method<ENGINE_MEMBER(member)>(#member)
+#define PROPERTY(name, getter, setter) self.template Property<ENGINE_MEMBER(getter), ENGINE_MEMBER(setter)>(#name)
+
+#define DESCRIBE_ENUM(Type)                                                                                            \
+    static void ENGINE_JOIN(DescribeEnum, __LINE__)(::engine::EnumInfo & self, std::type_identity<Type>);              \
+    [[maybe_unused]] static const ::engine::EnumRegistration ENGINE_JOIN(g_describe, __LINE__)(                        \
+        ::engine::detail::enumInfo<Type>, #Type, [](::engine::EnumInfo& info) {                                        \
+            ENGINE_JOIN(DescribeEnum, __LINE__)(info, {});                                                             \
+        });                                                                                                            \
+    static void ENGINE_JOIN(DescribeEnum, __LINE__)([[maybe_unused]] ::engine::EnumInfo & self,                        \
+                                                    [[maybe_unused]] std::type_identity<Type> type)
+
+#define MEMBER(member) self.Add(#member, static_cast<int64_t>(decltype(type)::type::member))

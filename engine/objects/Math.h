@@ -1,0 +1,38 @@
+// The vectors of the engine. Space is left-handed with y up: heading 0 looks along +z, 90 along +x.
+#pragma once
+
+#define GLM_FORCE_LEFT_HANDED
+#define GLM_FORCE_CTOR_INIT
+#define GLM_ENABLE_EXPERIMENTAL
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+
+namespace engine {
+
+using Vector2 = glm::vec2;
+using Vector3 = glm::vec3;
+using Vector4 = glm::vec4;
+using Quaternion = glm::quat;
+using Matrix4 = glm::mat4;
+
+// Red, green, blue and opacity, 0 to 1; kept as set, even above 1.
+struct Color {
+    float r = 1, g = 1, b = 1, a = 1;
+
+    bool operator==(const Color&) const = default;
+};
+
+// A vector of length 1, or zero for zero.
+Vector2 Normalized(const Vector2& v);
+Vector3 Normalized(const Vector3& v);
+
+// Degrees about z, then x, then y.
+Quaternion FromEuler(const Vector3& degrees);
+
+// The same angles back, each from 0 to below 360.
+Vector3 ToEuler(const Quaternion& rotation);
+
+} // namespace engine

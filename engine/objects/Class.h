@@ -190,6 +190,10 @@ inline constexpr bool isResult = std::is_lvalue_reference_v<P> && !std::is_const
 
 template <class P>
 Parameter<P> TakeArgument(Arguments arguments, size_t index) {
+    if constexpr (isResult<P>) {
+        if (index >= arguments.size() || arguments[index].IsNone())
+            return {};
+    }
     if (index >= arguments.size())
         throw ValueError("argument " + std::to_string(index + 1) + " is missing");
     const Value& value = arguments[index];
@@ -212,8 +216,10 @@ Value CallWithValues(Function&& function, Arguments arguments, std::index_sequen
     auto putBack = [&] {
         (
             [&] {
-                if constexpr (isResult<P>)
-                    arguments[i] = Value(std::get<i>(given));
+                if constexpr (isResult<P>) {
+                    if (i < arguments.size())
+                        arguments[i] = Value(std::get<i>(given));
+                }
             }(),
             ...);
     };

@@ -1,0 +1,148 @@
+#include "engine/objects/Routine.h"
+
+#include "engine/base/Log.h"
+#include "tests/engine/objects/Diary.h"
+
+namespace engine {
+
+namespace {
+
+std::string g_steps;
+
+Routine Walk(std::string mark, double seconds) {
+    g_steps += mark + "1 ";
+    co_await Seconds(seconds);
+    g_steps += mark + "2 ";
+    co_await NextFrame();
+    g_steps += mark + "3 ";
+}
+
+Routine WaitForText(std::string text, const bool* open) {
+    co_await Until([text, open] { return *open && text.size() == 40; });
+    g_steps += text.substr(0, 1);
+}
+
+Routine WalkTwice() {
+    co_await Walk("a", 0);
+    co_await Walk("b", 0.15);
+    g_steps += "end ";
+}
+
+Routine Fail() {
+    co_await NextFrame();
+    throw std::runtime_error("stumbled");
+}
+
+Routine Catch() {
+    try {
+        co_await Fail();
+    } catch (const std::exception& error) {
+        g_steps += error.what();
+    }
+}
+
+Routine SwitchOff(SceneObject* object) {
+    object->SetActive(false);
+    g_steps += "off ";
+    co_await NextFrame();
+    g_steps += "never ";
+}
+
+Routine StopItself(RoutineHandle* handle) {
+    co_await NextFrame();
+    handle->Stop();
+    g_steps += "rest ";
+    co_await NextFrame();
+    g_steps += "never ";
+}
+
+Routine TakeAnswer(Answer<std::string> answer) {
+    g_steps += co_await answer;
+}
+
+} // namespace
+
+class RoutineTest : public ObjectsTest {
+protected:
+    RoutineTest() { g_steps.clear(); }
+
+    Diary* host = Write("host");
+
+    std::string Step(int frames = 1) {
+        for (int i = 0; i < frames; ++i)
+            Frame::Step(0.1);
+        return std::exchange(g_steps, {});
+    }
+};
+
+TEST_F(RoutineTest, TheFirstStretchRunsInsideTheStart) {
+    host->StartRoutine(Walk("a", 0.25));
+    EXPECT_EQ(g_steps, "a1 ");
+    EXPECT_EQ(Step(2), "a1 ");
+    EXPECT_EQ(Step(), "a2 ");
+    EXPECT_EQ(Step(3), "a3 ");
+}
+
+TEST_F(RoutineTest, RoutinesAwaitEachOther) {
+    RoutineHandle handle = host->StartRoutine(WalkTwice());
+    EXPECT_EQ(Step(), "a1 a2 ");
+    EXPECT_EQ(Step(), "a3 b1 ");
+    EXPECT_EQ(Step(5), "b2 b3 end ");
+    EXPECT_FALSE(handle.IsRunning());
+    host->StartRoutine(Catch());
+    EXPECT_EQ(Step(), "stumbled");
+}
+
+TEST_F(RoutineTest, ARoutineEndsWithItsHostsActivity) {
+    host->StartRoutine(SwitchOff(&host->Owner()));
+    host->Owner().SetActive(true);
+    EXPECT_EQ(Step(3), "off ");
+    host->StartRoutine(Walk("a", 0));
+    host->SetEnabled(false);
+    EXPECT_EQ(Step(3), "a1 a2 a3 ") << "a disabled host goes on";
+    host->StartRoutine(Walk("b", 0));
+    host->Owner().Destroy();
+    EXPECT_EQ(Step(3), "b1 b2 ") << "the end of the frame is the end of the host";
+}
+
+TEST_F(RoutineTest, StoppingByHandleNameAndItself) {
+    RoutineHandle handle;
+    handle.Stop();
+    handle = host->StartRoutine(StopItself(&handle));
+    EXPECT_EQ(Step(3), "rest ");
+    host->StartRoutine(Walk("a", 0), "walk");
+    host->StartRoutine(Walk("b", 0), "run");
+    host->StopRoutines("walk");
+    EXPECT_EQ(Step(), "a1 b1 b2 ");
+    host->StopAllRoutines();
+    EXPECT_EQ(Step(), "");
+}
+
+TEST_F(RoutineTest, ConditionsKeepWhatTheyCapture) {
+    bool open = false;
+    host->StartRoutine(WaitForText(std::string(40, 'x'), &open));
+    EXPECT_EQ(Step(2), "");
+    open = true;
+    EXPECT_EQ(Step(), "x");
+}
+
+TEST_F(RoutineTest, AnswersAreAwaitedLikeAnythingElse) {
+    Answer<std::string> answer;
+    host->StartRoutine(TakeAnswer(answer));
+    EXPECT_EQ(Step(), "");
+    answer.Give("here");
+    EXPECT_EQ(g_steps, "") << "an answer never arrives inside the call that gives it";
+    EXPECT_EQ(Step(), "here");
+    host->StartRoutine(TakeAnswer(answer));
+    EXPECT_EQ(g_steps, "here");
+}
+
+TEST_F(RoutineTest, AFailingRoutineEndsAloneWithALine) {
+    SetLogToConsole(false);
+    host->StartRoutine(Fail());
+    host->StartRoutine(Walk("a", 0));
+    EXPECT_EQ(Step(2), "a1 a2 a3 ");
+    SetLogToConsole(true);
+}
+
+} // namespace engine

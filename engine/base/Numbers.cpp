@@ -6,6 +6,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Decimal.h"
+
 namespace engine {
 
 namespace {
@@ -18,50 +20,38 @@ std::string_view Trimmed(std::string_view text) {
     return text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
 }
 
-std::string RealToText(double value, int digits) {
+// `significant` digits may stand before the point; beyond that, and below 0.00001, an exponent is shorter to read.
+std::string RealToText(const Decimal& value, int significant) {
+    std::string text = value.IsNegative() ? "-" : "";
+    std::string_view digits = value.Digits();
+    int exponent = value.PointPosition() - 1;
+    if (digits.empty() || (exponent < significant && exponent >= -5)) {
+        value.AppendWhole(text, 1);
+        if (int fraction = value.FractionLength()) {
+            text += '.';
+            value.AppendFraction(text, fraction);
+        }
+        return text;
+    }
+    text += digits[0];
+    if (digits.size() > 1)
+        text.append(".").append(digits.substr(1));
+    return text + fmt::format("E{:+03}", exponent);
+}
+
+std::string NotFiniteToText(double value) {
     if (std::isnan(value))
         return "NaN";
-    if (std::isinf(value))
-        return value > 0 ? "Infinity" : "-Infinity";
-    if (value == 0)
-        return std::signbit(value) ? "-0" : "0";
-    char buffer[40];
-    char* end = std::to_chars(buffer, buffer + sizeof buffer, value, std::chars_format::scientific, digits - 1).ptr;
-    std::string_view text(buffer, static_cast<size_t>(end - buffer));
-    size_t mark = text.find('e');
-    int exponent = 0;
-    std::string_view exponentText = text.substr(mark + (text[mark + 1] == '+' ? 2 : 1));
-    std::from_chars(exponentText.data(), exponentText.data() + exponentText.size(), exponent);
-
-    bool negative = text[0] == '-';
-    std::string figures(1, text[negative]);
-    if (digits > 1)
-        figures += text.substr(negative + 2, mark - negative - 2);
-    figures.erase(figures.find_last_not_of('0') + 1);
-
-    std::string result = negative ? "-" : "";
-    int count = static_cast<int>(figures.size());
-    if (exponent >= digits || exponent < -5) {
-        result += figures.substr(0, 1);
-        if (count > 1)
-            result += "." + figures.substr(1);
-        return result + fmt::format("E{}{:02}", exponent < 0 ? '-' : '+', std::abs(exponent));
-    }
-    if (exponent < 0)
-        return result + "0." + std::string(static_cast<size_t>(-exponent - 1), '0') + figures;
-    if (count <= exponent + 1)
-        return result + figures + std::string(static_cast<size_t>(exponent + 1 - count), '0');
-    size_t whole = static_cast<size_t>(exponent + 1);
-    return result + figures.substr(0, whole) + "." + figures.substr(whole);
+    return value > 0 ? "Infinity" : "-Infinity";
 }
 
 } // namespace
 
 std::string NumberToText(float value) {
-    return RealToText(value, 7);
+    return std::isfinite(value) ? RealToText(Decimal(value), 7) : NotFiniteToText(value);
 }
 std::string NumberToText(double value) {
-    return RealToText(value, 15);
+    return std::isfinite(value) ? RealToText(Decimal(value), 15) : NotFiniteToText(value);
 }
 std::string NumberToText(int64_t value) {
     return std::to_string(value);

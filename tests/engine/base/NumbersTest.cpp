@@ -15,6 +15,7 @@ TEST(Numbers, PrintAsPlayersExpect) {
         {NumberToText(100.0f / 3), "33.33333"},
         {NumberToText(1234567.0f), "1234567"},
         {NumberToText(12345678.0f), "1.234568E+07"},
+        {NumberToText(-0.0), "0"},
         {NumberToText(0.0001), "0.0001"},
         {NumberToText(-0.00000012), "-1.2E-07"},
         {NumberToText(1e15), "1E+15"},

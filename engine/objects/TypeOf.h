@@ -42,6 +42,7 @@ concept SelfCopying = requires(T& to, const T& from, const CopyMap& map) { to.Co
 template <class T>
 concept SelfWriting = requires(T& to, const Value& value) { to.Write(value); };
 
+bool WriteColor(Color& color, std::string_view hexadecimal);
 bool WriteNumbers(float* place, size_t count, const Value& value);
 void CopyFields(void* to, const void* from, const ClassInfo& described, const CopyMap& map);
 
@@ -203,6 +204,10 @@ bool WritePlace(void* place, const Value& value) {
         if (value.Is<T>()) {
             target = value.As<T>();
             return true;
+        }
+        if constexpr (std::is_same_v<T, Color>) {
+            if (value.Is<std::string>())
+                return WriteColor(target, value.As<std::string>());
         }
         if constexpr (isVector<T>) {
             return WriteNumbers(reinterpret_cast<float*>(&target), sizeof(T) / sizeof(float), value);

@@ -1,5 +1,6 @@
 #include "engine/objects/Value.h"
 
+#include <charconv>
 #include <cmath>
 
 #include "engine/base/Numbers.h"
@@ -194,12 +195,31 @@ void ThrowWrongKind(const Value& value, std::string_view wanted) {
     throw ValueError(fmt::format("{} is needed, not {}", wanted, given));
 }
 
+// "RRGGBB" or "RRGGBBAA".
+bool WriteColor(Color& color, std::string_view hexadecimal) {
+    uint32_t bits = 0;
+    auto [end, error] = std::from_chars(hexadecimal.data(), hexadecimal.data() + hexadecimal.size(), bits, 16);
+    bool isWhole = error == std::errc() && end == hexadecimal.data() + hexadecimal.size();
+    if (!isWhole || (hexadecimal.size() != 6 && hexadecimal.size() != 8))
+        return false;
+    if (hexadecimal.size() == 6)
+        bits = bits << 8 | 0xff;
+    auto part = [bits](int shift) { return static_cast<float>(bits >> shift & 0xff) / 255; };
+    color = {part(24), part(16), part(8), part(0)};
+    return true;
+}
+
 bool WriteNumbers(float* place, size_t count, const Value& value) {
+    // A lone number stands for all parts, as with a scale.
+    if (std::optional<float> number = count < 4 && !value.Is<std::string>() ? value.To<float>() : std::nullopt) {
+        std::fill_n(place, count, *number);
+        return true;
+    }
     const Box* box = std::get_if<Box>(&ValueAccess::Data(value));
     const ListAccess* list = box ? box->type->list : nullptr;
     size_t given = list ? list->size(box->data.get()) : 0;
-    // A colour may leave out its opacity.
-    if (given != count && !(count == 4 && given == 3))
+    // A position may leave out z, a colour its opacity.
+    if (given != count && !(count > 2 && given == count - 1))
         return false;
     float numbers[4] = {0, 0, 0, 1};
     for (size_t i = 0; i < given; ++i) {

@@ -4,8 +4,10 @@ namespace engine {
 
 void Diary::Write(char step) {
     text += mark + step + ' ';
-    if (auto call = during.find(step); call != during.end())
-        call->second();
+    if (auto found = during.find(step); found != during.end()) {
+        std::function<void()> call = found->second; // it may clear the map
+        call();
+    }
 }
 
 DESCRIBE(Diary) {

@@ -1,0 +1,47 @@
+// Where the game is drawn: in a window, into a picture without any display, or nowhere. All that can be asked
+// answers the same in all three; until Open it is nowhere, at 1280 × 720.
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/readers/Picture.h"
+
+union SDL_Event;
+
+namespace engine {
+
+enum class DisplayMode {
+    Null,      // draws nothing and costs nothing
+    Offscreen, // draws into a picture, in software if need be
+    Window
+};
+
+class Display {
+public:
+    // Before any texture, mesh or batch is made. False, with an error line, when the system has no such display.
+    static bool Open(DisplayMode mode, int width = 1280, int height = 720, const std::string& title = {});
+    // After all that was drawn is gone.
+    static void Close();
+
+    static DisplayMode Mode();
+    static bool Draws() { return Mode() != DisplayMode::Null; }
+
+    // In pixels of the picture that is drawn.
+    static int Width();
+    static int Height();
+    static void SetSize(int width, int height);
+    static bool IsFullScreen();
+    static void SetFullScreen(bool on);
+    static void SetKeepAwake(bool on);
+
+    // Called whenever the size has changed, by the player or by SetSize.
+    static void OnResize(std::function<void()> call);
+    // Hears every event of the window in the Input stage of the frame.
+    static void OnEvent(std::function<void(const SDL_Event&)> call);
+
+    // The last frame as it was drawn; all transparent where nothing is drawn.
+    static Picture Screenshot();
+};
+
+} // namespace engine

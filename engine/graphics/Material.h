@@ -1,0 +1,74 @@
+// How a surface is drawn: a shader and its values by name. A renderer shares its materials with others until it
+// asks for its own.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/Texture.h"
+#include "engine/objects/Math.h"
+
+namespace engine {
+
+class Shader;
+
+class Material : public Object {
+    DESCRIBED(Material, Object)
+
+public:
+    // Lives until DestroyNow.
+    static Material* Make(Shader* shader);
+    static Material* Make(std::string_view shaderName); // none, with an error line, when there is no such shader
+    static Material* Copy(const Material& other);
+
+    Shader* GetShader() const { return m_shader.Get(); }
+    void SetShader(Shader* shader); // values that the new one knows too are kept
+    // The name of the shader.
+    std::string_view ShaderName() const;
+
+    // Whether the shader has a property of this name. Others can be set, and count once a shader knows them.
+    bool Has(std::string_view property) const;
+
+    // What was set, or else the shader's default, or else 0.
+    float Number(std::string_view property) const { return Vector(property).x; }
+    Vector4 Vector(std::string_view property) const;
+    Color GetColor(std::string_view property = "_Color") const;
+    Texture* GetTexture(std::string_view property = "_MainTex") const;
+    Vector2 TextureScale(std::string_view property = "_MainTex") const;
+    Vector2 TextureOffset(std::string_view property = "_MainTex") const;
+
+    void SetNumber(std::string_view property, float value) { SetVector(property, {value, 0, 0, 0}); }
+    void SetVector(std::string_view property, const Vector4& value);
+    void SetColor(std::string_view property, const Color& color);
+    void SetTexture(std::string_view property, Texture* texture);
+    void SetTextureScale(std::string_view property, const Vector2& scale);
+    void SetTextureOffset(std::string_view property, const Vector2& offset);
+
+    // What is drawn later: lower numbers first. The shader's own until it is set.
+    int RenderQueue() const;
+    void SetRenderQueue(int queue) { m_renderQueue = queue; }
+
+    std::string name;
+
+private:
+    friend class Painter;
+
+    struct Property {
+        int id;
+        Vector4 value{0};
+        Ref<Texture> texture;
+        Vector4 scaleOffset{1, 1, 0, 0};
+    };
+
+    const Property* Find(int id) const;
+    Property& Change(std::string_view property);
+
+    Ref<Shader> m_shader;
+    std::vector<Property> m_properties;
+    int m_renderQueue = fromShader;
+
+    static constexpr int fromShader = -1;
+};
+
+} // namespace engine

@@ -1,0 +1,75 @@
+// A picture on the graphics card, or only its size where nothing is drawn. Coordinates run from 0 to 1 and start
+// at the bottom left.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/objects/Class.h"
+#include "engine/objects/Object.h"
+#include "engine/readers/Picture.h"
+
+namespace engine {
+
+enum class TextureFormat {
+    Color, // red, green, blue, opacity: 4 bytes
+    Mask   // white with this opacity: 1 byte, for glyphs
+};
+
+enum class TextureFilter {
+    Point,
+    Smooth,
+    Mipmaps // smooth, also where the picture is much smaller than drawn; not for textures that are updated
+};
+
+enum class TextureWrap { Clamp, Repeat };
+
+class Texture : public Object {
+    DESCRIBED(Texture, Object)
+
+public:
+    // Lives until DestroyNow. An empty one is transparent.
+    static Texture* Make(const Picture& picture, std::string_view name = {});
+    static Texture* Make(int width, int height, TextureFormat format = TextureFormat::Color);
+    ~Texture() override;
+
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+
+    // Replaces a part; x and y count from the top left, as in a Picture, and the rows follow each other without gaps.
+    void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
+
+    TextureFilter Filter() const { return m_filter; }
+    TextureWrap Wrap() const { return m_wrap; }
+    int Anisotropy() const { return m_anisotropy; }
+    void SetFilter(TextureFilter filter);
+    void SetWrap(TextureWrap wrap);
+    void SetAnisotropy(int level);
+
+    // What it shows now; all transparent where nothing is drawn.
+    virtual Picture Read() const;
+
+    std::string name;
+
+protected:
+    Texture(int width, int height, TextureFormat format);
+
+private:
+    friend class Painter;
+
+    void ApplySampling();
+
+    int m_width;
+    int m_height;
+    TextureFormat m_format;
+    TextureFilter m_filter = TextureFilter::Smooth;
+    TextureWrap m_wrap = TextureWrap::Clamp;
+    int m_anisotropy = 1;
+
+protected:
+    uint32_t m_handle = 0; // of OpenGL
+};
+
+} // namespace engine

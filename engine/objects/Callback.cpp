@@ -11,7 +11,7 @@ class NamedCall final : public CallbackNode {
 public:
     NamedCall(Ref<Object> target, std::string method) : m_target(target), m_method(std::move(method)) {}
 
-    Value Call(Arguments arguments) override {
+    Value Call(Arguments arguments, const TypeInfo&) override {
         Object* target = m_target.Get();
         if (auto* object = dynamic_cast<SceneObject*>(target))
             return object->Call(m_method, arguments);

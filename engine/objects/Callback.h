@@ -17,7 +17,10 @@ namespace engine {
 class CallbackNode {
 public:
     virtual ~CallbackNode() = default;
-    virtual Value Call(Arguments arguments) = 0;
+    // The result is wanted as a value of the given type; one of another kind is left to the caller to convert.
+    virtual Value Call(Arguments arguments, const TypeInfo& wanted) = 0;
+    // The types that it takes; empty when it takes anything. Scripts convert their numbers by them.
+    virtual std::span<const TypeInfo* const> Parameters() const { return {}; }
     virtual bool SameAs(const CallbackNode& other) const { return this == &other; }
     virtual bool IsAlive() const { return true; }
     virtual bool IsScript() const { return false; }
@@ -38,7 +41,9 @@ public:
     explicit AnyCallback(std::shared_ptr<CallbackNode> node) : m_node(std::move(node)) {}
 
     // None when there is nothing to call. An error inside reaches the caller.
-    Value operator()(Arguments arguments) const { return *this ? m_node->Call(arguments) : Value(); }
+    Value operator()(Arguments arguments, const TypeInfo& wanted = TypeOf<Value>()) const {
+        return *this ? m_node->Call(arguments, wanted) : Value();
+    }
 
     // Whether a call would reach anything.
     explicit operator bool() const { return m_node && m_node->IsAlive(); }
@@ -76,10 +81,11 @@ public:
     virtual R Invoke(P... arguments) = 0;
     const void* Signature() const final { return &signatureMark<R(P...)>; }
 
-    Value Call(Arguments arguments) override {
+    Value Call(Arguments arguments, const TypeInfo&) override {
         return SignatureInfo<R(P...)>::Call([this](P... given) -> R { return Invoke(std::forward<P>(given)...); },
                                             arguments);
     }
+    std::span<const TypeInfo* const> Parameters() const final { return SignatureInfo<R(P...)>::arguments; }
 };
 
 template <class Function, class R, class... P>
@@ -148,7 +154,7 @@ public:
         if (!m_inner->IsAlive())
             return R();
         Value values[sizeof...(P) + 1] = {Value(arguments)...};
-        Value result = m_inner->Call(Arguments(values, sizeof...(P)));
+        Value result = m_inner->Call(Arguments(values, sizeof...(P)), TypeOf<Parameter<R>>());
         if constexpr (!std::is_void_v<R>) {
             std::optional<R> converted = result.template To<R>();
             return converted ? *converted : R();
@@ -268,6 +274,9 @@ public:
         }
     }
 
+    // How scripts and tools see it: as a list of callbacks of any signature.
+    static constexpr const ListAccess* Access() { return &access; }
+
     // Takes one callback or a list of them, as a template gives them.
     bool Write(const Value& value) {
         if (value.Is<AnyCallback>()) {
@@ -291,6 +300,35 @@ public:
     }
 
 private:
+    static CallbackList& At(void* list) { return *static_cast<CallbackList*>(list); }
+    static constexpr ListAccess access{&TypeOf<AnyCallback>(),
+                                       [](const void* list) { return static_cast<const CallbackList*>(list)->Size(); },
+                                       [](const void* list, size_t index) {
+                                           const CallbackList& self = *static_cast<const CallbackList*>(list);
+                                           return index < self.Size() ? Value((*self.m_entries)[index]) : Value();
+                                       },
+                                       [](void* list, size_t index, const Value& value) {
+                                           if (!value.Is<AnyCallback>() || index >= At(list).Size())
+                                               return false;
+                                           At(list).Change()[index] = value.As<Entry>();
+                                           return true;
+                                       },
+                                       [](void* list, size_t index, const Value& value) {
+                                           if (!value.Is<AnyCallback>() || index > At(list).Size())
+                                               return false;
+                                           std::vector<Entry>& entries = At(list).Change();
+                                           entries.insert(entries.begin() + static_cast<ptrdiff_t>(index),
+                                                          value.As<Entry>());
+                                           return true;
+                                       },
+                                       [](void* list, size_t index) {
+                                           std::vector<Entry>& entries = At(list).Change();
+                                           if (index < entries.size())
+                                               entries.erase(entries.begin() + static_cast<ptrdiff_t>(index));
+                                       },
+                                       [](void*, size_t) -> void* { return nullptr; },
+                                       [](void* list, size_t size) { At(list).Change().resize(size); }};
+
     // A list that is being called is left alone; the change goes into a new one.
     std::vector<Entry>& Change() {
         if (!m_entries)

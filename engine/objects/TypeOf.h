@@ -42,6 +42,12 @@ concept SelfCopying = requires(T& to, const T& from, const CopyMap& map) { to.Co
 template <class T>
 concept SelfWriting = requires(T& to, const Value& value) { to.Write(value); };
 
+// A class that scripts and tools see as a list.
+template <class T>
+concept SelfListing = requires {
+    { T::Access() } -> std::same_as<const ListAccess*>;
+};
+
 bool WriteColor(Color& color, std::string_view hexadecimal);
 bool WriteNumbers(float* place, size_t count, const Value& value);
 void CopyFields(void* to, const void* from, const ClassInfo& described, const CopyMap& map);
@@ -154,7 +160,7 @@ constexpr ValueKind KindOf() {
         {std::is_same_v<C, const ClassInfo*>, ValueKind::Class},
         {ObjectPointer<C> || isRef<C> || DerivedFromObject<C>, ValueKind::Object},
         {isCallback<C>, ValueKind::Callback},
-        {isList<C>, ValueKind::List},
+        {isList<C> || SelfListing<C>, ValueKind::List},
         {isMap<C>, ValueKind::Map},
         {std::is_same_v<C, Value> || std::is_void_v<C>, ValueKind::None},
     };
@@ -262,6 +268,8 @@ constexpr TypeInfo MakeType() {
             type.enumeration = &EnumOf<T>();
         if constexpr (isList<T>)
             type.list = &VectorAccess<T>::access;
+        else if constexpr (SelfListing<T>)
+            type.list = T::Access();
         if constexpr (isMap<T>)
             type.map = &AssociativeAccess<T>::access;
         type.read = &ReadPlace<T>;

@@ -35,11 +35,15 @@ struct Box {
 class ScriptTable {
 public:
     virtual ~ScriptTable() = default;
-    virtual Value Get(const Value& key) const = 0;
+    // What stands there, as a value of the wanted type where it can be one; none when absent.
+    virtual Value Get(const Value& key, const TypeInfo& wanted) const = 0;
     virtual void Set(const Value& key, const Value& value) = 0;
     virtual size_t Length() const = 0;
     virtual std::vector<Value> Keys() const = 0;
     virtual bool SameAs(const ScriptTable& other) const = 0;
+
+    template <class T>
+    T Read(const Value& key, T otherwise = {}) const;
 };
 
 class ValueError : public std::runtime_error {

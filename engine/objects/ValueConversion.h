@@ -196,4 +196,10 @@ std::optional<Wanted> Value::To() const {
     }
 }
 
+template <class T>
+T ScriptTable::Read(const Value& key, T otherwise) const {
+    std::optional<T> value = Get(key, TypeOf<T>()).template To<T>();
+    return value ? std::move(*value) : std::move(otherwise);
+}
+
 } // namespace engine

@@ -1,0 +1,35 @@
+// Waits for TCP connections on an address of this machine.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/net/TcpClient.h"
+
+namespace engine {
+
+class TcpListener {
+public:
+    TcpListener() = default;
+    ~TcpListener() { Close(); }
+    TcpListener(const TcpListener&) = delete;
+    TcpListener& operator=(const TcpListener&) = delete;
+
+    // Port 0 takes any free one. With more connections waiting than the queue holds, further ones get no answer.
+    // False, with one line in the log, when the port is taken.
+    bool Listen(const std::string& address, int port, int queue = 128);
+    bool IsListening() const { return m_socket >= 0; }
+    int Port() const { return m_port; }
+
+    // The next connection that waits, or none.
+    std::unique_ptr<TcpClient> Accept();
+
+    // From now on connections are refused.
+    void Close();
+
+private:
+    int m_socket = -1;
+    int m_port = 0;
+};
+
+} // namespace engine

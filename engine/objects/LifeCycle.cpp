@@ -156,6 +156,7 @@ void LifeCycle::Destroy(SceneObject& object) {
     object.LeaveTree();
     object.m_destroyed = true;
     g_destroyed.push_back(&object);
+    object.TellPlaceChanged();
 }
 
 void LifeCycle::End(Component& component) {

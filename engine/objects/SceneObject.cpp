@@ -14,6 +14,8 @@ namespace {
 
 constexpr int layerCount = 32;
 
+SceneWatcher* g_watcher = nullptr;
+
 // One over a scale; nothing for a scale of nothing.
 Vector3 Inverse(const Vector3& scale) {
     auto one = [](float s) { return s == 0 ? 0.0f : 1 / s; };
@@ -116,6 +118,7 @@ void SceneObject::SetParentKeepLocal(SceneObject* parent) {
     JoinTree(parent);
     MarkMoved();
     LifeCycle::Refresh(*this);
+    TellPlaceChanged();
 }
 
 void SceneObject::SetParentKeepWorld(SceneObject* parent) {
@@ -285,25 +288,40 @@ void SceneObject::MarkMoved() {
         child->MarkMoved();
 }
 
+void SceneObject::ChangePose() {
+    MarkMoved();
+    if (m_watched && g_watcher)
+        g_watcher->OnPoseChanged(*this);
+}
+
+void SceneObject::TellPlaceChanged() {
+    if (m_watched && g_watcher)
+        g_watcher->OnPlaceChanged(*this);
+}
+
+void SceneObject::SetWatcher(SceneWatcher* watcher) {
+    g_watcher = watcher;
+}
+
 void SceneObject::SetLocalPosition(const Vector3& position) {
     if (position == m_localPosition)
         return;
     m_localPosition = position;
-    MarkMoved();
+    ChangePose();
 }
 
 void SceneObject::SetLocalRotation(const Quaternion& rotation) {
     if (rotation == m_localRotation)
         return;
     m_localRotation = rotation;
-    MarkMoved();
+    ChangePose();
 }
 
 void SceneObject::SetLocalScale(const Vector3& scale) {
     if (scale == m_localScale)
         return;
     m_localScale = scale;
-    MarkMoved();
+    ChangePose();
 }
 
 const Matrix4& SceneObject::LocalToWorld() const {

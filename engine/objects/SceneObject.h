@@ -13,6 +13,19 @@
 
 namespace engine {
 
+class SceneObject;
+
+// Hears at once when a watched object changes its local pose, or its place in the tree, or is destroyed. There is one
+// watcher, for the widgets: thousands that rest must cost nothing.
+class SceneWatcher {
+public:
+    virtual void OnPoseChanged(SceneObject& object) = 0;
+    virtual void OnPlaceChanged(SceneObject& object) = 0;
+
+protected:
+    ~SceneWatcher() = default;
+};
+
 class SceneObject : public Object {
     DESCRIBED(SceneObject, Object)
 
@@ -157,6 +170,9 @@ public:
     // Rises whenever this object moved in the world; whoever draws or collides compares it with what he knew.
     uint32_t MoveCount() const;
 
+    void Watch() { m_watched = true; }
+    static void SetWatcher(SceneWatcher* watcher);
+
 private:
     friend class LifeCycle;
     friend class TreeCopier;
@@ -169,6 +185,8 @@ private:
     void LeaveTree();
     std::vector<SceneObject*>& Siblings();
     void MarkMoved();
+    void ChangePose();
+    void TellPlaceChanged();
 
     std::string m_name;
     std::string m_tag;
@@ -189,6 +207,7 @@ private:
     bool m_template = false;
     bool m_destroyed = false;
     bool m_survives = false;
+    bool m_watched = false;
 };
 
 // Copies the whole tree with the authored values of its components; references inside it point into the copy.

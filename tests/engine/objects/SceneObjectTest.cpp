@@ -183,4 +183,24 @@ TEST_F(ObjectsTest, AnInactiveCopyWaitsWithItsCreation) {
     source->Destroy();
 }
 
+TEST_F(ObjectsTest, WatchedObjectsTellOfTheirPoseAndPlace) {
+    struct Watcher final : SceneWatcher {
+        std::string heard;
+        void OnPoseChanged(SceneObject& object) override { heard += object.Name() + "~ "; }
+        void OnPlaceChanged(SceneObject& object) override { heard += object.Name() + "^ "; }
+    } watcher;
+    SceneObject::SetWatcher(&watcher);
+    SceneObject* a = SceneObject::Make("a");
+    SceneObject* b = SceneObject::Make("b", a);
+    b->Watch();
+    a->SetLocalPosition({1, 0, 0});
+    b->SetLocalPosition({1, 0, 0});
+    b->SetLocalPosition({1, 0, 0});
+    b->SetLocalScale({2, 2, 2});
+    b->SetParentKeepLocal(nullptr);
+    b->Destroy();
+    SceneObject::SetWatcher(nullptr);
+    EXPECT_EQ(watcher.heard, "b~ b~ b^ b^ ");
+}
+
 } // namespace engine

@@ -310,6 +310,17 @@ public:
         return m_info.Add(field);
     }
 
+    // A number of a long, perhaps generated list. It must stay where it is.
+    FieldInfo& Constant(std::string_view name, const int& number) {
+        FieldInfo field;
+        field.name = name;
+        field.type = &TypeOf<int>();
+        field.fixedPlace = const_cast<int*>(&number);
+        field.readOnly = true;
+        field.stored = false;
+        return m_info.Add(field);
+    }
+
     // Read and written through functions; without a setter it can only be read. It is not copied: what it
     // stands for is, when the member behind it is described too.
     template <auto getter, auto setter = nullptr>

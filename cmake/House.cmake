@@ -63,6 +63,17 @@ function(house_library name)
   target_compile_options(${name} PRIVATE -Xclang -fno-pch-timestamp)
 endfunction()
 
+# house_generate(VARIABLE COMMAND FOLDER INPUTS schema texts OUTPUTS files) runs a command of the generator during the
+# build, which writes into a folder below build/generated, and puts the files into VARIABLE for SOURCES of a library.
+function(house_generate variable command folder)
+  cmake_parse_arguments(arg "" "" "INPUTS;OUTPUTS" ${ARGN})
+  set(output_folder ${CMAKE_BINARY_DIR}/generated/${folder})
+  list(TRANSFORM arg_OUTPUTS PREPEND ${output_folder}/)
+  add_custom_command(OUTPUT ${arg_OUTPUTS} COMMAND generator ${command} ${output_folder} ${arg_INPUTS}
+                     DEPENDS generator ${arg_INPUTS} COMMENT "Generating ${folder} from its ${command}")
+  set(${variable} ${arg_OUTPUTS} PARENT_SCOPE)
+endfunction()
+
 # house_program(NAME [DEPENDS our libraries] [LIBRARIES system libraries] SOURCES files)
 # builds a program into build/bin.
 function(house_program name)

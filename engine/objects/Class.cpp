@@ -65,9 +65,9 @@ FieldInfo& ClassInfo::Add(const FieldInfo& field) {
     return m_members->fields.emplace_back(field);
 }
 
-void ClassInfo::Add(const MethodInfo& method) {
+MethodInfo& ClassInfo::Add(const MethodInfo& method) {
     m_members->methodByName.emplace(method.name, m_members->methods.size());
-    m_members->methods.push_back(method);
+    return m_members->methods.emplace_back(method);
 }
 
 void ClassInfo::AddConstructor(const MethodInfo& constructor) {

@@ -42,8 +42,14 @@ struct FieldInfo {
     Value (*get)(const void* self) = nullptr;              // null: read in place
     bool (*set)(void* self, const Value& value) = nullptr; // null: written in place
     bool readOnly = false;
+    bool amount = false;                 // scripts see an unsigned 64-bit value as a number, not as an id
+    void* (*lent)(void* self) = nullptr; // of a property: where the list that its getter returns by reference stands
 
-    void* Place(void* self) const { return fixedPlace ? fixedPlace : static_cast<char*>(self) + offset; }
+    void* Place(void* self) const {
+        if (lent)
+            return lent(self);
+        return fixedPlace ? fixedPlace : static_cast<char*>(self) + offset;
+    }
     const void* Place(const void* self) const { return Place(const_cast<void*>(self)); }
     Value Get(const void* self) const { return get ? get(self) : type->read(Place(self)); }
 
@@ -62,6 +68,7 @@ struct MethodInfo {
     uint32_t results; // bit n: argument n is a reference whose new value comes back
     bool isStatic;
     Value (*call)(void* self, Arguments arguments); // throws a ValueError when they don't fit
+    bool amounts = false;                           // as with FieldInfo::amount, for the result and all arguments
 };
 
 // What has been described of one class. The described object's address is also that of its first base.
@@ -113,7 +120,7 @@ private:
     const Members& Get() const;
     void Begin(std::string_view name, const ClassInfo* base);
     FieldInfo& Add(const FieldInfo& field);
-    void Add(const MethodInfo& method);
+    MethodInfo& Add(const MethodInfo& method);
     void AddConstructor(const MethodInfo& constructor);
 
     std::string_view m_name;
@@ -227,6 +234,12 @@ Value CallWithValues(Function&& function, Arguments arguments, std::index_sequen
         function(Pass<P>(std::get<i>(given))...);
         putBack();
         return {};
+    } else if constexpr (std::is_lvalue_reference_v<R> && (isList<Parameter<R>> || isMap<Parameter<R>>)) {
+        // A list of the client goes out as it stands, without being owned; it lives as long as whoever returned it.
+        const void* place = &function(Pass<P>(std::get<i>(given))...);
+        putBack();
+        return Value::Share(std::shared_ptr<void>(std::shared_ptr<void>(), const_cast<void*>(place)),
+                            TypeOf<Parameter<R>>());
     } else {
         Value result(function(Pass<P>(std::get<i>(given))...));
         putBack();
@@ -310,6 +323,17 @@ public:
         return m_info.Add(field);
     }
 
+    // A number of a long, perhaps generated list. It must stay where it is.
+    FieldInfo& Constant(std::string_view name, const int& number) {
+        FieldInfo field;
+        field.name = name;
+        field.type = &TypeOf<int>();
+        field.fixedPlace = const_cast<int*>(&number);
+        field.readOnly = true;
+        field.stored = false;
+        return m_info.Add(field);
+    }
+
     // Read and written through functions; without a setter it can only be read. It is not copied: what it
     // stands for is, when the member behind it is described too.
     template <auto getter, auto setter = nullptr>
@@ -323,6 +347,12 @@ public:
         field.readOnly = std::is_null_pointer_v<decltype(setter)>;
         if constexpr (!std::is_null_pointer_v<decltype(setter)>)
             field.set = &SetThrough<setter>;
+        if constexpr (std::is_lvalue_reference_v<decltype((std::declval<T&>().*getter)())> &&
+                      (detail::isList<Result> || detail::isMap<Result>)) {
+            field.lent = [](void* self) {
+                return const_cast<void*>(static_cast<const void*>(&(static_cast<T*>(self)->*getter)()));
+            };
+        }
         return m_info.Add(field);
     }
 
@@ -335,23 +365,23 @@ public:
     }
 
     template <auto method>
-    void Method(std::string_view name) {
+    MethodInfo& Method(std::string_view name) {
         using Traits = detail::FunctionTraits<decltype(method)>;
         using Info = detail::SignatureInfo<typename Traits::Signature>;
         constexpr bool isStatic = std::is_void_v<typename Traits::Class>;
-        m_info.Add(MethodInfo{name, Info::arguments, Info::result, Info::Results(), isStatic,
-                              [](void* self, Arguments arguments) {
-                                  if constexpr (isStatic) {
-                                      return Info::Call(method, arguments);
-                                  } else {
-                                      T* object = static_cast<T*>(self);
-                                      return Info::Call(
-                                          [object]<class... P>(P&&... given) -> decltype(auto) {
-                                              return (object->*method)(std::forward<P>(given)...);
-                                          },
-                                          arguments);
-                                  }
-                              }});
+        return m_info.Add(MethodInfo{name, Info::arguments, Info::result, Info::Results(), isStatic,
+                                     [](void* self, Arguments arguments) {
+                                         if constexpr (isStatic) {
+                                             return Info::Call(method, arguments);
+                                         } else {
+                                             T* object = static_cast<T*>(self);
+                                             return Info::Call(
+                                                 [object]<class... P>(P&&... given) -> decltype(auto) {
+                                                     return (object->*method)(std::forward<P>(given)...);
+                                                 },
+                                                 arguments);
+                                         }
+                                     }});
     }
 
     // Scripts can make one with these arguments.

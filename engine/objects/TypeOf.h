@@ -159,6 +159,7 @@ constexpr ValueKind KindOf() {
         {std::is_enum_v<C>, ValueKind::Enum},
         {std::is_same_v<C, const ClassInfo*>, ValueKind::Class},
         {ObjectPointer<C> || isRef<C> || DerivedFromObject<C>, ValueKind::Object},
+        {std::is_same_v<C, std::shared_ptr<ScriptTable>>, ValueKind::ScriptTable},
         {isCallback<C>, ValueKind::Callback},
         {isList<C> || SelfListing<C>, ValueKind::List},
         {isMap<C>, ValueKind::Map},

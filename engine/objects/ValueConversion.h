@@ -139,7 +139,7 @@ decltype(auto) Value::As() const {
         if (!Is<T>())
             detail::ThrowWrongKind(*this, "callback");
         return T(std::get<std::shared_ptr<CallbackNode>>(m_data));
-    } else if constexpr (detail::isShared<T>) {
+    } else if constexpr (detail::isShared<T> && !ValueAccess::holds<T>) {
         if (IsNone())
             return T();
         if (!Is<T>())

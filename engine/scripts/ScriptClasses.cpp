@@ -1,0 +1,707 @@
+#include "engine/scripts/ScriptClasses.h"
+
+#include <array>
+#include <cstring>
+
+#include <fmt/format.h>
+
+#include "engine/base/Numbers.h"
+
+namespace engine::scripts {
+
+namespace {
+
+// Arguments on the stack of the call, made one by one: no allocation and nothing that isn't used.
+class ArgumentRoom {
+public:
+    static constexpr size_t most = 32;
+
+    ~ArgumentRoom() { std::destroy_n(First(), m_count); }
+    void Add(Value value) { new (First() + m_count++) Value(std::move(value)); }
+    Arguments Get() { return {First(), m_count}; }
+
+private:
+    Value* First() { return std::launder(reinterpret_cast<Value*>(m_room)); }
+
+    size_t m_count = 0;
+    alignas(Value) std::byte m_room[most * sizeof(Value)];
+};
+
+Handle& HandleAt(lua_State* L, int index) {
+    return *static_cast<Handle*>(lua_touserdata(L, index));
+}
+
+// What a metatable stands for is kept at 1, the members that were already looked up are its upvalues' business.
+template <class Fill>
+void PushCached(lua_State* L, const void* key, Fill&& fill) {
+    lua_pushlightuserdata(L, const_cast<void*>(key));
+    lua_rawget(L, LUA_REGISTRYINDEX);
+    if (!lua_isnil(L, -1))
+        return;
+    lua_pop(L, 1);
+    lua_newtable(L);
+    lua_pushlightuserdata(L, const_cast<void*>(key));
+    lua_pushvalue(L, -2);
+    lua_rawset(L, LUA_REGISTRYINDEX);
+    fill();
+}
+
+void SetFunction(lua_State* L, const char* name, lua_CFunction function) {
+    lua_pushcfunction(L, function);
+    lua_setfield(L, -2, name);
+}
+
+// A function with a table for what it has looked up, and the class it looks in.
+void SetLookUp(lua_State* L, const char* name, lua_CFunction function, const void* info) {
+    lua_newtable(L);
+    lua_pushlightuserdata(L, const_cast<void*>(info));
+    lua_pushcclosure(L, function, 2);
+    lua_setfield(L, -2, name);
+}
+
+// --- Methods ---
+
+// How well the arguments on the stack suit a method; 0 when they don't.
+int Suits(lua_State* L, int first, const MethodInfo& method) {
+    int given = lua_gettop(L) - first + 1;
+    if (given != static_cast<int>(method.arguments.size()))
+        return 0;
+    int score = 1;
+    for (int i = 0; i < given; ++i) {
+        const TypeInfo& wanted = *method.arguments[static_cast<size_t>(i)];
+        int type = lua_type(L, first + i);
+        bool isNumber =
+            (wanted.kind > ValueKind::Bool && wanted.kind <= ValueKind::Double) || wanted.kind == ValueKind::Enum;
+        bool exact = false;
+        switch (type) {
+        case LUA_TNUMBER:
+            exact = isNumber;
+            break;
+        case LUA_TBOOLEAN:
+            exact = wanted.kind == ValueKind::Bool;
+            break;
+        case LUA_TSTRING:
+            exact = wanted.kind == ValueKind::Text;
+            break;
+        case LUA_TFUNCTION:
+            exact = wanted.kind == ValueKind::Callback;
+            break;
+        case LUA_TTABLE:
+            exact = wanted.kind == ValueKind::List || wanted.kind == ValueKind::ScriptTable ||
+                    wanted.kind == ValueKind::Class;
+            break;
+        case LUA_TNIL:
+            exact = wanted.kind >= ValueKind::Class;
+            break;
+        default: {
+            const Handle& handle = HandleAt(L, first + i);
+            if (handle.kind == HandleKind::Object)
+                exact = wanted.kind == ValueKind::Object && handle.object && wanted.described &&
+                        handle.object->Class().IsA(*wanted.described);
+            else if (handle.kind == HandleKind::Place)
+                exact = static_cast<const PlaceHandle&>(handle).type->kind == wanted.kind;
+            else if (handle.kind == HandleKind::Vector)
+                exact = static_cast<const VectorHandle&>(handle).type == &wanted;
+            else
+                exact = wanted.kind == ValueKind::Callback;
+        }
+        }
+        if (!exact && wanted.kind != ValueKind::None)
+            return 0;
+        score += exact ? 2 : 1;
+    }
+    return score;
+}
+
+const MethodInfo& Choose(lua_State* L, int first, std::span<const MethodInfo* const> overloads) {
+    if (overloads.size() == 1)
+        return *overloads[0];
+    const MethodInfo* best = overloads[0];
+    int bestScore = 0;
+    for (const MethodInfo* method : overloads) {
+        if (int score = Suits(L, first, *method); score > bestScore) {
+            best = method;
+            bestScore = score;
+        }
+    }
+    return *best;
+}
+
+int CallWith(lua_State* L, void* self, Object* owner, int first, const MethodInfo& method) {
+    return Guarded(L, [&] {
+        ArgumentRoom arguments;
+        size_t given = static_cast<size_t>(std::max(0, lua_gettop(L) - first + 1));
+        size_t wanted = std::min(method.arguments.size(), ArgumentRoom::most);
+        for (size_t i = 0; i < std::min(given, wanted); ++i)
+            arguments.Add(Pull(L, first + static_cast<int>(i), *method.arguments[i], method.amounts));
+        // Room for results that scripts need not provide.
+        for (size_t i = given; i < wanted && (method.results >> i); ++i)
+            arguments.Add({});
+        Value result = method.call(self, arguments.Get());
+        const Box* box = std::get_if<Box>(&ValueAccess::Data(result));
+        if (box && box->data && box->data.use_count() == 0)
+            PushPlace(L, owner, nullptr, box->data.get(), *box->type); // stands inside the object that was asked
+        else
+            Push(L, result, method.amounts);
+        int results = 1;
+        for (size_t i = 0; i < arguments.Get().size(); ++i) {
+            if (method.results >> i & 1) {
+                Push(L, arguments.Get()[i], method.amounts);
+                ++results;
+            }
+        }
+        return results;
+    });
+}
+
+// Upvalues: the overloads, the class.
+std::span<const MethodInfo* const> OverloadsOf(lua_State* L) {
+    return {static_cast<const MethodInfo* const*>(lua_touserdata(L, lua_upvalueindex(1))),
+            lua_objlen(L, lua_upvalueindex(1)) / sizeof(MethodInfo*)};
+}
+
+int CallMethodOfObject(lua_State* L) {
+    auto overloads = OverloadsOf(L);
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    if (lua_type(L, 1) != LUA_TUSERDATA)
+        return luaL_error(L, "%s is called with a colon: object:%s(...)", overloads[0]->name.data(),
+                          overloads[0]->name.data());
+    Handle& handle = HandleAt(L, 1);
+    const MethodInfo& method = Choose(L, 2, overloads);
+    if (handle.kind == HandleKind::Object) {
+        Object* object = handle.object.Get();
+        if (!object)
+            return luaL_error(L, "%s is called on an object that is gone", method.name.data());
+        if (!object->Class().IsA(info))
+            return luaL_error(L, "%s belongs to another class", method.name.data());
+        return CallWith(L, object, object, 2, method);
+    }
+    auto* place = static_cast<PlaceHandle*>(&handle);
+    if (handle.kind != HandleKind::Place || !place->IsAlive() || place->type->described != &info)
+        return luaL_error(L, "%s belongs to another class", method.name.data());
+    return CallWith(L, place->place, handle.object.Get(), 2, method);
+}
+
+int CallStatic(lua_State* L) {
+    // A colon hands over the class itself, which no static method wants.
+    int first = PullClass(L, 1) ? 2 : 1;
+    return CallWith(L, nullptr, nullptr, first, Choose(L, first, OverloadsOf(L)));
+}
+
+bool PushMethods(lua_State* L, const ClassInfo& info, std::string_view name, bool isStatic) {
+    std::vector<const MethodInfo*> overloads = info.FindMethods(name);
+    std::erase_if(overloads, [isStatic](const MethodInfo* method) { return isStatic && !method->isStatic; });
+    if (overloads.empty())
+        return false;
+    size_t size = overloads.size() * sizeof(MethodInfo*);
+    std::memcpy(lua_newuserdata(L, size), overloads.data(), size);
+    lua_pushlightuserdata(L, const_cast<ClassInfo*>(&info));
+    lua_pushcclosure(L, overloads[0]->isStatic ? CallStatic : CallMethodOfObject, 2);
+    return true;
+}
+
+// --- Fields ---
+
+void PushField(lua_State* L, const FieldInfo& field, void* self, Ref<Object> owner,
+               const std::shared_ptr<void>& keeper) {
+    bool standsThere = field.lent || !field.get;
+    bool isPlace =
+        field.type->list || field.type->map || (field.type->kind == ValueKind::Record && field.type->described);
+    if (standsThere && isPlace)
+        PushPlace(L, owner, keeper, field.Place(self), *field.type);
+    else
+        Push(L, field.Get(self), field.amount);
+}
+
+// Looks a member up once and keeps it: a field as its description, a method as a function.
+const FieldInfo* LookUp(lua_State* L, bool isStatic) {
+    lua_pushvalue(L, 2);
+    lua_rawget(L, lua_upvalueindex(1));
+    if (lua_type(L, -1) == LUA_TLIGHTUSERDATA)
+        return static_cast<const FieldInfo*>(lua_touserdata(L, -1));
+    if (!lua_isnil(L, -1) || lua_type(L, 2) != LUA_TSTRING)
+        return nullptr;
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    size_t length;
+    const char* text = lua_tolstring(L, 2, &length);
+    const FieldInfo* field = info.FindField({text, length});
+    if (field && isStatic && !field->fixedPlace)
+        field = nullptr;
+    if (field)
+        lua_pushlightuserdata(L, const_cast<FieldInfo*>(field));
+    else if (!PushMethods(L, info, {text, length}, isStatic))
+        return nullptr;
+    lua_pushvalue(L, 2);
+    lua_pushvalue(L, -2);
+    lua_rawset(L, lua_upvalueindex(1));
+    return field;
+}
+
+int IndexObject(lua_State* L) {
+    Handle& handle = HandleAt(L, 1);
+    Object* object = handle.object.Get();
+    if (!object)
+        return 0;
+    const FieldInfo* field = LookUp(L, false);
+    if (!field)
+        return 1;
+    return Guarded(L, [&] {
+        PushField(L, *field, object, handle.object, nullptr);
+        return 1;
+    });
+}
+
+int SetIn(lua_State* L, void* self) {
+    const FieldInfo* field = LookUp(L, !self);
+    if (!field) {
+        auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+        return luaL_error(L, "%s has no field '%s'", std::string(info.Name()).c_str(), luaL_checkstring(L, 2));
+    }
+    return Guarded(L, [&] {
+        if (!field->Set(self, Pull(L, 3, *field->type, field->amount)))
+            throw ValueError(fmt::format("{} doesn't take this value", field->name));
+        return 0;
+    });
+}
+
+int SetInObject(lua_State* L) {
+    Object* object = HandleAt(L, 1).object.Get();
+    return object ? SetIn(L, object) : luaL_error(L, "the object is gone");
+}
+
+int ObjectText(lua_State* L) {
+    std::string text = Value(HandleAt(L, 1).object).ToText();
+    lua_pushlstring(L, text.data(), text.size());
+    return 1;
+}
+
+// --- Records ---
+
+int IndexRecord(lua_State* L) {
+    auto& record = static_cast<PlaceHandle&>(HandleAt(L, 1));
+    if (!record.IsAlive())
+        return 0;
+    const FieldInfo* field = LookUp(L, false);
+    if (!field)
+        return 1;
+    return Guarded(L, [&] {
+        PushField(L, *field, record.place, record.object, record.keeper);
+        return 1;
+    });
+}
+
+int SetInRecord(lua_State* L) {
+    auto& record = static_cast<PlaceHandle&>(HandleAt(L, 1));
+    return record.IsAlive() ? SetIn(L, record.place) : luaL_error(L, "the object is gone");
+}
+
+int SamePlace(lua_State* L) {
+    Handle& a = HandleAt(L, 1);
+    Handle& b = HandleAt(L, 2);
+    lua_pushboolean(L, a.kind == HandleKind::Place && b.kind == HandleKind::Place &&
+                           static_cast<PlaceHandle&>(a).place == static_cast<PlaceHandle&>(b).place);
+    return 1;
+}
+
+int FreePlace(lua_State* L) {
+    std::destroy_at(static_cast<PlaceHandle*>(lua_touserdata(L, 1)));
+    return 0;
+}
+
+// --- Lists and maps ---
+
+PlaceHandle& LivingPlace(lua_State* L) {
+    auto* handle = static_cast<PlaceHandle*>(lua_touserdata(L, 1));
+    if (!handle || handle->kind != HandleKind::Place)
+        luaL_error(L, "a list is called with a colon: list:Add(...)");
+    if (!handle->IsAlive())
+        luaL_error(L, "the object that held this is gone");
+    return *handle;
+}
+
+Value Element(lua_State* L, int index, const PlaceHandle& list) {
+    return Pull(L, index, list.type->list ? *list.type->list->element : *list.type->map->element);
+}
+
+size_t Position(lua_State* L, int index) {
+    double position = luaL_checknumber(L, index);
+    return position >= 0 ? static_cast<size_t>(position) : ~size_t(0);
+}
+
+int Refuse(lua_State* L) {
+    return luaL_error(L, "the list doesn't take this value or position");
+}
+
+int IndexOf(const PlaceHandle& list, const Value& wanted) {
+    for (size_t i = 0, count = list.type->list->size(list.place); i < count; ++i) {
+        if (list.type->list->get(list.place, i) == wanted)
+            return static_cast<int>(i);
+    }
+    return -1;
+}
+
+const luaL_Reg g_listMethods[] = {
+    {"Add",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         const ListAccess& access = *list.type->list;
+         return Guarded(L, [&] { return access.insert(list.place, access.size(list.place), Element(L, 2, list)); })
+                    ? 0
+                    : Refuse(L);
+     }},
+    {"Insert",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         size_t position = Position(L, 2);
+         return Guarded(L, [&] { return list.type->list->insert(list.place, position, Element(L, 3, list)); })
+                    ? 0
+                    : Refuse(L);
+     }},
+    {"Remove",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         int index = IndexOf(list, Element(L, 2, list));
+         if (index >= 0)
+             list.type->list->erase(list.place, static_cast<size_t>(index));
+         lua_pushboolean(L, index >= 0);
+         return 1;
+     }},
+    {"RemoveAt",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         list.type->list->erase(list.place, Position(L, 2));
+         return 0;
+     }},
+    {"Clear",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         list.type->list->resize(list.place, 0);
+         return 0;
+     }},
+    {"IndexOf",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         lua_pushinteger(L, IndexOf(list, Element(L, 2, list)));
+         return 1;
+     }},
+    {"Contains",
+     [](lua_State* L) {
+         PlaceHandle& list = LivingPlace(L);
+         lua_pushboolean(L, IndexOf(list, Element(L, 2, list)) >= 0);
+         return 1;
+     }},
+    {nullptr, nullptr},
+};
+
+const luaL_Reg g_mapMethods[] = {
+    {"Remove",
+     [](lua_State* L) {
+         PlaceHandle& map = LivingPlace(L);
+         map.type->map->erase(map.place, Pull(L, 2, *map.type->map->key));
+         return 0;
+     }},
+    {"Keys",
+     [](lua_State* L) {
+         PlaceHandle& map = LivingPlace(L);
+         std::vector<Value> keys = map.type->map->keys(map.place);
+         lua_createtable(L, static_cast<int>(keys.size()), 0);
+         for (size_t i = 0; i < keys.size(); ++i) {
+             Push(L, keys[i]);
+             lua_rawseti(L, -2, static_cast<int>(i) + 1);
+         }
+         return 1;
+     }},
+    {nullptr, nullptr},
+};
+
+// The methods are the upvalue.
+int IndexList(lua_State* L) {
+    if (lua_type(L, 2) != LUA_TNUMBER) {
+        lua_pushvalue(L, 2);
+        lua_rawget(L, lua_upvalueindex(1));
+        return 1;
+    }
+    auto& list = static_cast<PlaceHandle&>(HandleAt(L, 1));
+    if (!list.IsAlive())
+        return 0;
+    Push(L, list.type->list->get(list.place, Position(L, 2)));
+    return 1;
+}
+
+int SetInList(lua_State* L) {
+    PlaceHandle& list = LivingPlace(L);
+    return list.type->list->set(list.place, Position(L, 2), Element(L, 3, list)) ? 0 : Refuse(L);
+}
+
+int IndexMap(lua_State* L) {
+    auto& map = static_cast<PlaceHandle&>(HandleAt(L, 1));
+    if (!map.IsAlive())
+        return 0;
+    Value found = map.type->map->get(map.place, Pull(L, 2, *map.type->map->key));
+    if (!found.IsNone()) {
+        Push(L, found);
+        return 1;
+    }
+    lua_pushvalue(L, 2);
+    lua_rawget(L, lua_upvalueindex(1));
+    return 1;
+}
+
+int SetInMap(lua_State* L) {
+    PlaceHandle& map = LivingPlace(L);
+    Value key = Pull(L, 2, *map.type->map->key);
+    if (lua_isnil(L, 3))
+        map.type->map->erase(map.place, key);
+    else if (!map.type->map->set(map.place, key, Element(L, 3, map)))
+        return luaL_error(L, "the map doesn't take this key or value");
+    return 0;
+}
+
+int CountPlace(lua_State* L) {
+    PlaceHandle& place = LivingPlace(L);
+    size_t count = place.type->list ? place.type->list->size(place.place) : place.type->map->size(place.place);
+    lua_pushinteger(L, static_cast<lua_Integer>(count));
+    return 1;
+}
+
+// --- Vectors ---
+
+const std::pair<std::string_view, const TypeInfo*> g_vectorTypes[] = {
+    {"Vector2", &TypeOf<Vector2>()},       {"Vector3", &TypeOf<Vector3>()}, {"Vector4", &TypeOf<Vector4>()},
+    {"Quaternion", &TypeOf<Quaternion>()}, {"Color", &TypeOf<Color>()},
+};
+
+VectorHandle& VectorAt(lua_State* L, int index) {
+    auto* handle = static_cast<VectorHandle*>(lua_touserdata(L, index));
+    if (!handle || handle->kind != HandleKind::Vector)
+        luaL_error(L, "a vector is needed");
+    return *handle;
+}
+
+int PartOf(lua_State* L, const VectorHandle& vector) {
+    std::string_view name = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : "";
+    std::string_view names = vector.type->kind == ValueKind::Color ? "rgba" : "xyzw";
+    size_t part = name.size() == 1 ? names.find(name[0]) : std::string_view::npos;
+    return part < vector.type->size / sizeof(float) ? static_cast<int>(part) : -1;
+}
+
+// Part by part; a number stands for a vector of that number.
+template <class Operation>
+int Combine(lua_State* L, Operation operation) {
+    const TypeInfo& type = *VectorAt(L, lua_type(L, 1) == LUA_TNUMBER ? 2 : 1).type;
+    float result[4] = {};
+    for (size_t i = 0; i < type.size / sizeof(float); ++i) {
+        auto part = [&](int index) {
+            return lua_type(L, index) == LUA_TNUMBER ? static_cast<float>(lua_tonumber(L, index))
+                                                     : VectorAt(L, index).numbers[i];
+        };
+        result[i] = operation(part(1), part(2));
+    }
+    Push(L, type.read(result));
+    return 1;
+}
+
+const luaL_Reg g_vectorMeta[] = {
+    {"__index",
+     [](lua_State* L) {
+         VectorHandle& vector = VectorAt(L, 1);
+         int part = PartOf(L, vector);
+         if (part < 0)
+             return 0;
+         lua_pushnumber(L, vector.numbers[part]);
+         return 1;
+     }},
+    {"__newindex",
+     [](lua_State* L) {
+         VectorHandle& vector = VectorAt(L, 1);
+         int part = PartOf(L, vector);
+         if (part < 0)
+             return luaL_error(L, "a vector has no part '%s'", lua_tostring(L, 2));
+         vector.numbers[part] = static_cast<float>(luaL_checknumber(L, 3));
+         return 0;
+     }},
+    {"__add", [](lua_State* L) { return Combine(L, [](float a, float b) { return a + b; }); }},
+    {"__sub", [](lua_State* L) { return Combine(L, [](float a, float b) { return a - b; }); }},
+    {"__mul", [](lua_State* L) { return Combine(L, [](float a, float b) { return a * b; }); }},
+    {"__div", [](lua_State* L) { return Combine(L, [](float a, float b) { return a / b; }); }},
+    {"__unm", [](lua_State* L) { return Combine(L, [](float a, float) { return -a; }); }},
+    {"__eq",
+     [](lua_State* L) {
+         VectorHandle& a = VectorAt(L, 1);
+         VectorHandle& b = VectorAt(L, 2);
+         lua_pushboolean(L, a.type == b.type &&
+                                std::equal(a.numbers, a.numbers + a.type->size / sizeof(float), b.numbers));
+         return 1;
+     }},
+    {"__tostring",
+     [](lua_State* L) {
+         VectorHandle& vector = VectorAt(L, 1);
+         lua_pushstring(L, vector.type->read(vector.numbers).ToText().c_str());
+         return 1;
+     }},
+    {nullptr, nullptr},
+};
+
+int MakeVector(lua_State* L) {
+    const TypeInfo& type = *static_cast<const TypeInfo*>(lua_touserdata(L, lua_upvalueindex(1)));
+    float numbers[4] = {0, 0, 0, type.kind == ValueKind::Quaternion || type.kind == ValueKind::Color ? 1.0f : 0.0f};
+    for (int i = 0; i < 4 && !lua_isnoneornil(L, i + 1); ++i)
+        numbers[i] = static_cast<float>(luaL_checknumber(L, i + 1));
+    Push(L, type.read(numbers));
+    return 1;
+}
+
+// --- Classes ---
+
+const char g_vectorKey = 0;
+const char g_callbackKey = 0;
+
+int Construct(lua_State* L) {
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(1)));
+    std::vector<const MethodInfo*> constructors;
+    for (const MethodInfo& constructor : info.Constructors())
+        constructors.push_back(&constructor);
+    if (constructors.empty())
+        return luaL_error(L, "%s can't be made by scripts", std::string(info.Name()).c_str());
+    return CallWith(L, nullptr, nullptr, 2, Choose(L, 2, constructors));
+}
+
+int IndexClass(lua_State* L) {
+    const FieldInfo* field = LookUp(L, true);
+    if (!field)
+        return 1;
+    PushField(L, *field, nullptr, {}, std::shared_ptr<void>(std::shared_ptr<void>(), field->fixedPlace));
+    return 1;
+}
+
+int SetInClass(lua_State* L) {
+    return SetIn(L, nullptr);
+}
+
+int FindName(lua_State* L) {
+    // (globals, name)
+    if (lua_type(L, 2) != LUA_TSTRING)
+        return 0;
+    std::string_view name = lua_tostring(L, 2);
+    if (const ClassInfo* info = ClassInfo::Find(name)) {
+        PushClassTable(L, *info);
+    } else if (const EnumInfo* info = EnumInfo::FindType(name)) {
+        lua_newtable(L);
+        for (const auto& [member, number] : info->Members()) {
+            lua_pushlstring(L, member.data(), member.size());
+            lua_pushnumber(L, static_cast<double>(number));
+            lua_rawset(L, -3);
+        }
+    } else {
+        return 0;
+    }
+    lua_pushvalue(L, 2);
+    lua_pushvalue(L, -2);
+    lua_rawset(L, 1);
+    return 1;
+}
+
+} // namespace
+
+void PushObjectMeta(lua_State* L, const ClassInfo& info) {
+    PushCached(L, &info, [&] {
+        SetLookUp(L, "__index", IndexObject, &info);
+        SetLookUp(L, "__newindex", SetInObject, &info);
+        SetFunction(L, "__tostring", ObjectText);
+        lua_pushboolean(L, 0);
+        lua_setfield(L, -2, "__metatable");
+    });
+}
+
+void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
+    PushCached(L, &type, [&] {
+        SetFunction(L, "__gc", FreePlace);
+        SetFunction(L, "__eq", SamePlace);
+        lua_pushboolean(L, 0);
+        lua_setfield(L, -2, "__metatable");
+        if (!type.list && !type.map) {
+            const ClassInfo* info = type.described ? type.described : &ClassOf<void>(); // has no members
+            SetLookUp(L, "__index", IndexRecord, info);
+            SetLookUp(L, "__newindex", SetInRecord, info);
+            return;
+        }
+        SetFunction(L, "__len", CountPlace);
+        SetFunction(L, "__newindex", type.list ? SetInList : SetInMap);
+        lua_newtable(L);
+        luaL_register(L, nullptr, type.list ? g_listMethods : g_mapMethods);
+        lua_pushcclosure(L, type.list ? IndexList : IndexMap, 1);
+        lua_setfield(L, -2, "__index");
+    });
+}
+
+void PushVectorMeta(lua_State* L) {
+    PushCached(L, &g_vectorKey, [&] { luaL_register(L, nullptr, g_vectorMeta); });
+}
+
+void PushCallbackMeta(lua_State* L) {
+    PushCached(L, &g_callbackKey, [&] {
+        SetFunction(L, "__gc", [](lua_State* state) {
+            std::destroy_at(static_cast<CallbackHandle*>(lua_touserdata(state, 1)));
+            return 0;
+        });
+        SetFunction(L, "__eq", [](lua_State* state) {
+            lua_pushboolean(state, Pull(state, 1) == Pull(state, 2));
+            return 1;
+        });
+        SetFunction(L, "__call", [](lua_State* state) {
+            AnyCallback callback = static_cast<CallbackHandle*>(lua_touserdata(state, 1))->callback;
+            return Guarded(state, [&] {
+                ArgumentRoom arguments;
+                std::span<const TypeInfo* const> types =
+                    callback ? callback.Node()->Parameters() : std::span<const TypeInfo* const>();
+                int given = std::min(lua_gettop(state) - 1, static_cast<int>(ArgumentRoom::most));
+                for (int i = 0; i < given; ++i) {
+                    size_t position = static_cast<size_t>(i);
+                    arguments.Add(Pull(state, i + 2, position < types.size() ? *types[position] : TypeOf<Value>()));
+                }
+                Push(state, callback(arguments.Get()));
+                return 1;
+            });
+        });
+    });
+}
+
+void PushClassTable(lua_State* L, const ClassInfo& info) {
+    // Its key lies one byte beside that of the objects' metatable.
+    PushCached(L, reinterpret_cast<const char*>(&info) + 1, [&] {
+        lua_newtable(L);
+        lua_pushlightuserdata(L, const_cast<ClassInfo*>(&info));
+        lua_rawseti(L, -2, 1);
+        SetLookUp(L, "__index", IndexClass, &info);
+        SetLookUp(L, "__newindex", SetInClass, &info);
+        lua_pushlightuserdata(L, const_cast<ClassInfo*>(&info));
+        lua_pushcclosure(L, Construct, 1);
+        lua_setfield(L, -2, "__call");
+        lua_setmetatable(L, -2);
+    });
+}
+
+const ClassInfo* PullClass(lua_State* L, int index) {
+    if (lua_type(L, index) != LUA_TTABLE || !lua_getmetatable(L, index))
+        return nullptr;
+    lua_rawgeti(L, -1, 1);
+    auto* info = lua_type(L, -1) == LUA_TLIGHTUSERDATA ? static_cast<const ClassInfo*>(lua_touserdata(L, -1)) : nullptr;
+    lua_pop(L, 2);
+    return info;
+}
+
+void InstallNames(lua_State* L) {
+    for (const auto& [name, type] : g_vectorTypes) {
+        lua_pushlightuserdata(L, const_cast<TypeInfo*>(type));
+        lua_pushcclosure(L, MakeVector, 1);
+        lua_setglobal(L, std::string(name).c_str());
+    }
+    lua_newtable(L);
+    SetFunction(L, "__index", FindName);
+    lua_pushvalue(L, LUA_GLOBALSINDEX);
+    lua_insert(L, -2);
+    lua_setmetatable(L, -2);
+    lua_pop(L, 1);
+}
+
+} // namespace engine::scripts

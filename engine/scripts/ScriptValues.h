@@ -1,0 +1,75 @@
+// How values of the client look in the script runtime, and back. Internal to engine/scripts.
+#pragma once
+
+#include <lua.hpp>
+
+#include "engine/objects/Callback.h"
+
+namespace engine::scripts {
+
+// What stands behind every userdata of the runtime.
+enum class HandleKind : uint32_t { Object, Place, Vector, Callback };
+
+struct Handle {
+    HandleKind kind;
+    Ref<Object> object; // itself, or the owner of a place
+};
+
+// A record, list or map, where it stands: kept alive by its keeper, or readable as long as its owner lives.
+struct PlaceHandle : Handle {
+    std::shared_ptr<void> keeper;
+    void* place;
+    const TypeInfo* type;
+
+    bool IsAlive() const { return keeper || object; }
+};
+
+// Vectors, rotations and colours are plain values.
+struct VectorHandle : Handle {
+    const TypeInfo* type;
+    float numbers[4];
+};
+
+struct CallbackHandle : Handle {
+    AnyCallback callback;
+};
+
+// An error that leaves a script function.
+class ScriptError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// One link for each runtime: what still holds a function or table after its end reads none.
+struct StateLink {
+    lua_State* state = nullptr;
+    int objects = 0; // the registry's table of handles by instance id
+};
+StateLink& LinkOf(lua_State* L);
+void SetLink(lua_State* L, std::shared_ptr<StateLink> link);
+
+void Push(lua_State* L, const Value& value, bool amount = false);
+void PushObject(lua_State* L, Object* object);
+void PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place, const TypeInfo& type);
+
+// The value at a stack index as the client wants it: numbers in the declared kind, whole ones wrapped; tables as
+// lists; functions as callbacks. What can't be converted comes as it is, for the caller to refuse.
+Value Pull(lua_State* L, int index, const TypeInfo& wanted = TypeOf<Value>(), bool amount = false);
+
+// Runs client code for a script: its exceptions become script errors.
+template <class Code>
+int Guarded(lua_State* L, Code&& code) {
+    std::string message;
+    try {
+        return code();
+    } catch (const std::exception& error) {
+        message = error.what();
+    }
+    luaL_where(L, 1);
+    lua_pushlstring(L, message.data(), message.size());
+    lua_concat(L, 2);
+    message = {};
+    return lua_error(L);
+}
+
+} // namespace engine::scripts

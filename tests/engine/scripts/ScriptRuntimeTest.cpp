@@ -1,0 +1,250 @@
+#include "engine/scripts/ScriptRuntime.h"
+
+#include <bit>
+#include <map>
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scene.h"
+
+namespace engine {
+
+namespace {
+
+enum class Side { Left, Right = 4 };
+
+struct Item {
+    int count = 0;
+    std::string name;
+
+    Item() = default;
+    Item(int count, std::string name) : count(count), name(std::move(name)) {}
+    int Twice() const { return 2 * count; }
+
+    static void Describe(ClassBuilder<Item>& self);
+};
+
+class Hinge : public Component {
+    DESCRIBED(Hinge, Component)
+
+public:
+    int angle = 0;
+    uint8_t small = 0;
+    uint64_t id = 0;
+    uint64_t money = 0;
+    Side side = Side::Left;
+    Vector3 axis;
+    Item item;
+    std::vector<int> numbers;
+    std::vector<Ref<Hinge>> others;
+    std::map<std::string, int> prices;
+    CallbackList<void(int)> onTurn;
+    Callback<uint64_t(uint64_t)> pass;
+    static inline int made = 3;
+
+    int Turn(int by) { return angle += by; }
+    std::string Turn(const std::string& how) { return how + "!"; }
+    bool Measure(int& width, int& height) {
+        width = 7;
+        height = 8;
+        return true;
+    }
+    uint64_t PassId(uint64_t id) { return pass(id); }
+    void Fail() { throw std::runtime_error("rusty"); }
+    int Sum(const std::vector<int>& list) {
+        int sum = 0;
+        for (int number : list)
+            sum += number;
+        return sum;
+    }
+    const std::vector<int>& Numbers() const { return numbers; }
+    static int Count(int more) { return made + more; }
+};
+
+DESCRIBE_ENUM(Side) {
+    MEMBER(Left);
+    MEMBER(Right);
+}
+
+DESCRIBE(Item) {
+    FIELD(count);
+    FIELD(name);
+    METHOD(Twice);
+    self.Constructor<>();
+    self.Constructor<int, std::string>();
+}
+
+DESCRIBE(Hinge) {
+    FIELD(angle);
+    FIELD(small);
+    FIELD(id);
+    FIELD(money).amount = true;
+    FIELD(side);
+    FIELD(axis);
+    FIELD(item);
+    FIELD(numbers);
+    FIELD(others);
+    FIELD(prices);
+    FIELD(onTurn);
+    FIELD(pass);
+    FIELD(made);
+    self.Method<static_cast<int (Hinge::*)(int)>(&Hinge::Turn)>("Turn");
+    self.Method<static_cast<std::string (Hinge::*)(const std::string&)>(&Hinge::Turn)>("Turn");
+    METHOD(Measure);
+    METHOD(PassId);
+    METHOD(Fail);
+    METHOD(Sum);
+    METHOD(Numbers);
+    METHOD(Count);
+}
+
+class ScriptRuntimeTest : public testing::Test {
+protected:
+    ScriptRuntimeTest() {
+        hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) {
+            if (kind != LogKind::Message)
+                errors += std::string(text) + "\n";
+        });
+        SetLogToConsole(false);
+        hinge = SceneObject::Make("door")->AddComponent<Hinge>();
+        scripts.SetGlobal("hinge", hinge);
+    }
+    ~ScriptRuntimeTest() override {
+        Scene::Clear();
+        RemoveLogHook(hook);
+        SetLogToConsole(true);
+    }
+
+    std::string Text(const std::string& code) { return scripts.Run(code).ToText(); }
+
+    std::map<std::string, std::string, std::less<>> texts;
+    ScriptRuntime scripts{[this](std::string_view name) -> std::optional<std::string> {
+        auto found = texts.find(name);
+        return found == texts.end() ? std::nullopt : std::optional(found->second);
+    }};
+    Hinge* hinge = nullptr;
+    std::string errors;
+    int hook;
+};
+
+} // namespace
+
+TEST_F(ScriptRuntimeTest, DescribedMembersAreReachableByName) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"hinge.angle = 45.9 return hinge.angle", "45"},
+        {"hinge.small = 257 return hinge.small", "1"},
+        {"return hinge:Turn(5)", "50"},
+        {"return hinge:Turn('slow')", "slow!"},
+        {"local ok, w, h = hinge:Measure() return tostring(ok) .. w + h", "true15"},
+        {"hinge.side = Side.Right return hinge.side == Side.Right and hinge.side", "4"},
+        {"hinge.axis = Vector3(1, 2) * 2 return hinge.axis.y", "4"},
+        {"hinge.item.count = 4 return hinge.item:Twice()", "8"},
+        {"hinge.item = Item(6, 'key') return hinge.item.name", "key"},
+        {"return Hinge.Count(1) + Hinge.made", "7"},
+        {"return hinge.object.name", "door"},
+        {"return SceneObject.FindActive('door') == hinge.object", "True"},
+        {"return hinge.nothing == nil and Hidden == nil", "True"},
+        {"return hinge:Sum({1, 2, 3})", "6"},
+        {"return tostring(hinge.object:GetComponent('Hinge') == hinge)", "true"},
+    };
+    for (const auto& [code, text] : cases)
+        EXPECT_EQ(Text(code), text) << code << errors;
+}
+
+TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
+    Text("list = hinge.numbers list:Add(5) list:Add(6) list:Insert(0, 4) list:Remove(5)");
+    EXPECT_EQ(hinge->numbers, (std::vector<int>{4, 6}));
+    hinge->numbers.push_back(9);
+    EXPECT_EQ(Text("return #list .. ':' .. list[2] .. ':' .. list:IndexOf(6) .. ':' .. #hinge:Numbers()"), "3:9:1:3");
+    Text("hinge.prices.sword = 12 hinge.others:Add(hinge)");
+    EXPECT_EQ(hinge->prices.at("sword"), 12);
+    EXPECT_EQ(hinge->others.at(0), hinge);
+    EXPECT_EQ(Text("return hinge.prices.sword"), "12");
+    hinge->Owner().Destroy();
+    Frame::Step(0);
+    EXPECT_EQ(Text("return list[0] == nil and not IsAlive(hinge) and hinge.angle == nil"), "True") << errors;
+    EXPECT_TRUE(scripts.Run("list:Add(1)").IsNone());
+    EXPECT_NE(errors.find("gone"), std::string::npos);
+}
+
+TEST_F(ScriptRuntimeTest, FunctionsBecomeCallbacksThatCompareEqual) {
+    Text("heard = 0 function hear(angle) heard = heard + angle end");
+    Text("hinge.onTurn:Add(hear) hinge.onTurn:Add(function() error('no') end)");
+    hinge->onTurn(3);
+    EXPECT_EQ(Text("return heard"), "3");
+    EXPECT_NE(errors.find("no"), std::string::npos);
+    EXPECT_EQ(Text("return hinge.onTurn:Remove(hear)"), "True");
+    hinge->onTurn(3);
+    EXPECT_EQ(Text("return heard"), "3");
+}
+
+TEST_F(ScriptRuntimeTest, IdsCrossUnchanged) {
+    for (uint64_t id : {0x0000000300000001ull, 0x7FF0000000000123ull, 0xFFF8000000000001ull, ~0ull}) {
+        hinge->id = id;
+        Text("t = { id = hinge.id } hinge.id = 0 hinge.pass = function(x) return x end");
+        Text("hinge.id = hinge:PassId(t.id)");
+        EXPECT_EQ(hinge->id, id) << errors;
+        auto table = scripts.Global("t").As<std::shared_ptr<ScriptTable>>();
+        EXPECT_EQ(table->Read<uint64_t>("id"), id);
+    }
+    hinge->money = 1'000'000'000'000;
+    EXPECT_EQ(Text("hinge.money = hinge.money + 1 return hinge.money"), "1000000000001");
+}
+
+TEST_F(ScriptRuntimeTest, ErrorsReachBothSides) {
+    EXPECT_EQ(Text("local ok, text = pcall(hinge.Fail, hinge) return text"), "rusty");
+    Text("hinge.pass = function() hinge:Fail() end");
+    EXPECT_NE(Text("local ok, text = pcall(hinge.PassId, hinge, 1) return text").find("rusty"), std::string::npos);
+    EXPECT_THROW(hinge->pass(1), std::exception);
+    for (const char* code : {"hinge.angel = 1", "hinge.angle = 'x'", "hinge.Turn(5)", "Hinge()"})
+        EXPECT_TRUE(scripts.Run(code).IsNone()) << code;
+    EXPECT_NE(errors.find("Hinge has no field 'angel'"), std::string::npos);
+}
+
+TEST_F(ScriptRuntimeTest, TheClientCallsFunctionsOfTables) {
+    Text("Bag = { size = 3, Count = function(a, b) return a + b end, "
+         "Size = function(self, more) return self.size + more end, Bad = function() error('torn') end }");
+    Value two[] = {2, 5};
+    EXPECT_EQ(scripts.Call("Bag", "Count", two).To<int>(), 7);
+    EXPECT_EQ(scripts.CallMethod("Bag", "Size", Arguments(two, 1)).To<int>(), 5);
+    EXPECT_TRUE(scripts.Call("Nobody", "Count").IsNone());
+    EXPECT_TRUE(scripts.Call("Bag", "Missing").IsNone());
+    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(scripts.Call("Bag", "Bad").IsNone());
+    EXPECT_NE(errors.find("torn"), std::string::npos);
+}
+
+TEST_F(ScriptRuntimeTest, OnlySourceTextOfTheLoaderRuns) {
+    texts["main"] = "count = (count or 0) + 1 part = require 'part'";
+    texts["part"] = "return { name = 'part' }";
+    texts["bytes"] = "\x1bLua";
+    EXPECT_TRUE(scripts.Start());
+    EXPECT_TRUE(scripts.Start());
+    EXPECT_EQ(Text("return count .. part.name"), "1part");
+    EXPECT_FALSE(scripts.Start("missing"));
+    EXPECT_FALSE(scripts.Start("bytes"));
+    EXPECT_EQ(Text("return io == nil and os.execute == nil and loadfile == nil and package == nil and "
+                   "string.dump == nil and debug.getregistry == nil and loadstring('\\27Lua') == nil"),
+              "True");
+}
+
+TEST(ScriptRuntime, WhatIsHeldOutlivesItAsNone) {
+    Callback<int(int)> held;
+    std::shared_ptr<ScriptTable> table;
+    {
+        ScriptRuntime scripts({});
+        held = Callback<int(int)>(scripts.Run("return function(x) return x * 2 end").As<AnyCallback>());
+        table = scripts.NewTable();
+        table->Set("a", 5);
+        EXPECT_EQ(held(4), 8);
+        EXPECT_EQ(table->Read<int>("a"), 5);
+        EXPECT_EQ(ScriptRuntime::Current(), &scripts);
+    }
+    EXPECT_EQ(held(4), 0);
+    EXPECT_EQ(table->Read<int>("a"), 0);
+    EXPECT_EQ(ScriptRuntime::Current(), nullptr);
+}
+
+} // namespace engine

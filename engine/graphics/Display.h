@@ -11,6 +11,8 @@ union SDL_Event;
 
 namespace engine {
 
+class RenderTexture;
+
 enum class DisplayMode {
     Null,      // draws nothing and costs nothing
     Offscreen, // draws into a picture, in software if need be
@@ -37,11 +39,16 @@ public:
 
     // Called whenever the size has changed, by the player or by SetSize.
     static void OnResize(std::function<void()> call);
-    // Hears every event of the window in the Input stage of the frame.
+    // Hears every event of the window at the start of the frame, before its Input stage.
     static void OnEvent(std::function<void(const SDL_Event&)> call);
 
-    // The last frame as it was drawn; all transparent where nothing is drawn.
+    // The last frame as it was drawn; all black where nothing is drawn.
     static Picture Screenshot();
+
+    // What cameras without a target of their own draw into.
+    static RenderTexture& Screen();
+    // Shows the finished frame.
+    static void Present();
 };
 
 } // namespace engine

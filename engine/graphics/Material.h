@@ -6,12 +6,11 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/graphics/Shader.h"
 #include "engine/graphics/Texture.h"
 #include "engine/objects/Math.h"
 
 namespace engine {
-
-class Shader;
 
 class Material : public Object {
     DESCRIBED(Material, Object)
@@ -24,8 +23,8 @@ public:
 
     Shader* GetShader() const { return m_shader.Get(); }
     void SetShader(Shader* shader); // values that the new one knows too are kept
-    // The name of the shader.
     std::string_view ShaderName() const;
+    void SetShaderName(std::string_view shaderName);
 
     // Whether the shader has a property of this name. Others can be set, and count once a shader knows them.
     bool Has(std::string_view property) const;
@@ -33,10 +32,10 @@ public:
     // What was set, or else the shader's default, or else 0.
     float Number(std::string_view property) const { return Vector(property).x; }
     Vector4 Vector(std::string_view property) const;
-    Color GetColor(std::string_view property = "_Color") const;
-    Texture* GetTexture(std::string_view property = "_MainTex") const;
-    Vector2 TextureScale(std::string_view property = "_MainTex") const;
-    Vector2 TextureOffset(std::string_view property = "_MainTex") const;
+    Color GetColor(std::string_view property) const;
+    Texture* GetTexture(std::string_view property) const;
+    Vector2 TextureScale(std::string_view property) const;
+    Vector2 TextureOffset(std::string_view property) const;
 
     void SetNumber(std::string_view property, float value) { SetVector(property, {value, 0, 0, 0}); }
     void SetVector(std::string_view property, const Vector4& value);
@@ -44,6 +43,12 @@ public:
     void SetTexture(std::string_view property, Texture* texture);
     void SetTextureScale(std::string_view property, const Vector2& scale);
     void SetTextureOffset(std::string_view property, const Vector2& offset);
+
+    // The two that nearly every shader has: `_Color` and `_MainTex`.
+    Color MainColor() const { return GetColor("_Color"); }
+    void SetMainColor(const Color& color) { SetColor("_Color", color); }
+    Texture* MainTexture() const { return GetTexture("_MainTex"); }
+    void SetMainTexture(Texture* texture) { SetTexture("_MainTex", texture); }
 
     // What is drawn later: lower numbers first. The shader's own until it is set.
     int RenderQueue() const;

@@ -38,8 +38,9 @@ public:
     int Width() const { return m_width; }
     int Height() const { return m_height; }
 
-    // Replaces a part; x and y count from the top left, as in a Picture, and the rows follow each other without gaps.
-    void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels);
+    // Replaces a part; x and y count from the top left, as in a Picture. The pixels start with those of the part's
+    // top left corner; `rowLength` is the number of pixels from one row to the next, by default the part's width.
+    void Update(int x, int y, int width, int height, std::span<const uint8_t> pixels, int rowLength = 0);
 
     TextureFilter Filter() const { return m_filter; }
     TextureWrap Wrap() const { return m_wrap; }
@@ -55,11 +56,12 @@ public:
 
 protected:
     Texture(int width, int height, TextureFormat format);
+    void ApplySampling();
+
+    uint32_t m_handle = 0; // of OpenGL
 
 private:
     friend class Painter;
-
-    void ApplySampling();
 
     int m_width;
     int m_height;
@@ -67,9 +69,6 @@ private:
     TextureFilter m_filter = TextureFilter::Smooth;
     TextureWrap m_wrap = TextureWrap::Clamp;
     int m_anisotropy = 1;
-
-protected:
-    uint32_t m_handle = 0; // of OpenGL
 };
 
 } // namespace engine

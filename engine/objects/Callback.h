@@ -66,6 +66,8 @@ protected:
 // A call of a described method by name, on a component or on whatever component of an object has it: what a
 // template binds to a list of callbacks. Nobody need hear it.
 AnyCallback CallByName(Ref<Object> target, std::string method);
+// The target and method of such a call; none for any other callback.
+std::optional<std::pair<Object*, std::string>> NamedTarget(const AnyCallback& callback);
 
 namespace detail {
 

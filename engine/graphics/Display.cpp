@@ -1,0 +1,206 @@
+#include "engine/graphics/Display.h"
+
+#include <algorithm>
+#include <vector>
+
+#define EGL_EGLEXT_PROTOTYPES
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
+#include <GLES3/gl3.h>
+#include <SDL.h>
+
+#include "engine/base/Log.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    DisplayMode mode = DisplayMode::Null;
+    int width = 1280;
+    int height = 720;
+    Ref<RenderTexture> screen;
+
+    SDL_Window* window = nullptr;
+    SDL_GLContext windowContext = nullptr;
+    EGLDisplay display = EGL_NO_DISPLAY;
+    EGLContext context = EGL_NO_CONTEXT;
+};
+
+State g_state;
+std::vector<std::function<void()>> g_resizeCalls;
+std::vector<std::function<void(const SDL_Event&)>> g_eventCalls;
+
+// A context without any surface: all drawing goes into our own picture anyway.
+bool OpenOffscreen() {
+    g_state.display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+    const EGLint wanted[] = {EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_NONE};
+    const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_NONE};
+    EGLConfig config;
+    EGLint count = 0;
+    if (!eglInitialize(g_state.display, nullptr, nullptr) || !eglBindAPI(EGL_OPENGL_ES_API) ||
+        !eglChooseConfig(g_state.display, wanted, &config, 1, &count) || count == 0)
+        return false;
+    g_state.context = eglCreateContext(g_state.display, config, EGL_NO_CONTEXT, version);
+    return eglMakeCurrent(g_state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, g_state.context);
+}
+
+bool OpenWindow(const std::string& title) {
+    SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+    if (SDL_Init(SDL_INIT_VIDEO) != 0)
+        return false;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    g_state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, g_state.width,
+                                      g_state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+    g_state.windowContext = g_state.window ? SDL_GL_CreateContext(g_state.window) : nullptr;
+    return g_state.windowContext != nullptr;
+}
+
+void CloseContexts() {
+    if (g_state.context != EGL_NO_CONTEXT) {
+        eglMakeCurrent(g_state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+        eglDestroyContext(g_state.display, g_state.context);
+    }
+    if (g_state.windowContext)
+        SDL_GL_DeleteContext(g_state.windowContext);
+    if (g_state.window)
+        SDL_DestroyWindow(g_state.window);
+    g_state = {};
+}
+
+void TakeSize(int width, int height) {
+    width = std::max(1, width);
+    height = std::max(1, height);
+    if (width == g_state.width && height == g_state.height)
+        return;
+    g_state.width = width;
+    g_state.height = height;
+    if (g_state.screen)
+        g_state.screen->GiveBack();
+    for (const auto& call : g_resizeCalls)
+        call();
+}
+
+void TakeEvents() {
+    if (!g_state.window)
+        return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT)
+            Frame::Quit();
+        if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+            int width, height;
+            SDL_GL_GetDrawableSize(g_state.window, &width, &height);
+            TakeSize(width, height);
+        }
+        for (const auto& call : g_eventCalls)
+            call(event);
+    }
+}
+
+} // namespace
+
+bool Display::Open(DisplayMode mode, int width, int height, const std::string& title) {
+    Close();
+    g_state.width = std::max(1, width);
+    g_state.height = std::max(1, height);
+    if (mode == DisplayMode::Null)
+        return true;
+    bool opened = mode == DisplayMode::Window ? OpenWindow(title) : OpenOffscreen();
+    if (!opened) {
+        LogError("there is no {} to draw with: {}", mode == DisplayMode::Window ? "window" : "offscreen display",
+                 mode == DisplayMode::Window ? SDL_GetError() : "OpenGL ES 3 is missing");
+        CloseContexts();
+        return false;
+    }
+    g_state.mode = mode;
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Answers, TakeEvents), true);
+    return true;
+}
+
+void Display::Close() {
+    delete g_state.screen.Get();
+    if (Draws()) {
+        Painter::Close();
+        RenderTexture::EmptyPool();
+    }
+    CloseContexts();
+}
+
+DisplayMode Display::Mode() {
+    return g_state.mode;
+}
+int Display::Width() {
+    return g_state.width;
+}
+int Display::Height() {
+    return g_state.height;
+}
+
+void Display::SetSize(int width, int height) {
+    if (g_state.window)
+        SDL_SetWindowSize(g_state.window, width, height);
+    TakeSize(width, height);
+}
+
+bool Display::IsFullScreen() {
+    return g_state.window && (SDL_GetWindowFlags(g_state.window) & SDL_WINDOW_FULLSCREEN_DESKTOP);
+}
+
+void Display::SetFullScreen(bool on) {
+    if (g_state.window)
+        SDL_SetWindowFullscreen(g_state.window, on ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+}
+
+void Display::SetKeepAwake(bool on) {
+    if (!g_state.window)
+        return;
+    if (on)
+        SDL_DisableScreenSaver();
+    else
+        SDL_EnableScreenSaver();
+}
+
+void Display::OnResize(std::function<void()> call) {
+    g_resizeCalls.push_back(std::move(call));
+}
+
+void Display::OnEvent(std::function<void(const SDL_Event&)> call) {
+    g_eventCalls.push_back(std::move(call));
+}
+
+RenderTexture& Display::Screen() {
+    if (!g_state.screen)
+        g_state.screen = RenderTexture::Take(g_state.width, g_state.height, "screen");
+    return *g_state.screen;
+}
+
+void Display::Present() {
+    if (!g_state.window)
+        return;
+    int width, height;
+    SDL_GL_GetDrawableSize(g_state.window, &width, &height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().m_frameBuffer);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, g_state.width, g_state.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    SDL_GL_SwapWindow(g_state.window);
+}
+
+Picture Display::Screenshot() {
+    Picture picture = Screen().Read();
+    // What the eye sees: whatever was left transparent is black.
+    for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+        for (size_t n = 0; n < 3; ++n)
+            picture.pixels[i + n] = static_cast<uint8_t>(picture.pixels[i + n] * picture.pixels[i + 3] / 255);
+        picture.pixels[i + 3] = 255;
+    }
+    return picture;
+}
+
+} // namespace engine

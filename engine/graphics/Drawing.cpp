@@ -1,0 +1,166 @@
+#include "engine/graphics/Drawing.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Display.h"
+#include "engine/graphics/ImagePass.h"
+#include "engine/graphics/Painter.h"
+#include "engine/graphics/ScreenPicture.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<Drawable*> g_drawables; // gaps are null until the next drawing
+std::function<std::optional<Drawing::Place>(const SceneObject&)> g_placing;
+std::vector<Ref<Texture>> g_lightMaps;
+int g_callCount = 0;
+
+bool ComesBefore(const DrawCall& a, const DrawCall& b) {
+    if (a.sortingOrder != b.sortingOrder)
+        return a.sortingOrder < b.sortingOrder;
+    if (a.renderQueue != b.renderQueue)
+        return a.renderQueue < b.renderQueue;
+    if (a.inFront != b.inFront)
+        return b.inFront;
+    if (a.blends != b.blends)
+        return b.blends;
+    // What is solid hides the more the sooner it is there.
+    return a.blends ? a.distance > b.distance : a.distance < b.distance;
+}
+
+void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
+    std::erase(g_drawables, nullptr);
+    for (Drawable* drawable : g_drawables) {
+        if (layers >> drawable->DrawLayer() & 1)
+            drawable->Collect(view, calls);
+    }
+    std::stable_sort(calls.begin(), calls.end(), ComesBefore);
+}
+
+void RunPasses(const Camera& camera, RenderTexture& picture) {
+    for (Component* component : camera.Owner().Components()) {
+        auto* pass = dynamic_cast<ImagePass*>(component);
+        if (!pass || !pass->IsRunning())
+            continue;
+        RenderTexture* source = RenderTexture::Take(picture.Width(), picture.Height(), "image pass");
+        DrawImage(picture, *source);
+        try {
+            pass->Apply(*source, picture);
+        } catch (const std::exception& error) {
+            LogException("an image pass failed", error);
+        }
+        source->GiveBack();
+    }
+}
+
+} // namespace
+
+// --- Drawable ---
+
+Drawable::~Drawable() {
+    SetListed(false);
+}
+
+void Drawable::SetListed(bool listed) {
+    if (listed == m_listed)
+        return;
+    m_listed = listed;
+    if (listed) {
+        g_drawables.push_back(this);
+        Drawing::Start();
+    } else {
+        // The latest come and go most.
+        *std::find(g_drawables.rbegin(), g_drawables.rend(), this) = nullptr;
+    }
+}
+
+// --- Drawing ---
+
+void Drawing::Start() {
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Draw, Run), true);
+}
+
+void Drawing::Run() {
+    g_callCount = 0;
+    Painter::ForgetJoints();
+    for (Camera* camera : Camera::All())
+        DrawCamera(*camera);
+    if (!Display::Draws())
+        return;
+    ScreenPicture::DrawOverEverything();
+    Display::Present();
+}
+
+void Drawing::DrawCamera(const Camera& camera) {
+    RenderTexture& picture = camera.target ? *camera.target : Display::Screen();
+    if (Display::Draws()) {
+        View view = camera.GetView();
+        std::vector<DrawCall> calls;
+        Collect(view, camera.layers, calls);
+        Painter painter(picture, view);
+        if (camera.clear == CameraClear::Color)
+            painter.ClearColor(camera.background);
+        else if (camera.clear == CameraClear::Depth)
+            painter.ClearDepth();
+        for (const DrawCall& call : calls)
+            call.drawable->Draw(painter, call);
+        g_callCount += static_cast<int>(calls.size());
+    }
+    RunPasses(camera, picture);
+}
+
+std::vector<DrawCall> Drawing::CallsOf(const Camera& camera) {
+    std::vector<DrawCall> calls;
+    Collect(camera.GetView(), camera.layers, calls);
+    return calls;
+}
+
+int Drawing::CallCount() {
+    if (Display::Draws())
+        return g_callCount;
+    int count = 0;
+    for (const Camera* camera : Camera::All())
+        count += static_cast<int>(CallsOf(*camera).size());
+    return count;
+}
+
+void Drawing::SetPlacing(std::function<std::optional<Place>(const SceneObject&)> placing) {
+    g_placing = std::move(placing);
+}
+
+std::optional<Drawing::Place> Drawing::PlaceOf(const SceneObject& object) {
+    return g_placing ? g_placing(object) : std::nullopt;
+}
+
+void Drawing::SetLightMaps(std::vector<Ref<Texture>> maps) {
+    g_lightMaps = std::move(maps);
+}
+
+int Drawing::LightMapCount() {
+    return static_cast<int>(g_lightMaps.size());
+}
+
+Texture* Drawing::LightMap(int index) {
+    return index >= 0 && index < LightMapCount() ? g_lightMaps[static_cast<size_t>(index)].Get() : nullptr;
+}
+
+// --- Image passes ---
+
+void DrawImage(Texture& source, RenderTexture& destination, const Material* material) {
+    if (!Display::Draws())
+        return;
+    static Ref<Material> copy;
+    if (!copy)
+        copy = Material::Make("Image/Copy");
+    Painter painter(destination, View());
+    painter.DrawPicture(source, {0, 0}, {destination.Width(), destination.Height()}, {}, material ? *material : *copy);
+}
+
+DESCRIBE(ImagePass) {}
+
+} // namespace engine

@@ -1,0 +1,99 @@
+#include "engine/graphics/Mesh.h"
+
+#include <GLES3/gl3.h>
+
+#include "engine/graphics/Display.h"
+
+namespace engine {
+
+Mesh* Mesh::Make(MeshData data) {
+    auto* mesh = new Mesh;
+    mesh->m_data = std::move(data);
+    return mesh;
+}
+
+Mesh::~Mesh() {
+    if (!m_vertexArray || !Display::Draws())
+        return;
+    glDeleteBuffers(2, m_buffers);
+    glDeleteVertexArrays(1, &m_vertexArray);
+}
+
+MeshData& Mesh::Change() {
+    m_boundsStale = true;
+    m_uploadStale = true;
+    return m_data;
+}
+
+const Bounds& Mesh::GetBounds() const {
+    if (m_boundsStale) {
+        m_bounds = {};
+        for (const Vector3& position : m_data.positions)
+            m_bounds.Add(position);
+        m_boundsStale = false;
+    }
+    return m_bounds;
+}
+
+void Mesh::Upload() const {
+    if (!m_vertexArray) {
+        glGenVertexArrays(1, &m_vertexArray);
+        glGenBuffers(2, m_buffers);
+    }
+    glBindVertexArray(m_vertexArray);
+    glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
+    size_t count = m_data.positions.size();
+    size_t size = 0;
+    // One list behind the other. A list that does not reach over all vertices is left out.
+    auto visit = [&](auto&& use) {
+        auto list = [&]<class T>(GLuint attribute, const std::vector<T>& values, GLint numbers, GLenum type) {
+            if (values.size() == count)
+                use(attribute, values.data(), values.size() * sizeof(T), numbers, type);
+            else
+                glDisableVertexAttribArray(attribute);
+        };
+        list(0, m_data.positions, 3, GL_FLOAT);
+        list(1, m_data.normals, 3, GL_FLOAT);
+        list(2, m_data.coordinates, 2, GL_FLOAT);
+        list(3, m_data.colors, 4, GL_FLOAT);
+        list(4, m_data.lightMapCoordinates, 2, GL_FLOAT);
+        list(5, m_data.joints, 4, GL_UNSIGNED_BYTE);
+        list(6, m_data.weights, 4, GL_FLOAT);
+    };
+    visit([&](GLuint, const void*, size_t bytes, GLint, GLenum) { size += bytes; });
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STATIC_DRAW);
+    size_t place = 0;
+    visit([&](GLuint attribute, const void* values, size_t bytes, GLint numbers, GLenum type) {
+        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(bytes), values);
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribPointer(attribute, numbers, type, GL_FALSE, 0, reinterpret_cast<const void*>(place));
+        place += bytes;
+    });
+
+    std::vector<uint32_t> triangles;
+    for (const MeshData::Part& part : m_data.parts) {
+        for (uint32_t index : part.indices)
+            triangles.push_back(index < count ? index : 0);
+    }
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_buffers[1]);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size() * sizeof(uint32_t)),
+                 triangles.data(), GL_STATIC_DRAW);
+    m_uploadStale = false;
+}
+
+Mesh::Range Mesh::Bind(int part) const {
+    if (m_uploadStale)
+        Upload();
+    else
+        glBindVertexArray(m_vertexArray);
+    size_t begin = 0;
+    for (int i = 0; i < part; ++i)
+        begin += m_data.parts[static_cast<size_t>(i)].indices.size();
+    return {begin, static_cast<int>(m_data.parts[static_cast<size_t>(part)].indices.size())};
+}
+
+DESCRIBE(Mesh) {
+    self.Property<&Self::PartCount>("partCount");
+}
+
+} // namespace engine

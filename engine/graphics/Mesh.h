@@ -1,0 +1,45 @@
+// Triangles that renderers draw. It can be read and filled by code.
+#pragma once
+
+#include "engine/objects/Class.h"
+#include "engine/objects/Geometry.h"
+#include "engine/objects/Object.h"
+#include "engine/readers/Model.h"
+
+namespace engine {
+
+class Mesh : public Object {
+    DESCRIBED(Mesh, Object)
+
+public:
+    // Lives until DestroyNow.
+    static Mesh* Make(MeshData data = {});
+    ~Mesh() override;
+
+    const MeshData& Data() const { return m_data; }
+    // For changes; they show from the next drawing on.
+    MeshData& Change();
+
+    const Bounds& GetBounds() const;
+    int PartCount() const { return static_cast<int>(m_data.parts.size()); }
+
+private:
+    friend class Painter;
+
+    struct Range {
+        size_t begin;
+        int count;
+    };
+    // Brings the part's triangles to OpenGL, and all data after a change.
+    Range Bind(int part) const;
+    void Upload() const;
+
+    MeshData m_data;
+    mutable Bounds m_bounds;
+    mutable bool m_boundsStale = true;
+    mutable bool m_uploadStale = true;
+    mutable uint32_t m_vertexArray = 0;
+    mutable uint32_t m_buffers[2] = {0, 0}; // vertices, triangles
+};
+
+} // namespace engine

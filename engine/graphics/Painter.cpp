@@ -1,0 +1,255 @@
+#include "engine/graphics/Painter.h"
+
+#include <algorithm>
+
+#include <GLES3/gl3.h>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/type_ptr.hpp>
+
+#include "engine/graphics/Light.h"
+#include "engine/graphics/Mesh.h"
+#include "engine/objects/Frame.h"
+
+namespace engine {
+
+namespace {
+
+// What all painters share and the display owns.
+struct Shared {
+    GLuint white = 0;
+    GLuint joints = 0;
+    size_t jointsUploaded = 0;
+};
+
+Shared g_shared;
+std::vector<Vector4> g_joints;
+std::unique_ptr<RectangleBuffer> g_moment;
+
+// OpenGL demands that parts of a buffer begin at such multiples; no device asks for more.
+constexpr size_t jointAlignment = 256 / sizeof(Vector4);
+
+// For rectangles that are drawn once.
+RectangleBuffer& Moment() {
+    if (!g_moment)
+        g_moment = std::make_unique<RectangleBuffer>();
+    return *g_moment;
+}
+
+GLuint White() {
+    if (!g_shared.white) {
+        glGenTextures(1, &g_shared.white);
+        glBindTexture(GL_TEXTURE_2D, g_shared.white);
+        const uint32_t pixel = 0xffffffff;
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    }
+    return g_shared.white;
+}
+
+} // namespace
+
+Painter::Painter(RenderTexture& target, const View& view)
+    : m_view(view), m_targetSize(target.Width(), target.Height()) {
+    glBindFramebuffer(GL_FRAMEBUFFER, target.m_frameBuffer);
+    glViewport(0, 0, target.Width(), target.Height());
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDisable(GL_BLEND);
+    // Front faces are clockwise in our left-handed space.
+    glFrontFace(GL_CW);
+    // What a mesh doesn't bring.
+    glVertexAttrib3f(1, 0, 1, 0);
+    glVertexAttrib2f(2, 0, 0);
+    glVertexAttrib4f(3, 1, 1, 1, 1);
+    glVertexAttrib2f(4, 0, 0);
+    UploadJoints();
+}
+
+void Painter::ClearColor(const Color& color) {
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+    ClearDepth();
+}
+
+void Painter::ClearDepth() {
+    glDepthMask(GL_TRUE);
+    glClear(GL_DEPTH_BUFFER_BIT);
+}
+
+std::span<Vector4> Painter::TakeJoints(int joints, int& first) {
+    size_t begin = (g_joints.size() + jointAlignment - 1) / jointAlignment * jointAlignment;
+    size_t rows = static_cast<size_t>(std::min(joints, Program::mostJoints)) * 3;
+    g_joints.resize(begin + rows);
+    first = static_cast<int>(begin);
+    return std::span(g_joints).subspan(begin);
+}
+
+void Painter::ForgetJoints() {
+    g_joints.clear();
+    g_shared.jointsUploaded = 0;
+}
+
+void Painter::UploadJoints() {
+    if (g_joints.size() == g_shared.jointsUploaded)
+        return;
+    if (!g_shared.joints)
+        glGenBuffers(1, &g_shared.joints);
+    glBindBuffer(GL_UNIFORM_BUFFER, g_shared.joints);
+    // The last mesh, too, must have room for the most joints behind its first one.
+    size_t size = (g_joints.size() + Program::mostJoints * 3) * sizeof(Vector4);
+    glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STREAM_DRAW);
+    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(g_joints.size() * sizeof(Vector4)), g_joints.data());
+    g_shared.jointsUploaded = g_joints.size();
+}
+
+bool Painter::Blends(const Material& material) {
+    const Shader* shader = material.GetShader();
+    return shader && (shader->Source().blend != ShaderBlend::Solid || material.MainColor().a < 1);
+}
+
+bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture) {
+    Shader* shader = material.GetShader();
+    if (!shader)
+        return false;
+    std::unique_ptr<Program>& program = shader->m_programs[uses];
+    if (!program)
+        program = std::make_unique<Program>(shader->Source(), shader->m_ids, uses);
+    if (!program->handle)
+        return false;
+    bool sameProgram = program.get() == m_program;
+    if (sameProgram && &material == m_material && mainTexture == m_mainTexture)
+        return true;
+    if (!sameProgram) {
+        m_program = program.get();
+        glUseProgram(program->handle);
+        glUniformMatrix4fv(program->viewProjection, 1, GL_FALSE, glm::value_ptr(m_view.both));
+        glUniform3fv(program->eye, 1, glm::value_ptr(m_view.eye));
+        glUniform1f(program->time, static_cast<float>(std::fmod(Frame::Time(), 3600)));
+        if (program->sunColor >= 0) {
+            Light::Values light = Light::Now();
+            glUniform3fv(program->sunDirection, 1, glm::value_ptr(light.direction));
+            glUniform3fv(program->sunColor, 1, glm::value_ptr(light.color));
+            glUniform3fv(program->ambient, 1, glm::value_ptr(light.ambient));
+        }
+    }
+    SetMaterial(*program, material, mainTexture);
+    SetBlending(material);
+    m_material = &material;
+    m_mainTexture = mainTexture;
+    return true;
+}
+
+void Painter::SetMaterial(const Program& program, const Material& material, Texture* mainTexture) {
+    static const int mainTextureId = Shader::PropertyId("_MainTex");
+    for (const Program::Uniform& uniform : program.uniforms) {
+        const Material::Property* property = material.Find(uniform.property);
+        if (uniform.kind != ShaderProperty::Kind::Texture) {
+            Vector4 value = property ? property->value : material.GetShader()->Property(uniform.property)->value;
+            if (uniform.kind == ShaderProperty::Kind::Number)
+                glUniform1f(uniform.place, value.x);
+            else
+                glUniform4fv(uniform.place, 1, glm::value_ptr(value));
+            continue;
+        }
+        Texture* texture = property ? property->texture.Get() : nullptr;
+        if (mainTexture && uniform.property == mainTextureId)
+            texture = mainTexture;
+        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
+        glBindTexture(GL_TEXTURE_2D, texture && texture->m_handle ? texture->m_handle : White());
+        glUniform1i(uniform.place, uniform.unit);
+        glUniform4fv(uniform.scaleOffsetPlace, 1,
+                     glm::value_ptr(property ? property->scaleOffset : Vector4(1, 1, 0, 0)));
+    }
+    glActiveTexture(GL_TEXTURE0);
+}
+
+void Painter::SetBlending(const Material& material) {
+    const ShaderSource& source = material.GetShader()->Source();
+    auto set = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
+    set(GL_BLEND, Blends(material));
+    set(GL_DEPTH_TEST, source.depth != ShaderDepth::None);
+    glDepthMask(source.depth == ShaderDepth::Solid);
+    glDepthFunc(source.depth == ShaderDepth::Behind ? GL_GREATER : GL_LEQUAL);
+    set(GL_CULL_FACE, !source.twoSided);
+}
+
+void Painter::SetPlace(const Matrix4& toWorld, float opacity) {
+    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
+    glUniform1f(m_program->opacity, opacity);
+}
+
+// A mirrored object shows its triangles the other way round.
+void Painter::SetTurned(const Matrix4& toWorld) {
+    glCullFace(glm::determinant(glm::mat3(toWorld)) < 0 ? GL_FRONT : GL_BACK);
+}
+
+void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material,
+                       const Extras& extras) {
+    bool isJointed = extras.firstJoint != noJoints;
+    uint32_t uses = (isJointed ? JointedGeometry : 0u) | (extras.lightMap ? LightMappedGeometry : 0u);
+    if (!Use(material, uses))
+        return;
+    if (isJointed)
+        glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.joints,
+                          static_cast<GLintptr>(static_cast<size_t>(extras.firstJoint) * sizeof(Vector4)),
+                          Program::mostJoints * 3 * sizeof(Vector4));
+    SetPlace(toWorld);
+    SetTurned(toWorld);
+    if (extras.lightMap) {
+        glActiveTexture(GL_TEXTURE0 + Program::lightMapUnit);
+        glBindTexture(GL_TEXTURE_2D, extras.lightMap->m_handle);
+        glActiveTexture(GL_TEXTURE0);
+        glUniform1i(m_program->lightMap, Program::lightMapUnit);
+        glUniform4fv(m_program->lightMapPlace, 1, glm::value_ptr(extras.lightMapPlace));
+    }
+    auto [begin, count] = mesh.Bind(part);
+    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(begin * sizeof(uint32_t)));
+}
+
+void Painter::DrawBatch(const Batch& batch, const Material& material) {
+    if (!batch.RectangleCount() || !Use(material, batch.clip ? ClippedGeometry : PlainGeometry, batch.texture.Get()))
+        return;
+    SetPlace(batch.toWorld, batch.alpha);
+    if (batch.clip) {
+        glUniform4f(m_program->clip, batch.clip->center.x, batch.clip->center.y, batch.clip->size.x / 2,
+                    batch.clip->size.y / 2);
+        glUniform2f(m_program->clipSoftness, batch.clip->softness.x, batch.clip->softness.y);
+    }
+    batch.m_rectangles.Draw();
+}
+
+void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material) {
+    if (corners.size() < 4 || !Use(material, PlainGeometry))
+        return;
+    SetPlace(toWorld);
+    Moment().Fill(corners);
+    Moment().Draw();
+}
+
+void Painter::DrawPicture(Texture& texture, const Vector2& position, const Vector2& size, const Color& color,
+                          const Material& material) {
+    if (!Use(material, PlainGeometry, &texture))
+        return;
+    Matrix4 pixels = glm::orthoRH_NO(0.0f, m_targetSize.x, 0.0f, m_targetSize.y, -1.0f, 1.0f);
+    glUniformMatrix4fv(m_program->viewProjection, 1, GL_FALSE, glm::value_ptr(pixels));
+    SetPlace(Matrix4(1));
+    BatchVertex corners[4];
+    for (int i = 0; i < 4; ++i) {
+        Vector2 corner(i == 2 || i == 3, i == 1 || i == 2);
+        corners[i] = {Vector3(position + size * corner, 0), corner, {}};
+        corners[i].SetColor(color);
+    }
+    Moment().Fill(corners);
+    Moment().Draw();
+    m_program = nullptr; // the next one needs the view again
+}
+
+void Painter::Close() {
+    glDeleteTextures(1, &g_shared.white);
+    glDeleteBuffers(1, &g_shared.joints);
+    g_shared = {};
+    g_moment.reset();
+    RectangleBuffer::Close();
+    Shader::DropPrograms();
+}
+
+} // namespace engine

@@ -1,0 +1,277 @@
+#include "engine/graphics/Texture.h"
+
+#include <algorithm>
+#include <cstring>
+
+#include <GLES3/gl3.h>
+
+#include "engine/base/Log.h"
+#include "engine/graphics/Display.h"
+#include "engine/graphics/RenderTexture.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+namespace {
+
+// Colours are kept multiplied by their opacity: they filter without dark fringes, and one way of blending serves all.
+uint8_t Multiplied(uint8_t color, uint8_t opacity) {
+    return static_cast<uint8_t>((color * opacity + 127) / 255);
+}
+uint8_t Divided(uint8_t color, uint8_t opacity) {
+    return opacity ? static_cast<uint8_t>(std::min(255, (color * 255 + opacity / 2) / opacity)) : 0;
+}
+
+// OpenGL wants the bottom row first.
+std::vector<uint8_t> UploadRows(std::span<const uint8_t> pixels, int width, int height, int rowLength, size_t size) {
+    std::vector<uint8_t> rows(static_cast<size_t>(width) * height * size);
+    uint8_t* to = rows.data();
+    for (int y = height - 1; y >= 0; --y) {
+        const uint8_t* from = pixels.data() + static_cast<size_t>(y) * rowLength * size;
+        if (size == 1) {
+            std::memcpy(to, from, static_cast<size_t>(width));
+            to += width;
+            continue;
+        }
+        for (int x = 0; x < width; ++x, from += 4, to += 4) {
+            for (int i = 0; i < 3; ++i)
+                to[i] = Multiplied(from[i], from[3]);
+            to[3] = from[3];
+        }
+    }
+    return rows;
+}
+
+} // namespace
+
+Texture::Texture(int width, int height, TextureFormat format)
+    : m_width(std::max(1, width)), m_height(std::max(1, height)), m_format(format) {}
+
+Texture::~Texture() {
+    if (m_handle && Display::Draws())
+        glDeleteTextures(1, &m_handle);
+}
+
+Texture* Texture::Make(int width, int height, TextureFormat format) {
+    auto* texture = new Texture(width, height, format);
+    if (!Display::Draws())
+        return texture;
+    bool isMask = format == TextureFormat::Mask;
+    std::vector<uint8_t> empty(static_cast<size_t>(texture->m_width) * texture->m_height * (isMask ? 1 : 4));
+    glGenTextures(1, &texture->m_handle);
+    glBindTexture(GL_TEXTURE_2D, texture->m_handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, isMask ? GL_R8 : GL_RGBA8, texture->m_width, texture->m_height, 0,
+                 isMask ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, empty.data());
+    if (isMask) {
+        for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    }
+    texture->ApplySampling();
+    return texture;
+}
+
+Texture* Texture::Make(const Picture& picture, std::string_view name) {
+    Texture* texture = Make(picture.width, picture.height, TextureFormat::Color);
+    texture->name = name;
+    texture->Update(0, 0, picture.width, picture.height, picture.pixels);
+    return texture;
+}
+
+void Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels, int rowLength) {
+    size_t size = m_format == TextureFormat::Mask ? 1 : 4;
+    rowLength = rowLength ? rowLength : width;
+    if (width <= 0 || height <= 0)
+        return;
+    if (x < 0 || y < 0 || x + width > m_width || y + height > m_height || rowLength < width ||
+        pixels.size() < (static_cast<size_t>(height - 1) * rowLength + width) * size)
+        return LogError("{} pixels at {}, {} don't fit into the texture \"{}\"", pixels.size() / size, x, y, name);
+    if (!m_handle)
+        return;
+    std::vector<uint8_t> rows = UploadRows(pixels, width, height, rowLength, size);
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, m_height - y - height, width, height, size == 1 ? GL_RED : GL_RGBA,
+                    GL_UNSIGNED_BYTE, rows.data());
+    if (m_filter == TextureFilter::Mipmaps)
+        glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void Texture::SetFilter(TextureFilter filter) {
+    if (filter == m_filter)
+        return;
+    m_filter = filter;
+    ApplySampling();
+}
+
+void Texture::SetWrap(TextureWrap wrap) {
+    if (wrap == m_wrap)
+        return;
+    m_wrap = wrap;
+    ApplySampling();
+}
+
+void Texture::SetAnisotropy(int level) {
+    if (level == m_anisotropy)
+        return;
+    m_anisotropy = level;
+    ApplySampling();
+}
+
+void Texture::ApplySampling() {
+    if (!m_handle)
+        return;
+    glBindTexture(GL_TEXTURE_2D, m_handle);
+    GLint magnified = m_filter == TextureFilter::Point ? GL_NEAREST : GL_LINEAR;
+    if (m_filter == TextureFilter::Mipmaps)
+        glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, magnified);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER,
+                    m_filter == TextureFilter::Mipmaps ? GL_LINEAR_MIPMAP_LINEAR : magnified);
+    GLint wrap = m_wrap == TextureWrap::Repeat ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    constexpr GLenum maxAnisotropy = 0x84FE; // of an extension that nearly every device has
+    static const bool hasAnisotropy =
+        std::strstr(reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS)), "texture_filter_anisotropic");
+    if (hasAnisotropy)
+        glTexParameterf(GL_TEXTURE_2D, maxAnisotropy, static_cast<float>(std::max(1, m_anisotropy)));
+}
+
+Picture Texture::Read() const {
+    Picture picture(m_width, m_height);
+    if (!m_handle)
+        return picture;
+    GLuint frameBuffer;
+    glGenFramebuffers(1, &frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_handle, 0);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    std::vector<uint8_t> rows(picture.pixels.size());
+    glReadPixels(0, 0, m_width, m_height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glDeleteFramebuffers(1, &frameBuffer);
+    const uint8_t* from = rows.data();
+    for (int y = m_height - 1; y >= 0; --y) {
+        for (int x = 0; x < m_width; ++x, from += 4) {
+            uint8_t* to = picture.At(x, y);
+            to[3] = m_format == TextureFormat::Mask ? from[0] : from[3];
+            for (int i = 0; i < 3; ++i)
+                to[i] = m_format == TextureFormat::Mask ? 255 : Divided(from[i], from[3]);
+        }
+    }
+    return picture;
+}
+
+// --- Render textures ---
+
+namespace {
+
+// What a render texture leaves behind for the next one of its size.
+struct Target {
+    int width, height;
+    GLuint texture, frameBuffer, depthBuffer;
+};
+
+std::vector<Target> g_freeTargets; // oldest first
+constexpr size_t mostFreeTargets = 6;
+
+void DeleteTarget(const Target& target) {
+    glDeleteFramebuffers(1, &target.frameBuffer);
+    glDeleteRenderbuffers(1, &target.depthBuffer);
+    glDeleteTextures(1, &target.texture);
+}
+
+Target MakeTarget(int width, int height) {
+    Target target{width, height, 0, 0, 0};
+    glGenTextures(1, &target.texture);
+    glBindTexture(GL_TEXTURE_2D, target.texture);
+    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
+    glGenRenderbuffers(1, &target.depthBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, target.depthBuffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
+    glGenFramebuffers(1, &target.frameBuffer);
+    glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.depthBuffer);
+    return target;
+}
+
+Target TakeTarget(int width, int height) {
+    for (size_t i = 0; i < g_freeTargets.size(); ++i) {
+        Target target = g_freeTargets[i];
+        if (target.width == width && target.height == height) {
+            g_freeTargets.erase(g_freeTargets.begin() + static_cast<ptrdiff_t>(i));
+            return target;
+        }
+    }
+    return MakeTarget(width, height);
+}
+
+} // namespace
+
+RenderTexture::RenderTexture(int width, int height) : Texture(width, height, TextureFormat::Color) {
+    if (!Display::Draws())
+        return;
+    Target target = TakeTarget(Width(), Height());
+    m_handle = target.texture;
+    m_frameBuffer = target.frameBuffer;
+    m_depthBuffer = target.depthBuffer;
+    ApplySampling();
+    glBindFramebuffer(GL_FRAMEBUFFER, m_frameBuffer);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+RenderTexture::~RenderTexture() {
+    if (!m_handle || !Display::Draws())
+        return;
+    g_freeTargets.push_back({Width(), Height(), m_handle, m_frameBuffer, m_depthBuffer});
+    m_handle = 0;
+    if (g_freeTargets.size() > mostFreeTargets) {
+        DeleteTarget(g_freeTargets.front());
+        g_freeTargets.erase(g_freeTargets.begin());
+    }
+}
+
+RenderTexture* RenderTexture::Take(int width, int height, std::string_view name) {
+    auto* texture = new RenderTexture(width, height);
+    texture->name = name;
+    return texture;
+}
+
+void RenderTexture::EmptyPool() {
+    for (const Target& target : g_freeTargets)
+        DeleteTarget(target);
+    g_freeTargets.clear();
+}
+
+void RenderTexture::GiveBack() {
+    DestroyNow(*this);
+}
+
+DESCRIBE_ENUM(TextureFilter) {
+    MEMBER(Point);
+    MEMBER(Smooth);
+    MEMBER(Mipmaps);
+}
+
+DESCRIBE_ENUM(TextureWrap) {
+    MEMBER(Clamp);
+    MEMBER(Repeat);
+}
+
+DESCRIBE(Texture) {
+    FIELD(name);
+    self.Property<&Self::Width>("width");
+    self.Property<&Self::Height>("height");
+    PROPERTY(filter, Filter, SetFilter);
+    PROPERTY(wrap, Wrap, SetWrap);
+    PROPERTY(anisotropy, Anisotropy, SetAnisotropy);
+}
+
+DESCRIBE(RenderTexture) {
+    METHOD(Take);
+    METHOD(GiveBack);
+}
+
+} // namespace engine

@@ -1,0 +1,101 @@
+// Models out of glTF files, as plain data in the engine's own space: left-handed, front faces clockwise, texture
+// coordinates from the bottom left.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Math.h"
+#include "engine/readers/Picture.h"
+
+namespace engine {
+
+// Each list is empty or has one entry for each vertex.
+struct MeshData {
+    std::string name;
+    std::vector<Vector3> positions;
+    std::vector<Vector3> normals;
+    std::vector<Vector2> coordinates;
+    std::vector<Vector2> lightMapCoordinates;
+    std::vector<Vector4> colors;
+    std::vector<glm::u8vec4> joints; // numbers in the model's skin
+    std::vector<Vector4> weights;
+
+    // Triangles that share a material.
+    struct Part {
+        std::vector<uint32_t> indices;
+        int material = -1;
+    };
+    std::vector<Part> parts;
+};
+
+struct ModelData {
+    struct Node {
+        std::string name;
+        int parent = -1; // stands before its children
+        int mesh = -1;
+        int skin = -1;
+        Vector3 position{0};
+        Quaternion rotation{1, 0, 0, 0};
+        Vector3 scale{1};
+    };
+
+    struct Skin {
+        std::vector<int> joints;          // nodes
+        std::vector<Matrix4> meshToJoint; // while the mesh has the shape in which it was made
+    };
+
+    struct Material {
+        std::string name;
+        Color color;
+        int picture = -1;
+        bool transparent = false;
+        bool unlit = false;
+    };
+
+    enum class Target { Position, Rotation, Scale };
+
+    // The values of one node over time. A rotation is x, y, z, w.
+    struct Track {
+        int node = 0;
+        Target target = Target::Position;
+        bool steps = false; // holds each value until the next one
+        std::vector<float> times;
+        std::vector<Vector4> values;
+    };
+
+    // A method to be called while the clip plays.
+    struct Event {
+        float time = 0;
+        std::string method;
+        std::string argument;
+    };
+
+    // Events and "loop" come from the clip's `extras`: {"loop": true, "events": [{"time": 0.4, "method": "OnHit"}]}.
+    struct Clip {
+        std::string name;
+        float length = 0;
+        bool loop = false;
+        std::vector<Track> tracks;
+        std::vector<Event> events;
+    };
+
+    std::vector<Node> nodes;
+    std::vector<MeshData> meshes;
+    std::vector<Skin> skins;
+    std::vector<Material> materials;
+    std::vector<Picture> pictures;
+    std::vector<Clip> clips;
+};
+
+// Text or binary form. Files that it names are taken from the folder; without one it must hold all itself. None,
+// with an error line that names the source, when it can't be read.
+std::optional<ModelData> ReadGltf(std::span<const uint8_t> bytes, std::string_view source,
+                                  const std::string& folder = {});
+std::optional<ModelData> ReadGltfFile(const std::string& path);
+
+} // namespace engine

@@ -31,10 +31,10 @@ public:
 
     // All of these may change at any time without a new fill.
     bool visible = true;
+    float alpha = 1; // fades all of it
     int layer = 0;
     int sortingOrder = 0;
     int renderQueue = 3000;
-    float alpha = 1; // of the whole
     Matrix4 toWorld{1};
     std::optional<ClipRectangle> clip; // in the batch's own space
     Ref<Texture> texture;              // none: the material's, or else plain white

@@ -172,11 +172,6 @@ void Painter::SetBlending(const Material& material) {
     set(GL_CULL_FACE, !source.twoSided);
 }
 
-void Painter::SetPlace(const Matrix4& toWorld, float opacity) {
-    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
-    glUniform1f(m_program->opacity, opacity);
-}
-
 // A mirrored object shows its triangles the other way round.
 void Painter::SetTurned(const Matrix4& toWorld) {
     glCullFace(glm::determinant(glm::mat3(toWorld)) < 0 ? GL_FRONT : GL_BACK);
@@ -192,7 +187,8 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
         glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.joints,
                           static_cast<GLintptr>(static_cast<size_t>(extras.firstJoint) * sizeof(Vector4)),
                           Program::mostJoints * 3 * sizeof(Vector4));
-    SetPlace(toWorld);
+    else
+        glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
     SetTurned(toWorld);
     if (extras.lightMap) {
         glActiveTexture(GL_TEXTURE0 + Program::lightMapUnit);
@@ -208,19 +204,21 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
 void Painter::DrawBatch(const Batch& batch, const Material& material) {
     if (!batch.RectangleCount() || !Use(material, batch.clip ? ClippedGeometry : PlainGeometry, batch.texture.Get()))
         return;
-    SetPlace(batch.toWorld, batch.alpha);
+    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(batch.toWorld));
     if (batch.clip) {
         glUniform4f(m_program->clip, batch.clip->center.x, batch.clip->center.y, batch.clip->size.x / 2,
                     batch.clip->size.y / 2);
         glUniform2f(m_program->clipSoftness, batch.clip->softness.x, batch.clip->softness.y);
     }
+    glUniform1f(m_program->faded, 1 - batch.alpha);
     batch.m_rectangles.Draw();
+    glUniform1f(m_program->faded, 0);
 }
 
 void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material) {
     if (corners.size() < 4 || !Use(material, PlainGeometry))
         return;
-    SetPlace(toWorld);
+    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
     Moment().Fill(corners);
     Moment().Draw();
 }
@@ -231,7 +229,7 @@ void Painter::DrawPicture(Texture& texture, const Vector2& position, const Vecto
         return;
     Matrix4 pixels = glm::orthoRH_NO(0.0f, m_targetSize.x, 0.0f, m_targetSize.y, -1.0f, 1.0f);
     glUniformMatrix4fv(m_program->viewProjection, 1, GL_FALSE, glm::value_ptr(pixels));
-    SetPlace(Matrix4(1));
+    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(Matrix4(1)));
     BatchVertex corners[4];
     for (int i = 0; i < 4; ++i) {
         Vector2 corner(i == 2 || i == 3, i == 1 || i == 2);

@@ -20,7 +20,6 @@ layout(location = 6) in vec4 a_weights;
 
 uniform mat4 u_model;
 uniform mat4 u_viewProjection;
-uniform float u_opacity;
 #ifdef JOINTED
 // Three rows for each joint, from the mesh straight to the world.
 layout(std140) uniform Joints { vec4 u_joints[768]; };
@@ -48,7 +47,7 @@ void main() {
     v_normal = mat3(u_model) * a_normal;
 #endif
     v_coordinates = a_coordinates;
-    v_color = vec4(a_color.rgb, a_color.a * u_opacity);
+    v_color = a_color;
     v_lightMap = a_lightMap;
     v_local = a_position.xy;
     gl_Position = u_viewProjection * vec4(v_position, 1.0);
@@ -73,6 +72,7 @@ uniform float u_time;
 uniform vec3 u_sunDirection;
 uniform vec3 u_sunColor;
 uniform vec3 u_ambient;
+uniform float u_faded; // 0 shows all of it
 #ifdef LIGHT_MAPPED
 uniform sampler2D u_lightMap;
 uniform vec4 u_lightMapPlace;
@@ -106,7 +106,7 @@ float Rim() {
 
 constexpr std::string_view mainText = R"(
 void main() {
-    vec4 color = Surface();
+    vec4 color = Surface() * (1.0 - u_faded);
 #ifdef CLIPPED
     vec2 inside = u_clip.zw - abs(v_local - u_clip.xy);
     vec2 shown = clamp(inside / max(u_clipSoftness, vec2(0.00001)), 0.0, 1.0);
@@ -190,7 +190,6 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     auto place = [this](std::string_view name) { return glGetUniformLocation(handle, std::string(name).c_str()); };
     model = place("u_model");
     viewProjection = place("u_viewProjection");
-    opacity = place("u_opacity");
     eye = place("u_eye");
     time = place("u_time");
     sunDirection = place("u_sunDirection");
@@ -198,6 +197,7 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     ambient = place("u_ambient");
     lightMap = place("u_lightMap");
     lightMapPlace = place("u_lightMapPlace");
+    faded = place("u_faded");
     clip = place("u_clip");
     clipSoftness = place("u_clipSoftness");
     GLuint joints = glGetUniformBlockIndex(handle, "Joints");

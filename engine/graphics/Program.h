@@ -36,9 +36,10 @@ public:
     uint32_t handle = 0; // 0 when it could not be compiled, which was logged
     std::vector<Uniform> uniforms;
 
-    int model, viewProjection, opacity, eye, time;
+    int model, viewProjection, eye, time;
     int sunDirection, sunColor, ambient;
     int lightMap, lightMapPlace;
+    int faded;
     int clip, clipSoftness;
 
     static constexpr int lightMapUnit = 7;

@@ -3,7 +3,7 @@
 #include <png.h>
 
 #include "engine/base/Log.h"
-#include "engine/files/Files.h"
+#include "engine/readers/Files.h"
 
 namespace engine {
 
@@ -36,10 +36,8 @@ std::optional<Picture> ReadPng(std::span<const uint8_t> bytes, std::string_view 
 }
 
 std::optional<Picture> ReadPngFile(const std::string& path) {
-    if (std::optional<std::vector<uint8_t>> bytes = Files::Read(path))
-        return ReadPng(*bytes, path);
-    LogError("there is no picture {}", path);
-    return std::nullopt;
+    std::optional<std::vector<uint8_t>> bytes = ReadWholeFile(path);
+    return bytes ? ReadPng(*bytes, path) : std::nullopt;
 }
 
 std::vector<uint8_t> WritePng(const Picture& picture) {
@@ -59,7 +57,7 @@ std::vector<uint8_t> WritePng(const Picture& picture) {
 
 bool WritePngFile(const Picture& picture, const std::string& path) {
     std::vector<uint8_t> bytes = WritePng(picture);
-    return !bytes.empty() && Files::Write(path, bytes);
+    return !bytes.empty() && WriteWholeFile(path, bytes);
 }
 
 } // namespace engine

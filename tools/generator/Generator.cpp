@@ -32,15 +32,12 @@ std::vector<SchemaLine> ReadSchema(const std::filesystem::path& file) {
     std::vector<SchemaLine> lines;
     std::string text;
     for (int number = 1; std::getline(stream, text); ++number) {
-        size_t end = std::min(text.find('#'), text.size());
-        size_t commentStart = std::min(text.find_first_not_of("# ", end), text.size());
-        std::string comment = text.substr(commentStart);
-        text.resize(end);
+        text.resize(std::min(text.find('#'), text.size()));
         size_t indent = text.find_first_not_of(' ');
         if (indent == std::string::npos)
             continue;
         std::istringstream words(text);
-        lines.push_back({number, static_cast<int>(indent), {std::istream_iterator<std::string>(words), {}}, comment});
+        lines.push_back({number, static_cast<int>(indent), {std::istream_iterator<std::string>(words), {}}});
     }
     return lines;
 }

@@ -35,6 +35,7 @@ public:
     int layer = 0;
     int sortingOrder = 0;
     int renderQueue = 3000;
+    float alpha = 1; // of the whole
     Matrix4 toWorld{1};
     std::optional<ClipRectangle> clip; // in the batch's own space
     Ref<Texture> texture;              // none: the material's, or else plain white

@@ -120,7 +120,7 @@ bool Display::Open(DisplayMode mode, int width, int height, const std::string& t
         return false;
     }
     g_state.mode = mode;
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Input, TakeEvents), true);
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Answers, TakeEvents), true);
     return true;
 }
 

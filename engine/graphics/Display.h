@@ -39,7 +39,7 @@ public:
 
     // Called whenever the size has changed, by the player or by SetSize.
     static void OnResize(std::function<void()> call);
-    // Hears every event of the window in the Input stage of the frame.
+    // Hears every event of the window at the start of the frame, before its Input stage.
     static void OnEvent(std::function<void(const SDL_Event&)> call);
 
     // The last frame as it was drawn; all black where nothing is drawn.

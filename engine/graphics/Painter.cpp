@@ -172,6 +172,11 @@ void Painter::SetBlending(const Material& material) {
     set(GL_CULL_FACE, !source.twoSided);
 }
 
+void Painter::SetPlace(const Matrix4& toWorld, float opacity) {
+    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
+    glUniform1f(m_program->opacity, opacity);
+}
+
 // A mirrored object shows its triangles the other way round.
 void Painter::SetTurned(const Matrix4& toWorld) {
     glCullFace(glm::determinant(glm::mat3(toWorld)) < 0 ? GL_FRONT : GL_BACK);
@@ -187,8 +192,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
         glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.joints,
                           static_cast<GLintptr>(static_cast<size_t>(extras.firstJoint) * sizeof(Vector4)),
                           Program::mostJoints * 3 * sizeof(Vector4));
-    else
-        glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
+    SetPlace(toWorld);
     SetTurned(toWorld);
     if (extras.lightMap) {
         glActiveTexture(GL_TEXTURE0 + Program::lightMapUnit);
@@ -204,7 +208,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
 void Painter::DrawBatch(const Batch& batch, const Material& material) {
     if (!batch.RectangleCount() || !Use(material, batch.clip ? ClippedGeometry : PlainGeometry, batch.texture.Get()))
         return;
-    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(batch.toWorld));
+    SetPlace(batch.toWorld, batch.alpha);
     if (batch.clip) {
         glUniform4f(m_program->clip, batch.clip->center.x, batch.clip->center.y, batch.clip->size.x / 2,
                     batch.clip->size.y / 2);
@@ -218,7 +222,7 @@ void Painter::DrawBatch(const Batch& batch, const Material& material) {
 void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material) {
     if (corners.size() < 4 || !Use(material, PlainGeometry))
         return;
-    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
+    SetPlace(toWorld);
     Moment().Fill(corners);
     Moment().Draw();
 }
@@ -229,7 +233,7 @@ void Painter::DrawPicture(Texture& texture, const Vector2& position, const Vecto
         return;
     Matrix4 pixels = glm::orthoRH_NO(0.0f, m_targetSize.x, 0.0f, m_targetSize.y, -1.0f, 1.0f);
     glUniformMatrix4fv(m_program->viewProjection, 1, GL_FALSE, glm::value_ptr(pixels));
-    glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(Matrix4(1)));
+    SetPlace(Matrix4(1));
     BatchVertex corners[4];
     for (int i = 0; i < 4; ++i) {
         Vector2 corner(i == 2 || i == 3, i == 1 || i == 2);

@@ -52,6 +52,7 @@ private:
     bool Use(const Material& material, uint32_t uses, Texture* mainTexture = nullptr);
     void SetMaterial(const Program& program, const Material& material, Texture* mainTexture);
     void SetBlending(const Material& material);
+    void SetPlace(const Matrix4& toWorld, float opacity = 1);
     void SetTurned(const Matrix4& toWorld);
     static void UploadJoints();
 

@@ -26,6 +26,8 @@ public:
         return std::make_shared<NamedCall>(map.Find(m_target.Get()), m_method);
     }
 
+    std::pair<Object*, std::string> Target() const { return {m_target.Get(), m_method}; }
+
 private:
     Ref<Object> m_target;
     std::string m_method;
@@ -35,6 +37,11 @@ private:
 
 AnyCallback CallByName(Ref<Object> target, std::string method) {
     return AnyCallback(std::make_shared<NamedCall>(target, std::move(method)));
+}
+
+std::optional<std::pair<Object*, std::string>> NamedTarget(const AnyCallback& callback) {
+    auto* call = callback.Node() ? dynamic_cast<const NamedCall*>(&callback.Node()->Inner()) : nullptr;
+    return call ? std::optional(call->Target()) : std::nullopt;
 }
 
 } // namespace engine

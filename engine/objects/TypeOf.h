@@ -248,9 +248,11 @@ void CopyPlace(void* toPlace, const void* fromPlace, const CopyMap& map) {
         to = static_cast<Target*>(map.Find(from.Get()));
     } else if constexpr (isList<T>) {
         to = from;
-        if (auto copy = TypeOf<typename T::value_type>().copy) {
-            for (size_t i = 0; i < from.size(); ++i)
-                copy(&to[i], &from[i], map);
+        if constexpr (!std::is_same_v<typename T::value_type, bool>) {
+            if (auto copy = TypeOf<typename T::value_type>().copy) {
+                for (size_t i = 0; i < from.size(); ++i)
+                    copy(&to[i], &from[i], map);
+            }
         }
     } else if constexpr (std::is_copy_assignable_v<T>) {
         to = from;
@@ -275,7 +277,7 @@ constexpr TypeInfo MakeType() {
             type.map = &AssociativeAccess<T>::access;
         type.read = &ReadPlace<T>;
         type.write = &WritePlace<T>;
-        if constexpr (isRef<T> || !std::is_trivially_copyable_v<T>)
+        if constexpr (isRef<T> || !isPlainData<T>)
             type.copy = &CopyPlace<T>;
     }
     return type;

@@ -10,7 +10,7 @@
 #include <glm/gtc/type_ptr.hpp>
 
 #include "engine/base/Log.h"
-#include "engine/readers/Files.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -374,9 +374,10 @@ std::optional<ModelData> ReadGltf(std::span<const uint8_t> bytes, std::string_vi
 }
 
 std::optional<ModelData> ReadGltfFile(const std::string& path) {
-    std::optional<std::vector<uint8_t>> bytes = ReadWholeFile(path);
-    std::string folder = std::filesystem::absolute(path).parent_path().string();
-    return bytes ? ReadGltf(*bytes, path, folder) : std::nullopt;
+    if (std::optional<std::vector<uint8_t>> bytes = Files::Read(path))
+        return ReadGltf(*bytes, path, std::filesystem::absolute(path).parent_path().string());
+    LogError("there is no model {}", path);
+    return std::nullopt;
 }
 
 } // namespace engine

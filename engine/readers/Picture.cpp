@@ -3,7 +3,7 @@
 #include <png.h>
 
 #include "engine/base/Log.h"
-#include "engine/readers/Files.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 
@@ -36,8 +36,10 @@ std::optional<Picture> ReadPng(std::span<const uint8_t> bytes, std::string_view 
 }
 
 std::optional<Picture> ReadPngFile(const std::string& path) {
-    std::optional<std::vector<uint8_t>> bytes = ReadWholeFile(path);
-    return bytes ? ReadPng(*bytes, path) : std::nullopt;
+    if (std::optional<std::vector<uint8_t>> bytes = Files::Read(path))
+        return ReadPng(*bytes, path);
+    LogError("there is no picture {}", path);
+    return std::nullopt;
 }
 
 std::vector<uint8_t> WritePng(const Picture& picture) {
@@ -57,7 +59,7 @@ std::vector<uint8_t> WritePng(const Picture& picture) {
 
 bool WritePngFile(const Picture& picture, const std::string& path) {
     std::vector<uint8_t> bytes = WritePng(picture);
-    return !bytes.empty() && WriteWholeFile(path, bytes);
+    return !bytes.empty() && Files::Write(path, bytes);
 }
 
 } // namespace engine

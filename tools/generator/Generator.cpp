@@ -32,12 +32,15 @@ std::vector<SchemaLine> ReadSchema(const std::filesystem::path& file) {
     std::vector<SchemaLine> lines;
     std::string text;
     for (int number = 1; std::getline(stream, text); ++number) {
-        text.resize(std::min(text.find('#'), text.size()));
+        size_t end = std::min(text.find('#'), text.size());
+        size_t commentStart = std::min(text.find_first_not_of("# ", end), text.size());
+        std::string comment = text.substr(commentStart);
+        text.resize(end);
         size_t indent = text.find_first_not_of(' ');
         if (indent == std::string::npos)
             continue;
         std::istringstream words(text);
-        lines.push_back({number, static_cast<int>(indent), {std::istream_iterator<std::string>(words), {}}});
+        lines.push_back({number, static_cast<int>(indent), {std::istream_iterator<std::string>(words), {}}, comment});
     }
     return lines;
 }

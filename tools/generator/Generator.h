@@ -30,6 +30,7 @@ struct SchemaLine {
     int number;                     // from 1
     int indent;                     // leading blanks
     std::vector<std::string> words; // split at blanks, comments left out
+    std::string comment;            // what stands behind "#"
 };
 
 // The lines of a schema text that say something: "#" begins a comment, empty lines are left out.

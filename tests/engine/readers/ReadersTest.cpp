@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/readers/Files.h"
+#include "engine/files/Files.h"
 #include "engine/readers/Model.h"
 #include "engine/readers/Picture.h"
 #include "engine/readers/Sound.h"
@@ -37,7 +37,7 @@ TEST(PictureTest, PngKeepsEveryPixel) {
 }
 
 TEST(SoundTest, OggIsReadAsAWholeOrInSteps) {
-    std::vector<uint8_t> bytes = *ReadWholeFile(folder + "tone.ogg");
+    std::vector<uint8_t> bytes = *Files::Read(folder + "tone.ogg");
     std::optional<Sound> sound = ReadOgg(bytes, "tone");
     ASSERT_TRUE(sound);
     EXPECT_EQ(sound->rate, 22050);
@@ -85,7 +85,7 @@ TEST(ModelTest, GltfTurnsIntoOurSpace) {
 }
 
 TEST(ModelTest, BrokenGltfIsRefused) {
-    std::vector<uint8_t> file = *ReadWholeFile(folder + "arm.gltf");
+    std::vector<uint8_t> file = *Files::Read(folder + "arm.gltf");
     std::string text(file.begin(), file.end());
     EXPECT_TRUE(ReadGltf(Bytes(text), "whole"));
     for (auto [from, to] :

@@ -1,0 +1,32 @@
+// Whatever the blob of a table can be loaded into.
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+
+#include "client/core/Prelude.h"
+#include "engine/objects/Object.h"
+
+// As DESCRIBED of engine/objects/Class.h, for headers that every typed table includes: it leaves the heavy one to
+// the source file.
+#define LIGHTLY_DESCRIBED(Type, BaseType)                                                                              \
+public:                                                                                                                \
+    using Base = BaseType;                                                                                             \
+    using Self = Type;                                                                                                 \
+    static void Describe(::engine::ClassBuilder<Type>& self);                                                          \
+    const ::engine::ClassInfo& Class() const override;                                                                 \
+                                                                                                                       \
+private:
+
+namespace client {
+
+class IConfigManager : public Object {
+    LIGHTLY_DESCRIBED(IConfigManager, Object)
+
+public:
+    // Takes over a copy of the blob. A refused one is logged and leaves the earlier one as it is.
+    virtual bool Init(std::span<const uint8_t> data, std::string_view cfgName) = 0;
+};
+
+} // namespace client

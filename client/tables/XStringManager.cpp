@@ -1,0 +1,69 @@
+#include "client/tables/XStringManager.h"
+
+#include <cmath>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Class.h"
+
+namespace client {
+
+namespace {
+
+// Scripts have only one kind of number, so a whole one counts as an integer: `{0:D2}` needs that.
+TextArgument ArgumentOf(const Value& value, const std::string& text) {
+    if (value.Is<uint64_t>())
+        return value.As<uint64_t>();
+    if (value.Is<float>())
+        return value.As<float>();
+    if (std::optional<double> number = value.Is<double>() ? value.To<double>() : std::nullopt)
+        return *number == std::trunc(*number) && std::abs(*number) < 1e15 ? TextArgument(static_cast<int64_t>(*number))
+                                                                          : TextArgument(*number);
+    bool isNumber = value.Kind() >= ValueKind::Int8 && value.Kind() <= ValueKind::Int64;
+    return isNumber ? TextArgument(*value.Integer()) : TextArgument(text);
+}
+
+} // namespace
+
+XStringManager& XStringManager::SP() {
+    static auto* instance = new XStringManager;
+    return *instance;
+}
+
+bool XStringManager::Init(std::span<const uint8_t> data, std::string_view cfgName) {
+    if (!data.data()) {
+        LogError("[ERROR] Failed to init XStringManager, text is null");
+        return false;
+    }
+    if (int code = m_file.readFile(data)) {
+        LogError("[ERROR] Failed to init XStringManager:XStringManager, retCode ={}, table {}", code, cfgName);
+        return false;
+    }
+    if (m_file.getFieldType(0) != DataType::dtInt || m_file.getFieldType(1) != DataType::dtString)
+        LogError("table {}: a number and a text are needed in columns 0 and 1", cfgName);
+    std::vector<uint32_t> ids(static_cast<size_t>(m_file.GetRowColumn().first));
+    for (size_t row = 0; row < ids.size(); ++row)
+        ids[row] = static_cast<uint32_t>(m_file.Get<int32_t>(static_cast<int>(row), 0));
+    m_index.Build(ids);
+    return true;
+}
+
+std::string XStringManager::FormatValues(int id, const std::vector<Value>& args) const {
+    std::vector<std::string> texts;
+    for (const Value& arg : args)
+        texts.push_back(arg.ToText());
+    std::vector<TextArgument> arguments;
+    for (size_t i = 0; i < args.size(); ++i)
+        arguments.push_back(ArgumentOf(args[i], texts[i]));
+    return FormatText(GetString(id), std::span<const TextArgument>(arguments));
+}
+
+const ClassInfo& XStringManager::Class() const {
+    return ClassOf<XStringManager>();
+}
+DESCRIBE(XStringManager) {
+    METHOD(Sp);
+    METHOD(GetString);
+    self.Method<&XStringManager::FormatValues>("Format");
+}
+
+} // namespace client

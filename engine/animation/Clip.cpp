@@ -1,0 +1,26 @@
+#include "engine/animation/Clip.h"
+
+namespace engine {
+
+Clip* Clip::Make(std::string_view name, float length, WrapMode wrap) {
+    auto* clip = new Clip;
+    clip->name = name;
+    clip->length = length;
+    clip->wrap = wrap;
+    return clip;
+}
+
+DESCRIBE_ENUM(WrapMode) {
+    MEMBER(Once);
+    MEMBER(Loop);
+    MEMBER(PingPong);
+    MEMBER(Hold);
+}
+
+DESCRIBE(Clip) {
+    FIELD(name);
+    FIELD(length);
+    FIELD(wrap);
+}
+
+} // namespace engine

@@ -31,7 +31,6 @@ public:
 
     // All of these may change at any time without a new fill.
     bool visible = true;
-    float alpha = 1; // fades all of it
     int layer = 0;
     int sortingOrder = 0;
     int renderQueue = 3000;

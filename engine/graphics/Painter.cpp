@@ -214,9 +214,7 @@ void Painter::DrawBatch(const Batch& batch, const Material& material) {
                     batch.clip->size.y / 2);
         glUniform2f(m_program->clipSoftness, batch.clip->softness.x, batch.clip->softness.y);
     }
-    glUniform1f(m_program->faded, 1 - batch.alpha);
     batch.m_rectangles.Draw();
-    glUniform1f(m_program->faded, 0);
 }
 
 void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material) {

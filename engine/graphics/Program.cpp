@@ -73,7 +73,6 @@ uniform float u_time;
 uniform vec3 u_sunDirection;
 uniform vec3 u_sunColor;
 uniform vec3 u_ambient;
-uniform float u_faded; // 0 shows all of it
 #ifdef LIGHT_MAPPED
 uniform sampler2D u_lightMap;
 uniform vec4 u_lightMapPlace;
@@ -107,7 +106,7 @@ float Rim() {
 
 constexpr std::string_view mainText = R"(
 void main() {
-    vec4 color = Surface() * (1.0 - u_faded);
+    vec4 color = Surface();
 #ifdef CLIPPED
     vec2 inside = u_clip.zw - abs(v_local - u_clip.xy);
     vec2 shown = clamp(inside / max(u_clipSoftness, vec2(0.00001)), 0.0, 1.0);
@@ -199,7 +198,6 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     ambient = place("u_ambient");
     lightMap = place("u_lightMap");
     lightMapPlace = place("u_lightMapPlace");
-    faded = place("u_faded");
     clip = place("u_clip");
     clipSoftness = place("u_clipSoftness");
     GLuint joints = glGetUniformBlockIndex(handle, "Joints");

@@ -39,7 +39,6 @@ public:
     int model, viewProjection, opacity, eye, time;
     int sunDirection, sunColor, ambient;
     int lightMap, lightMapPlace;
-    int faded;
     int clip, clipSoftness;
 
     static constexpr int lightMapUnit = 7;

@@ -60,9 +60,30 @@ function(system_library name package)
   endif()
 endfunction()
 
+# Appends to a list all that a library of ours depends on, directly or not.
+function(collect_house_depends library list)
+  if(TARGET ${library})
+    get_target_property(depends ${library} HOUSE_DEPENDS)
+    foreach(depend IN LISTS depends)
+      if(depend AND NOT depend IN_LIST ${list})
+        list(APPEND ${list} ${depend})
+        collect_house_depends(${depend} ${list})
+      endif()
+    endforeach()
+  endif()
+  set(${list} ${${list}} PARENT_SCOPE)
+endfunction()
+
 # Our own libraries are linked whole, because classes, windows and handlers register themselves from
 # their own files and nothing else names those files.
 function(link_house_libraries target scope)
+  set_property(TARGET ${target} PROPERTY HOUSE_DEPENDS ${ARGN})
+  # A library named beside another one that brings it along would be linked twice.
+  set(brought)
+  foreach(library IN LISTS ARGN)
+    collect_house_depends(${library} brought)
+  endforeach()
+  list(REMOVE_ITEM ARGN ${brought} "")
   foreach(library IN LISTS ARGN)
     target_link_libraries(${target} ${scope} $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
   endforeach()

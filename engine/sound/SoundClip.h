@@ -2,12 +2,12 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Class.h"
-#include "engine/objects/Object.h"
+#include "engine/bundles/AssetKind.h"
 #include "engine/readers/Sound.h"
 
 namespace engine {
@@ -16,21 +16,28 @@ class SoundClip : public Object {
     DESCRIBED(SoundClip, Object)
 
 public:
-    SoundClip() = default;
+    SoundClip();
     explicit SoundClip(Sound sound);
 
-    // None, with an error line that names the source, when the bytes are no sound.
-    static SoundClip* FromOgg(std::vector<uint8_t> bytes, std::string_view source);
+    // None, with an error line that names the source, when the bytes are no OGG sound.
+    static SoundClip* FromOgg(std::span<const uint8_t> bytes, std::string_view source);
 
-    double Length() const { return m_length; } // in seconds
+    double Length() const { return m_contents->length; } // in seconds
 
 private:
     friend class Voice;
 
-    double m_length = 0;
-    std::shared_ptr<const Sound> m_sound; // null for a long one
-    std::vector<uint8_t> m_ogg;
-    std::string m_source;
+    struct Contents {
+        double length = 0;
+        Sound sound;              // of a short one
+        std::vector<uint8_t> ogg; // of a long one
+        std::string source;
+    };
+
+    static std::shared_ptr<Contents> Read(std::span<const uint8_t> bytes, std::string_view source);
+    static const AssetKind kind; // "sound": the bytes of an OGG file
+
+    std::shared_ptr<const Contents> m_contents;
     std::shared_ptr<const unsigned> m_buffer; // on the device, shared with what plays it
 };
 

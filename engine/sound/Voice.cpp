@@ -48,13 +48,13 @@ Voice::Voice(SoundClip& clip) {
         m_source = 0;
         return;
     }
-    if (clip.m_sound) {
+    if (clip.m_contents->ogg.empty()) {
         if (!clip.m_buffer)
-            clip.m_buffer = MakeBuffer(*clip.m_sound);
+            clip.m_buffer = MakeBuffer(clip.m_contents->sound);
         m_buffer = clip.m_buffer;
         alSourcei(m_source, AL_BUFFER, static_cast<ALint>(*m_buffer));
     } else {
-        m_stream = OggStream::Open(clip.m_ogg, clip.m_source);
+        m_stream = OggStream::Open(clip.m_contents->ogg, clip.m_contents->source);
     }
 }
 

@@ -5,6 +5,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/bundles/Bundle.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundDevice.h"
@@ -116,7 +117,20 @@ TEST_F(SoundTest, ClipsComeFromOggFilesShortOrLong) {
         EXPECT_NEAR(m_clip->Length(), seconds, 0.001);
         DestroyNow(*m_clip);
     }
-    EXPECT_EQ(SoundClip::FromOgg({'O', 'g', 'g', 'S', 0}, "broken.ogg"), nullptr);
+    std::vector<uint8_t> broken = MakeOgg(0.5);
+    broken.resize(100);
+    EXPECT_EQ(SoundClip::FromOgg(broken, "broken.ogg"), nullptr);
+}
+
+TEST_F(SoundTest, ClipsComeOutOfBundles) {
+    std::vector<uint8_t> bytes = WriteBundle("audio", {{"tap", "sound", MakeOgg(0.5)}, {"bad", "sound", {1, 2}}}, {});
+    Bundle* bundle = Bundle::Open(bytes, "audio.asset");
+    m_clip = bundle->Get<SoundClip>("tap");
+    ASSERT_TRUE(m_clip);
+    EXPECT_NEAR(m_clip->Length(), 0.5, 0.001);
+    EXPECT_EQ(bundle->Get<SoundClip>("bad"), nullptr);
+    bundle->Unload(true);
+    EXPECT_FALSE(m_clip);
 }
 
 // With a device that swallows all it gets, in real time.

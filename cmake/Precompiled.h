@@ -1,5 +1,4 @@
-// What nearly every file needs, parsed once for the whole build: the standard library and the engine's core. Each
-// file still includes what it uses.
+// Headers of the standard library that nearly every file needs. Each file still includes what it uses.
 #pragma once
 
 #include <algorithm>
@@ -14,6 +13,3 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
-
-#include "engine/base/Log.h"
-#include "engine/objects/SceneObject.h"

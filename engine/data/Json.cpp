@@ -32,9 +32,8 @@ public:
         return true;
     }
 
-    // Only where, not what: answers of the account service hold secrets.
-    bool parse_error(size_t position, const std::string&, const nlohmann::json::exception&) override {
-        m_error = fmt::format("byte {} doesn't fit", position);
+    bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) override {
+        m_error = error.what();
         return false;
     }
 

@@ -1,0 +1,34 @@
+// How scripts see the fields of messages: texts as texts, bytes and lists as lists that can only be read.
+#pragma once
+
+#include "client/protocol/Message.h"
+#include "engine/objects/Class.h"
+
+namespace client {
+
+namespace detail {
+
+template <class View>
+inline constexpr engine::ListAccess messageListAccess{
+    &engine::TypeOf<typename View::value_type>(),
+    [](const void* list) { return static_cast<const MessageField<View>*>(list)->size(); },
+    [](const void* list, size_t index) {
+        const MessageField<View>& self = *static_cast<const MessageField<View>*>(list);
+        return index < self.size() ? engine::Value(self[index]) : engine::Value();
+    },
+    [](void*, size_t, const engine::Value&) { return false; },
+    [](void*, size_t, const engine::Value&) { return false; },
+    [](void*, size_t) {},
+    [](void*, size_t) -> void* { return nullptr; },
+    [](void*, size_t) {}};
+
+} // namespace detail
+
+template <class View>
+constexpr const engine::ListAccess* MessageField<View>::Access()
+    requires(!std::same_as<View, std::string_view>)
+{
+    return &detail::messageListAccess<View>;
+}
+
+} // namespace client

@@ -1,0 +1,82 @@
+// What messages are made of. The messages themselves are generated: one header for each system, "protocol/Bag.h".
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string_view>
+
+namespace engine {
+template <class T>
+class ClassBuilder;
+struct ListAccess;
+} // namespace engine
+
+namespace client {
+
+struct MessageId {
+    const char* name;
+    uint8_t systemId;
+    uint8_t subType; // counted for each direction on its own
+};
+
+// A text, bytes or a list in a message.
+// It looks at what the message was read or made from; a copy owns that, so that a copied message can be kept, queued
+// or carried by an event. In all else it is what its View is.
+template <class View>
+class MessageField : public View {
+public:
+    MessageField() = default;
+    template <class Source>
+        requires(std::convertible_to<const Source&, View> && !std::derived_from<Source, MessageField>)
+    MessageField(const Source& source) : View(source) {}
+    MessageField(const MessageField& other) : View(other) { Own(); }
+    MessageField& operator=(const MessageField& other) {
+        if (this != &other) {
+            View::operator=(other);
+            Own();
+        }
+        return *this;
+    }
+
+    // Owns nothing: the caller sees to it that what it looks at stays.
+    void Look(View view) {
+        View::operator=(view);
+        m_own = nullptr;
+    }
+
+    // How scripts see a list; defined in DescribedMessage.h.
+    static constexpr const engine::ListAccess* Access()
+        requires(!std::same_as<View, std::string_view>);
+
+private:
+    using Element = typename View::value_type;
+
+    void Own() {
+        std::unique_ptr<Element[]> own;
+        if (!this->empty()) {
+            own.reset(new Element[this->size()]);
+            std::copy(this->begin(), this->end(), own.get());
+            View::operator=(View(own.get(), this->size()));
+        }
+        m_own = std::move(own);
+    }
+
+    std::unique_ptr<Element[]> m_own;
+};
+
+using MessageText = MessageField<std::string_view>;
+using MessageBytes = MessageField<std::span<const uint8_t>>;
+template <class Record>
+using MessageList = MessageField<std::span<const Record>>;
+
+// Marks a list whose length takes four bytes in the body instead of one.
+template <class List>
+struct LongList {
+    explicit LongList(List& list) : list(list) {}
+    List& list;
+};
+
+} // namespace client

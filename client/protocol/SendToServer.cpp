@@ -1,0 +1,17 @@
+#include "client/protocol/SendToServer.h"
+
+#include "client/net/NetSession.h"
+#include "engine/base/Log.h"
+
+namespace client {
+
+void SendBody(std::shared_ptr<ByteBuffer> body, const MessageId& message, const std::string& error) {
+    if (error.empty()) {
+        NetSession::Instance().send(std::move(body));
+        return;
+    }
+    engine::LogError("{} is not sent: {}", message.name, error);
+    ByteBuffer::release(std::move(body));
+}
+
+} // namespace client

@@ -1,0 +1,46 @@
+// generator described-messages: how scripts see the messages that the server sends.
+#include "tools/generator/Generator.h"
+#include "tools/generator/Messages.h"
+
+namespace tools {
+
+namespace {
+
+std::string Describe(const std::string& className, const std::vector<MessageField>& fields) {
+    return "\nDESCRIBE(" + className + ") {" +
+           Join(fields, "", [](const MessageField& field) { return "\n    FIELD(" + field.name + ");"; }) +
+           (fields.empty() ? "}\n" : "\n}\n");
+}
+
+std::string Source(const MessageSystem& system) {
+    std::string text = FillIn(R"(// Made from schema/messages/$system.txt: change that, not this.
+#include "client/protocol/DescribedMessage.h"
+#include "protocol/$system.h"
+
+namespace client {
+)",
+                              {{"system", system.name}});
+    for (const Message& message : system.messages) {
+        if (message.IsFromClient())
+            continue;
+        for (const MessageField& field : message.fields) {
+            if (field.IsList())
+                text += Describe(message.className + "::" + field.RecordName(), field.record);
+        }
+        text += Describe(message.className, message.fields);
+    }
+    return text + "\n} // namespace client\n";
+}
+
+void WriteDescribed(const std::vector<std::filesystem::path>& inputs, const std::filesystem::path& folder) {
+    for (const std::filesystem::path& input : inputs) {
+        MessageSystem system = ReadMessageSystem(input);
+        WriteIfChanged(folder / (system.name + "Described.cpp"), Source(system));
+    }
+}
+
+const GeneratorCommand command("described-messages", WriteDescribed);
+
+} // namespace
+
+} // namespace tools

@@ -14,7 +14,7 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g1")
 
 # Floating point keeps its standard meaning everywhere: scripts carry 64-bit ids as the bits of a double.
-add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -fno-fast-math)
+add_compile_options(-Wall -Wextra -Wno-unused-parameter -Wno-missing-field-initializers -fno-fast-math -pthread)
 if(WARNINGS_AS_ERRORS)
   add_compile_options(-Werror)
 endif()
@@ -25,15 +25,33 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # Relative paths let checkouts in different folders share one cache.
-  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
-      CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/compile.sh ${CMAKE_SOURCE_DIR}
+      ${CMAKE_COMMAND} -E env CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(LLD NAMES ld.lld-16 ld.lld)
 if(LLD)
   add_link_options(--ld-path=${LLD})
 endif()
+
+# One precompiled header for all code, one for all tests. The build knows when they are stale; the compiler's own
+# check would refuse them for every -D of a system library.
+function(house_precompiled name)
+  file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/${name}.cpp CONTENT "")
+  add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+  target_compile_options(${name} PRIVATE -Xclang -fno-pch-timestamp)
+  target_precompile_headers(${name} PRIVATE ${ARGN})
+endfunction()
+house_precompiled(precompiled <cmake/Precompiled.h>)
+find_package(GTest REQUIRED)
+house_precompiled(precompiled_for_tests <cmake/Precompiled.h> <gtest/gtest.h>)
+target_link_libraries(precompiled_for_tests GTest::gtest)
+
+function(use_precompiled target from)
+  target_precompile_headers(${target} REUSE_FROM ${from})
+  target_compile_options(${target} PRIVATE "SHELL:-Xclang -fno-pch-timestamp" "SHELL:-Xclang -fno-validate-pch")
+endfunction()
 
 # A system library by its pkg-config name, as the target PkgConfig::NAME.
 function(system_library name package)
@@ -42,9 +60,30 @@ function(system_library name package)
   endif()
 endfunction()
 
+# Appends to a list all that a library of ours depends on, directly or not.
+function(collect_house_depends library list)
+  if(TARGET ${library})
+    get_target_property(depends ${library} HOUSE_DEPENDS)
+    foreach(depend IN LISTS depends)
+      if(depend AND NOT depend IN_LIST ${list})
+        list(APPEND ${list} ${depend})
+        collect_house_depends(${depend} ${list})
+      endif()
+    endforeach()
+  endif()
+  set(${list} ${${list}} PARENT_SCOPE)
+endfunction()
+
 # Our own libraries are linked whole, because classes, windows and handlers register themselves from
 # their own files and nothing else names those files.
 function(link_house_libraries target scope)
+  set_property(TARGET ${target} PROPERTY HOUSE_DEPENDS ${ARGN})
+  # A library named beside another one that brings it along would be linked twice.
+  set(brought)
+  foreach(library IN LISTS ARGN)
+    collect_house_depends(${library} brought)
+  endforeach()
+  list(REMOVE_ITEM ARGN ${brought} "")
   foreach(library IN LISTS ARGN)
     target_link_libraries(${target} ${scope} $<LINK_LIBRARY:WHOLE_ARCHIVE,${library}>)
   endforeach()
@@ -59,8 +98,7 @@ function(house_library name)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PUBLIC ${arg_DEPENDS})
   target_link_libraries(${name} PUBLIC ${arg_LIBRARIES})
-  target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h>)
-  target_compile_options(${name} PRIVATE -Xclang -fno-pch-timestamp)
+  use_precompiled(${name} precompiled)
 endfunction()
 
 # house_generate(VARIABLE COMMAND FOLDER INPUTS schema texts OUTPUTS files) runs a command of the generator during the
@@ -91,8 +129,7 @@ function(house_tests name)
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
   house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} GTest::gtest_main GTest::gmock)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
-  target_precompile_headers(${name} PRIVATE <cmake/Precompiled.h> <gtest/gtest.h>)
-  target_compile_options(${name} PRIVATE -Xclang -fno-pch-timestamp)
+  use_precompiled(${name} precompiled_for_tests)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 300)
 endfunction()
 

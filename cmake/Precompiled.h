@@ -1,4 +1,5 @@
-// Headers of the standard library that nearly every file needs. Each file still includes what it uses.
+// What nearly every file needs, parsed once for the whole build: the standard library and the engine's core. Each
+// file still includes what it uses.
 #pragma once
 
 #include <algorithm>
@@ -13,3 +14,6 @@
 #include <unordered_map>
 #include <utility>
 #include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/objects/SceneObject.h"

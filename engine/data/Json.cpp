@@ -32,8 +32,9 @@ public:
         return true;
     }
 
-    bool parse_error(size_t, const std::string&, const nlohmann::json::exception& error) override {
-        m_error = error.what();
+    // Only where, not what: answers of the account service hold secrets.
+    bool parse_error(size_t position, const std::string&, const nlohmann::json::exception&) override {
+        m_error = fmt::format("byte {} doesn't fit", position);
         return false;
     }
 

@@ -6,6 +6,7 @@
 #include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
+#include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -40,6 +41,13 @@ bool TcpListener::Listen(const std::string& address, int port, int queue) {
     // The port stands at the same place in addresses of both kinds.
     m_port = ntohs(reinterpret_cast<const sockaddr_in&>(taken).sin_port);
     return true;
+}
+
+void TcpListener::Wait(std::chrono::milliseconds time) {
+    pollfd states[2] = {{m_wake.Handle(), POLLIN, 0}, {m_socket, POLLIN, 0}};
+    poll(states, 2, static_cast<int>(time.count())); // a socket of -1 is passed over
+    if (states[0].revents)
+        m_wake.Clear();
 }
 
 std::unique_ptr<TcpClient> TcpListener::Accept() {

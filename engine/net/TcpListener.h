@@ -1,10 +1,12 @@
 // Waits for TCP connections on an address of this machine.
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <string>
 
 #include "engine/net/TcpClient.h"
+#include "engine/net/WakeEvent.h"
 
 namespace engine {
 
@@ -21,6 +23,11 @@ public:
     bool IsListening() const { return m_socket >= 0; }
     int Port() const { return m_port; }
 
+    // Sleeps until a connection waits, Wake is called or the time is over.
+    void Wait(std::chrono::milliseconds time);
+    // Any thread: ends the wait that runs, or else the next one.
+    void Wake() { m_wake.Set(); }
+
     // The next connection that waits, or none.
     std::unique_ptr<TcpClient> Accept();
 
@@ -28,6 +35,7 @@ public:
     void Close();
 
 private:
+    WakeEvent m_wake;
     int m_socket = -1;
     int m_port = 0;
 };

@@ -157,6 +157,8 @@ public:
             return R();
         Value values[sizeof...(P) + 1] = {Value(arguments)...};
         Value result = m_inner->Call(Arguments(values, sizeof...(P)), TypeOf<Parameter<R>>());
+        size_t index = 0;
+        (PutBack(arguments, values[index++]), ...);
         if constexpr (!std::is_void_v<R>) {
             std::optional<R> converted = result.template To<R>();
             return converted ? *converted : R();
@@ -171,6 +173,15 @@ public:
     }
 
 private:
+    // What the other side changed in open arguments, the caller and later handlers see too.
+    template <class T>
+    static void PutBack(T& argument, const Value& value) {
+        if constexpr (std::is_same_v<T, Arguments>) {
+            const auto& list = value.As<std::vector<Value>>();
+            std::copy_n(list.begin(), std::min(list.size(), argument.size()), argument.begin());
+        }
+    }
+
     std::shared_ptr<CallbackNode> m_inner;
 };
 
@@ -219,6 +230,13 @@ public:
         // The callback may drop itself while it runs.
         std::shared_ptr<CallbackNode> node = m_node;
         return static_cast<detail::TypedNode<R(P...)>&>(*node).Invoke(std::forward<P>(arguments)...);
+    }
+
+    // The same, only faster, for a caller who keeps this very callback until the call is over.
+    R CallKept(P... arguments) const {
+        if (!m_node)
+            return R();
+        return static_cast<detail::TypedNode<R(P...)>&>(*m_node).Invoke(std::forward<P>(arguments)...);
     }
 };
 

@@ -175,10 +175,19 @@ size_t OffsetOf() {
     return static_cast<size_t>(reinterpret_cast<char*>(&(reinterpret_cast<C*>(room)->*member)) - room);
 }
 
-// How an argument is kept during the call: objects by pointer, all else as a value of its own.
+// How an argument is kept during the call: objects by pointer, open arguments as a list, all else as a value of its
+// own.
 template <class P>
-using Parameter =
-    std::conditional_t<DerivedFromObject<std::remove_cvref_t<P>>, std::remove_cvref_t<P>*, std::remove_cvref_t<P>>;
+struct ParameterOf {
+    using Plain = std::remove_cvref_t<P>;
+    using Type = std::conditional_t<DerivedFromObject<Plain>, Plain*, Plain>;
+};
+template <>
+struct ParameterOf<Arguments> {
+    using Type = std::vector<Value>;
+};
+template <class P>
+using Parameter = typename ParameterOf<P>::Type;
 
 template <class P>
 P Pass(Parameter<P>& kept) {
@@ -197,7 +206,7 @@ inline constexpr bool isResult = std::is_lvalue_reference_v<P> && !std::is_const
 
 template <class P>
 Parameter<P> TakeArgument(Arguments arguments, size_t index) {
-    if constexpr (isResult<P>) {
+    if constexpr (isResult<P> || std::is_same_v<P, Arguments>) {
         if (index >= arguments.size() || arguments[index].IsNone())
             return {};
     }

@@ -73,6 +73,9 @@ Value::Value(Given&& value) {
         m_data.template emplace<Ref<Object>>(const_cast<T*>(&value));
     } else if constexpr (detail::isCallback<T>) {
         m_data.template emplace<std::shared_ptr<CallbackNode>>(value.Node());
+    } else if constexpr (std::is_same_v<T, Arguments>) {
+        // They belong to whoever calls, so others get a list of their own.
+        *this = Value(std::vector<Value>(value.begin(), value.end()));
     } else if constexpr (detail::isShared<T>) {
         if (value)
             m_data.template emplace<Box>(Box{value, &TypeOf<typename T::element_type>()});

@@ -35,7 +35,7 @@ bool Collider::Overlaps(const Collider& other) const {
         return false;
     return VisitPieces(other.WorldBounds(), [&other](const Convex& piece) {
         return other.VisitPieces(piece.BoundsAround(),
-                                 [&piece](const Convex& otherPiece) { return Touch(piece, otherPiece); });
+                                 [&piece](const Convex& otherPiece) { return AreTouching(piece, otherPiece); });
     });
 }
 

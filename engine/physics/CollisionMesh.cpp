@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/bundles/AssetKind.h"
+#include "engine/bundles/ByteStream.h"
 
 namespace engine {
 
@@ -14,9 +16,30 @@ Vector3 Middle(const CollisionMesh::Triangle& triangle) {
     return (triangle.corners[0] + triangle.corners[1] + triangle.corners[2]) / 3.0f;
 }
 
+const AssetKind g_kind("collision", ClassOf<CollisionMesh>(), nullptr,
+                       [](BundleContext&, std::span<const uint8_t> bytes, std::shared_ptr<void>) -> Object* {
+                           ByteReader reader(bytes);
+                           std::vector<Vector3> points(reader.ReadCount(sizeof(Vector3)));
+                           for (Vector3& point : points)
+                               point = reader.Read<Vector3>();
+                           std::vector<uint32_t> indices(reader.ReadCount(sizeof(uint32_t)));
+                           for (uint32_t& index : indices)
+                               index = reader.Read<uint32_t>();
+                           return new CollisionMesh(points, indices);
+                       });
+
 } // namespace
 
 DESCRIBE(CollisionMesh) {}
+
+std::vector<uint8_t> CollisionMesh::Pack(std::span<const Vector3> points, std::span<const uint32_t> indices) {
+    ByteWriter writer;
+    writer.WriteCount(points.size());
+    writer.Put(points.data(), points.size_bytes());
+    writer.WriteCount(indices.size());
+    writer.Put(indices.data(), indices.size_bytes());
+    return std::move(writer.bytes);
+}
 
 CollisionMesh::CollisionMesh(std::span<const Vector3> points, std::span<const uint32_t> indices) {
     m_triangles.reserve(indices.size() / 3);

@@ -23,6 +23,9 @@ public:
     // Three indices for each triangle. Those that lead outside the points are left out with a warning.
     CollisionMesh(std::span<const Vector3> points, std::span<const uint32_t> indices);
 
+    // For the packer: the bytes of such a mesh in a bundle, as an object of the kind "collision".
+    static std::vector<uint8_t> Pack(std::span<const Vector3> points, std::span<const uint32_t> indices);
+
     const Bounds& LocalBounds() const { return m_bounds; }
 
     // Visits the triangles in all groups whose bounds the filter accepts, until the visitor answers true. Tells

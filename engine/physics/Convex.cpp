@@ -78,7 +78,7 @@ Bounds Convex::BoundsAround() const {
 }
 
 // The method of Gilbert, Johnson and Keerthi: walks over the difference of both shapes towards the origin.
-bool Touch(const Convex& a, const Convex& b) {
+bool AreTouching(const Convex& a, const Convex& b) {
     constexpr double tolerance = 1e-5;
     double reach = double(a.radius) + b.radius + tolerance;
     Point nearest = Point(a.points[0]) - Point(b.points[0]);

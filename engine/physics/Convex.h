@@ -17,6 +17,6 @@ struct Convex {
 };
 
 // Whether the two share a point.
-bool Touch(const Convex& a, const Convex& b);
+bool AreTouching(const Convex& a, const Convex& b);
 
 } // namespace engine

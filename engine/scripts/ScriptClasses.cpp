@@ -237,6 +237,32 @@ const FieldInfo* LookUp(lua_State* L, bool isStatic) {
     return field;
 }
 
+// A class may answer keys that it does not describe, by methods of these names: a name, a number and the length.
+constexpr std::string_view byName = "op_luaIndex";
+constexpr std::string_view byNumber = "getItem";
+constexpr std::string_view length = "op_Len";
+
+// With nil on top of the stack: replaces it by the class's own answer.
+int AskClass(lua_State* L, void* self, Object* owner) {
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    const MethodInfo* method = info.FindMethod(lua_type(L, 2) == LUA_TNUMBER ? byNumber : byName);
+    if (!method || !lua_isnil(L, -1))
+        return 1;
+    lua_settop(L, 2);
+    return CallWith(L, self, owner, 2, *method);
+}
+
+int CountOf(lua_State* L) {
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    Handle& handle = HandleAt(L, 1);
+    void* self = handle.kind == HandleKind::Object ? handle.object.Get() : static_cast<PlaceHandle&>(handle).place;
+    const MethodInfo* method = info.FindMethod(length);
+    if (!self || !method)
+        return luaL_error(L, "%s has no length", std::string(info.Name()).c_str());
+    lua_settop(L, 1);
+    return CallWith(L, self, handle.object.Get(), 2, *method);
+}
+
 int IndexObject(lua_State* L) {
     Handle& handle = HandleAt(L, 1);
     Object* object = handle.object.Get();
@@ -244,7 +270,7 @@ int IndexObject(lua_State* L) {
         return 0;
     const FieldInfo* field = LookUp(L, false);
     if (!field)
-        return 1;
+        return AskClass(L, object, object);
     return Guarded(L, [&] {
         PushField(L, *field, object, handle.object, nullptr);
         return 1;
@@ -283,7 +309,7 @@ int IndexRecord(lua_State* L) {
         return 0;
     const FieldInfo* field = LookUp(L, false);
     if (!field)
-        return 1;
+        return AskClass(L, record.place, record.object.Get());
     return Guarded(L, [&] {
         PushField(L, *field, record.place, record.object, record.keeper);
         return 1;
@@ -607,6 +633,7 @@ void PushObjectMeta(lua_State* L, const ClassInfo& info) {
     PushCached(L, &info, [&] {
         SetLookUp(L, "__index", IndexObject, &info);
         SetLookUp(L, "__newindex", SetInObject, &info);
+        SetLookUp(L, "__len", CountOf, &info);
         SetFunction(L, "__tostring", ObjectText);
         lua_pushboolean(L, 0);
         lua_setfield(L, -2, "__metatable");
@@ -623,6 +650,7 @@ void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
             const ClassInfo* info = type.described ? type.described : &ClassOf<void>(); // has no members
             SetLookUp(L, "__index", IndexRecord, info);
             SetLookUp(L, "__newindex", SetInRecord, info);
+            SetLookUp(L, "__len", CountOf, info);
             return;
         }
         SetFunction(L, "__len", CountPlace);

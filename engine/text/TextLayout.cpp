@@ -376,6 +376,7 @@ size_t FitOneLine(std::string_view text, TextStyle style, float width) {
 std::string WrapText(std::string_view text, TextStyle style, float width) {
     style.fit = TextFit::GrowHeight;
     style.width = std::max(width, tolerance);
+    style.maxLines = 0;
     TextLayout layout = LayOutText(text, style);
     std::string wrapped;
     size_t copied = 0;

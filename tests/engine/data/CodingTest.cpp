@@ -5,6 +5,7 @@
 #include "engine/data/Cipher.h"
 #include "engine/data/Deflate.h"
 #include "engine/data/Digest.h"
+#include "engine/data/Url.h"
 
 namespace engine {
 
@@ -28,6 +29,12 @@ TEST(Base64, GoesBothWays) {
     }
     for (const char* bad : {"Z", "Zg=", "Zg==Zg==", "Z===", "Zm9v\n", "Zm 9", "Zm9?", "===="})
         EXPECT_FALSE(FromBase64(bad)) << bad;
+}
+
+TEST(Url, EscapesValues) {
+    EXPECT_EQ(EscapeUrl("a b&c=元-_.~+%"), "a%20b%26c%3D%E5%85%83-_.~%2B%25");
+    EXPECT_EQ(UnescapeUrl(EscapeUrl("a b&c=元-_.~+%")), "a b&c=元-_.~+%");
+    EXPECT_EQ(UnescapeUrl("a+b%2f%2F%%4%zz%4"), "a b//%%4%zz%4");
 }
 
 TEST(Aes, EncryptsAsTheStandardSays) {

@@ -49,6 +49,9 @@ TEST_F(DrawnTest, AClipRectangleCutsInTheBatchsOwnSpace) {
     EXPECT_EQ(ColorAt(34, 16), 0u);
     EXPECT_EQ(ColorAt(14, 16), 0u);
     EXPECT_EQ(ColorAt(24, 26), 0u);
+    batch.alpha = 0.5f;
+    Frame::Step(0);
+    EXPECT_NEAR(ColorAt(24, 16), 0x80u, 1);
     batch.visible = false;
     Frame::Step(0);
     EXPECT_EQ(ColorAt(24, 16), 0u);

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/bundles/Bundle.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/BoxCollider.h"
@@ -95,6 +96,20 @@ TEST_F(PhysicsTest, RaysMeetTheNearestTriangleOfAMeshFromBothSides) {
     EXPECT_FLOAT_EQ(*Down(2.9f, 2.9f), 9);
     DestroyNow(*mesh);
     EXPECT_FALSE(Down(0, 0));
+}
+
+TEST_F(PhysicsTest, MeshesComeOutOfBundles) {
+    const Vector3 points[] = {{-1, 0, -1}, {-1, 0, 1}, {1, 0, 1}};
+    const uint32_t indices[] = {0, 1, 2};
+    std::vector<uint8_t> packed = CollisionMesh::Pack(points, indices);
+    std::vector<uint8_t> cut(packed.begin(), packed.end() - 1);
+    std::vector<uint8_t> bytes = WriteBundle("roads", {{"road", "collision", packed}, {"cut", "collision", cut}}, {});
+    Bundle* bundle = Bundle::Open(bytes, "roads.asset");
+    Add<MeshCollider>({0, 1, 0})->SetMesh(bundle->Get<CollisionMesh>("road"));
+    EXPECT_FLOAT_EQ(*Down(-0.9f, 0.5f), 9);
+    EXPECT_EQ(bundle->Get<CollisionMesh>("cut"), nullptr);
+    bundle->Unload(true);
+    EXPECT_FALSE(Down(-0.9f, 0.5f));
 }
 
 TEST_F(PhysicsTest, ABigMeshAnswersAsItsTrianglesDo) {

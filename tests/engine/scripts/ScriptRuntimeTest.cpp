@@ -22,6 +22,9 @@ struct Item {
     Item() = default;
     Item(int count, std::string name) : count(count), name(std::move(name)) {}
     int Twice() const { return 2 * count; }
+    std::string Cell(const std::string& column) const { return column + " of " + name; }
+    int Element(int position) const { return position + count; }
+    int Length() const { return count; }
 
     static void Describe(ClassBuilder<Item>& self);
 };
@@ -72,6 +75,9 @@ DESCRIBE(Item) {
     FIELD(count);
     FIELD(name);
     METHOD(Twice);
+    self.Method<&Item::Cell>("op_luaIndex");
+    self.Method<&Item::Element>("getItem");
+    self.Method<&Item::Length>("op_Len");
     self.Constructor<>();
     self.Constructor<int, std::string>();
 }
@@ -142,6 +148,7 @@ TEST_F(ScriptRuntimeTest, DescribedMembersAreReachableByName) {
         {"hinge.axis = Vector3(1, 2) * 2 return hinge.axis.y", "4"},
         {"hinge.item.count = 4 return hinge.item:Twice()", "8"},
         {"hinge.item = Item(6, 'key') return hinge.item.name", "key"},
+        {"return hinge.item.Color .. hinge.item[1] + #hinge.item", "Color of key13"},
         {"return Hinge.Count(1) + Hinge.made", "7"},
         {"return hinge.object.name", "door"},
         {"return SceneObject.FindActive('door') == hinge.object", "True"},

@@ -1,0 +1,75 @@
+// Managers of which the process has one. It is made at the first use, on the main thread, and lives to the end.
+#pragma once
+
+#include <type_traits>
+
+#include "client/core/Prelude.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Scene.h"
+
+namespace client {
+
+// The game's managers: `XEventManager::SP().SendEvent(…)`. Scripts know it as `Sp`.
+//
+//     class XNoticeManager : public XSingleton<XNoticeManager> {
+//         DESCRIBED(XNoticeManager, Object)
+template <class T>
+class XSingleton : public Object {
+public:
+    static T& SP() {
+        static T* instance = new T;
+        return *instance;
+    }
+    static T& Sp() { return SP(); }
+};
+
+// For classes that nobody else can make: their constructor is private and `Singleton` a friend.
+template <class T>
+class Singleton {
+public:
+    static T& Instance() {
+        static_assert(!std::is_default_constructible_v<T>, "Non-public ctor() not found!");
+        static T* instance = new T;
+        return *instance;
+    }
+};
+
+// A component of which the scene has one, on an object that survives scene loads. The first use finds or makes it,
+// also after it was destroyed.
+template <class T>
+class USingleton : public Component {
+public:
+    static T& Instance() {
+        if (!s_instance)
+            s_instance = FindOrMake();
+        return *s_instance;
+    }
+
+private:
+    static T* FindOrMake() {
+        std::vector<T*> found = Scene::FindComponents<T>(true);
+        if (found.empty())
+            return Make();
+        if (found.size() > 1)
+            LogError("More than 1!");
+        else
+            LogMessage("Exist instance: {}", found[0]->Owner().Name());
+        return found[0];
+    }
+
+    static T* Make() {
+        std::string_view name = ClassOf<T>().Name();
+        LogMessage("Instance Name: {}", name);
+        SceneObject* object = SceneObject::FindActive(name);
+        if (!object)
+            object = SceneObject::Make(name);
+        T* made = object->template AddComponent<T>();
+        object->SurviveSceneLoads();
+        LogMessage("Add New Singleton {} in Game!", name);
+        return made;
+    }
+
+    static inline Ref<T> s_instance;
+};
+
+} // namespace client

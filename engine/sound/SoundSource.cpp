@@ -1,0 +1,106 @@
+#include "engine/sound/SoundSource.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/objects/Frame.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/sound/Voice.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<SoundSource*> g_sources;
+// Sounds whose time is over. The device is a little behind and must not be cut short.
+std::vector<std::unique_ptr<Voice>> g_fadingVoices;
+
+} // namespace
+
+DESCRIBE(SoundSource) {
+    FIELD(clip);
+    FIELD(loop);
+    FIELD(volume);
+    FIELD(pitch);
+    FIELD(mute);
+    FIELD(minDistance);
+    FIELD(maxDistance);
+    FIELD(playOnStart);
+    METHOD(Play);
+    METHOD(PlayOneShot);
+    METHOD(Stop);
+    METHOD(IsPlaying);
+}
+
+SoundSource::SoundSource() = default;
+SoundSource::~SoundSource() = default;
+
+void SoundSource::Play() {
+    std::erase_if(m_playing, [](const Playing& playing) { return !playing.isOneShot; });
+    if (SoundClip* sound = clip.Get())
+        Start(*sound, 1, false);
+}
+
+void SoundSource::PlayOneShot(SoundClip* sound, float loudness) {
+    if (sound)
+        Start(*sound, loudness, true);
+}
+
+void SoundSource::Stop() {
+    m_playing.clear();
+}
+
+void SoundSource::Start(SoundClip& sound, float loudness, bool isOneShot) {
+    if (IsRunning())
+        m_playing.push_back({&sound, loudness, isOneShot, 0, Frame::RealTime(), std::make_unique<Voice>(sound)});
+}
+
+void SoundSource::OnEnable() {
+    // After all that moves the sources and the listener.
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Draw, RunAll), true);
+    g_sources.push_back(this);
+    if (playOnStart)
+        Play();
+}
+
+void SoundSource::OnDisable() {
+    std::erase(g_sources, this);
+    Stop();
+}
+
+void SoundSource::RunAll() {
+    Voice::PlaceListener();
+    std::erase_if(g_fadingVoices, [](const std::unique_ptr<Voice>& voice) { return !voice->IsHeard(); });
+    for (SoundSource* source : g_sources) {
+        for (Playing& playing : source->m_playing)
+            source->GoOn(playing);
+        std::erase_if(source->m_playing, [](const Playing& playing) { return !playing.clip; });
+    }
+}
+
+// The end comes by the clock, never by the device, so that it comes with every device and with none.
+void SoundSource::GoOn(Playing& playing) {
+    SoundClip* sound = playing.clip.Get();
+    if (!sound)
+        return;
+    bool loops = loop && !playing.isOneShot;
+    double now = Frame::RealTime();
+    playing.position += (now - std::exchange(playing.lastTime, now)) * std::max(0.0f, pitch);
+    if (playing.position >= sound->Length()) {
+        if (!loops || sound->Length() <= 0) {
+            g_fadingVoices.push_back(std::move(playing.voice));
+            playing.clip = nullptr;
+            return;
+        }
+        playing.position = std::fmod(playing.position, sound->Length());
+    }
+    playing.voice->GoOn({.place = Owner().Position(),
+                         .volume = mute ? 0 : volume * playing.loudness,
+                         .pitch = pitch,
+                         .loops = loops,
+                         .minDistance = minDistance,
+                         .maxDistance = maxDistance});
+}
+
+} // namespace engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/Component.h"
+#include "engine/sound/SoundClip.h"
+
+namespace engine {
+
+class Voice;
+
+// Plays sounds at the place of its object. Changes of its fields are heard at once.
+class SoundSource : public Component {
+    DESCRIBED(SoundSource, Component)
+
+public:
+    Ref<SoundClip> clip;
+    bool loop = false;
+    float volume = 1;
+    float pitch = 1;         // also the speed
+    bool mute = false;       // time runs on
+    float minDistance = 1;   // nearer than this it gets no louder
+    float maxDistance = 500; // farther than this it gets no softer
+    bool playOnStart = false;
+
+    SoundSource();
+    ~SoundSource() override;
+
+    // The clip from its beginning, also when it plays already.
+    void Play();
+    // Another sound on top of what plays, once.
+    void PlayOneShot(SoundClip* sound, float loudness = 1);
+    // Everything that it plays.
+    void Stop();
+    bool IsPlaying() const { return !m_playing.empty(); }
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+private:
+    struct Playing {
+        Ref<SoundClip> clip;
+        float loudness;
+        bool isOneShot;
+        double position; // seconds into the clip
+        double lastTime; // of the real clock, when the position was right
+        std::unique_ptr<Voice> voice;
+    };
+
+    void Start(SoundClip& sound, float loudness, bool isOneShot);
+    void GoOn(Playing& playing);
+    static void RunAll();
+
+    std::vector<Playing> m_playing;
+};
+
+} // namespace engine

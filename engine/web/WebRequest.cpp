@@ -1,0 +1,164 @@
+#include "engine/web/WebRequest.h"
+
+#include <atomic>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+#include <curl/curl.h>
+
+#include "engine/base/ThreadPool.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "engine/web/Transfer.h"
+
+namespace engine {
+
+namespace {
+
+constexpr size_t largestAnswer = size_t{512} << 20;
+
+} // namespace
+
+struct WebRequest::State {
+    std::atomic<double> progress = 0;
+    // Main thread only.
+    bool done = false;
+    std::string error;
+    std::vector<uint8_t> bytes;
+
+    static void Answer(std::weak_ptr<State> asker, std::string error, std::vector<uint8_t> bytes) {
+        RunOnMainThread([asker, error = std::move(error), bytes = std::move(bytes)]() mutable {
+            if (std::shared_ptr<State> state = asker.lock()) {
+                state->error = std::move(error);
+                state->bytes = std::move(bytes);
+                state->progress = 1;
+                state->done = true;
+            }
+        });
+    }
+};
+
+// The one thread on which all requests of the game run side by side.
+class WebRequest::Worker {
+public:
+    static void Run(WebQuery query, const std::shared_ptr<State>& state) {
+        static Worker worker;
+        {
+            std::lock_guard guard(worker.m_lock);
+            worker.m_new.emplace_back(std::move(query), state);
+        }
+        curl_multi_wakeup(worker.m_multi);
+    }
+
+private:
+    struct Job {
+        std::weak_ptr<State> asker;
+        std::vector<uint8_t> bytes;
+        std::unique_ptr<Transfer> transfer;
+    };
+
+    Worker() : m_multi(curl_multi_init()), m_thread([this] { Work(); }) {}
+    ~Worker() {
+        m_stopped = true;
+        curl_multi_wakeup(m_multi);
+        m_thread.join();
+        curl_multi_cleanup(m_multi);
+    }
+
+    void Work() {
+        constexpr int millisecondsBetweenLooks = 100; // for a silence and requests that were given up
+        while (!m_stopped) {
+            StartNew();
+            int running = 0;
+            curl_multi_perform(m_multi, &running);
+            EndFinished();
+            std::erase_if(m_jobs,
+                          [this](const std::unique_ptr<Job>& job) { return job->asker.expired() && End(*job); });
+            curl_multi_poll(m_multi, nullptr, 0, m_jobs.empty() ? 1'000'000 : millisecondsBetweenLooks, nullptr);
+        }
+        for (const std::unique_ptr<Job>& job : m_jobs)
+            End(*job);
+    }
+
+    void StartNew() {
+        std::vector<std::pair<WebQuery, std::weak_ptr<State>>> queries;
+        {
+            std::lock_guard guard(m_lock);
+            queries.swap(m_new);
+        }
+        for (auto& [query, asker] : queries) {
+            Job& job = *m_jobs.emplace_back(std::make_unique<Job>());
+            job.asker = asker;
+            job.transfer = std::make_unique<Transfer>(query, [&job](std::span<const uint8_t> bytes) {
+                job.bytes.insert(job.bytes.end(), bytes.begin(), bytes.end());
+                std::shared_ptr<State> state = job.asker.lock();
+                if (std::optional<uint64_t> length = job.transfer->Length(); state && length && *length > 0)
+                    state->progress = static_cast<double>(job.bytes.size()) / static_cast<double>(*length);
+                return state && job.bytes.size() <= largestAnswer;
+            });
+            curl_multi_add_handle(m_multi, job.transfer->Handle());
+        }
+    }
+
+    void EndFinished() {
+        int left = 0;
+        while (CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
+            auto job = std::find_if(m_jobs.begin(), m_jobs.end(), [&](const std::unique_ptr<Job>& candidate) {
+                return candidate->transfer->Handle() == message->easy_handle;
+            });
+            std::string error = (*job)->transfer->Error(message->data.result);
+            End(**job);
+            State::Answer((*job)->asker, std::move(error), std::move((*job)->bytes));
+            m_jobs.erase(job);
+        }
+    }
+
+    bool End(Job& job) {
+        curl_multi_remove_handle(m_multi, job.transfer->Handle());
+        return true;
+    }
+
+    std::mutex m_lock;
+    std::vector<std::pair<WebQuery, std::weak_ptr<State>>> m_new;
+    std::atomic<bool> m_stopped = false;
+    void* m_multi;
+    std::vector<std::unique_ptr<Job>> m_jobs; // of the thread
+    std::thread m_thread;
+};
+
+WebRequest::WebRequest(WebQuery query) : m_state(std::make_shared<State>()) {
+    std::optional<std::string> path = PathOfFile(query.address);
+    if (!path) {
+        Worker::Run(std::move(query), m_state);
+        return;
+    }
+    ThreadPool::Run([path = *path, asker = std::weak_ptr(m_state)] {
+        std::optional<std::vector<uint8_t>> bytes = Folders::Hold(path) ? Files::Read(path) : std::nullopt;
+        State::Answer(asker, bytes ? "" : "There is no such file", bytes ? std::move(*bytes) : std::vector<uint8_t>());
+    });
+}
+
+bool WebRequest::IsDone() const {
+    return !m_state || m_state->done;
+}
+
+double WebRequest::Progress() const {
+    return m_state ? m_state->progress.load() : 1;
+}
+
+const std::string& WebRequest::Error() const {
+    static const std::string none = "Nothing was requested";
+    return m_state ? m_state->error : none;
+}
+
+const std::vector<uint8_t>& WebRequest::Bytes() const {
+    static const std::vector<uint8_t> none;
+    return m_state ? m_state->bytes : none;
+}
+
+std::string_view WebRequest::Text() const {
+    return {reinterpret_cast<const char*>(Bytes().data()), Bytes().size()};
+}
+
+} // namespace engine

@@ -1,0 +1,128 @@
+// Draws the widgets below it, up to the next panel, with few drawing calls: neighbours in depth that share a picture
+// go into one. A call is filled again only when one of its widgets changed; moving, fading and clipping the whole
+// panel refills nothing.
+#pragma once
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/graphics/Batch.h"
+#include "engine/objects/Geometry.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+class Widget;
+
+class Panel : public Component {
+    DESCRIBED(Panel, Component)
+
+public:
+    // Panels of a higher order are in front of all of a lower one. Without it, the order is 0.
+    bool UsesSortingOrder() const { return m_usesSortingOrder; }
+    int SortingOrder() const { return m_usesSortingOrder ? m_sortingOrder : 0; }
+    void SetSortingOrder(int order);
+    void SetUseSortingOrder(bool use) { m_usesSortingOrder = use; }
+
+    // Within one sorting order; among equal ones the later made is in front.
+    int Depth() const { return m_depth; }
+    void SetDepth(int depth) { m_depth = depth; }
+
+    float Alpha() const { return m_alpha; }
+    void SetAlpha(float alpha) { m_alpha = alpha; }
+
+    // Cuts off what lies outside, and outside the clip rectangles of panels above. The offset moves the rectangle;
+    // a scroll view keeps it in place on the screen while the panel's object moves.
+    bool Clips() const { return m_clips; }
+    void SetClips(bool clips) { m_clips = clips; }
+    const Vector2& ClipCenter() const { return m_clipCenter; }
+    const Vector2& ClipSize() const { return m_clipSize; }
+    const Vector2& ClipSoftness() const { return m_clipSoftness; }
+    const Vector2& ClipOffset() const { return m_clipOffset; }
+    void SetClipRectangle(const Vector2& center, const Vector2& size);
+    void SetClipSoftness(const Vector2& softness) { m_clipSoftness = softness; }
+    void SetClipOffset(const Vector2& offset);
+    // Whenever the clip offset has changed.
+    CallbackList<void(Panel*)> onClipMove;
+
+    // What can be seen of it, in its own space: the clip rectangles here and above; none when nothing cuts.
+    std::optional<ClipRectangle> VisibleArea() const;
+    bool IsVisibleAt(const Vector3& worldPoint) const;
+    // The own clip rectangle, or the whole screen: bottom left, top left, top right, bottom right.
+    std::array<Vector3, 4> LocalCorners() const;
+    std::array<Vector3, 4> WorldCorners() const;
+
+    // The queue of its first drawing call; the others follow. 0 leaves the choice to the engine, which counts on
+    // from 3000, panel after panel by depth.
+    int StartingQueue() const { return m_startingQueue; }
+    void SetStartingQueue(int queue) { m_startingQueue = queue; }
+    // The queue in use, and that of what stands just in front of the panel.
+    int FirstQueue() const;
+    int QueueInFront() const { return FirstQueue() + DrawCallCount(); }
+    int DrawCallCount() const;
+
+    // The nearest running one on an object or above; none below a destroyed object.
+    static Panel* Of(const SceneObject& object);
+
+    // Whether a panel is drawn after another.
+    static bool IsBehind(const Panel& a, const Panel& b);
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    // Once a frame, before drawing.
+    static void UpdateAll();
+    // How many drawing calls of all panels that filled anew: 0 as long as nothing changes.
+    static int FilledCalls();
+
+private:
+    friend class Widget;
+
+    struct DrawCall {
+        Ref<Texture> texture;
+        Ref<Material> material;
+        std::vector<Widget*> widgets;
+        std::unique_ptr<Batch> batch; // none where nothing is drawn
+        bool stale = true;
+    };
+
+    void Add(Widget& widget);
+    void Remove(Widget& widget);
+
+    static void NumberQueues();
+    void Update();
+    void CullWidgets();
+    void Regroup();
+    void ReuseCalls(std::vector<std::unique_ptr<DrawCall>>& calls);
+    void Fill(DrawCall& call);
+    void Show();
+
+    int m_sortingOrder = 0;
+    int m_depth = 0;
+    int m_startingQueue = 0;
+    float m_alpha = 1;
+    bool m_usesSortingOrder = false;
+    bool m_clips = false;
+    Vector2 m_clipCenter{0, 0};
+    Vector2 m_clipSize{300, 200};
+    Vector2 m_clipSoftness{0, 0};
+    Vector2 m_clipOffset{0, 0};
+
+    std::vector<Widget*> m_widgets;                 // in no order; each knows its place
+    std::vector<std::unique_ptr<DrawCall>> m_calls; // from back to front
+    bool m_regroup = true;
+    int m_firstQueue = 0;
+    uint32_t m_order = 0; // of creation
+
+    std::optional<ClipRectangle> m_visibleArea;
+    std::optional<ClipRectangle> m_culledFor; // none: widgets have moved since
+    bool m_hasCulled = false;
+
+    // Real pixels to a unit of the panel: in the last frame, and when its calls were filled.
+    float m_seenScale = 0;
+    float m_filledScale = 0;
+};
+
+} // namespace engine

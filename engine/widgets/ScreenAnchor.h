@@ -1,0 +1,33 @@
+// Puts its object at a side or corner of the screen: when it is enabled, when it is changed and when the screen
+// changes. In between others may move the object.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+enum class ScreenSide { Center, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight };
+
+class ScreenAnchor : public Component {
+    DESCRIBED(ScreenAnchor, Component)
+
+public:
+    ScreenSide Side() const { return m_side; }
+    void SetSide(ScreenSide side);
+    // From there to the right and up: in design pixels, and by a share of the screen's width and height.
+    const Vector2& PixelOffset() const { return m_pixelOffset; }
+    void SetPixelOffset(const Vector2& offset);
+    const Vector2& ShareOffset() const { return m_shareOffset; }
+    void SetShareOffset(const Vector2& offset);
+
+    void Apply();
+
+    void OnEnable() override;
+
+private:
+    ScreenSide m_side = ScreenSide::Center;
+    Vector2 m_pixelOffset{0, 0};
+    Vector2 m_shareOffset{0, 0};
+};
+
+} // namespace engine

@@ -1,0 +1,39 @@
+#include "engine/widgets/TouchListener.h"
+
+namespace engine {
+
+CallbackList<void(SceneObject*, int, int)> TouchListener::onSound;
+
+DESCRIBE(TouchListener) {
+    FIELD(onClick);
+    FIELD(onDoubleClick);
+    FIELD(onPress);
+    FIELD(onDragStart);
+    FIELD(onDrag);
+    FIELD(onDragEnd);
+    FIELD(onDrop);
+    FIELD(onHover);
+    FIELD(onTip);
+    FIELD(onSelect);
+    FIELD(sound);
+    METHOD(Of);
+    METHOD(OnClick);
+    METHOD(OnDoubleClick);
+    METHOD(OnPress);
+    METHOD(OnDragStart);
+    METHOD(OnDrag);
+    METHOD(OnDragEnd);
+    METHOD(OnDrop);
+    METHOD(OnHover);
+    METHOD(OnTip);
+    METHOD(OnSelect);
+}
+
+void TouchListener::OnClick() {
+    if (onClick.IsEmpty())
+        return;
+    onSound(&Owner(), clickKind, sound);
+    onClick(&Owner());
+}
+
+} // namespace engine

@@ -1,0 +1,26 @@
+// Makes the camera on its object that of the widgets: it stands at the origin, sees a height of 2 and clips 10 units
+// to both sides. While it is enabled, what the camera draws can be touched.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+class Camera;
+
+class UICamera : public Component {
+    DESCRIBED(UICamera, Component)
+
+public:
+    static constexpr float halfHeight = 1;
+    static constexpr float clip = 10;
+
+    // Running ones, the last drawn first.
+    static std::vector<Camera*> All();
+
+    void OnCreate() override;
+    void OnEnable() override;
+    void OnDisable() override;
+};
+
+} // namespace engine

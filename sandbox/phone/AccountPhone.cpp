@@ -1,0 +1,97 @@
+#include "sandbox/phone/AccountPhone.h"
+
+#include "engine/phone/Device.h"
+
+namespace sandbox {
+
+using engine::Arguments;
+using engine::Json;
+using engine::Phone;
+using engine::Value;
+
+namespace {
+
+constexpr const char* receiver = "(platform_callback)";
+
+std::string TextOf(Arguments arguments) {
+    return arguments.empty() ? "" : arguments[0].ToText();
+}
+
+std::string DeviceInformation() {
+    const engine::Device& device = engine::TheDevice();
+    return Json::Object({{"model", device.model},
+                         {"release", device.system},
+                         {"imei", device.uniqueId},
+                         {"ip", "127.0.0.1"},
+                         {"mac", ""},
+                         {"brand", device.model},
+                         {"phonenumber", ""},
+                         {"packName", "client"},
+                         {"channelID", "0"},
+                         {"sdkAppId", "0"},
+                         {"isIos", device.kind == engine::DeviceKind::Iphone ? "1" : "0"}})
+        .Write();
+}
+
+std::string AnswerParameters(const std::string& question) {
+    constexpr int deviceInformation = 3;
+    std::optional<Json> json = engine::ReadJson(question);
+    return json && (*json)["type"].To<int>() == deviceInformation ? DeviceInformation() : "";
+}
+
+} // namespace
+
+AccountPhone::AccountPhone() {
+    auto tell = [this](const char* method, const char* message) {
+        Answer(method, [message](Arguments) {
+            Phone::Tell(receiver, message);
+            return Value();
+        });
+    };
+    tell("initSDK", "OnInitSuc");
+    tell("switchLogin", "OnSwitchLogin");
+    tell("logout", "OnLogout");
+
+    for (const char* method : {"login", "loginCustom"}) {
+        Answer(method, [this](Arguments) {
+            SignIn();
+            return Value();
+        });
+    }
+    Answer("pay", [this](Arguments arguments) {
+        Pay(TextOf(arguments));
+        return Value();
+    });
+    Answer("get_param", [](Arguments arguments) { return Value(AnswerParameters(TextOf(arguments))); });
+
+    // There is no screen of its own, so the client asks the player before it ends.
+    for (const char* method : {"isSupportExit", "isSupportAccountCenter", "isSupportChannelsAPI"})
+        Answer(method, [](Arguments) { return Value(false); });
+    Answer("isSupportLogout", [](Arguments) { return Value(true); });
+    for (const char* method :
+         {"submitExtraData", "openActivity", "OpenCustomerServicePage", "showThirdActivity", "install"})
+        Answer(method, [](Arguments) { return Value(); });
+}
+
+void AccountPhone::SignIn() {
+    Json result = Json::Object({{"isSuc", !refusesLogin}, {"isSwitchAccount", false}});
+    if (!refusesLogin) {
+        for (const char* name : {"userID", "sdkUserID", "username", "sdkUsername"})
+            result.Add(name, account);
+        result.Add("token", "sandbox");
+        result.Add("tpUid", "0");
+        result.Add("spid", platformServer);
+    }
+    Phone::Tell(receiver, "OnLoginSuc", result.Write());
+}
+
+void AccountPhone::Pay(const std::string& order) {
+    std::optional<Json> json = engine::ReadJson(order);
+    if (!json || !json->Has("orderID"))
+        throw std::invalid_argument("that is no order");
+    if (onPaid)
+        onPaid(*json);
+    Phone::Tell(receiver, "OnPaySuc", order);
+}
+
+} // namespace sandbox

@@ -1,0 +1,53 @@
+// The game server of the sandbox: takes clients in, answers their messages, and misbehaves when told to.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/core/ByteBuffer.h"
+#include "engine/net/TcpListener.h"
+#include "sandbox/server/Visitor.h"
+
+namespace sandbox {
+
+// Everything happens inside Step, on the thread that calls it: a program calls it once per frame, a test whenever
+// the server shall go on. It listens on the loopback address only.
+class GameServer {
+public:
+    // With port 0 on any free one. False, and a line in the log, when the port is taken.
+    bool Open(int port = 0);
+    // New clients are refused from now on.
+    void Refuse() { m_listener.Close(); }
+    // New clients get no answer at all, neither yes nor no.
+    void LeaveUnanswered();
+    int Port() const { return m_port; }
+
+    void Step();
+
+    // From the longest connected to the latest.
+    const std::vector<std::unique_ptr<Visitor>>& Visitors() const { return m_visitors; }
+    void SendToAll(std::span<const uint8_t> body);
+    // Ends all lines with the next step, as a lost signal would: without a word.
+    void CutAll();
+
+    // Sends every message back instead of answering it.
+    bool isEcho = false;
+    // Hears everything and says nothing, to clients that connect from now on.
+    bool isSilent = false;
+    // Sends every byte on its own, to clients that connect from now on.
+    bool isSplit = false;
+
+private:
+    void TakeIn();
+    void Serve(Visitor& visitor);
+
+    int m_port = 0;
+    engine::TcpListener m_listener;
+    std::unique_ptr<engine::TcpClient> m_queueFiller;
+    std::vector<std::unique_ptr<Visitor>> m_visitors;
+    std::vector<std::shared_ptr<client::ByteBuffer>> m_bodies;
+};
+
+} // namespace sandbox

@@ -1,0 +1,75 @@
+#include "engine/physics/BoxCollider.h"
+#include "tests/engine/widgets/WidgetTest.h"
+
+namespace engine {
+
+TEST_F(WidgetTest, ALabelsSizeIsRightInTheCallThatSetsTheText) {
+    SceneObject* hidden = Make("hidden", root);
+    hidden->SetActive(false);
+    Label* label = Add<Label>("a", hidden);
+    label->SetFit(TextFit::GrowFreely);
+    label->SetText("中文[b][u]");
+    EXPECT_EQ(label->Width(), 40);
+    EXPECT_EQ(label->Height(), 20);
+    EXPECT_EQ(label->PrintedSize(), Vector2(40, 20));
+    EXPECT_EQ(label->Text(), "中文[b][u]");
+    label->SetKeepColliderFitted(true);
+    hidden->SetActive(true);
+    label->SetText("中文中文");
+    EXPECT_EQ(label->Owner().GetComponent<BoxCollider>()->Size().x, 80);
+    label->SetText("");
+    EXPECT_EQ(label->Height(), 0);
+
+    label->SetFit(TextFit::GrowHeight);
+    label->SetWidth(40);
+    label->SetText("中文中文");
+    EXPECT_EQ(label->Width(), 40);
+    EXPECT_EQ(label->Height(), 40);
+    label->SetFontSize(10);
+    EXPECT_EQ(label->Height(), 10);
+    label->SetText("");
+    EXPECT_EQ(label->Height(), 0);
+}
+
+TEST_F(WidgetTest, ACopiedLabelKnowsItsTextBeforeItIsShown) {
+    SceneObject* prefab = SceneObject::MakeTemplate("prefab");
+    auto* label = prefab->AddComponent<Label>();
+    label->SetFit(TextFit::GrowHeight);
+    label->SetWidth(60);
+    label->SetText("中文中文");
+    SceneObject* copy = Copy(*prefab, root);
+    EXPECT_EQ(copy->GetComponent<Label>()->Height(), 40);
+    EXPECT_EQ(copy->GetComponent<Label>()->PrintedSize(), Vector2(60, 40));
+    prefab->Destroy();
+}
+
+TEST_F(WidgetTest, ALabelFitsTextsPieceByPiece) {
+    Label* label = Add<Label>("a", root);
+    label->SetFit(TextFit::GrowHeight);
+    label->SetMaxLines(1);
+    label->SetWidth(45);
+    label->SetText("中[ff0000]文中[-]文");
+    EXPECT_EQ(label->ShownText(), "中[ff0000]文");
+    EXPECT_EQ(label->PrintedSize(), Vector2(40, 20));
+    label->SetWidth(-3);
+    EXPECT_EQ(label->ShownText(), "中") << "at least one character";
+    EXPECT_EQ(label->Measure("中文").x, 40);
+    label->SetWidth(45);
+    EXPECT_EQ(label->CountLines("中文中"), 2);
+    EXPECT_EQ(label->FitOneLine("中文中", 45), "中文");
+    EXPECT_EQ(label->Wrap("中文中", 45), "中文\n中");
+}
+
+TEST_F(WidgetTest, LinksAreFoundWhereTheyAreSeen) {
+    Label* label = Add<Label>("a", root);
+    label->SetFit(TextFit::GrowFreely);
+    label->SetText("中[url=npc/7]文[/url]中");
+    auto linkAt = [&](float x, float y) { return label->LinkAt(label->Owner().PointToWorld({x, y, 0})); };
+    EXPECT_EQ(linkAt(0, 0), "npc/7") << "the pivot is in the middle";
+    EXPECT_EQ(linkAt(-20, 0), "");
+    label->SetPivot({0, 1});
+    EXPECT_EQ(linkAt(30, -5), "npc/7");
+    EXPECT_EQ(linkAt(30, 5), "");
+}
+
+} // namespace engine

@@ -1,0 +1,79 @@
+#include "sandbox/phone/AccountPhone.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scene.h"
+#include "engine/phone/Device.h"
+
+namespace sandbox {
+
+namespace {
+
+using engine::Frame;
+using engine::Json;
+using engine::Phone;
+
+class PlatformReceiver : public engine::Component {
+    DESCRIBED(PlatformReceiver, engine::Component)
+
+public:
+    void OnLoginSuc(std::string json) { heard.push_back("login " + json); }
+    void OnPaySuc(std::string json) { heard.push_back("paid " + json); }
+    void OnLogout() { heard.emplace_back("logout"); }
+
+    std::vector<std::string> heard;
+};
+
+DESCRIBE(PlatformReceiver) {
+    METHOD(OnLoginSuc);
+    METHOD(OnPaySuc);
+    METHOD(OnLogout);
+}
+
+TEST(AccountPhone, SignsInAndTakesPayments) {
+    auto phone = std::make_shared<AccountPhone>();
+    Phone::SetSide(phone);
+    auto* receiver = engine::SceneObject::Make("(platform_callback)")->AddComponent<PlatformReceiver>();
+
+    phone->account = "lin";
+    Phone::Call("login");
+    Frame::Step(0);
+    ASSERT_EQ(receiver->heard.size(), 1);
+    std::optional<Json> login = engine::ReadJson(receiver->heard[0].substr(6));
+    ASSERT_TRUE(login);
+    EXPECT_EQ((*login)["isSuc"].ToBool(), true);
+    EXPECT_EQ((*login)["userID"].ToText(), "lin");
+
+    std::string credited;
+    phone->onPaid = [&](const Json& order) { credited = order["productId"].ToText(); };
+    std::string order = R"({"productId":"gold60","orderID":"7"})";
+    EXPECT_FALSE(Phone::Call("pay", {order}).Failed());
+    EXPECT_TRUE(Phone::Call("pay", {"{}"}).Failed());
+    EXPECT_EQ(credited, "gold60");
+    phone->refusesLogin = true;
+    Phone::Call("login");
+    Phone::Call("logout");
+    Frame::Step(0);
+    EXPECT_THAT(receiver->heard, testing::ElementsAre(testing::_, "paid " + order,
+                                                      R"(login {"isSuc":false,"isSwitchAccount":false})", "logout"));
+    Phone::SetSide(nullptr);
+    engine::Scene::Clear();
+}
+
+TEST(AccountPhone, KnowsTheDevice) {
+    Phone::SetSide(std::make_shared<AccountPhone>());
+    engine::TheDevice().model = "Test phone";
+    std::optional<Json> information = engine::ReadJson(Phone::Call("get_param", {R"({"type":3})"}).value.ToText());
+    ASSERT_TRUE(information);
+    EXPECT_EQ((*information)["model"].ToText(), "Test phone");
+    EXPECT_EQ(information->Members().size(), 11);
+    EXPECT_EQ(Phone::Call("get_param", {R"({"type":4,"upload_type":"login"})"}).value.ToText(), "");
+    Phone::SetSide(nullptr);
+    engine::TheDevice() = {};
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -1,6 +1,6 @@
 #include "engine/phone/Browser.h"
 
-#include <utility>
+#include <SDL.h>
 
 #include "engine/base/Log.h"
 
@@ -9,7 +9,6 @@ namespace engine {
 namespace {
 
 std::string g_lastAddress;
-std::function<void(const std::string& address)> g_open;
 
 } // namespace
 
@@ -19,17 +18,15 @@ bool Browser::Open(const std::string& address) {
         return false;
     }
     g_lastAddress = address;
-    if (g_open)
-        g_open(address);
+    if (SDL_WasInit(SDL_INIT_VIDEO) != 0 && SDL_OpenURL(address.c_str()) != 0) {
+        LogError("The browser doesn't open: {}", SDL_GetError());
+        return false;
+    }
     return true;
 }
 
 const std::string& Browser::LastAddress() {
     return g_lastAddress;
-}
-
-void Browser::Connect(std::function<void(const std::string& address)> open) {
-    g_open = std::move(open);
 }
 
 } // namespace engine

@@ -1,7 +1,6 @@
-// The system's web browser.
+// The system's web browser. Without a window nothing opens.
 #pragma once
 
-#include <functional>
 #include <string>
 
 namespace engine {
@@ -11,9 +10,6 @@ public:
     // Only http and https: other addresses can start programs. False, with one line in the log, when it is refused.
     static bool Open(const std::string& address);
     static const std::string& LastAddress();
-
-    // Puts the system's browser behind it. Until then nothing shows.
-    static void Connect(std::function<void(const std::string& address)> open);
 };
 
 } // namespace engine

@@ -1,30 +1,32 @@
 #include "engine/phone/Clipboard.h"
 
-#include <utility>
+#include <memory>
+
+#include <SDL.h>
 
 namespace engine {
 
 namespace {
 
 std::string g_text;
-std::function<void(const std::string& text)> g_write;
-std::function<std::string()> g_read;
+
+bool HasWindow() {
+    return SDL_WasInit(SDL_INIT_VIDEO) != 0;
+}
 
 } // namespace
 
 void Clipboard::SetText(const std::string& text) {
     g_text = text;
-    if (g_write)
-        g_write(text);
+    if (HasWindow())
+        SDL_SetClipboardText(text.c_str());
 }
 
 std::string Clipboard::Text() {
-    return g_read ? g_read() : g_text;
-}
-
-void Clipboard::Connect(std::function<void(const std::string& text)> write, std::function<std::string()> read) {
-    g_write = std::move(write);
-    g_read = std::move(read);
+    if (!HasWindow())
+        return g_text;
+    std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
 }
 
 } // namespace engine

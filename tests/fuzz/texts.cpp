@@ -1,13 +1,20 @@
-// Text templates and numbers out of tables and scripts.
+// Text templates and numbers out of tables and scripts, and coded texts out of web answers.
 #include "engine/base/Numbers.h"
 #include "engine/base/TextTemplate.h"
+#include "engine/data/Base64.h"
+#include "engine/data/Url.h"
 #include "tests/fuzz/Fuzz.h"
 
 namespace fuzz {
 
 std::vector<std::string> Seeds() {
-    return {"{0} of {1:D2}, {{{2:0.##}}}", "{3,-9:yyyy-MM-dd HH:mm:ss}", "{2:F1}{2:N1}{0:X2}{4,5}", "-1.25E+10",
-            "true"};
+    return {"{0} of {1:D2}, {{{2:0.##}}}",
+            "{3,-9:yyyy-MM-dd HH:mm:ss}",
+            "{2:F1}{2:N1}{0:X2}{4,5}",
+            "-1.25E+10",
+            "true",
+            "a+b%2F%c3",
+            "+/8="};
 }
 
 void Read(std::span<const uint8_t> input) {
@@ -16,6 +23,8 @@ void Read(std::span<const uint8_t> input) {
     engine::ParseNumber<int16_t>(text);
     engine::ParseNumber<double>(text);
     engine::ParseBool(text);
+    engine::UnescapeUrl(text);
+    engine::FromBase64(text);
 }
 
 } // namespace fuzz

@@ -129,14 +129,10 @@ TEST_F(PhoneTest, CarriesVoiceMessages) {
 }
 
 TEST_F(PhoneTest, OpensOnlyWebAddresses) {
-    std::string opened;
-    Browser::Connect([&](const std::string& address) { opened = address; });
-    EXPECT_FALSE(Browser::Open("file:///etc/passwd"));
-    EXPECT_FALSE(Browser::Open("intent://x"));
-    EXPECT_EQ(opened, "");
     EXPECT_TRUE(Browser::Open("https://a.example/"));
-    EXPECT_EQ(opened, "https://a.example/");
-    Browser::Connect(nullptr);
+    for (const char* address : {"file:///etc/passwd", "intent://x", "/bin/sh", "HTTPS:evil"})
+        EXPECT_FALSE(Browser::Open(address)) << address;
+    EXPECT_EQ(Browser::LastAddress(), "https://a.example/");
 
     auto* view = SceneObject::Make()->AddComponent<WebView>();
     view->showWhenLoaded = true;

@@ -52,6 +52,7 @@ public:
 
     // What is drawn later: lower numbers first. The shader's own until it is set.
     int RenderQueue() const;
+    bool HasOwnQueue() const { return m_renderQueue != fromShader; }
     void SetRenderQueue(int queue) { m_renderQueue = queue; }
 
     std::string name;

@@ -25,14 +25,32 @@ MeshData& Mesh::Change() {
     return m_data;
 }
 
-const Bounds& Mesh::GetBounds() const {
-    if (m_boundsStale) {
-        m_bounds = {};
-        for (const Vector3& position : m_data.positions)
-            m_bounds.Add(position);
-        m_boundsStale = false;
+void Mesh::UpdateBounds() const {
+    m_boundsStale = false;
+    m_bounds = {};
+    for (const Vector3& position : m_data.positions)
+        m_bounds.Add(position);
+    m_jointBounds.assign(m_data.meshToJoint.size(), {});
+    size_t count = std::min({m_data.positions.size(), m_data.joints.size(), m_data.weights.size()});
+    for (size_t i = 0; i < count; ++i) {
+        for (int n = 0; n < 4; ++n) {
+            size_t joint = m_data.joints[i][n];
+            if (m_data.weights[i][n] > 0 && joint < m_jointBounds.size())
+                m_jointBounds[joint].Add(m_data.meshToJoint[joint] * Vector4(m_data.positions[i], 1));
+        }
     }
+}
+
+const Bounds& Mesh::GetBounds() const {
+    if (m_boundsStale)
+        UpdateBounds();
     return m_bounds;
+}
+
+std::span<const Bounds> Mesh::JointBounds() const {
+    if (m_boundsStale)
+        UpdateBounds();
+    return m_jointBounds;
 }
 
 void Mesh::Upload() const {
@@ -86,6 +104,12 @@ Mesh::Range Mesh::Bind(int part) const {
         Upload();
     else
         glBindVertexArray(m_vertexArray);
+    if (part < 0) {
+        size_t all = 0;
+        for (const MeshData::Part& one : m_data.parts)
+            all += one.indices.size();
+        return {0, static_cast<int>(all)};
+    }
     size_t begin = 0;
     for (int i = 0; i < part; ++i)
         begin += m_data.parts[static_cast<size_t>(i)].indices.size();

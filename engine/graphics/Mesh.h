@@ -21,6 +21,8 @@ public:
     MeshData& Change();
 
     const Bounds& GetBounds() const;
+    // Around what each joint moves, in its own space.
+    std::span<const Bounds> JointBounds() const;
     int PartCount() const { return static_cast<int>(m_data.parts.size()); }
 
 private:
@@ -30,12 +32,15 @@ private:
         size_t begin;
         int count;
     };
-    // Brings the part's triangles to OpenGL, and all data after a change.
+    // Brings the part's triangles to OpenGL, and all data after a change. A part below 0 is all of them.
     Range Bind(int part) const;
     void Upload() const;
 
     MeshData m_data;
+    void UpdateBounds() const;
+
     mutable Bounds m_bounds;
+    mutable std::vector<Bounds> m_jointBounds;
     mutable bool m_boundsStale = true;
     mutable bool m_uploadStale = true;
     mutable uint32_t m_vertexArray = 0;

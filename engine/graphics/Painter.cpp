@@ -23,6 +23,7 @@ struct Shared {
 
 Shared g_shared;
 std::vector<Vector4> g_joints;
+uint32_t g_drawingNumber = 1;
 std::unique_ptr<RectangleBuffer> g_moment;
 
 // OpenGL demands that parts of a buffer begin at such multiples; no device asks for more.
@@ -86,6 +87,11 @@ std::span<Vector4> Painter::TakeJoints(int joints, int& first) {
 void Painter::ForgetJoints() {
     g_joints.clear();
     g_shared.jointsUploaded = 0;
+    ++g_drawingNumber;
+}
+
+uint32_t Painter::DrawingNumber() {
+    return g_drawingNumber;
 }
 
 void Painter::UploadJoints() {
@@ -172,9 +178,9 @@ void Painter::SetBlending(const Material& material) {
     set(GL_CULL_FACE, !source.twoSided);
 }
 
-void Painter::SetPlace(const Matrix4& toWorld, float opacity) {
+void Painter::SetPlace(const Matrix4& toWorld, const Color& tint) {
     glUniformMatrix4fv(m_program->model, 1, GL_FALSE, glm::value_ptr(toWorld));
-    glUniform1f(m_program->opacity, opacity);
+    glUniform4f(m_program->tint, tint.r, tint.g, tint.b, tint.a);
 }
 
 // A mirrored object shows its triangles the other way round.
@@ -192,7 +198,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
         glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.joints,
                           static_cast<GLintptr>(static_cast<size_t>(extras.firstJoint) * sizeof(Vector4)),
                           Program::mostJoints * 3 * sizeof(Vector4));
-    SetPlace(toWorld);
+    SetPlace(toWorld, extras.color);
     SetTurned(toWorld);
     if (extras.lightMap) {
         glActiveTexture(GL_TEXTURE0 + Program::lightMapUnit);
@@ -208,7 +214,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
 void Painter::DrawBatch(const Batch& batch, const Material& material) {
     if (!batch.RectangleCount() || !Use(material, batch.clip ? ClippedGeometry : PlainGeometry, batch.texture.Get()))
         return;
-    SetPlace(batch.toWorld, batch.alpha);
+    SetPlace(batch.toWorld, {1, 1, 1, batch.alpha});
     if (batch.clip) {
         glUniform4f(m_program->clip, batch.clip->center.x, batch.clip->center.y, batch.clip->size.x / 2,
                     batch.clip->size.y / 2);

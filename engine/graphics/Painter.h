@@ -24,6 +24,7 @@ public:
         Texture* lightMap = nullptr;
         Vector4 lightMapPlace{1, 1, 0, 0};
         int firstJoint = noJoints; // in the joint buffer
+        Color color;               // multiplies that of the vertices
     };
     static constexpr int noJoints = -1;
 
@@ -44,6 +45,8 @@ public:
     // nothing but the writing; it works without a display too.
     static std::span<Vector4> TakeJoints(int joints, int& first);
     static void ForgetJoints();
+    // Rises whenever the joints are forgotten.
+    static uint32_t DrawingNumber();
 
     // Gives back what belongs to the display, before it closes.
     static void Close();
@@ -52,7 +55,7 @@ private:
     bool Use(const Material& material, uint32_t uses, Texture* mainTexture = nullptr);
     void SetMaterial(const Program& program, const Material& material, Texture* mainTexture);
     void SetBlending(const Material& material);
-    void SetPlace(const Matrix4& toWorld, float opacity = 1);
+    void SetPlace(const Matrix4& toWorld, const Color& tint = {});
     void SetTurned(const Matrix4& toWorld);
     static void UploadJoints();
 

@@ -20,7 +20,7 @@ layout(location = 6) in vec4 a_weights;
 
 uniform mat4 u_model;
 uniform mat4 u_viewProjection;
-uniform float u_opacity;
+uniform vec4 u_tint;
 #ifdef JOINTED
 // Three rows for each joint, from the mesh straight to the world.
 layout(std140) uniform Joints { vec4 u_joints[768]; };
@@ -48,7 +48,7 @@ void main() {
     v_normal = mat3(u_model) * a_normal;
 #endif
     v_coordinates = a_coordinates;
-    v_color = vec4(a_color.rgb, a_color.a * u_opacity);
+    v_color = a_color * u_tint;
     v_lightMap = a_lightMap;
     v_local = a_position.xy;
     gl_Position = u_viewProjection * vec4(v_position, 1.0);
@@ -190,7 +190,7 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     auto place = [this](std::string_view name) { return glGetUniformLocation(handle, std::string(name).c_str()); };
     model = place("u_model");
     viewProjection = place("u_viewProjection");
-    opacity = place("u_opacity");
+    tint = place("u_tint");
     eye = place("u_eye");
     time = place("u_time");
     sunDirection = place("u_sunDirection");

@@ -36,7 +36,7 @@ public:
     uint32_t handle = 0; // 0 when it could not be compiled, which was logged
     std::vector<Uniform> uniforms;
 
-    int model, viewProjection, opacity, eye, time;
+    int model, viewProjection, tint, eye, time;
     int sunDirection, sunColor, ambient;
     int lightMap, lightMapPlace;
     int clip, clipSoftness;

@@ -21,6 +21,9 @@ struct View {
     // Pixels of a picture, from the bottom left.
     static View OfPixels(int width, int height);
 
+    // Whether all looks the same at any distance.
+    bool IsFlat() const { return projection[3][3] != 0; }
+
     Vector3 Right() const { return {view[0][0], view[1][0], view[2][0]}; }
     Vector3 Up() const { return {view[0][1], view[1][1], view[2][1]}; }
 

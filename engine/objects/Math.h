@@ -25,6 +25,12 @@ struct Color {
     bool operator==(const Color&) const = default;
 };
 
+// From one colour (0) to the other (1).
+inline Color Mix(const Color& from, const Color& to, float share) {
+    return {from.r + (to.r - from.r) * share, from.g + (to.g - from.g) * share, from.b + (to.b - from.b) * share,
+            from.a + (to.a - from.a) * share};
+}
+
 // Whether the bytes of a T can be copied. Vectors can, though their constructors hide it.
 template <class T>
 inline constexpr bool isPlainData = std::is_trivially_copyable_v<T> || std::is_same_v<T, Vector2> ||

@@ -43,8 +43,7 @@ public:
         for (const tinygltf::Mesh& mesh : m_from.meshes)
             AddMesh(mesh);
         AddNodes();
-        for (const tinygltf::Skin& skin : m_from.skins)
-            AddSkin(skin);
+        AddSkins();
         for (const tinygltf::Animation& clip : m_from.animations)
             AddClip(clip);
         return std::move(m_to);
@@ -228,9 +227,8 @@ private:
         to.name = node.name.empty() ? "node " + std::to_string(index) : node.name;
         to.parent = parent;
         to.mesh = node.mesh;
-        to.skin = node.skin;
-        if (to.mesh >= static_cast<int>(m_to.meshes.size()) || to.skin >= static_cast<int>(m_from.skins.size()))
-            throw std::runtime_error("it refers to a missing mesh or skin");
+        if (to.mesh >= static_cast<int>(m_to.meshes.size()))
+            throw std::runtime_error("it refers to a missing mesh");
         if (node.matrix.size() == 16)
             SetPose(to, Matrix4(glm::make_mat4(node.matrix.data())));
         if (node.translation.size() == 3)
@@ -260,16 +258,26 @@ private:
         to.rotation = glm::quat_cast(turn);
     }
 
-    void AddSkin(const tinygltf::Skin& skin) {
-        ModelData::Skin& to = m_to.skins.emplace_back();
+    void AddSkins() {
+        for (size_t i = 0; i < m_from.nodes.size(); ++i) {
+            const tinygltf::Node& node = m_from.nodes[i];
+            if (node.skin >= 0 && node.mesh >= 0)
+                AddSkin(At(m_from.skins, node.skin, "skin"), m_to.nodes[static_cast<size_t>(m_places[i])]);
+        }
+    }
+
+    void AddSkin(const tinygltf::Skin& skin, ModelData::Node& to) {
         for (int joint : skin.joints)
             to.joints.push_back(At(m_places, joint, "node"));
-        if (skin.inverseBindMatrices >= 0)
+        std::vector<Matrix4>& meshToJoint = m_to.meshes[static_cast<size_t>(to.mesh)].meshToJoint;
+        meshToJoint.clear();
+        if (skin.inverseBindMatrices >= 0) {
             Read(skin.inverseBindMatrices, [&](const float* v, int numbers) {
                 if (numbers == 16)
-                    to.meshToJoint.push_back(Mirrored(glm::make_mat4(v)));
+                    meshToJoint.push_back(Mirrored(glm::make_mat4(v)));
             });
-        to.meshToJoint.resize(to.joints.size(), Matrix4(1));
+        }
+        meshToJoint.resize(to.joints.size(), Matrix4(1));
     }
 
     void AddClip(const tinygltf::Animation& animation) {

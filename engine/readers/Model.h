@@ -22,8 +22,11 @@ struct MeshData {
     std::vector<Vector2> coordinates;
     std::vector<Vector2> lightMapCoordinates;
     std::vector<Vector4> colors;
-    std::vector<glm::u8vec4> joints; // numbers in the model's skin
+    std::vector<glm::u8vec4> joints; // four that move the vertex
     std::vector<Vector4> weights;
+
+    // One for each joint, for the shape in which the mesh was made.
+    std::vector<Matrix4> meshToJoint;
 
     // Triangles that share a material.
     struct Part {
@@ -38,15 +41,10 @@ struct ModelData {
         std::string name;
         int parent = -1; // stands before its children
         int mesh = -1;
-        int skin = -1;
+        std::vector<int> joints; // nodes that bend the mesh, in the order of its `meshToJoint`
         Vector3 position{0};
         Quaternion rotation{1, 0, 0, 0};
         Vector3 scale{1};
-    };
-
-    struct Skin {
-        std::vector<int> joints;          // nodes
-        std::vector<Matrix4> meshToJoint; // while the mesh has the shape in which it was made
     };
 
     struct Material {
@@ -86,7 +84,6 @@ struct ModelData {
 
     std::vector<Node> nodes;
     std::vector<MeshData> meshes;
-    std::vector<Skin> skins;
     std::vector<Material> materials;
     std::vector<Picture> pictures;
     std::vector<Clip> clips;

@@ -80,8 +80,8 @@ TEST(ModelTest, GltfTurnsIntoOurSpace) {
     EXPECT_EQ(wave.length, 1);
     EXPECT_LT(wave.tracks[0].values[1].z, 0) << "turns follow the mirrored axis";
     EXPECT_EQ(model->clips[1].events[0].method, "OnHit");
-    EXPECT_EQ(model->skins[0].joints, (std::vector<int>{1, 2}));
-    EXPECT_EQ(model->skins[0].meshToJoint[1][3], Vector4(0, -1, 0, 1));
+    EXPECT_EQ(model->nodes[3].joints, (std::vector<int>{1, 2}));
+    EXPECT_EQ(mesh.meshToJoint[1][3], Vector4(0, -1, 0, 1));
 }
 
 TEST(ModelTest, BrokenGltfIsRefused) {

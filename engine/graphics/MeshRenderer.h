@@ -1,0 +1,20 @@
+// Shows a mesh where its object stands.
+#pragma once
+
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/Renderer.h"
+
+namespace engine {
+
+class MeshRenderer : public Renderer {
+    DESCRIBED(MeshRenderer, Renderer)
+
+public:
+    Ref<Mesh> mesh;
+
+    Bounds WorldBounds() const override;
+    void Collect(const View& view, std::vector<DrawCall>& calls) override;
+    void Draw(Painter& painter, const DrawCall& call) override;
+};
+
+} // namespace engine

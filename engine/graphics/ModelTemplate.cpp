@@ -1,0 +1,123 @@
+#include "engine/graphics/ModelTemplate.h"
+
+#include "engine/animation/Animation.h"
+#include "engine/graphics/JointedMeshRenderer.h"
+#include "engine/graphics/MeshRenderer.h"
+
+namespace engine {
+
+namespace {
+
+class ModelBuilder {
+public:
+    ModelBuilder(ModelData& data, std::string_view name) : m_data(data), m_root(SceneObject::MakeTemplate(name)) {}
+
+    SceneObject* Run() {
+        for (const Picture& picture : m_data.pictures) {
+            m_textures.push_back(Texture::Make(picture));
+            m_textures.back()->SetFilter(TextureFilter::Mipmaps);
+            m_textures.back()->SetWrap(TextureWrap::Repeat);
+        }
+        for (const ModelData::Material& material : m_data.materials)
+            AddMaterial(material);
+        for (MeshData& mesh : m_data.meshes)
+            m_meshes.push_back(Mesh::Make(std::move(mesh)));
+        for (const ModelData::Node& node : m_data.nodes)
+            AddNode(node);
+        for (size_t i = 0; i < m_nodes.size(); ++i)
+            AddRenderer(m_data.nodes[i], *m_nodes[i]);
+        if (!m_data.clips.empty())
+            AddClips();
+        return m_root;
+    }
+
+private:
+    void AddMaterial(const ModelData::Material& from) {
+        Material* material = Material::Make(from.unlit ? from.transparent ? "Unlit/Transparent" : "Unlit/Texture"
+                                            : from.transparent ? "Lit/Transparent"
+                                                               : "Lit/Texture");
+        material->name = from.name;
+        material->SetMainColor(from.color);
+        if (from.picture >= 0)
+            material->SetMainTexture(m_textures[static_cast<size_t>(from.picture)]);
+        m_materials.push_back(material);
+    }
+
+    void AddNode(const ModelData::Node& from) {
+        SceneObject* parent = from.parent < 0 ? m_root : m_nodes[static_cast<size_t>(from.parent)];
+        SceneObject* node = SceneObject::Make(from.name, parent);
+        node->SetLocalPosition(from.position);
+        node->SetLocalRotation(from.rotation);
+        node->SetLocalScale(from.scale);
+        m_nodes.push_back(node);
+    }
+
+    void AddRenderer(const ModelData::Node& from, SceneObject& node) {
+        if (from.mesh < 0)
+            return;
+        Mesh* mesh = m_meshes[static_cast<size_t>(from.mesh)];
+        Renderer* renderer;
+        if (from.joints.empty()) {
+            auto* plain = node.AddComponent<MeshRenderer>();
+            plain->mesh = mesh;
+            renderer = plain;
+        } else {
+            auto* jointed = node.AddComponent<JointedMeshRenderer>();
+            jointed->mesh = mesh;
+            for (int joint : from.joints)
+                jointed->joints.push_back(m_nodes[static_cast<size_t>(joint)]);
+            renderer = jointed;
+        }
+        std::vector<Ref<Material>> materials;
+        for (const MeshData::Part& part : mesh->Data().parts)
+            materials.push_back(part.material < 0 ? UsualMaterial() : m_materials[static_cast<size_t>(part.material)]);
+        renderer->SetMaterials(std::move(materials));
+    }
+
+    static Material* UsualMaterial() {
+        static Ref<Material> material;
+        if (!material)
+            material = Material::Make("Lit/Texture");
+        return material.Get();
+    }
+
+    void AddClips() {
+        auto* animation = m_root->AddComponent<Animation>();
+        for (ModelData::Clip& from : m_data.clips) {
+            Clip* clip = Clip::Make(from.name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once);
+            for (ModelData::Track& track : from.tracks)
+                clip->tracks.push_back({m_data.nodes[static_cast<size_t>(track.node)].name, ToTarget(track.target),
+                                        track.steps, std::move(track.times), std::move(track.values)});
+            for (ModelData::Event& event : from.events)
+                clip->events.push_back(
+                    {event.time, std::move(event.method), event.argument.empty() ? Value() : Value(event.argument)});
+            animation->clips.push_back(clip);
+        }
+    }
+
+    static Clip::Target ToTarget(ModelData::Target target) {
+        switch (target) {
+        case ModelData::Target::Rotation:
+            return Clip::Target::Rotation;
+        case ModelData::Target::Scale:
+            return Clip::Target::Scale;
+        default:
+            return Clip::Target::Position;
+        }
+    }
+
+    ModelData& m_data;
+    SceneObject* m_root;
+    std::vector<Texture*> m_textures;
+    std::vector<Material*> m_materials;
+    std::vector<Mesh*> m_meshes;
+    std::vector<SceneObject*> m_nodes;
+};
+
+} // namespace
+
+SceneObject* MakeModelTemplate(ModelData data, std::string_view name) {
+    return ModelBuilder(data, name).Run();
+}
+
+} // namespace engine

@@ -1,0 +1,73 @@
+#include "engine/graphics/Renderer.h"
+
+#include "engine/graphics/Mesh.h"
+#include "engine/graphics/Painter.h"
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+Material* Renderer::FirstMaterial() const {
+    return Materials().empty() ? nullptr : Materials().front().Get();
+}
+
+void Renderer::SetFirstMaterial(Material* material) {
+    std::vector<Ref<Material>> materials = Materials();
+    materials.resize(std::max<size_t>(1, materials.size()));
+    materials.front() = material;
+    SetMaterials(std::move(materials));
+}
+
+Material* Renderer::OwnMaterial(int index) {
+    return index >= 0 ? m_materials.Own(static_cast<size_t>(index)) : nullptr;
+}
+
+std::vector<Ref<Material>> Renderer::OwnMaterials() {
+    for (size_t i = 0; i < Materials().size(); ++i)
+        m_materials.Own(i);
+    return Materials();
+}
+
+int Renderer::DrawLayer() const {
+    return Owner().Layer();
+}
+const Object* Renderer::DrawnObject() const {
+    return &Owner();
+}
+
+void Renderer::AddCall(const View& view, const Ref<Material>& material, int part, const Vector3& center,
+                       std::vector<DrawCall>& calls) {
+    Material* used = material.Get();
+    if (!used)
+        return;
+    DrawCall call{
+        this, used, part, sortingOrder, used->RenderQueue(), false, Painter::Blends(*used), view.Depth(center)};
+    if (sortingOrder == 0 && !used->HasOwnQueue()) {
+        if (std::optional<Drawing::Place> place = Drawing::PlaceOf(Owner())) {
+            call.sortingOrder = place->sortingOrder;
+            call.renderQueue = place->renderQueue;
+            call.inFront = true;
+        }
+    }
+    calls.push_back(call);
+}
+
+void Renderer::AddMeshCalls(const View& view, const Mesh& mesh, const Bounds& bounds, std::vector<DrawCall>& calls) {
+    int parts = mesh.PartCount();
+    for (size_t i = 0; i < Materials().size(); ++i) {
+        int part = static_cast<int>(i);
+        AddCall(view, Materials()[i], part < parts ? part : wholeMesh, bounds.Center(), calls);
+    }
+}
+
+DESCRIBE(Renderer) {
+    self.Field<&Self::m_materials>("materials");
+    PROPERTY(material, FirstMaterial, SetFirstMaterial);
+    FIELD(sortingOrder);
+    FIELD(lightMap);
+    FIELD(lightMapPlace);
+    METHOD(SetMaterials);
+    METHOD(OwnMaterial);
+    METHOD(OwnMaterials);
+}
+
+} // namespace engine

@@ -1,0 +1,242 @@
+// Looks at what comes out on the screen.
+#include "engine/animation/Animation.h"
+#include "engine/graphics/ImagePass.h"
+#include "engine/graphics/JointedMeshRenderer.h"
+#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/ModelTemplate.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/RectangleBuffer.h"
+#include "engine/graphics/ScreenPicture.h"
+#include "engine/graphics/StandardShaders.h"
+#include "tests/engine/graphics/GraphicsTest.h"
+
+namespace engine {
+
+namespace {
+
+Texture* MakePlain(const Color& color) {
+    Picture picture(1, 1);
+    BatchVertex vertex;
+    vertex.SetColor(color);
+    std::copy_n(vertex.color, 4, picture.At(0, 0));
+    return Texture::Make(picture);
+}
+
+// Swaps red and green, as a pass that is easy to see.
+class SwapPass : public ImagePass {
+    DESCRIBED(SwapPass, ImagePass)
+
+public:
+    static inline int calls = 0;
+
+    void Apply(RenderTexture& source, RenderTexture& destination) override {
+        ++calls;
+        EXPECT_EQ(source.Width(), Display::Width());
+        static Material* material = Material::Make(Shader::Add({"Test/Swap",
+                                                                0,
+                                                                ShaderBlend::Solid,
+                                                                ShaderDepth::None,
+                                                                true,
+                                                                {{"_MainTex", ShaderProperty::Kind::Texture}},
+                                                                "return Texel_MainTex().grba;"}));
+        DrawImage(source, destination, material);
+    }
+};
+
+// Keeps the image that it is given.
+class SilentPass : public ImagePass {
+    DESCRIBED(SilentPass, ImagePass)
+
+public:
+    void Apply(RenderTexture&, RenderTexture&) override {}
+};
+
+DESCRIBE(SwapPass) {}
+DESCRIBE(SilentPass) {}
+
+ScreenPicture* ShowPicture(const Color& color, const Vector2& position, const Vector2& size) {
+    auto* picture = SceneObject::Make("picture")->AddComponent<ScreenPicture>();
+    picture->texture = MakePlain(color);
+    picture->position = position;
+    picture->size = size;
+    return picture;
+}
+
+} // namespace
+
+TEST_F(DrawnTest, EveryShaderDraws) {
+    MakeFlatCamera();
+    int errors = 0;
+    int hook = AddLogHook([&](std::string_view, std::string_view, LogKind kind) { errors += kind == LogKind::Error; });
+    SceneObject* arm = MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm");
+    for (const ShaderSource& source : StandardShaders()) {
+        SceneObject* figure = Copy(*arm);
+        auto* jointed = figure->GetComponentBelow<JointedMeshRenderer>();
+        jointed->SetFirstMaterial(Material::Make(source.name));
+        auto* plain = SceneObject::Make("plain")->AddComponent<MeshRenderer>();
+        plain->mesh = jointed->mesh;
+        plain->SetMaterials(jointed->Materials());
+        Drawing::SetLightMaps({MakePlain({})});
+        plain->lightMap = 0;
+        Frame::Step(0.01);
+        EXPECT_EQ(Drawing::CallCount(), 2) << source.name;
+        figure->Destroy();
+        plain->Owner().Destroy();
+        Frame::Step(0);
+    }
+    RemoveLogHook(hook);
+    Drawing::SetLightMaps({});
+    EXPECT_EQ(errors, 0);
+}
+
+TEST_F(DrawnTest, JointedModelsBendWithTheirNodes) {
+    Camera* camera = MakeFlatCamera();
+    camera->halfHeight = 2.5f;
+    SceneObject* arm = Copy(*MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm"));
+    arm->GetComponentBelow<JointedMeshRenderer>()->FirstMaterial()->SetShaderName("Unlit/Texture");
+    arm->SetEuler({0, 180, 0});
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 16 + 10), 0xff0000u) << "the upper arm stands upright";
+    EXPECT_EQ(ColorAt(32 - 5, 16 + 6), 0u);
+    arm->GetComponent<Animation>()->State("wave")->SetTime(0.5f);
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 16 + 10), 0u);
+    EXPECT_EQ(ColorAt(32 - 5, 16 + 6), 0xff0000u) << "and is bent to the left, as it was modelled";
+    Bounds bounds = arm->GetComponentBelow<JointedMeshRenderer>()->WorldBounds();
+    EXPECT_NEAR(bounds.min.x, -1, 0.3);
+    EXPECT_NEAR(bounds.max.y, 1.2, 0.3);
+}
+
+TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
+    MakeFlatCamera()->background = {0, 0, 1, 1};
+    SceneObject* figure = Copy(*MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm"));
+    figure->SetEuler({0, 180, 0});
+    figure->SetPosition({0, 0, 2});
+    auto* renderer = figure->GetComponentBelow<JointedMeshRenderer>();
+    renderer->FirstMaterial()->SetShaderName("Unlit/Texture");
+    Material* outline = Material::Make("Effects/Seen Through Walls");
+    outline->SetMainColor({0, 1, 0, 1});
+    outline->SetNumber("_Modul", 1);
+    renderer->FirstMaterial()->SetRenderQueue(outline->RenderQueue() + 1);
+    renderer->SetMaterials({renderer->FirstMaterial(), outline});
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 24), 0xff0000u);
+
+    auto* wall = SceneObject::Make("wall")->AddComponent<MeshRenderer>();
+    wall->mesh =
+        Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    wall->SetFirstMaterial(Material::Make("Unlit/Texture"));
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 24), 0x00ff00u);
+    EXPECT_EQ(ColorAt(20, 24), 0xffffffu);
+
+    wall->Owner().Destroy();
+    renderer->SetMaterials({renderer->FirstMaterial()});
+    renderer->OwnMaterial()->SetMainColor({1, 0, 0, 0.5f});
+    Frame::Step(0);
+    Frame::Step(0);
+    EXPECT_NEAR(ColorAt(32, 24) >> 16, 128, 2);
+    EXPECT_NEAR(ColorAt(32, 24) & 0xff, 127, 2);
+}
+
+TEST_F(DrawnTest, ImagePassesRunOneAfterTheOther) {
+    Camera* camera = MakeFlatCamera();
+    camera->background = {1, 0, 0, 1};
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(3, 3), 0xff0000u);
+    camera->Owner().AddComponent<SwapPass>();
+    camera->Owner().AddComponent<SilentPass>();
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(3, 3), 0x00ff00u);
+    camera->Owner().AddComponent<SwapPass>();
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(3, 3), 0xff0000u);
+}
+
+TEST_F(NullDisplayTest, ImagePassesAreAskedWithoutADisplay) {
+    MakeFlatCamera()->Owner().AddComponent<SwapPass>();
+    SwapPass::calls = 0;
+    Frame::Step(0);
+    EXPECT_EQ(SwapPass::calls, 1);
+}
+
+TEST_F(DrawnTest, RenderTexturesKeepTheirAlphaAndShowItElsewhere) {
+    Camera* camera = MakeFlatCamera(1 << 4);
+    camera->background = {0, 0, 0, 0};
+    camera->target = RenderTexture::Take(8, 8, "preview");
+    ScreenPicture* inside = ShowPicture({1, 0, 0, 0.5f}, {0, 0}, {4, 8});
+    inside->Owner().SetLayer(4);
+    Camera* screen = MakeFlatCamera(1 << 0);
+    screen->background = {0, 0, 1, 1};
+    screen->depth = 1;
+    ScreenPicture* shown = ShowPicture({}, {0, 0}, {0, 0});
+    shown->texture = camera->target;
+    shown->size = {64, 32};
+    Frame::Step(0);
+    Picture picture = camera->target->Read();
+    EXPECT_EQ(picture.At(1, 1)[3], 128);
+    EXPECT_EQ(picture.At(1, 1)[0], 255);
+    EXPECT_EQ(picture.At(6, 1)[3], 0);
+    EXPECT_EQ(ColorAt(10, 10), 0x80007fu);
+    EXPECT_EQ(ColorAt(60, 10), 0x0000ffu);
+
+    Ref<RenderTexture> target = camera->target;
+    target->GiveBack();
+    EXPECT_FALSE(target) << "whoever still holds it sees none";
+    camera->Owner().Destroy();
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(10, 10), 0x0000ffu);
+}
+
+TEST_F(DrawnTest, PicturesMayStandOverEverything) {
+    MakeFlatCamera(1 << 0);
+    ShowPicture({0, 1, 0, 1}, {0, 0}, {64, 32})->sortingOrder = 50;
+    ScreenPicture* top = ShowPicture({1, 0, 0, 1}, {10, 10}, {20, 10});
+    top->Owner().SetLayer(7);
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(20, 15), 0x00ff00u);
+    top->overEverything = true;
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(20, 15), 0xff0000u);
+    EXPECT_EQ(ColorAt(9, 15), 0x00ff00u);
+    EXPECT_EQ(ColorAt(20, 20), 0x00ff00u);
+}
+
+TEST_F(DrawnTest, LinesAndParticlesShowTheirBroadSide) {
+    MakeFlatCamera();
+    auto* line = SceneObject::Make("line")->AddComponent<LineRenderer>();
+    line->SetFirstMaterial(Material::Make("Particles/Alpha Blended"));
+    line->points = {{-1, -0.5f, 0}, {1, -0.5f, 5}};
+    line->startWidth = line->endWidth = 0.4f;
+    line->startColor = line->endColor = {1, 0, 0, 1};
+    auto* glow = SceneObject::Make("glow")->AddComponent<ParticleSystem>();
+    glow->SetFirstMaterial(Material::Make("Particles/Additive"));
+    glow->Owner().SetPosition({0, 0.5f, 0});
+    glow->Owner().SetEuler({30, 70, 0});
+    glow->rate = 0;
+    glow->burst = 1;
+    glow->startSpeed = 0;
+    glow->startSize = 0.5f;
+    glow->startColor = glow->endColor = {0, 1, 0, 1};
+    Frame::Step(0.01);
+    EXPECT_EQ(ColorAt(32, 8), 0xff0000u);
+    EXPECT_EQ(ColorAt(32, 13), 0u);
+    EXPECT_EQ(ColorAt(32, 24), 0x00ff00u);
+    EXPECT_EQ(ColorAt(32, 30), 0u);
+}
+
+TEST(DisplayTest, SizeChangesAreTold) {
+    Display::Open(DisplayMode::Null, 100, 50);
+    static int calls = 0;
+    Display::OnResize([] { ++calls; });
+    Display::SetSize(200, 80);
+    Display::SetSize(200, 80);
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(Display::Width(), 200);
+    EXPECT_EQ(Display::Screenshot().height, 80);
+    Display::Close();
+    EXPECT_EQ(Display::Width(), 1280);
+}
+
+} // namespace engine

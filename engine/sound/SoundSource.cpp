@@ -13,8 +13,15 @@ namespace engine {
 namespace {
 
 std::vector<SoundSource*> g_sources;
+
 // Sounds whose time is over. The device is a little behind and must not be cut short.
-std::vector<std::unique_ptr<Voice>> g_fadingVoices;
+struct EndingVoice {
+    std::unique_ptr<Voice> voice;
+    double until;
+};
+
+constexpr double deviceDelay = 0.25;
+std::vector<EndingVoice> g_endingVoices;
 
 } // namespace
 
@@ -71,7 +78,7 @@ void SoundSource::OnDisable() {
 
 void SoundSource::RunAll() {
     Voice::PlaceListener();
-    std::erase_if(g_fadingVoices, [](const std::unique_ptr<Voice>& voice) { return !voice->IsHeard(); });
+    std::erase_if(g_endingVoices, [](const EndingVoice& ending) { return ending.until < Frame::RealTime(); });
     for (SoundSource* source : g_sources) {
         for (Playing& playing : source->m_playing)
             source->GoOn(playing);
@@ -89,7 +96,7 @@ void SoundSource::GoOn(Playing& playing) {
     playing.position += (now - std::exchange(playing.lastTime, now)) * std::max(0.0f, pitch);
     if (playing.position >= sound->Length()) {
         if (!loops || sound->Length() <= 0) {
-            g_fadingVoices.push_back(std::move(playing.voice));
+            g_endingVoices.push_back({std::move(playing.voice), now + deviceDelay});
             playing.clip = nullptr;
             return;
         }

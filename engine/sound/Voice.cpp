@@ -85,13 +85,6 @@ void Voice::GoOn(const Settings& settings) {
     m_started = true;
 }
 
-bool Voice::IsHeard() const {
-    ALint state = AL_STOPPED;
-    if (m_source && SoundDevice::IsOpen())
-        alGetSourcei(m_source, AL_SOURCE_STATE, &state);
-    return state == AL_PLAYING;
-}
-
 void Voice::Stream(bool loops) {
     ALint done = 0;
     alGetSourcei(m_source, AL_BUFFERS_PROCESSED, &done);

@@ -25,7 +25,6 @@ public:
 
     // In every frame; the first call starts it.
     void GoOn(const Settings& settings);
-    bool IsHeard() const;
 
     // Before the voices go on.
     static void PlaceListener();

@@ -72,9 +72,8 @@ void Folders::Set(std::string data, std::string cache, std::string package) {
 
 std::string Folders::Locate(std::string_view path) {
     std::string_view rest = path;
-    if (rest.starts_with("jar:file://"))
-        rest.remove_prefix(11);
-    // The package's path stands absolute behind a scheme that ends in a slash of its own.
+    if (rest.starts_with("jar:file:"))
+        rest.remove_prefix(9);
     while (rest.starts_with("//"))
         rest.remove_prefix(1);
     std::string package = Package();

@@ -1,6 +1,8 @@
 #include "engine/web/Transfer.h"
 
+#include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 #include <curl/curl.h>
 #include <fmt/format.h>
@@ -103,6 +105,11 @@ std::optional<uint64_t> Transfer::Length() const {
     return length < 0 ? std::nullopt : std::optional(static_cast<uint64_t>(length));
 }
 
+std::string Transfer::Header(const std::string& name) const {
+    curl_header* header = nullptr;
+    return curl_easy_header(m_handle, name.c_str(), 0, CURLH_HEADER, -1, &header) == CURLHE_OK ? header->value : "";
+}
+
 std::string Transfer::Error(int result) const {
     curl_off_t resolved = 0;
     curl_easy_getinfo(m_handle, CURLINFO_NAMELOOKUP_TIME_T, &resolved);
@@ -128,7 +135,10 @@ std::optional<std::string> PathOfFile(const std::string& address) {
         return Folders::Locate(address);
     if (!address.starts_with("file:/"))
         return std::nullopt;
-    return Folders::Locate(address.substr(address.find_first_not_of('/', 5) - 1));
+    // However many slashes stand before it, the path is absolute.
+    std::string path = address.substr(5);
+    path.erase(0, std::min(path.find_first_not_of('/'), path.size()) - 1);
+    return Folders::Locate(path);
 }
 
 } // namespace engine

@@ -30,6 +30,7 @@ public:
     bool HasHead() const { return m_hasHead; }
     int Status() const;
     std::optional<uint64_t> Length() const;
+    std::string Header(const std::string& name) const; // empty when absent
 
     // How it ended, by the library's result: empty when all is well. Callers look for a status in this text, so
     // it has no other digits, those of host names, ports and times included.

@@ -17,9 +17,8 @@ struct WebQuery {
     std::string body = {};
     uint64_t from = 0; // the first byte that is wanted
 
-    // Seconds until the connection has to stand, and that may pass without a byte; 0 is for ever.
-    double connectLimit = 10;
-    double silenceLimit = 30;
+    double connectLimit = 10; // seconds until the connection has to stand
+    double silenceLimit = 30; // seconds that may pass without a byte; 0 is for ever
 };
 
 } // namespace engine

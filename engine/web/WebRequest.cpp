@@ -1,7 +1,7 @@
 #include "engine/web/WebRequest.h"
 
+#include <algorithm>
 #include <atomic>
-#include <condition_variable>
 #include <mutex>
 #include <thread>
 
@@ -53,9 +53,25 @@ public:
 
 private:
     struct Job {
+        Job(void* multi, const WebQuery& query, std::weak_ptr<State> asker)
+            : multi(multi), asker(std::move(asker)),
+              transfer(query, [this](std::span<const uint8_t> part) { return Take(part); }) {
+            curl_multi_add_handle(multi, transfer.Handle());
+        }
+        ~Job() { curl_multi_remove_handle(multi, transfer.Handle()); }
+
+        bool Take(std::span<const uint8_t> part) {
+            bytes.insert(bytes.end(), part.begin(), part.end());
+            std::shared_ptr<State> state = asker.lock();
+            if (std::optional<uint64_t> length = transfer.Length(); state && length && *length > 0)
+                state->progress = static_cast<double>(bytes.size()) / static_cast<double>(*length);
+            return state && bytes.size() <= largestAnswer;
+        }
+
+        void* multi;
         std::weak_ptr<State> asker;
         std::vector<uint8_t> bytes;
-        std::unique_ptr<Transfer> transfer;
+        Transfer transfer;
     };
 
     Worker() : m_multi(curl_multi_init()), m_thread([this] { Work(); }) {}
@@ -73,12 +89,10 @@ private:
             int running = 0;
             curl_multi_perform(m_multi, &running);
             EndFinished();
-            std::erase_if(m_jobs,
-                          [this](const std::unique_ptr<Job>& job) { return job->asker.expired() && End(*job); });
+            std::erase_if(m_jobs, [](const std::unique_ptr<Job>& job) { return job->asker.expired(); });
             curl_multi_poll(m_multi, nullptr, 0, m_jobs.empty() ? 1'000'000 : millisecondsBetweenLooks, nullptr);
         }
-        for (const std::unique_ptr<Job>& job : m_jobs)
-            End(*job);
+        m_jobs.clear();
     }
 
     void StartNew() {
@@ -87,36 +101,19 @@ private:
             std::lock_guard guard(m_lock);
             queries.swap(m_new);
         }
-        for (auto& [query, asker] : queries) {
-            Job& job = *m_jobs.emplace_back(std::make_unique<Job>());
-            job.asker = asker;
-            job.transfer = std::make_unique<Transfer>(query, [&job](std::span<const uint8_t> bytes) {
-                job.bytes.insert(job.bytes.end(), bytes.begin(), bytes.end());
-                std::shared_ptr<State> state = job.asker.lock();
-                if (std::optional<uint64_t> length = job.transfer->Length(); state && length && *length > 0)
-                    state->progress = static_cast<double>(job.bytes.size()) / static_cast<double>(*length);
-                return state && job.bytes.size() <= largestAnswer;
-            });
-            curl_multi_add_handle(m_multi, job.transfer->Handle());
-        }
+        for (auto& [query, asker] : queries)
+            m_jobs.push_back(std::make_unique<Job>(m_multi, query, std::move(asker)));
     }
 
     void EndFinished() {
         int left = 0;
         while (CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
             auto job = std::find_if(m_jobs.begin(), m_jobs.end(), [&](const std::unique_ptr<Job>& candidate) {
-                return candidate->transfer->Handle() == message->easy_handle;
+                return candidate->transfer.Handle() == message->easy_handle;
             });
-            std::string error = (*job)->transfer->Error(message->data.result);
-            End(**job);
-            State::Answer((*job)->asker, std::move(error), std::move((*job)->bytes));
+            State::Answer((*job)->asker, (*job)->transfer.Error(message->data.result), std::move((*job)->bytes));
             m_jobs.erase(job);
         }
-    }
-
-    bool End(Job& job) {
-        curl_multi_remove_handle(m_multi, job.transfer->Handle());
-        return true;
     }
 
     std::mutex m_lock;

@@ -18,6 +18,7 @@ public:
     virtual bool Open() = 0;
     virtual int Status() const = 0;
     virtual std::optional<uint64_t> Length() const = 0;
+    virtual std::string Header(const std::string&) const { return {}; }
     virtual std::optional<size_t> Read(std::span<uint8_t> room) = 0;
     virtual void Close() = 0;
 
@@ -88,6 +89,7 @@ public:
 
     int Status() const override { return m_transfer.Status(); }
     std::optional<uint64_t> Length() const override { return m_transfer.Length(); }
+    std::string Header(const std::string& name) const override { return m_transfer.Header(name); }
 
     std::optional<size_t> Read(std::span<uint8_t> room) override {
         // The library hands over as much as has arrived. It only goes on once that has been taken, so that a slow
@@ -157,6 +159,9 @@ int WebStream::Status() const {
 }
 std::optional<uint64_t> WebStream::Length() const {
     return m_source->Length();
+}
+std::string WebStream::Header(const std::string& name) const {
+    return m_source->Header(name);
 }
 std::optional<size_t> WebStream::Read(std::span<uint8_t> room) {
     return m_source->Read(room);

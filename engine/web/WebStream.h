@@ -23,6 +23,8 @@ public:
     int Status() const;                     // 0 when there was no answer; 200 for a file
     std::optional<uint64_t> Length() const; // of the body, when the server told it
 
+    std::string Header(const std::string& name) const;
+
     // Waits for bytes. 0 is the end; none is a failure, a body that ends before its length included.
     std::optional<size_t> Read(std::span<uint8_t> room);
 

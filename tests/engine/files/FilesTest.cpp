@@ -73,7 +73,7 @@ TEST_F(FilesTest, FindsFilesOfThePackageByThePathsOfAPhone) {
     Files::Write(Folders::Assets() + "/Version.txt", "1");
     for (std::string address :
          {Folders::Package() + "!assets/Version.txt", "jar:file:///" + Folders::Package() + "/!/assets//Version.txt",
-          "jar:file://" + Folders::Package() + "!/assets/Version.txt"})
+          "jar:file:" + Folders::Package() + "!/assets/Version.txt"})
         EXPECT_EQ(Files::ReadText(address), "1") << address;
     EXPECT_EQ(Folders::Locate("/elsewhere!assets/x"), "/elsewhere!assets/x");
     EXPECT_EQ(Folders::Locate(Folders::Package() + "s/x"), Folders::Package() + "s/x");

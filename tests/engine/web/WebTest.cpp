@@ -28,7 +28,7 @@ protected:
         m_server.AnswerBy("/notice.php", [](const WebServer::Request& request) {
             return WebServer::Reply{.body = "type " + request.Parameter("type")};
         });
-        m_server.Answer("/large", {.body = m_large});
+        m_server.Answer("/large", {.body = m_large, .headers = {{"Set-Cookie", "a=b"}}});
         m_server.Answer("/broken", {.status = 502});
         m_server.Answer("/silence", {.fault = WebServer::Fault::Silence});
         m_server.Answer("/half", {.body = m_large, .fault = WebServer::Fault::Break});
@@ -101,6 +101,8 @@ TEST_F(WebTest, TellsFailuresApart) {
         {{.address = "http://a..b/"}, "resolve host"},
         {{.address = "ftp://127.0.0.1/"}, "protocol"},
         {{.address = "file:///etc/passwd"}, "no such file"},
+        {{.address = "file:///"}, "no such file"},
+        {{.address = ""}, "URL"},
         {{.address = "file://" + Folders::Data() + "/../../../etc/passwd"}, "no such file"},
         {{.address = Folders::Data() + "/missing"}, "no such file"},
     };
@@ -170,6 +172,8 @@ TEST_F(WebTest, GivesWorkersStatusAndLengthBeforeTheBody) {
 
     WebStream whole(Query("/large"));
     ASSERT_TRUE(whole.Open());
+    EXPECT_EQ(whole.Header("set-cookie"), "a=b");
+    EXPECT_EQ(whole.Header("absent"), "");
     std::string text;
     std::vector<uint8_t> room(1024);
     while (std::optional<size_t> read = whole.Read(room)) {

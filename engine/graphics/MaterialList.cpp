@@ -48,4 +48,8 @@ bool MaterialList::Write(const Value& value) {
     return true;
 }
 
+DESCRIBE(MaterialList) {
+    self.Field<&MaterialList::m_materials>("materials");
+}
+
 } // namespace engine

@@ -26,6 +26,8 @@ public:
     // One material or a list of them, as a template gives them.
     bool Write(const Value& value);
 
+    static void Describe(ClassBuilder<MaterialList>& self);
+
 private:
     bool IsOwn(const Ref<Material>& material) const;
 

@@ -1,6 +1,7 @@
 #include "engine/graphics/ModelTemplate.h"
 
 #include "engine/animation/Animation.h"
+#include "engine/bundles/AssetKind.h"
 #include "engine/graphics/JointedMeshRenderer.h"
 #include "engine/graphics/MeshRenderer.h"
 
@@ -8,30 +9,68 @@ namespace engine {
 
 namespace {
 
+// Ends the assets of a model with the last that shares them.
+struct SharedAssets {
+    struct Owner {
+        std::vector<Ref<Object>> assets;
+
+        ~Owner() {
+            for (const Ref<Object>& asset : assets) {
+                if (asset)
+                    DestroyNow(*asset);
+            }
+        }
+    };
+    std::shared_ptr<Owner> owner;
+
+    static void Describe(ClassBuilder<SharedAssets>& self);
+};
+
+// On a model's root; every copy of the model carries one and shares the assets with it.
+class ModelAssets : public Component {
+    DESCRIBED(ModelAssets, Component)
+
+public:
+    SharedAssets shared;
+};
+
+DESCRIBE(SharedAssets) {}
+
+DESCRIBE(ModelAssets) {
+    FIELD(shared);
+}
+
 class ModelBuilder {
 public:
     ModelBuilder(ModelData& data, std::string_view name) : m_data(data), m_root(SceneObject::MakeTemplate(name)) {}
 
     SceneObject* Run() {
         for (const Picture& picture : m_data.pictures) {
-            m_textures.push_back(Texture::Make(picture));
+            m_textures.push_back(Keep(Texture::Make(picture)));
             m_textures.back()->SetFilter(TextureFilter::Mipmaps);
             m_textures.back()->SetWrap(TextureWrap::Repeat);
         }
         for (const ModelData::Material& material : m_data.materials)
             AddMaterial(material);
         for (MeshData& mesh : m_data.meshes)
-            m_meshes.push_back(Mesh::Make(std::move(mesh)));
+            m_meshes.push_back(Keep(Mesh::Make(std::move(mesh))));
         for (const ModelData::Node& node : m_data.nodes)
             AddNode(node);
         for (size_t i = 0; i < m_nodes.size(); ++i)
             AddRenderer(m_data.nodes[i], *m_nodes[i]);
         if (!m_data.clips.empty())
             AddClips();
+        m_root->AddComponent<ModelAssets>()->shared.owner = m_assets;
         return m_root;
     }
 
 private:
+    template <class T>
+    T* Keep(T* asset) {
+        m_assets->assets.push_back(asset);
+        return asset;
+    }
+
     void AddMaterial(const ModelData::Material& from) {
         Material* material = Material::Make(from.unlit ? from.transparent ? "Unlit/Transparent" : "Unlit/Texture"
                                             : from.transparent ? "Lit/Transparent"
@@ -40,7 +79,7 @@ private:
         material->SetMainColor(from.color);
         if (from.picture >= 0)
             material->SetMainTexture(m_textures[static_cast<size_t>(from.picture)]);
-        m_materials.push_back(material);
+        m_materials.push_back(Keep(material));
     }
 
     void AddNode(const ModelData::Node& from) {
@@ -84,7 +123,7 @@ private:
     void AddClips() {
         auto* animation = m_root->AddComponent<Animation>();
         for (ModelData::Clip& from : m_data.clips) {
-            Clip* clip = Clip::Make(from.name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once);
+            Clip* clip = Keep(Clip::Make(from.name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once));
             for (ModelData::Track& track : from.tracks)
                 clip->tracks.push_back({m_data.nodes[static_cast<size_t>(track.node)].name, ToTarget(track.target),
                                         track.steps, std::move(track.times), std::move(track.values)});
@@ -108,11 +147,29 @@ private:
 
     ModelData& m_data;
     SceneObject* m_root;
+    std::shared_ptr<SharedAssets::Owner> m_assets = std::make_shared<SharedAssets::Owner>();
     std::vector<Texture*> m_textures;
     std::vector<Material*> m_materials;
     std::vector<Mesh*> m_meshes;
     std::vector<SceneObject*> m_nodes;
 };
+
+} // namespace
+
+namespace {
+
+std::shared_ptr<void> PrepareModel(std::span<const uint8_t> bytes) {
+    std::optional<ModelData> data = ReadGltf(bytes, "a model in a bundle");
+    if (!data)
+        throw std::runtime_error("it is no GLB file");
+    return std::make_shared<ModelData>(std::move(*data));
+}
+
+Object* MakeModel(BundleContext& context, std::span<const uint8_t>, std::shared_ptr<void> prepared) {
+    return MakeModelTemplate(std::move(*std::static_pointer_cast<ModelData>(prepared)), context.ObjectName());
+}
+
+const AssetKind g_kind("model", ClassOf<SceneObject>(), PrepareModel, MakeModel);
 
 } // namespace
 

@@ -9,7 +9,9 @@
 namespace engine {
 
 // Its nodes become objects with renderers, its clips those of an Animation on the root, which plays the first one by
-// itself. The meshes, textures, materials and clips live as long as the program.
+// itself. The meshes, textures, materials and clips live as long as the template or any copy of it.
+//
+// Bundles hold models as the kind "model": the bytes of a GLB file.
 SceneObject* MakeModelTemplate(ModelData data, std::string_view name);
 
 } // namespace engine

@@ -8,6 +8,8 @@
 
 #include <utility>
 
+#include "client/core/Prelude.h"
+
 namespace client {
 
 template <class Signature>

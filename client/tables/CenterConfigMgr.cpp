@@ -1,13 +1,6 @@
 #include "client/tables/CenterConfigMgr.h"
 
-#include "engine/base/Log.h"
-
 namespace client {
-
-CenterConfigMgr& CenterConfigMgr::SP() {
-    static auto* instance = new CenterConfigMgr;
-    return *instance;
-}
 
 int CenterConfigMgr::InitTableHead(const DbcFile& file, std::string_view cfgName) {
     auto [rows, columns] = file.GetRowColumn();
@@ -16,8 +9,8 @@ int CenterConfigMgr::InitTableHead(const DbcFile& file, std::string_view cfgName
         std::string_view name = file.GetFiledName(column);
         info.columnInfo.push_back(file.getFieldType(column));
         if (!info.nameHash.emplace(name, column).second)
-            engine::LogError("InitTableHead exist column {},configname={},i={},nColumnCount={},nRowCount={}", name,
-                             cfgName, column, columns, rows);
+            LogError("InitTableHead exist column {},configname={},i={},nColumnCount={},nRowCount={}", name, cfgName,
+                     column, columns, rows);
     }
     m_tableData.push_back(std::move(info));
     return static_cast<int>(m_tableData.size()) - 1;

@@ -6,14 +6,13 @@
 #include <unordered_map>
 #include <vector>
 
+#include "client/core/Singleton.h"
 #include "client/tables/DbcFile.h"
 
 namespace client {
 
-class CenterConfigMgr {
+class CenterConfigMgr : public XSingleton<CenterConfigMgr> {
 public:
-    static CenterConfigMgr& SP();
-
     // Adds a table's columns and answers their index. Of columns with the same name the first is found.
     int InitTableHead(const DbcFile& file, std::string_view cfgName);
 

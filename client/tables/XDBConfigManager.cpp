@@ -3,16 +3,9 @@
 #include "client/tables/KeyMgr.h"
 #include "client/tables/TableSchema.h"
 #include "client/tables/XStringManager.h"
-#include "engine/base/Log.h"
-#include "engine/objects/Class.h"
 #include "tables/ECfgKeyType.h"
 
 namespace client {
-
-XDBConfigManager& XDBConfigManager::SP() {
-    static auto* instance = new XDBConfigManager;
-    return *instance;
-}
 
 void XDBConfigManager::Init() {
     LogMessage("init cs config");
@@ -43,9 +36,6 @@ IConfigManager* XDBConfigManager::GetConfigManager(const std::string& name) cons
     return found == m_ConfigList.end() ? nullptr : found->second.Get();
 }
 
-const ClassInfo& XDBConfigManager::Class() const {
-    return ClassOf<XDBConfigManager>();
-}
 DESCRIBE(XDBConfigManager) {
     METHOD(Sp);
     METHOD(Init);

@@ -5,17 +5,15 @@
 #include <string_view>
 #include <unordered_map>
 
+#include "client/core/Singleton.h"
 #include "client/tables/IConfigManager.h"
 
 namespace client {
 
-class XDBConfigManager : public Object {
-    LIGHTLY_DESCRIBED(XDBConfigManager, Object)
+class XDBConfigManager : public XSingleton<XDBConfigManager> {
+    DESCRIBED(XDBConfigManager, Object)
 
 public:
-    static XDBConfigManager& SP();
-    static XDBConfigManager& Sp() { return SP(); }
-
     // Registers the client's own tables.
     void Init();
 

@@ -2,10 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "tables/XCfgBagShop.h"
 #include "tables/XCfgMainViewIconPos.h"
-#include "tables/XCfgPrisonScene.h"
-#include "tables/XCfgScene2D.h"
 #include "tests/client/tables/Blob.h"
 #include "tests/client/tables/ErrorLines.h"
 
@@ -15,59 +12,77 @@ using testing::ElementsAre;
 
 namespace {
 
-// Managers live as long as the program, so each test takes a table of its own.
+constexpr TableColumn g_columns[] = {
+    {"index", DataType::dtInt}, {"Price", DataType::dtInt}, {"Page", DataType::dtInt}, {"Days", DataType::dtIntList}};
 
-TEST(TypedTable, GivesTheSameRecordForARow) {
-    XCfgScene2DMgr& scenes = XCfgScene2DMgr::SP();
-    EXPECT_EQ(scenes.GetConfig(5), nullptr) << "no blob yet";
-    ASSERT_TRUE(scenes.GetBase().Init(
-        Numbers({"SceneId", "ResId", "MapHeight", "MapWidth"}, {{5, 1, 2, 3}, {7, 4, 5, 6}, {5, 7, 8, 9}}), "Scenes"));
-    const XCfgScene2D* scene = scenes.GetConfig(5);
-    ASSERT_TRUE(scene);
-    EXPECT_EQ(scene->ResId(), 1);
-    EXPECT_EQ(scene->MapWidth(), 3);
-    EXPECT_EQ(scene, scenes.GetOneRow(0));
-    EXPECT_EQ(scene, scenes.GetConfig(5));
-    EXPECT_EQ(scenes.GetConfig(6), nullptr);
-    EXPECT_EQ(scenes.GetOneRow(-1), nullptr);
-    EXPECT_EQ(scenes.GetOneRow(scenes.GetRowCount()), nullptr);
+class Goods : public TableRecord {
+public:
+    using TableRecord::TableRecord;
+
+    int index() const { return Cell<int>(0); }
+    int Price() const { return Cell<int>(1); }
+    int Page() const { return Cell<int>(2); }
+    TableList<int> Days() const { return Cell<TableList<int>>(3); }
+
+    static constexpr TableSchema schema{"Goods", nullptr, 1, g_columns, nullptr};
+};
+
+// Managers live as long as the program, so each test takes one of its own.
+template <int test>
+class GoodsMgr : public TypedTable<GoodsMgr<test>, Goods, Lua1KeyMgr> {};
+
+class TypedTableTest : public testing::Test {
+protected:
+    ErrorLines errors;
+};
+
+TEST_F(TypedTableTest, GivesTheSameRecordForARow) {
+    auto& goods = GoodsMgr<1>::SP();
+    EXPECT_EQ(goods.GetConfig(5), nullptr) << "no blob yet";
+    ASSERT_TRUE(goods.GetBase().Init(Numbers({"index", "Price"}, {{5, 10}, {7, 20}, {5, 30}}), "Goods"));
+    const Goods* good = goods.GetConfig(5);
+    ASSERT_TRUE(good);
+    EXPECT_EQ(good->Price(), 10);
+    EXPECT_EQ(good, goods.GetOneRow(0));
+    EXPECT_EQ(good, goods.GetConfig(5));
+    EXPECT_EQ(goods.GetConfig(6), nullptr);
+    EXPECT_EQ(goods.GetOneRow(-1), nullptr);
+    EXPECT_EQ(goods.GetOneRow(goods.GetRowCount()), nullptr);
 }
 
-TEST(TypedTable, FindsAllRecordsWithAValueInRowOrder) {
-    XCfgBagShopMgr& goods = XCfgBagShopMgr::SP();
-    EXPECT_TRUE(goods.Where<&XCfgBagShop::Pos>(1).empty()) << "no blob yet";
+TEST_F(TypedTableTest, FindsAllRecordsWithAValueInRowOrder) {
+    auto& goods = GoodsMgr<2>::SP();
+    EXPECT_TRUE(goods.Where<&Goods::Page>(1).empty()) << "no blob yet";
     ASSERT_TRUE(goods.GetBase().Init(
-        Numbers({"index", "ID", "Count", "Pos"}, {{1, 10, 1, 1}, {2, 20, 1, 0}, {3, 30, 1, 1}, {4, 10, 1, 1}}),
-        "Goods"));
-    auto indexes = [](std::span<const XCfgBagShop* const> records) {
+        Numbers({"index", "Price", "Page"}, {{1, 10, 1}, {2, 20, 0}, {3, 30, 1}, {4, 10, 1}}), "Goods"));
+    auto indexes = [](std::span<const Goods* const> records) {
         std::vector<int> indexes;
-        for (const XCfgBagShop* record : records)
+        for (const Goods* record : records)
             indexes.push_back(record->index());
         return indexes;
     };
-    EXPECT_THAT(indexes(goods.Where<&XCfgBagShop::Pos>(1)), ElementsAre(1, 3, 4));
-    EXPECT_THAT(indexes(goods.Where<&XCfgBagShop::Pos>(0)), ElementsAre(2));
-    EXPECT_THAT(indexes(goods.Where<&XCfgBagShop::ID>(10)), ElementsAre(1, 4));
-    EXPECT_TRUE(goods.Where<&XCfgBagShop::Pos>(2).empty());
+    EXPECT_THAT(indexes(goods.Where<&Goods::Page>(1)), ElementsAre(1, 3, 4));
+    EXPECT_THAT(indexes(goods.Where<&Goods::Page>(0)), ElementsAre(2));
+    EXPECT_THAT(indexes(goods.Where<&Goods::Price>(10)), ElementsAre(1, 4));
+    EXPECT_TRUE(goods.Where<&Goods::Page>(2).empty());
 }
 
-TEST(TypedTable, ReadsMissingAndWrongColumnsAsNothingAndSaysSoOnce) {
-    ErrorLines errors;
-    XCfgPrisonSceneMgr& prisons = XCfgPrisonSceneMgr::SP();
-    ASSERT_TRUE(prisons.GetBase().Init(Numbers({"id", "levelmin"}, {{1, 10}, {2, 20}}), "Prisons"));
+TEST_F(TypedTableTest, ReadsMissingAndWrongColumnsAsNothingAndSaysSoOnce) {
+    auto& goods = GoodsMgr<3>::SP();
+    ASSERT_TRUE(goods.GetBase().Init(Numbers({"index", "a", "b", "c"}, {{1, 10, 0, 3}, {2, 20, 0, 3}}), "Goods"));
+    auto& few = GoodsMgr<4>::SP();
+    ASSERT_TRUE(few.GetBase().Init(Numbers({"index", "a"}, {{1, 10}}), "Goods"));
     for (int id : {1, 2}) {
-        const XCfgPrisonScene* prison = prisons.GetConfig(id);
-        ASSERT_TRUE(prison);
-        EXPECT_TRUE(prison->levelmin().empty());
-        EXPECT_EQ(prison->sceneId()[3], 0);
+        EXPECT_TRUE(goods.GetConfig(id)->Days().empty());
+        EXPECT_EQ(goods.GetConfig(id)->Days()[3], 0);
     }
-    EXPECT_THAT(errors.Take(), ElementsAre("table PrisonScene: column 1 (levelmin) is of type 5, not 13",
-                                           "table PrisonScene: column 2 (levelmax) is missing",
-                                           "table PrisonScene: column 3 (sceneId) is missing",
-                                           "table PrisonScene: column 4 (backsceneId) is missing"));
+    EXPECT_THAT(errors.Take(), ElementsAre("table Goods: column 3 (Days) is of type 5, not 13"));
+    EXPECT_EQ(few.GetConfig(1)->Page(), 0);
+    EXPECT_THAT(errors.Take(),
+                ElementsAre("table Goods: column 2 (Page) is missing", "table Goods: column 3 (Days) is missing"));
 }
 
-TEST(TypedTable, IsEmptyWithoutABlob) {
+TEST_F(TypedTableTest, IsEmptyWithoutABlob) {
     EXPECT_EQ(XCfgMainViewIconPosMgr::SP().GetRowCount(), 0);
     EXPECT_EQ(XCfgMainViewIconPosMgr::SP().GetConfig(1), nullptr);
     EXPECT_EQ(XCfgMainViewIconPosMgr::SP().GetRowId(1), -1);

@@ -176,12 +176,11 @@ std::string TableWriter::MistakesOf(const TableText& table, const client::TableS
 
 // 0 and below refer to nothing.
 std::string TableWriter::DanglingReferences(const TableText& table, const client::TableColumn& column) {
-    const std::set<int64_t>& known = NumbersOf(column.refersTo);
     std::string mistakes;
     size_t place = static_cast<size_t>(table.Find(column.name));
     for (const TableText::Row& row : table.rows) {
         for (int64_t number : NumbersIn(row.cells[place], column.type)) {
-            if (number > 0 && !known.contains(number))
+            if (number > 0 && !NumbersOf(column.refersTo).contains(number))
                 mistakes +=
                     Mistake(table, row.line,
                             std::string(column.name) + ": " + column.refersTo + " has no " + std::to_string(number));

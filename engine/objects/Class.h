@@ -498,6 +498,8 @@ private:
 #define FIELD(member) self.template Field<ENGINE_MEMBER(member)>(#member)
 #define CHILD(member) FIELD(member).filledByChild = true
 #define METHOD(member) self.template Method<ENGINE_MEMBER(member)>(#member)
+// One of several methods of that name, for example OVERLOAD(Turn, void (Door::*)(int)).
+#define OVERLOAD(member, ...) self.template Method<static_cast<__VA_ARGS__>(ENGINE_MEMBER(member))>(#member)
 #define PROPERTY(name, getter, setter) self.template Property<ENGINE_MEMBER(getter), ENGINE_MEMBER(setter)>(#name)
 
 #define DESCRIBE_ENUM(Type)                                                                                            \

@@ -21,6 +21,11 @@ template <class T>
 inline constexpr bool isShared<std::shared_ptr<T>> = true;
 
 template <class T>
+inline constexpr bool isOptional = false;
+template <class T>
+inline constexpr bool isOptional<std::optional<T>> = true;
+
+template <class T>
 inline constexpr bool isCallback = std::is_same_v<T, AnyCallback>;
 template <class Signature>
 inline constexpr bool isCallback<Callback<Signature>> = true;
@@ -73,6 +78,9 @@ Value::Value(Given&& value) {
         m_data.template emplace<Ref<Object>>(const_cast<T*>(&value));
     } else if constexpr (detail::isCallback<T>) {
         m_data.template emplace<std::shared_ptr<CallbackNode>>(value.Node());
+    } else if constexpr (detail::isOptional<T>) {
+        if (value)
+            *this = Value(*std::forward<Given>(value));
     } else if constexpr (std::is_same_v<T, Arguments>) {
         // They belong to whoever calls, so others get a list of their own.
         *this = Value(std::vector<Value>(value.begin(), value.end()));

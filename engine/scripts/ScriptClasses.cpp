@@ -252,15 +252,26 @@ int AskClass(lua_State* L, void* self, Object* owner) {
     return CallWith(L, self, owner, 2, *method);
 }
 
-int CountOf(lua_State* L) {
+// With the object first on the stack and the other operand, if any, behind it.
+int CallOperator(lua_State* L, std::string_view name) {
     auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    if (!lua_isuserdata(L, 1))
+        return luaL_error(L, "%s must stand first", std::string(info.Name()).c_str());
     Handle& handle = HandleAt(L, 1);
     void* self = handle.kind == HandleKind::Object ? handle.object.Get() : static_cast<PlaceHandle&>(handle).place;
-    const MethodInfo* method = info.FindMethod(length);
+    const MethodInfo* method = info.FindMethod(name);
     if (!self || !method)
-        return luaL_error(L, "%s has no length", std::string(info.Name()).c_str());
-    lua_settop(L, 1);
+        return luaL_error(L, "%s has no %s", std::string(info.Name()).c_str(), std::string(name).c_str());
     return CallWith(L, self, handle.object.Get(), 2, *method);
+}
+
+int CountOf(lua_State* L) {
+    lua_settop(L, 1);
+    return CallOperator(L, length);
+}
+
+int Subtract(lua_State* L) {
+    return CallOperator(L, "op_Subtraction");
 }
 
 int IndexObject(lua_State* L) {
@@ -634,6 +645,7 @@ void PushObjectMeta(lua_State* L, const ClassInfo& info) {
         SetLookUp(L, "__index", IndexObject, &info);
         SetLookUp(L, "__newindex", SetInObject, &info);
         SetLookUp(L, "__len", CountOf, &info);
+        SetLookUp(L, "__sub", Subtract, &info);
         SetFunction(L, "__tostring", ObjectText);
         lua_pushboolean(L, 0);
         lua_setfield(L, -2, "__metatable");
@@ -651,6 +663,7 @@ void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
             SetLookUp(L, "__index", IndexRecord, info);
             SetLookUp(L, "__newindex", SetInRecord, info);
             SetLookUp(L, "__len", CountOf, info);
+            SetLookUp(L, "__sub", Subtract, info);
             return;
         }
         SetFunction(L, "__len", CountPlace);

@@ -12,7 +12,7 @@ class Light : public Component {
 public:
     Color color{1, 0.96f, 0.88f, 1};
     Color ambient{0.42f, 0.44f, 0.5f, 1}; // from all sides
-    float strength = 0.8f;
+    float strength = 0.65f;
 
     void OnEnable() override;
     void OnDisable() override;

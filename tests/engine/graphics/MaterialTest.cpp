@@ -1,5 +1,6 @@
 #include "engine/graphics/Material.h"
 
+#include "engine/graphics/MaterialText.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
@@ -32,6 +33,25 @@ TEST(MaterialTest, TheQueueIsTheShadersUntilItIsSet) {
     material->SetRenderQueue(3100);
     material->SetShaderName("Unlit/Texture");
     EXPECT_EQ(material->RenderQueue(), 3100);
+}
+
+TEST(MaterialTest, TextsNameTheirMistakes) {
+    Texture* spark = Texture::Make(4, 4);
+    auto find = [&](std::string_view name) { return name == "spark" ? spark : nullptr; };
+    Material* material = ReadMaterial("shader Particles/Additive ScrollView\r\nqueue 3100\n\ncolor _Color FF8000\n"
+                                      "number _MinX -0.5\ntexture _MainTex spark\nscale _MainTex 2 3",
+                                      "sparks", find);
+    ASSERT_TRUE(material);
+    EXPECT_EQ(material->ShaderName(), "Particles/Additive ScrollView");
+    EXPECT_EQ(material->RenderQueue(), 3100);
+    EXPECT_NEAR(material->MainColor().g, 0.5f, 0.01f);
+    EXPECT_EQ(material->MainColor().a, 1);
+    EXPECT_EQ(material->Number("_MinX"), -0.5f);
+    EXPECT_EQ(material->MainTexture(), spark);
+    EXPECT_EQ(material->TextureScale("_MainTex"), Vector2(2, 3));
+    for (const char* wrong :
+         {"shader Nonsense", "queue soon", "color _Color red", "colour _Color FFFFFF", "vector _A 1"})
+        EXPECT_EQ(ReadMaterial(wrong, "wrong", find), nullptr) << wrong;
 }
 
 TEST_F(NullDisplayTest, RenderersShareTheirMaterialUntilOneAsksForItsOwn) {

@@ -53,6 +53,7 @@ struct Bundle::Contents {
         const AssetKind* kind;
         std::span<const uint8_t> bytes;
         std::shared_ptr<void> prepared;
+        bool isBeingMade = false;
     };
 
     std::string name;
@@ -242,14 +243,29 @@ Bundle* Bundle::Open(std::span<const uint8_t> bytes, const std::string& path) {
 Object* Bundle::GetAt(size_t index) {
     if (Object* object = m_objects[index].Get())
         return object;
+    // Objects are made inside each other when they refer to each other. A damaged bundle could do so for ever.
+    static int depth = 0;
+    constexpr int deepest = 100;
+    Contents::Entry& entry = m_contents->entries[index];
+    if (entry.isBeingMade || depth == deepest) {
+        LogError("{} of the bundle {} needs itself, or too many others in a row", entry.name, Name());
+        return nullptr;
+    }
+    ++depth;
+    entry.isBeingMade = true;
+    m_objects[index] = MakeAt(index);
+    entry.isBeingMade = false;
+    --depth;
+    return m_objects[index].Get();
+}
+
+Object* Bundle::MakeAt(size_t index) {
     Contents::Entry& entry = m_contents->entries[index];
     try {
         if (entry.kind->prepare && !entry.prepared)
             entry.prepared = entry.kind->prepare(entry.bytes);
         Context context(*this, entry);
-        Object* object = entry.kind->make(context, entry.bytes, std::move(entry.prepared));
-        m_objects[index] = object;
-        return object;
+        return entry.kind->make(context, entry.bytes, std::move(entry.prepared));
     } catch (const std::exception& error) {
         LogError("{} of the bundle {} can't be loaded: {}", entry.name, Name(), error.what());
         return nullptr;

@@ -71,6 +71,7 @@ private:
 
     Bundle(std::string path, std::shared_ptr<Contents> contents);
     Object* GetAt(size_t index);
+    Object* MakeAt(size_t index);
 
     std::string m_path;
     std::shared_ptr<Contents> m_contents;

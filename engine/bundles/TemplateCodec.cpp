@@ -284,8 +284,8 @@ private:
             if (!field)
                 continue;
             void* place = field->Place(component);
-            if (!field->type->copy && field->type->size == bytes.size()) {
-                std::memcpy(place, bytes.data(), bytes.size());
+            if (IsPlain(*field->type) && field->type->size == bytes.size()) {
+                PutPlain(*field->type, bytes, place);
             } else if (field->type->kind == ValueKind::Text) {
                 ByteReader value(bytes);
                 *static_cast<std::string*>(place) = value.ReadText();
@@ -326,9 +326,21 @@ private:
                 if (field.stored)
                     ReadPlace(in, *field.type, field.Place(place));
             }
-        } else if (!type.copy) {
-            std::memcpy(place, in.Take(type.size).data(), type.size);
+        } else if (IsPlain(type)) {
+            PutPlain(type, in.Take(type.size), place);
         }
+    }
+
+    static bool IsPlain(const TypeInfo& type) {
+        return !type.copy && type.kind != ValueKind::Record && type.kind != ValueKind::Class;
+    }
+
+    static void PutPlain(const TypeInfo& type, std::span<const uint8_t> bytes, void* place) {
+        // A damaged byte must not become a bool that is neither true nor false.
+        if (type.kind == ValueKind::Bool)
+            *static_cast<bool*>(place) = bytes[0] != 0;
+        else
+            std::memcpy(place, bytes.data(), bytes.size());
     }
 
     Value ReadCallback(ByteReader& in) {

@@ -221,4 +221,19 @@ TEST_F(BundleTest, ADamagedBundleGivesOneLineAndNone) {
     }
 }
 
+TEST_F(BundleTest, AnObjectThatNeedsItselfComesWithoutIt) {
+    SceneObject* fish = SceneObject::MakeTemplate("Fish");
+    std::vector<BundleReference> references;
+    Bundle* first = Load(Save("a", WriteBundle("a", {{"Fish", "template", WriteTemplate(*fish, "a", references)}}, {})));
+    fish->AddComponent<Stall>()->ware = first->Get<SceneObject>("Fish");
+    std::vector<uint8_t> bytes = WriteTemplate(*fish, "a", references);
+    fish->Destroy();
+    first->Unload(true);
+
+    Bundle* bundle = Load(Save("b", WriteBundle("a", {{"Fish", "template", bytes}}, references)));
+    ASSERT_TRUE(bundle->Get<SceneObject>("Fish")) << errors;
+    EXPECT_FALSE(bundle->Get<SceneObject>("Fish")->GetComponent<Stall>()->ware);
+    EXPECT_NE(errors.find("needs itself"), std::string::npos) << errors;
+}
+
 } // namespace engine

@@ -186,7 +186,7 @@ void Display::Present() {
         return;
     int width, height;
     SDL_GL_GetDrawableSize(g_state.window, &width, &height);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, Screen().m_frameBuffer);
+    Screen().BeginReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
     glBlitFramebuffer(0, 0, g_state.width, g_state.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(g_state.window);

@@ -42,22 +42,6 @@ void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
     std::stable_sort(calls.begin(), calls.end(), ComesBefore);
 }
 
-void RunPasses(const Camera& camera, RenderTexture& picture) {
-    for (Component* component : camera.Owner().Components()) {
-        auto* pass = dynamic_cast<ImagePass*>(component);
-        if (!pass || !pass->IsRunning())
-            continue;
-        RenderTexture* source = RenderTexture::Take(picture.Width(), picture.Height(), "image pass");
-        DrawImage(picture, *source);
-        try {
-            pass->Apply(*source, picture);
-        } catch (const std::exception& error) {
-            LogException("an image pass failed", error);
-        }
-        source->GiveBack();
-    }
-}
-
 } // namespace
 
 // --- Drawable ---
@@ -112,6 +96,27 @@ void Drawing::DrawCamera(const Camera& camera) {
         g_callCount += static_cast<int>(calls.size());
     }
     RunPasses(camera, picture);
+}
+
+void Drawing::RunPasses(const Camera& camera, RenderTexture& picture) {
+    std::vector<Ref<ImagePass>> passes;
+    for (Component* component : camera.Owner().Components()) {
+        auto* pass = dynamic_cast<ImagePass*>(component);
+        if (pass && pass->IsRunning())
+            passes.push_back(pass);
+    }
+    for (const Ref<ImagePass>& pass : passes) {
+        if (!pass || !pass->IsRunning())
+            continue;
+        auto* source = new RenderTexture(picture.Width(), picture.Height(), false);
+        DrawImage(picture, *source);
+        try {
+            pass->Apply(*source, picture);
+        } catch (const std::exception& error) {
+            LogException("an image pass failed", error);
+        }
+        source->GiveBack();
+    }
 }
 
 std::vector<DrawCall> Drawing::CallsOf(const Camera& camera) {

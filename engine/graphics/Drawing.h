@@ -13,6 +13,7 @@ namespace engine {
 class Camera;
 class Drawable;
 class Painter;
+class RenderTexture;
 
 // One drawing call. They run by sorting order, then render queue; what blends comes after what is solid, far before
 // near.
@@ -75,6 +76,7 @@ private:
     static void Start();
     static void Run();
     static void DrawCamera(const Camera& camera);
+    static void RunPasses(const Camera& camera, RenderTexture& picture);
 };
 
 } // namespace engine

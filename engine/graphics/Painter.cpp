@@ -51,7 +51,7 @@ GLuint White() {
 
 Painter::Painter(RenderTexture& target, const View& view)
     : m_view(view), m_targetSize(target.Width(), target.Height()) {
-    glBindFramebuffer(GL_FRAMEBUFFER, target.m_frameBuffer);
+    target.BeginDrawing();
     glViewport(0, 0, target.Width(), target.Height());
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glDisable(GL_BLEND);
@@ -160,7 +160,8 @@ void Painter::SetMaterial(const Program& program, const Material& material, Text
         if (mainTexture && uniform.property == mainTextureId)
             texture = mainTexture;
         glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
-        glBindTexture(GL_TEXTURE_2D, texture && texture->m_handle ? texture->m_handle : White());
+        GLuint handle = texture ? texture->Handle() : 0;
+        glBindTexture(GL_TEXTURE_2D, handle ? handle : White());
         glUniform1i(uniform.place, uniform.unit);
         glUniform4fv(uniform.scaleOffsetPlace, 1,
                      glm::value_ptr(property ? property->scaleOffset : Vector4(1, 1, 0, 0)));
@@ -202,7 +203,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
     SetTurned(toWorld);
     if (extras.lightMap) {
         glActiveTexture(GL_TEXTURE0 + Program::lightMapUnit);
-        glBindTexture(GL_TEXTURE_2D, extras.lightMap->m_handle);
+        glBindTexture(GL_TEXTURE_2D, extras.lightMap->Handle());
         glActiveTexture(GL_TEXTURE0);
         glUniform1i(m_program->lightMap, Program::lightMapUnit);
         glUniform4fv(m_program->lightMapPlace, 1, glm::value_ptr(extras.lightMapPlace));

@@ -17,13 +17,37 @@ public:
 
 private:
     friend class Display;
+    friend class Drawing;
     friend class Painter;
 
-    RenderTexture(int width, int height);
+    // What OpenGL needs for one, and keeps for the next of its kind.
+    struct Target {
+        int width = 0;
+        int height = 0;
+        int samples = 0; // for each pixel while it is drawn; 0: straight into the texture
+        uint32_t texture = 0;
+        uint32_t textureBuffer = 0; // the frame buffer around the texture
+        uint32_t drawBuffer = 0;    // the one that is drawn into; the same without samples
+        uint32_t colorBuffer = 0;
+        uint32_t depthBuffer = 0;
+    };
+
+    RenderTexture(int width, int height, bool smoothEdges);
+
+    static Target MakeTarget(int width, int height, int samples);
+    static void DeleteTarget(const Target& target);
     static void EmptyPool();
 
-    uint32_t m_frameBuffer = 0;
-    uint32_t m_depthBuffer = 0;
+    void BeginDrawing();
+    void BeginReading() const;
+    uint32_t Handle() const override;
+    // Brings what was drawn into the texture.
+    void Finish() const;
+
+    static std::vector<Target> s_free; // oldest first
+
+    Target m_target;
+    mutable bool m_unfinished = false;
 };
 
 } // namespace engine

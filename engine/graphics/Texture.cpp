@@ -7,8 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/RenderTexture.h"
-#include "engine/objects/SceneObject.h"
+#include "engine/graphics/Quality.h"
 
 namespace engine {
 
@@ -42,6 +41,25 @@ std::vector<uint8_t> UploadRows(std::span<const uint8_t> pixels, int width, int 
     return rows;
 }
 
+// Half as wide and high, each pixel the middle of four.
+void Halve(std::vector<uint8_t>& rows, int& width, int& height) {
+    int fromWidth = width;
+    int lastX = width - 1, lastY = height - 1;
+    width = std::max(1, width / 2);
+    height = std::max(1, height / 2);
+    auto at = [&](int x, int y) { return &rows[(static_cast<size_t>(y) * fromWidth + x) * 4]; };
+    // In place: what is written has been read already.
+    uint8_t* to = rows.data();
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            int right = std::min(x * 2 + 1, lastX), below = std::min(y * 2 + 1, lastY);
+            const uint8_t* four[] = {at(x * 2, y * 2), at(right, y * 2), at(x * 2, below), at(right, below)};
+            for (int i = 0; i < 4; ++i)
+                *to++ = static_cast<uint8_t>((four[0][i] + four[1][i] + four[2][i] + four[3][i] + 2) / 4);
+        }
+    }
+}
+
 } // namespace
 
 Texture::Texture(int width, int height, TextureFormat format)
@@ -52,28 +70,36 @@ Texture::~Texture() {
         glDeleteTextures(1, &m_handle);
 }
 
-Texture* Texture::Make(int width, int height, TextureFormat format) {
-    auto* texture = new Texture(width, height, format);
+void Texture::Allocate() {
     if (!Display::Draws())
-        return texture;
-    bool isMask = format == TextureFormat::Mask;
-    std::vector<uint8_t> empty(static_cast<size_t>(texture->m_width) * texture->m_height * (isMask ? 1 : 4));
-    glGenTextures(1, &texture->m_handle);
-    glBindTexture(GL_TEXTURE_2D, texture->m_handle);
+        return;
+    bool isMask = m_format == TextureFormat::Mask;
+    int width = m_halved ? std::max(1, m_width / 2) : m_width;
+    int height = m_halved ? std::max(1, m_height / 2) : m_height;
+    std::vector<uint8_t> empty(static_cast<size_t>(width) * height * (isMask ? 1 : 4));
+    glGenTextures(1, &m_handle);
+    glBindTexture(GL_TEXTURE_2D, m_handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexImage2D(GL_TEXTURE_2D, 0, isMask ? GL_R8 : GL_RGBA8, texture->m_width, texture->m_height, 0,
-                 isMask ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE, empty.data());
+    glTexImage2D(GL_TEXTURE_2D, 0, isMask ? GL_R8 : GL_RGBA8, width, height, 0, isMask ? GL_RED : GL_RGBA,
+                 GL_UNSIGNED_BYTE, empty.data());
     if (isMask) {
         for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     }
-    texture->ApplySampling();
+    ApplySampling();
+}
+
+Texture* Texture::Make(int width, int height, TextureFormat format) {
+    auto* texture = new Texture(width, height, format);
+    texture->Allocate();
     return texture;
 }
 
 Texture* Texture::Make(const Picture& picture, std::string_view name) {
-    Texture* texture = Make(picture.width, picture.height, TextureFormat::Color);
+    auto* texture = new Texture(picture.width, picture.height, TextureFormat::Color);
     texture->name = name;
+    texture->m_halved = Quality::HalvesTextures();
+    texture->Allocate();
     texture->Update(0, 0, picture.width, picture.height, picture.pixels);
     return texture;
 }
@@ -89,10 +115,16 @@ void Texture::Update(int x, int y, int width, int height, std::span<const uint8_
     if (!m_handle)
         return;
     std::vector<uint8_t> rows = UploadRows(pixels, width, height, rowLength, size);
+    int bottom = m_height - y - height;
+    if (m_halved) {
+        Halve(rows, width, height);
+        x /= 2;
+        bottom /= 2;
+    }
     glBindTexture(GL_TEXTURE_2D, m_handle);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    glTexSubImage2D(GL_TEXTURE_2D, 0, x, m_height - y - height, width, height, size == 1 ? GL_RED : GL_RGBA,
-                    GL_UNSIGNED_BYTE, rows.data());
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, bottom, width, height, size == 1 ? GL_RED : GL_RGBA, GL_UNSIGNED_BYTE,
+                    rows.data());
     if (m_filter == TextureFilter::Mipmaps)
         glGenerateMipmap(GL_TEXTURE_2D);
 }
@@ -139,20 +171,23 @@ void Texture::ApplySampling() {
 }
 
 Picture Texture::Read() const {
-    Picture picture(m_width, m_height);
-    if (!m_handle)
+    int width = m_halved ? std::max(1, m_width / 2) : m_width;
+    int height = m_halved ? std::max(1, m_height / 2) : m_height;
+    Picture picture(width, height);
+    GLuint handle = Handle();
+    if (!handle)
         return picture;
     GLuint frameBuffer;
     glGenFramebuffers(1, &frameBuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, frameBuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, m_handle, 0);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, handle, 0);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     std::vector<uint8_t> rows(picture.pixels.size());
-    glReadPixels(0, 0, m_width, m_height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, rows.data());
     glDeleteFramebuffers(1, &frameBuffer);
     const uint8_t* from = rows.data();
-    for (int y = m_height - 1; y >= 0; --y) {
-        for (int x = 0; x < m_width; ++x, from += 4) {
+    for (int y = height - 1; y >= 0; --y) {
+        for (int x = 0; x < width; ++x, from += 4) {
             uint8_t* to = picture.At(x, y);
             to[3] = m_format == TextureFormat::Mask ? from[0] : from[3];
             for (int i = 0; i < 3; ++i)
@@ -160,93 +195,6 @@ Picture Texture::Read() const {
         }
     }
     return picture;
-}
-
-// --- Render textures ---
-
-namespace {
-
-// What a render texture leaves behind for the next one of its size.
-struct Target {
-    int width, height;
-    GLuint texture, frameBuffer, depthBuffer;
-};
-
-std::vector<Target> g_freeTargets; // oldest first
-constexpr size_t mostFreeTargets = 6;
-
-void DeleteTarget(const Target& target) {
-    glDeleteFramebuffers(1, &target.frameBuffer);
-    glDeleteRenderbuffers(1, &target.depthBuffer);
-    glDeleteTextures(1, &target.texture);
-}
-
-Target MakeTarget(int width, int height) {
-    Target target{width, height, 0, 0, 0};
-    glGenTextures(1, &target.texture);
-    glBindTexture(GL_TEXTURE_2D, target.texture);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, width, height);
-    glGenRenderbuffers(1, &target.depthBuffer);
-    glBindRenderbuffer(GL_RENDERBUFFER, target.depthBuffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, width, height);
-    glGenFramebuffers(1, &target.frameBuffer);
-    glBindFramebuffer(GL_FRAMEBUFFER, target.frameBuffer);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, target.texture, 0);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, target.depthBuffer);
-    return target;
-}
-
-Target TakeTarget(int width, int height) {
-    for (size_t i = 0; i < g_freeTargets.size(); ++i) {
-        Target target = g_freeTargets[i];
-        if (target.width == width && target.height == height) {
-            g_freeTargets.erase(g_freeTargets.begin() + static_cast<ptrdiff_t>(i));
-            return target;
-        }
-    }
-    return MakeTarget(width, height);
-}
-
-} // namespace
-
-RenderTexture::RenderTexture(int width, int height) : Texture(width, height, TextureFormat::Color) {
-    if (!Display::Draws())
-        return;
-    Target target = TakeTarget(Width(), Height());
-    m_handle = target.texture;
-    m_frameBuffer = target.frameBuffer;
-    m_depthBuffer = target.depthBuffer;
-    ApplySampling();
-    glBindFramebuffer(GL_FRAMEBUFFER, m_frameBuffer);
-    glClearColor(0, 0, 0, 0);
-    glClear(GL_COLOR_BUFFER_BIT);
-}
-
-RenderTexture::~RenderTexture() {
-    if (!m_handle || !Display::Draws())
-        return;
-    g_freeTargets.push_back({Width(), Height(), m_handle, m_frameBuffer, m_depthBuffer});
-    m_handle = 0;
-    if (g_freeTargets.size() > mostFreeTargets) {
-        DeleteTarget(g_freeTargets.front());
-        g_freeTargets.erase(g_freeTargets.begin());
-    }
-}
-
-RenderTexture* RenderTexture::Take(int width, int height, std::string_view name) {
-    auto* texture = new RenderTexture(width, height);
-    texture->name = name;
-    return texture;
-}
-
-void RenderTexture::EmptyPool() {
-    for (const Target& target : g_freeTargets)
-        DeleteTarget(target);
-    g_freeTargets.clear();
-}
-
-void RenderTexture::GiveBack() {
-    DestroyNow(*this);
 }
 
 DESCRIBE_ENUM(TextureFilter) {
@@ -267,11 +215,6 @@ DESCRIBE(Texture) {
     PROPERTY(filter, Filter, SetFilter);
     PROPERTY(wrap, Wrap, SetWrap);
     PROPERTY(anisotropy, Anisotropy, SetAnisotropy);
-}
-
-DESCRIBE(RenderTexture) {
-    METHOD(Take);
-    METHOD(GiveBack);
 }
 
 } // namespace engine

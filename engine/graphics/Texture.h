@@ -49,19 +49,23 @@ public:
     void SetWrap(TextureWrap wrap);
     void SetAnisotropy(int level);
 
-    // What it shows now; all transparent where nothing is drawn.
-    virtual Picture Read() const;
+    // What it shows now, as large as it is on the card; all transparent where nothing is drawn.
+    Picture Read() const;
 
     std::string name;
 
 protected:
     Texture(int width, int height, TextureFormat format);
     void ApplySampling();
+    // For OpenGL, ready to be shown; 0 where nothing is drawn.
+    virtual uint32_t Handle() const { return m_handle; }
 
-    uint32_t m_handle = 0; // of OpenGL
+    uint32_t m_handle = 0;
 
 private:
     friend class Painter;
+
+    void Allocate();
 
     int m_width;
     int m_height;
@@ -69,6 +73,7 @@ private:
     TextureFilter m_filter = TextureFilter::Smooth;
     TextureWrap m_wrap = TextureWrap::Clamp;
     int m_anisotropy = 1;
+    bool m_halved = false; // on the card
 };
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ModelTemplate.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/Quality.h"
 #include "engine/graphics/RectangleBuffer.h"
 #include "engine/graphics/ScreenPicture.h"
 #include "engine/graphics/StandardShaders.h"
@@ -224,6 +225,34 @@ TEST_F(DrawnTest, LinesAndParticlesShowTheirBroadSide) {
     EXPECT_EQ(ColorAt(32, 13), 0u);
     EXPECT_EQ(ColorAt(32, 24), 0x00ff00u);
     EXPECT_EQ(ColorAt(32, 30), 0u);
+}
+
+TEST_F(DrawnTest, WeakDevicesDrawRougherWithSmallerTextures) {
+    Camera* camera = MakeFlatCamera();
+    for (int level : {0, 1}) {
+        Quality::SetLevel(level);
+        camera->target = RenderTexture::Take(32, 32);
+        auto* slope = SceneObject::Make("slope")->AddComponent<MeshRenderer>();
+        slope->mesh = Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 0.7f, 0}}, .parts = {{{0, 1, 2}}}});
+        slope->SetFirstMaterial(Material::Make("Unlit/Texture"));
+        Frame::Step(0);
+        Picture picture = camera->target->Read();
+        int between = 0;
+        for (size_t i = 0; i < picture.pixels.size(); i += 4)
+            between += picture.pixels[i] > 0 && picture.pixels[i] < 255;
+        EXPECT_EQ(between > 0, level > 0);
+        slope->Owner().Destroy();
+        camera->target->GiveBack();
+    }
+
+    Quality::SetHalvesTextures(true);
+    Picture picture(4, 2);
+    picture.pixels.assign(picture.pixels.size(), 255);
+    Texture* texture = Texture::Make(picture);
+    Quality::SetHalvesTextures(false);
+    EXPECT_EQ(texture->Width(), 4) << "nobody needs to know";
+    EXPECT_EQ(texture->Read().width, 2);
+    EXPECT_EQ(texture->Read().pixels, std::vector<uint8_t>(8, 255));
 }
 
 TEST(DisplayTest, SizeChangesAreTold) {

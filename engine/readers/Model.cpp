@@ -110,7 +110,7 @@ private:
     std::vector<uint32_t> ReadIndices(int index, size_t vertices) const {
         std::vector<uint32_t> indices;
         Read<double>(index, [&](const double* v, int) {
-            if (v[0] < 0 || v[0] >= static_cast<double>(vertices))
+            if (!(v[0] >= 0 && v[0] < static_cast<double>(vertices))) // also when it is no number
                 throw std::runtime_error("a triangle has a corner that does not exist");
             indices.push_back(static_cast<uint32_t>(v[0]));
         });
@@ -165,8 +165,8 @@ private:
             to.colors.emplace_back(v[0], v[1], v[2], numbers > 3 ? v[3] : 1);
         });
         attribute("JOINTS_0", [&](const float* v, int) {
-            if (std::max({v[0], v[1], v[2], v[3]}) > 255)
-                throw std::runtime_error("it has more than 256 joints");
+            if (!std::all_of(v, v + 4, [](float joint) { return joint >= 0 && joint <= 255; }))
+                throw std::runtime_error("it has a joint that is not one of 256");
             to.joints.emplace_back(v[0], v[1], v[2], v[3]);
         });
         attribute("WEIGHTS_0", [&](const float* v, int) { to.weights.push_back(glm::make_vec4(v)); });
@@ -213,11 +213,16 @@ private:
         m_places.assign(m_from.nodes.size(), -1);
         for (size_t i = 0; i < m_from.nodes.size(); ++i) {
             if (parents[i] < 0)
-                AddNode(static_cast<int>(i), -1);
+                AddNode(static_cast<int>(i), -1, 0);
         }
+        if (std::find(m_places.begin(), m_places.end(), -1) != m_places.end())
+            throw std::runtime_error("its nodes hang in a circle");
     }
 
-    void AddNode(int index, int parent) {
+    void AddNode(int index, int parent, int depth) {
+        constexpr int deepest = 200;
+        if (depth > deepest)
+            throw std::runtime_error("its nodes hang too deep in each other");
         const tinygltf::Node& node = m_from.nodes[static_cast<size_t>(index)];
         int place = static_cast<int>(m_to.nodes.size());
         if (m_places[static_cast<size_t>(index)] >= 0)
@@ -240,7 +245,7 @@ private:
         if (node.scale.size() == 3)
             to.scale = glm::make_vec3(node.scale.data());
         for (int child : node.children)
-            AddNode(child, place);
+            AddNode(child, place, depth + 1);
     }
 
     static void SetPose(ModelData::Node& to, const Matrix4& pose) {

@@ -91,7 +91,8 @@ TEST(ModelTest, BrokenGltfIsRefused) {
     for (auto [from, to] :
          {std::pair("\"count\": 12", "\"count\": 99999"), std::pair("\"byteOffset\": 0", "\"byteOffset\": 99999"),
           std::pair("\"mesh\": 0", "\"mesh\": 7"), std::pair("\"node\": 2", "\"node\": 44"),
-          std::pair("\"joints\": [\n    1", "\"joints\": [\n    9"), std::pair("{", "")})
+          std::pair("\"joints\": [\n    1", "\"joints\": [\n    9"),
+          std::pair("\"children\": [\n    2", "\"children\": [\n    0"), std::pair("{", "")})
         EXPECT_FALSE(ReadGltf(Bytes(Replaced(text, from, to)), to)) << to;
 }
 

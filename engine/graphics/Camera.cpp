@@ -26,26 +26,27 @@ void Camera::OnDisable() {
 }
 
 std::vector<Camera*> Camera::All() {
-    std::vector<Camera*> cameras = g_cameras;
+    std::vector<Camera*> cameras;
+    std::copy_if(g_cameras.begin(), g_cameras.end(), std::back_inserter(cameras),
+                 [](const Camera* camera) { return Drawing::IsInScene(camera->Owner()); });
     std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
     return cameras;
 }
 
 Camera* Camera::Main() {
     for (Camera* camera : g_cameras) {
-        if (camera->Owner().Tag() == "MainCamera")
+        if (camera->Owner().Tag() == "MainCamera" && Drawing::IsInScene(camera->Owner()))
             return camera;
     }
     return nullptr;
 }
 
 Camera* Camera::Of(int layer) {
-    Camera* found = nullptr;
-    for (Camera* camera : g_cameras) {
-        if (camera->SeesLayer(layer) && !camera->target && (!found || camera->depth >= found->depth))
-            found = camera;
-    }
-    return found;
+    std::vector<Camera*> cameras = All();
+    auto found = std::find_if(cameras.rbegin(), cameras.rend(), [layer](const Camera* camera) {
+        return camera->SeesLayer(layer) && !camera->target.Id();
+    });
+    return found == cameras.rend() ? nullptr : *found;
 }
 
 Vector2 Camera::PictureSize() const {

@@ -36,7 +36,8 @@ bool ComesBefore(const DrawCall& a, const DrawCall& b) {
 void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
     std::erase(g_drawables, nullptr);
     for (Drawable* drawable : g_drawables) {
-        if (layers >> drawable->DrawLayer() & 1)
+        const SceneObject* object = drawable->DrawnObject();
+        if ((layers >> drawable->DrawLayer() & 1) && (!object || Drawing::IsInScene(*object)))
             drawable->Collect(view, calls);
     }
     std::stable_sort(calls.begin(), calls.end(), ComesBefore);
@@ -81,6 +82,9 @@ void Drawing::Run() {
 }
 
 void Drawing::DrawCamera(const Camera& camera) {
+    // Its texture has been given back: the screen is no place for what it shows.
+    if (camera.target.Id() && !camera.target)
+        return;
     RenderTexture& picture = camera.target ? *camera.target : Display::Screen();
     if (Display::Draws()) {
         View view = camera.GetView();
@@ -140,6 +144,14 @@ void Drawing::SetPlacing(std::function<std::optional<Place>(const SceneObject&)>
 
 std::optional<Drawing::Place> Drawing::PlaceOf(const SceneObject& object) {
     return g_placing ? g_placing(object) : std::nullopt;
+}
+
+bool Drawing::IsInScene(const SceneObject& object) {
+    for (const SceneObject* above = &object; above; above = above->Parent()) {
+        if (above->IsDestroyed())
+            return false;
+    }
+    return true;
 }
 
 void Drawing::SetLightMaps(std::vector<Ref<Texture>> maps) {

@@ -14,6 +14,7 @@ class Camera;
 class Drawable;
 class Painter;
 class RenderTexture;
+class SceneObject;
 
 // One drawing call. They run by sorting order, then render queue; what blends comes after what is solid, far before
 // near.
@@ -37,8 +38,8 @@ public:
     virtual void Collect(const View& view, std::vector<DrawCall>& calls) = 0;
     virtual void Draw(Painter& painter, const DrawCall& call) = 0;
     virtual int DrawLayer() const = 0;
-    // The scene object it belongs to, for tests and tools.
-    virtual const Object* DrawnObject() const { return nullptr; }
+    // The scene object it belongs to; it is no longer drawn once that is destroyed.
+    virtual const SceneObject* DrawnObject() const { return nullptr; }
 
 protected:
     void SetListed(bool listed);
@@ -63,6 +64,10 @@ public:
     };
     static void SetPlacing(std::function<std::optional<Place>(const SceneObject&)> placing);
     static std::optional<Place> PlaceOf(const SceneObject& object);
+
+    // False from the moment in which the object or one above it is destroyed, though both still stand until the end
+    // of the frame.
+    static bool IsInScene(const SceneObject& object);
 
     // Scene light maps, by the number that renderers hold.
     static void SetLightMaps(std::vector<Ref<Texture>> maps);

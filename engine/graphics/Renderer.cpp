@@ -30,7 +30,7 @@ std::vector<Ref<Material>> Renderer::OwnMaterials() {
 int Renderer::DrawLayer() const {
     return Owner().Layer();
 }
-const Object* Renderer::DrawnObject() const {
+const SceneObject* Renderer::DrawnObject() const {
     return &Owner();
 }
 

@@ -35,7 +35,7 @@ public:
     void OnDisable() override { SetListed(false); }
 
     int DrawLayer() const override;
-    const Object* DrawnObject() const override;
+    const SceneObject* DrawnObject() const override;
 
 protected:
     // A call with the material in its place in the order; none without a material.

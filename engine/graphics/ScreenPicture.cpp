@@ -36,7 +36,7 @@ void ScreenPicture::OnDisable() {
 int ScreenPicture::DrawLayer() const {
     return Owner().Layer();
 }
-const Object* ScreenPicture::DrawnObject() const {
+const SceneObject* ScreenPicture::DrawnObject() const {
     return &Owner();
 }
 
@@ -58,7 +58,7 @@ void ScreenPicture::Draw(Painter& painter) {
 void ScreenPicture::DrawOverEverything() {
     std::vector<ScreenPicture*> pictures;
     for (ScreenPicture* picture : g_pictures) {
-        if (picture->overEverything && picture->texture)
+        if (picture->overEverything && picture->texture && Drawing::IsInScene(picture->Owner()))
             pictures.push_back(picture);
     }
     if (pictures.empty())

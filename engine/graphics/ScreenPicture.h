@@ -23,7 +23,7 @@ public:
     void Collect(const View& view, std::vector<DrawCall>& calls) override;
     void Draw(Painter& painter, const DrawCall& call) override;
     int DrawLayer() const override;
-    const Object* DrawnObject() const override;
+    const SceneObject* DrawnObject() const override;
 
     static void DrawOverEverything();
 

@@ -25,7 +25,7 @@ MeshRenderer* MakeSquare(std::string_view name, std::string_view shader, float z
 std::string NamesOf(const std::vector<DrawCall>& calls) {
     std::string names;
     for (const DrawCall& call : calls) {
-        auto* object = dynamic_cast<const SceneObject*>(call.drawable->DrawnObject());
+        const SceneObject* object = call.drawable->DrawnObject();
         names += (object ? object->Name() : "batch") + " ";
     }
     return names;
@@ -64,6 +64,13 @@ TEST_F(NullDisplayTest, HiddenThingsAndOtherLayersAreNotDrawn) {
     SceneObject::FindActive("disabled")->GetComponent<MeshRenderer>()->SetEnabled(false);
     SceneObject::FindActive("hidden")->SetActive(false);
     EXPECT_EQ(NamesOf(Drawing::CallsOf(*camera)), "shown ");
+    SceneObject* parent = SceneObject::Make("parent");
+    SceneObject::FindActive("shown")->SetParentKeepLocal(parent);
+    EXPECT_EQ(NamesOf(Drawing::CallsOf(*camera)), "shown ");
+    parent->Destroy();
+    EXPECT_EQ(NamesOf(Drawing::CallsOf(*camera)), "") << "though it stands until the end of the frame";
+    camera->Owner().Destroy();
+    EXPECT_TRUE(Camera::All().empty());
 }
 
 TEST_F(NullDisplayTest, AnEffectThatSetsNoOrderStandsJustInFrontOfItsPanel) {

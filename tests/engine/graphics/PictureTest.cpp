@@ -185,9 +185,9 @@ TEST_F(DrawnTest, RenderTexturesKeepTheirAlphaAndShowItElsewhere) {
     Ref<RenderTexture> target = camera->target;
     target->GiveBack();
     EXPECT_FALSE(target) << "whoever still holds it sees none";
-    camera->Owner().Destroy();
+    camera->depth = 2;
     Frame::Step(0);
-    EXPECT_EQ(ColorAt(10, 10), 0x0000ffu);
+    EXPECT_EQ(ColorAt(10, 10), 0x0000ffu) << "the preview's camera doesn't turn to the screen instead";
 }
 
 TEST_F(DrawnTest, PicturesMayStandOverEverything) {

@@ -4,17 +4,6 @@
 
 namespace engine {
 
-namespace {
-
-Material& UsualMaterial() {
-    static Ref<Material> material;
-    if (!material)
-        material = Material::Make("UI/Transparent Colored");
-    return *material;
-}
-
-} // namespace
-
 Batch::Batch() {
     SetListed(true);
 }
@@ -22,7 +11,7 @@ Batch::Batch() {
 void Batch::Collect(const View& view, std::vector<DrawCall>& calls) {
     if (!visible || !RectangleCount())
         return;
-    Material& used = material ? *material : UsualMaterial();
+    Material& used = material ? *material : Material::OfWidgets();
     calls.push_back(
         {this, &used, 0, sortingOrder, renderQueue, false, Painter::Blends(used), view.Depth(Vector3(toWorld[3]))});
 }

@@ -27,6 +27,13 @@ Material* Material::Copy(const Material& other) {
     return copy;
 }
 
+Material& Material::OfWidgets() {
+    static Ref<Material> material;
+    if (!material)
+        material = Make("UI/Transparent Colored");
+    return *material;
+}
+
 void Material::SetShader(Shader* shader) {
     m_shader = shader;
 }

@@ -20,6 +20,8 @@ public:
     static Material* Make(Shader* shader);
     static Material* Make(std::string_view shaderName); // none, with an error line, when there is no such shader
     static Material* Copy(const Material& other);
+    // Shared by all widgets and pictures that have none of their own.
+    static Material& OfWidgets();
 
     Shader* GetShader() const { return m_shader.Get(); }
     void SetShader(Shader* shader); // values that the new one knows too are kept

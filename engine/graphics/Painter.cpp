@@ -129,6 +129,7 @@ bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture)
         glUseProgram(program->handle);
         glUniformMatrix4fv(program->viewProjection, 1, GL_FALSE, glm::value_ptr(m_view.both));
         glUniform3fv(program->eye, 1, glm::value_ptr(m_view.eye));
+        // Starts again every hour, since a float can't tell the frames of a long day apart.
         glUniform1f(program->time, static_cast<float>(std::fmod(Frame::Time(), 3600)));
         if (program->sunColor >= 0) {
             Light::Values light = Light::Now();

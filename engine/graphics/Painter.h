@@ -41,8 +41,7 @@ public:
     // Whether it is drawn over what stands behind it.
     static bool Blends(const Material& material);
 
-    // Room for the matrices of a jointed mesh, three rows each, until the next frame is drawn. Writing into it costs
-    // nothing but the writing; it works without a display too.
+    // Room for the matrices of a jointed mesh, three rows each. It serves all cameras until the next frame is drawn.
     static std::span<Vector4> TakeJoints(int joints, int& first);
     static void ForgetJoints();
     // Rises whenever the joints are forgotten.

@@ -43,6 +43,7 @@ void ParticleSystem::Play() {
     m_playing = true;
     m_time = 0;
     m_due = 0;
+    m_burst = false;
 }
 
 void ParticleSystem::Stop() {
@@ -92,12 +93,12 @@ void ParticleSystem::Emit(float delta) {
     if (to < 0)
         return;
     float length = std::max(duration, 0.001f);
-    bool isFirst = from <= 0;
     float emitting = std::min(to, loop ? to : length) - std::max(from, 0.0f);
     if (emits) {
         bool startsAgain = loop && std::floor(to / length) > std::floor(std::max(from, 0.0f) / length);
-        if (isFirst || startsAgain)
+        if (!m_burst || startsAgain)
             Make(burst, 0);
+        m_burst = true;
         m_due += std::max(0.0f, emitting) * rate;
         auto count = static_cast<int>(m_due);
         m_due -= static_cast<float>(count);
@@ -109,25 +110,28 @@ void ParticleSystem::Emit(float delta) {
         m_playing = false;
 }
 
+// Where a particle begins, as a share of the shape's size, and which way it flies.
+std::pair<Vector3, Vector3> ParticleSystem::ChooseStart() {
+    Vector3 place(Chance(-1, 1), Chance(-1, 1), Chance(-1, 1));
+    if (shape == ParticleShape::Disc)
+        place.z = 0;
+    Vector3 outwards = Normalized(place);
+    if (shape == ParticleShape::Box)
+        return {place, {0, 0, 1}};
+    place = outwards * Chance(0, 1);
+    if (shape != ParticleShape::Cone)
+        return {place, outwards};
+    Vector3 leaning = FromEuler({Chance(0, spread), 0, 0}) * Vector3(0, 0, 1);
+    return {place, glm::angleAxis(glm::radians(Chance(0, 360)), Vector3(0, 0, 1)) * leaning};
+}
+
 void ParticleSystem::Make(int count, float age) {
-    Vector3 scale = Owner().WorldScale();
+    Vector3 size = shapeSize * Owner().WorldScale();
     Matrix4 space = inWorld ? Pose() : Matrix4(1);
+    auto varied = [this](float value) { return value * (1 - Chance(0, variety)); };
     for (; count > 0 && ParticleCount() < mostParticles; --count) {
-        Vector3 place(Chance(-1, 1), Chance(-1, 1), Chance(-1, 1));
-        Vector3 way = Normalized(place);
-        if (shape == ParticleShape::Disc) {
-            place.z = 0;
-            way = Normalized(place);
-        }
-        if (shape != ParticleShape::Box)
-            place = way * Chance(0, 1);
-        if (shape == ParticleShape::Box || shape == ParticleShape::Cone) {
-            float around = Chance(0, 360);
-            way = glm::angleAxis(glm::radians(around), Vector3(0, 0, 1)) *
-                  FromEuler({shape == ParticleShape::Cone ? Chance(0, spread) : 0, 0, 0}) * Vector3(0, 0, 1);
-        }
-        auto varied = [&](float value) { return value * (1 - Chance(0, variety)); };
-        Particle particle{space * Vector4(place * shapeSize * scale, 1),
+        auto [place, way] = ChooseStart();
+        Particle particle{space * Vector4(place * size, 1),
                           glm::mat3(space) * way * varied(startSpeed),
                           age,
                           varied(startLifetime),

@@ -82,6 +82,7 @@ private:
     void Move(float delta);
     void Emit(float delta);
     void Make(int count, float age);
+    std::pair<Vector3, Vector3> ChooseStart();
     float Chance(float from, float to);
     // The object's turn and place, without its scale.
     Matrix4 Pose() const;
@@ -91,6 +92,7 @@ private:
 
     std::vector<Particle> m_particles;
     bool m_playing = false;
+    bool m_burst = false;      // the first one has been made
     float m_time = 0;          // since the play, with the delay
     float m_due = 0;           // particles that the rate still owes
     std::minstd_rand m_chance; // of its own, so that effects never change the game's

@@ -14,13 +14,6 @@ constexpr int queue = 4000; // in front of the scene, as long as nothing else as
 
 std::vector<ScreenPicture*> g_pictures; // the active ones
 
-Material& PictureMaterial() {
-    static Ref<Material> material;
-    if (!material)
-        material = Material::Make("UI/Transparent Colored");
-    return *material;
-}
-
 } // namespace
 
 void ScreenPicture::OnEnable() {
@@ -42,7 +35,7 @@ const SceneObject* ScreenPicture::DrawnObject() const {
 
 void ScreenPicture::Collect(const View&, std::vector<DrawCall>& calls) {
     if (texture && !overEverything)
-        calls.push_back({this, &PictureMaterial(), 0, sortingOrder, queue, false, true, 0});
+        calls.push_back({this, &Material::OfWidgets(), 0, sortingOrder, queue, false, true, 0});
 }
 
 void ScreenPicture::Draw(Painter& painter, const DrawCall&) {
@@ -52,7 +45,7 @@ void ScreenPicture::Draw(Painter& painter, const DrawCall&) {
 void ScreenPicture::Draw(Painter& painter) {
     Vector2 used(size.x > 0 ? size.x : static_cast<float>(texture->Width()),
                  size.y > 0 ? size.y : static_cast<float>(texture->Height()));
-    painter.DrawPicture(*texture, position, used, color, PictureMaterial());
+    painter.DrawPicture(*texture, position, used, color, Material::OfWidgets());
 }
 
 void ScreenPicture::DrawOverEverything() {

@@ -33,6 +33,9 @@ TEST_F(NullDisplayTest, ParticlesStartCleanWheneverTheyAreShown) {
     smoke->rate = 0;
     smoke->startLifetime = 100;
     smoke->duration = 0.5f;
+    Frame::Step(0);
+    Frame::Step(0);
+    EXPECT_EQ(smoke->ParticleCount(), 5) << "frames may take no time";
     Frame::Step(0.1);
     Frame::Step(0.5);
     EXPECT_EQ(smoke->ParticleCount(), 10) << "one burst for each duration";

@@ -145,6 +145,8 @@ public:
     static Bytes stringToBytes(std::string_view text);
     static std::string bytesToString(std::span<const uint8_t> data, int32_t index, int32_t count);
 
+    static void Describe(engine::ClassBuilder<ByteBuffer>& self);
+
 private:
     static_assert(std::endian::native == std::endian::little, "values are copied as they stand in memory");
 

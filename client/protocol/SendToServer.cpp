@@ -5,12 +5,12 @@
 
 namespace client {
 
-void SendBody(std::shared_ptr<ByteBuffer> body, const MessageId& message, const std::string& error) {
+void SendBody(std::shared_ptr<ByteBuffer> body, std::string_view message, const std::string& error) {
     if (error.empty()) {
         NetSession::Instance().send(std::move(body));
         return;
     }
-    engine::LogError("{} is not sent: {}", message.name, error);
+    engine::LogError("{} is not sent: {}", message, error);
     ByteBuffer::release(std::move(body));
 }
 

@@ -110,8 +110,7 @@ void HideTip(Finger& finger) {
 
 void Drag(Finger& finger) {
     if (!finger.isDrag) {
-        float limit = dragShare * static_cast<float>(Display::Height());
-        if (glm::length(finger.wholeMovement) <= limit)
+        if (glm::length(finger.wholeMovement) <= WidgetTouches::DragLimit())
             return;
         finger.isDrag = true;
         HideTip(finger);
@@ -282,11 +281,18 @@ SceneObject* WidgetTouches::Hovered() {
 }
 
 bool WidgetTouches::IsPressed(const SceneObject& object) {
-    return std::ranges::any_of(g_fingers, [&](const Finger& finger) { return finger.pressed == &object; });
+    return std::ranges::any_of(g_fingers,
+                               [&](const Finger& finger) { return finger.pressed && finger.pressed->IsBelow(object); });
+}
+
+float WidgetTouches::DragLimit() {
+    return dragShare * static_cast<float>(Display::Height());
 }
 
 void WidgetTouches::Click(SceneObject& object) {
-    Tell(object, "OnClick");
+    Ref<SceneObject> clicked = &object;
+    Tell(object, "OnTap");
+    Send(clicked, "OnClick");
 }
 
 bool WidgetTouches::Tell(SceneObject& object, std::string_view method, Arguments arguments) {
@@ -325,6 +331,8 @@ void WidgetTouches::Run() {
         auto touch = std::ranges::find(touches, finger.id, &Touch::id);
         return touch == touches.end() || touch->released;
     });
+    if (Input::Wheel() != 0)
+        Send(ObjectAt(Input::Pointer()), "OnWheel", {Input::Wheel()});
     bool mouseMoved = touches.empty() && Input::PointerMovement() != Vector2(0);
     if (mouseMoved)
         SetHovered(ObjectAt(Input::Pointer()));

@@ -3,8 +3,10 @@
 // Switching off the UICamera component switches off all touch on widgets.
 //
 // An object hears of it through the described methods of its components, each with the arguments it declares:
-//   OnPress(bool), OnClick(), OnDoubleClick(), OnDragStart(), OnDrag(Vector2 movement), OnDragEnd(),
-//   OnDrop(SceneObject* dropped), OnHover(bool), OnTip(bool) after a long press, OnSelect(bool) for the focus.
+//   OnPress(bool), OnTap(), OnClick(), OnDoubleClick(), OnDragStart(), OnDrag(Vector2 movement), OnDragEnd(),
+//   OnDrop(SceneObject* dropped), OnHover(bool), OnTip(bool) after a long press, OnSelect(bool) for the focus,
+//   OnWheel(float notches).
+// A click is first told as OnTap, for what changes its own state; who hears OnClick finds it changed.
 // A TouchListener hands them on to callbacks.
 #pragma once
 
@@ -45,7 +47,11 @@ public:
     static void SetFocus(SceneObject* object);
 
     static SceneObject* Hovered();
+    // Whether a finger holds the object or something below it.
     static bool IsPressed(const SceneObject& object);
+
+    // How many pixels a finger may move and still click.
+    static float DragLimit();
 
     // As a finger would: the object's components and listeners hear it.
     static void Click(SceneObject& object);

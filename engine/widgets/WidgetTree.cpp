@@ -1,5 +1,6 @@
 #include "engine/widgets/WidgetTree.h"
 
+#include "engine/graphics/Drawing.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
 
@@ -48,6 +49,12 @@ void JoinFrame() {
     static const bool joined = [] {
         static TreeWatcher watcher;
         SceneObject::SetWatcher(&watcher);
+        Drawing::SetPlacing([](const SceneObject& object) -> std::optional<Drawing::Place> {
+            Panel* panel = Panel::Of(object);
+            if (!panel)
+                return {};
+            return Drawing::Place{panel->SortingOrder(), panel->QueueInFront()};
+        });
         Frame::Join(Stage::Layout, [] {
             Layout::RunMarked();
             Widget::FollowAllEdges();

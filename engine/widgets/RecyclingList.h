@@ -1,0 +1,59 @@
+// Lets a few row objects stand for many entries of a scroll view. It is the parent of the rows, which stand in a line
+// with one distance; a row that drifts half the line's length away from the middle of the view jumps to the other end
+// and is reported with the entry that it stands for now.
+//
+// The real index is the row's place in the line: 0, 1, 2 to the right, and 0, -1, -2 downwards.
+#pragma once
+
+#include "engine/objects/SceneObject.h"
+
+namespace engine {
+
+class Panel;
+class ScrollView;
+
+class RecyclingList : public Component {
+    DESCRIBED(RecyclingList, Component)
+
+public:
+    int itemSize = 100; // from one row to the next
+    // The real indices that exist. Equal ones set no limit.
+    int minIndex = 0;
+    int maxIndex = 0;
+    // Rows outside the view are deactivated.
+    bool hidesOutside = true;
+    // Row object, its index among the rows, real index.
+    CallbackList<void(SceneObject*, int, int)> onShowRow;
+
+    // Puts row n at place n and scrolls there; reports nothing.
+    void Reset();
+    // Reports every row with the entry that it stands for.
+    void Refresh();
+    // Moves the rows to where the view is now.
+    void Wrap();
+
+    int RealIndex(const SceneObject& row) const;
+
+    void OnStart() override;
+    void OnEnable() override;
+
+protected:
+    // After each movement of the view.
+    virtual void OnMove(Panel* panel) { Wrap(); }
+    virtual void ShowRow(SceneObject& row, int index);
+
+    ScrollView* GetScrollView() const;
+    bool IsHorizontal() const;
+
+private:
+    void HandleMove(Panel* panel) { OnMove(panel); }
+    // Children in the order in which they were made: row n among all stays row n.
+    std::vector<SceneObject*> Rows() const;
+    // False when the row would have to stand for an entry that doesn't exist.
+    bool WrapRow(SceneObject& row, int index, float middle, float length);
+    bool Exists(int realIndex) const {
+        return minIndex == maxIndex || (realIndex >= minIndex && realIndex <= maxIndex);
+    }
+};
+
+} // namespace engine

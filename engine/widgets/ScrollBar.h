@@ -1,0 +1,25 @@
+// A slider whose thumb is as long as the visible share of what it scrolls.
+#pragma once
+
+#include "engine/widgets/Slider.h"
+
+namespace engine {
+
+class ScrollBar : public Slider {
+    DESCRIBED(ScrollBar, Slider)
+
+public:
+    float BarSize() const { return m_barSize; } // 0 to 1
+    void SetBarSize(float size);
+    // Hidden while everything can be seen.
+    bool hidesWhenUnneeded = true;
+
+protected:
+    void Show() override;
+    float ValueAt(const Vector3& localPoint) override;
+
+private:
+    float m_barSize = 1;
+};
+
+} // namespace engine

@@ -1,0 +1,119 @@
+#include "engine/widgets/Tween.h"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/objects/Frame.h"
+
+namespace engine {
+
+namespace {
+
+std::vector<Tween*> g_running;
+
+} // namespace
+
+DESCRIBE_ENUM(TweenStyle) {
+    MEMBER(Once);
+    MEMBER(Loop);
+    MEMBER(PingPong);
+}
+
+DESCRIBE(Tween) {
+    FIELD(duration);
+    FIELD(delay);
+    FIELD(style);
+    FIELD(curve);
+    FIELD(usesRealTime);
+    FIELD(onFinished);
+    METHOD(PlayForward);
+    METHOD(PlayReverse);
+    METHOD(Reset);
+    METHOD(Restart);
+    METHOD(Progress);
+}
+
+void Tween::OnEnable() {
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Tweens, RunAll), true);
+    m_isFresh = true;
+    g_running.push_back(this);
+}
+
+void Tween::OnDisable() {
+    std::erase(g_running, this);
+}
+
+void Tween::Play(bool forward) {
+    m_forward = forward;
+    m_waited = 0;
+    SetEnabled(true);
+}
+
+void Tween::Reset() {
+    m_progress = m_forward ? 0 : 1;
+    m_waited = 0;
+    Show(false);
+}
+
+void Tween::Restart() {
+    m_forward = true;
+    Reset();
+    SetEnabled(true);
+}
+
+void Tween::Run() {
+    Restart();
+    if (duration <= 0)
+        Finish();
+}
+
+void Tween::RunAll() {
+    std::vector<Tween*> running = g_running;
+    for (Tween* tween : running) {
+        if (!tween->IsRunning())
+            continue;
+        double seconds = tween->usesRealTime ? Frame::RealDelta() : Frame::Delta();
+        try {
+            tween->Advance(std::exchange(tween->m_isFresh, false) ? 0 : static_cast<float>(seconds));
+        } catch (const std::exception& error) {
+            LogException(fmt::format("{} on \"{}\" failed", tween->Class().Name(), tween->Owner().Name()), error);
+        }
+    }
+}
+
+void Tween::Advance(float seconds) {
+    if (m_waited < delay) {
+        m_waited += seconds;
+        if (m_waited < delay)
+            return;
+        seconds = m_waited - delay;
+    }
+    float step = duration > 0 ? seconds / duration : 1;
+    m_progress += m_forward ? step : -step;
+    if (style == TweenStyle::Once && (m_forward ? m_progress >= 1 : m_progress <= 0))
+        return Finish();
+    if (style == TweenStyle::Loop)
+        m_progress -= std::floor(m_progress);
+    while (style == TweenStyle::PingPong && (m_progress > 1 || m_progress < 0)) {
+        m_progress = m_progress > 1 ? 2 - m_progress : -m_progress;
+        m_forward = !m_forward;
+        if (duration <= 0)
+            m_progress = m_forward ? 0 : 1;
+    }
+    Show(false);
+}
+
+void Tween::Show(bool isFinished) {
+    Apply(curve.IsEmpty() ? m_progress : curve.At(m_progress), isFinished);
+}
+
+void Tween::Finish() {
+    m_progress = m_forward ? 1 : 0;
+    m_waited = 0;
+    Show(true);
+    SetEnabled(false);
+    onFinished(this);
+}
+
+} // namespace engine

@@ -1,0 +1,221 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/RecyclingList.h"
+#include "engine/widgets/ScrollBar.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Spring.h"
+#include "tests/engine/widgets/WidgetTest.h"
+
+namespace engine {
+
+// A view of 200 × 300 in the middle of the screen.
+class ScrollTest : public WidgetTest {
+protected:
+    ScrollTest() {
+        SceneObject* object = Make("view", root);
+        clip = object->AddComponent<Panel>();
+        clip->SetClipRectangle({0, 0}, {200, 300});
+        view = object->AddComponent<ScrollView>();
+    }
+
+    // Rows of 200 × 50 from the top down; each can be tapped and dragged.
+    void AddRows(int count, SceneObject* parent) {
+        for (int i = 0; i < count; ++i) {
+            Sprite* row = Add(std::to_string(i), parent, 0, static_cast<float>(-50 * i));
+            row->SetSize(200, 50);
+            row->FitCollider();
+            row->Owner().AddComponent<DragScroll>();
+            row->Owner().AddComponent<Button>()->onClick.Add([this](SceneObject*) { ++clicks; });
+        }
+    }
+    SceneObject* MakeContent() { return Make("content", &view->Owner(), 0, 125); }
+
+    // Moves a finger within a few frames and lifts it.
+    static void Flick(float way, int frames = 3) {
+        InputEvents::Press(0, ToScreen(0, 0));
+        Frame::Step(0.02);
+        for (int i = 1; i <= frames; ++i) {
+            InputEvents::Move(0, ToScreen(0, way * static_cast<float>(i) / static_cast<float>(frames)));
+            Frame::Step(0.02);
+        }
+        InputEvents::Release(0);
+        Frame::Step(0.02);
+    }
+    static void Rest() {
+        for (int i = 0; i < 300; ++i)
+            Frame::Step(0.02);
+    }
+    float Scrolled() const { return view->Owner().LocalPosition().y; }
+
+    Panel* clip;
+    ScrollView* view;
+    int clicks = 0;
+};
+
+TEST_F(ScrollTest, ScrollingMovesThePanelAndItsClipOffsetTheOtherWay) {
+    AddRows(20, MakeContent());
+    Vector3 corner = clip->WorldCorners()[0];
+    view->MoveBy({0, 30, 0});
+    EXPECT_EQ(view->Owner().LocalPosition(), Vector3(0, 30, 0));
+    EXPECT_EQ(clip->ClipOffset(), Vector2(0, -30));
+    EXPECT_NEAR(clip->WorldCorners()[0].y, corner.y, 1e-5f) << "the visible area stays";
+}
+
+TEST_F(ScrollTest, ADragByAButtonScrollsAndDoesntClick) {
+    AddRows(20, MakeContent());
+    int starts = 0, ends = 0, stops = 0;
+    view->onDragStart.Add([&](ScrollView*) { ++starts; });
+    view->onDragEnd.Add([&](ScrollView*) { ++ends; });
+    view->onStopped.Add([&](ScrollView*) { ++stops; });
+    Flick(100);
+    float atRelease = Scrolled();
+    EXPECT_GT(atRelease, 50);
+    EXPECT_EQ(clicks, 0);
+    EXPECT_EQ(starts, 1);
+    EXPECT_EQ(ends, 1);
+    Rest();
+    EXPECT_GT(Scrolled(), atRelease + 20) << "inertia carries on";
+    EXPECT_EQ(Scrolled(), std::round(Scrolled()));
+    EXPECT_EQ(stops, 1);
+    float rest = Scrolled();
+    Rest();
+    EXPECT_EQ(Scrolled(), rest) << "and runs out";
+    InputEvents::Press(0, ToScreen(0, 0));
+    Frame::Step(0.02);
+    InputEvents::Release(0);
+    Frame::Step(0.02);
+    EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(ScrollTest, ItSpringsBackAtTheEnds) {
+    AddRows(20, MakeContent()); // 1000 high
+    Flick(-200);
+    EXPECT_LT(Scrolled(), -20) << "beyond the start it follows less far";
+    Rest();
+    EXPECT_EQ(Scrolled(), 0);
+    for (int i = 0; i < 10; ++i)
+        Flick(300);
+    Rest();
+    EXPECT_EQ(Scrolled(), 700);
+    view->ResetPosition();
+    EXPECT_EQ(Scrolled(), 0);
+    view->SetEnabled(false);
+    Flick(200);
+    EXPECT_EQ(Scrolled(), 0);
+}
+
+TEST_F(ScrollTest, ContentThatFitsStaysAtTheStart) {
+    AddRows(3, MakeContent());
+    EXPECT_FALSE(view->NeedsScrolling());
+    Flick(200);
+    Rest();
+    EXPECT_EQ(Scrolled(), 0);
+}
+
+TEST_F(ScrollTest, BarsReachExactlyOneAtTheEnd) {
+    AddRows(20, MakeContent());
+    auto* bar = Add("bar", root, 300)->Owner().AddComponent<ScrollBar>();
+    bar->direction = BarDirection::TopToBottom;
+    view->verticalBar = bar;
+    std::vector<float> values;
+    bar->onChange.Add([&](ProgressBar*, float value) { values.push_back(value); });
+    Frame::Step(0);
+    EXPECT_EQ(bar->Value(), 0);
+    EXPECT_NEAR(bar->BarSize(), 0.3f, 0.001f);
+    InputEvents::Press(0, ToScreen(0, 0));
+    Frame::Step(0.02);
+    InputEvents::Move(0, ToScreen(0, 50));
+    Frame::Step(0.02);
+    InputEvents::Move(0, ToScreen(0, 120));
+    Frame::Step(0.02);
+    EXPECT_FALSE(values.empty()) << "they report during the drag";
+    InputEvents::Release(0);
+    for (int i = 0; i < 10; ++i)
+        Flick(300);
+    Rest();
+    EXPECT_EQ(bar->Value(), 1);
+    bar->SetValue(0);
+    EXPECT_NEAR(Scrolled(), 0, 0.01f) << "a bar that is moved scrolls";
+}
+
+TEST_F(ScrollTest, AnObjectIsCentredAsFarAsTheContentReaches) {
+    SceneObject* content = MakeContent();
+    AddRows(20, content);
+    view->CenterOn(*content->Child(10), 0);
+    EXPECT_NEAR(Scrolled(), 500 - 125, 0.01f);
+    view->CenterOn(*content->Child(19), 0);
+    EXPECT_NEAR(Scrolled(), 700, 0.01f);
+    view->CenterOn(*content->Child(0));
+    Rest();
+    EXPECT_NEAR(Scrolled(), 0, 0.01f);
+}
+
+class RecyclingListTest : public ScrollTest {
+protected:
+    RecyclingListTest() {
+        SceneObject* content = MakeContent();
+        AddRows(12, content);
+        list = content->AddComponent<RecyclingList>();
+        list->itemSize = 50;
+        list->minIndex = -999;
+        list->maxIndex = 0;
+        list->onShowRow.Add([this](SceneObject* row, int index, int realIndex) {
+            EXPECT_EQ(row->IndexInParent(), index);
+            shown[row] = realIndex;
+            ++reports;
+        });
+        Frame::Step(0);
+    }
+
+    // What stands at each place of the view is the entry of that place.
+    void CheckRows() {
+        int seen = 0;
+        for (SceneObject* row : list->Owner().Children()) {
+            EXPECT_EQ(shown[row] * 50, row->LocalPosition().y);
+            seen += row->IsActive() && clip->IsVisibleAt(row->Position());
+        }
+        EXPECT_GE(seen, 4);
+    }
+
+    RecyclingList* list;
+    std::map<SceneObject*, int> shown;
+    int reports = 0;
+};
+
+TEST_F(RecyclingListTest, ADozenRowsStandForAThousandEntries) {
+    EXPECT_EQ(shown[list->Owner().Child(3)], -3) << "downwards it runs 0, -1, -2";
+    CheckRows();
+    Flick(250, 5);
+    Rest();
+    EXPECT_GT(Scrolled(), 250);
+    CheckRows();
+    for (int i = 0; i < 300; ++i) {
+        Flick(320, 1);
+        CheckRows();
+    }
+    Rest();
+    CheckRows();
+    EXPECT_EQ(Scrolled(), 50 * 1000 - 300) << "the end of the entries";
+    for (int i = 0; i < 300; ++i)
+        Flick(-320, 1);
+    Rest();
+    CheckRows();
+    EXPECT_EQ(Scrolled(), 0);
+    EXPECT_EQ(list->Owner().ChildCount(), 12);
+}
+
+TEST_F(RecyclingListTest, BackAtTheStartRowNShowsEntryNWithoutAReport) {
+    view->MoveBy({0, 5000, 0});
+    CheckRows();
+    reports = 0;
+    list->Reset();
+    EXPECT_EQ(reports, 0);
+    EXPECT_EQ(Scrolled(), 0);
+    for (int i = 0; i < 12; ++i)
+        EXPECT_EQ(list->RealIndex(*list->Owner().Child(i)), -i);
+    list->Refresh();
+    EXPECT_EQ(reports, 12);
+    CheckRows();
+}
+
+} // namespace engine

@@ -1,0 +1,239 @@
+#include "engine/graphics/Camera.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/PressBox.h"
+#include "engine/widgets/TouchListener.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "tests/engine/widgets/WidgetTest.h"
+
+namespace engine {
+
+namespace {
+
+// Writes down what an object hears.
+class Ear : public Component {
+    DESCRIBED(Ear, Component)
+
+public:
+    static inline std::string heard;
+
+    void Write(std::string_view text) { heard += Owner().Name() + std::string(text) + " "; }
+    void OnPress(bool pressed) { Write(pressed ? ":down" : ":up"); }
+    void OnClick() { Write(":click"); }
+    void OnDoubleClick() { Write(":double"); }
+    void OnDragStart() { Write(":drag"); }
+    void OnDrag(Vector2 movement) { Write("+"); }
+    void OnDragEnd() { Write(":end"); }
+    void OnDrop(SceneObject* dropped) { Write("<" + dropped->Name()); }
+    void OnHover(bool inside) { Write(inside ? ":in" : ":out"); }
+    void OnTip(bool shown) { Write(shown ? ":tip" : ":untip"); }
+    void OnSelect(bool selected) { Write(selected ? ":focus" : ":blur"); }
+};
+
+DESCRIBE(Ear) {
+    METHOD(OnPress);
+    METHOD(OnClick);
+    METHOD(OnDoubleClick);
+    METHOD(OnDragStart);
+    METHOD(OnDrag);
+    METHOD(OnDragEnd);
+    METHOD(OnDrop);
+    METHOD(OnHover);
+    METHOD(OnTip);
+    METHOD(OnSelect);
+}
+
+} // namespace
+
+class TouchTest : public WidgetTest {
+protected:
+    TouchTest() { Ear::heard.clear(); }
+
+    // A widget of 100 × 100 that can be touched.
+    Widget* AddTarget(std::string_view name, SceneObject* parent, float x = 0, float y = 0) {
+        Widget* widget = Add<Widget>(name, parent, x, y);
+        widget->FitCollider();
+        return widget;
+    }
+    Widget* AddEar(std::string_view name, SceneObject* parent, float x = 0, float y = 0) {
+        Widget* widget = AddTarget(name, parent, x, y);
+        widget->Owner().AddComponent<Ear>();
+        return widget;
+    }
+
+    static std::string Taker(float x, float y) {
+        SceneObject* object = WidgetTouches::ObjectAt(ToScreen(x, y));
+        return object ? object->Name() : "-";
+    }
+
+    static void Down(float x, float y, int finger = 0) {
+        InputEvents::Press(finger, ToScreen(x, y));
+        Frame::Step(0.03);
+    }
+    static void Move(float x, float y, int finger = 0) {
+        InputEvents::Move(finger, ToScreen(x, y));
+        Frame::Step(0.03);
+    }
+    static void Up(int finger = 0) {
+        InputEvents::Release(finger);
+        Frame::Step(0.03);
+    }
+    static std::string Heard() { return std::exchange(Ear::heard, {}); }
+};
+
+TEST_F(TouchTest, TheTopmostTakesATouch) {
+    Widget* a = AddTarget("a", root);
+    Widget* b = AddTarget("b", root);
+    EXPECT_EQ(Taker(0, 0), "b");
+    a->SetDepth(1);
+    EXPECT_EQ(Taker(0, 0), "a");
+    auto* higher = Make("higher", root)->AddComponent<Panel>();
+    AddTarget("c", &higher->Owner())->SetDepth(-5);
+    EXPECT_EQ(Taker(0, 0), "c") << "the later panel";
+    higher->SetDepth(-1);
+    EXPECT_EQ(Taker(0, 0), "a") << "panel depth goes before widget depth";
+    higher->SetSortingOrder(1);
+    EXPECT_EQ(Taker(0, 0), "c") << "sorting order goes before panel depth";
+
+    higher->SetClipRectangle({30, 0}, {20, 100});
+    EXPECT_EQ(Taker(0, 0), "a") << "what is cut off takes nothing";
+    EXPECT_EQ(Taker(30, 0), "c");
+    higher->SetAlpha(0);
+    EXPECT_EQ(Taker(30, 0), "a");
+    higher->Owner().SetActive(false);
+    a->Owner().GetComponent<BoxCollider>()->SetEnabled(false);
+    EXPECT_EQ(Taker(30, 0), "b");
+    b->Owner().SetLayer(7);
+    Scene::FindComponents<UICamera>()[0]->GetComponent<Camera>()->layers = ~(1u << 7);
+    EXPECT_EQ(Taker(30, 0), "-") << "only layers that the camera of the widgets draws";
+}
+
+TEST_F(TouchTest, ATapIsPressReleaseAndClick) {
+    AddEar("a", root);
+    AddEar("b", root, 200);
+    Down(0, 0);
+    EXPECT_EQ(Heard(), "a:focus a:in a:down ");
+    EXPECT_EQ(WidgetTouches::Focus()->Name(), "a");
+    Move(3, 0);
+    Up();
+    EXPECT_EQ(Heard(), "a:up a:out a:click ");
+    Down(0, 0);
+    Up();
+    EXPECT_EQ(Heard(), "a:in a:down a:up a:out a:click a:double ");
+    Down(200, 0);
+    EXPECT_EQ(Heard(), "a:blur b:focus b:in b:down ");
+    Up();
+    Down(0, 300);
+    Up();
+    EXPECT_EQ(Heard(), "b:up b:out b:click b:blur ") << "a tap elsewhere takes the focus away";
+    EXPECT_EQ(WidgetTouches::Focus(), nullptr);
+}
+
+TEST_F(TouchTest, ThePressedObjectGetsDragsAndReleaseWhereverTheFingerIs) {
+    AddEar("a", root);
+    AddEar("b", root, 200);
+    Down(0, 0);
+    Heard();
+    Move(200, 0);
+    EXPECT_EQ(Heard(), "a:drag a+ ");
+    EXPECT_EQ(WidgetTouches::Current()->wholeMovement, Vector2(200, 0));
+    Up();
+    EXPECT_EQ(Heard(), "a:end a:up a:out b<a ") << "a drag is no click, but a drop";
+    Down(0, 0);
+    Move(40, 0);
+    Up();
+    EXPECT_EQ(Heard(), "a:in a:down a:drag a+ a:end a:up a:out ") << "not even where it began";
+}
+
+TEST_F(TouchTest, HidingThePressedObjectReleasesItAtOnce) {
+    Widget* a = AddEar("a", root);
+    Down(0, 0);
+    Heard();
+    a->Owner().SetActive(false);
+    EXPECT_EQ(Heard(), "a:up ");
+    a->Owner().SetActive(true);
+    Up();
+    EXPECT_EQ(Heard(), "a:out ") << "and no click follows";
+}
+
+TEST_F(TouchTest, ALongPressShowsATipInsteadOfAClick) {
+    AddEar("a", root);
+    Down(0, 0);
+    Heard();
+    Frame::Step(0.7);
+    Frame::Step(0.7);
+    EXPECT_EQ(Heard(), "a:tip ");
+    Up();
+    EXPECT_EQ(Heard(), "a:untip a:up a:out ");
+}
+
+TEST_F(TouchTest, ListenersHearEveryTouchWithTheirObject) {
+    SceneObject* a = &AddTarget("a", root)->Owner();
+    std::string heard;
+    TouchListener& listener = TouchListener::Of(*a);
+    listener.sound = 7;
+    auto sound = [&](SceneObject*, int kind, int number) { heard += fmt::format("sound{}-{} ", kind, number); };
+    TouchListener::onSound.Add(sound);
+    listener.onClick.Add([&](SceneObject* object) { heard += object->Name() + "1 "; });
+    listener.onClick.Add([&](SceneObject* object) {
+        heard += "2 ";
+        object->Destroy(); // the rest still runs
+    });
+    listener.onClick.Add([&](SceneObject*) { heard += "3 "; });
+    WidgetTouches::Click(*a);
+    TouchListener::onSound.Clear();
+    EXPECT_EQ(heard, "sound1-7 a1 2 3 ");
+}
+
+TEST_F(TouchTest, TwoFingersDoTwoThings) {
+    AddEar("stick", root, -300);
+    AddEar("attack", root, 300);
+    Down(-300, 0, 0);
+    Down(300, 0, 1);
+    Heard();
+    Move(-200, 0, 0);
+    EXPECT_EQ(WidgetTouches::Current()->id, 1) << "the latest that was seen to";
+    Up(1);
+    Move(-250, 0, 0);
+    EXPECT_THAT(Heard(), testing::AllOf(testing::HasSubstr("stick:drag stick+"), testing::HasSubstr("attack:click"),
+                                        testing::Not(testing::HasSubstr("attack+"))));
+    EXPECT_TRUE(WidgetTouches::IsPressed(*root->Find("stick")));
+    Up(0);
+    EXPECT_FALSE(WidgetTouches::IsPressed(*root->Find("stick")));
+}
+
+TEST_F(TouchTest, TouchCanBeSwitchedOff) {
+    AddEar("a", root);
+    Down(0, 0);
+    Heard();
+    UICamera* camera = Scene::FindComponents<UICamera>()[0];
+    camera->SetEnabled(false);
+    EXPECT_EQ(Heard(), "a:up a:out ");
+    Up();
+    Down(0, 0);
+    Up();
+    EXPECT_EQ(Heard(), "");
+    camera->SetEnabled(true);
+    Down(0, 0);
+    EXPECT_EQ(Heard(), "a:in a:down ");
+}
+
+TEST_F(TouchTest, APressBoxHearsThroughWidgetsAndOnAnyLayer) {
+    Widget* box = AddTarget("box", root);
+    std::string heard;
+    box->Owner().AddComponent<PressBox>()->onPress.Add(
+        [&](SceneObject* object, bool pressed, Vector3 place) { heard += fmt::format("{}{} ", pressed, place.x > 0); });
+    AddEar("above", root)->SetDepth(9);
+    box->Owner().SetLayer(7);
+    Scene::FindComponents<UICamera>()[0]->GetComponent<Camera>()->layers = ~(1u << 7);
+    Down(10, 0);
+    EXPECT_EQ(heard, "truetrue ");
+    EXPECT_THAT(Heard(), testing::HasSubstr("above:down"));
+    Move(-200, 0);
+    Up();
+    EXPECT_EQ(heard, "truetrue falsefalse ");
+    Down(200, 0);
+    Up();
+    EXPECT_EQ(heard, "truetrue falsefalse ");
+}
+
+} // namespace engine

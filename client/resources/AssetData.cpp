@@ -1,0 +1,78 @@
+#include "client/resources/AssetData.h"
+
+#include "client/core/Helper.h"
+#include "client/resources/AssetNodeManager.h"
+#include "client/resources/LoadTasks.h"
+#include "client/resources/ResourceFolders.h"
+
+namespace client {
+
+Object* AssetData::GetLoadedObject() const {
+    auto found = m_DicLoadedObject.find(ObjName);
+    return Bundle && found != m_DicLoadedObject.end() ? found->second.Get() : nullptr;
+}
+
+bool AssetData::LoadBundle() {
+    if (!Bundle)
+        Opened(engine::Bundle::Load(GetAssetPath()));
+    return static_cast<bool>(Bundle);
+}
+
+void AssetData::Opened(engine::Bundle* bundle) {
+    if (!bundle || Bundle == bundle)
+        return;
+    Bundle = bundle;
+    for (AssetData* dependency : DependFiles)
+        ++dependency->m_openUsers;
+}
+
+Object* AssetData::LoadObject(const ClassInfo& kind) {
+    if (!Bundle)
+        return nullptr;
+    Object* object = GetLoadedObject();
+    if (!object) {
+        object = Bundle->Get(ObjName, ClassOf<Object>());
+        if (object)
+            AddLoadedObject(ObjName, object);
+    }
+    return object && object->Class().IsA(kind) ? object : nullptr;
+}
+
+std::vector<Object*> AssetData::LoadObjects(const ClassInfo& kind) {
+    std::vector<Object*> objects = Bundle ? Bundle->GetAll(kind) : std::vector<Object*>();
+    if (!objects.empty())
+        m_DicLoadedObject.clear();
+    for (Object* object : objects)
+        AddLoadedObject(GetField(*object, "name").ToText(), object);
+    return objects;
+}
+
+void AssetData::DependLoading(AssetLoadingState state) {
+    Loading = state;
+    for (AssetData* dependency : DependFiles)
+        dependency->DependLoading(state);
+}
+
+bool AssetData::OnUnload() {
+    if (IsNeeded())
+        return false;
+    if (Loading != AssetLoadingState::ALT_LoadingFinish)
+        return true;
+    if (Bundle) {
+        Bundle->Unload(true);
+        for (AssetData* dependency : DependFiles) {
+            if (--dependency->m_openUsers == 0 && dependency->m_unloadWhenUnused)
+                AssetNodeManager::UnloadAsset2Tick(*dependency);
+        }
+    }
+    Bundle = nullptr;
+    m_DicLoadedObject.clear();
+    Loading = AssetLoadingState::ALT_None;
+    AssetNode.refCount = 0;
+    m_unloadWhenUnused = false;
+    return true;
+}
+
+std::string AssetData::GetAssetPath() const { return FindResource(FileName); }
+
+} // namespace client

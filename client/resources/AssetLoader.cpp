@@ -1,0 +1,353 @@
+#include "client/resources/AssetLoader.h"
+
+#include <algorithm>
+
+#include "client/core/Helper.h"
+#include "client/resources/AssetManifest.h"
+#include "client/resources/AssetNodeManager.h"
+#include "client/resources/LoadTasks.h"
+#include "client/resources/ResourceFolders.h"
+#include "engine/base/Clock.h"
+#include "engine/bundles/SceneLoader.h"
+#include "engine/files/Files.h"
+
+namespace client {
+
+namespace {
+
+// Records live for the whole run: others keep pointers to them.
+std::vector<std::unique_ptr<AssetData>> g_assets;
+std::unordered_map<std::string_view, AssetData*> g_byName; // names stand in the records
+
+std::vector<std::shared_ptr<BundleRequest>> g_requests;
+
+std::string Lowered(std::string_view text) {
+    std::string lowered(text);
+    std::transform(lowered.begin(), lowered.end(), lowered.begin(),
+                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
+    return lowered;
+}
+
+// Fills the table; the names of needed bundles become records when all are known.
+class TableBuilder {
+public:
+    bool Run(std::span<const uint8_t> bytes) {
+        ByteSource begin{bytes};
+        FileHeader header;
+        header.Load(begin);
+        if (header.name != FileHeader::expectedName) {
+            Helper::LogError("check assetbundle FileHeader error");
+            return false;
+        }
+        ManifestReader reader;
+        reader.onAsset = [this](const TypeHeader& type, const AssetHeader& asset) { AddAsset(type, asset); };
+        reader.onDependency = [this](const DepHeader& dependency) { AddDependency(dependency); };
+        bool whole = reader.Read({bytes});
+        Connect();
+        return whole;
+    }
+
+    int AssetCount() const { return m_assetCount; }
+
+private:
+    AssetData& RecordOf(std::string_view fileName, bool& isNew) {
+        auto found = g_byName.find(fileName);
+        isNew = found == g_byName.end();
+        if (!isNew)
+            return *found->second;
+        AssetData& data = *g_assets.emplace_back(std::make_unique<AssetData>());
+        data.FileName = fileName;
+        g_byName.emplace(data.FileName, &data);
+        return data;
+    }
+
+    void AddAsset(const TypeHeader& type, const AssetHeader& asset) {
+        bool isNew;
+        AssetData& data = RecordOf(asset.fileName, isNew);
+        data.xType = type.name;
+        data.ObjName = asset.objName;
+        data.MD5 = asset.md5;
+        data.FileSize = asset.size;
+        data.TotalSize = asset.totalSize;
+        data.DependFiles.clear();
+        m_current = &data;
+        ++m_assetCount;
+    }
+
+    void AddDependency(const DepHeader& dependency) {
+        bool isNew;
+        AssetData& data = RecordOf(dependency.fileName, isNew);
+        if (isNew) {
+            data.xType = "shared";
+            data.ObjName = dependency.objName;
+            data.MD5 = dependency.md5;
+            data.FileSize = data.TotalSize = dependency.size;
+        }
+        m_current->DependFiles.push_back(&data);
+    }
+
+    // Leaves out what would close a circle: loading and counting follow these links down.
+    void Connect() {
+        std::unordered_map<const AssetData*, int> marks; // 1 on the way, 2 done
+        for (const auto& data : g_assets)
+            Visit(*data, marks);
+    }
+
+    static void Visit(AssetData& data, std::unordered_map<const AssetData*, int>& marks) {
+        int& mark = marks[&data];
+        if (mark)
+            return;
+        mark = 1;
+        std::erase_if(data.DependFiles, [&](AssetData* dependency) {
+            if (marks[dependency] != 1)
+                return false;
+            Helper::LogErrorFormat("{0} and {1} need each other; the one is left out", data.FileName, dependency->FileName);
+            return true;
+        });
+        for (AssetData* dependency : data.DependFiles)
+            Visit(*dependency, marks);
+        marks[&data] = 2;
+    }
+
+    AssetData* m_current = nullptr;
+    int m_assetCount = 0;
+};
+
+} // namespace
+
+const std::vector<std::unique_ptr<AssetData>>& AssetLoader::All() { return g_assets; }
+
+AssetData* AssetLoader::FindAssetData(std::string_view fileName) {
+    if (fileName.empty()) {
+        Helper::LogError("find asset data error,type or filename is null");
+        return nullptr;
+    }
+    auto found = g_byName.find(fileName);
+    if (found == g_byName.end()) {
+        Helper::LogError("find asset data error,fileName=" + std::string(fileName));
+        return nullptr;
+    }
+    return found->second;
+}
+
+bool AssetLoader::LoadConfig() {
+    std::string path = FindResource(manifestName);
+    Helper::Log("read local wwwresource.bytes : " + path);
+    std::optional<std::vector<uint8_t>> bytes = Files::Read(path);
+    return LoadXmlByte(bytes ? std::span<const uint8_t>(*bytes) : std::span<const uint8_t>());
+}
+
+bool AssetLoader::LoadXmlByte(std::span<const uint8_t> bytes) {
+    if (bytes.empty()) {
+        Helper::LogError("read assetbundle bytes error");
+        return false;
+    }
+    int64_t begin = Clock::Milliseconds();
+    TableBuilder builder;
+    if (!builder.Run(bytes))
+        return false;
+    Helper::LogFormat("InitAssetManifest finish  time{0}", Clock::Milliseconds() - begin);
+    Helper::LogFormat("current main asset count:{0}", builder.AssetCount());
+    return true;
+}
+
+// --- At once ---
+
+bool AssetLoader::LoadAssetBundle(AssetData& data, AssetLoadType loadType) {
+    data.LoadType = loadType;
+    if (data.Bundle)
+        return true;
+    AssetLoadingState before = data.Loading;
+    data.Loading = AssetLoadingState::ALT_LoadingBundle;
+    bool opened = true;
+    for (AssetData* dependency : data.DependFiles)
+        opened = opened && LoadAssetBundle(*dependency, loadType);
+    opened = opened && data.LoadBundle();
+    if (!opened)
+        data.Loading = data.m_request ? before : AssetLoadingState::ALT_None;
+    return opened;
+}
+
+Object* AssetLoader::LoadNow(std::string_view fileName, const ClassInfo& kind, AssetLoadType loadType) {
+    std::string name = Lowered(fileName);
+    AssetData* data = FindAssetData(name);
+    if (!data) {
+        Helper::LogError("no this asset data , filename = " + name);
+        return nullptr;
+    }
+    AssetNodeManager::RemoveAssetFromTick(*data);
+    if (!LoadAssetBundle(*data, loadType)) {
+        Helper::LogError("LoadAssetBundle error , filename = " + name);
+        return nullptr;
+    }
+    return data->LoadObject(kind);
+}
+
+Object* AssetLoader::GetObject(std::string_view fileName) {
+    AssetData* data = FindAssetData(Lowered(fileName));
+    return data ? data->GetLoadedObject() : nullptr;
+}
+
+SceneObject* AssetLoader::LoadTemplate(std::string_view fileName, AssetLoadType loadType) {
+    return static_cast<SceneObject*>(LoadNow(fileName, ClassOf<SceneObject>(), loadType));
+}
+
+Object* AssetLoader::LoadObject(std::string_view fileName, AssetLoadType loadType) {
+    return LoadNow(fileName, ClassOf<Object>(), loadType);
+}
+
+// --- In the background ---
+
+void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& queue) {
+    data.LoadType = loadType;
+    if (data.Bundle)
+        return;
+    for (AssetData* dependency : data.DependFiles)
+        AddTasks(*dependency, loadType, queue);
+    if (!data.m_task) {
+        data.Loading = AssetLoadingState::ALT_LoadingBundle;
+        data.m_task = std::make_shared<ABCreateTask>(data);
+        data.m_task->AddResultEvent([&data](ITask& task) {
+            data.m_task = nullptr;
+            if (task.IsFail())
+                Helper::LogError("asset load error : " + data.FileName);
+            // Whoever asked for the record itself goes on from here; for others it is a dependency.
+            if (!data.m_request)
+                data.Loading = task.IsOK() ? AssetLoadingState::ALT_BundleFinish : AssetLoadingState::ALT_None;
+        });
+    }
+    queue.AddTask(data.m_task);
+}
+
+void AssetLoader::OpenLater(AssetData& data, AssetLoadType loadType, Finished finished) {
+    if (!data.m_request) {
+        auto request = std::make_shared<BundleRequest>();
+        AddTasks(data, loadType, request->queue);
+        if (request->queue.IsEmpty())
+            return finished();
+        data.m_request = request;
+        request->onFinish.push_back([&data] { data.m_request = nullptr; });
+        g_requests.push_back(std::move(request));
+    }
+    data.m_request->onFinish.push_back(std::move(finished));
+}
+
+void AssetLoader::Update() {
+    for (size_t i = 0, count = g_requests.size(); i < count; ++i) {
+        std::shared_ptr<BundleRequest> request = g_requests[i];
+        request->queue.Update();
+        if (!request->queue.IsEmpty())
+            continue;
+        std::vector<Finished> callbacks = std::move(request->onFinish);
+        request->onFinish.clear();
+        for (const Finished& callback : callbacks)
+            callback();
+    }
+    std::erase_if(g_requests, [](const auto& request) { return request->queue.IsEmpty(); });
+    AsyncOpManager::Update();
+}
+
+bool AssetLoader::LoadLater(std::string_view fileName, const ClassInfo& kind, std::function<void(Object*)> callback,
+                            AssetLoadType loadType) {
+    AssetData* data = FindAssetData(Lowered(fileName));
+    if (!data)
+        return false;
+    AssetNodeManager::RemoveAssetFromTick(*data);
+    OpenLater(*data, loadType, [data, &kind, callback = std::move(callback)] {
+        Object* loaded = data->GetLoadedObject();
+        if (loaded || !data->Bundle) {
+            if (!data->Bundle)
+                data->Loading = AssetLoadingState::ALT_None;
+            if (callback)
+                callback(loaded && loaded->Class().IsA(kind) ? loaded : nullptr);
+            return;
+        }
+        data->DependLoading(AssetLoadingState::ALT_LoadingObject);
+        AsyncOpManager::AddAsyncOperation(*data, kind, callback ? callback : [](Object*) {});
+    });
+    return true;
+}
+
+bool AssetLoader::LoadTemplateAsync(std::string_view fileName, std::function<void(SceneObject*)> callback,
+                                    AssetLoadType loadType) {
+    return LoadLater(
+        fileName, ClassOf<SceneObject>(),
+        [callback = std::move(callback)](Object* object) {
+            if (callback)
+                callback(static_cast<SceneObject*>(object));
+        },
+        loadType);
+}
+
+bool AssetLoader::LoadObjectAsync(std::string_view fileName, std::function<void(Object*)> callback,
+                                  AssetLoadType loadType) {
+    return LoadLater(fileName, ClassOf<Object>(), std::move(callback), loadType);
+}
+
+bool AssetLoader::LoadObjectsAsync(std::string_view fileName, std::function<void(std::vector<Object*>)> callback) {
+    AssetData* data = FindAssetData(Lowered(fileName));
+    if (!data)
+        return false;
+    AssetNodeManager::RemoveAssetFromTick(*data);
+    OpenLater(*data, AssetLoadType::ALT_NONE, [data, callback = std::move(callback)] {
+        std::vector<Object*> objects = data->LoadObjects(ClassOf<Object>());
+        data->Loading = data->Bundle ? AssetLoadingState::ALT_LoadingFinish : AssetLoadingState::ALT_None;
+        if (callback)
+            callback(std::move(objects));
+    });
+    return true;
+}
+
+bool AssetLoader::LoadSceneAsync(std::string_view fileName, std::function<void(std::string)> callback,
+                                 AssetLoadType loadType) {
+    AssetData* data = FindAssetData(Lowered(fileName));
+    if (!data)
+        return false;
+    AssetNodeManager::RemoveAssetFromTick(*data);
+    OpenLater(*data, loadType, [data, callback = std::move(callback)] {
+        data->Loading = data->Bundle ? AssetLoadingState::ALT_LoadingBundle : AssetLoadingState::ALT_None;
+        if (callback)
+            callback(data->Bundle ? data->ObjName : std::string());
+    });
+    return true;
+}
+
+void AssetLoader::LoadObjectsType(std::string_view type, std::function<void(std::vector<Object*>)> callback) {
+    struct Collected {
+        std::vector<Object*> objects;
+        size_t missing = 0;
+    };
+    auto collected = std::make_shared<Collected>();
+    std::vector<std::string> names;
+    for (const auto& data : g_assets) {
+        if (data->xType == type)
+            names.push_back(data->FileName);
+    }
+    collected->missing = names.size();
+    if (names.empty())
+        return callback({});
+    for (const std::string& name : names) {
+        LoadObjectsAsync(name, [collected, callback](std::vector<Object*> objects) {
+            collected->objects.insert(collected->objects.end(), objects.begin(), objects.end());
+            if (--collected->missing == 0)
+                callback(std::move(collected->objects));
+        });
+    }
+}
+
+// --- Keeping ---
+
+void AssetLoader::UpdateAssetNode(Object* object, std::string_view fileName) {
+    auto* templateObject = dynamic_cast<SceneObject*>(object);
+    AssetData* data = templateObject ? FindAssetData(fileName) : nullptr;
+    if (data)
+        AssetNodeManager::OnLoadTemplate(*templateObject, *data);
+}
+
+void AssetLoader::OnDestroyObject(std::string_view fileName) {
+    AssetData* data = FindAssetData(fileName);
+    if (data && data->LoadType != AssetLoadType::ALT_FOREVER)
+        data->OnUnload();
+}
+
+} // namespace client

@@ -1,0 +1,98 @@
+// The background side of the loader: a task opens one bundle file; a queue opens all that a request needs, one file
+// after the other; the registry takes objects out of open bundles, spread over the frames.
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/resources/AssetData.h"
+
+namespace client {
+
+class TaskQueue;
+
+class ITask {
+public:
+    using Result = std::function<void(ITask& task)>;
+
+    virtual ~ITask() = default;
+    virtual void OnUpdate() = 0; // one step
+
+    bool IsDone() const { return mState != 0; }
+    bool IsOK() const { return mState > 0; }
+    bool IsFail() const { return mState < 0; }
+    void AddResultEvent(Result result) { OnResult.push_back(std::move(result)); }
+    // Calls all that wait for the result, in their order, once.
+    void End();
+
+    TaskQueue* OwnerQueue = nullptr; // the one queue that steps it; others wait for it
+
+protected:
+    void TaskOK() { mState = 1; }
+    void TaskFail() { mState = -1; }
+
+private:
+    int mState = 0;
+    std::vector<Result> OnResult;
+};
+
+// Opens the bundle of a record from its file.
+class ABCreateTask final : public ITask {
+public:
+    explicit ABCreateTask(AssetData& data) : m_data(data), m_CreateFileName(data.GetAssetPath()) {}
+
+    void OnUpdate() override;
+    float Progress() const;
+
+private:
+    AssetData& m_data;
+    std::string m_CreateFileName;
+    bool m_isStarted = false;
+    Answer<Ref<Bundle>> m_Request;
+};
+
+// Tasks in their order, each once. Only the first is stepped, and only by the queue that owns it.
+class TaskQueue {
+public:
+    ~TaskQueue();
+
+    bool IsEmpty() const { return mTaskList.empty(); }
+    bool Contains(const ITask& task) const;
+    void AddTask(std::shared_ptr<ITask> task);
+    void Update();
+
+private:
+    std::deque<std::shared_ptr<ITask>> mTaskList;
+};
+
+// What one asynchronous request opens, and who waits for it.
+class BundleRequest {
+public:
+    TaskQueue queue;
+    std::vector<std::function<void()>> onFinish; // called once, whether the files could be opened or not
+};
+
+// Objects that callers wait for. One entry serves all who want the same object; bundle, name and kind tell it apart.
+class AsyncOpManager {
+public:
+    using OnFinish = std::function<void(Object* object)>;
+
+    static void AddAsyncOperation(AssetData& data, const ClassInfo& kind, OnFinish callback);
+    // Once per frame: finishes those that were there at its start, as far as the frame has time for them.
+    static void Update();
+    static bool IsEmpty();
+
+private:
+    struct AsyncOpItem {
+        AssetData* data;
+        const ClassInfo* kind;
+        std::vector<OnFinish> onFinish;
+    };
+
+    static std::deque<AsyncOpItem>& Items();
+};
+
+} // namespace client

@@ -1,0 +1,273 @@
+#include "client/resources/ResourceManager.h"
+
+#include <set>
+
+#include <gtest/gtest.h>
+
+#include "client/core/TimerManager.h"
+#include "client/resources/AssetLoader.h"
+#include "client/resources/AssetManifest.h"
+#include "client/resources/AssetNodeManager.h"
+#include "engine/base/Log.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/bundles/SceneLoader.h"
+#include "engine/bundles/TemplateCodec.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Random.h"
+#include "engine/objects/Scene.h"
+#include "tests/engine/files/TemporaryFolders.h"
+
+namespace client {
+
+namespace {
+
+// A made-up package: windows a and b need the atlas "icons", which needs "common".
+class ResourceManagerTest : public testing::Test {
+protected:
+    ResourceManagerTest() {
+        SetLogToConsole(false);
+        hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) {
+            if (kind == LogKind::Error || kind == LogKind::Exception)
+                errors += std::string(text) + "\n";
+        });
+        AssetNodeManager::Init();
+    }
+    ~ResourceManagerTest() override {
+        Scene::Clear();
+        for (int i = 0; i < 20; ++i)
+            Step(1);
+        for (const auto& data : AssetLoader::All()) {
+            if (data->Bundle)
+                data->Bundle->Unload(true);
+            data->Bundle = nullptr;
+            data->Loading = AssetLoadingState::ALT_None;
+        }
+        Frame::Step(0);
+        RemoveLogHook(hook);
+        SetLogToConsole(true);
+    }
+
+    // Names are made unique, since the table of all bundles lives as long as the process.
+    std::string Name(const std::string& name) const {
+        std::string unique = testing::UnitTest::GetInstance()->current_test_info()->name();
+        for (char& c : unique)
+            c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+        return unique + "/" + name;
+    }
+
+    void Add(const std::string& name, std::vector<std::string> needs = {}, const char* kind = "template",
+             bool writeFile = true) {
+        SceneObject* root = SceneObject::MakeTemplate(name);
+        std::vector<BundleReference> references;
+        std::vector<uint8_t> bytes = WriteTemplate(*root, name, references);
+        root->Destroy();
+        std::string file = Name(name) + ".asset";
+        if (writeFile)
+            Files::Write(Folders::Assets() + "/" + file, WriteBundle(Name(name), {{name, kind, bytes}}, {}));
+        ManifestEntry entry{Name("type"), file, name, 1, "aa", {}};
+        for (const std::string& need : needs)
+            entry.needs.push_back(Name(need) + ".asset");
+        entries.push_back(std::move(entry));
+    }
+    void Finish() { ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest(entries))); }
+    void AddWindows() {
+        Add("common");
+        Add("icons", {"common"});
+        Add("a", {"icons"});
+        Add("b", {"icons"});
+        Finish();
+    }
+
+    void Step(double seconds = 0) {
+        ThreadPool::Wait();
+        Frame::Step(seconds);
+        TimerManager::SP().Update(static_cast<float>(seconds));
+        ResourceManager::Update();
+    }
+    AssetData& Data(const std::string& name) { return *ResourceManager::FindAssetData(Name(name)); }
+    std::string Open() {
+        std::string open;
+        for (const ManifestEntry& entry : entries) {
+            if (AssetLoader::FindAssetData(entry.fileName)->Bundle)
+                open += entry.objName + " ";
+        }
+        return open;
+    }
+    SceneObject* Load(const std::string& name) {
+        SceneObject* loaded = nullptr;
+        EXPECT_TRUE(ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { loaded = object; },
+                                                       AssetLoadType::ALT_REF));
+        for (int i = 0; i < 10 && !loaded; ++i)
+            Step();
+        return loaded;
+    }
+
+    engine::TemporaryFolders folders;
+    std::vector<ManifestEntry> entries;
+    std::string errors;
+    int hook;
+};
+
+} // namespace
+
+TEST_F(ResourceManagerTest, WhatABundleNeedsOpensFirstAndOnce) {
+    AddWindows();
+    std::vector<std::string> arrived;
+    auto ask = [&](const std::string& name) {
+        return ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { arrived.push_back(object ? object->Name() : "none"); },
+                                                  AssetLoadType::ALT_REF);
+    };
+    EXPECT_TRUE(ask("a"));
+    EXPECT_TRUE(ask("a"));
+    EXPECT_TRUE(ask("b"));
+    EXPECT_TRUE(arrived.empty());
+    for (int i = 0; i < 10; ++i)
+        Step();
+    EXPECT_EQ(arrived, (std::vector<std::string>{"a", "a", "b"})) << errors;
+    EXPECT_EQ(Open(), "common icons a b ");
+    EXPECT_TRUE(ask("a"));
+    EXPECT_EQ(arrived.size(), 4u) << "what is loaded is answered inside the call";
+    EXPECT_EQ(ResourceManager::GetAssetObject(Name("a")), ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF));
+}
+
+TEST_F(ResourceManagerTest, ALoadAtOnceFinishesOneThatIsUnderWay) {
+    AddWindows();
+    int answers = 0;
+    SceneObject* later = nullptr;
+    ResourceManager::LoadTemplateAsync(Name("a"), [&](SceneObject* object) { later = object; ++answers; }, AssetLoadType::ALT_REF);
+    Step();
+    SceneObject* now = ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF);
+    ASSERT_TRUE(now) << errors;
+    for (int i = 0; i < 10; ++i)
+        Step();
+    EXPECT_EQ(later, now);
+    EXPECT_EQ(answers, 1);
+}
+
+TEST_F(ResourceManagerTest, CopiesKeepABundleOpen) {
+    AddWindows();
+    SceneObject* window = Load("a");
+    ASSERT_TRUE(window) << errors;
+    window->SetActive(false);
+    SceneObject* first = ResourceManager::CloneTemplate(window);
+    SceneObject* second = ResourceManager::CloneTemplate(window);
+    EXPECT_FALSE(first->IsActive());
+    EXPECT_EQ(Data("a").AssetNode.refCount, 2);
+    EXPECT_EQ(Data("common").AssetNode.refCount, 2);
+    first->Destroy();
+    for (int i = 0; i < 5; ++i)
+        Step(1);
+    ResourceManager::OnDestroyObject(Name("a"));
+    EXPECT_EQ(Open(), "common icons a ");
+    second->Destroy();
+    Step();
+    // One bundle a second, those that others need last.
+    std::vector<std::string> open;
+    for (int i = 0; i < 4; ++i) {
+        open.push_back(Open());
+        Step(1);
+    }
+    EXPECT_EQ(open, (std::vector<std::string>{"common icons a ", "common icons ", "common ", ""}));
+    EXPECT_TRUE(Load("a")) << "it can be loaded again";
+}
+
+TEST_F(ResourceManagerTest, AskedForAgainBeforeItsTurnItStays) {
+    AddWindows();
+    ResourceManager::CloneTemplate(Load("a"))->Destroy();
+    Step();
+    EXPECT_EQ(AssetNodeManager::Waiting().size(), 3u);
+    Load("a");
+    EXPECT_TRUE(AssetNodeManager::Waiting().empty());
+    for (int i = 0; i < 4; ++i)
+        Step(1);
+    EXPECT_EQ(Open(), "common icons a ");
+}
+
+TEST_F(ResourceManagerTest, AFailureAnswersNoneOnceAndCanBeTriedAgain) {
+    Add("a", {}, "template", false);
+    Finish();
+    std::vector<SceneObject*> answers;
+    auto ask = [&] {
+        return ResourceManager::LoadTemplateAsync(Name("a"), [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE);
+    };
+    EXPECT_TRUE(ask());
+    for (int i = 0; i < 5; ++i)
+        Step();
+    EXPECT_EQ(answers, std::vector<SceneObject*>{nullptr});
+    EXPECT_EQ(ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_NONE), nullptr);
+    entries.clear();
+    Add("a");
+    EXPECT_TRUE(ask());
+    for (int i = 0; i < 5; ++i)
+        Step();
+    ASSERT_EQ(answers.size(), 2u);
+    EXPECT_TRUE(answers[1]);
+    EXPECT_FALSE(ResourceManager::LoadTemplateAsync("nowhere", [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE));
+    EXPECT_EQ(answers.size(), 2u);
+}
+
+TEST_F(ResourceManagerTest, TheDataFolderWinsOverThePackage) {
+    AddWindows();
+    std::string file = Name("a") + ".asset";
+    Files::Copy(Folders::Assets() + "/" + file, Folders::Data() + "/Data/" + file);
+    Load("a");
+    EXPECT_TRUE(Data("a").Bundle->Path().starts_with(Folders::Data())) << Data("a").Bundle->Path();
+}
+
+TEST_F(ResourceManagerTest, ScenesAndWholeTypesAnswerAlways) {
+    Add("town", {}, "scene");
+    Add("gone", {}, "template", false);
+    Finish();
+    std::string scene;
+    EXPECT_TRUE(ResourceManager::LoadSceneAsync(Name("town"), [&](std::string name) { scene = name; }, AssetLoadType::ALT_NONE));
+    for (int i = 0; i < 5; ++i)
+        Step();
+    EXPECT_EQ(scene, "town");
+    Answer<bool> loaded = SceneLoader::Load(scene);
+    Step();
+    EXPECT_TRUE(loaded.Get());
+    std::vector<size_t> counts;
+    ResourceManager::LoadObjectsType(Name("type"), [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
+    ResourceManager::LoadObjectsType("no such type", [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
+    for (int i = 0; i < 5; ++i)
+        Step();
+    EXPECT_EQ(counts, (std::vector<size_t>{0, 1}));
+}
+
+TEST_F(ResourceManagerTest, LoadsCopiesAndDestructionsInAnyOrderLeaveNothingOpen) {
+    AddWindows();
+    engine::Random::Seed(7);
+    std::vector<Ref<SceneObject>> copies;
+    for (int i = 0; i < 1000; ++i) {
+        std::string name = engine::Random::Range(0, 2) ? "a" : "b";
+        switch (engine::Random::Range(0, 4)) {
+        case 0:
+            ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { copies.push_back(ResourceManager::CloneTemplate(object)); },
+                                               AssetLoadType::ALT_REF);
+            break;
+        case 1:
+            if (!copies.empty()) {
+                if (copies.back())
+                    copies.back()->Destroy();
+                copies.pop_back();
+            }
+            break;
+        case 2:
+            Step(0.5);
+            break;
+        default:
+            if (engine::Random::Range(0, 10) == 0)
+                Scene::Clear();
+        }
+    }
+    for (int i = 0; i < 5; ++i)
+        Step();
+    Scene::Clear();
+    for (int i = 0; i < 10; ++i)
+        Step(1);
+    EXPECT_EQ(Open(), "") << errors;
+    EXPECT_EQ(errors, "");
+}
+
+} // namespace client

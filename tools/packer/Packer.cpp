@@ -1,0 +1,342 @@
+#include "tools/packer/Packer.h"
+
+#include <fstream>
+#include <iostream>
+#include <mutex>
+
+#include <fmt/format.h>
+
+#include "client/resources/AssetManifest.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/bundles/TemplateCodec.h"
+#include "engine/data/Digest.h"
+#include "engine/templates/TemplateText.h"
+#include "tools/packer/AtlasBuilder.h"
+
+namespace tools {
+
+namespace fs = std::filesystem;
+
+using engine::BundleObject;
+using engine::BundleReference;
+using engine::ClassInfo;
+using engine::SceneObject;
+
+namespace {
+
+constexpr const char* templateEnding = ".lua";
+constexpr const char* sceneEnding = ".scene.lua";
+
+bool IsTemplate(const SourceBundle& bundle, std::string_view path) {
+    return path.ends_with(templateEnding) && !bundle.Has("scripts");
+}
+
+bool IsPicture(std::string_view path) { return path.ends_with(".png"); }
+
+// Changes with every field that a template could set or has to leave out.
+std::string DescriptionDigest(const ClassInfo& info) {
+    std::string text;
+    for (const ClassInfo* part = &info; part; part = part->Base()) {
+        for (const engine::FieldInfo& field : part->Fields())
+            text += fmt::format("{} {}\n", field.name, field.type->name);
+        for (const engine::MethodInfo& method : part->Methods())
+            text += fmt::format("{}()\n", method.name);
+    }
+    return engine::Md5(text);
+}
+
+void Visit(SceneObject& object, auto&& visitor) {
+    visitor(object);
+    for (SceneObject* child : object.Children())
+        Visit(*child, visitor);
+}
+
+} // namespace
+
+Packer::Packer(fs::path content, fs::path output) : m_content(std::move(content)), m_output(std::move(output)) {}
+
+void Packer::Fail(const std::string& message) {
+    std::cerr << message << "\n";
+    m_failed = true;
+}
+
+bool Packer::Run() {
+    fs::create_directories(m_output);
+    fs::path recordFile = m_output / "packed.txt";
+    try {
+        for (SourceBundle& bundle : FindBundles(m_content))
+            static_cast<SourceBundle&>(m_bundles[bundle.name]) = bundle;
+    } catch (const ContentError& error) {
+        Fail(error.what());
+        return false;
+    }
+    m_record = ReadRecord(recordFile);
+    ReadDigests();
+    ImportChanged();
+    for (auto& [name, bundle] : m_bundles)
+        Ensure(bundle);
+    RemoveOldBundles();
+    if (m_changed || !fs::exists(m_output / client::manifestName))
+        WriteManifest();
+    WriteRecord(m_record, recordFile);
+    return !m_failed;
+}
+
+void Packer::ReadDigests() {
+    // Scripts may include texts from anywhere in the content, so all files count.
+    std::mutex mutex;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(m_content)) {
+        if (!entry.is_regular_file())
+            continue;
+        std::string path = fs::relative(entry.path(), m_content).generic_string();
+        engine::ThreadPool::Run([this, &mutex, path] {
+            std::string digest = engine::Md5(ReadBytes(m_content / path));
+            std::lock_guard lock(mutex);
+            m_digests[path] = digest;
+        });
+    }
+    engine::ThreadPool::Wait();
+}
+
+bool Packer::IsCurrent(const Bundle& bundle) const {
+    auto found = m_record.find(bundle.name);
+    if (found == m_record.end() || !fs::exists(FileOf(bundle.name)))
+        return false;
+    const PackedBundle& packed = found->second;
+    for (const std::string& file : bundle.files) {
+        if (!packed.files.contains(file))
+            return false;
+    }
+    for (const auto& [path, digest] : packed.files) {
+        auto now = m_digests.find(path);
+        if (now == m_digests.end() || now->second != digest)
+            return false;
+    }
+    for (const auto& [name, digest] : packed.classes) {
+        const ClassInfo* info = ClassInfo::Find(name);
+        if (!info || DescriptionDigest(*info) != digest)
+            return false;
+    }
+    return true;
+}
+
+void Packer::ImportChanged() {
+    std::mutex mutex;
+    for (auto& [name, bundle] : m_bundles) {
+        if (IsCurrent(bundle))
+            continue;
+        for (const std::string& path : bundle.files) {
+            if (IsTemplate(bundle, path) || (!bundle.atlas.empty() && IsPicture(path)))
+                continue;
+            engine::ThreadPool::Run([this, &mutex, &bundle = bundle, path] {
+                std::string mistake;
+                BundleObject object;
+                try {
+                    SourceFile file{path, ObjectName(path), ReadBytes(m_content / path), &bundle};
+                    object = Importer::Find(path)(file);
+                } catch (const std::exception& error) {
+                    mistake = error.what();
+                }
+                std::lock_guard lock(mutex);
+                if (mistake.empty())
+                    bundle.imported[path] = std::move(object);
+                else
+                    Fail(mistake);
+            });
+        }
+    }
+    engine::ThreadPool::Wait();
+}
+
+void Packer::Ensure(Bundle& bundle) {
+    if (bundle.state == Bundle::State::Busy)
+        throw ContentError(fmt::format("{}:1: the bundles {} and others refer to each other in a circle", bundle.files[0], bundle.name));
+    if (bundle.state != Bundle::State::Waiting)
+        return;
+    bundle.state = Bundle::State::Busy;
+    try {
+        bool current = IsCurrent(bundle);
+        if (current) {
+            // Something that it refers to may have gone from a bundle that changed.
+            for (const std::string& need : m_record[bundle.name].needs) {
+                auto needed = m_bundles.find(need);
+                if (needed != m_bundles.end())
+                    Ensure(needed->second);
+                current = current && needed != m_bundles.end() && !needed->second.isPacked;
+            }
+        }
+        if (!current)
+            Pack(bundle);
+        bundle.state = Bundle::State::Ready;
+    } catch (const std::exception& error) {
+        bundle.state = Bundle::State::Failed;
+        m_record.erase(bundle.name);
+        Fail(error.what());
+    }
+}
+
+void Packer::Pack(Bundle& bundle) {
+    PackedBundle packed;
+    packed.type = bundle.type;
+    packed.mainObject = bundle.mainObject;
+    std::vector<BundleObject> objects;
+    for (const std::string& path : bundle.files) {
+        packed.files[path] = m_digests[path];
+        if (IsTemplate(bundle, path) || (!bundle.atlas.empty() && IsPicture(path)))
+            continue;
+        auto imported = bundle.imported.find(path);
+        if (imported == bundle.imported.end()) {
+            SourceFile file{path, ObjectName(path), ReadBytes(m_content / path), &bundle};
+            objects.push_back(Importer::Find(path)(file));
+        } else {
+            objects.push_back(std::move(imported->second));
+        }
+    }
+    std::vector<BundleReference> references;
+    if (!bundle.atlas.empty())
+        AddAtlas(bundle, objects);
+    AddTemplates(bundle, objects, references, packed);
+
+    for (const BundleReference& reference : references) {
+        bool isNew = std::find(packed.needs.begin(), packed.needs.end(), reference.bundle) == packed.needs.end();
+        if (!reference.bundle.empty() && isNew)
+            packed.needs.push_back(reference.bundle);
+    }
+    std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, objects, references);
+    fs::create_directories(FileOf(bundle.name).parent_path());
+    std::ofstream stream(FileOf(bundle.name), std::ios::binary);
+    stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    if (!stream.flush())
+        throw ContentError(FileOf(bundle.name).string() + ":0: can't be written");
+    packed.size = static_cast<int>(bytes.size());
+    packed.md5 = engine::Md5(bytes);
+    m_record[bundle.name] = std::move(packed);
+    bundle.isPacked = true;
+    m_changed = true;
+}
+
+void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
+    std::vector<NamedPicture> pictures;
+    for (const std::string& path : bundle.files) {
+        if (!IsPicture(path))
+            continue;
+        std::optional<engine::Picture> picture = engine::ReadPng(ReadBytes(m_content / path), path);
+        if (!picture)
+            throw ContentError(path + ":1: this is no PNG");
+        pictures.push_back({ObjectName(path), std::move(*picture)});
+    }
+    BuiltAtlas atlas = BuildAtlas(std::move(pictures));
+    std::string textureName = bundle.atlas + "_texture";
+    SourceFile file{bundle.files[0], textureName, engine::WritePng(atlas.picture), &bundle};
+    BundleObject texture = Importer::Find(".png")(file);
+
+    // The atlas refers to its texture as to any other object, so the texture is opened for a moment.
+    std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, {texture}, {});
+    engine::Bundle* open = engine::Bundle::Open(bytes, bundle.name);
+    SceneObject* root = SceneObject::MakeTemplate(bundle.atlas);
+    auto* component = root->AddComponent<engine::Atlas>();
+    component->SetTexture(open->Get<engine::Texture>(textureName));
+    component->SetPictures(std::move(atlas.pictures));
+    std::vector<BundleReference> references;
+    objects.insert(objects.begin(), BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});
+    objects.push_back(std::move(texture));
+    root->Destroy();
+    open->Unload(true);
+}
+
+engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::string_view name) {
+    size_t colon = name.find(':');
+    std::string bundleName(name.substr(0, colon));
+    auto found = m_bundles.find(bundleName);
+    if (found == m_bundles.end()) {
+        engine::Bundle* own = engine::Bundle::Find(bundle.name);
+        return own ? own->Get(name, kind) : nullptr;
+    }
+    Ensure(found->second);
+    engine::Bundle* open = engine::Bundle::Find(bundleName);
+    if (!open)
+        open = engine::Bundle::Load(FileOf(bundleName).string());
+    std::string object = colon == std::string_view::npos ? found->second.mainObject : std::string(name.substr(colon + 1));
+    return open ? open->Get(object, kind) : nullptr;
+}
+
+void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references,
+                          PackedBundle& packed) {
+    // What lies beside the templates can be referred to by its name alone.
+    std::vector<uint8_t> ownBytes = engine::WriteBundle(bundle.name, objects, references);
+    engine::Ref<engine::Bundle> own = engine::Bundle::Open(ownBytes, bundle.name);
+    engine::TemplateSource source;
+    source.include = [&](std::string_view name) -> std::optional<std::string> {
+        std::string path = std::string(name) + templateEnding;
+        if (!m_digests.contains(path))
+            return std::nullopt;
+        packed.files[path] = m_digests[path];
+        std::vector<uint8_t> bytes = ReadBytes(m_content / path);
+        return std::string(bytes.begin(), bytes.end());
+    };
+    source.asset = [&](const ClassInfo& kind, std::string_view name) { return FindAsset(bundle, kind, name); };
+    for (const std::string& path : bundle.files) {
+        if (!IsTemplate(bundle, path))
+            continue;
+        std::vector<uint8_t> bytes = ReadBytes(m_content / path);
+        SceneObject* root = engine::ReadTemplate({bytes.begin(), bytes.end()}, path, source);
+        ReportMissingChildren(path, *root);
+        Visit(*root, [&](SceneObject& object) {
+            for (const engine::Component* component : object.Components())
+                packed.classes[std::string(component->Class().Name())] = DescriptionDigest(component->Class());
+        });
+        const char* kind = path.ends_with(sceneEnding) ? "scene" : "template";
+        objects.push_back({ObjectName(path), kind, engine::WriteTemplate(*root, bundle.name, references)});
+        root->Destroy();
+    }
+    if (own)
+        own->Unload(true);
+}
+
+void Packer::ReportMissingChildren(const std::string& file, SceneObject& root) {
+    Visit(root, [&](SceneObject& object) {
+        for (engine::Component* component : object.Components()) {
+            for (std::string_view child : engine::FillFromChildren(*component, object))
+                std::cerr << fmt::format("{}: {} asks for a child \"{}\", which \"{}\" lacks\n", file,
+                                         component->Class().Name(), child, object.Name());
+        }
+    });
+}
+
+void Packer::RemoveOldBundles() {
+    for (auto entry = m_record.begin(); entry != m_record.end();) {
+        if (m_bundles.contains(entry->first)) {
+            ++entry;
+            continue;
+        }
+        fs::remove(FileOf(entry->first));
+        entry = m_record.erase(entry);
+        m_changed = true;
+    }
+}
+
+void Packer::WriteManifest() const {
+    std::vector<client::ManifestEntry> entries;
+    for (const auto& [name, packed] : m_record) {
+        client::ManifestEntry entry{packed.type, name + ".asset", packed.mainObject, packed.size, packed.md5, {}};
+        for (const std::string& need : packed.needs)
+            entry.needs.push_back(need + ".asset");
+        entries.push_back(std::move(entry));
+    }
+    std::vector<uint8_t> bytes = client::WriteManifest(entries);
+    std::ofstream(m_output / client::manifestName, std::ios::binary)
+        .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+}
+
+} // namespace tools
+
+// packer CONTENT OUTPUT
+int main(int count, char** words) {
+    if (count != 3) {
+        std::cerr << "usage: packer CONTENT-FOLDER OUTPUT-FOLDER\n";
+        return 2;
+    }
+    bool success = tools::Packer(words[1], words[2]).Run();
+    engine::ThreadPool::Finish();
+    return success ? 0 : 1;
+}

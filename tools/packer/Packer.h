@@ -1,0 +1,57 @@
+// Turns the content folder into bundles, as Source.h tells, and writes their manifest.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "engine/objects/SceneObject.h"
+#include "tools/packer/Record.h"
+#include "tools/packer/Source.h"
+
+namespace tools {
+
+class Packer {
+public:
+    Packer(std::filesystem::path content, std::filesystem::path output);
+
+    // False when there was a mistake; each is told on standard error, and the other bundles are packed all the same.
+    bool Run();
+
+private:
+    struct Bundle : SourceBundle {
+        enum class State { Waiting, Busy, Ready, Failed } state = State::Waiting;
+        bool isPacked = false; // in this run
+        std::map<std::string, engine::BundleObject> imported;
+    };
+
+    void ReadDigests();
+    void ImportChanged();
+    bool IsCurrent(const Bundle& bundle) const;
+
+    // Packs a bundle if needed, those that it refers to first.
+    void Ensure(Bundle& bundle);
+    void Pack(Bundle& bundle);
+    void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects);
+    void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
+                      std::vector<engine::BundleReference>& references, PackedBundle& packed);
+    engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
+    void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
+    void RemoveOldBundles();
+    void WriteManifest() const;
+
+    std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }
+    void Fail(const std::string& message);
+
+    std::filesystem::path m_content;
+    std::filesystem::path m_output;
+    std::map<std::string, Bundle> m_bundles; // by name
+    std::map<std::string, std::string> m_digests;
+    Record m_record;
+    bool m_failed = false;
+    bool m_changed = false;
+};
+
+} // namespace tools

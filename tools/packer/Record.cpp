@@ -1,0 +1,65 @@
+#include "tools/packer/Record.h"
+
+#include <fstream>
+#include <sstream>
+
+namespace tools {
+
+namespace {
+
+// Rises when bundles are written differently, so that all are packed again.
+constexpr const char* header = "packed bundles, version 1";
+
+// A rest of the line, which may hold blanks.
+std::string Rest(std::istream& words) {
+    std::string text;
+    std::getline(words >> std::ws, text);
+    return text;
+}
+
+} // namespace
+
+Record ReadRecord(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    std::string line;
+    if (!std::getline(stream, line) || line != header)
+        return {};
+    Record record;
+    PackedBundle* bundle = nullptr;
+    while (std::getline(stream, line)) {
+        std::istringstream words(line);
+        std::string word;
+        words >> word;
+        if (word == "bundle") {
+            PackedBundle read;
+            words >> read.size >> read.md5 >> read.type;
+            bundle = &(record[Rest(words)] = read);
+        } else if (word == "main" && bundle) {
+            bundle->mainObject = Rest(words);
+        } else if (word == "needs" && bundle) {
+            bundle->needs.push_back(Rest(words));
+        } else if ((word == "file" || word == "class") && bundle) {
+            std::string digest;
+            words >> digest;
+            (word == "file" ? bundle->files : bundle->classes)[Rest(words)] = digest;
+        }
+    }
+    return record;
+}
+
+void WriteRecord(const Record& record, const std::filesystem::path& file) {
+    std::ofstream stream(file);
+    stream << header << "\n";
+    for (const auto& [name, bundle] : record) {
+        stream << "bundle " << bundle.size << " " << bundle.md5 << " " << bundle.type << " " << name << "\n";
+        stream << "main " << bundle.mainObject << "\n";
+        for (const std::string& need : bundle.needs)
+            stream << "needs " << need << "\n";
+        for (const auto& [path, digest] : bundle.files)
+            stream << "file " << digest << " " << path << "\n";
+        for (const auto& [className, digest] : bundle.classes)
+            stream << "class " << digest << " " << className << "\n";
+    }
+}
+
+} // namespace tools

@@ -1,0 +1,151 @@
+#include "tools/packer/Source.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <sstream>
+
+namespace tools {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* settingsName = "bundle.txt";
+
+std::vector<Importer>& Importers() {
+    static std::vector<Importer> importers;
+    return importers;
+}
+
+std::string Lowered(std::string text) {
+    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+}
+
+bool IsHidden(const fs::path& path) { return path.filename().string().starts_with('.'); }
+
+// Descriptions for people and for the build are no content.
+bool IsContent(const fs::path& path) {
+    std::string name = path.filename().string();
+    return !IsHidden(path) && name != settingsName && name != "CMakeLists.txt" && path.extension() != ".md";
+}
+
+std::vector<fs::path> SortedEntries(const fs::path& folder) {
+    std::vector<fs::path> entries{fs::directory_iterator(folder), {}};
+    std::sort(entries.begin(), entries.end());
+    return entries;
+}
+
+class Finder {
+public:
+    explicit Finder(const fs::path& content) : m_content(content) {}
+
+    std::vector<SourceBundle> Run() {
+        Visit(m_content);
+        return std::move(m_bundles);
+    }
+
+private:
+    void Visit(const fs::path& folder) {
+        for (const fs::path& entry : SortedEntries(folder)) {
+            if (fs::is_directory(entry)) {
+                if (fs::exists(entry / settingsName))
+                    AddFolder(entry);
+                else if (!IsHidden(entry))
+                    Visit(entry);
+            } else if (IsContent(entry)) {
+                std::string path = Relative(entry);
+                SourceBundle bundle;
+                bundle.name = Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
+                bundle.mainObject = ObjectName(path);
+                bundle.files = {path};
+                Add(std::move(bundle));
+            }
+        }
+    }
+
+    void AddFolder(const fs::path& folder) {
+        SourceBundle bundle;
+        bundle.name = Lowered(Relative(folder));
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+            if (entry.is_regular_file() && IsContent(entry.path()))
+                bundle.files.push_back(Relative(entry.path()));
+        }
+        std::sort(bundle.files.begin(), bundle.files.end());
+        ReadSettings(folder / settingsName, bundle);
+        if (bundle.mainObject.empty())
+            bundle.mainObject = !bundle.atlas.empty() ? bundle.atlas : bundle.files.empty() ? "" : ObjectName(bundle.files[0]);
+        Add(std::move(bundle));
+    }
+
+    void ReadSettings(const fs::path& file, SourceBundle& bundle) {
+        std::ifstream stream(file);
+        std::string line;
+        for (int number = 1; std::getline(stream, line); ++number) {
+            std::istringstream words(line.substr(0, line.find('#')));
+            std::string word, value, rest;
+            if (!(words >> word))
+                continue;
+            words >> value >> rest;
+            std::string* setting = word == "name"    ? &bundle.name
+                                   : word == "type"  ? &bundle.type
+                                   : word == "main"  ? &bundle.mainObject
+                                   : word == "atlas" ? &bundle.atlas
+                                                     : nullptr;
+            if (!rest.empty() || (setting != nullptr) == value.empty())
+                throw ContentError(Relative(file) + ":" + std::to_string(number) + ": this is no setting of a bundle");
+            if (setting)
+                *setting = value;
+            else
+                bundle.options.push_back(word);
+        }
+    }
+
+    void Add(SourceBundle bundle) {
+        if (bundle.type.empty())
+            bundle.type = bundle.name.substr(0, bundle.name.find('/'));
+        auto same = std::find_if(m_bundles.begin(), m_bundles.end(),
+                                 [&](const SourceBundle& other) { return other.name == bundle.name; });
+        if (same != m_bundles.end())
+            throw ContentError(bundle.files[0] + ":1: a bundle " + bundle.name + " is already made from " + same->files[0]);
+        m_bundles.push_back(std::move(bundle));
+    }
+
+    std::string Relative(const fs::path& path) const { return fs::relative(path, m_content).generic_string(); }
+
+    const fs::path& m_content;
+    std::vector<SourceBundle> m_bundles;
+};
+
+} // namespace
+
+bool SourceBundle::Has(std::string_view option) const {
+    return std::find(options.begin(), options.end(), option) != options.end();
+}
+
+std::vector<SourceBundle> FindBundles(const fs::path& content) { return Finder(content).Run(); }
+
+Importer::Importer(const char* ending, Import import) : ending(ending), import(import) { Importers().push_back(*this); }
+
+Importer::Import Importer::Find(std::string_view path) {
+    for (const Importer& importer : Importers()) {
+        if (path.ends_with(importer.ending))
+            return importer.import;
+    }
+    return [](const SourceFile& file) { return engine::BundleObject{file.name, "data", file.bytes}; };
+}
+
+std::string ObjectName(std::string_view path) {
+    std::string_view name = path.substr(path.rfind('/') + 1);
+    return std::string(name.substr(0, name.find('.')));
+}
+
+std::vector<uint8_t> ReadBytes(const fs::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    if (!stream)
+        throw ContentError(file.string() + ":0: can't be read");
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+} // namespace tools

@@ -1,0 +1,64 @@
+// The content folder as the packer sees it. Every file becomes a bundle of its own, named by its path without the
+// ending: `content/uipanel/uipanel_5001.lua` is the bundle "uipanel/uipanel_5001". A folder with a file `bundle.txt`
+// becomes one bundle with all that lies in it.
+//
+// Each line of `bundle.txt` is one of:
+//   name PATH       the bundle's name, instead of the folder's
+//   type WORD       its group in the manifest, instead of the first part of its name
+//   main NAME       its main object, instead of the first one
+//   atlas NAME      its pictures become one atlas of that name
+//   OPTION          for importers, for example "scrambled"
+#pragma once
+
+#include <filesystem>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "engine/bundles/Bundle.h"
+
+namespace tools {
+
+// A mistake in the content, told as "file:line: what is wrong".
+class ContentError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+struct SourceBundle {
+    std::string name;
+    std::string type;
+    std::string mainObject;
+    std::string atlas;
+    std::vector<std::string> options;
+    std::vector<std::string> files; // below the content folder, sorted
+
+    bool Has(std::string_view option) const;
+};
+
+std::vector<SourceBundle> FindBundles(const std::filesystem::path& content);
+
+struct SourceFile {
+    std::string path; // below the content folder, for messages
+    std::string name; // of the object: the file's, without its endings
+    std::vector<uint8_t> bytes;
+    const SourceBundle* bundle;
+};
+
+// Turns a kind of file into an object of a bundle, on any thread. It registers itself from its own file, by ending.
+struct Importer {
+    using Import = engine::BundleObject (*)(const SourceFile& file); // throws a ContentError
+
+    Importer(const char* ending, Import import);
+
+    // The one for this file; files without one go in as raw bytes.
+    static Import Find(std::string_view path);
+
+    const char* ending;
+    Import import;
+};
+
+std::string ObjectName(std::string_view path);
+std::vector<uint8_t> ReadBytes(const std::filesystem::path& file);
+
+} // namespace tools

@@ -73,6 +73,8 @@ bool AssetData::OnUnload() {
     return true;
 }
 
-std::string AssetData::GetAssetPath() const { return FindResource(FileName); }
+std::string AssetData::GetAssetPath() const {
+    return FindResource(FileName);
+}
 
 } // namespace client

@@ -49,7 +49,7 @@ public:
     std::string ObjName; // the main object; of a scene bundle the scene
     std::string MD5;
     int32_t FileSize = 0;
-    int32_t TotalSize = 0; // with all that it needs
+    int32_t TotalSize = 0;               // with all that it needs
     std::vector<AssetData*> DependFiles; // to be opened first, in this order; never in a circle
 
     AssetLoadingState Loading = AssetLoadingState::ALT_None;
@@ -82,15 +82,19 @@ private:
     friend class ABCreateTask;
     friend class AssetLoader;
     friend class AssetNodeManager;
+    friend class TableBuilder;
+
+    enum class Visit : uint8_t { Ahead, Inside, Done }; // while circles are looked for
 
     void Opened(engine::Bundle* bundle);
 
     std::unordered_map<std::string, Ref<Object>> m_DicLoadedObject;
-    std::shared_ptr<ABCreateTask> m_task;      // while the file is being opened in the background
-    std::shared_ptr<BundleRequest> m_request;  // while somebody waits for it and all that it needs
-    int m_openUsers = 0;                       // open bundles that need this one
-    bool m_unloadWhenUnused = false;           // its turn to be unloaded came while such a one was open
+    std::shared_ptr<ABCreateTask> m_task;     // while the file is being opened in the background
+    std::shared_ptr<BundleRequest> m_request; // while somebody waits for it and all that it needs
+    int m_openUsers = 0;                      // open bundles that need this one
+    bool m_unloadWhenUnused = false;          // its turn to be unloaded came while such a one was open
     bool m_isQueuedToUnload = false;
+    Visit m_visit = Visit::Ahead;
 };
 
 } // namespace client

@@ -28,6 +28,8 @@ std::string Lowered(std::string_view text) {
     return lowered;
 }
 
+} // namespace
+
 // Fills the table; the names of needed bundles become records when all are known.
 class TableBuilder {
 public:
@@ -55,6 +57,8 @@ private:
         isNew = found == g_byName.end();
         if (!isNew)
             return *found->second;
+        if (g_assets.size() == g_byName.bucket_count())
+            g_byName.reserve(g_assets.size() * 4);
         AssetData& data = *g_assets.emplace_back(std::make_unique<AssetData>());
         data.FileName = fileName;
         g_byName.emplace(data.FileName, &data);
@@ -88,34 +92,35 @@ private:
 
     // Leaves out what would close a circle: loading and counting follow these links down.
     void Connect() {
-        std::unordered_map<const AssetData*, int> marks; // 1 on the way, 2 done
         for (const auto& data : g_assets)
-            Visit(*data, marks);
+            data->m_visit = AssetData::Visit::Ahead;
+        for (const auto& data : g_assets)
+            Visit(*data);
     }
 
-    static void Visit(AssetData& data, std::unordered_map<const AssetData*, int>& marks) {
-        int& mark = marks[&data];
-        if (mark)
+    static void Visit(AssetData& data) {
+        if (data.m_visit != AssetData::Visit::Ahead)
             return;
-        mark = 1;
+        data.m_visit = AssetData::Visit::Inside;
         std::erase_if(data.DependFiles, [&](AssetData* dependency) {
-            if (marks[dependency] != 1)
+            if (dependency->m_visit != AssetData::Visit::Inside)
                 return false;
-            Helper::LogErrorFormat("{0} and {1} need each other; the one is left out", data.FileName, dependency->FileName);
+            Helper::LogErrorFormat("{0} and {1} need each other; the one is left out", data.FileName,
+                                   dependency->FileName);
             return true;
         });
         for (AssetData* dependency : data.DependFiles)
-            Visit(*dependency, marks);
-        marks[&data] = 2;
+            Visit(*dependency);
+        data.m_visit = AssetData::Visit::Done;
     }
 
     AssetData* m_current = nullptr;
     int m_assetCount = 0;
 };
 
-} // namespace
-
-const std::vector<std::unique_ptr<AssetData>>& AssetLoader::All() { return g_assets; }
+const std::vector<std::unique_ptr<AssetData>>& AssetLoader::All() {
+    return g_assets;
+}
 
 AssetData* AssetLoader::FindAssetData(std::string_view fileName) {
     if (fileName.empty()) {
@@ -263,7 +268,8 @@ bool AssetLoader::LoadLater(std::string_view fileName, const ClassInfo& kind, st
             return;
         }
         data->DependLoading(AssetLoadingState::ALT_LoadingObject);
-        AsyncOpManager::AddAsyncOperation(*data, kind, callback ? callback : [](Object*) {});
+        AsyncOpManager::AddAsyncOperation(
+            *data, kind, callback ? callback : [](Object*) {});
     });
     return true;
 }

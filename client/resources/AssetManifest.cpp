@@ -192,12 +192,13 @@ std::vector<uint8_t> WriteManifest(const std::vector<ManifestEntry>& entries) {
     };
 
     std::vector<uint8_t> stream;
-    FileHeader{FileHeader::expectedName, static_cast<int32_t>(entries.size()), static_cast<int32_t>(byType.size())}.Save(stream);
+    FileHeader{FileHeader::expectedName, static_cast<int32_t>(entries.size()), static_cast<int32_t>(byType.size())}
+        .Save(stream);
     for (const auto& [type, assets] : byType) {
         TypeHeader{type, 0, static_cast<int32_t>(assets.size())}.Save(stream);
         for (const ManifestEntry* asset : assets) {
-            AssetHeader{asset->fileName, asset->objName, asset->size, totalSize(*asset), asset->md5,
-                        static_cast<int32_t>(asset->needs.size())}
+            AssetHeader{asset->fileName,   asset->objName, asset->size,
+                        totalSize(*asset), asset->md5,     static_cast<int32_t>(asset->needs.size())}
                 .Save(stream);
             for (const std::string& need : asset->needs) {
                 const ManifestEntry& needed = *byName.at(need);

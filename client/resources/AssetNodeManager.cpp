@@ -84,7 +84,9 @@ void AssetNodeManager::OnTimerUpdate() {
     data.m_unloadWhenUnused = !data.OnUnload();
 }
 
-const std::vector<AssetData*>& AssetNodeManager::Waiting() { return g_waiting; }
+const std::vector<AssetData*>& AssetNodeManager::Waiting() {
+    return g_waiting;
+}
 
 DESCRIBE(AssetDestroy) {
     FIELD(OriginalID);

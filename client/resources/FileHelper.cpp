@@ -18,7 +18,9 @@ void FileHelper::WriteBytes(std::vector<uint8_t>& stream, std::span<const uint8_
     stream.insert(stream.end(), bytes.begin(), bytes.end());
 }
 
-void FileHelper::WriteBool(std::vector<uint8_t>& stream, bool value) { stream.push_back(value); }
+void FileHelper::WriteBool(std::vector<uint8_t>& stream, bool value) {
+    stream.push_back(value);
+}
 
 int32_t FileHelper::ReadInt(ByteSource& stream) {
     std::span<const uint8_t> bytes = stream.Take(4);

@@ -33,7 +33,9 @@ void ABCreateTask::OnUpdate() {
     }
 }
 
-float ABCreateTask::Progress() const { return IsOK() ? 1 : m_isStarted ? Bundle::Progress(m_CreateFileName) : 0; }
+float ABCreateTask::Progress() const {
+    return IsOK() ? 1 : m_isStarted ? Bundle::Progress(m_CreateFileName) : 0;
+}
 
 TaskQueue::~TaskQueue() {
     for (const auto& task : mTaskList) {
@@ -110,6 +112,8 @@ void AsyncOpManager::Update() {
     }
 }
 
-bool AsyncOpManager::IsEmpty() { return Items().empty(); }
+bool AsyncOpManager::IsEmpty() {
+    return Items().empty();
+}
 
 } // namespace client

@@ -36,7 +36,9 @@ void QueueService::Remove(QueueItemInterface* job) {
         Helper::LogErrorFormat("remove error index{0}", job->Index);
 }
 
-void QueueService::Cleanup() { m_Queue.clear(); }
+void QueueService::Cleanup() {
+    m_Queue.clear();
+}
 
 void QueueService::Update() {
     std::erase_if(m_Queue, [](const Ref<QueueItemInterface>& job) { return !job; });
@@ -45,8 +47,8 @@ void QueueService::Update() {
         return;
     }
     m_CurrentTime += Frame::Delta();
-    std::vector<Ref<QueueItemInterface>> running(m_Queue.begin(),
-                                                 m_Queue.begin() + static_cast<ptrdiff_t>(std::min(m_RunningCount, m_Queue.size())));
+    std::vector<Ref<QueueItemInterface>> running(
+        m_Queue.begin(), m_Queue.begin() + static_cast<ptrdiff_t>(std::min(m_RunningCount, m_Queue.size())));
     std::vector<Ref<QueueItemInterface>> ended;
     for (const Ref<QueueItemInterface>& job : running) {
         if (m_CurrentTime >= m_SpaceTime && job) {

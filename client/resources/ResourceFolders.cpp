@@ -20,6 +20,8 @@ std::string FindResource(std::string_view name) {
     return engine::Folders::Assets() + file;
 }
 
-void SetOwnResourceFolder(std::string_view name) { g_own = name; }
+void SetOwnResourceFolder(std::string_view name) {
+    g_own = name;
+}
 
 } // namespace client

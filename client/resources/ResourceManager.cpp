@@ -88,7 +88,9 @@ bool ResourceManager::LoadObjectsAsync(std::string_view fileName, std::function<
     return Loader().LoadObjectsAsync(Complete(fileName), std::move(callback));
 }
 
-Object* ResourceManager::GetAssetObject(std::string_view fileName) { return Loader().GetObject(Complete(fileName)); }
+Object* ResourceManager::GetAssetObject(std::string_view fileName) {
+    return Loader().GetObject(Complete(fileName));
+}
 
 AssetData* ResourceManager::FindAssetData(std::string_view fileName) {
     return AssetLoader::FindAssetData(Lowered(Complete(fileName)));
@@ -110,9 +112,13 @@ void ResourceManager::OnDestroyObject(std::string_view fileName) {
     Loader().OnDestroyObject(Lowered(Complete(fileName)));
 }
 
-void ResourceManager::Update() { AssetLoader::Update(); }
+void ResourceManager::Update() {
+    AssetLoader::Update();
+}
 
-void ResourceManager::OnSceneClear(void (*clearPool)()) { g_clearPools.push_back(clearPool); }
+void ResourceManager::OnSceneClear(void (*clearPool)()) {
+    g_clearPools.push_back(clearPool);
+}
 
 void ResourceManager::SceneClear() {
     for (void (*clearPool)() : g_clearPools)

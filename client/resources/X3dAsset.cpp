@@ -115,7 +115,9 @@ void X3dAsset::Init3dObject() {
     SetLayer(kept.layer);
 }
 
-void X3dAsset::DestroyObject(bool) { SelfObject = nullptr; }
+void X3dAsset::DestroyObject(bool) {
+    SelfObject = nullptr;
+}
 
 DESCRIBE(X3dAsset) {
     PROPERTY(Visible, Visible, SetVisible);

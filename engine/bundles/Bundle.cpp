@@ -204,8 +204,8 @@ public:
         Bundle* bundle = reference.bundle.empty() ? &m_bundle : Find(reference.bundle);
         Object* object = bundle ? bundle->Get(reference.object, kind) : nullptr;
         if (!object)
-            LogError("{} of {} refers to {} of {}, which is not there", m_entry.name, m_bundle.Name(),
-                     reference.object, reference.bundle);
+            LogError("{} of {} refers to {} of {}, which is not there", m_entry.name, m_bundle.Name(), reference.object,
+                     reference.bundle);
         return object;
     }
     std::shared_ptr<const void> Memory() const override { return m_bundle.m_contents->memory; }
@@ -221,10 +221,16 @@ Bundle::Bundle(std::string path, std::shared_ptr<Contents> contents)
 
 Bundle::~Bundle() = default;
 
-const std::string& Bundle::Name() const { return m_contents->name; }
+const std::string& Bundle::Name() const {
+    return m_contents->name;
+}
 
-Bundle* Bundle::Load(const std::string& path) { return BundleLoader::LoadNow(path); }
-Answer<Ref<Bundle>> Bundle::LoadAsync(const std::string& path) { return BundleLoader::LoadLater(path); }
+Bundle* Bundle::Load(const std::string& path) {
+    return BundleLoader::LoadNow(path);
+}
+Answer<Ref<Bundle>> Bundle::LoadAsync(const std::string& path) {
+    return BundleLoader::LoadLater(path);
+}
 
 float Bundle::Progress(const std::string& path) {
     auto found = BundleLoader::pending.find(path);
@@ -274,9 +280,15 @@ Object* Bundle::MakeAt(size_t index) {
 
 Object* Bundle::Get(std::string_view name, const ClassInfo& kind) {
     auto found = m_contents->byName.find(Lowered(name));
-    if (found == m_contents->byName.end() || !m_contents->entries[found->second].kind->type.IsA(kind))
+    if (found == m_contents->byName.end())
         return nullptr;
-    return GetAt(found->second);
+    const ClassInfo& type = m_contents->entries[found->second].kind->type;
+    if (type.IsA(kind))
+        return GetAt(found->second);
+    if (!kind.IsA(ClassOf<Component>()) || !type.IsA(ClassOf<SceneObject>()))
+        return nullptr;
+    auto* root = static_cast<SceneObject*>(GetAt(found->second));
+    return root ? root->GetComponent(kind) : nullptr;
 }
 
 std::vector<Object*> Bundle::GetAll(const ClassInfo& kind) {
@@ -455,9 +467,8 @@ const AssetKind g_data("data", ClassOf<DataAsset>(), nullptr,
                        });
 
 const AssetKind g_template("template", ClassOf<SceneObject>(), nullptr,
-                           [](BundleContext& context, std::span<const uint8_t> bytes, std::shared_ptr<void>) -> Object* {
-                               return ReadTemplateBytes(bytes, context);
-                           });
+                           [](BundleContext& context, std::span<const uint8_t> bytes,
+                              std::shared_ptr<void>) -> Object* { return ReadTemplateBytes(bytes, context); });
 
 } // namespace
 

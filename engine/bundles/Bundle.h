@@ -35,7 +35,8 @@ public:
     const std::string& Name() const;
     const std::string& Path() const { return m_path; }
 
-    // Names match without regard to case, the first of equal ones counts; none when it is of another kind.
+    // Names match without regard to case, the first of equal ones counts; none when it is of another kind. A
+    // component is found on the template of that name.
     Object* Get(std::string_view name, const ClassInfo& kind);
     template <class T>
     T* Get(std::string_view name) {

@@ -49,8 +49,12 @@ Answer<bool> SceneLoader::Load(std::string_view name) {
     return answer;
 }
 
-const std::string& SceneLoader::CurrentName() { return g_currentName; }
-int SceneLoader::LoadCount() { return g_loadCount; }
+const std::string& SceneLoader::CurrentName() {
+    return g_currentName;
+}
+int SceneLoader::LoadCount() {
+    return g_loadCount;
+}
 
 DESCRIBE(SceneAsset) {
     FIELD(name);

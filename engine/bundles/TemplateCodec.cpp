@@ -173,19 +173,12 @@ private:
             }
         } else {
             out.Write(Target::Asset);
-            out.Write(AssetNumber(*object));
+            try {
+                out.Write(ReferenceNumber(*object, m_bundle, m_references));
+            } catch (const BundleError& error) {
+                throw BundleError(m_what + " " + error.what());
+            }
         }
-    }
-
-    uint32_t AssetNumber(const Object& object) {
-        auto [bundle, name] = Bundle::Origin(object);
-        if (name.empty())
-            throw BundleError(m_what + " refers to something that is in no bundle");
-        BundleReference reference{bundle == m_bundle ? "" : bundle, name};
-        auto found = std::find(m_references.begin(), m_references.end(), reference);
-        if (found == m_references.end())
-            found = m_references.insert(found, reference);
-        return static_cast<uint32_t>(found - m_references.begin());
     }
 
     const std::string& m_bundle;
@@ -311,7 +304,8 @@ private:
             type.write(place, ReadCallback(in));
         } else if (type.list) {
             size_t count = in.ReadCount();
-            bool hasPlaces = type.list->element->kind != ValueKind::Callback && type.list->element->kind != ValueKind::Bool;
+            bool hasPlaces =
+                type.list->element->kind != ValueKind::Callback && type.list->element->kind != ValueKind::Bool;
             type.list->resize(place, hasPlaces ? count : 0);
             for (size_t i = 0; i < count; ++i) {
                 if (hasPlaces)
@@ -373,6 +367,19 @@ private:
 };
 
 } // namespace
+
+uint32_t ReferenceNumber(const Object& asset, const std::string& bundleName, std::vector<BundleReference>& references) {
+    // A component stands for the template that it is on.
+    auto* component = dynamic_cast<const Component*>(&asset);
+    auto [bundle, name] = Bundle::Origin(component ? component->Owner() : asset);
+    if (name.empty())
+        throw BundleError("refers to something that is in no bundle");
+    BundleReference reference{bundle == bundleName ? "" : bundle, name};
+    auto found = std::find(references.begin(), references.end(), reference);
+    if (found == references.end())
+        found = references.insert(found, reference);
+    return static_cast<uint32_t>(found - references.begin());
+}
 
 std::vector<uint8_t> WriteTemplate(const SceneObject& root, const std::string& bundleName,
                                    std::vector<BundleReference>& references) {

@@ -1,9 +1,9 @@
 #include <iostream>
 
 #include "client/resources/AssetLoader.h"
+#include "client/resources/AssetManifest.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/files/Files.h"
-#include "client/resources/AssetManifest.h"
 #include "tools/inspect/Inspect.h"
 
 namespace tools {
@@ -49,8 +49,10 @@ int ListObjects(const std::vector<std::string>& words) {
     return 0;
 }
 
-const InspectCommand g_bundles("bundles", "bundles", "list the manifest: file name, size, the bundles it needs", ListBundles);
-const InspectCommand g_bundle("bundle", "bundle NAME|FILE", "list the objects of a bundle, with their classes", ListObjects);
+const InspectCommand g_bundles("bundles", "bundles", "list the manifest: file name, size, the bundles it needs",
+                               ListBundles);
+const InspectCommand g_bundle("bundle", "bundle NAME|FILE", "list the objects of a bundle, with their classes",
+                              ListObjects);
 
 } // namespace
 

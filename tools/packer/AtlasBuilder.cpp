@@ -30,8 +30,7 @@ AtlasPicture ReadName(const NamedPicture& source) {
 void Place(Picture& atlas, const Picture& picture, int left, int top) {
     for (int y = -1; y <= picture.height; ++y) {
         for (int x = -1; x <= picture.width; ++x) {
-            const uint8_t* from =
-                picture.At(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1));
+            const uint8_t* from = picture.At(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1));
             std::memcpy(atlas.At(left + x, top + y), from, 4);
         }
     }

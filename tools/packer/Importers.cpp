@@ -1,7 +1,15 @@
-// Pictures and sounds go into bundles as they are; only whether they are sound is checked here.
+// Pictures, sounds and models go into bundles as they are; only whether they are whole is checked here. Tables become
+// blobs.
+#include <map>
+#include <memory>
+#include <mutex>
+
 #include "engine/graphics/Texture.h"
+#include "engine/readers/Model.h"
 #include "engine/readers/Picture.h"
 #include "engine/readers/Sound.h"
+#include "tools/pack/TableError.h"
+#include "tools/pack/TableWriter.h"
 #include "tools/packer/Source.h"
 
 namespace tools {
@@ -11,7 +19,7 @@ namespace {
 engine::BundleObject ImportPicture(const SourceFile& file) {
     if (!engine::ReadPng(file.bytes, file.path))
         throw ContentError(file.path + ":1: this is no PNG");
-    auto filter = file.bundle->Has("points") ? engine::TextureFilter::Point
+    auto filter = file.bundle->Has("points")    ? engine::TextureFilter::Point
                   : file.bundle->Has("mipmaps") ? engine::TextureFilter::Mipmaps
                                                 : engine::TextureFilter::Smooth;
     auto wrap = file.bundle->Has("repeat") ? engine::TextureWrap::Repeat : engine::TextureWrap::Clamp;
@@ -26,6 +34,26 @@ engine::BundleObject ImportSound(const SourceFile& file) {
     return {file.name, "sound", file.bytes};
 }
 
+engine::BundleObject ImportModel(const SourceFile& file) {
+    if (!engine::ReadGltf(file.bytes, file.path))
+        throw ContentError(file.path + ":1: this is no glTF model that holds all itself");
+    return {file.name, "model", file.bytes};
+}
+
+engine::BundleObject ImportTable(const SourceFile& file) {
+    // One writer for all tables of a folder, since they refer to each other.
+    static std::mutex mutex;
+    static std::map<std::filesystem::path, std::unique_ptr<TableWriter>> writers;
+    std::lock_guard lock(mutex);
+    std::filesystem::path folder = (file.content / file.path).parent_path();
+    std::unique_ptr<TableWriter>& writer = writers[folder];
+    if (!writer)
+        writer = std::make_unique<TableWriter>(folder);
+    return {file.name, "data", writer->Write(file.name)};
+}
+
+const Importer g_table(".tsv", ImportTable);
+const Importer g_model(".glb", ImportModel);
 const Importer g_picture(".png", ImportPicture);
 const Importer g_sound(".ogg", ImportSound);
 

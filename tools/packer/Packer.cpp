@@ -3,6 +3,7 @@
 #include <fstream>
 #include <iostream>
 #include <mutex>
+#include <sstream>
 
 #include <fmt/format.h>
 
@@ -10,6 +11,7 @@
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
+#include "engine/graphics/MaterialText.h"
 #include "engine/templates/TemplateText.h"
 #include "tools/packer/AtlasBuilder.h"
 
@@ -31,7 +33,13 @@ bool IsTemplate(const SourceBundle& bundle, std::string_view path) {
     return path.ends_with(templateEnding) && !bundle.Has("scripts");
 }
 
-bool IsPicture(std::string_view path) { return path.ends_with(".png"); }
+bool IsMaterial(std::string_view path) {
+    return path.ends_with(".material");
+}
+
+bool IsPicture(std::string_view path) {
+    return path.ends_with(".png");
+}
 
 // Changes with every field that a template could set or has to leave out.
 std::string DescriptionDigest(const ClassInfo& info) {
@@ -43,6 +51,11 @@ std::string DescriptionDigest(const ClassInfo& info) {
             text += fmt::format("{}()\n", method.name);
     }
     return engine::Md5(text);
+}
+
+// Importers know only the file itself; these are packed when the bundles that they refer to are there.
+bool IsImported(const SourceBundle& bundle, std::string_view path) {
+    return !IsTemplate(bundle, path) && !IsMaterial(path) && (bundle.atlas.empty() || !IsPicture(path));
 }
 
 void Visit(SceneObject& object, auto&& visitor) {
@@ -126,13 +139,13 @@ void Packer::ImportChanged() {
         if (IsCurrent(bundle))
             continue;
         for (const std::string& path : bundle.files) {
-            if (IsTemplate(bundle, path) || (!bundle.atlas.empty() && IsPicture(path)))
+            if (!IsImported(bundle, path))
                 continue;
             engine::ThreadPool::Run([this, &mutex, &bundle = bundle, path] {
                 std::string mistake;
                 BundleObject object;
                 try {
-                    SourceFile file{path, ObjectName(path), ReadBytes(m_content / path), &bundle};
+                    SourceFile file{m_content, path, ObjectName(path), ReadBytes(m_content / path), &bundle};
                     object = Importer::Find(path)(file);
                 } catch (const std::exception& error) {
                     mistake = error.what();
@@ -150,7 +163,8 @@ void Packer::ImportChanged() {
 
 void Packer::Ensure(Bundle& bundle) {
     if (bundle.state == Bundle::State::Busy)
-        throw ContentError(fmt::format("{}:1: the bundles {} and others refer to each other in a circle", bundle.files[0], bundle.name));
+        throw ContentError(fmt::format("{}:1: the bundles {} and others refer to each other in a circle",
+                                       bundle.files[0], bundle.name));
     if (bundle.state != Bundle::State::Waiting)
         return;
     bundle.state = Bundle::State::Busy;
@@ -182,11 +196,11 @@ void Packer::Pack(Bundle& bundle) {
     std::vector<BundleObject> objects;
     for (const std::string& path : bundle.files) {
         packed.files[path] = m_digests[path];
-        if (IsTemplate(bundle, path) || (!bundle.atlas.empty() && IsPicture(path)))
+        if (!IsImported(bundle, path))
             continue;
         auto imported = bundle.imported.find(path);
         if (imported == bundle.imported.end()) {
-            SourceFile file{path, ObjectName(path), ReadBytes(m_content / path), &bundle};
+            SourceFile file{m_content, path, ObjectName(path), ReadBytes(m_content / path), &bundle};
             objects.push_back(Importer::Find(path)(file));
         } else {
             objects.push_back(std::move(imported->second));
@@ -227,7 +241,7 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
     }
     BuiltAtlas atlas = BuildAtlas(std::move(pictures));
     std::string textureName = bundle.atlas + "_texture";
-    SourceFile file{bundle.files[0], textureName, engine::WritePng(atlas.picture), &bundle};
+    SourceFile file{m_content, bundle.files[0], textureName, engine::WritePng(atlas.picture), &bundle};
     BundleObject texture = Importer::Find(".png")(file);
 
     // The atlas refers to its texture as to any other object, so the texture is opened for a moment.
@@ -238,7 +252,8 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
     component->SetTexture(open->Get<engine::Texture>(textureName));
     component->SetPictures(std::move(atlas.pictures));
     std::vector<BundleReference> references;
-    objects.insert(objects.begin(), BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});
+    objects.insert(objects.begin(),
+                   BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});
     objects.push_back(std::move(texture));
     root->Destroy();
     open->Unload(true);
@@ -256,7 +271,8 @@ engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::st
     engine::Bundle* open = engine::Bundle::Find(bundleName);
     if (!open)
         open = engine::Bundle::Load(FileOf(bundleName).string());
-    std::string object = colon == std::string_view::npos ? found->second.mainObject : std::string(name.substr(colon + 1));
+    std::string object =
+        colon == std::string_view::npos ? found->second.mainObject : std::string(name.substr(colon + 1));
     return open ? open->Get(object, kind) : nullptr;
 }
 
@@ -276,6 +292,8 @@ void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, st
     };
     source.asset = [&](const ClassInfo& kind, std::string_view name) { return FindAsset(bundle, kind, name); };
     for (const std::string& path : bundle.files) {
+        if (IsMaterial(path))
+            objects.push_back(PackMaterial(bundle, path, references));
         if (!IsTemplate(bundle, path))
             continue;
         std::vector<uint8_t> bytes = ReadBytes(m_content / path);
@@ -291,6 +309,30 @@ void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, st
     }
     if (own)
         own->Unload(true);
+}
+
+BundleObject Packer::PackMaterial(Bundle& bundle, const std::string& path, std::vector<BundleReference>& references) {
+    std::vector<uint8_t> bytes = ReadBytes(m_content / path);
+    std::istringstream lines(std::string(bytes.begin(), bytes.end()));
+    std::string line, packed;
+    for (int number = 1; std::getline(lines, line); ++number) {
+        std::istringstream words(line);
+        std::string word, property, name;
+        words >> word >> property >> name;
+        if (word == "texture") {
+            engine::Object* texture = FindAsset(bundle, engine::ClassOf<engine::Texture>(), name);
+            if (!texture)
+                throw ContentError(fmt::format("{}:{}: there is no texture \"{}\"", path, number, name));
+            line = fmt::format("texture {} {}", property, engine::ReferenceNumber(*texture, bundle.name, references));
+        }
+        packed += line + "\n";
+    }
+    // Read once, so that a mistake is told now and not by the client.
+    engine::Material* material = engine::ReadMaterial(packed, path, [](std::string_view) { return nullptr; });
+    if (!material)
+        throw ContentError(path + ":1: this is no material");
+    engine::DestroyNow(*material);
+    return {ObjectName(path), "material", {packed.begin(), packed.end()}};
 }
 
 void Packer::ReportMissingChildren(const std::string& file, SceneObject& root) {

@@ -23,7 +23,9 @@ std::string Lowered(std::string text) {
     return text;
 }
 
-bool IsHidden(const fs::path& path) { return path.filename().string().starts_with('.'); }
+bool IsHidden(const fs::path& path) {
+    return path.filename().string().starts_with('.');
+}
 
 // Descriptions for people and for the build are no content.
 bool IsContent(const fs::path& path) {
@@ -57,7 +59,8 @@ private:
             } else if (IsContent(entry)) {
                 std::string path = Relative(entry);
                 SourceBundle bundle;
-                bundle.name = Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
+                bundle.name =
+                    Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
                 bundle.mainObject = ObjectName(path);
                 bundle.files = {path};
                 Add(std::move(bundle));
@@ -75,7 +78,9 @@ private:
         std::sort(bundle.files.begin(), bundle.files.end());
         ReadSettings(folder / settingsName, bundle);
         if (bundle.mainObject.empty())
-            bundle.mainObject = !bundle.atlas.empty() ? bundle.atlas : bundle.files.empty() ? "" : ObjectName(bundle.files[0]);
+            bundle.mainObject = !bundle.atlas.empty()  ? bundle.atlas
+                                : bundle.files.empty() ? ""
+                                                       : ObjectName(bundle.files[0]);
         Add(std::move(bundle));
     }
 
@@ -108,7 +113,8 @@ private:
         auto same = std::find_if(m_bundles.begin(), m_bundles.end(),
                                  [&](const SourceBundle& other) { return other.name == bundle.name; });
         if (same != m_bundles.end())
-            throw ContentError(bundle.files[0] + ":1: a bundle " + bundle.name + " is already made from " + same->files[0]);
+            throw ContentError(bundle.files[0] + ":1: a bundle " + bundle.name + " is already made from " +
+                               same->files[0]);
         m_bundles.push_back(std::move(bundle));
     }
 
@@ -124,9 +130,13 @@ bool SourceBundle::Has(std::string_view option) const {
     return std::find(options.begin(), options.end(), option) != options.end();
 }
 
-std::vector<SourceBundle> FindBundles(const fs::path& content) { return Finder(content).Run(); }
+std::vector<SourceBundle> FindBundles(const fs::path& content) {
+    return Finder(content).Run();
+}
 
-Importer::Importer(const char* ending, Import import) : ending(ending), import(import) { Importers().push_back(*this); }
+Importer::Importer(const char* ending, Import import) : ending(ending), import(import) {
+    Importers().push_back(*this);
+}
 
 Importer::Import Importer::Find(std::string_view path) {
     for (const Importer& importer : Importers()) {

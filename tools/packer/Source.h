@@ -39,8 +39,9 @@ struct SourceBundle {
 std::vector<SourceBundle> FindBundles(const std::filesystem::path& content);
 
 struct SourceFile {
-    std::string path; // below the content folder, for messages
-    std::string name; // of the object: the file's, without its endings
+    std::filesystem::path content; // the content folder
+    std::string path;              // below the content folder, for messages
+    std::string name;              // of the object: the file's, without its endings
     std::vector<uint8_t> bytes;
     const SourceBundle* bundle;
 };

@@ -74,12 +74,20 @@ TEST(AssetManifest, TheDiffFetchesWhatHasAnotherDigest) {
             all.Add(item);
         return all;
     };
-    AssetItems server = items({{"same", 1, "a"}, {"changed", 1, "b"}, {"new", 1, "c"}, {"fetched", 1, "d"},
-                               {"refetched", 1, "e"}, {"nodigest", 1, ""}, {"shared/kept.asset", 1, "f"}});
-    AssetItems local = items({{"same", 2, "a"}, {"changed", 1, "old"}, {"fetched", 1, "old"}, {"refetched", 1, "e"},
+    AssetItems server = items({{"same", 1, "a"},
+                               {"changed", 1, "b"},
+                               {"new", 1, "c"},
+                               {"fetched", 1, "d"},
+                               {"refetched", 1, "e"},
+                               {"nodigest", 1, ""},
+                               {"shared/kept.asset", 1, "f"}});
+    AssetItems local = items({{"same", 2, "a"},
+                              {"changed", 1, "old"},
+                              {"fetched", 1, "old"},
+                              {"refetched", 1, "e"},
                               {"shared/kept.asset", 1, "f"}});
-    UpdateList list = DiffManifests(server, local, {{"fetched", "d"}, {"refetched", "other"}},
-                                    {"kept.asset", "old.asset"});
+    UpdateList list =
+        DiffManifests(server, local, {{"fetched", "d"}, {"refetched", "other"}}, {"kept.asset", "old.asset"});
     std::vector<std::string> names;
     for (const AssetItem& item : list.download)
         names.push_back(item.AssetName);

@@ -96,8 +96,8 @@ protected:
     }
     SceneObject* Load(const std::string& name) {
         SceneObject* loaded = nullptr;
-        EXPECT_TRUE(ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { loaded = object; },
-                                                       AssetLoadType::ALT_REF));
+        EXPECT_TRUE(ResourceManager::LoadTemplateAsync(
+            Name(name), [&](SceneObject* object) { loaded = object; }, AssetLoadType::ALT_REF));
         for (int i = 0; i < 10 && !loaded; ++i)
             Step();
         return loaded;
@@ -115,8 +115,9 @@ TEST_F(ResourceManagerTest, WhatABundleNeedsOpensFirstAndOnce) {
     AddWindows();
     std::vector<std::string> arrived;
     auto ask = [&](const std::string& name) {
-        return ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { arrived.push_back(object ? object->Name() : "none"); },
-                                                  AssetLoadType::ALT_REF);
+        return ResourceManager::LoadTemplateAsync(
+            Name(name), [&](SceneObject* object) { arrived.push_back(object ? object->Name() : "none"); },
+            AssetLoadType::ALT_REF);
     };
     EXPECT_TRUE(ask("a"));
     EXPECT_TRUE(ask("a"));
@@ -128,14 +129,21 @@ TEST_F(ResourceManagerTest, WhatABundleNeedsOpensFirstAndOnce) {
     EXPECT_EQ(Open(), "common icons a b ");
     EXPECT_TRUE(ask("a"));
     EXPECT_EQ(arrived.size(), 4u) << "what is loaded is answered inside the call";
-    EXPECT_EQ(ResourceManager::GetAssetObject(Name("a")), ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF));
+    EXPECT_EQ(ResourceManager::GetAssetObject(Name("a")),
+              ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF));
 }
 
 TEST_F(ResourceManagerTest, ALoadAtOnceFinishesOneThatIsUnderWay) {
     AddWindows();
     int answers = 0;
     SceneObject* later = nullptr;
-    ResourceManager::LoadTemplateAsync(Name("a"), [&](SceneObject* object) { later = object; ++answers; }, AssetLoadType::ALT_REF);
+    ResourceManager::LoadTemplateAsync(
+        Name("a"),
+        [&](SceneObject* object) {
+            later = object;
+            ++answers;
+        },
+        AssetLoadType::ALT_REF);
     Step();
     SceneObject* now = ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF);
     ASSERT_TRUE(now) << errors;
@@ -189,7 +197,8 @@ TEST_F(ResourceManagerTest, AFailureAnswersNoneOnceAndCanBeTriedAgain) {
     Finish();
     std::vector<SceneObject*> answers;
     auto ask = [&] {
-        return ResourceManager::LoadTemplateAsync(Name("a"), [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE);
+        return ResourceManager::LoadTemplateAsync(
+            Name("a"), [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE);
     };
     EXPECT_TRUE(ask());
     for (int i = 0; i < 5; ++i)
@@ -203,7 +212,8 @@ TEST_F(ResourceManagerTest, AFailureAnswersNoneOnceAndCanBeTriedAgain) {
         Step();
     ASSERT_EQ(answers.size(), 2u);
     EXPECT_TRUE(answers[1]);
-    EXPECT_FALSE(ResourceManager::LoadTemplateAsync("nowhere", [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE));
+    EXPECT_FALSE(ResourceManager::LoadTemplateAsync(
+        "nowhere", [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_NONE));
     EXPECT_EQ(answers.size(), 2u);
 }
 
@@ -220,7 +230,8 @@ TEST_F(ResourceManagerTest, ScenesAndWholeTypesAnswerAlways) {
     Add("gone", {}, "template", false);
     Finish();
     std::string scene;
-    EXPECT_TRUE(ResourceManager::LoadSceneAsync(Name("town"), [&](std::string name) { scene = name; }, AssetLoadType::ALT_NONE));
+    EXPECT_TRUE(ResourceManager::LoadSceneAsync(
+        Name("town"), [&](std::string name) { scene = name; }, AssetLoadType::ALT_NONE));
     for (int i = 0; i < 5; ++i)
         Step();
     EXPECT_EQ(scene, "town");
@@ -228,8 +239,10 @@ TEST_F(ResourceManagerTest, ScenesAndWholeTypesAnswerAlways) {
     Step();
     EXPECT_TRUE(loaded.Get());
     std::vector<size_t> counts;
-    ResourceManager::LoadObjectsType(Name("type"), [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
-    ResourceManager::LoadObjectsType("no such type", [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
+    ResourceManager::LoadObjectsType(Name("type"),
+                                     [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
+    ResourceManager::LoadObjectsType("no such type",
+                                     [&](std::vector<Object*> objects) { counts.push_back(objects.size()); });
     for (int i = 0; i < 5; ++i)
         Step();
     EXPECT_EQ(counts, (std::vector<size_t>{0, 1}));
@@ -243,8 +256,9 @@ TEST_F(ResourceManagerTest, LoadsCopiesAndDestructionsInAnyOrderLeaveNothingOpen
         std::string name = engine::Random::Range(0, 2) ? "a" : "b";
         switch (engine::Random::Range(0, 4)) {
         case 0:
-            ResourceManager::LoadTemplateAsync(Name(name), [&](SceneObject* object) { copies.push_back(ResourceManager::CloneTemplate(object)); },
-                                               AssetLoadType::ALT_REF);
+            ResourceManager::LoadTemplateAsync(
+                Name(name), [&](SceneObject* object) { copies.push_back(ResourceManager::CloneTemplate(object)); },
+                AssetLoadType::ALT_REF);
             break;
         case 1:
             if (!copies.empty()) {

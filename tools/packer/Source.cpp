@@ -27,10 +27,10 @@ bool IsHidden(const fs::path& path) {
     return path.filename().string().starts_with('.');
 }
 
-// Descriptions for people and for the build are no content.
+// Descriptions for people and for the build are no content, and included texts are part of others.
 bool IsContent(const fs::path& path) {
     std::string name = path.filename().string();
-    return !IsHidden(path) && name != settingsName && name != "CMakeLists.txt" && path.extension() != ".md";
+    return !IsHidden(path) && !name.ends_with(".part.lua") && name != settingsName && name != "CMakeLists.txt" && path.extension() != ".md";
 }
 
 std::vector<fs::path> SortedEntries(const fs::path& folder) {

@@ -1,6 +1,10 @@
 #include "sandbox/server/GameServer.h"
 
+#include <fmt/format.h>
+
+#include "client/protocol/layout/MessageLayout.h"
 #include "engine/base/Log.h"
+#include "sandbox/server/Answer.h"
 
 namespace sandbox {
 
@@ -48,10 +52,31 @@ void GameServer::Serve(Visitor& visitor) {
     for (std::shared_ptr<ByteBuffer>& body : m_bodies) {
         if (isEcho)
             visitor.line.Send(body->Unread());
+        else
+            AnswerTo(visitor, *body);
         ByteBuffer::release(body);
     }
     m_bodies.clear();
     visitor.line.Flush();
+}
+
+void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
+    uint8_t systemId = body.readByte();
+    uint8_t subType = body.readByte();
+    const BodyAnswer* answer = FindAnswer(systemId, subType);
+    if (!answer) {
+        const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
+        engine::LogWarning("The sandbox has no answer to {}",
+                           message ? std::string(message->name)
+                                   : fmt::format("message {} of system {}", subType, systemId));
+        return;
+    }
+    try {
+        client::BodyReader fields(body.Unread());
+        (*answer)(visitor, fields);
+    } catch (const std::exception& error) {
+        engine::LogException(fmt::format("the sandbox's answer to message {} of system {}", subType, systemId), error);
+    }
 }
 
 void GameServer::SendToAll(std::span<const uint8_t> body) {

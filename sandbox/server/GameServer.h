@@ -8,6 +8,7 @@
 
 #include "client/core/ByteBuffer.h"
 #include "engine/net/TcpListener.h"
+#include "sandbox/server/State.h"
 #include "sandbox/server/Visitor.h"
 
 namespace sandbox {
@@ -32,6 +33,9 @@ public:
     // Ends all lines with the next step, as a lost signal would: without a word.
     void CutAll();
 
+    // What it remembers of the game.
+    State state;
+
     // Sends every message back instead of answering it.
     bool isEcho = false;
     // Hears everything and says nothing, to clients that connect from now on.
@@ -42,6 +46,7 @@ public:
 private:
     void TakeIn();
     void Serve(Visitor& visitor);
+    void AnswerTo(Visitor& visitor, client::ByteBuffer& body);
 
     int m_port = 0;
     engine::TcpListener m_listener;

@@ -2,8 +2,9 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 
-#include "client/core/ByteBuffer.h"
+#include "client/protocol/BodyWriter.h"
 #include "sandbox/server/Line.h"
 
 namespace sandbox {
@@ -13,6 +14,16 @@ class GameServer;
 class Visitor {
 public:
     Visitor(GameServer& server, std::unique_ptr<engine::TcpClient> socket) : server(server), line(std::move(socket)) {}
+
+    template <class Message>
+    void Send(const Message& message) {
+        client::ByteBuffer body;
+        client::BodyWriter writer(body, Message::messageId.systemId, Message::messageId.subType);
+        message.fill(writer);
+        if (!writer.Error().empty())
+            throw std::length_error(writer.Error());
+        line.Send(body.Unread());
+    }
 
     GameServer& server;
     Line line;

@@ -1,0 +1,133 @@
+#include "sandbox/server/State.h"
+
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
+
+namespace sandbox {
+
+using engine::FieldInfo;
+using engine::Json;
+using engine::TypeInfo;
+using engine::Value;
+using engine::ValueKind;
+
+namespace {
+
+bool IsMadeOfFloats(ValueKind kind) {
+    return kind >= ValueKind::Vector2 && kind <= ValueKind::Color;
+}
+
+Json ToJson(const TypeInfo& type, void* place) {
+    Json json;
+    if (type.list) {
+        json = Json::List();
+        for (size_t i = 0; i < type.list->size(place); ++i)
+            json.Add(ToJson(*type.list->element, type.list->place(place, i)));
+    } else if (type.kind == ValueKind::Record && type.described) {
+        json = Json::Object();
+        for (const FieldInfo& field : type.described->Fields()) {
+            if (field.stored)
+                json.Add(std::string(field.name), ToJson(*field.type, field.Place(place)));
+        }
+    } else if (IsMadeOfFloats(type.kind)) {
+        for (size_t i = 0; i < type.size / sizeof(float); ++i)
+            json.Add(static_cast<double>(static_cast<const float*>(place)[i]));
+    } else if (Value value = type.read(place); type.kind == ValueKind::Bool) {
+        json = value.As<bool>();
+    } else if (type.kind == ValueKind::UInt64) {
+        json = value.As<uint64_t>();
+    } else if (std::optional<int64_t> number = value.Integer()) {
+        json = *number;
+    } else if (type.kind == ValueKind::Float || type.kind == ValueKind::Double) {
+        json = *value.To<double>();
+    } else if (type.kind == ValueKind::Text) {
+        json = value.As<std::string>();
+    } else {
+        throw std::logic_error(
+            fmt::format("the sandbox can't save a {}; use lists, records and plain values", type.name));
+    }
+    return json;
+}
+
+Value ToPlainValue(const Json& json) {
+    if (std::optional<bool> yes = json.ToBool())
+        return *yes;
+    if (std::optional<int64_t> number = json.To<int64_t>())
+        return *number;
+    if (std::optional<uint64_t> number = json.To<uint64_t>())
+        return *number;
+    if (std::optional<double> number = json.ToDouble())
+        return *number;
+    return json.ToText();
+}
+
+// What is missing or of another kind keeps its value, since records change from version to version.
+void FromJson(const TypeInfo& type, void* place, const Json& json) {
+    if (type.list) {
+        type.list->resize(place, json.Items().size());
+        for (size_t i = 0; i < json.Items().size(); ++i)
+            FromJson(*type.list->element, type.list->place(place, i), json.Items()[i]);
+    } else if (type.kind == ValueKind::Record && type.described) {
+        for (const FieldInfo& field : type.described->Fields()) {
+            if (field.stored && json.Has(field.name))
+                FromJson(*field.type, field.Place(place), json[field.name]);
+        }
+    } else if (IsMadeOfFloats(type.kind)) {
+        for (size_t i = 0; i < std::min(json.Items().size(), type.size / sizeof(float)); ++i)
+            static_cast<float*>(place)[i] = static_cast<float>(json.Items()[i].ToDouble().value_or(0));
+    } else if (!type.write(place, ToPlainValue(json))) {
+        engine::LogWarning("{} is no {}", json.Write(), type.name);
+    }
+}
+
+} // namespace
+
+void State::Fill(Entry& entry) {
+    if (!entry.loaded.IsNull())
+        FromJson(*entry.type, entry.record.get(), entry.loaded);
+    entry.loaded = {};
+}
+
+std::vector<uint64_t> State::OwnersOf(std::string_view kind) const {
+    std::vector<uint64_t> owners;
+    for (const auto& [key, entry] : m_records) {
+        if (key.first == kind)
+            owners.push_back(key.second);
+    }
+    return owners;
+}
+
+std::string State::Save() const {
+    Json kinds = Json::Object();
+    Json owners;
+    for (auto at = m_records.begin(); at != m_records.end();) {
+        const auto& [key, entry] = *at;
+        owners.Add(engine::NumberToText(key.second),
+                   entry.record ? ToJson(*entry.type, entry.record.get()) : entry.loaded);
+        if (++at == m_records.end() || at->first.first != key.first) {
+            kinds.Add(key.first, std::move(owners));
+            owners = {};
+        }
+    }
+    return kinds.Write();
+}
+
+bool State::Load(std::string_view text) {
+    std::optional<Json> kinds = engine::ReadJson(text);
+    if (!kinds || !kinds->IsObject())
+        return false;
+    m_records.clear();
+    for (const auto& [kind, owners] : kinds->Members()) {
+        for (const auto& [owner, record] : owners.Members()) {
+            if (std::optional<uint64_t> number = engine::ParseNumber<uint64_t>(owner))
+                m_records[{kind, *number}].loaded = record;
+        }
+    }
+    return true;
+}
+
+} // namespace sandbox

@@ -1,0 +1,66 @@
+// What the server remembers of the game: one record of each kind for each account, each character and the server
+// itself.
+//
+//   struct Purse {
+//       int64_t gold = 0;
+//       static void Describe(engine::ClassBuilder<Purse>& self);
+//   };
+//   DESCRIBE(Purse) { FIELD(gold); }                      // in the system's own file
+//
+//   visitor.server.state.Of<Purse>(actorId).gold += 10;   // there from the first use on
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/data/Json.h"
+#include "engine/objects/Class.h"
+
+namespace sandbox {
+
+class State {
+public:
+    static constexpr uint64_t theServer = 0;
+
+    // The owner's record of this kind, a new one when there is none. It stays in its place.
+    template <class Record>
+    Record& Of(uint64_t owner = theServer) {
+        const engine::TypeInfo& type = engine::TypeOf<Record>();
+        Entry& entry = m_records[{std::string(type.name), owner}];
+        if (!entry.record) {
+            entry = {std::make_shared<Record>(), &type, std::move(entry.loaded)};
+            Fill(entry);
+        }
+        return *static_cast<Record*>(entry.record.get());
+    }
+
+    // Who has a record of this kind.
+    template <class Record>
+    std::vector<uint64_t> Owners() const {
+        return OwnersOf(engine::TypeOf<Record>().name);
+    }
+
+    // All described fields of all records, as JSON.
+    std::string Save() const;
+    // Forgets everything and takes up what was saved. False, and nothing changed, when the text is no such thing.
+    bool Load(std::string_view text);
+
+private:
+    struct Entry {
+        std::shared_ptr<void> record; // none until somebody asks for it
+        const engine::TypeInfo* type = nullptr;
+        engine::Json loaded;
+    };
+
+    static void Fill(Entry& entry);
+    std::vector<uint64_t> OwnersOf(std::string_view kind) const;
+
+    std::map<std::pair<std::string, uint64_t>, Entry> m_records;
+};
+
+} // namespace sandbox

@@ -1,0 +1,105 @@
+#include "sandbox/server/Answer.h"
+
+#include <thread>
+
+#include <gmock/gmock.h>
+
+#include "client/net/NetSession.h"
+#include "engine/objects/Frame.h"
+#include "protocol/Bag.h"
+#include "sandbox/server/Command.h"
+
+namespace sandbox {
+
+namespace {
+
+using client::ByteBuffer;
+using testing::HasSubstr;
+
+struct Visits {
+    int count = 0;
+    static void Describe(engine::ClassBuilder<Visits>& self);
+};
+
+DESCRIBE(Visits) {
+    FIELD(count);
+}
+
+const Answer<client::CBagSplit> g_split([](Visitor& visitor, const client::CBagSplit&) {
+    ++visitor.server.state.Of<Visits>().count;
+    visitor.Send(client::SBagDelItem());
+});
+
+class Player : public client::IMessageHandler {
+public:
+    std::vector<ByteBuffer::Bytes> bodies;
+
+    void onConnected() override {}
+    void onConnectionError() override {}
+    void onReadWriteError(const std::string&) override {}
+    void onEnterNormalSession() override {}
+    void onHeartBeat(bool) override {}
+    void handle(std::shared_ptr<ByteBuffer> body) override {
+        bodies.emplace_back(body->Unread().begin(), body->Unread().end());
+        ByteBuffer::release(body);
+    }
+};
+
+class AnswerTest : public testing::Test {
+protected:
+    AnswerTest() {
+        server.Open();
+        session.init(&player);
+        session.connect("127.0.0.1", server.Port(), {});
+    }
+    ~AnswerTest() override { session.Dispose(); }
+
+    void Send(std::initializer_list<uint8_t> bytes) {
+        std::shared_ptr<ByteBuffer> body = ByteBuffer::allocate();
+        body->append(ByteBuffer::Bytes(bytes));
+        session.send(std::move(body));
+    }
+
+    bool WaitForBodies(size_t count) {
+        for (int i = 0; i < 5000 && player.bodies.size() < count; ++i) {
+            engine::Frame::Step(0.001);
+            session.notify();
+            server.Step();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return player.bodies.size() == count;
+    }
+
+    GameServer server;
+    Player player;
+    client::NetSession& session = client::NetSession::Instance();
+};
+
+TEST_F(AnswerTest, MessagesFindTheirAnswer) {
+    constexpr client::MessageId split = client::CBagSplit::messageId, deleted = client::SBagDelItem::messageId;
+    Send({200, 200}); // nobody knows it
+    Send({split.systemId, split.subType});
+    ASSERT_TRUE(WaitForBodies(1));
+    EXPECT_EQ(player.bodies[0][0], deleted.systemId);
+    EXPECT_EQ(player.bodies[0][1], deleted.subType);
+    EXPECT_EQ(server.state.Of<Visits>().count, 1);
+}
+
+TEST_F(AnswerTest, CommandsRunTheServer) {
+    EXPECT_EQ(RunCommand(server, "echo on"), "");
+    Send({7, 7, 7});
+    ASSERT_TRUE(WaitForBodies(1));
+    EXPECT_EQ(RunCommand(server, "send 09 0a0b"), "");
+    ASSERT_TRUE(WaitForBodies(2));
+    EXPECT_THAT(player.bodies, testing::ElementsAre(ByteBuffer::Bytes{7, 7, 7}, ByteBuffer::Bytes{9, 10, 11}));
+    EXPECT_EQ(RunCommand(server, "lines"), "1 connected\n1 packets");
+
+    EXPECT_THAT(RunCommand(server, "help"), HasSubstr("rubbish BYTES"));
+    EXPECT_THAT(RunCommand(server, "dance"), HasSubstr("no command dance"));
+    EXPECT_THAT(RunCommand(server, "echo perhaps"), HasSubstr("usage: echo on|off"));
+    EXPECT_EQ(RunCommand(server, "  "), "");
+}
+
+} // namespace
+
+} // namespace sandbox

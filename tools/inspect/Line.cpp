@@ -1,0 +1,96 @@
+#include <iostream>
+#include <thread>
+
+#include "client/net/NetSession.h"
+#include "client/protocol/layout/MessageJson.h"
+#include "engine/base/Clock.h"
+#include "engine/base/Console.h"
+#include "engine/base/Numbers.h"
+#include "engine/objects/Frame.h"
+#include "tools/inspect/Inspect.h"
+
+namespace tools {
+
+namespace {
+
+using client::ByteBuffer;
+
+constexpr double quietSeconds = 2;
+
+// Prints everything that happens on the line, one thing a line.
+class Printer : public client::IMessageHandler {
+public:
+    bool hasFailed = false;
+    double lastActivity = engine::Clock::Seconds();
+
+    void Print(const std::string& line) {
+        std::cout << line << std::endl;
+        lastActivity = engine::Clock::Seconds();
+    }
+
+    void onConnected() override { Print("connected"); }
+    void onEnterNormalSession() override { Print("session"); }
+    void onHeartBeat(bool) override { Print("silence"); }
+    void onConnectionError() override { Fail("no answer"); }
+    void onReadWriteError(const std::string&) override { Fail("disconnected"); }
+    void handle(std::shared_ptr<ByteBuffer> body) override {
+        Print("s " + client::BytesToHex(body->Unread()));
+        ByteBuffer::release(body);
+    }
+
+private:
+    void Fail(const std::string& line) {
+        Print(line);
+        hasFailed = true;
+    }
+};
+
+void SendTyped(const std::string& line, Printer& printer) {
+    try {
+        std::vector<uint8_t> bytes = client::BytesFromHex(line);
+        std::shared_ptr<ByteBuffer> body = ByteBuffer::allocate();
+        body->append(bytes);
+        client::NetSession::Instance().send(std::move(body));
+        printer.Print("c " + client::BytesToHex(bytes));
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << std::endl;
+    }
+}
+
+int TalkToServer(const std::vector<std::string>& words) {
+    std::optional<int> port = words.size() < 2 ? std::nullopt : engine::ParseNumber<int>(words[1]);
+    if (!port || words.size() > 3)
+        return 2;
+    if (words.size() == 3)
+        client::Encrypt::SetHandshakeConstant(static_cast<uint32_t>(std::stoul(words[2], nullptr, 0)));
+
+    Printer printer;
+    client::NetSession& session = client::NetSession::Instance();
+    session.init(&printer);
+    session.connect(words[0], *port, [](const std::string& line) { std::cerr << line << std::endl; });
+    double last = engine::Clock::Seconds();
+    while (!printer.hasFailed) {
+        double now = engine::Clock::Seconds();
+        engine::Frame::Step(now - last);
+        last = now;
+        session.notify();
+        while (std::optional<std::string> line = engine::Console::NextLine())
+            SendTyped(*line, printer);
+        if (engine::Console::IsAtEnd() && now - printer.lastActivity > quietSeconds)
+            break;
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    session.Dispose();
+    return printer.hasFailed ? 1 : 0;
+}
+
+constexpr const char* g_help =
+    "connect to a game server; print what happens to the connection and every message, as\n"
+    "      `inspect message` takes it. Messages to send are typed in hexadecimal. Ends with the line,\n"
+    "      or after 2 quiet seconds when nothing more can be typed";
+
+const InspectCommand g_command("line", "line HOST PORT [HANDSHAKE-KEY]", g_help, TalkToServer);
+
+} // namespace
+
+} // namespace tools

@@ -1,12 +1,12 @@
 #include "engine/graphics/MaterialText.h"
 
 #include <array>
+#include <memory>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/bundles/AssetKind.h"
-#include "engine/objects/SceneObject.h"
 
 namespace engine {
 
@@ -90,7 +90,7 @@ const AssetKind g_kind("material", ClassOf<Material>(), nullptr, MakePacked);
 
 Material* ReadMaterial(std::string_view text, std::string_view source,
                        const std::function<Texture*(std::string_view name)>& findTexture) {
-    Material* material = Material::Make(static_cast<Shader*>(nullptr));
+    std::unique_ptr<Material> material(Material::Make(static_cast<Shader*>(nullptr)));
     material->name = source;
     for (int number = 1; !text.empty(); ++number) {
         std::string_view line = text.substr(0, text.find('\n'));
@@ -99,11 +99,10 @@ Material* ReadMaterial(std::string_view text, std::string_view source,
             ReadLine(*material, line, findTexture);
         } catch (const std::exception& error) {
             LogError("the material {} has a mistake in line {}: {}", source, number, error.what());
-            DestroyNow(*material);
             return nullptr;
         }
     }
-    return material;
+    return material.release();
 }
 
 } // namespace engine

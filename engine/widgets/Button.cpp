@@ -41,6 +41,7 @@ void Button::OnClick() {
 
 void Button::OnEnable() {
     Show(State::Normal);
+    SetNormalPicture(m_normalPicture);
 }
 
 void Button::OnDisable() {

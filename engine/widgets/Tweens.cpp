@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/graphics/Renderer.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Widget.h"
 
@@ -23,6 +24,26 @@ Color Blend(const Color& from, const Color& to, float share) {
 Widget* FindWidget(const SceneObject& object) {
     auto* own = object.GetComponent<Widget>();
     return own ? own : object.GetComponentBelow<Widget>(true);
+}
+
+// The colour of the object's widget, or else of its model.
+Color ColorOf(const SceneObject& object) {
+    if (Widget* widget = FindWidget(object))
+        return widget->GetColor();
+    auto* renderer = object.GetComponentBelow<Renderer>(true);
+    Material* material = renderer ? renderer->FirstMaterial() : nullptr;
+    return material ? material->GetColor("_Color") : Color();
+}
+
+void SetColorOf(const SceneObject& object, const Color& color) {
+    if (Widget* widget = FindWidget(object))
+        return widget->SetColor(color);
+    object.VisitComponentsBelow(ClassOf<Renderer>(), true, [&](Component& component) {
+        for (const Ref<Material>& material : static_cast<Renderer&>(component).OwnMaterials()) {
+            if (material)
+                material->SetColor("_Color", color);
+        }
+    });
 }
 
 } // namespace
@@ -111,10 +132,8 @@ void ScaleTween::Apply(float share, bool) {
 
 AlphaTween* AlphaTween::Begin(SceneObject& object, float duration, float to) {
     auto* tween = Prepare<AlphaTween>(object, duration);
-    if (auto* panel = object.GetComponent<Panel>())
-        tween->from = panel->Alpha();
-    else if (Widget* widget = FindWidget(object))
-        tween->from = widget->Alpha();
+    auto* panel = object.GetComponent<Panel>();
+    tween->from = panel ? panel->Alpha() : ColorOf(object).a;
     tween->to = to;
     tween->Run();
     return tween;
@@ -123,23 +142,22 @@ AlphaTween* AlphaTween::Begin(SceneObject& object, float duration, float to) {
 void AlphaTween::Apply(float share, bool) {
     float alpha = Blend(from, to, share);
     if (auto* panel = GetComponent<Panel>())
-        panel->SetAlpha(alpha);
-    else if (Widget* widget = FindWidget(Owner()))
-        widget->SetAlpha(alpha);
+        return panel->SetAlpha(alpha);
+    Color color = ColorOf(Owner());
+    color.a = alpha;
+    SetColorOf(Owner(), color);
 }
 
 ColorTween* ColorTween::Begin(SceneObject& object, float duration, const Color& to) {
     auto* tween = Prepare<ColorTween>(object, duration);
-    if (Widget* widget = FindWidget(object))
-        tween->from = widget->GetColor();
+    tween->from = ColorOf(object);
     tween->to = to;
     tween->Run();
     return tween;
 }
 
 void ColorTween::Apply(float share, bool) {
-    if (Widget* widget = FindWidget(Owner()))
-        widget->SetColor(Blend(from, to, share));
+    SetColorOf(Owner(), Blend(from, to, share));
 }
 
 SizeTween* SizeTween::Begin(SceneObject& object, float duration, const Vector2& to) {

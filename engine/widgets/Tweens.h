@@ -46,7 +46,7 @@ protected:
     void Apply(float share, bool isFinished) override;
 };
 
-// The opacity of the object's panel, or else of its widget or the first one below.
+// The opacity of the object's panel, or else of its widget or the first one below, or else of its model.
 class AlphaTween : public Tween {
     DESCRIBED(AlphaTween, Tween)
 
@@ -60,6 +60,7 @@ protected:
     void Apply(float share, bool isFinished) override;
 };
 
+// Of the object's widget or the first one below, or else of its model.
 class ColorTween : public Tween {
     DESCRIBED(ColorTween, Tween)
 

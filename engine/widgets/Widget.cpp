@@ -47,6 +47,8 @@ void Widget::SetSize(int width, int height) {
     m_width = width;
     m_height = height;
     MarkChanged();
+    if (m_panel)
+        m_panel->m_culledFor.reset();
     if (m_keepsColliderFitted)
         FitCollider();
 }
@@ -156,8 +158,10 @@ void Widget::OnDisable() {
 }
 
 void Widget::FindPanel() {
-    Panel* panel = IsRunning() ? Panel::Of(Owner()) : nullptr;
-    if (IsRunning())
+    // While a window is being hidden its panel ends first; the widgets must not move to the next one for that moment.
+    bool isShown = IsRunning() && Owner().IsActiveInTree();
+    Panel* panel = isShown ? Panel::Of(Owner()) : nullptr;
+    if (isShown)
         WatchAbove(Owner());
     if (panel == m_panel)
         return MarkMovedInPanel();

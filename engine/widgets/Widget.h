@@ -28,6 +28,7 @@ using WidgetMesh = std::vector<WidgetCorner>;
 // An edge that follows another widget: at a share of its width or height from the left or bottom, and pixels beyond.
 struct WidgetEdge {
     static void Describe(ClassBuilder<WidgetEdge>& self);
+    ~WidgetEdge() {} // more than bytes: in a copied tree it follows the copy of its target
 
     Ref<SceneObject> target; // none: the edge stays where it is
     float share = 0;

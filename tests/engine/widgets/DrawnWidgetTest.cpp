@@ -85,6 +85,57 @@ TEST_F(DrawnWidgetTest, OnlyWhatChangedIsFilledAgain) {
     EXPECT_EQ(Panel::FilledCalls(), 0);
 }
 
+// A green square in a material of its own.
+class FilledByHand : public Widget {
+    DESCRIBED(FilledByHand, Widget)
+
+public:
+    Ref<Material> material;
+    int fills = 0;
+
+    void Change() { MarkChanged(); }
+
+protected:
+    Surface GetSurface() const override { return {nullptr, material.Get()}; }
+    void Fill(WidgetMesh& mesh) override {
+        ++fills;
+        for (const Vector2& corner : {Vector2(0, 0), Vector2(0, 10), Vector2(10, 10), Vector2(10, 0)})
+            mesh.push_back({Vector3(corner, 0), {0, 0}, {0, 1, 0, 1}});
+    }
+};
+DESCRIBE(FilledByHand) {}
+
+TEST_F(DrawnWidgetTest, AMeshMadeByHandIsAskedForOnlyWhenItChanged) {
+    Material* material = Material::Make("UI/Transparent Colored");
+    FilledByHand* widgets[2];
+    for (FilledByHand*& widget : widgets) {
+        widget = Add<FilledByHand>("a", root, 20);
+        widget->material = material;
+    }
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(25, 5), 0x00ff00u);
+    EXPECT_EQ(panel->DrawCallCount(), 1);
+    widgets[0]->Change();
+    Frame::Step(0);
+    EXPECT_EQ(widgets[0]->fills, 2);
+    EXPECT_EQ(widgets[1]->fills, 1);
+    DestroyNow(*material);
+}
+
+TEST_F(DrawnWidgetTest, HidingAWindowLeavesTheOthersAlone) {
+    SceneObject* window = Make("window", root);
+    window->AddComponent<Panel>();
+    AddBlock({1, 1, 1, 1}, window);
+    AddBlock({1, 1, 1, 1}, root);
+    Frame::Step(0);
+    window->SetActive(false);
+    Frame::Step(0);
+    EXPECT_EQ(Panel::FilledCalls(), 0);
+    window->SetActive(true);
+    Frame::Step(0);
+    EXPECT_EQ(Panel::FilledCalls(), 1);
+}
+
 TEST_F(DrawnWidgetTest, WhatIsFarOutsideTheClipRectangleHoldsNoLetters) {
     panel->SetClipRectangle({0, 0}, {200, 200});
     for (int i = 0; i < 40; ++i)

@@ -1,3 +1,4 @@
+#include "engine/graphics/Drawing.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
@@ -55,6 +56,9 @@ TEST_F(WidgetTest, PanelsCountTheirQueuesByDepth) {
     sprites[1]->GetPanel()->SetStartingQueue(3110);
     EXPECT_EQ(sprites[1]->RenderQueue(), 3110);
     EXPECT_EQ(sprites[1]->GetPanel()->QueueInFront(), 3111);
+    std::optional<Drawing::Place> effect = Drawing::PlaceOf(*Make("effect", &sprites[1]->Owner()));
+    ASSERT_TRUE(effect) << "what shows no place of its own stands just in front of its panel";
+    EXPECT_EQ(effect->renderQueue, 3111);
 
     int heard = 0;
     sprites[1]->SetOnDrawn([&](Widget* widget, int queue) {

@@ -14,6 +14,7 @@
 namespace client {
 
 class ByteBuffer;
+enum class EAnimName : int;
 
 namespace ask {
 
@@ -50,9 +51,16 @@ inline constinit Question<ByteBuffer*()> sharedBuffer;
 inline constinit Question<std::optional<std::span<const uint8_t>>(std::string_view name)> script;
 inline constinit Question<int32_t()> scriptKey;
 
-// --- The phone ---
-inline constinit Question<bool()> hasNotch;
-inline constinit Question<int()> batteryLevel{[] { return 100; }};
+// A copy of an object, as the loader of resources makes it: its components begin their life even if it is inactive.
+inline constinit Question<SceneObject*(const SceneObject& original)> createGameObject{[](const SceneObject& original) {
+    SceneObject* copy = Copy(original);
+    if (!copy->IsActive()) {
+        copy->SetActive(true);
+        copy->SetActive(false);
+    }
+    return copy;
+}};
+inline constinit Question<std::string(EAnimName)> animationName;
 
 } // namespace ask
 

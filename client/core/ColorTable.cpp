@@ -1,0 +1,38 @@
+#include "client/core/ColorTable.h"
+
+namespace client {
+
+namespace {
+
+constexpr Color Opaque(int red, int green, int blue) {
+    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
+}
+
+} // namespace
+
+const std::vector<std::string> XGameColorDefine::Job_Color{"[C69B6D]", "[68CCEF]", "[AAD372]", "[AAD372]"};
+const std::vector<std::string> XGameColorDefine::JJ_Color{"[FFFFFF]", "[1A8B01]", "[11ABF2]", "[9965CA]",
+                                                          "[F89A49]", "[FFF337]", "[FF1515]"};
+const std::vector<std::string> XGameColorDefine::Quality_Color{"[F0E6DC]", "[46A0FF]", "[FF00FF]",
+                                                               "[ff9d00]", "[E60012]", "[E60012]"};
+const std::vector<std::string> XGameColorDefine::Difficulty_Color{"[A1C6ED]", "[F337F3]", "[FF1515]"};
+const std::vector<std::string> XGameColorDefine::Recalaim_DescColor{"[ffcc00]", "[009944]"};
+const std::vector<std::string> XGameColorDefine::NickName_Color{"",         "[FFFFFF]", "[00FF00]", "[00D8FF]",
+                                                                "[F337F3]", "[FF5400]", "[FFF337]"};
+const std::vector<Color> XGameColorDefine::PkName_Color{Opaque(255, 255, 255), Opaque(0, 255, 0), Opaque(255, 0, 0)};
+const std::vector<Color> XGameColorDefine::MonsterName_Color{
+    Opaque(165, 185, 205), Opaque(165, 185, 205), Opaque(255, 255, 0),  Opaque(165, 185, 205),
+    Opaque(255, 255, 0),   Opaque(255, 255, 255), Opaque(255, 250, 250)};
+
+DESCRIBE(XGameColorDefine) {
+    FIELD(Job_Color);
+    FIELD(JJ_Color);
+    FIELD(Quality_Color);
+    FIELD(Difficulty_Color);
+    FIELD(Recalaim_DescColor);
+    FIELD(NickName_Color);
+    FIELD(PkName_Color);
+    FIELD(MonsterName_Color);
+}
+
+} // namespace client

@@ -1,0 +1,13 @@
+#include "client/core/Define.h"
+
+namespace client {
+
+DESCRIBE(tagPlayerList) {
+    FIELD(enLookEquip);
+    FIELD(enPrivateChat);
+    FIELD(enJoinTeam);
+    FIELD(enDirectTrade);
+    FIELD(enCount);
+}
+
+} // namespace client

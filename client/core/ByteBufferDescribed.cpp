@@ -33,6 +33,35 @@ Value OrNil(std::optional<T> result) {
     return result ? Value(std::move(*result)) : Value();
 }
 
+// The fields of a record that are plain values, one after the other as they stand in memory.
+template <class Copy>
+void ForPlainFields(const Value& record, Copy&& copy) {
+    const engine::Box* box = std::get_if<engine::Box>(&engine::ValueAccess::Data(record));
+    if (!box || !box->type->described)
+        throw engine::ValueError("only a record has an image in memory");
+    for (const engine::FieldInfo& field : box->type->described->Fields()) {
+        if (field.stored && !field.type->copy)
+            copy(static_cast<uint8_t*>(field.Place(box->data.get())), field.type->size);
+    }
+}
+
+Bytes StructToBytes(const Value& record) {
+    Bytes bytes;
+    ForPlainFields(record, [&](const uint8_t* place, size_t size) { bytes.insert(bytes.end(), place, place + size); });
+    return bytes;
+}
+
+Value BytesToStruct(const Bytes& bytes, const Value& record) {
+    size_t next = 0;
+    ForPlainFields(record, [&](uint8_t* place, size_t size) {
+        if (size > bytes.size() - next)
+            throw std::out_of_range("the bytes are too few for the record");
+        std::copy_n(bytes.begin() + static_cast<ptrdiff_t>(next), size, place);
+        next += size;
+    });
+    return record;
+}
+
 } // namespace
 
 #define BUFFER_METHOD(name, ...)                                                                                       \
@@ -107,6 +136,10 @@ DESCRIBE(ByteBuffer) {
         if (target)
             buffer.copyBytesTo(*target, nSize);
     });
+    BUFFER_METHOD(copyBytesTo, [](ByteBuffer& buffer, Bytes target, int32_t nIndex, int32_t nSize) {
+        buffer.copyBytesTo(target, nIndex, nSize);
+        return target;
+    });
     METHOD(duplicate);
     BUFFER_METHOD(toString, [](ByteBuffer& buffer) { return buffer.toString(); });
 
@@ -125,6 +158,8 @@ DESCRIBE(ByteBuffer) {
     STATIC_METHOD(bytesToString, [](const Bytes& data, int32_t index, int32_t count) {
         return ByteBuffer::bytesToString(data, index, count);
     });
+    self.Method<&StructToBytes>("structToBytes");
+    self.Method<&BytesToStruct>("bytesToStruct");
 }
 
 } // namespace client

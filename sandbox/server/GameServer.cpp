@@ -65,10 +65,7 @@ void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
     uint8_t subType = body.readByte();
     const BodyAnswer* answer = FindAnswer(systemId, subType);
     if (!answer) {
-        const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
-        engine::LogWarning("The sandbox has no answer to {}",
-                           message ? std::string(message->name)
-                                   : fmt::format("message {} of system {}", subType, systemId));
+        TellUnknown(systemId, subType);
         return;
     }
     try {
@@ -77,6 +74,16 @@ void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
     } catch (const std::exception& error) {
         engine::LogException(fmt::format("the sandbox's answer to message {} of system {}", subType, systemId), error);
     }
+}
+
+// Once for each message: clients may repeat it all the time.
+void GameServer::TellUnknown(uint8_t systemId, uint8_t subType) {
+    if (!m_unknown.emplace(systemId, subType).second)
+        return;
+    const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
+    engine::LogWarning("The sandbox has no answer to {}",
+                       message ? std::string(message->name)
+                               : fmt::format("message {} of system {}", subType, systemId));
 }
 
 void GameServer::SendToAll(std::span<const uint8_t> body) {

@@ -55,6 +55,8 @@ DESCRIBE(Label) {
 }
 
 void Label::SetText(const std::string& text) {
+    if (text.empty() != m_text.empty())
+        MarkRegroup();
     Change(m_text, text);
 }
 void Label::SetFontName(const std::string& name) {
@@ -185,6 +187,8 @@ std::string Label::Wrap(const std::string& text, float width) const {
 }
 
 Widget::Surface Label::GetSurface() const {
+    if (m_text.empty())
+        return {};
     return {&GlyphTexture::GetTexture(), nullptr};
 }
 

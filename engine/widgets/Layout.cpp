@@ -56,8 +56,13 @@ void Layout::RunMarked() {
         }
         std::stable_sort(layouts.begin(), layouts.end(), [](auto& a, auto& b) { return a.first > b.first; });
         for (const auto& [depth, layout] : layouts) {
-            if (layout && layout->m_marked)
+            if (!layout || !layout->m_marked)
+                continue;
+            try {
                 layout->Reposition();
+            } catch (const std::exception& error) {
+                LogException("a layout failed", error);
+            }
         }
     }
 }

@@ -245,12 +245,18 @@ void ScrollView::Press(bool pressed) {
     if (!IsRunning())
         return;
     if (pressed) {
+        auto* spring = GetComponent<Spring>();
+        m_wasMoving = m_isCoasting || (spring && spring->IsEnabled());
         Stop();
         m_lastPoint = FingerPoint(Owner());
         return;
     }
-    if (!std::exchange(m_isDragging, false))
-        return SpringBack();
+    if (!std::exchange(m_isDragging, false)) {
+        // A tap only halts it where it is, unless that is beyond an end.
+        if (m_wasMoving)
+            SpringBack();
+        return;
+    }
     onDragEnd(this);
     bool rested = Frame::RealTime() - m_dragTime > holdTime;
     if (!hasInertia || rested || glm::length(m_velocity) < slowest)

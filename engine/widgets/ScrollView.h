@@ -78,6 +78,7 @@ private:
     double m_dragTime = 0;
     bool m_isDragging = false;
     bool m_isCoasting = false;
+    bool m_wasMoving = false; // when the finger came down
     bool m_setsBars = false;
 };
 

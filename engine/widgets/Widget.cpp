@@ -134,8 +134,14 @@ void Widget::SetOnDrawn(Callback<void(Widget*, int)> call) {
 void Widget::TellDrawn() {
     std::erase_if(g_heard, [](const Ref<Widget>& widget) { return !widget || !widget->m_onDrawn; });
     for (size_t i = 0; i < g_heard.size(); ++i) {
-        if (int queue = g_heard[i]->RenderQueue())
+        int queue = g_heard[i]->RenderQueue();
+        if (!queue)
+            continue;
+        try {
             g_heard[i]->m_onDrawn(g_heard[i].Get(), queue);
+        } catch (const std::exception& error) {
+            LogException("a callback failed", error);
+        }
     }
 }
 
@@ -172,10 +178,15 @@ void Widget::FindPanel() {
 }
 
 bool Widget::UpdateMesh(float) {
-    if (m_meshStale) {
-        m_mesh.clear();
+    if (!m_meshStale)
+        return true;
+    m_meshStale = false;
+    m_mesh.clear();
+    try {
         Fill(m_mesh);
-        m_meshStale = false;
+    } catch (const std::exception& error) {
+        m_mesh.clear();
+        LogException(fmt::format("the mesh of {} on \"{}\" failed", Class().Name(), Owner().Name()), error);
     }
     return true;
 }

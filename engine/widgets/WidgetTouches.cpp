@@ -240,6 +240,16 @@ void PressMark::OnDisable() {
     }
 }
 
+void WidgetTouches::Describe(ClassBuilder<WidgetTouches>& self) {
+    METHOD(ObjectAt);
+    METHOD(Focus);
+    METHOD(SetFocus);
+    METHOD(Hovered);
+    METHOD(IsPressed);
+    METHOD(Click);
+}
+[[maybe_unused]] static const ClassRegistration g_touches = ClassRegistration::Of<WidgetTouches>("WidgetTouches");
+
 double WidgetTouch::Duration() const {
     return Frame::RealTime() - pressTime;
 }

@@ -36,6 +36,8 @@ struct WidgetTouch {
 
 class WidgetTouches {
 public:
+    static void Describe(ClassBuilder<WidgetTouches>& self);
+
     // The touch that a handler is called for; outside of one the latest. None before the first.
     static const WidgetTouch* Current();
 

@@ -1,3 +1,4 @@
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawing.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tests/engine/widgets/WidgetTest.h"
@@ -5,6 +6,9 @@
 namespace engine {
 
 TEST_F(WidgetTest, TheRootMapsDesignPixelsToACameraOfHalfHeightOne) {
+    auto* camera = Scene::FindComponents<Camera>().front();
+    EXPECT_EQ(camera->Owner().Position(), Vector3(0));
+    EXPECT_EQ(Vector3(camera->halfHeight, camera->nearClip, camera->farClip), Vector3(1, -10, 10));
     EXPECT_EQ(root->GetComponent<UIRoot>()->ActiveHeight(), 720);
     EXPECT_EQ(root->GetComponent<UIRoot>()->ActiveWidth(), 1280);
     Widget* widget = Add("a", root, 360, 180);
@@ -37,8 +41,10 @@ TEST_F(WidgetTest, NeighboursInDepthShareADrawingCall) {
 }
 
 TEST_F(WidgetTest, TextsStandBeforePicturesOfTheSameDepth) {
-    Add<Label>("text", root)->SetText("x");
+    Label* label = Add<Label>("text", root);
     Sprite* sprite = Add("a", root);
+    EXPECT_EQ(panel->DrawCallCount(), 1) << "an empty text is none";
+    label->SetText("x");
     EXPECT_EQ(sprite->RenderQueue(), 3000);
     EXPECT_EQ(root->Find("text")->GetComponent<Label>()->RenderQueue(), 3001);
 }

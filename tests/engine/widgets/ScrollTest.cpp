@@ -85,6 +85,7 @@ TEST_F(ScrollTest, ADragByAButtonScrollsAndDoesntClick) {
     InputEvents::Release(0);
     Frame::Step(0.02);
     EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(stops, 1) << "a tap is no movement";
 }
 
 TEST_F(ScrollTest, ItSpringsBackAtTheEnds) {

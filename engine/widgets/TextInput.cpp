@@ -66,6 +66,9 @@ void TextInput::OnEnable() {
 }
 
 void TextInput::OnDisable() {
+    // Without the focus, the next tap gives it anew.
+    if (WidgetTouches::Focus() == &Owner())
+        WidgetTouches::SetFocus(nullptr);
     StopEditing();
 }
 

@@ -158,6 +158,14 @@ TEST_F(ControlTest, AnInputShowsTheNewTextBeforeItTells) {
     Tap(0, 300);
     type("z");
     EXPECT_EQ(input->Text(), "12b") << "without the focus";
+    Tap(0, 0);
+    input->Owner().SetActive(false);
+    input->Owner().SetActive(true);
+    Tap(0, 0);
+    type("!");
+    EXPECT_EQ(input->Text(), "12b") << "the limit is reached";
+    strike(Key::Backspace);
+    EXPECT_EQ(input->Text(), "1b") << "after it was hidden; the tap put the caret into the middle";
     input->kind = InputKind::WholeNumber;
     input->SetText("1a2\n3");
     EXPECT_EQ(input->Text(), "123");

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollBar.h"

@@ -35,7 +35,7 @@ std::string Looks(std::string_view text) {
     return looks;
 }
 
-TextStyle Box(float width, TextFit fit = TextFit::GrowHeight, float height = 0) {
+TextStyle InBox(float width, TextFit fit = TextFit::GrowHeight, float height = 0) {
     TextStyle style;
     style.width = width;
     style.height = height;
@@ -87,32 +87,32 @@ TEST(TextLayoutTest, TheSizeIsThatOfTheLines) {
 
 TEST(TextLayoutTest, LinesBreakAtBlanksAndBetweenEasternLetters) {
     using testing::ElementsAre;
-    EXPECT_THAT(Lines(LayOutText("one two three", Box(80))), ElementsAre("one two ", "three"));
-    EXPECT_THAT(Lines(LayOutText("甲乙丙丁", Box(60))), ElementsAre("甲乙丙", "丁"));
-    EXPECT_THAT(Lines(LayOutText("甲乙丙，丁", Box(60))), ElementsAre("甲乙", "丙，丁"))
+    EXPECT_THAT(Lines(LayOutText("one two three", InBox(80))), ElementsAre("one two ", "three"));
+    EXPECT_THAT(Lines(LayOutText("甲乙丙丁", InBox(60))), ElementsAre("甲乙丙", "丁"));
+    EXPECT_THAT(Lines(LayOutText("甲乙丙，丁", InBox(60))), ElementsAre("甲乙", "丙，丁"))
         << "no line starts with a comma";
-    EXPECT_THAT(Lines(LayOutText("中中中", Box(5))), ElementsAre("中", "中", "中")) << "one letter a line at least";
-    EXPECT_THAT(Lines(LayOutText("a\n\nb", Box(200))), ElementsAre("a\n", "\n", "b"));
-    for (const TextLayout::Line& line : LayOutText("Wohlfahrtsgesellschaft", Box(60)).lines)
+    EXPECT_THAT(Lines(LayOutText("中中中", InBox(5))), ElementsAre("中", "中", "中")) << "one letter a line at least";
+    EXPECT_THAT(Lines(LayOutText("a\n\nb", InBox(200))), ElementsAre("a\n", "\n", "b"));
+    for (const TextLayout::Line& line : LayOutText("Wohlfahrtsgesellschaft", InBox(60)).lines)
         EXPECT_LE(line.width, 60.01f) << "a word that is too long breaks anywhere";
     EXPECT_EQ(WrapText("[b]one two[-] three", {}, 80), "[b]one two[-] \nthree");
 }
 
 TEST(TextLayoutTest, LongTextsFitTheirBoxAsAsked) {
     std::string text = Repeat("甲", 10);
-    TextLayout shrunk = LayOutText(text, Box(100, TextFit::Shrink, 20));
+    TextLayout shrunk = LayOutText(text, InBox(100, TextFit::Shrink, 20));
     EXPECT_EQ(shrunk.letterSize, 10);
     EXPECT_EQ(shrunk.shown, text.size());
-    EXPECT_EQ(LayOutText("two words", Box(60, TextFit::Shrink, 40)).lines.size(), 2u);
-    EXPECT_LT(LayOutText("Wohlfahrt", Box(60, TextFit::Shrink, 60)).letterSize, 20) << "rather smaller than broken";
+    EXPECT_EQ(LayOutText("two words", InBox(60, TextFit::Shrink, 40)).lines.size(), 2u);
+    EXPECT_LT(LayOutText("Wohlfahrt", InBox(60, TextFit::Shrink, 60)).letterSize, 20) << "rather smaller than broken";
 
-    TextLayout clamped = LayOutText(text, Box(60, TextFit::Clamp, 45));
+    TextLayout clamped = LayOutText(text, InBox(60, TextFit::Clamp, 45));
     EXPECT_EQ(clamped.letterSize, 20);
     EXPECT_EQ(clamped.lines.size(), 2u);
     EXPECT_EQ(clamped.shown, 6 * std::string("甲").size());
 
-    EXPECT_EQ(LayOutText(text, Box(60)).size, Vector2(60, 80));
-    TextStyle free = Box(60, TextFit::GrowFreely);
+    EXPECT_EQ(LayOutText(text, InBox(60)).size, Vector2(60, 80));
+    TextStyle free = InBox(60, TextFit::GrowFreely);
     EXPECT_EQ(LayOutText(text, free).size, Vector2(200, 20));
     free.maxLines = 1;
     EXPECT_EQ(LayOutText("a\nb", free).shown, 2u);
@@ -146,7 +146,7 @@ TEST(TextLayoutTest, OneLineTakesAnExactPrefix) {
 }
 
 TEST(TextLayoutTest, LinesAlignInTheirBox) {
-    TextStyle style = Box(100);
+    TextStyle style = InBox(100);
     style.alignment = TextAlignment::Right;
     EXPECT_EQ(LayOutText("中", style).lines[0].x, 80);
     style.alignment = TextAlignment::Center;
@@ -180,8 +180,8 @@ TEST(TextLayoutTest, PointsFindLinksAndCarets) {
 
 TEST(TextLayoutTest, LongAndBrokenTextsDoNoHarm) {
     EXPECT_EQ(LayOutText(Repeat("x", 10000), {}).lines.size(), 1u);
-    EXPECT_GT(LayOutText(Repeat("x", 10000), Box(100)).lines.size(), 500u);
-    EXPECT_EQ(LayOutText(Repeat("x", 10000), Box(100, TextFit::Shrink, 20)).letterSize, 1);
+    EXPECT_GT(LayOutText(Repeat("x", 10000), InBox(100)).lines.size(), 500u);
+    EXPECT_EQ(LayOutText(Repeat("x", 10000), InBox(100, TextFit::Shrink, 20)).letterSize, 1);
     EXPECT_TRUE(LayOutText(Repeat("[100000][u]", 5000) + Repeat("[/b][/url]", 5000), {}).letters.empty());
     EXPECT_EQ(LayOutText("\xE4\xB8", {}).letters.size(), 2u);
 }

@@ -277,7 +277,7 @@ constexpr TypeInfo MakeType() {
             type.map = &AssociativeAccess<T>::access;
         type.read = &ReadPlace<T>;
         type.write = &WritePlace<T>;
-        if constexpr (isRef<T> || !isPlainData<T>)
+        if constexpr (isRef<T> || !isPlainData<T> || (std::is_class_v<T> && Described<T>))
             type.copy = &CopyPlace<T>;
     }
     return type;

@@ -12,6 +12,7 @@
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/MaterialText.h"
+#include "engine/objects/Scene.h"
 #include "engine/templates/TemplateText.h"
 #include "tools/packer/AtlasBuilder.h"
 
@@ -92,6 +93,7 @@ bool Packer::Run() {
     if (m_changed || !fs::exists(m_output / client::manifestName))
         WriteManifest();
     WriteRecord(m_record, recordFile);
+    engine::Scene::Clear(); // what was opened on the way
     return !m_failed;
 }
 

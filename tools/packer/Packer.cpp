@@ -195,6 +195,8 @@ void Packer::Pack(Bundle& bundle) {
     PackedBundle packed;
     packed.type = bundle.type;
     packed.mainObject = bundle.mainObject;
+    if (!bundle.settings.empty())
+        packed.files[bundle.settings] = m_digests[bundle.settings];
     std::vector<BundleObject> objects;
     for (const std::string& path : bundle.files) {
         packed.files[path] = m_digests[path];

@@ -30,7 +30,8 @@ bool IsHidden(const fs::path& path) {
 // Descriptions for people and for the build are no content, and included texts are part of others.
 bool IsContent(const fs::path& path) {
     std::string name = path.filename().string();
-    return !IsHidden(path) && !name.ends_with(".part.lua") && name != settingsName && name != "CMakeLists.txt" && path.extension() != ".md";
+    return !IsHidden(path) && !name.ends_with(".part.lua") && name != settingsName && name != "CMakeLists.txt" &&
+           path.extension() != ".md";
 }
 
 std::vector<fs::path> SortedEntries(const fs::path& folder) {
@@ -76,6 +77,7 @@ private:
                 bundle.files.push_back(Relative(entry.path()));
         }
         std::sort(bundle.files.begin(), bundle.files.end());
+        bundle.settings = Relative(folder / settingsName);
         ReadSettings(folder / settingsName, bundle);
         if (bundle.mainObject.empty())
             bundle.mainObject = !bundle.atlas.empty()  ? bundle.atlas
@@ -97,6 +99,7 @@ private:
                                    : word == "type"  ? &bundle.type
                                    : word == "main"  ? &bundle.mainObject
                                    : word == "atlas" ? &bundle.atlas
+                                   : word == "key"   ? &bundle.key
                                                      : nullptr;
             if (!rest.empty() || (setting != nullptr) == value.empty())
                 throw ContentError(Relative(file) + ":" + std::to_string(number) + ": this is no setting of a bundle");

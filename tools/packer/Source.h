@@ -7,7 +7,8 @@
 //   type WORD       its group in the manifest, instead of the first part of its name
 //   main NAME       its main object, instead of the first one
 //   atlas NAME      its pictures become one atlas of that name
-//   OPTION          for importers, for example "scrambled"
+//   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum
+//   OPTION          for importers, for example "scripts": its Lua texts are no templates
 #pragma once
 
 #include <filesystem>
@@ -30,7 +31,9 @@ struct SourceBundle {
     std::string type;
     std::string mainObject;
     std::string atlas;
+    std::string key;
     std::vector<std::string> options;
+    std::string settings;           // the path of its bundle.txt; empty when it has none
     std::vector<std::string> files; // below the content folder, sorted
 
     bool Has(std::string_view option) const;

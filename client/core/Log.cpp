@@ -97,12 +97,11 @@ private:
     // A session that runs past midnight stays in the file of its first day.
     bool Open() {
         std::string folder = Folders::Data() + "/logs/";
-        std::error_code error;
-        std::filesystem::create_directories(folder, error);
-        m_file = std::fopen((folder + DateTime::Now().ToText("yyyy-MM-dd") + ".txt").c_str(), "ab");
+        if (Log::EnsureDirectory(folder))
+            m_file = std::fopen((folder + DateTime::Now().ToText("yyyy-MM-dd") + ".txt").c_str(), "ab");
         // Only once: this line comes back here.
         if (!m_file && !std::exchange(m_hasFailed, true))
-            LogError("there is no log file: {} can't be written", folder);
+            LogError("[FAIL] EnsureDirectory : {}", folder);
         return m_file != nullptr;
     }
 
@@ -162,6 +161,12 @@ void Log::HearEngineLog() {
 
 void Log::Close() {
     LogWriter::Instance().Close();
+}
+
+bool Log::EnsureDirectory(const std::string& dir) {
+    std::error_code error;
+    std::filesystem::create_directories(dir, error);
+    return std::filesystem::is_directory(dir, error);
 }
 
 std::string_view Log::LevelToString(LogLevel level) {

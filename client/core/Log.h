@@ -50,6 +50,8 @@ public:
     // Writes what waits and ends the log: later lines are dropped.
     static void Close();
 
+    // Makes the folder when it is missing; false when that fails.
+    static bool EnsureDirectory(const std::string& dir);
     static std::string_view LevelToString(LogLevel level);
     // The call stack outside the caller, one frame a line.
     static std::string GetStacksInfo();

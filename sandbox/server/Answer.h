@@ -4,8 +4,9 @@
 //       visitor.Send(SLoginRetRandName{.sex = request.sex, .name = "Ada"});
 //   });
 //
-// What the server shall remember for it lies in `visitor.server.state` (State.h). Later answers are routines, calls
-// from the frame or commands (Command.h); they find the others in `visitor.server.Visitors()`.
+// What the server shall remember for it lies in `visitor.server.state` (State.h). What happens by itself, such as a
+// monster's walk, is a routine or joins the frame; what people make happen is a command (Command.h). Both reach the
+// clients through `server.Visitors()`.
 #pragma once
 
 #include <functional>

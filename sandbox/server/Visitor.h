@@ -5,13 +5,15 @@
 #include <stdexcept>
 
 #include "client/protocol/BodyWriter.h"
+#include "engine/objects/Object.h"
 #include "sandbox/server/Line.h"
 
 namespace sandbox {
 
 class GameServer;
 
-class Visitor {
+// Who answers later holds a Ref to it, since it may have left by then.
+class Visitor : public engine::Object {
 public:
     Visitor(GameServer& server, std::unique_ptr<engine::TcpClient> socket) : server(server), line(std::move(socket)) {}
 

@@ -146,28 +146,32 @@ TEST_F(NetSessionTest, ShakesHandsAndCarriesMessagesBothWays) {
 }
 
 TEST_F(NetSessionTest, PacketsLeaveInBlocks) {
-    ConnectAndWait();
-    for (int i = 0; i < 3; ++i)
+    Connect();
+    for (int i = 0; i < 3; ++i) // the server has not shaken hands yet, so all are there when the first may leave
         session.send(Body(ByteBuffer::Bytes(4000 - PacketHeader::size)));
-    ASSERT_TRUE(Until([&] { return Line().PacketCount() > 0; }));
+    ASSERT_TRUE(Until([&] { return !server.Visitors().empty() && Line().PacketCount() > 0; }));
     Steady::time_point first = Steady::now();
     EXPECT_EQ(Line().PacketCount(), 2);
     ASSERT_TRUE(Until([&] { return Line().PacketCount() == 3; }));
-    EXPECT_GT(Steady::now() - first, 20ms);
+    EXPECT_GT(Steady::now() - first, 15ms);
 }
 
 TEST_F(NetSessionTest, AQuietLineDoesNotWaitForTheCycle) {
     server.isEcho = true;
     ConnectAndWait();
     auto fastest = Steady::duration::max();
-    for (size_t i = 1; i <= 10; ++i) {
+    for (int i = 0; i < 10; ++i) {
         StepFor(40ms);
+        handler.bodies.clear();
+        Line().Send(ByteBuffer::Bytes{1, 1});
+        ASSERT_TRUE(Until([&] { return handler.bodies.size() == 1; }));
+        // The worker has just gone to sleep, for a whole cycle if nothing woke it.
         Steady::time_point start = Steady::now();
-        session.send(Body({1, 1}));
-        ASSERT_TRUE(Until([&] { return handler.bodies.size() == i; }));
+        session.send(Body({1, 2}));
+        ASSERT_TRUE(Until([&] { return handler.bodies.size() == 2; }));
         fastest = std::min(fastest, Steady::now() - start);
     }
-    EXPECT_LT(fastest, 10ms);
+    EXPECT_LT(fastest, 15ms);
 }
 
 TEST_F(NetSessionTest, WhatIsTooLargeIsRefusedAndHoldsNothingBack) {

@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <exception>
+#include <filesystem>
 #include <iostream>
 #include <string_view>
+
+#include <unistd.h>
 
 namespace tools {
 
@@ -22,6 +25,14 @@ void PrintUsage(std::ostream& stream) {
         stream << "  inspect " << command.usage << "\n      " << command.help << "\n";
 }
 
+// Becomes the program beside this one that has all commands. Comes back only when this is it.
+void HandOn(char** words) {
+    std::filesystem::path self = std::filesystem::read_symlink("/proc/self/exe");
+    std::filesystem::path all = self.parent_path() / "inspect-all";
+    if (self != all)
+        execv(all.c_str(), words);
+}
+
 } // namespace
 
 InspectCommand::InspectCommand(const char* name, const char* usage, const char* help, Run run)
@@ -34,10 +45,6 @@ InspectCommand::InspectCommand(const char* name, const char* usage, const char* 
 int main(int count, char** words) {
     using namespace tools;
     std::string_view name = count > 1 ? words[1] : "";
-    if (name == "--help" || name == "help") {
-        PrintUsage(std::cout);
-        return 0;
-    }
     for (const InspectCommand& command : Commands()) {
         if (name != command.name)
             continue;
@@ -51,6 +58,8 @@ int main(int count, char** words) {
             return 1;
         }
     }
-    PrintUsage(std::cerr);
-    return 2;
+    HandOn(words);
+    bool isAsked = name == "--help" || name == "help";
+    PrintUsage(isAsked ? std::cout : std::cerr);
+    return isAsked ? 0 : 2;
 }

@@ -1,13 +1,14 @@
 #include <charconv>
 #include <cmath>
 #include <cstdio>
-#include <filesystem>
-#include <fstream>
 #include <iterator>
 
 #include <nlohmann/json.hpp>
 
 #include "client/tables/TableSchema.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "tools/inspect/Inspect.h"
 
 namespace tools {
@@ -108,10 +109,26 @@ void PrintRows(const DbcFile& file, const client::TableSchema& table) {
     }
 }
 
-// Packed by the build beside this program.
-std::filesystem::path SampleTable(const std::string& asset) {
-    std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-    return program.parent_path().parent_path() / "content" / "tables" / asset;
+struct Blob {
+    std::string path;
+    std::vector<uint8_t> bytes;
+};
+
+std::optional<Blob> ReadFile(const std::string& path) {
+    std::optional<std::vector<uint8_t>> bytes = engine::Files::Read(path);
+    if (bytes)
+        return Blob{path, std::move(*bytes)};
+    std::fprintf(stderr, "inspect: %s cannot be read\n", path.c_str());
+    return std::nullopt;
+}
+
+std::optional<Blob> ReadFromSampleGame(const std::string& asset) {
+    std::string path = engine::Folders::Assets() + "/textasset/textasset.asset";
+    engine::Bundle* bundle = engine::Bundle::Load(path);
+    if (engine::DataAsset* data = bundle ? bundle->Get<engine::DataAsset>(asset) : nullptr)
+        return Blob{path + " " + asset, {data->Bytes().begin(), data->Bytes().end()}};
+    std::fprintf(stderr, "inspect: there is no %s in %s; build the project first\n", asset.c_str(), path.c_str());
+    return std::nullopt;
 }
 
 int PrintTable(const std::vector<std::string>& words) {
@@ -123,16 +140,12 @@ int PrintTable(const std::vector<std::string>& words) {
         std::fprintf(stderr, "inspect: there is no table %s\n", asset.c_str());
         return 1;
     }
-    std::filesystem::path path = words.size() == 2 ? std::filesystem::path(words[0]) : SampleTable(asset);
-    std::ifstream stream(path, std::ios::binary);
-    std::vector<char> blob{std::istreambuf_iterator<char>(stream), {}};
-    if (!stream.is_open() || stream.bad()) {
-        std::fprintf(stderr, "inspect: %s cannot be read\n", path.c_str());
+    std::optional<Blob> blob = words.size() == 2 ? ReadFile(words[0]) : ReadFromSampleGame(asset);
+    if (!blob)
         return 1;
-    }
     DbcFile file;
-    if (int code = file.readFile({reinterpret_cast<const uint8_t*>(blob.data()), blob.size()})) {
-        std::fprintf(stderr, "inspect: %s is refused (%d): %s\n", path.c_str(), code, g_refusals[-code - 2]);
+    if (int code = file.readFile(blob->bytes)) {
+        std::fprintf(stderr, "inspect: %s is refused (%d): %s\n", blob->path.c_str(), code, g_refusals[-code - 2]);
         return 1;
     }
     client::ReportMissingColumns(*table, file);

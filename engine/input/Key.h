@@ -22,6 +22,7 @@ enum class Key {
     PageUp = 280,
     PageDown = 281,
     F1 = 282, // to F12 in a row
+    F5 = 286,
     F12 = 293,
     RightShift = 303,
     LeftShift = 304,

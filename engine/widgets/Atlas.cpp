@@ -22,6 +22,7 @@ void AtlasPicture::Describe(ClassBuilder<AtlasPicture>& self) {
 DESCRIBE(Atlas) {
     self.Field<&Atlas::m_texture>("texture");
     self.Field<&Atlas::m_material>("material");
+    self.Field<&Atlas::m_density>("density");
     self.Field<&Atlas::m_pictures>("pictures");
     METHOD(Has);
 }

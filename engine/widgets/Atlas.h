@@ -36,6 +36,10 @@ public:
     Material* GetMaterial() const { return m_material.Get(); }
     void SetMaterial(Material* material) { m_material = material; }
 
+    // Pixels of the texture to a design pixel: fine pictures stay sharp on large screens.
+    float Density() const { return m_density; }
+    void SetDensity(float density) { m_density = density; }
+
     const std::vector<AtlasPicture>& Pictures() const { return m_pictures; }
     void SetPictures(std::vector<AtlasPicture> pictures);
 
@@ -45,6 +49,7 @@ public:
 private:
     Ref<Texture> m_texture;
     Ref<Material> m_material;
+    float m_density = 1;
     std::vector<AtlasPicture> m_pictures;
     mutable std::unordered_map<std::string_view, size_t> m_byName; // made for the first search
 };

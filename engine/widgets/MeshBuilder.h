@@ -13,7 +13,7 @@ struct Rectangle {
     Vector2 At(const Vector2& share) const { return low + Size() * share; }
 };
 
-// Of a sliced picture, in pixels: left and bottom, right and top.
+// Of a sliced picture, in design pixels: left and bottom, right and top.
 struct Borders {
     Vector2 low, high;
 };

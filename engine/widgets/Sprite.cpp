@@ -81,7 +81,8 @@ void Sprite::SetFillInverted(bool inverted) {
 
 void Sprite::TakeOwnSize() {
     if (const AtlasPicture* picture = Picture())
-        SetSize(picture->FullWidth(), picture->FullHeight());
+        SetSize(static_cast<int>(std::lround(static_cast<float>(picture->FullWidth()) / m_atlas->Density())),
+                static_cast<int>(std::lround(static_cast<float>(picture->FullHeight()) / m_atlas->Density())));
 }
 
 Widget::Surface Sprite::GetSurface() const {
@@ -115,11 +116,12 @@ void Sprite::Fill(WidgetMesh& mesh) {
     case SpriteKind::Sliced: {
         Borders borders{Vector2(picture->borderLeft, picture->borderBottom),
                         Vector2(picture->borderRight, picture->borderTop)};
-        builder.AddSliced(area, cut, borders, pixel, m_fillsCenter);
+        float density = m_atlas->Density();
+        builder.AddSliced(area, cut, {borders.low / density, borders.high / density}, pixel * density, m_fillsCenter);
         break;
     }
     case SpriteKind::Tiled:
-        builder.AddTiled(area, cut, Vector2(picture->width, picture->height));
+        builder.AddTiled(area, cut, Vector2(picture->width, picture->height) / m_atlas->Density());
         break;
     case SpriteKind::Filled:
         if (m_fillDirection == FillDirection::Round)

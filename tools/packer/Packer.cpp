@@ -8,6 +8,7 @@
 #include <fmt/format.h>
 
 #include "client/resources/AssetManifest.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
@@ -255,6 +256,7 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
     auto* component = root->AddComponent<engine::Atlas>();
     component->SetTexture(open->Get<engine::Texture>(textureName));
     component->SetPictures(std::move(atlas.pictures));
+    component->SetDensity(*engine::ParseNumber<float>(bundle.density));
     std::vector<BundleReference> references;
     objects.insert(objects.begin(),
                    BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});

@@ -1,4 +1,4 @@
-// Scripts are packed scrambled, once they are known to be free of slips of the pen.
+// Scripts are packed once they are known to be free of slips of the pen; scrambled when their bundle has a key.
 #include <memory>
 
 #include <lua.hpp>
@@ -19,10 +19,12 @@ void CheckSyntax(const SourceFile& file) {
 }
 
 engine::BundleObject ImportScript(const SourceFile& file) {
+    CheckSyntax(file);
+    if (file.bundle->key.empty())
+        return {file.name, "data", file.bytes};
     std::optional<int32_t> key = engine::ParseNumber<int32_t>(file.bundle->key);
     if (!key)
-        throw ContentError(file.path + ":1: the bundle of a script needs a key, a whole number");
-    CheckSyntax(file);
+        throw ContentError(file.path + ":1: the key of the script's bundle is no whole number");
     return {file.name, "data", client::MobileUtil::Encode(file.bytes, static_cast<uint32_t>(*key))};
 }
 

@@ -5,6 +5,8 @@
 #include <iterator>
 #include <sstream>
 
+#include "engine/base/Numbers.h"
+
 namespace tools {
 
 namespace fs = std::filesystem;
@@ -95,13 +97,15 @@ private:
             if (!(words >> word))
                 continue;
             words >> value >> rest;
-            std::string* setting = word == "name"    ? &bundle.name
-                                   : word == "type"  ? &bundle.type
-                                   : word == "main"  ? &bundle.mainObject
-                                   : word == "atlas" ? &bundle.atlas
-                                   : word == "key"   ? &bundle.key
-                                                     : nullptr;
-            if (!rest.empty() || (setting != nullptr) == value.empty())
+            std::string* setting = word == "name"      ? &bundle.name
+                                   : word == "type"    ? &bundle.type
+                                   : word == "main"    ? &bundle.mainObject
+                                   : word == "atlas"   ? &bundle.atlas
+                                   : word == "density" ? &bundle.density
+                                   : word == "key"     ? &bundle.key
+                                                       : nullptr;
+            bool isWrongNumber = word == "density" && engine::ParseNumber<float>(value).value_or(0) <= 0;
+            if (!rest.empty() || (setting != nullptr) == value.empty() || isWrongNumber)
                 throw ContentError(Relative(file) + ":" + std::to_string(number) + ": this is no setting of a bundle");
             if (setting)
                 *setting = value;

@@ -7,7 +7,8 @@
 //   type WORD       its group in the manifest, instead of the first part of its name
 //   main NAME       its main object, instead of the first one
 //   atlas NAME      its pictures become one atlas of that name
-//   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum
+//   density NUMBER  of the atlas: pixels of its pictures to a design pixel
+//   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum; without one they stay as they are
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
 #pragma once
 
@@ -31,6 +32,7 @@ struct SourceBundle {
     std::string type;
     std::string mainObject;
     std::string atlas;
+    std::string density = "1";
     std::string key;
     std::vector<std::string> options;
     std::string settings;           // the path of its bundle.txt; empty when it has none

@@ -118,6 +118,19 @@ private:
         std::memcpy(&m_body.bytes[countPlace], &count, sizeof count);
     }
 
+    // What the text of a template can say: a bool, a number or a text.
+    void WriteValue(ByteWriter& out, const Value& value) {
+        if (!value.IsNone() && !value.Is<bool>() && !value.Is<double>() && !value.Is<std::string>())
+            throw BundleError(m_what + " holds a value that can't be stored");
+        out.Write(value.Kind());
+        if (value.Is<bool>())
+            out.Write(static_cast<uint8_t>(value.As<bool>()));
+        else if (value.Is<double>())
+            out.Write(value.As<double>());
+        else if (value.Is<std::string>())
+            out.WriteText(value.As<std::string>());
+    }
+
     void WritePlace(ByteWriter& out, const TypeInfo& type, const void* place) {
         if (type.kind == ValueKind::Text) {
             out.WriteText(*static_cast<const std::string*>(place));
@@ -127,6 +140,8 @@ private:
             WriteCallback(out, type.read(place));
         } else if (type.list) {
             WriteList(out, type, place);
+        } else if (type.kind == ValueKind::None) {
+            WriteValue(out, *static_cast<const Value*>(place));
         } else if (type.kind == ValueKind::Record && type.described) {
             for (const FieldInfo& field : type.described->Fields()) {
                 if (field.stored)
@@ -315,6 +330,8 @@ private:
                 else
                     type.list->insert(place, i, in.Read<uint8_t>() != 0);
             }
+        } else if (type.kind == ValueKind::None) {
+            *static_cast<Value*>(place) = ReadValue(in);
         } else if (type.kind == ValueKind::Record && type.described) {
             for (const FieldInfo& field : type.described->Fields()) {
                 if (field.stored)
@@ -322,6 +339,19 @@ private:
             }
         } else if (IsPlain(type)) {
             PutPlain(type, in.Take(type.size), place);
+        }
+    }
+
+    static Value ReadValue(ByteReader& in) {
+        switch (in.Read<ValueKind>()) {
+        case ValueKind::Bool:
+            return in.Read<uint8_t>() != 0;
+        case ValueKind::Double:
+            return in.Read<double>();
+        case ValueKind::Text:
+            return std::string(in.ReadText());
+        default:
+            return {};
         }
     }
 

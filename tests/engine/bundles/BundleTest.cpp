@@ -21,6 +21,7 @@ namespace {
 struct Price {
     int gold = 0;
     std::string note;
+    Value gift;
 
     static void Describe(ClassBuilder<Price>& self);
 };
@@ -45,6 +46,7 @@ public:
 DESCRIBE(Price) {
     FIELD(gold);
     FIELD(note);
+    FIELD(gift);
 }
 
 DESCRIBE(Stall) {
@@ -98,7 +100,7 @@ protected:
         source.asset = [](const ClassInfo& kind, std::string_view name) { return Bundle::Find("notes")->Get(name, kind); };
         SceneObject* market = ReadTemplate(R"(return object "Market" {
             position = { 1, 2 }, layer = 3,
-            Stall { text = "fish", depth = 4, prices = { { gold = 5, note = "fresh" } }, open = { true, false },
+            Stall { text = "fish", depth = 4, prices = { { gold = 5, note = "fresh", gift = 0.5 }, { gift = "a smile" }, { gift = true } }, open = { true, false },
                     next = ref "Second", notes = "rules", onClick = call("Second", "Click") },
             object "Second" { active = false, Stall { ware = ref "Market" } },
         })",
@@ -125,6 +127,10 @@ TEST_F(BundleTest, TemplatesComeBackAsTheyWere) {
     ASSERT_TRUE(market) << errors;
     EXPECT_EQ(TreeText(*market), text);
     EXPECT_EQ(market->GetComponent<Stall>()->notes->Text(), "be kind");
+    std::vector<Value> gifts;
+    for (const Price& price : market->GetComponent<Stall>()->prices)
+        gifts.push_back(price.gift);
+    EXPECT_EQ(gifts, (std::vector<Value>{0.5, "a smile", true}));
     EXPECT_EQ(bundle->Get<SceneObject>("market"), market) << "asked twice, it is the same";
     SceneObject* copy = Copy(*market);
     copy->GetComponent<Stall>()->onClick();

@@ -213,7 +213,7 @@ void Packer::Pack(Bundle& bundle) {
     }
     std::vector<BundleReference> references;
     if (!bundle.atlas.empty())
-        AddAtlas(bundle, objects);
+        AddAtlas(bundle, objects, references);
     AddTemplates(bundle, objects, references, packed);
 
     for (const BundleReference& reference : references) {
@@ -234,7 +234,7 @@ void Packer::Pack(Bundle& bundle) {
     m_changed = true;
 }
 
-void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
+void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references) {
     std::vector<NamedPicture> pictures;
     for (const std::string& path : bundle.files) {
         if (!IsPicture(path))
@@ -257,12 +257,20 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects) {
     component->SetTexture(open->Get<engine::Texture>(textureName));
     component->SetPictures(std::move(atlas.pictures));
     component->SetDensity(*engine::ParseNumber<float>(bundle.density));
-    std::vector<BundleReference> references;
     objects.insert(objects.begin(),
                    BundleObject{bundle.atlas, "template", engine::WriteTemplate(*root, bundle.name, references)});
     objects.push_back(std::move(texture));
     root->Destroy();
     open->Unload(true);
+}
+
+// With all that it refers to.
+engine::Bundle* Packer::OpenPacked(const std::string& name) {
+    if (engine::Bundle* open = engine::Bundle::Find(name))
+        return open;
+    for (const std::string& need : m_record[name].needs)
+        OpenPacked(need);
+    return engine::Bundle::Load(FileOf(name).string());
 }
 
 engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::string_view name) {
@@ -274,9 +282,7 @@ engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::st
         return own ? own->Get(name, kind) : nullptr;
     }
     Ensure(found->second);
-    engine::Bundle* open = engine::Bundle::Find(bundleName);
-    if (!open)
-        open = engine::Bundle::Load(FileOf(bundleName).string());
+    engine::Bundle* open = OpenPacked(bundleName);
     std::string object =
         colon == std::string_view::npos ? found->second.mainObject : std::string(name.substr(colon + 1));
     return open ? open->Get(object, kind) : nullptr;

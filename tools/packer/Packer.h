@@ -34,12 +34,14 @@ private:
     // Packs a bundle if needed, those that it refers to first.
     void Ensure(Bundle& bundle);
     void Pack(Bundle& bundle);
-    void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects);
+    void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects,
+                  std::vector<engine::BundleReference>& references);
     void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
                       std::vector<engine::BundleReference>& references, PackedBundle& packed);
     // Material texts name their textures; the bundle holds the numbers of its references instead.
     engine::BundleObject PackMaterial(Bundle& bundle, const std::string& path,
                                       std::vector<engine::BundleReference>& references);
+    engine::Bundle* OpenPacked(const std::string& name);
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
     void RemoveOldBundles();

@@ -150,4 +150,33 @@ TEST_F(DrawnWidgetTest, WhatIsFarOutsideTheClipRectangleHoldsNoLetters) {
     EXPECT_EQ(root->Child(0)->GetComponent<Label>()->RenderQueue(), 0);
 }
 
+TEST_F(DrawnWidgetTest, FinePicturesKeepTheirSizeInTheDesign) {
+    Picture half(8, 8); // red, with a green border of 2 at the left
+    for (int y = 0; y < 8; ++y) {
+        for (int x = 0; x < 8; ++x) {
+            half.At(x, y)[x < 2 ? 1 : 0] = 255;
+            half.At(x, y)[3] = 255;
+        }
+    }
+    SceneObject* fine = SceneObject::MakeTemplate("fine");
+    auto* atlas = fine->AddComponent<Atlas>();
+    Texture* texture = Texture::Make(half);
+    texture->SetFilter(TextureFilter::Point);
+    atlas->SetTexture(texture);
+    atlas->SetPictures({{"framed", 0, 0, 8, 8, 2}});
+    atlas->SetDensity(0.1f);
+    auto* sprite = Add<Sprite>("sprite", root);
+    sprite->SetAtlas(atlas);
+    sprite->SetPictureName("framed");
+    sprite->SetKind(SpriteKind::Sliced);
+    sprite->TakeOwnSize();
+    EXPECT_EQ(sprite->Width(), 80);
+    sprite->SetWidth(200);
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(-85, 0), 0x00ff00u);
+    EXPECT_EQ(ColorAt(-70, 0), 0xff0000u) << "the border is 20 wide";
+    fine->Destroy();
+    DestroyNow(*texture);
+}
+
 } // namespace engine

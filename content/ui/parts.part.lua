@@ -1,0 +1,248 @@
+-- The look of all windows: colours, and functions that make their parts. A window begins with
+--
+--   local ui = include "ui/parts.part"
+--
+-- Places and sizes are design pixels; the screen is 720 of them high. Each function takes a table of settings, all
+-- optional unless told otherwise; `x` and `y` stand for the position. What follows in the table as a list (components,
+-- objects) is added to the part.
+local ui = {}
+
+ui.color = {
+    text = "F3E7D0",
+    soft = "C8B596",   -- less important
+    faint = "8F7F6C",  -- hints
+    accent = "FFCF73",
+    ink = "3A2010",    -- on gold
+    good = "A9D873",
+    bad = "F08A72",
+    mana = "7CC0F0",
+    line = "D8BF9455",
+}
+-- Of things, from common to legendary.
+ui.rarity = { "B8AFA3", "8FCB62", "5FAEF0", "B57BE8", "FFB347" }
+
+local function place(settings) return { settings.x or 0, settings.y or 0 } end
+
+-- The components and objects that a caller adds to a part.
+local function with(body, settings)
+    for _, part in ipairs(settings) do body[#body + 1] = part end
+    body.position = body.position or place(settings)
+    if settings.active ~= nil then body.active = settings.active end
+    return body
+end
+
+-- A picture: `picture` needed, `width`, `height`, `color`, `depth`, `kind`, `touch` makes it hear touches.
+function ui.picture(name, settings)
+    return object(name)(with({
+        Sprite {
+            atlas = "ui", picture = settings.picture, kind = settings.kind or "Simple", width = settings.width or 48,
+            height = settings.height or settings.width or 48, color = settings.color or "FFFFFF",
+            depth = settings.depth or 1, pivot = settings.pivot or { 0.5, 0.5 }, keepColliderFitted = settings.touch,
+            alpha = settings.alpha,
+        },
+    }, settings))
+end
+
+-- A frame whose borders keep their size.
+function ui.frame(name, settings)
+    settings.kind = "Sliced"
+    return ui.picture(name, settings)
+end
+
+-- A text: `text` needed, `size`, `color`, `align` ("Left", "Center", "Right"), `depth`. With a `width` it breaks into
+-- lines, with a `height` too it shrinks to fit.
+function ui.text(name, settings)
+    local align = settings.align or "Center"
+    local across = ({ Left = 0, Center = 0.5, Right = 1 })[align]
+    return object(name)(with({
+        Label {
+            text = settings.text, fontSize = settings.size or 18, color = settings.color or ui.color.text,
+            width = settings.width or 10, height = settings.height or 10, depth = settings.depth or 3,
+            fit = settings.height and "Shrink" or settings.width and "GrowHeight" or "GrowFreely",
+            alignment = align, pivot = settings.pivot or { across, 0.5 }, spacing = settings.spacing or { 0, 4 },
+            effect = settings.effect or "None", effectColor = settings.effectColor or "140C0ACC",
+            effectDistance = settings.effectDistance or { 1, 1 },
+            maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 18) and 1 or 0,
+        },
+    }, settings))
+end
+
+-- A button: `text` or `icon`, `look` ("gold", "dark"), `width`, `height`, `click` (a `call`).
+function ui.button(name, settings)
+    local look = "button_" .. (settings.look or "dark")
+    local color = settings.look == "gold" and ui.color.ink or ui.color.text
+    local depth = settings.depth or 2
+    local width, height = settings.width or 150, settings.height or 46
+    local body = {
+        Sprite { atlas = "ui", picture = look, kind = "Sliced", width = width, height = height, depth = depth,
+                 keepColliderFitted = true },
+        Button { normalPicture = look, pressedPicture = look .. "_pressed", disabledPicture = "button_off",
+                 pressedColor = "FFFFFF", disabledColor = "FFFFFF", pressedScale = 0.97, onClick = settings.click,
+                 enabled = settings.enabled },
+        DragScroll {},
+    }
+    local shift = settings.icon and settings.text and 11 or 0
+    if settings.text then
+        body[#body + 1] = ui.text("Text", { text = settings.text, size = settings.size or 19, color = color, x = shift, y = 1,
+                                            width = width - 20 - 2 * shift, height = 26, depth = depth + 1 })
+    end
+    if settings.icon then
+        body[#body + 1] = ui.picture("Icon", { picture = settings.icon, width = 26, color = color, depth = depth + 1,
+                                               x = settings.text and 27 - width / 2 or 0, y = 1 })
+    end
+    return object(name)(with(body, settings))
+end
+
+-- Something to switch: `look` ("check", "radio", "switch"), `text` beside it, `on`, `group`, `change`.
+function ui.toggle(name, settings)
+    local looks = { check = { "check_box", "check_mark", 30, 30 }, radio = { "radio", "radio_mark", 30, 30 },
+                    switch = { "switch", "switch_on", 56, 32 } }
+    local base, mark, width, height = unpack(looks[settings.look or "check"])
+    return object(name)(with({
+        Widget { width = width + (settings.text and settings.room or 0), height = 36, pivot = { 0, 0.5 },
+                 keepColliderFitted = true },
+        Toggle { mark = ref "Mark", isOn = settings.on or false, group = settings.group or 0, onChange = settings.change },
+        DragScroll {},
+        ui.picture("Box", { picture = base, width = width, height = height, x = width / 2, depth = 2 }),
+        ui.picture("Mark", { picture = mark, width = width, height = height, x = width / 2, depth = 3 }),
+        settings.text and ui.text("Text", { text = settings.text, x = width + 10, align = "Left" }),
+    }, settings))
+end
+
+-- A line to write in: `hint` shown while it is empty, `text`, `width`, `kind`, `limit`.
+function ui.input(name, settings)
+    local width = settings.width or 260
+    return object(name)(with({
+        Sprite { atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+                 keepColliderFitted = true },
+        TextInput { label = ref "Text", placeholder = settings.hint or "", placeholderColor = ui.color.faint,
+                    text = settings.text or "", kind = settings.kind or "Text", limit = settings.limit or 0,
+                    onChange = settings.change, onSubmit = settings.submit },
+        object "Text" {
+            position = { 14 - width / 2, 0 },
+            Label { text = settings.text or "", fontSize = 19, color = ui.color.text, width = width - 28, height = 26, depth = 3,
+                    pivot = { 0, 0.5 }, alignment = "Left", fit = "Clamp", maxLines = 1, markup = false },
+        },
+    }, settings))
+end
+
+-- A bar that shows a share: `value`, `color`, `width`. It is as long as its groove.
+function ui.bar(name, settings)
+    local width = settings.width or 260
+    return object(name)(with({
+        Sprite { atlas = "ui", picture = "groove", kind = "Sliced", width = width, height = 18, depth = 2 },
+        ProgressBar { filled = ref "Fill", value = settings.value or 0 },
+        object "Fill" {
+            position = { -width / 2, 0 },
+            Sprite { atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
+                     pivot = { 0, 0.5 }, color = settings.color or ui.color.accent },
+        },
+    }, settings))
+end
+
+-- A bar that the player moves: `value`, `steps`, `width`, `change`.
+function ui.slider(name, settings)
+    local width = settings.width or 260
+    return object(name)(with({
+        Widget { width = width, height = 36, keepColliderFitted = true },
+        Slider { filled = ref "Fill", thumb = ref "Thumb", value = settings.value or 0, steps = settings.steps or 0,
+                 onChange = settings.change },
+        ui.frame("Groove", { picture = "groove", width = width, height = 16, depth = 2 }),
+        object "Fill" {
+            position = { -width / 2, 0 },
+            Sprite { atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 16, depth = 3,
+                     pivot = { 0, 0.5 }, color = settings.color or ui.color.accent },
+        },
+        ui.picture("Thumb", { picture = "thumb", width = 32, depth = 4 }),
+    }, settings))
+end
+
+-- Shows one of several texts and opens the list of them: `items` needed ({ { text =, value = }, … }), `chosen` from 0.
+function ui.choice(name, settings)
+    local width, rows = settings.width or 220, #settings.items
+    return object(name)(with({
+        Sprite { atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+                 keepColliderFitted = true },
+        DropDown { label = ref "Text", list = ref "List", item = ref "List/Item", items = settings.items,
+                   chosen = settings.chosen or 0, onChange = settings.change },
+        ui.text("Text", { text = "", x = 16 - width / 2, align = "Left", size = 19 }),
+        ui.picture("Arrow", { picture = "arrow_down", width = 22, x = width / 2 - 22, depth = 3, color = ui.color.accent }),
+        object "List" {
+            active = false, position = { 0, -24 },
+            Panel { depth = 40 },
+            ui.frame("Back", { picture = "tooltip", width = width + 16, height = rows * 38 + 28, y = -rows * 19 - 6, depth = 1,
+                               touch = true }),
+            object "Item" {
+                position = { 0, -25 },
+                Widget { width = width, height = 38, depth = 2, keepColliderFitted = true },
+                Button { target = ref "Row", pressedPicture = "row_on", pressedColor = "FFFFFF" },
+                ui.frame("Row", { picture = "row", width = width - 8, height = 35, depth = 2 }),
+                ui.text("Text", { text = "", x = 18 - width / 2, align = "Left" }),
+            },
+        },
+    }, settings))
+end
+
+-- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel. Its contents begin at the top
+-- left corner and hang below `Content`. A grid in it says `onPlaced = ui.placed`, so that the bar knows its length.
+ui.placed = call("Content", "UpdateBars")
+
+function ui.scroll(name, settings)
+    local width, height = settings.width or 300, settings.height or 300
+    local inner = settings.bar == false and width or width - 18
+    return object(name) {
+        position = place(settings),
+        Widget { width = width, height = height },
+        ui.frame("Back", { picture = "field", width = width, height = height, depth = 1, touch = true, DragScroll { view = ref "Content" } }),
+        object "Content" {
+            position = { (inner - width) / 2, 0 },
+            Panel { depth = settings.depth or 10, clips = true, clipSize = { inner - 8, height - 8 }, clipSoftness = { 0, 6 } },
+            ScrollView { axis = settings.axis or "Vertical", verticalBar = settings.bar ~= false and ref "Bar" or nil },
+            unpack(settings),
+        },
+        settings.bar ~= false and object "Bar" {
+            position = { width / 2 - 13, 0 },
+            Sprite { atlas = "ui", picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
+                     keepColliderFitted = true },
+            ScrollBar { thumb = ref "Thumb", direction = "TopToBottom" },
+            ui.frame("Thumb", { picture = "scroll_thumb", width = 10, height = height - 16, depth = 3 }),
+        } or nil,
+    }
+end
+
+-- A slot for a thing or a skill: `icon`, `count`, `rarity` from 1 to 5.
+function ui.slot(name, settings)
+    local size = settings.size or 64
+    local parts = {
+        Sprite { atlas = "ui", picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
+                 keepColliderFitted = true },
+        ui.frame("Rim", { picture = "slot_rim", width = size, height = size, depth = 4,
+                          color = settings.rarity and ui.rarity[settings.rarity] or "FFFFFF00" }),
+        ui.picture("Icon", { picture = settings.icon or "", width = size - 14, depth = 3 }),
+        ui.text("Count", { text = settings.count and tostring(settings.count) or "", size = 15, x = size / 2 - 7, y = 13 - size / 2,
+                           align = "Right", depth = 5, effect = "Outline" }),
+    }
+    return object(name)(with(parts, settings))
+end
+
+-- The frame of a window with its title; its shadow reaches 14 beyond `width` and `height`. `close` is a `call`.
+function ui.window(name, settings)
+    local width, height = settings.width or 600, settings.height or 420
+    return object(name)(with({
+        Widget { width = width, height = height },
+        ui.frame("Frame", { picture = "window", width = width + 28, height = height + 28, depth = 0, touch = true }),
+        ui.title("Title", { text = settings.title or "", y = height / 2 - 34 }),
+        settings.close and ui.button("Close", { icon = "close", width = 44, height = 44, x = width / 2 - 34, y = height / 2 - 34,
+                                                click = settings.close }),
+    }, settings))
+end
+
+function ui.title(name, settings)
+    return object(name)(with({
+        ui.picture("Light", { picture = "banner", width = 380, height = 46, depth = 1 }),
+        ui.text("Text", { text = settings.text, size = settings.size or 25, color = ui.color.accent, effect = "Shadow", y = 2 }),
+        ui.picture("Line", { picture = "divider", width = 240, height = 12, y = -21, depth = 2 }),
+    }, settings))
+end
+
+return ui

@@ -1,0 +1,53 @@
+#!/usr/bin/env python3
+"""Makes the pictures, sounds and models of content/ that no hand has drawn.
+
+With words, only those whose names contain one of them: `tools/art/draw.py button window`.
+"""
+import multiprocessing
+import pathlib
+import sys
+
+import frames
+import icons
+import models
+import scenery
+import sounds
+from canvas import Canvas
+
+content = pathlib.Path(__file__).resolve().parents[2] / "content"
+fineness = 2  # as `density` in content/ui/bundle.txt
+
+pictures = {picture[0]: picture for picture in frames.pictures + icons.pictures}
+
+
+def draw_picture(name):
+    name, width, height, borders, paint = pictures[name]
+    canvas = Canvas(width, height, fineness)
+    paint(canvas)
+    if borders:
+        name += "[" + ",".join(str(border * fineness) for border in borders) + "]"
+    canvas.save(content / "ui" / (name + ".png"))
+
+
+def make(name):
+    if name in pictures:
+        draw_picture(name)
+    else:
+        others[name]()
+
+
+others = {
+    "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
+    "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
+    "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
+    "sounds": lambda: sounds.save(content / "sounds"),
+    "wanderer": lambda: models.save(content / "figures" / "wanderer.glb"),
+}
+
+if __name__ == "__main__":
+    words = sys.argv[1:]
+    wanted = [name for name in [*others, *pictures] if not words or any(word in name for word in words)]
+    for folder in ("ui", "scenery", "effects", "sounds", "figures"):
+        (content / folder).mkdir(parents=True, exist_ok=True)
+    with multiprocessing.Pool() as pool:
+        pool.map(make, wanted, chunksize=1)

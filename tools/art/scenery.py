@@ -1,0 +1,81 @@
+"""What lies behind the windows: hills at dusk, column by column."""
+import math
+import random
+
+from canvas import Canvas, circle, mix, rgb, star, write_png
+
+width, height = 1560, 720  # the widest screen in design pixels
+
+sky = [(0.0, rgb("1c2140")), (0.3, rgb("3d3560")), (0.5, rgb("84506a")), (0.66, rgb("d98258")), (0.76, rgb("f7c27c"))]
+sun_light, sun_disc = rgb("ffd694"), rgb("fff0c8")
+# Height of the middle, how rough, how high the waves go, colours above and below.
+ridges = [(0.64, 5, 0.09, rgb("a46170"), rgb("d18a66")),
+          (0.71, 11, 0.075, rgb("6f455c"), rgb("a2605c")),
+          (0.80, 23, 0.07, rgb("442f49"), rgb("6a4052")),
+          (0.90, 37, 0.06, rgb("251c2f"), rgb("3a2838"))]
+
+
+def sky_color(share):
+    for (low, below), (high, above) in zip(sky, sky[1:]):
+        if share < high:
+            return mix(below, above, (share - low) / (high - low))
+    return sky[-1][1]
+
+
+def outline(seed, middle, swing):
+    """A rolling line out of waves, each half as long and high as the one before."""
+    chance = random.Random(seed)
+    waves = [(2 ** i * chance.uniform(0.8, 1.2), chance.uniform(0, math.tau), 0.52 ** i) for i in range(9)]
+
+    def at(x):
+        total = sum(high * math.sin(x / width * math.tau * long + start) for long, start, high in waves)
+        return (middle + total * swing * 0.55) * height
+    return at
+
+
+def draw(path):
+    chance = random.Random(7)
+    stars = [(chance.randrange(width), int(height * 0.42 * chance.random() ** 1.4), chance.uniform(0.25, 1))
+             for _ in range(170)]
+    rows = [sky_color((y + 0.5) / height) for y in range(height)]
+    lines = [outline(seed, middle, swing) for middle, seed, swing, _, _ in ridges]
+    sun_x, sun_y = width * 0.64, height * 0.60
+    data = bytearray(width * height * 3)
+    for x in range(width):
+        tops = [line(x) for line in lines]
+        for y in range(height):
+            color = rows[y]
+            away = math.hypot(x - sun_x, y - sun_y)
+            color = mix(color, sun_light, max(0.0, 1 - away / 520) ** 2.4 * 0.75)
+            color = mix(color, sun_disc, min(max(34.5 - away, 0), 1) * 0.9)
+            for top, (_, _, _, high, low) in zip(tops, ridges):
+                cover = min(max(y + 0.5 - top + 0.5, 0), 1)
+                if cover:
+                    color = mix(color, mix(high, low, (y - top) / 120), cover)
+            # Noise of less than one step keeps the wide blends free of bands.
+            noise = ((x * 73 + y * 151 + (x * y) % 61) % 97) / 97
+            at = (y * width + x) * 3
+            for i in range(3):
+                data[at + i] = int(color[i] * 254 + noise * 0.9)
+    for x, y, bright in stars:
+        at = (y * width + x) * 3
+        for i in range(3):
+            data[at + i] = min(255, int(data[at + i] + 170 * bright))
+    write_png(path, width, height, data, channels=3)
+
+
+
+# --- For particles, lines and trails ---
+
+def draw_glitter(path):
+    """A small star with a soft heart."""
+    canvas = Canvas(64, 64, 1)
+    canvas.draw(circle(32, 32, 32), lambda x, y: (1, 1, 1, max(0.0, 1 - math.hypot(x - 32, y - 32) / 32) ** 3))
+    canvas.draw(star(32, 32, 31, 2.2, 4), lambda x, y: (1, 1, 1, max(0.0, 1 - math.hypot(x - 32, y - 32) / 31)), soft=1)
+    canvas.save(path)
+
+
+def draw_haze(path):
+    canvas = Canvas(64, 64, 1)
+    canvas.draw(circle(32, 32, 32), lambda x, y: (1, 1, 1, max(0.0, 1 - math.hypot(x - 32, y - 32) / 32) ** 1.6))
+    canvas.save(path)

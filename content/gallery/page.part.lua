@@ -1,0 +1,70 @@
+-- A page of the gallery: a window to the right of the menu, as wide as the screen allows, with cards that share it.
+local ui = include "ui/parts.part"
+local page = {}
+
+-- What the title leaves free; cards are placed in shares of it.
+local area = { left = 252, right = 36, top = 96, bottom = 34 }
+local gap = 6
+
+function page.new(name, title, parts)
+    return object(name) {
+        Panel { depth = 1 },
+        object "Frame" {
+            Sprite { atlas = "ui", picture = "window", kind = "Sliced", keepColliderFitted = true,
+                     leftEdge = { target = ref(name), offset = 212 }, rightEdge = { target = ref(name), share = 1, offset = 2 },
+                     bottomEdge = { target = ref(name), offset = -2 }, topEdge = { target = ref(name), share = 1, offset = 2 } },
+            ui.title("Title", { text = title, y = 308 }),
+        },
+        object "Area" {
+            Widget { leftEdge = { target = ref(name), offset = area.left }, rightEdge = { target = ref(name), share = 1, offset = -area.right },
+                     bottomEdge = { target = ref(name), offset = area.bottom }, topEdge = { target = ref(name), share = 1, offset = -area.top } },
+        },
+        unpack(parts),
+    }
+end
+
+local headingHeight = 36
+
+-- The upper and lower end of a part; none when it has no widget.
+local function ends(part)
+    for _, component in ipairs(part.body) do
+        local height = component.kind == "component" and component.body.height
+        if height then
+            if component.body.fit == "GrowFreely" then height = component.body.fontSize end
+            local pivot = component.body.pivot and component.body.pivot[2] or 0.5
+            return part.body.position[2] + height * (1 - pivot), part.body.position[2] - height * pivot
+        end
+    end
+end
+
+local function center(parts, middle)
+    local high, low = -math.huge, math.huge
+    for _, part in ipairs(parts) do
+        if part.kind == "object" then
+            local top, bottom = ends(part)
+            high, low = math.max(high, top or high), math.min(low, bottom or low)
+        end
+    end
+    for _, part in ipairs(parts) do
+        if part.kind == "object" then part.body.position[2] = part.body.position[2] + middle - (high + low) / 2 end
+    end
+end
+
+-- A part of the page from one share of its width and height to another, counted from the top left. What it holds has
+-- its place from the middle of the card's upper edge; all of it is moved so that it stands in the middle of the room
+-- below the heading.
+function page.card(name, share, heading, parts)
+    local function edge(at, offset) return { target = ref "Area", share = at, offset = offset } end
+    local left, top, right, bottom = unpack(share)
+    local height = (720 - area.top - area.bottom) * (bottom - top) - (top > 0 and gap or 0) - (bottom < 1 and gap or 0)
+    center(parts, -(height + headingHeight) / 2)
+    return object(name) {
+        Sprite { atlas = "ui", picture = "group", kind = "Sliced", depth = 1, pivot = { 0.5, 1 },
+                 leftEdge = edge(left, left > 0 and gap or 0), rightEdge = edge(right, right < 1 and -gap or 0),
+                 topEdge = edge(1 - top, top > 0 and -gap or 0), bottomEdge = edge(1 - bottom, bottom < 1 and gap or 0) },
+        ui.text("Heading", { text = heading, size = 17, color = ui.color.soft, y = -22 }),
+        unpack(parts),
+    }
+end
+
+return page

@@ -1,0 +1,28 @@
+lists = {}
+
+local first = { "Ael", "Bri", "Cor", "Da", "El", "Fen", "Gar", "Hal", "Is", "Jor" }
+local last = { "wen", "dan", "mira", "thor", "ra", "lin", "gast", "vel", "na", "rik" }
+
+-- Entry 0 is the best player.
+local function fill(row, entry)
+    local function set(name, text) row:Find(name):GetComponent("Label").text = text end
+    set("Rank", tostring(entry + 1))
+    set("Name", first[entry % 10 + 1] .. last[math.floor(entry / 7) % 10 + 1])
+    set("Score", tostring(99840 - entry * 93))
+end
+
+function lists.Open(page)
+    local players = page:FindBelow("Players"):GetComponent("RecyclingList")
+    players.onShowRow:Add(function(row, _, realIndex) fill(row, -realIndex) end)
+    players:Refresh()
+
+    -- The rows are all that the view knows of, so that it is moved by rows, not by its share.
+    local view = page:Find("Thousand/View/Content"):GetComponent("ScrollView")
+    for name, entry in pairs { First = 0, Middle = 500, Last = 999 } do
+        page:Find("Thousand/" .. name):GetComponent("Button").onClick:Add(function()
+            players:Reset()
+            view:MoveBy(Vector3(0, entry * players.itemSize, 0))
+            players:Refresh()
+        end)
+    end
+end

@@ -1,0 +1,12 @@
+texts = {}
+
+function texts.Open(page)
+    local link = page:Find("Codes/Link")
+    local label = link:GetComponent("Label")
+    link:AddComponent("BoxCollider")
+    label:FitCollider()
+    TouchListener.Of(link).onClick:Add(function()
+        local name = label:LinkAt(Gallery.TouchPoint())
+        page:Find("Codes/Answer"):GetComponent("Label").text = name == "" and "Beside the link" or "The link says \"" .. name .. "\""
+    end)
+end

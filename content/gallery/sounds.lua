@@ -1,0 +1,27 @@
+local ui = include "ui/parts.part"
+local page = include "gallery/page.part"
+
+return page.new("sounds", "Sounds", {
+    page.card("Short", { 0, 0, 0.5, 1 }, "Short sounds", {
+        SoundSource {},
+        ui.slot("Click", { icon = "key", size = 92, rarity = 1, x = -110, y = -110 }),
+        ui.slot("Coin", { icon = "coin", size = 92, rarity = 5, y = -110 }),
+        ui.slot("Chime", { icon = "star_fall", size = 92, rarity = 3, x = 110, y = -110 }),
+        ui.text("ClickText", { text = "Click", x = -110, y = -176, size = 17 }),
+        ui.text("CoinText", { text = "Coin", y = -176, size = 17 }),
+        ui.text("ChimeText", { text = "Chime", x = 110, y = -176, size = 17 }),
+        ui.text("PitchText", { text = "Pitch", size = 16, color = ui.color.soft, y = -236 }),
+        ui.slider("Pitch", { value = 0.5, width = 290, y = -264 }),
+        ui.text("Hint", { text = "Several sound at once when you tap quickly", size = 15, color = ui.color.faint, y = -318 }),
+    }),
+    page.card("Long", { 0.5, 0, 1, 1 }, "Music", {
+        SoundSource { clip = "sounds/evening", loop = true },
+        ui.picture("Emblem", { picture = "emblem", width = 130, y = -122, RotationTween { to = { 0, 0, -360 }, duration = 24, style = "Loop", enabled = false } }),
+        ui.text("Name", { text = "Evening at Dawnmeadow", size = 20, y = -212, color = ui.color.accent }),
+        ui.button("Play", { text = "Play", icon = "play", look = "gold", x = -82, y = -268 }),
+        ui.button("Stop", { text = "Stop", icon = "pause", x = 82, y = -268 }),
+        ui.text("VolumeText", { text = "Loudness", size = 16, color = ui.color.soft, y = -322 }),
+        ui.slider("Volume", { value = 0.8, width = 290, y = -350 }),
+        ui.toggle("Mute", { look = "switch", text = "Mute", x = -60, y = -402, room = 70 }),
+    }),
+})

@@ -1,0 +1,139 @@
+// Plays with the pages of the gallery as a finger would. They are the packed ones that the program shows.
+#include "tools/gallery/Gallery.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/base/Log.h"
+#include "engine/driver/WidgetDriver.h"
+#include "engine/files/Folders.h"
+#include "engine/input/Input.h"
+#include "engine/readers/Picture.h"
+#include "engine/widgets/ProgressBar.h"
+
+namespace tools {
+
+using engine::WidgetDriver;
+
+namespace {
+
+// The programs stand beside the folder of the tests.
+std::string ProgramFolder() {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "bin";
+}
+
+class GalleryTest : public testing::Test {
+protected:
+    GalleryTest() {
+        engine::Folders::Set(engine::Folders::Data(), engine::Folders::Cache(), ProgramFolder() + "/package");
+        hook = engine::AddLogHook([this](std::string_view text, std::string_view, engine::LogKind kind) {
+            if (kind != engine::LogKind::Message)
+                errors += std::string(text) + "\n";
+        });
+    }
+    ~GalleryTest() override {
+        engine::RemoveLogHook(hook);
+        engine::InputEvents::Reset();
+    }
+
+    void Show(const std::string& page) {
+        ASSERT_TRUE(gallery.Open());
+        ASSERT_TRUE(gallery.Show(page));
+        WidgetDriver::Step(3);
+    }
+
+    template <class T>
+    static T& Part(std::string_view path) {
+        return *WidgetDriver::Find(path).GetComponent<T>();
+    }
+
+    std::string errors;
+    int hook;
+    Gallery gallery;
+};
+
+} // namespace
+
+TEST_F(GalleryTest, TheMenuOpensEveryPage) {
+    Show("controls");
+    for (const std::string& page : gallery.Pages()) {
+        WidgetDriver::Tap("Menu/Pages/" + page);
+        EXPECT_EQ(gallery.CurrentPage(), page);
+        WidgetDriver::Step(10);
+    }
+    EXPECT_FALSE(gallery.Show("cellar"));
+    EXPECT_THAT(errors, testing::HasSubstr("cellar"));
+    EXPECT_EQ(std::count(errors.begin(), errors.end(), '\n'), 1) << errors;
+}
+
+TEST_F(GalleryTest, ControlsAnswer) {
+    Show("controls");
+    WidgetDriver::Tap("Page/controls/Buttons/Play");
+    WidgetDriver::Tap("Page/controls/Buttons/Heart");
+    WidgetDriver::Tap("Page/controls/Buttons/Locked"); // only looks locked, as buttons without their behaviour do
+    EXPECT_EQ(WidgetDriver::Text("Page/controls/Buttons/Clicks"), "2 taps");
+    WidgetDriver::Tap("Page/controls/Switches/High");
+    EXPECT_EQ(WidgetDriver::Text("Page/controls/Switches/Quality"), "Quality: high");
+    WidgetDriver::Drag("Page/controls/Bars/Volume", {72, 0});
+    EXPECT_NEAR(Part<engine::ProgressBar>("Page/controls/Bars/Way").Value(), 0.75, 0.01);
+    WidgetDriver::Type("Page/controls/Writing/Name", "Mira");
+    WidgetDriver::Tap("Page/controls/Writing/Realm");
+    WidgetDriver::Step(2);
+    WidgetDriver::Tap("Page/controls/Writing/Realm/List/2");
+    EXPECT_EQ(WidgetDriver::Text("Page/controls/Writing/Greeting"), "Mira of Silverpine");
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
+    Show("lists");
+    auto shown = [] {
+        std::string ranks;
+        for (engine::SceneObject* row : WidgetDriver::Find("Page/lists/Thousand/View/Content/Players").Children()) {
+            std::string path = row->Path();
+            if (WidgetDriver::IsVisible(path + "/Rank"))
+                ranks += " " + WidgetDriver::Text(path + "/Rank");
+        }
+        return ranks + " ";
+    };
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 5 6 "));
+    WidgetDriver::Tap("Page/lists/Thousand/Last");
+    WidgetDriver::Step(60);
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1000 "));
+    for (int i = 0; i < 3; ++i)
+        WidgetDriver::Drag(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint("Page/lists/Thousand/View")), {0, 120}, 3);
+    WidgetDriver::Step(90);
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1000 ")) << "it springs back at the end";
+    WidgetDriver::Tap("Page/lists/Thousand/First");
+    WidgetDriver::Step(60);
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 5 6 "));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(GalleryTest, ThingsAreDraggedToOtherPlaces) {
+    Show("bag");
+    engine::Vector2 from = WidgetDriver::ScreenPoint("Page/bag/Bag/Slots/Slot1");
+    engine::Vector2 to = WidgetDriver::ScreenPoint("Page/bag/Wear/Slots/Slot5");
+    WidgetDriver::Drag("Page/bag/Bag/Slots/Slot1", to - from);
+    EXPECT_EQ(WidgetDriver::Picture("Page/bag/Wear/Slots/Slot5/Icon"), "sword");
+    EXPECT_EQ(WidgetDriver::Picture("Page/bag/Bag/Slots/Slot1/Icon"), "");
+    EXPECT_EQ(WidgetDriver::Text("Page/bag/Wear/Worth"), "One thing");
+    EXPECT_FALSE(WidgetDriver::Find("Page/bag/Carried").IsActive());
+    EXPECT_EQ(errors, "");
+}
+
+TEST(GalleryProgram, DrawsTheSameInAWindowAndOffscreen) {
+    std::string folder = testing::TempDir();
+    std::string program = ProgramFolder() + "/gallery --page controls --picture " + folder;
+    ASSERT_EQ(std::system((program + "offscreen.png --offscreen").c_str()), 0);
+    ASSERT_EQ(std::system(("xvfb-run -a -s '-screen 0 1280x720x24' " + program + "window.png").c_str()), 0);
+    auto offscreen = engine::ReadPngFile(folder + "offscreen.png");
+    auto window = engine::ReadPngFile(folder + "window.png");
+    ASSERT_TRUE(offscreen && window);
+    EXPECT_EQ(offscreen->width, 1280);
+    EXPECT_TRUE(offscreen->pixels == window->pixels);
+}
+
+} // namespace tools

@@ -1,0 +1,172 @@
+#include "tools/gallery/Gallery.h"
+
+#include <filesystem>
+
+#include <spawn.h>
+#include <sys/wait.h>
+
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Folders.h"
+#include "engine/objects/Scene.h"
+#include "engine/widgets/Toggle.h"
+#include "engine/widgets/UICamera.h"
+#include "engine/widgets/WidgetTouches.h"
+
+extern char** environ;
+
+namespace tools {
+
+namespace fs = std::filesystem;
+
+using engine::Bundle;
+using engine::SceneObject;
+
+namespace {
+
+constexpr const char* scriptsBundle = "gallery/scripts";
+
+// The pages refer to other bundles, and their scripts ask for any, so all are open.
+bool OpenBundles() {
+    std::error_code error;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(engine::Folders::Assets(), error)) {
+        if (entry.path().extension() == ".asset")
+            Bundle::Load(entry.path().string());
+    }
+    return Bundle::Find("gallery/frame") != nullptr;
+}
+
+void CloseBundles() {
+    engine::Scene::Clear();
+    std::error_code error;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(engine::Folders::Assets(), error)) {
+        std::string name = fs::relative(entry.path(), engine::Folders::Assets()).replace_extension().generic_string();
+        if (Bundle* bundle = entry.path().extension() == ".asset" ? Bundle::Find(name) : nullptr)
+            bundle->Unload(true);
+    }
+}
+
+// By "bundle:object", or by the bundle's name alone when the object has the same.
+template <class T>
+T* FindAsset(std::string_view name) {
+    size_t colon = name.find(':');
+    Bundle* bundle = Bundle::Find(name.substr(0, colon));
+    size_t begin = colon == std::string_view::npos ? name.rfind('/') : colon;
+    return bundle ? bundle->Get<T>(name.substr(begin + 1)) : nullptr;
+}
+
+std::optional<std::string> ReadScript(std::string_view name) {
+    Bundle* scripts = Bundle::Find(scriptsBundle);
+    auto* text = scripts ? scripts->Get<engine::DataAsset>(name) : nullptr;
+    return text ? std::optional(std::string(text->Text())) : std::nullopt;
+}
+
+// The packer stands beside this program, and tells mistakes itself.
+void PackContent() {
+    std::string packer = fs::read_symlink("/proc/self/exe").replace_filename("packer").string();
+    std::string content = CONTENT_FOLDER;
+    std::string output = engine::Folders::Assets();
+    char* words[] = {packer.data(), content.data(), output.data(), nullptr};
+    pid_t process;
+    int result = posix_spawn(&process, packer.c_str(), nullptr, nullptr, words, environ);
+    if (result == 0)
+        waitpid(process, &result, 0);
+    if (result != 0)
+        engine::LogError("the content could not be packed; what it was before is shown");
+}
+
+} // namespace
+
+DESCRIBE(Gallery) {
+    METHOD(Find);
+    METHOD(Add);
+    METHOD(TouchPoint);
+}
+
+engine::Object* Gallery::Find(std::string_view name) {
+    return FindAsset<engine::Object>(name);
+}
+
+SceneObject* Gallery::Add(std::string_view name, SceneObject* parent) {
+    auto* source = FindAsset<SceneObject>(name);
+    return source ? Copy(*source, parent) : nullptr;
+}
+
+engine::Vector3 Gallery::TouchPoint() {
+    const engine::WidgetTouch* touch = engine::WidgetTouches::Current();
+    return touch ? touch->worldPoint : engine::Vector3(0);
+}
+
+Gallery::~Gallery() {
+    Close();
+}
+
+void Gallery::Close() {
+    m_scripts.reset();
+    CloseBundles();
+}
+
+bool Gallery::Open() {
+    if (!OpenBundles()) {
+        engine::LogError("there is no gallery in {}; build the target \"content\"", engine::Folders::Assets());
+        return false;
+    }
+    m_scripts = std::make_unique<engine::ScriptRuntime>(ReadScript);
+    SceneObject::Make("Camera")->AddComponent<engine::UICamera>();
+    m_frame = Copy(*FindAsset<SceneObject>("gallery/frame"));
+    ConnectMenu();
+    return true;
+}
+
+void Gallery::ConnectMenu() {
+    for (SceneObject* entry : m_frame->Find("Menu/Pages")->Children()) {
+        entry->GetComponent<engine::Toggle>()->onChange.Add([this](engine::Toggle* toggle, bool on) {
+            if (on)
+                Show(toggle->Owner().Name());
+        });
+    }
+}
+
+std::vector<std::string> Gallery::Pages() const {
+    std::vector<std::string> names;
+    for (const SceneObject* entry : m_frame->Find("Menu/Pages")->Children())
+        names.push_back(entry->Name());
+    return names;
+}
+
+bool Gallery::Show(const std::string& name) {
+    if (name == m_pageName && m_page)
+        return true;
+    auto* source = FindAsset<SceneObject>("gallery/" + name);
+    SceneObject* entry = m_frame->Find("Menu/Pages/" + name);
+    if (!source || !entry) {
+        engine::LogError("the gallery has no page \"{}\"", name);
+        return false;
+    }
+    if (m_page) {
+        m_scripts->Call(m_pageName, "Close");
+        m_page->Destroy();
+    }
+    m_pageName = name;
+    m_page = Copy(*source, m_frame->Find("Page"));
+    entry->GetComponent<engine::Toggle>()->SetOn(true);
+    RunScript(*m_page);
+    return true;
+}
+
+void Gallery::RunScript(SceneObject& page) {
+    if (!ReadScript(m_pageName) || !m_scripts->Start(m_pageName))
+        return;
+    engine::Value arguments[] = {&page};
+    m_scripts->Call(m_pageName, "Open", arguments);
+}
+
+void Gallery::Reload() {
+    std::string page = m_pageName;
+    Close();
+    PackContent();
+    if (Open() && !Show(page))
+        Show(Pages().front());
+}
+
+} // namespace tools

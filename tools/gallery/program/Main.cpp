@@ -1,0 +1,100 @@
+// gallery: shows every widget and effect, in a window or as a picture.
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+
+#include "engine/base/ThreadPool.h"
+#include "engine/graphics/Display.h"
+#include "engine/input/Input.h"
+#include "engine/input/WindowInput.h"
+#include "engine/objects/Frame.h"
+#include "engine/sound/SoundDevice.h"
+#include "tools/gallery/Gallery.h"
+
+namespace {
+
+constexpr const char* usage = R"(usage: gallery [OPTION]...
+  --page NAME          begin with this page
+  --size WIDTHxHEIGHT  of the window or picture; 1280x720 unless told otherwise
+  --picture FILE       write the page as a PNG and end
+  --offscreen          draw without a display; only useful with --picture
+  --help               show this text
+
+While it runs, F5 packs what has changed in content/ and reads the pages anew.
+)";
+
+struct Options {
+    std::string page;
+    std::string picture;
+    int width = 1280;
+    int height = 720;
+    bool offscreen = false;
+    bool help = false;
+};
+
+// False when a word can't be understood.
+bool ReadOptions(int count, char** words, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        std::string word = words[i];
+        const char* value = i + 1 < count ? words[i + 1] : nullptr;
+        if (word == "--offscreen") {
+            options.offscreen = true;
+        } else if (word == "--help") {
+            options.help = true;
+        } else if (!value) {
+            return false;
+        } else {
+            ++i;
+            if (word == "--page")
+                options.page = value;
+            else if (word == "--picture")
+                options.picture = value;
+            else if (word != "--size" || std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 ||
+                     options.width <= 0 || options.height <= 0)
+                return false;
+        }
+    }
+    return true;
+}
+
+// After a second all that moves has found its place.
+bool WritePicture(const std::string& file) {
+    for (int i = 0; i < 30; ++i)
+        engine::Frame::Step(1.0 / 30);
+    return engine::WritePngFile(engine::Display::Screenshot(), file);
+}
+
+int Run(const Options& options) {
+    auto mode = options.offscreen ? engine::DisplayMode::Offscreen : engine::DisplayMode::Window;
+    if (!engine::Display::Open(mode, options.width, options.height, "Gallery"))
+        return 1;
+    tools::Gallery gallery;
+    if (!gallery.Open() || !gallery.Show(options.page.empty() ? gallery.Pages().front() : options.page))
+        return 1;
+    if (!options.picture.empty())
+        return WritePicture(options.picture) ? 0 : 1;
+
+    engine::WindowInput::Connect();
+    engine::SoundDevice::Open();
+    engine::Frame::Join(engine::Stage::Steps, [&gallery] {
+        if (engine::Input::WasPressed(engine::Key::F5))
+            engine::RunOnMainThread([&gallery] { gallery.Reload(); });
+    });
+    engine::Frame::Run();
+    engine::SoundDevice::Close();
+    return engine::Frame::ExitCode();
+}
+
+} // namespace
+
+int main(int count, char** words) {
+    Options options;
+    if (!ReadOptions(count, words, options) || options.help) {
+        std::fputs(usage, options.help ? stdout : stderr);
+        return options.help ? 0 : 2;
+    }
+    int result = Run(options);
+    engine::Display::Close();
+    engine::ThreadPool::Finish();
+    return result;
+}

@@ -72,6 +72,13 @@ public:
     // Room behind the write position, for whoever fills it in place, and how much of it was filled.
     std::span<uint8_t> Room() { return {m_data.data() + m_write, m_data.size() - m_write}; }
     void Filled(size_t size);
+    // That many more bytes, which count as written from now on. The caller fills them all.
+    uint8_t* Claim(size_t size) {
+        if (m_write + size > m_data.size())
+            Grow(size);
+        m_write += size;
+        return m_data.data() + m_write - size;
+    }
 
     // These two stay where they are at the end; all wider ones move on, even past the end.
     uint8_t readByte() { return m_read < m_write ? m_data[m_read++] : 0; }

@@ -6,11 +6,12 @@
 
 namespace client {
 
-size_t BodyReader::TakeLongLength(size_t smallestRecord) {
+size_t BodyReader::ReadLongLength(size_t smallestRecord) {
     int32_t length;
-    Take(length);
-    if (length < 0 || static_cast<size_t>(length) > Left() / smallestRecord)
-        throw std::runtime_error(fmt::format("a list of {} records can't be in the {} bytes left", length, Left()));
+    Read(length);
+    auto left = static_cast<size_t>(m_end - m_next);
+    if (length < 0 || static_cast<size_t>(length) > left / smallestRecord)
+        throw std::runtime_error(fmt::format("a list of {} records can't be in the {} bytes left", length, left));
     return static_cast<size_t>(length);
 }
 

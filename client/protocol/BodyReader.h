@@ -20,95 +20,92 @@ public:
     BodyReader(const BodyReader&) = delete;
     BodyReader& operator=(const BodyReader&) = delete;
 
-    // Throws when the message is broken.
+    // The whole message. Throws when it is broken.
     template <class Message>
-    Message Read() {
+    Message As() {
         Message message;
         message.read(*this);
         return message;
     }
 
-    BodyReader& operator>>(uint8_t& value) { return Take(value); }
-    BodyReader& operator>>(int8_t& value) { return Take(value); }
-    BodyReader& operator>>(uint16_t& value) { return Take(value); }
-    BodyReader& operator>>(int16_t& value) { return Take(value); }
-    BodyReader& operator>>(uint32_t& value) { return Take(value); }
-    BodyReader& operator>>(int32_t& value) { return Take(value); }
-    BodyReader& operator>>(uint64_t& value) { return Take(value); }
-    BodyReader& operator>>(int64_t& value) { return Take(value); }
-    BodyReader& operator>>(float& value) { return Take(value); }
-    BodyReader& operator>>(bool& value) {
-        uint8_t byte;
-        Take(byte);
-        value = byte != 0;
-        return *this;
-    }
-
-    // A text or blob whose length runs past the end has no address, and all that would follow it is missing.
-    BodyReader& operator>>(MessageText& text) {
-        std::span<const uint8_t> bytes = TakeBytes();
-        text.Look({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
-        if (m_next < m_end)
-            ++m_next; // the 0 byte behind it
-        return *this;
-    }
-    BodyReader& operator>>(MessageBytes& bytes) {
-        bytes.Look(TakeBytes());
-        return *this;
+    // Numbers, bools, texts and bytes, in their order. A text or blob whose length runs past the end has no address,
+    // and all that would follow it is missing.
+    template <class... Fields>
+    void Read(Fields&... fields) {
+        Place place{m_next, m_end}; // in registers, which the members can't be
+        (place.Take(fields), ...);
+        m_next = place.next;
     }
 
     template <class Record>
-    BodyReader& operator>>(MessageList<Record>& list) {
-        return TakeRecords(list, TakeLength());
+    void ReadList(MessageList<Record>& list) {
+        ReadRecords(list, ReadLength());
     }
     template <class Record>
-    BodyReader& operator>>(LongList<MessageList<Record>> list) {
-        return TakeRecords(list.list, TakeLongLength(Record::smallestSize));
+    void ReadLongList(MessageList<Record>& list) {
+        ReadRecords(list, ReadLongLength(Record::smallestSize));
     }
 
     // How many records follow. One byte is taken as it is: records that the body doesn't reach are empty.
-    size_t TakeLength() {
+    size_t ReadLength() {
         uint8_t length;
-        Take(length);
+        Read(length);
         return length;
     }
     // Four bytes must fit what is left, with records of at least that size, or the message is broken.
-    size_t TakeLongLength(size_t smallestRecord);
+    size_t ReadLongLength(size_t smallestRecord);
 
 private:
-    size_t Left() const { return static_cast<size_t>(m_end - m_next); }
+    struct Place {
+        const uint8_t* next;
+        const uint8_t* end;
 
-    template <class T>
-    BodyReader& Take(T& value) {
-        if (Left() >= sizeof(T)) {
-            std::memcpy(&value, m_next, sizeof(T));
-            m_next += sizeof(T);
-        } else {
-            value = 0;
-            m_next = m_end;
-        }
-        return *this;
-    }
+        size_t Left() const { return static_cast<size_t>(end - next); }
 
-    std::span<const uint8_t> TakeBytes() {
-        uint16_t size;
-        Take(size);
-        if (size > Left()) {
-            m_next = m_end;
-            return {};
+        template <class Number>
+        void Take(Number& value) {
+            if (Left() >= sizeof(Number)) {
+                std::memcpy(&value, next, sizeof(Number));
+                next += sizeof(Number);
+            } else {
+                value = 0;
+                next = end;
+            }
         }
-        m_next += size;
-        return {m_next - size, size};
-    }
+
+        void Take(bool& value) {
+            uint8_t byte;
+            Take(byte);
+            value = byte != 0;
+        }
+
+        void Take(MessageText& text) {
+            std::span<const uint8_t> bytes = TakeBytes();
+            text.Look({reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+            if (next < end)
+                ++next; // the 0 byte behind it
+        }
+        void Take(MessageBytes& bytes) { bytes.Look(TakeBytes()); }
+
+        std::span<const uint8_t> TakeBytes() {
+            uint16_t size;
+            Take(size);
+            if (size > Left()) {
+                next = end;
+                return {};
+            }
+            next += size;
+            return {next - size, size};
+        }
+    };
 
     template <class Record>
-    BodyReader& TakeRecords(MessageList<Record>& list, size_t count) {
+    void ReadRecords(MessageList<Record>& list, size_t length) {
         // Never destroyed: what was read owns nothing.
-        auto* records = static_cast<Record*>(m_memory.allocate(count * sizeof(Record), alignof(Record)));
-        for (size_t i = 0; i < count; ++i)
+        auto* records = static_cast<Record*>(m_memory.allocate(length * sizeof(Record), alignof(Record)));
+        for (size_t i = 0; i < length; ++i)
             (new (records + i) Record)->read(*this);
-        list.Look({records, count});
-        return *this;
+        list.Look({records, length});
     }
 
     const uint8_t* m_next;

@@ -3,18 +3,20 @@
 #include <bit>
 #include <stdexcept>
 
+#include <fmt/format.h>
+
 #include "client/protocol/SendToServer.h"
 #include "engine/objects/Class.h"
 
 namespace client {
 
 void LuaCommNetWriter::writeLuaUint64(double value) {
-    m_writer << std::bit_cast<uint64_t>(value);
+    m_writer.Write(std::bit_cast<uint64_t>(value));
 }
 
 void LuaCommNetWriter::writeUTF(const Value& text) {
     m_lacksText |= text.IsNone();
-    m_writer << MessageText(text.ToText());
+    m_writer.Write(MessageText(text.ToText()));
 }
 
 void LuaCommNetWriter::send() {

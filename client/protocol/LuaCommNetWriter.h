@@ -12,16 +12,16 @@ class LuaCommNetWriter {
 public:
     LuaCommNetWriter(uint8_t systemId, uint8_t messageId) : m_writer(m_body, systemId, messageId) {}
 
-    void writeBool(bool value) { m_writer << value; }
-    void writeByte(uint8_t value) { m_writer << value; }
-    void writeSbyte(int8_t value) { m_writer << value; }
-    void writeShort(int16_t value) { m_writer << value; }
-    void writeUshort(uint16_t value) { m_writer << value; }
-    void writeInt(int32_t value) { m_writer << value; }
-    void writeUint(uint32_t value) { m_writer << value; }
-    void writeInt64(int64_t value) { m_writer << value; }
-    void writeUint64(uint64_t value) { m_writer << value; }
-    void writeFloat(float value) { m_writer << value; }
+    void writeBool(bool value) { m_writer.Write(value); }
+    void writeByte(uint8_t value) { m_writer.Write(value); }
+    void writeSbyte(int8_t value) { m_writer.Write(value); }
+    void writeShort(int16_t value) { m_writer.Write(value); }
+    void writeUshort(uint16_t value) { m_writer.Write(value); }
+    void writeInt(int32_t value) { m_writer.Write(value); }
+    void writeUint(uint32_t value) { m_writer.Write(value); }
+    void writeInt64(int64_t value) { m_writer.Write(value); }
+    void writeUint64(uint64_t value) { m_writer.Write(value); }
+    void writeFloat(float value) { m_writer.Write(value); }
     void writeDouble(double value) { m_body.writeDouble(value); }
     // An id, which scripts carry as the double with the same bits.
     void writeLuaUint64(double value);

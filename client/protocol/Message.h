@@ -72,11 +72,4 @@ using MessageBytes = MessageField<std::span<const uint8_t>>;
 template <class Record>
 using MessageList = MessageField<std::span<const Record>>;
 
-// Marks a list whose length takes four bytes in the body instead of one.
-template <class List>
-struct LongList {
-    explicit LongList(List& list) : list(list) {}
-    List& list;
-};
-
 } // namespace client

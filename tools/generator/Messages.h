@@ -46,15 +46,6 @@ struct MessageSystem {
 
 MessageSystem ReadMessageSystem(const std::filesystem::path& file);
 
-// `item` for each element, with `between` between two.
-template <class List, class Item>
-std::string Join(const List& list, std::string_view between, Item item) {
-    std::string text;
-    for (const auto& element : list)
-        text += (text.empty() ? "" : std::string(between)) + item(element);
-    return text;
-}
-
 // Fills `$name` in a piece of C++; a word that isn't given stays.
 std::string FillIn(std::string_view text, std::initializer_list<std::pair<std::string_view, std::string>> words);
 

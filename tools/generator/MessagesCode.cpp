@@ -27,27 +27,53 @@ std::string Parameter(const Message& message, const MessageField& field) {
     return TypeOf(field) + " " + field.name;
 }
 
-std::string Parameters(const Message& message) {
-    return Join(message.fields, ", ", [&](const MessageField& field) { return Parameter(message, field); });
+std::vector<std::string> Parameters(const Message& message) {
+    std::vector<std::string> parameters;
+    for (const MessageField& field : message.fields)
+        parameters.push_back(Parameter(message, field));
+    return parameters;
 }
 
-// `body >> a >> b;` over as many lines as it takes.
-std::string Chain(std::string_view sign, const std::vector<MessageField>& fields) {
+// `start` and the words between commas, over as many lines as they take.
+std::string Wrap(std::string_view start, const std::vector<std::string>& words, std::string_view end) {
     std::string text;
-    std::string line = "    body";
-    for (const MessageField& field : fields) {
-        std::string word = field.isLong ? "LongList(" + field.name + ")" : field.name;
-        if (line.size() + word.size() + 8 > lineWidth) {
+    std::string line(start);
+    std::string indent(start.size(), ' ');
+    for (size_t i = 0; i < words.size(); ++i) {
+        bool isLast = i + 1 == words.size();
+        if (line.size() + words[i].size() + (isLast ? end.size() : 1) > lineWidth) {
+            line.pop_back();
             text += line + "\n";
-            line = "        ";
-            line += sign;
-        } else {
-            line += " ";
-            line += sign;
+            line = indent;
         }
-        line += " " + word;
+        line += words[i] + (isLast ? "" : ", ");
     }
-    return text + line + ";\n";
+    return text + line + std::string(end) + "\n";
+}
+
+std::string Call(const std::string& function, const std::vector<std::string>& names) {
+    return Wrap("    body." + function + "(", names, ");");
+}
+
+// Reads or writes the fields: lists on their own, all that stands between two of them at once.
+std::string Calls(const std::string& verb, const std::vector<MessageField>& fields) {
+    std::string text;
+    std::vector<std::string> plain;
+    auto endPlain = [&] {
+        if (!plain.empty())
+            text += Call(verb, plain);
+        plain.clear();
+    };
+    for (const MessageField& field : fields) {
+        if (field.IsList()) {
+            endPlain();
+            text += Call(verb + (field.isLong ? "LongList" : "List"), {field.name});
+        } else {
+            plain.push_back(field.name);
+        }
+    }
+    endPlain();
+    return text;
 }
 
 std::string DeclareReading(const std::vector<MessageField>& fields, std::string_view indent) {
@@ -70,7 +96,7 @@ $read}
 void $class::fill(BodyWriter& body) const {
 $fill}
 )",
-                  {{"class", className}, {"read", Chain(">>", fields)}, {"fill", Chain("<<", fields)}});
+                  {{"class", className}, {"read", Calls("Read", fields)}, {"fill", Calls("Write", fields)}});
 }
 
 // Scripts read what the server sends.
@@ -116,7 +142,7 @@ std::string DeclareSenders(const MessageSystem& system) {
     std::string senders;
     for (const Message& message : system.messages) {
         if (message.IsFromClient())
-            senders += "    static void " + message.name + "(" + Parameters(message) + ");\n";
+            senders += Wrap("    static void " + message.name + "(", Parameters(message), ");");
     }
     return FillIn(
         "\n// What the client asks of the server: one function for each message.\nclass $systemFunction {$senders};\n",
@@ -161,19 +187,18 @@ class BodyWriter;
 }
 
 std::string DefineSender(const MessageSystem& system, const Message& message) {
-    return FillIn("\nvoid $systemFunction::$name($parameters) {\n    SendToServer($class{$fields});\n}\n",
-                  {{"system", system.name},
-                   {"name", message.name},
-                   {"parameters", Parameters(message)},
-                   {"class", message.className},
-                   {"fields", Join(message.fields, ", ", [](const MessageField& field) { return field.name; })}});
+    std::vector<std::string> fields;
+    for (const MessageField& field : message.fields)
+        fields.push_back(field.name);
+    return "\n" + Wrap("void " + system.name + "Function::" + message.name + "(", Parameters(message), ") {") +
+           Wrap("    SendToServer(" + message.className + "{", fields, "});") + "}\n";
 }
 
 std::string DefineDispatch(const MessageSystem& system) {
     std::string cases;
     for (const Message& message : system.messages) {
         if (!message.IsFromClient())
-            cases += FillIn("    case $class::messageId.subType:\n        return Handle$name(body.Read<$class>());\n",
+            cases += FillIn("    case $class::messageId.subType:\n        return Handle$name(body.As<$class>());\n",
                             {{"class", message.className}, {"name", message.name}});
     }
     if (cases.empty())

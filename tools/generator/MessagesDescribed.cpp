@@ -7,9 +7,10 @@ namespace tools {
 namespace {
 
 std::string Describe(const std::string& className, const std::vector<MessageField>& fields) {
-    return "\nDESCRIBE(" + className + ") {" +
-           Join(fields, "", [](const MessageField& field) { return "\n    FIELD(" + field.name + ");"; }) +
-           (fields.empty() ? "}\n" : "\n}\n");
+    std::string text = "\nDESCRIBE(" + className + ") {";
+    for (const MessageField& field : fields)
+        text += "\n    FIELD(" + field.name + ");";
+    return text + (fields.empty() ? "}\n" : "\n}\n");
 }
 
 std::string Source(const MessageSystem& system) {

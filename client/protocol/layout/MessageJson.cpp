@@ -110,9 +110,9 @@ private:
             return bytes.data() ? Json(BytesToHex(bytes)) : Json();
         }
         case FieldKind::List:
-            return ReadRecords(field.record, m_body.TakeLength());
+            return ReadRecords(field.record, m_body.ReadLength());
         case FieldKind::LongList:
-            return ReadRecords(field.record, m_body.TakeLongLength(SmallestSize(field.record)));
+            return ReadRecords(field.record, m_body.ReadLongLength(SmallestSize(field.record)));
         }
         return {};
     }
@@ -127,7 +127,7 @@ private:
     template <class T>
     T Take() {
         T value;
-        m_body >> value;
+        m_body.Read(value);
         return value;
     }
 
@@ -183,15 +183,15 @@ private:
             return PutFloat(value, place);
         case FieldKind::Bool:
             Expect(value.is_boolean(), place, "true or false", value);
-            m_body << value.get<bool>();
+            m_body.Write(value.get<bool>());
             return;
         case FieldKind::Text:
             Expect(value.is_string(), place, "a text", value);
-            m_body << MessageText(value.get_ref<const std::string&>());
+            m_body.Write(MessageText(value.get_ref<const std::string&>()));
             return;
         case FieldKind::Bytes:
             Expect(value.is_string(), place, "bytes in hexadecimal", value);
-            m_body << MessageBytes(BytesFromHex(value.get_ref<const std::string&>()));
+            m_body.Write(MessageBytes(BytesFromHex(value.get_ref<const std::string&>())));
             return;
         case FieldKind::List:
         case FieldKind::LongList:
@@ -210,27 +210,27 @@ private:
                                std::numeric_limits<T>::max()),
                    value);
         }
-        m_body << value.get<T>();
+        m_body.Write(value.get<T>());
     }
 
     void PutFloat(const Json& value, const std::string& place) {
         for (const auto& [number, name] : numbersWithoutDigits) {
             if (value == name) {
-                m_body << number;
+                m_body.Write(number);
                 return;
             }
         }
         Expect(value.is_number() && std::abs(value.get<double>()) <= std::numeric_limits<float>::max(), place,
                "a number of single precision", value);
-        m_body << value.get<float>();
+        m_body.Write(value.get<float>());
     }
 
     void PutRecords(const FieldLayout& field, const Json& value, const std::string& place) {
         Expect(value.is_array(), place, "a list of records", value);
         if (field.kind == FieldKind::LongList)
-            m_body.PutLongLength(value.size());
+            m_body.WriteLongLength(value.size());
         else
-            m_body.PutLength(value.size());
+            m_body.WriteLength(value.size());
         for (size_t i = 0; i < value.size() && m_body.Error().empty(); ++i)
             WriteFields(field.record, value[i], fmt::format("{}[{}].", place, i));
     }

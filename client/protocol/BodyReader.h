@@ -22,7 +22,7 @@ public:
 
     // The whole message. Throws when it is broken.
     template <class Message>
-    Message As() {
+    Message Read() {
         Message message;
         message.read(*this);
         return message;

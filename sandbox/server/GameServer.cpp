@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "client/protocol/layout/MessageLayout.h"
+#include "client/protocol/layout/MessageJson.h"
 #include "engine/base/Log.h"
 #include "sandbox/server/Answer.h"
 
@@ -13,6 +13,15 @@ using client::ByteBuffer;
 namespace {
 
 constexpr const char* loopback = "127.0.0.1";
+
+// What a message says that the server doesn't answer.
+void TellUnanswered(uint8_t systemId, uint8_t subType, std::span<const uint8_t> fields) {
+    const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
+    if (message)
+        engine::LogMessage("{} {}", message->name, client::FieldsToText(*message, fields, client::Secrets::Hide));
+    else
+        engine::LogWarning("the client sends no message {} of system {}", subType, systemId);
+}
 
 } // namespace
 
@@ -64,26 +73,15 @@ void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
     uint8_t systemId = body.readByte();
     uint8_t subType = body.readByte();
     const BodyAnswer* answer = FindAnswer(systemId, subType);
-    if (!answer) {
-        TellUnknown(systemId, subType);
-        return;
-    }
     try {
         client::BodyReader fields(body.Unread());
-        (*answer)(visitor, fields);
+        if (answer)
+            (*answer)(visitor, fields);
+        else
+            TellUnanswered(systemId, subType, body.Unread());
     } catch (const std::exception& error) {
         engine::LogException(fmt::format("the sandbox's answer to message {} of system {}", subType, systemId), error);
     }
-}
-
-// Once for each message: clients may repeat it all the time.
-void GameServer::TellUnknown(uint8_t systemId, uint8_t subType) {
-    if (!m_unknown.emplace(systemId, subType).second)
-        return;
-    const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
-    engine::LogWarning("The sandbox has no answer to {}",
-                       message ? std::string(message->name)
-                               : fmt::format("message {} of system {}", subType, systemId));
 }
 
 void GameServer::SendToAll(std::span<const uint8_t> body) {

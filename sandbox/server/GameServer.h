@@ -3,9 +3,7 @@
 
 #include <cstdint>
 #include <memory>
-#include <set>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "client/core/ByteBuffer.h"
@@ -49,14 +47,12 @@ private:
     void TakeIn();
     void Serve(Visitor& visitor);
     void AnswerTo(Visitor& visitor, client::ByteBuffer& body);
-    void TellUnknown(uint8_t systemId, uint8_t subType);
 
     int m_port = 0;
     engine::TcpListener m_listener;
     std::unique_ptr<engine::TcpClient> m_queueFiller;
     std::vector<std::unique_ptr<Visitor>> m_visitors;
     std::vector<std::shared_ptr<client::ByteBuffer>> m_bodies;
-    std::set<std::pair<uint8_t, uint8_t>> m_unknown;
 };
 
 } // namespace sandbox

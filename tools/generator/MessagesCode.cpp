@@ -198,7 +198,7 @@ std::string DefineDispatch(const MessageSystem& system) {
     std::string cases;
     for (const Message& message : system.messages) {
         if (!message.IsFromClient())
-            cases += FillIn("    case $class::messageId.subType:\n        return Handle$name(body.As<$class>());\n",
+            cases += FillIn("    case $class::messageId.subType:\n        return Handle$name(body.Read<$class>());\n",
                             {{"class", message.className}, {"name", message.name}});
     }
     if (cases.empty())

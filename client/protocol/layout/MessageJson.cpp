@@ -256,6 +256,10 @@ Json FieldsToJson(const MessageLayout& message, std::span<const uint8_t> body, S
     return JsonReader(body, secrets).ReadFields(message.fields);
 }
 
+std::string FieldsToText(const MessageLayout& message, std::span<const uint8_t> body, Secrets secrets) {
+    return FieldsToJson(message, body, secrets).dump(-1, ' ', false, Json::error_handler_t::replace);
+}
+
 void FieldsFromJson(const MessageLayout& message, const Json& fields, ByteBuffer& body) {
     BodyWriter writer(body, message.systemId, message.subType);
     JsonWriter(writer).WriteFields(message.fields, fields, "");

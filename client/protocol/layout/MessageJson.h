@@ -18,6 +18,9 @@ enum class Secrets { Show, Hide };
 // are null, bytes are hexadecimal. Throws for a broken message.
 nlohmann::ordered_json FieldsToJson(const MessageLayout& message, std::span<const uint8_t> body, Secrets secrets);
 
+// The same as one line of text.
+std::string FieldsToText(const MessageLayout& message, std::span<const uint8_t> body, Secrets secrets);
+
 // The whole body. Throws an error that tells the field when one is missing, unknown or doesn't fit.
 void FieldsFromJson(const MessageLayout& message, const nlohmann::ordered_json& fields, ByteBuffer& body);
 

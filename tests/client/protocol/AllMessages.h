@@ -19,7 +19,7 @@ struct MessageClass {
     static MessageClass Of() {
         return {Message::messageId, [](std::span<const uint8_t> fields, ByteBuffer& body) {
                     BodyReader reader(fields);
-                    const Message message = Message(reader.As<Message>());
+                    const Message message = Message(reader.Read<Message>());
                     BodyWriter writer(body, Message::messageId.systemId, Message::messageId.subType);
                     message.fill(writer);
                     return writer.Error();

@@ -218,7 +218,7 @@ TEST(Messages, CopiesOwnWhatTheyHold) {
     auto reader = std::make_unique<BodyReader>(fields);
     SBagInitBag copy;
     {
-        const SBagInitBag read = reader->As<SBagInitBag>();
+        const SBagInitBag read = reader->Read<SBagInitBag>();
         EXPECT_EQ(read.ItemArr[0].data.data(), fields.data() + 3); // no copy was made so far
         copy = read;
     }

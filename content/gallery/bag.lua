@@ -10,22 +10,22 @@ local function slots(count, filled)
     local list = {}
     for i = 1, count do
         local thing = filled[i] or {}
-        list[i] = ui.slot("Slot" .. i, { icon = thing[1], rarity = thing[2], count = thing[3], size = 66 })
+        list[i] = ui.slot("Slot" .. i, { icon = thing[1], rarity = thing[2], count = thing[3], size = 60 })
     end
     return unpack(list)
 end
 
 return page.new("bag", "Drag and drop", {
     page.card("Bag", { 0, 0, 0.56, 1 }, "Bag", {
-        object "Slots" { position = { -147, -50 }, Widget { height = 368, pivot = { 0.1, 0.9 } },
-                         Grid { cellWidth = 73.5, cellHeight = 73.5, limit = 5 }, slots(25, things) },
-        ui.text("Hint", { text = "Drag things about; hold one to learn its name", size = 15, color = ui.color.faint, y = -414 }),
+        object "Slots" { position = { -136, -50 }, Widget { height = 408, pivot = { 0.1, 0.917 } },
+                         Grid { cellWidth = 68, cellHeight = 68, limit = 5 }, slots(30, things) },
+        ui.text("Hint", { text = "Drag things about; hold one to learn its name", size = 15, color = ui.color.faint, y = -454 }),
     }),
     page.card("Wear", { 0.56, 0, 1, 0.62 }, "What you wear", {
         ui.picture("Light", { picture = "light", width = 260, y = -170, color = "E89F3C30", depth = 1 }),
-        object "Slots" { position = { -88, -84 }, Widget { height = 246, pivot = { 0.17, 0.83 } },
-                         Grid { cellWidth = 88, cellHeight = 82, limit = 3 }, slots(9, {}) },
-        ui.text("Worth", { text = "Nothing yet", size = 17, color = ui.color.soft, y = -326 }),
+        object "Slots" { position = { -80, -84 }, Widget { height = 222, pivot = { 0.17, 0.83 } },
+                         Grid { cellWidth = 80, cellHeight = 74, limit = 3 }, slots(9, {}) },
+        ui.text("Worth", { text = "Nothing yet", size = 17, color = ui.color.soft, y = -300 }),
     }),
     page.card("Burn", { 0.56, 0.62, 1, 1 }, "Campfire", {
         ui.slot("Fire", { icon = "fire", size = 84, rarity = 5, y = -90 }),

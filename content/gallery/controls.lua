@@ -3,16 +3,16 @@ local page = include "gallery/page.part"
 
 return page.new("controls", "Controls", {
     page.card("Buttons", { 0, 0, 0.5, 0.53 }, "Buttons", {
-        ui.button("Play", { text = "Set out", look = "gold", x = -82, y = -72, icon = "play" }),
-        ui.button("Later", { text = "Not today", x = 82, y = -72 }),
-        ui.button("Locked", { text = "Locked", icon = "lock", x = -82, y = -126, enabled = false }),
-        ui.button("Small", { icon = "gear", width = 46, x = 30, y = -126 }),
-        ui.button("Heart", { icon = "heart", width = 46, x = 82, y = -126 }),
-        ui.button("More", { icon = "plus", width = 46, x = 134, y = -126, look = "gold" }),
-        ui.slot("Sword", { icon = "sword", rarity = 4, x = -126, y = -196 }),
-        ui.slot("Potion", { icon = "potion_red", count = 12, rarity = 1, x = -54, y = -196 }),
-        ui.slot("Gem", { icon = "gem", count = 3, rarity = 3, x = 18, y = -196 }),
-        ui.slot("Fire", { icon = "fire", rarity = 5, x = 90, y = -196 }),
+        ui.button("Play", { text = "Set out", look = "gold", x = -78, y = -72, width = 144, icon = "play" }),
+        ui.button("Later", { text = "Not today", width = 144, x = 78, y = -72 }),
+        ui.button("Locked", { text = "Locked", icon = "lock", width = 144, x = -78, y = -126, enabled = false }),
+        ui.button("Small", { icon = "gear", width = 46, x = 29, y = -126 }),
+        ui.button("Heart", { icon = "heart", width = 46, x = 78, y = -126 }),
+        ui.button("More", { icon = "plus", width = 46, x = 127, y = -126, look = "gold" }),
+        ui.slot("Sword", { icon = "sword", rarity = 4, x = -117, y = -196 }),
+        ui.slot("Potion", { icon = "potion_red", count = 12, rarity = 1, x = -39, y = -196 }),
+        ui.slot("Gem", { icon = "gem", count = 3, rarity = 3, x = 39, y = -196 }),
+        ui.slot("Fire", { icon = "fire", rarity = 5, x = 117, y = -196 }),
         ui.text("Clicks", { text = "Tap what you like", size = 16, color = ui.color.faint, y = -252 }),
     }),
     page.card("Switches", { 0.5, 0, 1, 0.53 }, "Switches", {
@@ -35,7 +35,7 @@ return page.new("controls", "Controls", {
     page.card("Writing", { 0.5, 0.53, 1, 1 }, "Writing and choosing", {
         ui.input("Name", { hint = "What is your name?", width = 300, limit = 24, y = -66 }),
         ui.input("Secret", { text = "moonlight", kind = "Password", width = 300, y = -120 }),
-        ui.choice("Realm", { width = 300, y = -174, chosen = 1, items = {
+        ui.choice("Realm", { width = 300, y = -174, chosen = 1, up = true, items = {
             { text = "Dawnmeadow", value = 1 }, { text = "Emberfall", value = 2 }, { text = "Silverpine", value = 3 } } }),
         ui.text("Greeting", { text = "Nobody has come yet", size = 16, color = ui.color.faint, y = -222 }),
     }),

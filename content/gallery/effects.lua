@@ -3,12 +3,12 @@ local page = include "gallery/page.part"
 
 local function row(i, thing, text)
     return object("Row" .. i) {
-        Sprite { atlas = "ui", picture = "row", kind = "Sliced", width = 282, height = 84, depth = 2, keepColliderFitted = true },
+        Sprite { atlas = "ui", picture = "row", kind = "Sliced", width = 268, height = 84, depth = 2, keepColliderFitted = true },
         DragScroll {},
-        ui.slot("Slot", { icon = thing, size = 62, rarity = 5, x = -98 }),
-        ui.text("Text", { text = text, x = -54, align = "Left", size = 18 }),
+        ui.slot("Slot", { icon = thing, size = 62, rarity = 5, x = -92 }),
+        ui.text("Text", { text = text, x = -48, align = "Left", size = 18 }),
         object "Glitter" {
-            position = { -98, 0 },
+            position = { -92, 0 },
             ParticleSystem { material = "effects/glitter_cut", rate = 14, shape = "Box", shapeSize = { 28, 28, 0 }, startLifetime = 0.9, startSpeed = 0,
                              startSize = 0.085, variety = 0.5, startColor = "FFE2A0", endColor = "FF9A3000", rotationSpeed = 60,
                              inWorld = false },
@@ -37,8 +37,8 @@ return page.new("effects", "Effects", {
         ui.text("FountainText", { text = "Fountain", size = 15, color = ui.color.soft, x = 82, y = -250 }),
     }),
     page.card("Cut", { 0.5, 0, 1, 0.56 }, "Inside a scroll view", {
-        ui.scroll("View", { width = 316, height = 218, y = -148,
-            object "Rows" { position = { 0, 60 }, Grid { cellWidth = 282, cellHeight = 90, limit = 1, onPlaced = ui.placed },
+        ui.scroll("View", { width = 302, height = 218, y = -148,
+            object "Rows" { position = { 0, 60 }, Grid { cellWidth = 268, cellHeight = 90, limit = 1, onPlaced = ui.placed },
                 row(1, "sword", "Emberblade"), row(2, "staff", "Staff of evenings"), row(3, "ring", "Ring of dusk"),
                 row(4, "bow", "Silverpine bow"), row(5, "shield", "Star shield") } }),
     }),

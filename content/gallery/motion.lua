@@ -19,7 +19,7 @@ local function runner(name, y, curve, text)
         ui.frame("Way", { picture = "groove", width = 290, height = 14, y = -6, depth = 1, alpha = 0.7 }),
         ui.picture("Runner", { picture = "thumb", width = 32, y = -6,
             PositionTween { from = { -132, -6 }, to = { 132, -6 }, duration = 1.8, delay = 0.3, style = "PingPong", curve = curve } }),
-        ui.text("Text", { text = text, size = 15, color = ui.color.soft, y = 17 }),
+        ui.text("Text", { text = text, size = 15, color = ui.color.soft, y = 22 }),
     }
 end
 
@@ -38,15 +38,15 @@ return page.new("motion", "Motion", {
         runner("Swinging", -220, swinging, "past the end and back"),
     }),
     page.card("Springs", { 0, 0.56, 0.5, 1 }, "Spring", {
-        ui.frame("Field", { picture = "field", width = 310, height = 150, y = -118, touch = true }),
+        ui.frame("Field", { picture = "field", width = 300, height = 150, y = -118, touch = true }),
         ui.picture("Star", { picture = "star", width = 44, y = -118, depth = 3, color = ui.color.accent }),
         ui.text("Hint", { text = "Tap into the field: the star follows", size = 15, color = ui.color.faint, y = -212 }),
     }),
     page.card("Jump", { 0.5, 0.56, 1, 1 }, "Curve animation", {
-        ui.picture("Chest", { picture = "bag", width = 84, y = -126, depth = 2, touch = true }),
-        ui.picture("Coin", { picture = "coin", width = 44, y = -112, depth = 3, alpha = 0,
+        ui.picture("Chest", { picture = "bag", width = 84, y = -140, depth = 2, touch = true }),
+        ui.picture("Coin", { picture = "coin", width = 40, y = -122, depth = 3, alpha = 0,
             CurveAnimation { enabled = false, curves = {
-                { target = "MoveY", curve = { keys = { { time = 0, value = 0, leaving = 260 }, { time = 0.45, value = 62 }, { time = 1.1, value = 50 } } } },
+                { target = "MoveY", curve = { keys = { { time = 0, value = 0, leaving = 260 }, { time = 0.4, value = 54 }, { time = 1.1, value = 44 } } } },
                 { target = "Scale", curve = { keys = { { time = 0, value = 0.4 }, { time = 0.35, value = 1.15 }, { time = 0.6, value = 1 } } } },
                 { target = "Fade", curve = { keys = { { time = 0, value = 1 }, { time = 0.7, value = 1 }, { time = 1.1, value = 0 } } } },
             } } }),

@@ -25,7 +25,7 @@ end
 
 local headingHeight = 36
 
--- The upper and lower end of a part; none when it has no widget.
+-- The upper and lower end of a part.
 local function ends(part)
     for _, component in ipairs(part.body) do
         local height = component.kind == "component" and component.body.height
@@ -35,6 +35,7 @@ local function ends(part)
             return part.body.position[2] + height * (1 - pivot), part.body.position[2] - height * pivot
         end
     end
+    return part.body.position[2], part.body.position[2]
 end
 
 local function center(parts, middle)
@@ -42,7 +43,7 @@ local function center(parts, middle)
     for _, part in ipairs(parts) do
         if part.kind == "object" then
             local top, bottom = ends(part)
-            high, low = math.max(high, top or high), math.min(low, bottom or low)
+            high, low = math.max(high, top), math.min(low, bottom)
         end
     end
     for _, part in ipairs(parts) do

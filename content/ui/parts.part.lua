@@ -157,9 +157,11 @@ function ui.slider(name, settings)
     }, settings))
 end
 
--- Shows one of several texts and opens the list of them: `items` needed ({ { text =, value = }, … }), `chosen` from 0.
+-- Shows one of several texts and opens the list of them: `items` needed ({ { text =, value = }, … }), `chosen` from 0,
+-- `up` where there is no room below.
 function ui.choice(name, settings)
     local width, rows = settings.width or 220, #settings.items
+    local listHeight = rows * 38 + 12
     return object(name)(with({
         Sprite { atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
                  keepColliderFitted = true },
@@ -168,9 +170,9 @@ function ui.choice(name, settings)
         ui.text("Text", { text = "", x = 16 - width / 2, align = "Left", size = 19 }),
         ui.picture("Arrow", { picture = "arrow_down", width = 22, x = width / 2 - 22, depth = 3, color = ui.color.accent }),
         object "List" {
-            active = false, position = { 0, -24 },
+            active = false, position = { 0, settings.up and listHeight + 24 or -24 },
             Panel { depth = 40 },
-            ui.frame("Back", { picture = "tooltip", width = width + 16, height = rows * 38 + 28, y = -rows * 19 - 6, depth = 1,
+            ui.frame("Back", { picture = "tooltip", width = width + 16, height = listHeight + 16, y = -listHeight / 2, depth = 1,
                                touch = true }),
             object "Item" {
                 position = { 0, -25 },

@@ -5,11 +5,12 @@ import struct
 
 from canvas import rgb
 
-joints = ["Hips", "Body", "Head", "ArmLeft", "ArmRight", "LegLeft", "LegRight", "Hat"]
+joints = ["Hips", "Body", "Head", "ArmLeft", "ArmRight", "LegLeft", "LegRight", "Hat", "Staff"]
 parents = {"Body": "Hips", "Head": "Body", "ArmLeft": "Body", "ArmRight": "Body", "LegLeft": "Hips", "LegRight": "Hips",
-           "Hat": "Head"}
+           "Hat": "Head", "Staff": "ArmRight"}
 places = {"Hips": (0, 0.62, 0), "Body": (0, 0.68, 0), "Head": (0, 1.24, 0), "ArmLeft": (0.25, 1.13, 0),
-          "ArmRight": (-0.25, 1.13, 0), "LegLeft": (0.12, 0.58, 0), "LegRight": (-0.12, 0.58, 0), "Hat": (0, 1.6, -0.02)}
+          "ArmRight": (-0.25, 1.13, 0), "LegLeft": (0.12, 0.58, 0), "LegRight": (-0.12, 0.58, 0), "Hat": (0, 1.6, -0.02),
+          "Staff": (-0.33, 0.71, 0.05)}
 
 cloth, cloth_dark, trim = rgb("3f6f9c"), rgb("27405f"), rgb("efb454")
 skin, hair, leather, wood = rgb("f2c9a0"), rgb("7a4326"), rgb("6b4428"), rgb("94623a")
@@ -85,9 +86,9 @@ def figure():
              (0.09, 0.45, cloth), (0.035, 0.6, cloth), (0, 0.64, cloth)], "Hat", (0, 1.58, -0.02), bend=lean, segments=28)
     x = -0.33
     s.lathe([(0.0, 0.12, wood), (0.022, 0.12, wood), (0.02, 0.8, wood), (0.024, 1.45, wood), (0.045, 1.5, trim),
-             (0.05, 1.54, trim), (0.02, 1.56, trim)], "ArmRight", (x, 0, 0.07), segments=10)
+             (0.05, 1.54, trim), (0.02, 1.56, trim)], "Staff", (x, 0, 0.07), segments=10)
     crystal, tip = rgb("7fe0ff"), rgb("ecfbff")
-    s.lathe([(0, 1.53, crystal), (0.065, 1.64, crystal), (0.065, 1.641, tip), (0, 1.8, tip)], "ArmRight", (x, 0, 0.07),
+    s.lathe([(0, 1.53, crystal), (0.065, 1.64, crystal), (0.065, 1.641, tip), (0, 1.8, tip)], "Staff", (x, 0, 0.07),
             segments=6)
     return s
 
@@ -102,11 +103,12 @@ def swing(axis, size, shift=0.0, middle=0.0, steps=16):
     return [turn(axis, middle + size * math.sin(math.tau * (i / steps + shift))) for i in range(steps + 1)]
 
 
+def place_in_parent(joint):
+    return tuple(a - b for a, b in zip(places[joint], places.get(parents.get(joint), (0, 0, 0))))
+
+
 def lift(joint, size, waves, steps=16):
-    x, y, z = places[joint]
-    if joint in parents:
-        px, py, pz = places[parents[joint]]
-        x, y, z = x - px, y - py, z - pz
+    x, y, z = place_in_parent(joint)
     return [(x, y + size * (1 - math.cos(math.tau * waves * i / steps)) / 2, z) for i in range(steps + 1)]
 
 
@@ -118,18 +120,27 @@ def through(axis, *angles):
 clips = [
     ("idle", 2.6, True, [("Body", "translation", lift("Body", 0.014, 1)), ("Head", "rotation", swing(0, 2.5, 0.1)),
                          ("ArmLeft", "rotation", swing(2, 2.5, 0, 9)), ("ArmRight", "rotation", swing(2, 1.5, 0, -5)),
-                         ("Hat", "rotation", swing(0, 1.5, 0.3)), ("Hips", "translation", lift("Hips", 0, 1)),
-                         ("LegLeft", "rotation", swing(0, 0)), ("LegRight", "rotation", swing(0, 0))]),
+                         ("Hat", "rotation", swing(0, 1.5, 0.3))]),
     ("walk", 0.9, True, [("Hips", "translation", lift("Hips", 0.045, 2)), ("LegLeft", "rotation", swing(0, 32)),
                          ("LegRight", "rotation", swing(0, -32)), ("ArmLeft", "rotation", swing(0, -30)),
                          ("ArmRight", "rotation", swing(0, 14)), ("Body", "rotation", swing(1, 6)),
                          ("Head", "rotation", swing(1, -5)), ("Hat", "rotation", swing(0, 3, 0.2))]),
-    ("cast", 1.3, False, [("ArmRight", "rotation", through(0, 0, -35, -95, -128, -122, -125, -60, 0)),
+    ("cast", 1.3, False, [("ArmRight", "rotation", through(0, 0, -35, -85, -112, -108, -110, -50, 0)),
+                          ("Staff", "rotation", through(0, 0, 25, 85, 136, 130, 132, 60, 0)),
                           ("ArmLeft", "rotation", through(2, 9, 25, 62, 78, 74, 70, 30, 9)),
                           ("Body", "rotation", through(0, 0, 6, -7, -11, -10, -9, 2, 0)),
                           ("Head", "rotation", through(0, 0, 8, -8, -15, -13, -12, -4, 0)),
                           ("Hips", "translation", [(0, 0.62 + h, 0) for h in (0, -0.05, 0.01, 0.04, 0.04, 0.035, 0, 0)])]),
 ]
+
+
+def with_rest(tracks):
+    """Every clip poses every joint, so that nothing stays behind from the one before."""
+    moved = {(joint, path) for joint, path, _ in tracks}
+    still = [(joint, "rotation", [turn(0, 0)] * 2) for joint in joints if (joint, "rotation") not in moved]
+    still += [(joint, "translation", [place_in_parent(joint)] * 2) for joint in ("Hips", "Body")
+              if (joint, "translation") not in moved]
+    return tracks + still
 
 
 def save(path):
@@ -157,14 +168,13 @@ def save(path):
     inverse = [(1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, *[-v for v in places[joint]], 1) for joint in joints]
     nodes = [{"name": "Wanderer", "mesh": 0, "skin": 0}]
     for joint in joints:
-        parent = places.get(parents.get(joint), (0, 0, 0))
-        node = {"name": joint, "translation": [a - b for a, b in zip(places[joint], parent)]}
+        node = {"name": joint, "translation": place_in_parent(joint)}
         children = [1 + joints.index(child) for child, above in parents.items() if above == joint]
         nodes.append(node | ({"children": children} if children else {}))
     animations = []
     for name, seconds, loop, tracks in clips:
         samplers, channels = [], []
-        for joint, path_name, values in tracks:
+        for joint, path_name, values in with_rest(tracks):
             times = [(seconds * i / (len(values) - 1),) for i in range(len(values))]
             samplers.append({"input": add("SCALAR", 5126, times, True),
                              "output": add("VEC4" if path_name == "rotation" else "VEC3", 5126, values)})

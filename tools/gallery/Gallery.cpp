@@ -12,6 +12,7 @@
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/WidgetTouches.h"
+#include "gallery/ContentFolder.h"
 
 extern char** environ;
 
@@ -61,10 +62,10 @@ std::optional<std::string> ReadScript(std::string_view name) {
     return text ? std::optional(std::string(text->Text())) : std::nullopt;
 }
 
-// The packer stands beside this program, and tells mistakes itself.
+// The packer stands beside the package, and tells mistakes itself.
 void PackContent() {
-    std::string packer = fs::read_symlink("/proc/self/exe").replace_filename("packer").string();
-    std::string content = CONTENT_FOLDER;
+    std::string packer = (fs::path(engine::Folders::Package()).parent_path() / "packer").string();
+    std::string content = contentFolder;
     std::string output = engine::Folders::Assets();
     char* words[] = {packer.data(), content.data(), output.data(), nullptr};
     pid_t process;

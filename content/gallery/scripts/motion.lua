@@ -7,5 +7,11 @@ function motion.Open(page)
     end)
 
     local coin = page:Find("Jump/Coin"):GetComponent("CurveAnimation")
-    TouchListener.Of(page:Find("Jump/Chest")).onClick:Add(function() coin:Restart() end)
+    local start = coin.object.position
+    local place = Vector3(start.x, start.y, start.z)
+    TouchListener.Of(page:Find("Jump/Chest")).onClick:Add(function()
+        coin.enabled = false
+        coin.object.position = place
+        coin.enabled = true
+    end)
 end

@@ -64,6 +64,10 @@ TEST_F(GalleryTest, TheMenuOpensEveryPage) {
         EXPECT_EQ(gallery.CurrentPage(), page);
         WidgetDriver::Step(10);
     }
+    gallery.Reload();
+    EXPECT_EQ(gallery.CurrentPage(), "sounds");
+    WidgetDriver::Tap("Menu/Pages/texts");
+    EXPECT_EQ(gallery.CurrentPage(), "texts");
     EXPECT_FALSE(gallery.Show("cellar"));
     EXPECT_THAT(errors, testing::HasSubstr("cellar"));
     EXPECT_EQ(std::count(errors.begin(), errors.end(), '\n'), 1) << errors;

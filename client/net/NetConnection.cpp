@@ -124,7 +124,8 @@ void NetConnection::DoSend() {
         return;
     }
     m_sendStream.skipData(static_cast<uint32_t>(*written)); // the rest follows when there is room for it
-    NoteTraffic();
+    if (*written > 0)
+        NoteTraffic();
 }
 
 bool NetConnection::IsTimeToSend() {

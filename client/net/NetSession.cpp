@@ -36,9 +36,8 @@ void NetSession::disconnect() {
         m_tcp->Close(true);
 }
 
-void NetSession::send(std::shared_ptr<ByteBuffer> buffer) {
-    if (m_tcp)
-        m_tcp->send(std::move(buffer));
+bool NetSession::send(std::shared_ptr<ByteBuffer> buffer) {
+    return m_tcp && m_tcp->send(std::move(buffer));
 }
 
 void NetSession::notify() {

@@ -24,12 +24,16 @@ public:
     bool init(engine::Ref<IMessageHandler> handler);
     void connect(const std::string& host, int32_t port, AyscLogFun logFun);
     void disconnect();
-    // Without any connect before, the message is dropped.
-    void send(std::shared_ptr<ByteBuffer> buffer);
+    // False when the message is refused: it is too large, or there was no connect before.
+    bool send(std::shared_ptr<ByteBuffer> buffer);
+    // Whether messages still wait to leave.
+    bool HasUnsent() const { return m_tcp && m_tcp->HasUnsent(); }
 
     // Also reads as normal after a loss, until the next connection begins its handshake.
     emNetStatus NetState() const { return m_tcp ? m_tcp->NetState() : EM_NET_IDLE; }
     bool IsAlive() const { return m_tcp && m_tcp->isConnected(); }
+    // When anything last went either way, in milliseconds of the engine's clock.
+    int64_t LastTraffic() const { return m_tcp ? m_tcp->AccessTime() : 0; }
 
     // Once per frame. At least one message is handled when there is any.
     void notify();

@@ -23,13 +23,13 @@ void NetWorker::init(const std::string& ip, int32_t port, engine::Ref<ISocketLis
     m_connection = std::move(connection);
 }
 
-void NetWorker::send(std::shared_ptr<ByteBuffer> buffer) {
+bool NetWorker::send(std::shared_ptr<ByteBuffer> buffer) {
     constexpr uint8_t header[PacketHeader::size] = {};
     if (!buffer)
-        return;
+        return false;
     if (PacketHeader::size + buffer->length() >= NetConnection::MAX_SEND_BUFF_SIZE) {
         engine::LogError("A message of {} bytes is too large to be sent", buffer->length());
-        return;
+        return false;
     }
     std::shared_ptr<ByteBuffer> packet = ByteBuffer::allocate();
     packet->append(header);
@@ -40,6 +40,12 @@ void NetWorker::send(std::shared_ptr<ByteBuffer> buffer) {
     m_queues.packets.push_back(std::move(packet));
     if (m_connection)
         m_connection->Wake();
+    return true;
+}
+
+bool NetWorker::HasUnsent() {
+    std::lock_guard guard(m_queues.sendMutex);
+    return !m_queues.packets.empty();
 }
 
 bool NetWorker::OnTick() {

@@ -25,8 +25,10 @@ public:
               float timeOut);
 
     // Queues a message body, from any thread. Without a connection it waits for the next one. A body that does not
-    // fit into one block of packets is refused with an error in the log.
-    void send(std::shared_ptr<ByteBuffer> buffer);
+    // fit into one block of packets is refused: false, with an error in the log.
+    bool send(std::shared_ptr<ByteBuffer> buffer);
+    // Whether queued messages still wait to leave.
+    bool HasUnsent();
 
     // Once per frame: raises what has happened since and takes over the received bodies. False without a usable
     // connection.

@@ -15,17 +15,17 @@ namespace {
 
 using client::ByteBuffer;
 
-constexpr double quietSeconds = 2;
+constexpr int64_t quietTime = 2000; // ms
 
 // Prints everything that happens on the line, one thing a line.
 class Printer : public client::IMessageHandler {
 public:
     bool hasFailed = false;
-    double lastActivity = engine::Clock::Seconds();
+    int64_t lastActivity = engine::Clock::Milliseconds();
 
     void Print(const std::string& line) {
         std::cout << line << std::endl;
-        lastActivity = engine::Clock::Seconds();
+        lastActivity = engine::Clock::Milliseconds();
     }
 
     void onConnected() override { Print("connected"); }
@@ -50,11 +50,17 @@ void SendTyped(const std::string& line, Printer& printer) {
         std::vector<uint8_t> bytes = client::BytesFromHex(line);
         std::shared_ptr<ByteBuffer> body = ByteBuffer::allocate();
         body->append(bytes);
-        client::NetSession::Instance().send(std::move(body));
-        printer.Print("c " + client::BytesToHex(bytes));
+        if (client::NetSession::Instance().send(std::move(body)))
+            printer.Print("c " + client::BytesToHex(bytes));
     } catch (const std::exception& error) {
         std::cerr << error.what() << std::endl;
     }
+}
+
+// Nothing was printed, sent or received for a while.
+bool IsQuiet(const Printer& printer) {
+    int64_t last = std::max(printer.lastActivity, client::NetSession::Instance().LastTraffic());
+    return engine::Clock::Milliseconds() - last > quietTime;
 }
 
 int TalkToServer(const std::vector<std::string>& words) {
@@ -76,12 +82,15 @@ int TalkToServer(const std::vector<std::string>& words) {
         session.notify();
         while (std::optional<std::string> line = engine::Console::NextLine())
             SendTyped(*line, printer);
-        if (engine::Console::IsAtEnd() && now - printer.lastActivity > quietSeconds)
+        if (engine::Console::IsAtEnd() && IsQuiet(printer))
             break;
         std::this_thread::sleep_for(std::chrono::milliseconds(2));
     }
+    bool hasUnsent = session.HasUnsent();
+    if (hasUnsent)
+        std::cerr << "inspect: not all messages could be sent" << std::endl;
     session.Dispose();
-    return printer.hasFailed ? 1 : 0;
+    return printer.hasFailed || hasUnsent ? 1 : 0;
 }
 
 constexpr const char* g_help =

@@ -176,9 +176,10 @@ TEST_F(NetSessionTest, AQuietLineDoesNotWaitForTheCycle) {
 
 TEST_F(NetSessionTest, WhatIsTooLargeIsRefusedAndHoldsNothingBack) {
     ConnectAndWait();
-    session.send(Body(ByteBuffer::Bytes(10240 - PacketHeader::size)));
-    session.send(Body(ByteBuffer::Bytes(10239 - PacketHeader::size)));
+    EXPECT_FALSE(session.send(Body(ByteBuffer::Bytes(10240 - PacketHeader::size))));
+    EXPECT_TRUE(session.send(Body(ByteBuffer::Bytes(10239 - PacketHeader::size))));
     ASSERT_TRUE(Until([&] { return Line().PacketCount() == 1; }));
+    EXPECT_FALSE(session.HasUnsent());
     StepFor(40ms);
     EXPECT_EQ(Line().PacketCount(), 1);
 }
@@ -197,6 +198,7 @@ TEST_F(NetSessionTest, ALossIsNoticedAndWhatIsQueuedLeavesOverTheNextConnection)
     ASSERT_TRUE(Until([&] { return Heard("connected"); }));
     StepFor(20ms);
     EXPECT_FALSE(Heard("session")) << "the new handshake has not been answered";
+    EXPECT_TRUE(session.HasUnsent());
     server.CutAll();
     ASSERT_TRUE(Until([&] { return Heard("DisConnect"); })) << "also in the middle of a handshake";
 

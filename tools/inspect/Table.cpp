@@ -95,14 +95,18 @@ void AppendCell(std::string& line, const DbcFile& file, int row, int column, Dat
 }
 
 void PrintRows(const DbcFile& file, const client::TableSchema& table) {
+    std::vector<std::string> names; // with all that stands around them
+    for (const client::TableColumn& column : table.columns) {
+        names.emplace_back(names.empty() ? "{" : ",");
+        Append(names.back(), std::string_view(column.name));
+        names.back() += ':';
+    }
     std::string line;
     for (int row = 0, rows = file.GetRowColumn().first; row < rows; ++row) {
         line.clear();
-        for (int column = 0; column < static_cast<int>(table.columns.size()); ++column) {
-            line += column == 0 ? '{' : ',';
-            Append(line, std::string_view(table.columns[static_cast<size_t>(column)].name));
-            line += ':';
-            AppendCell(line, file, row, column, table.columns[static_cast<size_t>(column)].type);
+        for (size_t column = 0; column < names.size(); ++column) {
+            line += names[column];
+            AppendCell(line, file, row, static_cast<int>(column), table.columns[column].type);
         }
         line += "}\n";
         std::fwrite(line.data(), 1, line.size(), stdout);

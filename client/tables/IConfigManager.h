@@ -3,7 +3,9 @@
 
 #include <cstdint>
 #include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "client/core/Prelude.h"
 #include "engine/objects/Object.h"
@@ -27,6 +29,9 @@ class IConfigManager : public Object {
 public:
     // Takes over a copy of the blob. A refused one is logged and leaves the earlier one as it is.
     virtual bool Init(std::span<const uint8_t> data, std::string_view cfgName) = 0;
+
+private:
+    bool InitFromScript(const std::vector<uint8_t>& data, const std::string& cfgName) { return Init(data, cfgName); }
 };
 
 } // namespace client

@@ -81,7 +81,14 @@ void Lua1KeyMgr::IndexKeys() {
 }
 
 std::shared_ptr<XLuaRow> Lua1KeyMgr::LuaGetConfig(int nKey) {
-    return LuaGetOneRow(GetRowId(nKey));
+    return KeyMgr::LuaGetOneRow(GetRowId(nKey));
+}
+
+std::shared_ptr<XLuaRow> Lua1KeyMgr::LuaGetOneRow(int nRow) {
+    std::shared_ptr<XLuaRow> row = KeyMgr::LuaGetOneRow(nRow);
+    if (!row)
+        LogMessage("ConfigName = {},LuaGetOneRow{} row not found", Name(), nRow);
+    return row;
 }
 
 void Lua2KeyMgr::IndexKeys() {
@@ -100,13 +107,14 @@ std::shared_ptr<XLuaRow> Lua2KeyMgr::LuaGetConfig(int nKey, int nKey2) {
 const ClassInfo& IConfigManager::Class() const {
     return ClassOf<IConfigManager>();
 }
-DESCRIBE(IConfigManager) {}
+DESCRIBE(IConfigManager) {
+    self.Method<&IConfigManager::InitFromScript>("Init");
+}
 
 const ClassInfo& KeyMgr::Class() const {
     return ClassOf<KeyMgr>();
 }
 DESCRIBE(KeyMgr) {
-    self.Method<&KeyMgr::InitFromScript>("Init");
     METHOD(GetRowCount);
     METHOD(LuaGetOneRow);
     METHOD(SetCols);

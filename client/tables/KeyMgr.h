@@ -27,7 +27,7 @@ public:
     int GetRowCount() { return InitLuaData() ? m_file.GetRowColumn().first : 0; }
 
     // The row at a position from 0, as scripts see it: the same one each time, none outside the table.
-    std::shared_ptr<XLuaRow> LuaGetOneRow(int nRow);
+    virtual std::shared_ptr<XLuaRow> LuaGetOneRow(int nRow);
 
     // Settles the rows at the first question. False while there is no blob.
     bool InitLuaData() { return m_confidIndex >= 0 || Settle(); }
@@ -45,7 +45,6 @@ protected:
 
 private:
     bool Settle();
-    bool InitFromScript(const std::vector<uint8_t>& data, const std::string& cfgName) { return Init(data, cfgName); }
     int op_Len() { return GetRowCount(); }
     // Does nothing; scripts call it.
     void SetCols(const std::vector<int>&) {}
@@ -64,6 +63,9 @@ public:
     // The row's position, -1 for none.
     int GetRowId(int key) { return InitLuaData() ? m_index.Find(static_cast<uint32_t>(key)) : -1; }
     std::shared_ptr<XLuaRow> LuaGetConfig(int nKey);
+
+    // Writes a line for a position outside the table, since scripts ask only for rows that they have counted.
+    std::shared_ptr<XLuaRow> LuaGetOneRow(int nRow) override;
 
 private:
     void IndexKeys() override;

@@ -4,6 +4,7 @@
 
 #include "client/tables/CenterConfigMgr.h"
 #include "client/tables/XLuaRow.h"
+#include "tests/client/core/LogLines.h"
 #include "tests/client/tables/Blob.h"
 #include "tests/client/tables/ErrorLines.h"
 
@@ -70,6 +71,20 @@ TEST(KeyMgr, RefusesADamagedBlobAndNamesTheTable) {
     std::string line = "[ERROR] Failed to init TabManager:Lua2KeyMgr, retCode =-2, table Pairs";
     EXPECT_THAT(errors.Take(),
                 ElementsAre(line, line, "[ERROR] Failed to init TabManager:Lua2KeyMgr, text is null, table Pairs"));
+}
+
+TEST(KeyMgr, TellsOfPositionsOutsideATableWithOneKey) {
+    Lua1KeyMgr table;
+    Lua2KeyMgr pairs;
+    ASSERT_TRUE(table.Init(Numbers({"id"}, {{5}}), "Items"));
+    ASSERT_TRUE(pairs.Init(Numbers({"a", "b"}, {{1, 1}}), "Pairs"));
+    EXPECT_TRUE(table.LuaGetOneRow(0));
+
+    LogLines lines;
+    EXPECT_FALSE(table.LuaGetOneRow(-1));
+    EXPECT_FALSE(table.LuaGetConfig(6)) << "a missing key is nothing to tell of";
+    EXPECT_FALSE(pairs.LuaGetOneRow(-1));
+    EXPECT_THAT(lines.all, ElementsAre("ConfigName = Items,LuaGetOneRow-1 row not found"));
 }
 
 TEST(KeyMgr, ShowsScriptsCellsByColumnName) {

@@ -50,6 +50,9 @@ TEST(XStringManager, FillsInArguments) {
     // From scripts, whose numbers are doubles.
     Value arguments[] = {1, Value(std::vector<Value>{0.5, 7.0})};
     EXPECT_EQ(CallMethod(texts, "Format", arguments), Value("0.5 of 07"));
+    Value blob[] = {Texts({{1, "{0}!"}}), "GameLang"};
+    EXPECT_EQ(CallMethod(texts, "Init", blob), Value(true));
+    EXPECT_EQ(CallMethod(texts, "Format", arguments), Value("0.5!"));
 }
 
 } // namespace

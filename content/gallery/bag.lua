@@ -17,14 +17,24 @@ end
 
 return page.new("bag", "Drag and drop", {
     page.card("Bag", { 0, 0, 0.56, 1 }, "Bag", {
-        object "Slots" { position = { -136, -50 }, Widget { height = 408, pivot = { 0.1, 0.917 } },
-                         Grid { cellWidth = 68, cellHeight = 68, limit = 5 }, slots(30, things) },
-        ui.text("Hint", { text = "Drag things about; hold one to learn its name", size = 15, color = ui.color.faint, y = -454 }),
+        object "Slots" {
+            position = { -136, -50 },
+            Widget { height = 408, pivot = { 0.1, 0.917 } },
+            Grid { cellWidth = 68, cellHeight = 68, limit = 5 },
+            slots(30, things),
+        },
+        ui.text("Hint", {
+            text = "Drag things about; hold one to learn its name", size = 15, color = ui.color.faint, y = -454,
+        }),
     }),
     page.card("Wear", { 0.56, 0, 1, 0.62 }, "What you wear", {
         ui.picture("Light", { picture = "light", width = 260, y = -170, color = "E89F3C30", depth = 1 }),
-        object "Slots" { position = { -80, -84 }, Widget { height = 222, pivot = { 0.17, 0.83 } },
-                         Grid { cellWidth = 80, cellHeight = 74, limit = 3 }, slots(9, {}) },
+        object "Slots" {
+            position = { -80, -84 },
+            Widget { height = 222, pivot = { 0.17, 0.83 } },
+            Grid { cellWidth = 80, cellHeight = 74, limit = 3 },
+            slots(9, {}),
+        },
         ui.text("Worth", { text = "Nothing yet", size = 17, color = ui.color.soft, y = -300 }),
     }),
     page.card("Burn", { 0.56, 0.62, 1, 1 }, "Campfire", {

@@ -36,7 +36,8 @@ return page.new("controls", "Controls", {
         ui.input("Name", { hint = "What is your name?", width = 300, limit = 24, y = -66 }),
         ui.input("Secret", { text = "moonlight", kind = "Password", width = 300, y = -120 }),
         ui.choice("Realm", { width = 300, y = -174, chosen = 1, up = true, items = {
-            { text = "Dawnmeadow", value = 1 }, { text = "Emberfall", value = 2 }, { text = "Silverpine", value = 3 } } }),
+            { text = "Dawnmeadow", value = 1 }, { text = "Emberfall", value = 2 },
+                { text = "Silverpine", value = 3 } } }),
         ui.text("Greeting", { text = "Nobody has come yet", size = 16, color = ui.color.faint, y = -222 }),
     }),
 })

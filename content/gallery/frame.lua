@@ -1,5 +1,5 @@
--- What stands around the pages: the evening behind them, and the list of pages. Each button of `Pages` opens the page of
--- its own name; a new page is a text beside this one and a line here.
+-- What stands around the pages: the evening behind them, and the list of pages. Each button of `Pages` opens the page
+-- of its own name; a new page is a text beside this one and a line here.
 local ui = include "ui/parts.part"
 
 local pages = {
@@ -16,7 +16,10 @@ local pages = {
 local function tab(i, page)
     return object(page[1]) {
         position = { 0, 118 - 50 * i },
-        Sprite { atlas = "ui", picture = "tab", kind = "Sliced", width = 180, height = 44, depth = 2, keepColliderFitted = true },
+        Sprite {
+            atlas = "ui", picture = "tab", kind = "Sliced", width = 180, height = 44, depth = 2,
+            keepColliderFitted = true,
+        },
         Toggle { group = 1, mark = ref "Mark" },
         ui.frame("Mark", { picture = "tab_on", width = 180, height = 44, depth = 3 }),
         ui.picture("Icon", { picture = page[3], width = 24, x = -68, depth = 4, color = ui.color.accent }),

@@ -6,19 +6,23 @@ local page = {}
 local area = { left = 252, right = 36, top = 96, bottom = 34 }
 local gap = 6
 
+-- The edges of a widget that leaves so much of another one free.
+local function inside(target, left, right, top, bottom)
+    return {
+        leftEdge = { target = ref(target), offset = left },
+        rightEdge = { target = ref(target), share = 1, offset = -right },
+        topEdge = { target = ref(target), share = 1, offset = -top },
+        bottomEdge = { target = ref(target), offset = bottom },
+    }
+end
+
 function page.new(name, title, parts)
+    local frame = inside(name, 212, -2, -2, -2)
+    frame.atlas, frame.picture, frame.kind, frame.keepColliderFitted = "ui", "window", "Sliced", true
     return object(name) {
         Panel { depth = 1 },
-        object "Frame" {
-            Sprite { atlas = "ui", picture = "window", kind = "Sliced", keepColliderFitted = true,
-                     leftEdge = { target = ref(name), offset = 212 }, rightEdge = { target = ref(name), share = 1, offset = 2 },
-                     bottomEdge = { target = ref(name), offset = -2 }, topEdge = { target = ref(name), share = 1, offset = 2 } },
-            ui.title("Title", { text = title, y = 308 }),
-        },
-        object "Area" {
-            Widget { leftEdge = { target = ref(name), offset = area.left }, rightEdge = { target = ref(name), share = 1, offset = -area.right },
-                     bottomEdge = { target = ref(name), offset = area.bottom }, topEdge = { target = ref(name), share = 1, offset = -area.top } },
-        },
+        object "Frame" { Sprite(frame), ui.title("Title", { text = title, y = 308 }) },
+        object "Area" { Widget(inside(name, area.left, area.right, area.top, area.bottom)) },
         unpack(parts),
     }
 end
@@ -60,9 +64,13 @@ function page.card(name, share, heading, parts)
     local height = (720 - area.top - area.bottom) * (bottom - top) - (top > 0 and gap or 0) - (bottom < 1 and gap or 0)
     center(parts, -(height + headingHeight) / 2)
     return object(name) {
-        Sprite { atlas = "ui", picture = "group", kind = "Sliced", depth = 1, pivot = { 0.5, 1 },
-                 leftEdge = edge(left, left > 0 and gap or 0), rightEdge = edge(right, right < 1 and -gap or 0),
-                 topEdge = edge(1 - top, top > 0 and -gap or 0), bottomEdge = edge(1 - bottom, bottom < 1 and gap or 0) },
+        Sprite {
+            atlas = "ui", picture = "group", kind = "Sliced", depth = 1, pivot = { 0.5, 1 },
+            leftEdge = edge(left, left > 0 and gap or 0),
+            rightEdge = edge(right, right < 1 and -gap or 0),
+            topEdge = edge(1 - top, top > 0 and -gap or 0),
+            bottomEdge = edge(1 - bottom, bottom < 1 and gap or 0),
+        },
         ui.text("Heading", { text = heading, size = 17, color = ui.color.soft, y = -22 }),
         unpack(parts),
     }

@@ -12,11 +12,16 @@ return page.new("sounds", "Sounds", {
         ui.text("ChimeText", { text = "Chime", x = 102, y = -176, size = 17 }),
         ui.text("PitchText", { text = "Pitch", size = 16, color = ui.color.soft, y = -236 }),
         ui.slider("Pitch", { value = 0.5, width = 290, y = -264 }),
-        ui.text("Hint", { text = "Several sound at once when you tap quickly", size = 15, color = ui.color.faint, y = -318 }),
+        ui.text("Hint", {
+            text = "Several sound at once when you tap quickly", size = 15, color = ui.color.faint, y = -318,
+        }),
     }),
     page.card("Long", { 0.5, 0, 1, 1 }, "Music", {
         SoundSource { clip = "sounds/evening", loop = true },
-        ui.picture("Emblem", { picture = "emblem", width = 130, y = -122, RotationTween { to = { 0, 0, -360 }, duration = 24, style = "Loop", enabled = false } }),
+        ui.picture("Emblem", {
+            picture = "emblem", width = 130, y = -122,
+            RotationTween { to = { 0, 0, -360 }, duration = 24, style = "Loop", enabled = false },
+        }),
         ui.text("Name", { text = "Evening at Dawnmeadow", size = 20, y = -212, color = ui.color.accent }),
         ui.button("Play", { text = "Play", icon = "play", look = "gold", width = 144, x = -78, y = -268 }),
         ui.button("Stop", { text = "Stop", icon = "pause", width = 144, x = 78, y = -268 }),

@@ -15,35 +15,57 @@ return page.new("texts", "Texts", {
         sample("Signs", -220, { text = "€ ¥ £ ₩ ★ → ½ 100%", size = 20, color = ui.color.soft }),
     }),
     page.card("Codes", { 0.5, 0, 1, 0.47 }, "Mark-up", {
-        ui.text("Colors", { width = 296, y = -90, size = 18, align = "Left", x = -148,
-            text = "The [FFB347]legendary [b]Emberblade[/b][-] burns with [F08A72]+24 fire[-] and hums when [8FCB62]friends[-] are near." }),
-        ui.text("Link", { text = "Seen in [url=silverpine][u][7CC0F0]Silverpine[-][/u][/url]: tap the name", size = 18, y = -152,
-                          width = 300, height = 24 }),
+        ui.text("Colors", {
+            width = 296, y = -90, size = 18, align = "Left", x = -148,
+            text = "The [FFB347]legendary [b]Emberblade[/b][-] burns with [F08A72]+24 fire[-] and hums when "
+                .. "[8FCB62]friends[-] are near.",
+        }),
+        ui.text("Link", {
+            text = "Seen in [url=silverpine][u][7CC0F0]Silverpine[-][/u][/url]: tap the name", size = 18, y = -152,
+            width = 300, height = 24,
+        }),
         ui.text("Answer", { text = "A link answers here", size = 16, color = ui.color.faint, y = -182 }),
-        ui.text("Stray", { text = "No harm done: [/b] [x] [FFF] [b]bold to the end", size = 16, y = -218, width = 300, height = 22,
-                           color = ui.color.soft }),
+        ui.text("Stray", {
+            text = "No harm done: [/b] [x] [FFF] [b]bold to the end", size = 16, y = -218, width = 300, height = 22,
+            color = ui.color.soft,
+        }),
     }),
     page.card("Looks", { 0, 0.47, 0.5, 1 }, "Looks", {
-        sample("Outline", -66, { text = "Outline", effect = "Outline", effectColor = "3A1508", size = 32, color = ui.color.accent }),
-        sample("Shadow", -112, { text = "Shadow", effect = "Shadow", size = 32, effectColor = "000000CC", effectDistance = { 2, 2 } }),
+        sample("Outline", -66, {
+            text = "Outline", effect = "Outline", effectColor = "3A1508", size = 32, color = ui.color.accent,
+        }),
+        sample("Shadow", -112, {
+            text = "Shadow", effect = "Shadow", size = 32, effectColor = "000000CC", effectDistance = { 2, 2 },
+        }),
         object "Gradient" {
             position = { 0, -160 },
-            Label { text = "Gradient", fontSize = 32, fit = "GrowFreely", depth = 3, gradient = true, gradientTop = "FFF3CF",
-                    gradientBottom = "E58A2B", effect = "Outline", effectColor = "2A120A" },
+            Label {
+                text = "Gradient", fontSize = 32, fit = "GrowFreely", depth = 3, gradient = true,
+                gradientTop = "FFF3CF", gradientBottom = "E58A2B", effect = "Outline", effectColor = "2A120A",
+            },
         },
         sample("Spacing", -204, { text = "WIDE AND CALM", spacing = { 8, 0 }, size = 18, color = ui.color.soft }),
         ui.text("Sizes", { text = "Sharp at every size", size = 12, color = ui.color.soft, y = -234 }),
     }),
     page.card("Fit", { 0.5, 0.47, 1, 1 }, "Fitting into a box", {
         ui.frame("ShrinkBox", { picture = "field", width = 304, height = 36, y = -62, depth = 2 }),
-        ui.text("Shrink", { text = "Shrinks until the sentence fits its box", width = 284, height = 26, size = 20, y = -62 }),
+        ui.text("Shrink", {
+            text = "Shrinks until the sentence fits its box", width = 284, height = 26, size = 20, y = -62,
+        }),
         ui.frame("ClampBox", { picture = "field", width = 304, height = 36, y = -106, depth = 2 }),
         object "Clamp" {
             position = { 0, -106 },
-            Label { text = "Cut where the line ends, and not a letter later", fontSize = 18, width = 284, height = 24, depth = 3,
-                    fit = "Clamp", maxLines = 1, color = ui.color.text, alignment = "Left" },
+            Label {
+                text = "Cut where the line ends, and not a letter later", fontSize = 18, width = 284, height = 24,
+                depth = 3, fit = "Clamp", maxLines = 1, color = ui.color.text, alignment = "Left",
+            },
         },
         ui.frame("GrowBox", { picture = "field", width = 304, height = 108, y = -186, depth = 2 }),
-        ui.text("Grow", { text = "Grows downwards, line by line.\n长文本会自动换行，每一行都整整齐齐。\n긴 글은 단어 사이에서 줄을 바꿉니다.", width = 290, size = 16, y = -186 }),
+        ui.text("Grow", {
+            text = "Grows downwards, line by line.\n长文本会自动换行，每一行都整整齐齐。\n"
+                .. "긴 글은 단어 사이에서 줄을 바꿉니다.",
+            width = 290, size = 16,
+            y = -186,
+        }),
     }),
 })

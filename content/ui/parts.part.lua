@@ -74,34 +74,48 @@ function ui.button(name, settings)
     local depth = settings.depth or 2
     local width, height = settings.width or 150, settings.height or 46
     local body = {
-        Sprite { atlas = "ui", picture = look, kind = "Sliced", width = width, height = height, depth = depth,
-                 keepColliderFitted = true },
-        Button { normalPicture = look, pressedPicture = look .. "_pressed", disabledPicture = "button_off",
-                 pressedColor = "FFFFFF", disabledColor = "FFFFFF", pressedScale = 0.97, onClick = settings.click,
-                 enabled = settings.enabled },
+        Sprite {
+            atlas = "ui", picture = look, kind = "Sliced", width = width, height = height, depth = depth,
+            keepColliderFitted = true,
+        },
+        Button {
+            normalPicture = look, pressedPicture = look .. "_pressed", disabledPicture = "button_off",
+            pressedColor = "FFFFFF", disabledColor = "FFFFFF", pressedScale = 0.97, onClick = settings.click,
+            enabled = settings.enabled,
+        },
         DragScroll {},
     }
     local shift = settings.icon and settings.text and 11 or 0
     if settings.text then
-        body[#body + 1] = ui.text("Text", { text = settings.text, size = settings.size or 19, color = color, x = shift, y = 1,
-                                            width = width - 20 - 2 * shift, height = 26, depth = depth + 1 })
+        body[#body + 1] = ui.text("Text", {
+            text = settings.text, size = settings.size or 19, color = color, x = shift, y = 1,
+            width = width - 20 - 2 * shift, height = 26, depth = depth + 1,
+        })
     end
     if settings.icon then
-        body[#body + 1] = ui.picture("Icon", { picture = settings.icon, width = 26, color = color, depth = depth + 1,
-                                               x = settings.text and 27 - width / 2 or 0, y = 1 })
+        body[#body + 1] = ui.picture("Icon", {
+            picture = settings.icon, width = 26, color = color, depth = depth + 1,
+            x = settings.text and 27 - width / 2 or 0, y = 1,
+        })
     end
     return object(name)(with(body, settings))
 end
 
 -- Something to switch: `look` ("check", "radio", "switch"), `text` beside it, `on`, `group`, `change`.
 function ui.toggle(name, settings)
-    local looks = { check = { "check_box", "check_mark", 30, 30 }, radio = { "radio", "radio_mark", 30, 30 },
-                    switch = { "switch", "switch_on", 56, 32 } }
+    local looks = {
+        check = { "check_box", "check_mark", 30, 30 }, radio = { "radio", "radio_mark", 30, 30 },
+        switch = { "switch", "switch_on", 56, 32 },
+    }
     local base, mark, width, height = unpack(looks[settings.look or "check"])
     return object(name)(with({
-        Widget { width = width + (settings.text and settings.room or 0), height = 36, pivot = { 0, 0.5 },
-                 keepColliderFitted = true },
-        Toggle { mark = ref "Mark", isOn = settings.on or false, group = settings.group or 0, onChange = settings.change },
+        Widget {
+            width = width + (settings.text and settings.room or 0), height = 36, pivot = { 0, 0.5 },
+            keepColliderFitted = true,
+        },
+        Toggle {
+            mark = ref "Mark", isOn = settings.on or false, group = settings.group or 0, onChange = settings.change,
+        },
         DragScroll {},
         ui.picture("Box", { picture = base, width = width, height = height, x = width / 2, depth = 2 }),
         ui.picture("Mark", { picture = mark, width = width, height = height, x = width / 2, depth = 3 }),
@@ -113,15 +127,21 @@ end
 function ui.input(name, settings)
     local width = settings.width or 260
     return object(name)(with({
-        Sprite { atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
-                 keepColliderFitted = true },
-        TextInput { label = ref "Text", placeholder = settings.hint or "", placeholderColor = ui.color.faint,
-                    text = settings.text or "", kind = settings.kind or "Text", limit = settings.limit or 0,
-                    onChange = settings.change, onSubmit = settings.submit },
+        Sprite {
+            atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            keepColliderFitted = true,
+        },
+        TextInput {
+            label = ref "Text", placeholder = settings.hint or "", placeholderColor = ui.color.faint,
+            text = settings.text or "", kind = settings.kind or "Text", limit = settings.limit or 0,
+            onChange = settings.change, onSubmit = settings.submit,
+        },
         object "Text" {
             position = { 14 - width / 2, 0 },
-            Label { text = settings.text or "", fontSize = 19, color = ui.color.text, width = width - 28, height = 26, depth = 3,
-                    pivot = { 0, 0.5 }, alignment = "Left", fit = "Clamp", maxLines = 1, markup = false },
+            Label {
+                text = settings.text or "", fontSize = 19, color = ui.color.text, width = width - 28, height = 26,
+                depth = 3, pivot = { 0, 0.5 }, alignment = "Left", fit = "Clamp", maxLines = 1, markup = false,
+            },
         },
     }, settings))
 end
@@ -134,8 +154,10 @@ function ui.bar(name, settings)
         ProgressBar { filled = ref "Fill", value = settings.value or 0 },
         object "Fill" {
             position = { -width / 2, 0 },
-            Sprite { atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
-                     pivot = { 0, 0.5 }, color = settings.color or ui.color.accent },
+            Sprite {
+                atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
+                pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
+            },
         },
     }, settings))
 end
@@ -145,13 +167,17 @@ function ui.slider(name, settings)
     local width = settings.width or 260
     return object(name)(with({
         Widget { width = width, height = 36, keepColliderFitted = true },
-        Slider { filled = ref "Fill", thumb = ref "Thumb", value = settings.value or 0, steps = settings.steps or 0,
-                 onChange = settings.change },
+        Slider {
+            filled = ref "Fill", thumb = ref "Thumb", value = settings.value or 0, steps = settings.steps or 0,
+            onChange = settings.change,
+        },
         ui.frame("Groove", { picture = "groove", width = width, height = 16, depth = 2 }),
         object "Fill" {
             position = { -width / 2, 0 },
-            Sprite { atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 16, depth = 3,
-                     pivot = { 0, 0.5 }, color = settings.color or ui.color.accent },
+            Sprite {
+                atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 16, depth = 3,
+                pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
+            },
         },
         ui.picture("Thumb", { picture = "thumb", width = 32, depth = 4 }),
     }, settings))
@@ -163,17 +189,25 @@ function ui.choice(name, settings)
     local width, rows = settings.width or 220, #settings.items
     local listHeight = rows * 38 + 12
     return object(name)(with({
-        Sprite { atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
-                 keepColliderFitted = true },
-        DropDown { label = ref "Text", list = ref "List", item = ref "List/Item", items = settings.items,
-                   chosen = settings.chosen or 0, onChange = settings.change },
+        Sprite {
+            atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            keepColliderFitted = true,
+        },
+        DropDown {
+            label = ref "Text", list = ref "List", item = ref "List/Item", items = settings.items,
+            chosen = settings.chosen or 0, onChange = settings.change,
+        },
         ui.text("Text", { text = "", x = 16 - width / 2, align = "Left", size = 19 }),
-        ui.picture("Arrow", { picture = "arrow_down", width = 22, x = width / 2 - 22, depth = 3, color = ui.color.accent }),
+        ui.picture("Arrow", {
+            picture = "arrow_down", width = 22, x = width / 2 - 22, depth = 3, color = ui.color.accent,
+        }),
         object "List" {
             active = false, position = { 0, settings.up and listHeight + 24 or -24 },
             Panel { depth = 40 },
-            ui.frame("Back", { picture = "tooltip", width = width + 16, height = listHeight + 16, y = -listHeight / 2, depth = 1,
-                               touch = true }),
+            ui.frame("Back", {
+                picture = "tooltip", width = width + 16, height = listHeight + 16, y = -listHeight / 2, depth = 1,
+                touch = true,
+            }),
             object "Item" {
                 position = { 0, -25 },
                 Widget { width = width, height = 38, depth = 2, keepColliderFitted = true },
@@ -185,27 +219,36 @@ function ui.choice(name, settings)
     }, settings))
 end
 
--- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel. Its contents begin at the top
--- left corner and hang below `Content`. A grid in it says `onPlaced = ui.placed`, so that the bar knows its length.
+-- For a grid in a scroll view: `onPlaced = ui.placed` tells the bar how long the contents are.
 ui.placed = call("Content", "UpdateBars")
 
+-- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel, `bar = false` for none. Its
+-- contents hang below `Content`.
 function ui.scroll(name, settings)
     local width, height = settings.width or 300, settings.height or 300
     local inner = settings.bar == false and width or width - 18
     return object(name) {
         position = place(settings),
         Widget { width = width, height = height },
-        ui.frame("Back", { picture = "field", width = width, height = height, depth = 1, touch = true, DragScroll { view = ref "Content" } }),
+        ui.frame("Back", {
+            picture = "field", width = width, height = height, depth = 1, touch = true,
+            DragScroll { view = ref "Content" },
+        }),
         object "Content" {
             position = { (inner - width) / 2, 0 },
-            Panel { depth = settings.depth or 10, clips = true, clipSize = { inner - 8, height - 8 }, clipSoftness = { 0, 6 } },
+            Panel {
+                depth = settings.depth or 10, clips = true, clipSize = { inner - 8, height - 8 },
+                clipSoftness = { 0, 6 },
+            },
             ScrollView { axis = settings.axis or "Vertical", verticalBar = settings.bar ~= false and ref "Bar" or nil },
             unpack(settings),
         },
         settings.bar ~= false and object "Bar" {
             position = { width / 2 - 13, 0 },
-            Sprite { atlas = "ui", picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
-                     keepColliderFitted = true },
+            Sprite {
+                atlas = "ui", picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
+                keepColliderFitted = true,
+            },
             ScrollBar { thumb = ref "Thumb", direction = "TopToBottom" },
             ui.frame("Thumb", { picture = "scroll_thumb", width = 10, height = height - 16, depth = 3 }),
         } or nil,
@@ -216,13 +259,19 @@ end
 function ui.slot(name, settings)
     local size = settings.size or 64
     local parts = {
-        Sprite { atlas = "ui", picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
-                 keepColliderFitted = true },
-        ui.frame("Rim", { picture = "slot_rim", width = size, height = size, depth = 4,
-                          color = settings.rarity and ui.rarity[settings.rarity] or "FFFFFF00" }),
+        Sprite {
+            atlas = "ui", picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
+            keepColliderFitted = true,
+        },
+        ui.frame("Rim", {
+            picture = "slot_rim", width = size, height = size, depth = 4,
+            color = settings.rarity and ui.rarity[settings.rarity] or "FFFFFF00",
+        }),
         ui.picture("Icon", { picture = settings.icon or "", width = size - 14, depth = 3 }),
-        ui.text("Count", { text = settings.count and tostring(settings.count) or "", size = 15, x = size / 2 - 7, y = 13 - size / 2,
-                           align = "Right", depth = 5, effect = "Outline" }),
+        ui.text("Count", {
+            text = settings.count and tostring(settings.count) or "", size = 15, x = size / 2 - 7, y = 13 - size / 2,
+            align = "Right", depth = 5, effect = "Outline",
+        }),
     }
     return object(name)(with(parts, settings))
 end
@@ -234,15 +283,18 @@ function ui.window(name, settings)
         Widget { width = width, height = height },
         ui.frame("Frame", { picture = "window", width = width + 28, height = height + 28, depth = 0, touch = true }),
         ui.title("Title", { text = settings.title or "", y = height / 2 - 34 }),
-        settings.close and ui.button("Close", { icon = "close", width = 44, height = 44, x = width / 2 - 34, y = height / 2 - 34,
-                                                click = settings.close }),
+        settings.close and ui.button("Close", {
+            icon = "close", width = 44, height = 44, x = width / 2 - 34, y = height / 2 - 34, click = settings.close,
+        }),
     }, settings))
 end
 
 function ui.title(name, settings)
     return object(name)(with({
         ui.picture("Light", { picture = "banner", width = 380, height = 46, depth = 1 }),
-        ui.text("Text", { text = settings.text, size = settings.size or 25, color = ui.color.accent, effect = "Shadow", y = 2 }),
+        ui.text("Text", {
+            text = settings.text, size = settings.size or 25, color = ui.color.accent, effect = "Shadow", y = 2,
+        }),
         ui.picture("Line", { picture = "divider", width = 240, height = 12, y = -21, depth = 2 }),
     }, settings))
 end

@@ -190,6 +190,24 @@ def thumb(c):
     c.draw(diamond(16, 15, 4.2), amber_dark, 0.85)
 
 
+def stick(c):
+    """What a thumb moves a figure with."""
+    shape = circle(56, 56, 54)
+    c.draw(shape, glow(rgb("17110f", 0.75), rgb("3a2d2f", 0.75), 56, 56, 54))
+    c.draw(rim(shape, 1.4), trim, 0.75)
+    c.draw(rim(shape, 0.8, 5), trim, 0.3)
+    for x, y in ((0, -1), (1, 0), (0, 1), (-1, 0)):
+        cx, cy = 56 + 43 * x, 56 + 43 * y
+        c.draw(polygon((cx + 4 * x, cy + 4 * y), (cx - 5 * y - 2 * x, cy + 5 * x - 2 * y),
+                       (cx + 5 * y - 2 * x, cy - 5 * x - 2 * y)), trim, 0.7)
+
+
+def stick_knob(c):
+    knob(c, 27, 26, 22)
+    c.draw(rim(circle(27, 26, 22), 1, 5), rgb("7d5a33"), 0.35)
+    c.draw(diamond(27, 26, 6), amber_dark, 0.85)
+
+
 def groove(c):
     shape = box(1, 1, 31, 15, 7)
     c.draw(shape, down(field_top, field_bottom, 1, 15))
@@ -258,6 +276,8 @@ pictures = [
     ("switch", 56, 32, None, switch),
     ("switch_on", 56, 32, None, switch_on),
     ("thumb", 32, 32, None, thumb),
+    ("stick", 112, 112, None, stick),
+    ("stick_knob", 54, 54, None, stick_knob),
     ("groove", 32, 16, (8, 8, 7, 7), groove),
     ("fill", 32, 16, (8, 8, 7, 7), fill),
     ("scroll_groove", 10, 32, (4, 4, 6, 6), scroll_groove),

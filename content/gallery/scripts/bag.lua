@@ -1,13 +1,14 @@
 bag = {}
 
 local names = {
-    sword = "Emberblade", bow = "Silverpine bow", shield = "Star shield", helmet = "Old helmet", potion_red = "Healing potion",
-    potion_blue = "Mana potion", herb = "Meadow herb", gem = "Frost gem", ring = "Ring of dusk", key = "Rusty key",
-    scroll = "Letter", staff = "Staff of evenings",
+    sword = "Emberblade", bow = "Silverpine bow", staff = "Staff of evenings", shield = "Star shield",
+    helmet = "Old helmet", ring = "Ring of dusk", key = "Rusty key", scroll = "Letter", gem = "Frost gem",
+    herb = "Meadow herb", potion_red = "Healing potion", potion_blue = "Mana potion",
 }
 
 local function parts(slot)
-    return slot:Find("Icon"):GetComponent("Sprite"), slot:Find("Rim"):GetComponent("Sprite"), slot:Find("Count"):GetComponent("Label")
+    return slot:Find("Icon"):GetComponent("Sprite"), slot:Find("Rim"):GetComponent("Sprite"),
+        slot:Find("Count"):GetComponent("Label")
 end
 
 local function exchange(a, b)
@@ -30,7 +31,8 @@ function bag.Open(page)
         for i = 0, worn.childCount - 1 do
             if parts(worn:Child(i)).picture ~= "" then things = things + 1 end
         end
-        page:Find("Wear/Worth"):GetComponent("Label").text = things == 0 and "Nothing yet" or things == 1 and "One thing" or things .. " things"
+        local text = things == 0 and "Nothing yet" or things == 1 and "One thing" or things .. " things"
+        page:Find("Wear/Worth"):GetComponent("Label").text = text
     end
 
     local function connect(slot)

@@ -5,9 +5,9 @@ local passes = {}
 -- What glitters inside the view ends at its edge, as everything in it does.
 local function cutOff(view)
     local panel = view:GetComponent("Panel")
-    local half = panel.clipSize
-    local low = view:PointToWorld(Vector3(-half.x / 2, -half.y / 2, 0) + Vector3(panel.clipOffset.x, panel.clipOffset.y, 0))
-    local high = view:PointToWorld(Vector3(half.x / 2, half.y / 2, 0) + Vector3(panel.clipOffset.x, panel.clipOffset.y, 0))
+    local middle, size = panel.clipOffset, panel.clipSize
+    local low = view:PointToWorld(Vector3(middle.x - size.x / 2, middle.y - size.y / 2, 0))
+    local high = view:PointToWorld(Vector3(middle.x + size.x / 2, middle.y + size.y / 2, 0))
     local material = Gallery.Find("effects/glitter_cut")
     material:SetNumber("_MinX", low.x)
     material:SetNumber("_MinY", low.y)

@@ -7,6 +7,7 @@ function texts.Open(page)
     label:FitCollider()
     TouchListener.Of(link).onClick:Add(function()
         local name = label:LinkAt(Gallery.TouchPoint())
-        page:Find("Codes/Answer"):GetComponent("Label").text = name == "" and "Beside the link" or "The link says \"" .. name .. "\""
+        local answer = name == "" and "Beside the link" or "The link says \"" .. name .. "\""
+        page:Find("Codes/Answer"):GetComponent("Label").text = answer
     end)
 end

@@ -7,6 +7,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
@@ -125,6 +126,26 @@ TEST_F(GalleryTest, ThingsAreDraggedToOtherPlaces) {
     EXPECT_EQ(WidgetDriver::Picture("Page/bag/Bag/Slots/Slot1/Icon"), "");
     EXPECT_EQ(WidgetDriver::Text("Page/bag/Wear/Worth"), "One thing");
     EXPECT_FALSE(WidgetDriver::Find("Page/bag/Carried").IsActive());
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(GalleryTest, OneFingerLeadsTheFigureWhileAnotherTaps) {
+    Show("figures");
+    auto& animation = *WidgetDriver::Find("Page/figures/Stage/Figure").GetComponentBelow<engine::Animation>();
+    engine::SceneObject& knob = WidgetDriver::Find("Page/figures/Stage/Stick/Knob");
+    WidgetDriver::Press("Page/figures/Stage/Stick", 0);
+    WidgetDriver::Move({25, 0}, 3, 0);
+    EXPECT_NEAR(knob.LocalPosition().x, 25, 1);
+    EXPECT_TRUE(animation.IsPlaying("walk"));
+    WidgetDriver::Tap("Page/figures/Clips/cast", 1);
+    EXPECT_TRUE(animation.IsPlaying("cast"));
+    EXPECT_NEAR(knob.LocalPosition().x, 25, 1) << "the first finger still holds it";
+    WidgetDriver::Step(60);
+    EXPECT_TRUE(animation.IsPlaying("walk")) << "it walks on";
+    WidgetDriver::Release(0);
+    WidgetDriver::Step(20);
+    EXPECT_EQ(knob.LocalPosition(), engine::Vector3(0));
+    EXPECT_TRUE(animation.IsPlaying("idle"));
     EXPECT_EQ(errors, "");
 }
 

@@ -128,7 +128,7 @@ def pages_sign(c):
 
 def hand(c):
     sign(c, line((19, 30), (19, 11), width=6), line((25.4, 28), (25.4, 18), width=6),
-        line((31.4, 29), (31.4, 20), width=5.6),
+         line((31.4, 29), (31.4, 20), width=5.6),
          line((36.6, 30), (36.6, 23), width=5), grown(polygon((18, 27), (37, 27), (35, 38), (22, 40), (12, 29)), 1.5))
 
 
@@ -266,7 +266,7 @@ def herb(c):
     c.draw(line((24, 42), *curve((24, 42), (23, 26), (24, 14)), width=3), green_dark)
     for points, paint in (([(24, 31), *curve((24, 31), (6, 31), (6, 16)), *curve((6, 16), (22, 15), (24, 31))], green),
                           ([(24, 35), *curve((24, 35), (43, 36), (42, 21)), *curve((42, 21), (25, 20), (24, 35))],
-                              green),
+                           green),
                           ([(24, 24), *curve((24, 24), (13, 14), (24, 3)), *curve((24, 3), (35, 14), (24, 24))],
                            green_light)):
         solid(c, polygon(*points), paint if paint is green_light else down(green_light, green, 14, 36))
@@ -334,9 +334,8 @@ def blade(c):
 def star_fall(c):
     skill(c, rgb("ffe7b0"), rgb("28528a"), rgb("101a3a"))
     for x, y, s in ((31, 29, 11), (14, 17, 6), (36, 10, 4.5)):
-        c.draw(polygon((x - s * 1.9, y - s * 2), (x + s * 0.3, y - s * 0.5), (x - s * 0.5, y + s * 0.3)), amber_light,
-            0.45,
-               soft=1)
+        tail = polygon((x - s * 1.9, y - s * 2), (x + s * 0.3, y - s * 0.5), (x - s * 0.5, y + s * 0.3))
+        c.draw(tail, amber_light, 0.45, soft=1)
         c.draw(grown(star(x, y, s, s * 0.45), 0.7), down(rgb("fffbe4"), amber, y - s, y + s))
 
 
@@ -363,8 +362,6 @@ def emblem(c):
 pictures = [("emblem", 128, 128, None, emblem)]
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
-        person,
-    heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-        script_sign,
-    coin, gem, sword, staff, bow, shield, helmet, potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag,
-    fire, frost, lightning, healing, blade, star_fall)]
+    person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
+    script_sign, coin, gem, sword, staff, bow, shield, helmet, potion_red, potion_blue, potion_green, scroll, key, ring,
+    herb, bag, fire, frost, lightning, healing, blade, star_fall)]

@@ -10,7 +10,7 @@ parents = {"Body": "Hips", "Head": "Body", "ArmLeft": "Body", "ArmRight": "Body"
            "Hat": "Head", "Staff": "ArmRight"}
 places = {"Hips": (0, 0.62, 0), "Body": (0, 0.68, 0), "Head": (0, 1.24, 0), "ArmLeft": (0.25, 1.13, 0),
           "ArmRight": (-0.25, 1.13, 0), "LegLeft": (0.12, 0.58, 0), "LegRight": (-0.12, 0.58, 0),
-              "Hat": (0, 1.6, -0.02),
+          "Hat": (0, 1.6, -0.02),
           "Staff": (-0.33, 0.71, 0.05)}
 
 cloth, cloth_dark, trim = rgb("3f6f9c"), rgb("27405f"), rgb("efb454")
@@ -67,7 +67,7 @@ def figure():
     s.lathe(gown, "Body", flat=0.82, second=("Hips", lambda y: min(max((0.75 - y) / 0.3, 0), 1)), segments=28)
     s.lathe([(0.29, 0.36, cloth_dark), (0.2, 0.6, cloth_dark)], "Hips", flat=-0.8)
     s.lathe([(0.2, 1.06, trim), (0.245, 1.07, trim), (0.2, 1.17, trim), (0.1, 1.25, trim)], "Body", flat=0.85,
-        segments=28)
+            segments=28)
     s.ball(0, 0.765, 0.175, 0.045, rgb("ffe39a"), "Body", flat=0.5)
     for side, arm in ((1, "ArmLeft"), (-1, "ArmRight")):
         x = 0.29 * side
@@ -86,7 +86,7 @@ def figure():
     s.lathe([(0.0, -0.05, cloth_dark), (0.4, -0.06, cloth_dark), (0.415, -0.045, trim), (0.4, -0.03, cloth),
              (0.24, 0.0, cloth), (0.235, 0.01, trim), (0.228, 0.06, trim), (0.222, 0.07, cloth), (0.16, 0.25, cloth),
              (0.09, 0.45, cloth), (0.035, 0.6, cloth), (0, 0.64, cloth)], "Hat", (0, 1.58, -0.02), bend=lean,
-                 segments=28)
+            segments=28)
     x = -0.33
     s.lathe([(0.0, 0.12, wood), (0.022, 0.12, wood), (0.02, 0.8, wood), (0.024, 1.45, wood), (0.045, 1.5, trim),
              (0.05, 1.54, trim), (0.02, 1.56, trim)], "Staff", (x, 0, 0.07), segments=10)
@@ -133,8 +133,8 @@ clips = [
                           ("ArmLeft", "rotation", through(2, 9, 25, 62, 78, 74, 70, 30, 9)),
                           ("Body", "rotation", through(0, 0, 6, -7, -11, -10, -9, 2, 0)),
                           ("Head", "rotation", through(0, 0, 8, -8, -15, -13, -12, -4, 0)),
-                          ("Hips", "translation", [(0, 0.62 + h, 0) for h in (0, -0.05, 0.01, 0.04, 0.04, 0.035, 0,
-                              0)])]),
+                          ("Hips", "translation",
+                           [(0, 0.62 + h, 0) for h in (0, -0.05, 0.01, 0.04, 0.04, 0.035, 0, 0)])]),
 ]
 
 
@@ -182,17 +182,17 @@ def save(path):
             times = [(seconds * i / (len(values) - 1),) for i in range(len(values))]
             samplers.append({"input": add("SCALAR", 5126, times, True),
                              "output": add("VEC4" if path_name == "rotation" else "VEC3", 5126, values)})
-            channels.append({"sampler": len(samplers) - 1, "target": {"node": 1 + joints.index(joint),
-                "path": path_name}})
+            target = {"node": 1 + joints.index(joint), "path": path_name}
+            channels.append({"sampler": len(samplers) - 1, "target": target})
         animations.append({"name": name, "samplers": samplers, "channels": channels, "extras": {"loop": loop}})
     model = {"asset": {"version": "2.0"}, "scene": 0, "scenes": [{"nodes": [0, 1]}], "nodes": nodes,
              "meshes": [{"primitives": [{"attributes": attributes, "material": 0,
                                          "indices": add("SCALAR", 5125, [(i,) for i in shape.indices])}]}],
              "materials": [{"name": "figure", "pbrMetallicRoughness": {"baseColorFactor": [1, 1, 1, 1]}}],
              "skins": [{"joints": [1 + i for i in range(len(joints))],
-                 "inverseBindMatrices": add("MAT4", 5126, inverse)}],
+                        "inverseBindMatrices": add("MAT4", 5126, inverse)}],
              "animations": animations, "bufferViews": views, "accessors": accessors,
-                 "buffers": [{"byteLength": len(binary)}]}
+             "buffers": [{"byteLength": len(binary)}]}
     text = json.dumps(model, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
     with open(path, "wb") as file:

@@ -11,9 +11,12 @@
 #include "engine/base/Log.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
+#include "engine/graphics/Display.h"
 #include "engine/input/Input.h"
 #include "engine/readers/Picture.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/Sprite.h"
 
 namespace tools {
 
@@ -146,6 +149,49 @@ TEST_F(GalleryTest, OneFingerLeadsTheFigureWhileAnotherTaps) {
     WidgetDriver::Step(20);
     EXPECT_EQ(knob.LocalPosition(), engine::Vector3(0));
     EXPECT_TRUE(animation.IsPlaying("idle"));
+    EXPECT_EQ(errors, "");
+}
+
+class DrawnGalleryTest : public GalleryTest {
+protected:
+    static void SetUpTestSuite() { ASSERT_TRUE(engine::Display::Open(engine::DisplayMode::Offscreen, 1280, 720)); }
+    static void TearDownTestSuite() { engine::Display::Close(); }
+
+    // How many pixels right of `left` change while time goes on: inside a rectangle of the screen, and elsewhere.
+    static std::pair<int, int> CountMoving(int left, const engine::Vector2& middle, const engine::Vector2& size) {
+        engine::Picture before = engine::Display::Screenshot();
+        WidgetDriver::Step(5);
+        engine::Picture now = engine::Display::Screenshot();
+        int inside = 0, outside = 0;
+        for (int y = 0; y < now.height; ++y) {
+            for (int x = left; x < now.width; ++x) {
+                if (std::equal(now.At(x, y), now.At(x, y) + 4, before.At(x, y)))
+                    continue;
+                engine::Vector2 away = glm::abs(engine::Vector2(x, now.height - y) - middle);
+                ++(away.x <= size.x / 2 && away.y <= size.y / 2 ? inside : outside);
+            }
+        }
+        return {inside, outside};
+    }
+};
+
+TEST_F(DrawnGalleryTest, ParticlesStayInsideTheirScrollViewAndBehindTheNextWindow) {
+    Show("effects");
+    WidgetDriver::Drag("Page/effects/Cut/View/Content/Rows/Row2", {0, 57});
+    WidgetDriver::Step(60);
+    engine::Vector2 view = WidgetDriver::ScreenPoint("Page/effects/Cut/View/Back");
+    auto [inside, outside] = CountMoving(760, view, {302, 218});
+    EXPECT_GT(inside, 200);
+    EXPECT_EQ(outside, 0);
+
+    engine::SceneObject* window = engine::SceneObject::Make("window", &WidgetDriver::Find("Page/effects/Cut/View"));
+    window->AddComponent<engine::Panel>()->SetDepth(50);
+    auto* sheet = window->AddComponent<engine::Sprite>();
+    sheet->SetAtlas(WidgetDriver::Find("Page/effects/Frame").GetComponent<engine::Sprite>()->GetAtlas());
+    sheet->SetPictureName("plain");
+    sheet->SetSize(320, 240);
+    WidgetDriver::Step();
+    EXPECT_EQ(CountMoving(760, view, {302, 218}).first, 0);
     EXPECT_EQ(errors, "");
 }
 

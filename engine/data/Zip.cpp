@@ -115,9 +115,9 @@ bool ZipWriter::Check(bool done) {
 bool ZipWriter::Add(const std::string& name, std::span<const uint8_t> content) {
     if (!m_archive)
         return false;
-    // The library reads it in Finish and frees it then.
-    void* copy = std::malloc(std::max<size_t>(content.size(), 1));
-    if (!content.empty())
+    // The library reads it in Finish and frees it then; of an empty file it takes no memory.
+    void* copy = content.empty() ? nullptr : std::malloc(content.size());
+    if (copy)
         std::memcpy(copy, content.data(), content.size());
     zip_source_t* source = zip_source_buffer(m_archive, copy, content.size(), 1);
     zip_int64_t index = source ? zip_file_add(m_archive, name.c_str(), source, ZIP_FL_ENC_UTF_8) : -1;

@@ -1,6 +1,5 @@
 // Bodies of the game server: the first two bytes choose the message.
 #include "client/protocol/XNetworkManager.h"
-#include "engine/base/Log.h"
 #include "tests/client/protocol/AllMessages.h"
 #include "tests/fuzz/Fuzz.h"
 
@@ -12,7 +11,6 @@ namespace {
 
 XNetworkManager& Manager() {
     static XNetworkManager* manager = [] {
-        engine::SetLogToConsole(false);
         auto* made = new XNetworkManager;
         for (const auto& handler : client::allHandlers)
             made->Register(handler->SystemId(), [handler](const std::shared_ptr<client::ByteBuffer>& packet,

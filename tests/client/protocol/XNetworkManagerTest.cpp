@@ -27,10 +27,7 @@ protected:
         manager.handle(buffer);
     }
 
-    void Script(const std::string& text) {
-        scripts.SetGlobal("manager", &manager);
-        scripts.Run("heard = '' " + text);
-    }
+    void Script(const std::string& text) { scripts.Run("heard = '' manager = XNetworkManager.Sp() " + text); }
     std::string Heard() { return scripts.Global("heard").ToText(); }
 
     XNetworkManager manager;

@@ -5,8 +5,10 @@
 #include <concepts>
 #include <cstdint>
 #include <memory>
+#include <ranges>
 #include <span>
 #include <string_view>
+#include <type_traits>
 
 namespace engine {
 template <class T>
@@ -30,8 +32,11 @@ class MessageField : public View {
 public:
     MessageField() = default;
     template <class Source>
-        requires(std::convertible_to<const Source&, View> && !std::derived_from<Source, MessageField>)
-    MessageField(const Source& source) : View(source) {}
+        requires(std::convertible_to<Source, View> && !std::derived_from<std::remove_cvref_t<Source>, MessageField>)
+    MessageField(Source&& source) : View(source) {
+        if constexpr (isShortLived<Source>)
+            Own();
+    }
     MessageField(const MessageField& other) : View(other) { Own(); }
     MessageField& operator=(const MessageField& other) {
         if (this != &other) {
@@ -53,6 +58,10 @@ public:
 
 private:
     using Element = typename View::value_type;
+
+    // A text or vector that ends with the line it is given in.
+    template <class Source>
+    static constexpr bool isShortLived = std::is_class_v<Source> && !std::ranges::enable_borrowed_range<Source>;
 
     void Own() {
         std::unique_ptr<Element[]> own;

@@ -8,6 +8,7 @@
 #include "client/protocol/layout/MessageJson.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Bag.h"
+#include "protocol/Chat.h"
 #include "protocol/Misc.h"
 #include "tests/client/protocol/AllMessages.h"
 
@@ -227,6 +228,17 @@ TEST(Messages, CopiesOwnWhatTheyHold) {
     ASSERT_EQ(copy.ItemArr.size(), 2u);
     EXPECT_EQ(BytesToHex(copy.ItemArr[0].data), "010203");
     EXPECT_EQ(BytesToHex(copy.ItemArr[1].data), "04");
+}
+
+TEST(Messages, FieldsOwnWhatWouldNotStay) {
+    std::string name = "a name of more than sixteen letters";
+    const SChatSystemMsg looking{.massage = name};
+    EXPECT_EQ(looking.massage.data(), name.data());
+    const SChatSystemMsg owning{.massage = name + "!"};
+    const SBagInitBag bag{.ItemArr = std::vector<SBagInitBag::ItemArr_t>(3)};
+    std::string other = std::string(36, 'x'); // takes the place of what is gone
+    EXPECT_EQ(owning.massage, name + "!");
+    EXPECT_EQ(bag.ItemArr.size(), 3u);
 }
 
 TEST(Messages, ScriptsReadTheirFields) {

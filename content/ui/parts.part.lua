@@ -7,6 +7,9 @@
 -- objects) is added to the part.
 local ui = {}
 
+-- The bundle with the pictures. Windows that must not need it set another one before they make parts.
+ui.atlas = "ui"
+
 ui.color = {
     text = "F3E7D0",
     soft = "C8B596",   -- less important
@@ -35,7 +38,7 @@ end
 function ui.picture(name, settings)
     return object(name)(with({
         Sprite {
-            atlas = "ui", picture = settings.picture, kind = settings.kind or "Simple", width = settings.width or 48,
+            atlas = ui.atlas, picture = settings.picture, kind = settings.kind or "Simple", width = settings.width or 48,
             height = settings.height or settings.width or 48, color = settings.color or "FFFFFF",
             depth = settings.depth or 1, pivot = settings.pivot or { 0.5, 0.5 }, keepColliderFitted = settings.touch,
             alpha = settings.alpha,
@@ -75,7 +78,7 @@ function ui.button(name, settings)
     local width, height = settings.width or 150, settings.height or 46
     local body = {
         Sprite {
-            atlas = "ui", picture = look, kind = "Sliced", width = width, height = height, depth = depth,
+            atlas = ui.atlas, picture = look, kind = "Sliced", width = width, height = height, depth = depth,
             keepColliderFitted = true,
         },
         Button {
@@ -128,7 +131,7 @@ function ui.input(name, settings)
     local width = settings.width or 260
     return object(name)(with({
         Sprite {
-            atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
             keepColliderFitted = true,
         },
         TextInput {
@@ -150,12 +153,12 @@ end
 function ui.bar(name, settings)
     local width = settings.width or 260
     return object(name)(with({
-        Sprite { atlas = "ui", picture = "groove", kind = "Sliced", width = width, height = 18, depth = 2 },
+        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = 18, depth = 2 },
         ProgressBar { filled = ref "Fill", value = settings.value or 0 },
         object "Fill" {
             position = { -width / 2, 0 },
             Sprite {
-                atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
+                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
                 pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
             },
         },
@@ -175,7 +178,7 @@ function ui.slider(name, settings)
         object "Fill" {
             position = { -width / 2, 0 },
             Sprite {
-                atlas = "ui", picture = "fill", kind = "Sliced", width = width, height = 16, depth = 3,
+                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = 16, depth = 3,
                 pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
             },
         },
@@ -190,7 +193,7 @@ function ui.choice(name, settings)
     local listHeight = rows * 38 + 12
     return object(name)(with({
         Sprite {
-            atlas = "ui", picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
             keepColliderFitted = true,
         },
         DropDown {
@@ -246,7 +249,7 @@ function ui.scroll(name, settings)
         settings.bar ~= false and object "Bar" {
             position = { width / 2 - 13, 0 },
             Sprite {
-                atlas = "ui", picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
+                atlas = ui.atlas, picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
                 keepColliderFitted = true,
             },
             ScrollBar { thumb = ref "Thumb", direction = "TopToBottom" },
@@ -260,7 +263,7 @@ function ui.slot(name, settings)
     local size = settings.size or 64
     local parts = {
         Sprite {
-            atlas = "ui", picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
+            atlas = ui.atlas, picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
             keepColliderFitted = true,
         },
         ui.frame("Rim", {

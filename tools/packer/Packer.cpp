@@ -91,6 +91,7 @@ bool Packer::Run() {
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
     RemoveOldBundles();
+    CopyLooseFiles();
     if (m_changed || !fs::exists(m_output / client::manifestName))
         WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -367,6 +368,11 @@ void Packer::RemoveOldBundles() {
         entry = m_record.erase(entry);
         m_changed = true;
     }
+}
+
+void Packer::CopyLooseFiles() const {
+    if (fs::exists(m_content / looseFolder))
+        fs::copy(m_content / looseFolder, m_output, fs::copy_options::recursive | fs::copy_options::update_existing);
 }
 
 void Packer::WriteManifest() const {

@@ -45,6 +45,7 @@ private:
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
     void RemoveOldBundles();
+    void CopyLooseFiles() const;
     void WriteManifest() const;
 
     std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }

@@ -57,7 +57,7 @@ private:
             if (fs::is_directory(entry)) {
                 if (fs::exists(entry / settingsName))
                     AddFolder(entry);
-                else if (!IsHidden(entry))
+                else if (!IsHidden(entry) && entry != m_content / looseFolder)
                     Visit(entry);
             } else if (IsContent(entry)) {
                 std::string path = Relative(entry);

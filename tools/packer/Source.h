@@ -10,6 +10,8 @@
 //   density NUMBER  of the atlas: pixels of its pictures to a design pixel
 //   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum; without one they stay as they are
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
+//
+// What lies in the folder `package` is no bundle: it goes into the package as it stands.
 #pragma once
 
 #include <filesystem>
@@ -40,6 +42,8 @@ struct SourceBundle {
 
     bool Has(std::string_view option) const;
 };
+
+inline constexpr const char* looseFolder = "package";
 
 std::vector<SourceBundle> FindBundles(const std::filesystem::path& content);
 

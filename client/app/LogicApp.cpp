@@ -1,0 +1,16 @@
+#include "client/app/LogicApp.h"
+
+#include "client/core/CoroutineManager.h"
+#include "engine/objects/Scene.h"
+
+namespace client {
+
+void LogicApp::OnCreate() {
+    Owner().SurviveSceneLoads();
+    Scene::SetApplicationObject(&Owner());
+    CoroutineManager::Init(*this);
+}
+
+DESCRIBE(LogicApp) {}
+
+} // namespace client

@@ -1,0 +1,7 @@
+#include "client/hud/HUDRoot.h"
+
+namespace client {
+
+DESCRIBE(HUDRoot) {}
+
+} // namespace client

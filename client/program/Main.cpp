@@ -1,0 +1,98 @@
+// The client as a program: opens the screen and loads the first scene. All that follows is up to the boot object.
+#include <iostream>
+
+#include "client/boot/ModuleLoader.h"
+#include "client/boot/TinyUIManager.h"
+#include "client/boot/XSharedPrefs.h"
+#include "client/core/Log.h"
+#include "client/program/BootBundles.h"
+#include "client/program/Options.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/bundles/SceneLoader.h"
+#include "engine/graphics/Display.h"
+#include "engine/input/WindowInput.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scene.h"
+#include "engine/sound/SoundDevice.h"
+#include "sandbox/phone/AccountPhone.h"
+
+namespace client {
+
+namespace {
+
+constexpr const char* firstScene = "SplashScene";
+constexpr double longestBoot = 30; // seconds
+
+bool HasBooted() {
+    const TLoadingUI* loading = TinyUIManager::Instance().LoadingUI();
+    return ModuleLoader::SP()._loadModule && loading && loading->HasBackground();
+}
+
+void EndAfterBoot() {
+    if (HasBooted()) {
+        Frame::Quit();
+    } else if (Frame::RealTime() > longestBoot) {
+        std::cerr << "client: the boot got stuck; the log tells where\n";
+        Frame::Quit(1);
+    }
+}
+
+bool OpenScreen(const Options& options) {
+    DisplayMode mode = options.offscreen ? DisplayMode::Offscreen : DisplayMode::Window;
+    if (!Display::Open(mode, options.width, options.height, "Ostrevin"))
+        return false;
+    if (mode == DisplayMode::Window) {
+        WindowInput::Connect();
+        SoundDevice::Open();
+    }
+    return true;
+}
+
+int Run(const Options& options) {
+    Log::HearEngineLog();
+    if (!OpenScreen(options)) {
+        std::cerr << "client: there is no screen to draw on; try --offscreen\n";
+        return 1;
+    }
+    if (options.language)
+        XSharedPrefs::SaveInt("GameLang", *options.language);
+    // On a desk, the publisher's side of the phone is played.
+    Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
+    OpenBootBundles();
+    SceneLoader::Load(firstScene);
+    if (options.untilBoot)
+        Frame::Join(Stage::End, EndAfterBoot);
+    Frame::Run();
+
+    int exitCode = Frame::ExitCode();
+    if (!options.picture.empty() && !WritePngFile(Display::Screenshot(), options.picture)) {
+        std::cerr << "client: " << options.picture << " can't be written\n";
+        exitCode = 1;
+    }
+    return exitCode;
+}
+
+// What was drawn goes before the screen, and no job may outlive the program.
+void End() {
+    Scene::Clear();
+    ThreadPool::Finish();
+    SoundDevice::Close();
+    Display::Close();
+}
+
+} // namespace
+
+} // namespace client
+
+int main(int count, char** words) {
+    std::optional<client::Options> options = client::ReadOptions(count, words);
+    if (!options)
+        return 2;
+    if (options->help) {
+        std::cout << client::usage;
+        return 0;
+    }
+    int exitCode = client::Run(*options);
+    client::End();
+    return exitCode;
+}

@@ -1,0 +1,77 @@
+#include "client/program/Options.h"
+
+#include <iostream>
+#include <map>
+#include <string_view>
+
+#include "client/core/Prelude.h"
+#include "engine/base/Numbers.h"
+#include "engine/phone/Device.h"
+
+namespace client {
+
+namespace {
+
+bool ReadSize(std::string_view text, Options& options) {
+    constexpr int largest = 8192;
+    size_t cross = text.find('x');
+    if (cross == std::string_view::npos)
+        return false;
+    std::optional<int> width = ParseNumber<int>(text.substr(0, cross));
+    std::optional<int> height = ParseNumber<int>(text.substr(cross + 1));
+    if (!width || !height || *width < 1 || *height < 1 || *width > largest || *height > largest)
+        return false;
+    options.width = *width;
+    options.height = *height;
+    return true;
+}
+
+bool ReadDevice(std::string_view text, Options&) {
+    size_t equals = text.find('=');
+    return equals != std::string_view::npos && TheDevice().Set(text.substr(0, equals), text.substr(equals + 1));
+}
+
+using Reader = bool (*)(std::string_view value, Options& options);
+
+const std::map<std::string_view, Reader> withValue{
+    {"--size", ReadSize},
+    {"--device", ReadDevice},
+    {"--until",
+     [](std::string_view value, Options& options) {
+         options.untilBoot = value == "boot";
+         return options.untilBoot;
+     }},
+    {"--picture",
+     [](std::string_view value, Options& options) {
+         options.picture = value;
+         return !value.empty();
+     }},
+    {"--language",
+     [](std::string_view value, Options& options) {
+         options.language = ParseNumber<int>(value);
+         return options.language.has_value();
+     }},
+};
+
+} // namespace
+
+std::optional<Options> ReadOptions(int count, const char* const* words) {
+    Options options;
+    for (int i = 1; i < count; ++i) {
+        std::string_view word = words[i];
+        if (word == "--offscreen") {
+            options.offscreen = true;
+        } else if (word == "--help") {
+            options.help = true;
+        } else if (auto reader = withValue.find(word); reader == withValue.end()) {
+            std::cerr << "client: there is no option " << word << "\n" << usage;
+            return std::nullopt;
+        } else if (++i == count || !reader->second(words[i], options)) {
+            std::cerr << "client: " << word << " needs another value\n" << usage;
+            return std::nullopt;
+        }
+    }
+    return options;
+}
+
+} // namespace client

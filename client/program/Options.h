@@ -1,0 +1,32 @@
+// What the command line asks of the client.
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace client {
+
+struct Options {
+    bool offscreen = false;
+    int width = 1280;
+    int height = 720;
+    bool untilBoot = false;
+    std::string picture;
+    std::optional<int> language;
+    bool help = false;
+};
+
+inline constexpr const char* usage =
+    "usage: client [OPTION]...\n"
+    "  --size WIDTHxHEIGHT   of the screen in pixels, 1280x720 unless told\n"
+    "  --language NUMBER     6 simplified Chinese, 10 English, 23 Korean, 40 traditional Chinese; it is remembered\n"
+    "  --device NAME=VALUE   plays another phone, for example --device notch=true\n"
+    "  --offscreen           draws without a window\n"
+    "  --until boot          ends when the boot is done; with code 1 when it gets stuck\n"
+    "  --picture FILE        writes the last frame as PNG\n"
+    "  --help                shows this\n";
+
+// None, with a line on standard error, when the words can't be understood. Devices are set right away.
+std::optional<Options> ReadOptions(int count, const char* const* words);
+
+} // namespace client

@@ -1,0 +1,7 @@
+#include "client/ui/XWeUIRoot.h"
+
+namespace client {
+
+DESCRIBE(XWeUIRoot) {}
+
+} // namespace client

@@ -1,0 +1,1 @@
+return include "boot/start/parts.part".messageBox("S_MessageBoxWithNoCancle", false)

@@ -1,0 +1,82 @@
+// The boot with its own scenes and windows, an update that plays a part, and folders that are empty at first.
+#pragma once
+
+#include <chrono>
+#include <functional>
+#include <thread>
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "client/boot/GameEntry.h"
+#include "client/boot/ModuleLoader.h"
+#include "client/boot/ScriptedUpdate.h"
+#include "client/boot/StringTable.h"
+#include "client/boot/TinyUIManager.h"
+#include "client/core/MobileUtil.h"
+#include "engine/bundles/SceneLoader.h"
+#include "engine/driver/WidgetDriver.h"
+#include "engine/graphics/Display.h"
+#include "engine/input/Input.h"
+#include "engine/objects/Frame.h"
+#include "engine/phone/Preferences.h"
+#include "engine/phone/ScriptedPhone.h"
+#include "tests/engine/files/TemporaryFolders.h"
+
+namespace client {
+
+class BootTest : public testing::Test {
+protected:
+    BootTest() {
+        [[maybe_unused]] static const bool opened = OpenBundles();
+        auto played = std::make_unique<ScriptedUpdate>();
+        update = played.get();
+        IStartUpdate::SetInstance(std::move(played));
+        Phone::SetSide(phone);
+        logHook =
+            AddLogHook([this](std::string_view text, std::string_view, LogKind) { log += std::string(text) + "\n"; });
+    }
+    ~BootTest() override {
+        RemoveLogHook(logHook);
+        TinyUIManager::Instance().Hide();
+        ModuleLoader::SP()._loadModule = false;
+        MobileUtil::SceneSate = ESceneState::eSceneIdle;
+        Phone::SetSide(nullptr);
+        Preferences::DeleteAll();
+        Scene::Clear();
+        InputEvents::Reset();
+        Frame::Reset();
+        Display::SetSize(1280, 720);
+    }
+
+    // As the build has packed them.
+    static bool OpenBundles() {
+        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+        std::string folder = program.parent_path().parent_path() / "bin/package/assets/boot";
+        return Bundle::Load(folder + "/art.asset") && Bundle::Load(folder + "/start.asset");
+    }
+
+    // Files are read by workers, so that frames have to wait for them.
+    static bool StepUntil(const std::function<bool()>& condition) {
+        for (int i = 0; i < 1000 && !condition(); ++i) {
+            Frame::Step(1.0 / 30);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    }
+
+    // Loads the boot scene and plays the update to its last report.
+    void Boot(std::vector<ScriptedUpdate::Report> reports) {
+        update->reports = std::move(reports);
+        SceneLoader::Load("InitScene");
+        ASSERT_TRUE(StepUntil([&] { return update->told == update->reports.size(); })) << log;
+    }
+
+    TemporaryFolders folders;
+    ScriptedUpdate* update;
+    std::shared_ptr<ScriptedPhone> phone = std::make_shared<ScriptedPhone>();
+    std::string log;
+    int logHook;
+};
+
+} // namespace client

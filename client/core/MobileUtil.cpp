@@ -4,7 +4,7 @@
 #include <array>
 #include <cstring>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/GameByteBuff.h"
 #include "client/core/Helper.h"
 #include "client/core/Questions.h"
 #include "engine/data/Digest.h"
@@ -162,14 +162,11 @@ MobileUtil::Bytes MobileUtil::Decode(std::span<const uint8_t> data, uint32_t key
 }
 
 void MobileUtil::NewDecode(std::span<const uint8_t> data, uint32_t key) {
-    ByteBuffer* buffer = ask::sharedBuffer();
-    if (!buffer)
+    GameByteBuff::Reset();
+    if (!GameByteBuff::Exists())
         return;
-    buffer->reset();
-    std::span<uint8_t> room = buffer->Room();
-    if (data.size() > room.size())
-        throw std::out_of_range("a script is larger than the shared buffer");
-    std::ranges::copy(Decode(data, key), room.begin());
+    GameByteBuff::SureMemory(static_cast<int>(data.size()));
+    std::ranges::copy(Decode(data, key), GameByteBuff::Data().begin());
 }
 
 // --- The device ---

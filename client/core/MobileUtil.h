@@ -53,7 +53,7 @@ public:
     // Scripts are stored scrambled. The packer scrambles them with Encode and the key that the boot object gives.
     static Bytes Encode(std::span<const uint8_t> data, uint32_t key);
     static Bytes Decode(std::span<const uint8_t> data, uint32_t key);
-    // Into the shared byte buffer, which must have room for it.
+    // Into GameByteBuff, from its start.
     static void NewDecode(std::span<const uint8_t> data, uint32_t key);
 
     // --- The device ---

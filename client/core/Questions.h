@@ -13,7 +13,6 @@
 
 namespace client {
 
-class ByteBuffer;
 enum class EAnimName : int;
 
 namespace ask {
@@ -46,7 +45,6 @@ inline constinit Question<int(int row)> bagEnlargeItemCount;
 // --- The boot object and what it has loaded ---
 inline constinit Question<Vector2()> designSize;
 inline constinit Question<bool()> usesHotUpdate;
-inline constinit Question<ByteBuffer*()> sharedBuffer;
 // The scrambled bytes of a script, and the key that they are scrambled with.
 inline constinit Question<std::optional<std::span<const uint8_t>>(std::string_view name)> script;
 inline constinit Question<int32_t()> scriptKey;

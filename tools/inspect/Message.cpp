@@ -45,6 +45,7 @@ std::string MakeBody(const Json& told) {
 
 std::string AnswerLine(std::string line) {
     line.erase(line.find_last_not_of(" \t\r") + 1);
+    line.erase(0, line.find_first_not_of(" \t"));
     auto asText = [](const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); };
     try {
         if (line.starts_with("s ") || line.starts_with("c "))
@@ -52,6 +53,8 @@ std::string AnswerLine(std::string line) {
         if (line.starts_with("{"))
             return MakeBody(Json::parse(line));
         throw std::runtime_error("a line is `s HEX`, `c HEX` or the JSON of a message");
+    } catch (const Json::parse_error& error) {
+        return asText({{"error", fmt::format("this is no JSON from character {} on", error.byte)}});
     } catch (const std::exception& error) {
         return asText({{"error", error.what()}});
     }

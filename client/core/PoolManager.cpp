@@ -136,7 +136,7 @@ void PoolManager::Clear(const std::string& name) {
 }
 
 bool XObjectPool::Push(SceneObject* item) {
-    if (!item || (m_maxCount >= 0 && Count() >= m_maxCount))
+    if (!item || (maxCount >= 0 && Count() >= maxCount))
         return false;
     item->SurviveSceneLoads();
     item->SetParentKeepWorld(&PoolManager::SP().ParkingObject());

@@ -76,8 +76,10 @@ private:
 // A bounded stack of loaded objects of one kind, which survive scene loads and stay as active as they are.
 class XObjectPool {
 public:
+    explicit XObjectPool(int maxCount) : maxCount(maxCount) {}
+
     // Below 0 there is no limit, 0 keeps nothing.
-    explicit XObjectPool(int maxCount) : m_maxCount(maxCount) {}
+    int maxCount;
 
     // False when there is no room: the object is the caller's.
     bool Push(SceneObject* item);
@@ -87,7 +89,6 @@ public:
     int Count() const { return static_cast<int>(m_cache.size()); }
 
 private:
-    int m_maxCount;
     std::vector<Ref<SceneObject>> m_cache;
 };
 

@@ -62,7 +62,11 @@ TEST_F(PoolTest, SkipsWhatWasDestroyedElsewhere) {
     gone->Destroy();
     EXPECT_EQ(models.Pop(), model);
     EXPECT_EQ(models.Pop(), nullptr);
-    EXPECT_FALSE(XObjectPool(0).Push(model));
+    models.maxCount = 0;
+    EXPECT_FALSE(models.Push(model));
+    models.maxCount = 1;
+    EXPECT_TRUE(models.Push(model));
+    EXPECT_FALSE(models.Push(SceneObject::Make()));
 }
 
 TEST_F(PoolTest, TellsWhatIsWrong) {

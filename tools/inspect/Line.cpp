@@ -57,14 +57,15 @@ void SendTyped(const std::string& line, Printer& printer) {
     }
 }
 
-// Nothing was printed, sent or received for a while.
+// Nothing was printed, sent or received for a while. An attempt to connect is left to end by itself.
 bool IsQuiet(const Printer& printer) {
-    int64_t last = std::max(printer.lastActivity, client::NetSession::Instance().LastTraffic());
-    return engine::Clock::Milliseconds() - last > quietTime;
+    const client::NetSession& session = client::NetSession::Instance();
+    int64_t last = std::max(printer.lastActivity, session.LastTraffic());
+    return session.IsAlive() && engine::Clock::Milliseconds() - last > quietTime;
 }
 
 int TalkToServer(const std::vector<std::string>& words) {
-    std::optional<int> port = words.size() < 2 ? std::nullopt : engine::ParseNumber<int>(words[1]);
+    std::optional<uint16_t> port = words.size() < 2 ? std::nullopt : engine::ParseNumber<uint16_t>(words[1]);
     if (!port || words.size() > 3)
         return 2;
     if (words.size() == 3)

@@ -155,7 +155,7 @@ std::string WidgetDriver::Picture(std::string_view path) {
 }
 
 Color WidgetDriver::ColorOf(std::string_view path) {
-    return Part<Widget>(path).GetColor();
+    return Part<Widget>(path).ShownColor();
 }
 
 bool WidgetDriver::IsVisible(std::string_view path) {

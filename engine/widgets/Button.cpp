@@ -1,8 +1,24 @@
 #include "engine/widgets/Button.h"
 
+#include <utility>
+
 #include "engine/widgets/Sprite.h"
 
 namespace engine {
+
+// Stands beside a button and runs whenever the object is shown: a button that was switched on or off while it was
+// hidden hears nothing itself.
+class ButtonLook : public Component {
+    DESCRIBED(ButtonLook, Component)
+
+public:
+    void OnEnable() override {
+        if (auto* button = GetComponent<Button>())
+            button->Refresh();
+    }
+};
+
+DESCRIBE(ButtonLook) {}
 
 DESCRIBE(Button) {
     FIELD(onClick);
@@ -13,6 +29,9 @@ DESCRIBE(Button) {
     FIELD(pressedColor);
     FIELD(disabledColor);
     FIELD(pressedScale);
+    // A copy of a button that looks pressed or disabled must find its way back, too.
+    self.Field<&Button::m_ownPicture>("ownPicture");
+    self.Field<&Button::m_isPictureReplaced>("isPictureReplaced");
     METHOD(OnPress);
     METHOD(OnClick);
 }
@@ -23,10 +42,8 @@ Widget* Button::FindTarget() const {
 
 void Button::SetNormalPicture(const std::string& name) {
     m_normalPicture = name;
-    if (m_state != State::Normal || Owner().IsTemplate())
-        return;
-    if (auto* sprite = dynamic_cast<Sprite*>(FindTarget()); sprite && !name.empty())
-        sprite->SetPictureName(name);
+    if (!Owner().IsTemplate())
+        ShowPicture();
 }
 
 void Button::OnPress(bool pressed) {
@@ -39,36 +56,60 @@ void Button::OnClick() {
         onClick(&Owner());
 }
 
+void Button::OnCreate() {
+    Owner().GetOrAddComponent<ButtonLook>();
+}
+
 void Button::OnEnable() {
-    Show(State::Normal);
-    SetNormalPicture(m_normalPicture);
+    Refresh();
 }
 
 void Button::OnDisable() {
-    Show(Owner().IsActiveInTree() ? State::Disabled : State::Normal);
+    Refresh();
+}
+
+void Button::Refresh() {
+    Show(IsEnabled() ? State::Normal : State::Disabled);
 }
 
 void Button::Show(State state) {
-    if (state == m_state)
-        return;
-    Widget* widget = FindTarget();
-    auto* sprite = dynamic_cast<Sprite*>(widget);
-    if (m_state == State::Normal) {
-        m_scale = Owner().LocalScale();
-        m_color = widget ? widget->GetColor() : Color();
-        m_picture = sprite ? sprite->PictureName() : std::string();
-    }
     m_state = state;
-    Owner().SetLocalScale(state == State::Pressed ? m_scale * pressedScale : m_scale);
-    if (!widget)
-        return;
-    Color tint = state == State::Pressed ? pressedColor : state == State::Disabled ? disabledColor : Color();
-    widget->SetColor({m_color.r * tint.r, m_color.g * tint.g, m_color.b * tint.b, m_color.a * tint.a});
+    ShowScale();
+    ShowPicture();
+    if (Widget* widget = FindTarget())
+        widget->SetTint(state == State::Pressed ? pressedColor : state == State::Disabled ? disabledColor : Color());
+}
+
+void Button::ShowPicture() {
+    auto* sprite = dynamic_cast<Sprite*>(FindTarget());
     if (!sprite)
         return;
-    const std::string& normal = m_normalPicture.empty() ? m_picture : m_normalPicture;
-    const std::string& special = state == State::Pressed ? pressedPicture : disabledPicture;
-    sprite->SetPictureName(state == State::Normal || special.empty() ? normal : special);
+    const std::string& special = m_state == State::Pressed    ? pressedPicture
+                                 : m_state == State::Disabled ? disabledPicture
+                                                              : std::string();
+    if (!special.empty()) {
+        if (!std::exchange(m_isPictureReplaced, true))
+            m_ownPicture = sprite->PictureName();
+        return sprite->SetPictureName(special);
+    }
+    bool wasReplaced = std::exchange(m_isPictureReplaced, false);
+    if (!m_normalPicture.empty())
+        sprite->SetPictureName(m_normalPicture);
+    else if (wasReplaced)
+        sprite->SetPictureName(m_ownPicture);
+}
+
+void Button::ShowScale() {
+    bool isPressed = m_state == State::Pressed;
+    if (isPressed && !m_isScaled) {
+        m_scale = Owner().LocalScale();
+        m_isScaled = pressedScale != 1;
+        if (m_isScaled)
+            Owner().SetLocalScale(m_scale * pressedScale);
+    } else if (!isPressed && std::exchange(m_isScaled, false) && Owner().LocalScale() == m_scale * pressedScale) {
+        // A tween that moved on meanwhile keeps what it has reached.
+        Owner().SetLocalScale(m_scale);
+    }
 }
 
 } // namespace engine

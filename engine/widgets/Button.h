@@ -27,28 +27,34 @@ public:
     void SetNormalPicture(const std::string& name);
     std::string pressedPicture;
     std::string disabledPicture;
-    // The target's own colour is multiplied by these.
+    // The target is tinted with these; its own colour stays.
     Color pressedColor{0.8f, 0.8f, 0.8f, 1};
     Color disabledColor{0.5f, 0.5f, 0.5f, 1};
     float pressedScale = 1;
 
     void OnPress(bool pressed);
     void OnClick();
+    void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;
 
 private:
+    friend class ButtonLook;
+
     enum class State { Normal, Pressed, Disabled };
 
+    void Refresh();
     void Show(State state);
+    void ShowPicture();
+    void ShowScale();
     Widget* FindTarget() const;
 
     std::string m_normalPicture;
+    std::string m_ownPicture; // of the target, while another one is shown
+    bool m_isPictureReplaced = false;
     State m_state = State::Normal;
-    // As they were before the look changed.
-    Color m_color;
-    std::string m_picture;
-    Vector3 m_scale{1};
+    Vector3 m_scale{1}; // before the press
+    bool m_isScaled = false;
 };
 
 } // namespace engine

@@ -159,6 +159,17 @@ Vector2 Label::TextOrigin() const {
     return BottomLeft() + Vector2(left, static_cast<float>(m_height) - room.y * (1 - m_pivot.y));
 }
 
+Vector2 Label::CaretAt(size_t byte) const {
+    const TextLayout& layout = GetLayout();
+    if (!layout.lines.empty())
+        return TextOrigin() + layout.CaretAt(byte);
+    TextAlignment alignment = Style().alignment;
+    float across = alignment == TextAlignment::Left ? 0 : alignment == TextAlignment::Center ? 0.5f : 1;
+    auto height = static_cast<float>(m_height);
+    float top = height - (height - layout.letterSize) * (1 - m_pivot.y);
+    return BottomLeft() + Vector2(static_cast<float>(m_width) * across, top);
+}
+
 std::string Label::LinkAt(const Vector3& worldPoint) const {
     const std::string* link = GetLayout().LinkAt(Vector2(Owner().PointToLocal(worldPoint)) - TextOrigin());
     return link ? *link : std::string();

@@ -68,6 +68,8 @@ public:
     const TextLayout& GetLayout() const;
     // Where the layout's origin lies, seen from the object.
     Vector2 TextOrigin() const;
+    // The top of a caret before that byte, seen from the object. An empty text has a place for one, too.
+    Vector2 CaretAt(size_t byte) const;
 
 protected:
     Surface GetSurface() const override;

@@ -11,6 +11,8 @@ struct Rectangle {
     Vector2 Size() const { return high - low; }
     // The point at a share of the width and height.
     Vector2 At(const Vector2& share) const { return low + Size() * share; }
+
+    bool operator==(const Rectangle&) const = default;
 };
 
 // Of a sliced picture, in design pixels: left and bottom, right and top.

@@ -5,6 +5,7 @@
 
 #include "engine/graphics/Display.h"
 #include "engine/widgets/GlyphTexture.h"
+#include "engine/widgets/UICamera.h"
 #include "engine/widgets/WidgetTree.h"
 
 namespace engine {
@@ -99,9 +100,9 @@ std::array<Vector3, 4> Panel::LocalCorners() const {
     Vector2 low = m_clipCenter + m_clipOffset - m_clipSize / 2.0f;
     Vector2 high = low + m_clipSize;
     if (!m_clips) {
-        float width = static_cast<float>(Display::Width()) / static_cast<float>(std::max(Display::Height(), 1));
-        low = Owner().PointToLocal({-width, -1, 0});
-        high = Owner().PointToLocal({width, 1, 0});
+        Vector2 half = UICamera::HalfView(Owner().Layer());
+        low = Owner().PointToLocal(Vector3(-half, 0));
+        high = Owner().PointToLocal(Vector3(half, 0));
     }
     return {Vector3(low, 0), Vector3(low.x, high.y, 0), Vector3(high, 0), Vector3(high.x, low.y, 0)};
 }
@@ -158,7 +159,7 @@ void Panel::Add(Widget& widget) {
     widget.m_culled = false;
     m_widgets.push_back(&widget);
     m_regroup = true;
-    m_culledFor.reset();
+    MarkContentMoved();
 }
 
 void Panel::Remove(Widget& widget) {
@@ -168,6 +169,12 @@ void Panel::Remove(Widget& widget) {
     widget.m_panel = nullptr;
     widget.m_callIndex = -1;
     m_regroup = true;
+    m_contentMoved = true;
+}
+
+void Panel::MarkContentMoved() {
+    m_culledFor.reset();
+    m_contentMoved = true;
 }
 
 // --- Drawing calls ---
@@ -255,8 +262,8 @@ struct PixelGrid {
     Vector2 origin;
     bool isUsable;
 
-    explicit PixelGrid(const Matrix4& toWorld) {
-        float half = static_cast<float>(Display::Height()) / 2;
+    PixelGrid(const Matrix4& toWorld, int layer) {
+        float half = static_cast<float>(Display::Height()) / 2 / UICamera::HalfView(layer).y;
         scale = glm::length(Vector3(toWorld[0])) * half;
         origin = Vector2(toWorld[3]) * half + Vector2(Display::Width(), Display::Height()) / 2.0f;
         isUsable = scale > 0 && IsAlongAxes(toWorld);
@@ -292,7 +299,7 @@ void Panel::Fill(DrawCall& call) {
     static std::vector<BatchVertex> corners;
     corners.clear();
     Matrix4 toPanel = Owner().WorldToLocal();
-    PixelGrid grid(Owner().LocalToWorld());
+    PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
     call.stale = false;
     ++g_filledCalls;
     for (Widget* widget : call.widgets) {
@@ -310,12 +317,14 @@ void Panel::Fill(DrawCall& call) {
             else if (widget->GetPixelFit() == Widget::PixelFit::Edges)
                 MoveEdgesToPixels(matrix, grid, low, low + Vector2(widget->m_width, widget->m_height));
         }
-        float above = AlphaBetween(*widget, *this);
+        const Color& tint = widget->m_tint;
+        float alpha = tint.a * AlphaBetween(*widget, *this);
         for (const WidgetCorner& corner : widget->m_mesh) {
             const Color& c = corner.color;
-            corners.push_back({Vector3(matrix * Vector4(corner.position, 1)),
-                               corner.coordinates,
-                               {ToByte(c.r), ToByte(c.g), ToByte(c.b), ToByte(c.a * above)}});
+            corners.push_back(
+                {Vector3(matrix * Vector4(corner.position, 1)),
+                 corner.coordinates,
+                 {ToByte(c.r * tint.r), ToByte(c.g * tint.g), ToByte(c.b * tint.b), ToByte(c.a * alpha)}});
         }
     }
     call.batch->Fill(corners);
@@ -359,7 +368,7 @@ void Panel::Update() {
         return;
     const Matrix4& toWorld = Owner().LocalToWorld();
     // Texts are drawn sharply again once a scaled panel has come to rest.
-    float pixelScale = PixelGrid(toWorld).scale;
+    float pixelScale = PixelGrid(toWorld, Owner().Layer()).scale;
     bool refill = m_filledScale && pixelScale != m_filledScale && pixelScale == m_seenScale;
     m_seenScale = pixelScale;
     if (refill || !m_filledScale)

@@ -6,6 +6,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <utility>
 #include <vector>
 
 #include "engine/graphics/Batch.h"
@@ -72,6 +73,9 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
+    // Whether widgets of this panel came, went, moved or changed their size since this was last asked.
+    bool TakeContentMoved() { return std::exchange(m_contentMoved, false); }
+
     // Once a frame, before drawing.
     static void UpdateAll();
     // How many drawing calls of all panels that filled anew: 0 as long as nothing changes.
@@ -90,6 +94,7 @@ private:
 
     void Add(Widget& widget);
     void Remove(Widget& widget);
+    void MarkContentMoved();
 
     static void NumberQueues();
     void Update();
@@ -119,6 +124,7 @@ private:
     std::optional<ClipRectangle> m_visibleArea;
     std::optional<ClipRectangle> m_culledFor; // none: widgets have moved since
     bool m_hasCulled = false;
+    bool m_contentMoved = true;
 
     // Real pixels to a unit of the panel: in the last frame, and when its calls were filled.
     float m_seenScale = 0;

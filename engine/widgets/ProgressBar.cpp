@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/widgets/Sprite.h"
 
@@ -20,6 +21,11 @@ DESCRIBE(ProgressBar) {
     FIELD(direction);
     FIELD(onChange);
     self.Field<&ProgressBar::m_value, &ProgressBar::SetValue>("value");
+    // A copy of a bar in use can't measure its full length any more.
+    self.Field<&ProgressBar::m_isMeasured>("isMeasured");
+    self.Field<&ProgressBar::m_trackStart>("trackStart");
+    self.Field<&ProgressBar::m_trackEnd>("trackEnd");
+    self.Field<&ProgressBar::m_fullSize>("fullSize");
     METHOD(Refresh);
 }
 
@@ -44,26 +50,29 @@ void ProgressBar::Refresh() {
 }
 
 // The widgets are measured once, while they still have their full size.
-const ProgressBar::Track& ProgressBar::GetTrack() {
-    if (m_isMeasured)
-        return m_track;
-    m_isMeasured = true;
+ProgressBar::Track ProgressBar::GetTrack() {
+    if (!std::exchange(m_isMeasured, true))
+        Measure();
+    return {m_trackStart, m_trackEnd};
+}
+
+void ProgressBar::Measure() {
     auto* own = GetComponent<Widget>();
     Widget* measured = filled ? filled.Get() : own;
     if (!measured)
-        return m_track;
+        return;
     m_fullSize = Vector2(measured->Width(), measured->Height());
     std::array<Vector3, 4> corners = measured->WorldCorners();
     for (Vector3& corner : corners)
         corner = Owner().PointToLocal(corner);
     Vector3 low = (corners[0] + corners[IsVertical() ? 3 : 1]) / 2.0f;
     Vector3 high = (corners[2] + corners[IsVertical() ? 1 : 3]) / 2.0f;
-    m_track = IsInverted() ? Track{high, low} : Track{low, high};
-    return m_track;
+    m_trackStart = IsInverted() ? high : low;
+    m_trackEnd = IsInverted() ? low : high;
 }
 
 void ProgressBar::Show() {
-    const Track& track = GetTrack();
+    Track track = GetTrack();
     if (filled)
         ShowFilled();
     if (thumb)
@@ -81,10 +90,10 @@ void ProgressBar::ShowFilled() {
     filled->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
     // The end where the value is 0 stays in its place.
     float pivot = IsInverted() ? 1 - filled->Pivot()[axis] : filled->Pivot()[axis];
-    Vector3 way = m_fullSize[axis] > 0 ? (m_track.to - m_track.from) * (size[axis] / m_fullSize[axis]) : Vector3(0);
+    Vector3 way = m_fullSize[axis] > 0 ? (m_trackEnd - m_trackStart) * (size[axis] / m_fullSize[axis]) : Vector3(0);
     Vector3 place = filled->Owner().Position();
     Vector3 local = Owner().PointToLocal(place);
-    local[axis] = m_track.from[axis] + way[axis] * pivot;
+    local[axis] = m_trackStart[axis] + way[axis] * pivot;
     filled->Owner().SetPosition(Owner().PointToWorld(local));
 }
 

@@ -34,16 +34,18 @@ protected:
     struct Track {
         Vector3 from, to;
     };
-    const Track& GetTrack();
+    Track GetTrack();
     // Puts the widgets where they belong; the value has changed.
     virtual void Show();
 
 private:
+    void Measure();
     void ShowFilled();
 
     float m_value = 0;
     bool m_isMeasured = false;
-    Track m_track{Vector3(0), Vector3(0)};
+    Vector3 m_trackStart{0};
+    Vector3 m_trackEnd{0};
     Vector2 m_fullSize{0, 0}; // of the widget that grows
 };
 

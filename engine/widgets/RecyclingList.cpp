@@ -2,8 +2,10 @@
 
 #include <cmath>
 
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/Widget.h"
 #include "engine/widgets/WidgetTouches.h"
 
 namespace engine {
@@ -42,6 +44,41 @@ int RecyclingList::RealIndex(const SceneObject& row) const {
 void RecyclingList::OnEnable() {
     if (Panel* panel = Panel::Of(Owner()))
         panel->onClipMove.AddOnce({this, &RecyclingList::HandleMove});
+    // A grid that places the rows knows nothing of how far the view is scrolled.
+    if (auto* layout = GetComponent<Layout>())
+        layout->onPlaced.AddOnce({this, &RecyclingList::HandleLayout});
+    m_view = GetScrollView();
+    if (m_view)
+        m_view->wholeContent = [this] { return BoxOfEntries(); };
+}
+
+void RecyclingList::OnDisable() {
+    if (m_view)
+        m_view->wholeContent = nullptr;
+}
+
+// All entries are as large as the rows that were seen last.
+Bounds RecyclingList::BoxOfEntries() {
+    if (minIndex == maxIndex)
+        return {};
+    int axis = IsHorizontal() ? 0 : 1;
+    Bounds first;
+    for (const SceneObject* row : Owner().Children()) {
+        Bounds box = WidgetBounds(*row, Owner());
+        if (box.IsEmpty())
+            continue;
+        Vector3 toFirst(0);
+        toFirst[axis] = -row->LocalPosition()[axis];
+        first.Add(Bounds{box.min + toFirst, box.max + toFirst});
+    }
+    if (first.IsEmpty())
+        first = m_firstEntry;
+    if (first.IsEmpty())
+        return {};
+    m_firstEntry = first;
+    first.min[axis] += static_cast<float>(minIndex) * static_cast<float>(itemSize);
+    first.max[axis] += static_cast<float>(maxIndex) * static_cast<float>(itemSize);
+    return first.Transformed(m_view->Owner().WorldToLocal() * Owner().LocalToWorld());
 }
 
 void RecyclingList::OnStart() {
@@ -50,9 +87,14 @@ void RecyclingList::OnStart() {
 }
 
 void RecyclingList::Refresh() {
+    HideRowsOutside();
+    if (m_view)
+        m_view->FollowContent();
     std::vector<SceneObject*> rows = Rows();
-    for (size_t i = 0; i < rows.size(); ++i)
-        ShowRow(*rows[i], static_cast<int>(i));
+    for (size_t i = 0; i < rows.size(); ++i) {
+        if (Exists(RealIndex(*rows[i])))
+            ShowRow(*rows[i], static_cast<int>(i));
+    }
 }
 
 void RecyclingList::Reset() {
@@ -64,6 +106,7 @@ void RecyclingList::Reset() {
     }
     if (ScrollView* view = GetScrollView())
         view->ResetPosition();
+    HideRowsOutside();
 }
 
 void RecyclingList::Wrap() {
@@ -73,49 +116,49 @@ void RecyclingList::Wrap() {
         return;
     int axis = IsHorizontal() ? 0 : 1;
     std::array<Vector3, 4> corners = panel->WorldCorners();
-    float low = Owner().PointToLocal(corners[0])[axis];
-    float high = Owner().PointToLocal(corners[2])[axis];
+    float middle = Owner().PointToLocal((corners[0] + corners[2]) / 2.0f)[axis];
     float length = static_cast<float>(itemSize) * static_cast<float>(rows.size());
-    bool reachedEnd = false;
     for (size_t i = 0; i < rows.size(); ++i)
-        reachedEnd |= !WrapRow(*rows[i], static_cast<int>(i), (low + high) / 2, length);
-
-    float margin = static_cast<float>(itemSize);
-    for (SceneObject* row : rows) {
-        float place = row->LocalPosition()[axis];
-        bool inView = place > low - margin && place < high + margin;
-        // A pressed row stays, or the drag that began on it would end. At the ends all stay, so that the scroll view
-        // finds its way back to them.
-        if (hidesOutside && !WidgetTouches::IsPressed(*row))
-            row->SetActive(inView || reachedEnd);
-    }
-    // In the middle of the entries the rows follow the finger without end.
-    if (ScrollView* view = GetScrollView(); view && minIndex != maxIndex)
-        view->restricts = reachedEnd;
+        WrapRow(*rows[i], static_cast<int>(i), middle, length);
+    HideRowsOutside();
 }
 
-bool RecyclingList::WrapRow(SceneObject& row, int index, float middle, float length) {
+void RecyclingList::HideRowsOutside() {
+    Panel* panel = Panel::Of(Owner());
+    if (!panel || !hidesOutside)
+        return;
+    int axis = IsHorizontal() ? 0 : 1;
+    std::array<Vector3, 4> corners = panel->WorldCorners();
+    auto margin = static_cast<float>(itemSize);
+    float low = Owner().PointToLocal(corners[0])[axis] - margin;
+    float high = Owner().PointToLocal(corners[2])[axis] + margin;
+    for (SceneObject* row : Rows()) {
+        float place = row->LocalPosition()[axis];
+        // A pressed row stays, or the drag that began on it would end.
+        if (!WidgetTouches::IsPressed(*row))
+            row->SetActive(place > low && place < high && Exists(RealIndex(*row)));
+    }
+}
+
+void RecyclingList::WrapRow(SceneObject& row, int index, float middle, float length) {
     int axis = IsHorizontal() ? 0 : 1;
     Vector3 position = row.LocalPosition();
     float place = position[axis];
     if (std::abs(place - middle) <= length / 2)
-        return true;
+        return;
     // A fast flick may have passed the whole line several times. At the ends of the entries a row goes as far as it
     // can.
     float times = std::round((middle - place) / length);
-    bool exists = true;
     while (times != 0) {
         position[axis] = place + times * length;
         if (Exists(static_cast<int>(std::lround(position[axis] / static_cast<float>(itemSize)))))
             break;
-        exists = false;
         times -= times > 0 ? 1 : -1;
     }
-    if (times != 0) {
-        row.SetLocalPosition(position);
-        ShowRow(row, index);
-    }
-    return exists;
+    if (times == 0)
+        return;
+    row.SetLocalPosition(position);
+    ShowRow(row, index);
 }
 
 void RecyclingList::ShowRow(SceneObject& row, int index) {

@@ -5,10 +5,12 @@
 // The real index is the row's place in the line: 0, 1, 2 to the right, and 0, -1, -2 downwards.
 #pragma once
 
+#include "engine/objects/Geometry.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
 
+class Layout;
 class Panel;
 class ScrollView;
 
@@ -20,14 +22,14 @@ public:
     // The real indices that exist. Equal ones set no limit.
     int minIndex = 0;
     int maxIndex = 0;
-    // Rows outside the view are deactivated.
+    // Rows outside the view, and those beyond the real indices that exist, are deactivated.
     bool hidesOutside = true;
     // Row object, its index among the rows, real index.
     CallbackList<void(SceneObject*, int, int)> onShowRow;
 
     // Puts row n at place n and scrolls there; reports nothing.
     void Reset();
-    // Reports every row with the entry that it stands for.
+    // Reports every row that stands for an entry. Call it after the entries or their number have changed.
     void Refresh();
     // Moves the rows to where the view is now.
     void Wrap();
@@ -36,6 +38,7 @@ public:
 
     void OnStart() override;
     void OnEnable() override;
+    void OnDisable() override;
 
 protected:
     // After each movement of the view.
@@ -47,13 +50,19 @@ protected:
 
 private:
     void HandleMove(Panel* panel) { OnMove(panel); }
+    void HandleLayout(Layout* layout) { Wrap(); }
     // Children in the order in which they were made: row n among all stays row n.
     std::vector<SceneObject*> Rows() const;
-    // False when the row would have to stand for an entry that doesn't exist.
-    bool WrapRow(SceneObject& row, int index, float middle, float length);
+    // Of all that exist, in the space of the scroll view; empty when they have no limit.
+    Bounds BoxOfEntries();
+    void HideRowsOutside();
+    void WrapRow(SceneObject& row, int index, float middle, float length);
     bool Exists(int realIndex) const {
         return minIndex == maxIndex || (realIndex >= minIndex && realIndex <= maxIndex);
     }
+
+    Ref<ScrollView> m_view; // whose content it is
+    Bounds m_firstEntry;    // the place that entry 0 takes
 };
 
 } // namespace engine

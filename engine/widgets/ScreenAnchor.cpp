@@ -2,6 +2,7 @@
 
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
+#include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 
 namespace engine {
@@ -76,24 +77,21 @@ void ScreenAnchor::Apply() {
     UIRoot* root = UIRoot::Of(Owner());
     if (!root)
         return;
-    Vector2 screen(root->ActiveWidth(), root->ActiveHeight());
-    Vector2 place = screen / 2.0f * Direction(m_side) + m_pixelOffset + screen * m_shareOffset;
     // The camera of the widgets looks at the world's origin, wherever the root stands.
-    Vector3 position = Owner().Position();
-    Vector2 world = place * root->Owner().WorldScale().y;
-    Owner().SetPosition({world, position.z});
+    Vector2 place = UICamera::HalfView(Owner().Layer()) * (Direction(m_side) + 2.0f * m_shareOffset) +
+                    m_pixelOffset * root->Owner().WorldScale().y;
+    Owner().SetPosition({place, Owner().Position().z});
+}
+
+void ScreenAnchor::ApplyAll() {
+    for (ScreenAnchor* anchor : Scene::FindComponents<ScreenAnchor>()) {
+        if (anchor->IsRunning())
+            anchor->Apply();
+    }
 }
 
 void ScreenAnchor::OnEnable() {
-    [[maybe_unused]] static const bool joined = [] {
-        Display::OnResize([] {
-            for (ScreenAnchor* anchor : Scene::FindComponents<ScreenAnchor>()) {
-                if (anchor->IsRunning())
-                    anchor->Apply();
-            }
-        });
-        return true;
-    }();
+    [[maybe_unused]] static const bool joined = (Display::OnResize(ApplyAll), true);
     Apply();
 }
 

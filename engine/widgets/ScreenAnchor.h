@@ -21,6 +21,8 @@ public:
     void SetShareOffset(const Vector2& offset);
 
     void Apply();
+    // After the screen or its height in design pixels has changed.
+    static void ApplyAll();
 
     void OnEnable() override;
 

@@ -22,7 +22,7 @@ void ScrollBar::SetBarSize(float size) {
 }
 
 void ScrollBar::Show() {
-    const Track& track = GetTrack();
+    Track track = GetTrack();
     if (!thumb)
         return;
     thumb->SetEnabled(m_barSize < 1 || !hidesWhenUnneeded);

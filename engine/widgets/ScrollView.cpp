@@ -24,6 +24,7 @@ constexpr float backStrength = 13;      // of the spring at the ends
 constexpr float wheelStep = 60;         // design pixels for each notch
 constexpr float nearlyThere = 0.5f;
 
+std::vector<ScrollView*> g_views; // that run
 std::vector<ScrollView*> g_coasting;
 
 } // namespace
@@ -47,6 +48,7 @@ DESCRIBE(ScrollView) {
     FIELD(onStopped);
     METHOD(ResetPosition);
     METHOD(MoveBy);
+    METHOD(PullInside);
     METHOD(CenterOn);
     METHOD(ScrolledShare);
     METHOD(ScrollToShare);
@@ -61,12 +63,31 @@ DESCRIBE(DragScroll) {
     METHOD(OnWheel);
 }
 
-void ScrollView::OnStart() {
-    UpdateBars();
+void ScrollView::OnEnable() {
+    g_views.push_back(this);
 }
 
 void ScrollView::OnDisable() {
+    std::erase(g_views, this);
     Stop();
+}
+
+void ScrollView::FollowContents() {
+    std::vector<ScrollView*> views = g_views;
+    for (ScrollView* view : views) {
+        if (view->GetPanel().TakeContentMoved())
+            view->FollowContent();
+    }
+}
+
+void ScrollView::FollowContent() {
+    if (!IsRunning())
+        return;
+    bool rests = !m_isHeld && !m_isCoasting && !IsSpringing();
+    // Content that has become shorter than the way it was scrolled would leave the view empty.
+    if (restricts && rests && GetPanel().ClipOffset() != Vector2(0))
+        PullInside();
+    UpdateBars();
 }
 
 Panel& ScrollView::GetPanel() const {
@@ -74,7 +95,7 @@ Panel& ScrollView::GetPanel() const {
 }
 
 Bounds ScrollView::ContentBounds() const {
-    Bounds bounds;
+    Bounds bounds = wholeContent ? wholeContent() : Bounds();
     for (const SceneObject* child : Owner().Children())
         bounds.Add(WidgetBounds(*child, Owner()));
     return bounds;
@@ -178,6 +199,11 @@ void ScrollView::CenterOn(const SceneObject& object, float strength) {
         MoveTo(target);
 }
 
+void ScrollView::PullInside() {
+    if (Vector2 way = WayBack(); glm::length(way) > nearlyThere)
+        MoveTo(Owner().LocalPosition() + Vector3(way, 0));
+}
+
 // Whole pixels keep texts sharp.
 void ScrollView::MoveTo(const Vector3& position) {
     MoveBy(glm::round(position) - Owner().LocalPosition());
@@ -244,12 +270,13 @@ void ScrollView::Press(bool pressed) {
     if (!IsRunning())
         return;
     if (pressed) {
-        auto* spring = GetComponent<Spring>();
-        m_wasMoving = m_isCoasting || (spring && spring->IsEnabled());
+        m_wasMoving = m_isCoasting || IsSpringing();
         Stop();
+        m_isHeld = true;
         m_lastPoint = FingerPoint(Owner());
         return;
     }
+    m_isHeld = false;
     if (!std::exchange(m_isDragging, false)) {
         // A tap only halts it where it is, unless that is beyond an end.
         if (m_wasMoving)
@@ -257,6 +284,9 @@ void ScrollView::Press(bool pressed) {
         return;
     }
     onDragEnd(this);
+    // Whoever heard it may have hidden the view or sent it elsewhere.
+    if (!IsRunning() || IsSpringing())
+        return;
     bool rested = Frame::RealTime() - m_dragTime > holdTime;
     if (!hasInertia || rested || glm::length(m_velocity) < slowest)
         return SpringBack();
@@ -298,7 +328,14 @@ void ScrollView::TurnWheel(float notches) {
     SpringBack();
 }
 
+bool ScrollView::IsSpringing() const {
+    auto* spring = GetComponent<Spring>();
+    return spring && spring->IsEnabled();
+}
+
 void ScrollView::Stop() {
+    m_velocity = Vector2(0);
+    m_isHeld = false;
     m_isCoasting = false;
     m_isDragging = false;
     std::erase(g_coasting, this);

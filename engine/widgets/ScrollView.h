@@ -2,6 +2,8 @@
 // visible area stays where it is on the screen.
 #pragma once
 
+#include <functional>
+
 #include "engine/objects/Geometry.h"
 #include "engine/objects/SceneObject.h"
 
@@ -24,9 +26,13 @@ public:
     bool dragsOnlyWhenNeeded = false;
     // Where short content lies and a reset leads: (0, 1) is the top left.
     Vector2 startCorner{0, 1};
-    // They show how far it is scrolled, from 0 to exactly 1, and scroll it when the player moves them.
+    // They show how far it is scrolled, from 0 to exactly 1, and scroll it when the player moves them. They follow the
+    // content by themselves when it grows or shrinks.
     Ref<ProgressBar> horizontalBar;
     Ref<ProgressBar> verticalBar;
+    // Where a few objects stand for many: the box around all of them, in the panel's space. It counts besides the
+    // widgets that are there.
+    std::function<Bounds()> wholeContent;
 
     CallbackList<void(ScrollView*)> onDragStart;
     CallbackList<void(ScrollView*)> onDragEnd;
@@ -40,12 +46,17 @@ public:
     void ResetPosition();
     // By design pixels; right and up are positive.
     void MoveBy(const Vector3& way);
+    // Back to where the content fills the view, at once.
+    void PullInside();
     // So that the object stands in the middle, as far as the content reaches.
     void CenterOn(const SceneObject& object, float strength = 10);
     // From 0 at the left or top to 1 at the other end.
     Vector2 ScrolledShare() const;
     void ScrollToShare(const Vector2& share);
     void UpdateBars();
+    // After the content has grown or shrunk: fills the view again and updates the bars. By itself it happens once a
+    // frame.
+    void FollowContent();
     void Stop();
 
     // Whether there is more than can be seen.
@@ -58,8 +69,11 @@ public:
     void Drag();
     void TurnWheel(float notches);
 
-    void OnStart() override;
+    void OnEnable() override;
     void OnDisable() override;
+
+    // Once a frame, after all widgets have found their places.
+    static void FollowContents();
 
 private:
     Panel& GetPanel() const;
@@ -67,6 +81,7 @@ private:
     Vector2 WayBack() const;
     void MoveTo(const Vector3& position);
     void SpringBack();
+    bool IsSpringing() const;
     void StayNear();
     void Coast(float seconds);
     void BindBar(const Ref<ProgressBar>& bar);
@@ -76,6 +91,7 @@ private:
     Vector2 m_lastPoint{0}; // of the finger, in the space of the panel's parent
     Vector2 m_velocity{0};  // design pixels a second
     double m_dragTime = 0;
+    bool m_isHeld = false;
     bool m_isDragging = false;
     bool m_isCoasting = false;
     bool m_wasMoving = false; // when the finger came down

@@ -38,7 +38,7 @@ void Slider::TakeTouch() {
 }
 
 float Slider::ValueAt(const Vector3& localPoint) {
-    const Track& track = GetTrack();
+    Track track = GetTrack();
     Vector3 way = track.to - track.from;
     float length = glm::dot(way, way);
     return length > 0 ? glm::dot(localPoint - track.from, way) / length : 0;

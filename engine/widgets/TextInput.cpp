@@ -8,6 +8,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
+#include "engine/phone/Clipboard.h"
 #include "engine/widgets/GlyphTexture.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/MeshBuilder.h"
@@ -15,9 +16,27 @@
 
 namespace engine {
 
-// The line where the next character goes. It is drawn with the letters.
-class TextCaret : public Widget {
-    DESCRIBED(TextCaret, Widget)
+// Plain areas that are drawn with the letters of a label: the caret, and what is selected.
+class TextMark : public Widget {
+    DESCRIBED(TextMark, Widget)
+
+public:
+    static TextMark* Make(Label& label, const Color& color) {
+        auto* mark = SceneObject::Make("mark", &label.Owner())->AddComponent<TextMark>();
+        mark->SetDepth(label.Depth() + 1);
+        mark->SetColor(color);
+        return mark;
+    }
+
+    // In the space of the label.
+    void SetAreas(const Label& label, std::vector<Rectangle> areas) {
+        SetPivot(label.Pivot());
+        SetSize(label.Width(), label.Height());
+        if (areas == m_areas)
+            return;
+        m_areas = std::move(areas);
+        MarkChanged();
+    }
 
 protected:
     Surface GetSurface() const override { return {&GlyphTexture::GetTexture(), nullptr}; }
@@ -25,12 +44,15 @@ protected:
     void Fill(WidgetMesh& mesh) override {
         Vector2 spot = GlyphTexture::GetAtlas().SolidSpot();
         spot.y = 1 - spot.y;
-        Vector2 low = BottomLeft();
-        MeshBuilder(mesh, m_color).Add({low, low + Vector2(m_width, m_height)}, {spot, spot});
+        for (const Rectangle& area : m_areas)
+            MeshBuilder(mesh, m_color).Add(area, {spot, spot});
     }
+
+private:
+    std::vector<Rectangle> m_areas;
 };
 
-DESCRIBE(TextCaret) {}
+DESCRIBE(TextMark) {}
 
 DESCRIBE_ENUM(InputKind) {
     MEMBER(Text);
@@ -51,6 +73,10 @@ DESCRIBE(TextInput) {
     METHOD(Submit);
     METHOD(OnSelect);
     METHOD(OnPress);
+    METHOD(OnDrag);
+    METHOD(OnDoubleClick);
+    METHOD(SelectAll);
+    METHOD(SelectedText);
 }
 
 Label* TextInput::FindLabel() {
@@ -94,7 +120,7 @@ std::string TextInput::Accept(std::string_view text) const {
 }
 
 void TextInput::Change(std::string text, size_t caret) {
-    m_caret = std::min(caret, text.size());
+    m_caret = m_anchor = std::min(caret, text.size());
     bool changed = text != m_text;
     m_text = std::move(text);
     if (Owner().IsTemplate())
@@ -105,8 +131,8 @@ void TextInput::Change(std::string text, size_t caret) {
 }
 
 void TextInput::Insert(std::string_view text) {
-    std::string before = m_text.substr(0, m_caret);
-    std::string after = m_text.substr(m_caret);
+    std::string before = m_text.substr(0, SelectionStart());
+    std::string after = m_text.substr(SelectionEnd());
     std::string all = Accept(before + std::string(text) + after);
     // What no longer fits is left out of the new part, not of the old.
     if (limit > 0 && !all.ends_with(after))
@@ -135,22 +161,71 @@ size_t TextInput::After(size_t caret) const {
     return caret;
 }
 
+namespace {
+
+bool IsShiftHeld() {
+    return Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
+}
+
+bool IsControlHeld() {
+    return Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
+}
+
+} // namespace
+
+void TextInput::MoveCaret(size_t caret) {
+    m_caret = caret;
+    if (!IsShiftHeld())
+        m_anchor = caret;
+    Show();
+}
+
+std::string TextInput::SelectedText() const {
+    return m_text.substr(SelectionStart(), SelectionEnd() - SelectionStart());
+}
+
+void TextInput::SelectAll() {
+    m_anchor = 0;
+    m_caret = m_text.size();
+    Show();
+}
+
+// False when the key is none of the commands.
+bool TextInput::TakeCommand(Key key) {
+    bool copies = key == Key('c') || key == Key('x');
+    if (copies && HasSelection() && kind != InputKind::Password) {
+        Clipboard::SetText(SelectedText());
+        if (key == Key('x'))
+            Erase(SelectionStart(), SelectionEnd());
+    } else if (key == Key('v')) {
+        Insert(Clipboard::Text());
+    } else if (key == Key('a')) {
+        SelectAll();
+    } else {
+        return copies;
+    }
+    return true;
+}
+
 void TextInput::Take(const Keystroke& stroke) {
     if (!stroke.text.empty())
         return Insert(stroke.text);
+    if (IsControlHeld() && TakeCommand(stroke.key))
+        return;
+    bool replaces = HasSelection() && !IsShiftHeld();
     switch (stroke.key) {
     case Key::Backspace:
-        return Erase(Before(m_caret), m_caret);
+        return Erase(HasSelection() ? SelectionStart() : Before(m_caret), SelectionEnd());
     case Key::Delete:
-        return Erase(m_caret, After(m_caret));
+        return Erase(SelectionStart(), HasSelection() ? SelectionEnd() : After(m_caret));
     case Key::Left:
-        return Change(m_text, Before(m_caret));
+        return MoveCaret(replaces ? SelectionStart() : Before(m_caret));
     case Key::Right:
-        return Change(m_text, After(m_caret));
+        return MoveCaret(replaces ? SelectionEnd() : After(m_caret));
     case Key::Home:
-        return Change(m_text, 0);
+        return MoveCaret(0);
     case Key::End:
-        return Change(m_text, m_text.size());
+        return MoveCaret(m_text.size());
     case Key::Return:
         return hasLines ? Insert("\n") : Submit();
     default:
@@ -183,7 +258,7 @@ void TextInput::OnSelect(bool selected) {
     if (!IsRunning())
         return;
     m_isEditing = true;
-    m_caret = m_text.size();
+    m_caret = m_anchor = m_text.size();
     Show();
     if (Camera* camera = Camera::Of(Owner().Layer()))
         WindowInput::StartTyping(Vector2(camera->WorldToScreen(Owner().Position())));
@@ -197,15 +272,31 @@ void TextInput::StopEditing() {
     Show();
 }
 
-// A tap puts the caret between the letters there.
-void TextInput::OnPress(bool pressed) {
+// The one between the letters under the finger.
+std::optional<size_t> TextInput::TouchedPlace() {
     Label* shown = FindLabel();
     const WidgetTouch* touch = WidgetTouches::Current();
-    if (!pressed || !m_isEditing || !shown || !touch || kind == InputKind::Password)
-        return;
+    if (!m_isEditing || !shown || !touch || kind == InputKind::Password)
+        return {};
     Vector2 point = Vector2(shown->Owner().PointToLocal(touch->worldPoint)) - shown->TextOrigin();
-    m_caret = std::min(m_firstShown + shown->GetLayout().ByteAt(point), m_text.size());
-    Show();
+    return std::min(m_firstShown + shown->GetLayout().ByteAt(point), m_text.size());
+}
+
+void TextInput::OnPress(bool pressed) {
+    if (std::optional<size_t> place = pressed ? TouchedPlace() : std::nullopt)
+        MoveCaret(*place);
+}
+
+void TextInput::OnDrag() {
+    if (std::optional<size_t> place = TouchedPlace()) {
+        m_caret = *place;
+        Show();
+    }
+}
+
+void TextInput::OnDoubleClick() {
+    if (m_isEditing)
+        SelectAll();
 }
 
 // --- Showing ---
@@ -214,17 +305,16 @@ void TextInput::Show() {
     Label* shown = FindLabel();
     if (!shown)
         return;
+    shown->SetMarkup(false); // players see what they write
     m_showsPlaceholder = m_text.empty() && m_composition.empty() && !m_isEditing;
     shown->SetColor(m_showsPlaceholder ? placeholderColor : m_labelColor);
     m_firstShown = 0;
     if (m_showsPlaceholder)
         return shown->SetText(placeholder);
     std::string text = m_text.substr(0, m_caret) + m_composition + m_text.substr(m_caret);
-    size_t caret = m_caret + m_composition.size();
-    if (kind == InputKind::Password) {
+    if (kind == InputKind::Password)
         text.assign(Utf16Length(text), '*');
-        caret = text.size();
-    }
+    size_t caret = ShownPlace(m_caret);
     bool isBox = shown->Fit() == TextFit::Clamp || shown->Fit() == TextFit::Shrink;
     if (!hasLines && isBox && m_isEditing) {
         // The end that is being written stays in sight.
@@ -235,24 +325,53 @@ void TextInput::Show() {
     }
     shown->SetText(text);
     ShowCaret();
+    ShowSelection();
+}
+
+size_t TextInput::ShownPlace(size_t place) const {
+    size_t composed = place >= m_caret ? m_composition.size() : 0;
+    size_t shown = kind == InputKind::Password ? Utf16Length(m_text.substr(0, place)) : place + composed;
+    return shown - std::min(shown, m_firstShown);
 }
 
 void TextInput::ShowCaret() {
     Label* shown = FindLabel();
-    if (!shown || (!m_isEditing && !m_caretWidget))
+    if (!shown || (!m_isEditing && !m_caretMark))
         return;
-    if (!m_caretWidget) {
-        m_caretWidget = SceneObject::Make("caret", &shown->Owner())->AddComponent<TextCaret>();
-        m_caretWidget->SetPivot({0.5f, 1});
-        m_caretWidget->SetDepth(shown->Depth() + 1);
-    }
-    size_t caret = kind == InputKind::Password ? shown->Text().size() : m_caret + m_composition.size() - m_firstShown;
+    if (!m_caretMark)
+        m_caretMark = TextMark::Make(*shown, Color());
     const TextLayout& layout = shown->GetLayout();
-    m_caretWidget->SetSize(2, static_cast<int>(std::lround(layout.letterSize)));
-    Vector2 place = shown->TextOrigin() + layout.CaretAt(caret);
-    m_caretWidget->Owner().SetLocalPosition(Vector3(glm::round(place), 0));
+    Vector2 top = glm::round(shown->CaretAt(ShownPlace(m_caret)));
+    m_caretMark->SetAreas(*shown, {{top - Vector2(1, std::round(layout.letterSize)), top + Vector2(1, 0)}});
     bool blinks = std::fmod(Frame::RealTime(), 1.0) < 0.6;
-    m_caretWidget->SetEnabled(m_isEditing && blinks);
+    m_caretMark->SetEnabled(m_isEditing && blinks);
+}
+
+void TextInput::ShowSelection() {
+    Label* shown = FindLabel();
+    bool isSeen = m_isEditing && HasSelection();
+    if (!shown || (!isSeen && !m_selectionMark))
+        return;
+    if (!m_selectionMark)
+        m_selectionMark = TextMark::Make(*shown, {0.35f, 0.6f, 1, 0.4f});
+    size_t start = ShownPlace(SelectionStart());
+    size_t end = ShownPlace(SelectionEnd());
+    const TextLayout& layout = shown->GetLayout();
+    std::vector<Rectangle> areas;
+    Vector2 lineTop = shown->TextOrigin();
+    for (const TextLayout::Line& line : layout.lines) {
+        for (size_t i = line.first; i < line.end; ++i) {
+            const TextLayout::Letter& letter = layout.letters[i];
+            if (letter.begin < start || letter.begin >= end)
+                continue;
+            Vector2 corner = lineTop + Vector2(line.x + letter.x, 0);
+            areas.push_back(
+                {corner - Vector2(0, layout.letterSize), corner + Vector2(letter.advance * layout.letterSize, 0)});
+        }
+        lineTop.y -= layout.lineHeight;
+    }
+    m_selectionMark->SetAreas(*shown, std::move(areas));
+    m_selectionMark->SetEnabled(isSeen);
 }
 
 } // namespace engine

@@ -1,14 +1,18 @@
-// A text that the player edits while its object has the focus.
+// A text that the player edits while its object has the focus. A drag or the shift key selects a part, a double click
+// all of it; the usual keys copy, cut and paste.
 #pragma once
 
+#include <algorithm>
+#include <optional>
 #include <string>
 
+#include "engine/input/Key.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
 
 class Label;
-class Widget;
+class TextMark;
 struct Keystroke;
 
 enum class InputKind { Text, WholeNumber, Password };
@@ -32,10 +36,14 @@ public:
     CallbackList<void(TextInput*)> onSubmit;
 
     bool IsEditing() const { return m_isEditing; }
+    std::string SelectedText() const;
+    void SelectAll();
     void Submit();
 
     void OnSelect(bool selected);
     void OnPress(bool pressed);
+    void OnDrag();
+    void OnDoubleClick();
     void OnFrame() override;
     void OnEnable() override;
     void OnDisable() override;
@@ -43,6 +51,8 @@ public:
 private:
     Label* FindLabel();
     void Take(const Keystroke& stroke);
+    bool TakeCommand(Key key);
+    void MoveCaret(size_t caret);
     void Insert(std::string_view text);
     void Erase(size_t from, size_t to);
     size_t Before(size_t caret) const;
@@ -51,16 +61,25 @@ private:
     void Change(std::string text, size_t caret);
     void Show();
     void ShowCaret();
+    void ShowSelection();
     void StopEditing();
+    size_t SelectionStart() const { return std::min(m_caret, m_anchor); }
+    size_t SelectionEnd() const { return std::max(m_caret, m_anchor); }
+    bool HasSelection() const { return m_caret != m_anchor; }
+    // Where a place in the text lies in what the label shows.
+    size_t ShownPlace(size_t place) const;
+    std::optional<size_t> TouchedPlace();
 
     std::string m_text;
     size_t m_caret = 0;      // in bytes
+    size_t m_anchor = 0;     // the other end of what is selected; with the caret, nothing is
     size_t m_firstShown = 0; // what doesn't fit one line is left out at the front
     bool m_isEditing = false;
     Color m_labelColor;
     bool m_showsPlaceholder = false;
     std::string m_composition;
-    Ref<Widget> m_caretWidget;
+    Ref<TextMark> m_caretMark;
+    Ref<TextMark> m_selectionMark;
 };
 
 } // namespace engine

@@ -54,9 +54,8 @@ void Toggle::SetOn(bool on) {
         m_isOn = on;
         return;
     }
-    if (on && group != 0 && IsRunning()) {
-        std::vector<Toggle*> toggles = g_toggles;
-        for (Toggle* other : toggles) {
+    if (on && group != 0) {
+        for (Toggle* other : Neighbours()) {
             if (other != this && other->group == group)
                 other->SetOn(false);
         }
@@ -67,6 +66,17 @@ void Toggle::SetOn(bool on) {
         return;
     onChange(this, on);
     g_isTelling = false;
+}
+
+std::vector<Toggle*> Toggle::Neighbours() const {
+    if (Owner().IsActiveInTree())
+        return g_toggles;
+    const SceneObject* hidden = &Owner();
+    for (const SceneObject* above = hidden; above; above = above->Parent()) {
+        if (!above->IsActive())
+            hidden = above;
+    }
+    return hidden->GetComponentsBelow<Toggle>(true);
 }
 
 void Toggle::ShowMark(float seconds) {

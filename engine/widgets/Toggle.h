@@ -2,6 +2,8 @@
 // one is tapped.
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -30,6 +32,8 @@ public:
     void OnDisable() override;
 
 private:
+    // Those that are there now; while this one is hidden, those that will be shown together with it.
+    std::vector<Toggle*> Neighbours() const;
     void ShowMark(float seconds);
 
     bool m_isOn = false;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Display.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/WidgetTouches.h"
 
@@ -25,6 +26,16 @@ std::vector<Camera*> UICamera::All() {
     std::stable_sort(cameras.begin(), cameras.end(),
                      [](const Camera* a, const Camera* b) { return a->depth > b->depth; });
     return cameras;
+}
+
+Vector2 UICamera::HalfView(int layer) {
+    for (UICamera* one : g_cameras) {
+        auto* camera = one->GetComponent<Camera>();
+        if (camera && camera->SeesLayer(layer))
+            return {camera->halfHeight * camera->Aspect(), camera->halfHeight};
+    }
+    float aspect = static_cast<float>(Display::Width()) / static_cast<float>(std::max(Display::Height(), 1));
+    return {halfHeight * aspect, halfHeight};
 }
 
 void UICamera::OnCreate() {

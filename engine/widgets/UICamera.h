@@ -18,6 +18,10 @@ public:
     // Running ones, the last drawn first.
     static std::vector<Camera*> All();
 
+    // Half the width and height of what the camera of a layer sees, in the world. Its half height is 1 unless somebody
+    // changed it, and also when there is no camera.
+    static Vector2 HalfView(int layer);
+
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -4,6 +4,7 @@
 
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
+#include "engine/widgets/ScreenAnchor.h"
 
 namespace engine {
 
@@ -15,8 +16,10 @@ DESCRIBE(UIRoot) {
 
 void UIRoot::SetManualHeight(int height) {
     m_manualHeight = std::max(height, 1);
-    if (IsRunning())
-        Apply();
+    if (!IsRunning())
+        return;
+    Apply();
+    ScreenAnchor::ApplyAll();
 }
 
 float UIRoot::ActiveWidth() const {

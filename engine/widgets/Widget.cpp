@@ -48,7 +48,7 @@ void Widget::SetSize(int width, int height) {
     m_height = height;
     MarkChanged();
     if (m_panel)
-        m_panel->m_culledFor.reset();
+        m_panel->MarkContentMoved();
     if (m_keepsColliderFitted)
         FitCollider();
 }
@@ -77,6 +77,17 @@ void Widget::SetColor(const Color& color) {
     MarkChanged();
     if (faded)
         VisitWidgets(Owner(), [](Widget& below) { below.MarkChanged(); });
+}
+
+void Widget::SetTint(const Color& tint) {
+    if (tint == m_tint)
+        return;
+    m_tint = tint;
+    MarkCallStale();
+}
+
+Color Widget::ShownColor() const {
+    return {m_color.r * m_tint.r, m_color.g * m_tint.g, m_color.b * m_tint.b, m_color.a * m_tint.a};
 }
 
 void Widget::SetAlpha(float alpha) {
@@ -198,6 +209,10 @@ void Widget::ReleaseMesh() {
 
 void Widget::MarkChanged() {
     m_meshStale = true;
+    MarkCallStale();
+}
+
+void Widget::MarkCallStale() {
     if (m_panel && m_callIndex >= 0)
         m_panel->m_calls[static_cast<size_t>(m_callIndex)]->stale = true;
 }
@@ -210,11 +225,9 @@ void Widget::MarkRegroup() {
 
 void Widget::MarkMovedInPanel() {
     m_moved = true;
-    if (!m_panel)
-        return;
-    if (m_callIndex >= 0)
-        m_panel->m_calls[static_cast<size_t>(m_callIndex)]->stale = true;
-    m_panel->m_culledFor.reset();
+    MarkCallStale();
+    if (m_panel)
+        m_panel->MarkContentMoved();
 }
 
 // --- Edges ---
@@ -265,30 +278,37 @@ void Widget::FollowEdges() {
 
 void Widget::FollowAllEdges() {
     std::erase_if(g_followers, [](const Ref<Widget>& widget) { return !widget || !widget->HasEdges(); });
-    for (size_t i = 0; i < g_followers.size(); ++i) {
-        if (g_followers[i]->IsRunning())
-            g_followers[i]->MoveEdges();
+    // One may follow another that comes later in the list; those that follow in a circle never rest.
+    constexpr int mostRounds = 8;
+    bool moved = true;
+    for (int round = 0; moved && round < mostRounds; ++round) {
+        moved = false;
+        for (size_t i = 0; i < g_followers.size(); ++i)
+            moved |= g_followers[i]->IsRunning() && g_followers[i]->MoveEdges();
     }
 }
 
-void Widget::MoveEdges() {
+bool Widget::MoveEdges() {
     if (!Owner().Parent())
-        return;
+        return false;
     const SceneObject& parent = *Owner().Parent();
     Vector2 scale = Owner().LocalScale();
     if (scale.x == 0 || scale.y == 0)
-        return;
+        return false;
     Vector3 position = Owner().LocalPosition();
     Vector2 low = Vector2(position) + BottomLeft() * scale;
     Vector2 high = low + Vector2(m_width, m_height) * scale;
     Span x = Follow(EdgePoint(leftEdge, parent, true), EdgePoint(rightEdge, parent, true), 0, {low.x, high.x});
     Span y = Follow(EdgePoint(bottomEdge, parent, false), EdgePoint(topEdge, parent, false), 1, {low.y, high.y});
     if (x.low == low.x && x.high == high.x && y.low == low.y && y.high == high.y)
-        return;
+        return false;
+    std::pair<int, int> size(m_width, m_height);
     SetSize(static_cast<int>(std::lround((x.high - x.low) / scale.x)),
             static_cast<int>(std::lround((y.high - y.low) / scale.y)));
-    Vector2 moved = Vector2(x.low, y.low) - BottomLeft() * scale;
-    Owner().SetLocalPosition({moved, position.z});
+    Vector3 place(Vector2(x.low, y.low) - BottomLeft() * scale, position.z);
+    if (place != position)
+        Owner().SetLocalPosition(place);
+    return place != position || size != std::pair(m_width, m_height);
 }
 
 // --- Bounds ---

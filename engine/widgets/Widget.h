@@ -63,6 +63,11 @@ public:
     // With that of everything above.
     float FinalAlpha() const;
 
+    // What the colour is multiplied by for a while, for example while a button is pressed. It isn't stored or copied.
+    const Color& Tint() const { return m_tint; }
+    void SetTint(const Color& tint);
+    Color ShownColor() const;
+
     // Where the size comes from a picture, its own size; otherwise nothing.
     virtual void TakeOwnSize() {}
 
@@ -135,6 +140,7 @@ protected:
     Vector2 m_pivot{0.5f, 0.5f};
     int m_depth = 0;
     Color m_color;
+    Color m_tint;
     WidgetMesh m_mesh;
     bool m_meshStale = true;
 
@@ -147,8 +153,11 @@ private:
     // Looks for the panel again: the nearest that runs, on this object or above.
     void FindPanel();
     void MarkMovedInPanel();
+    // The drawing call must be filled anew.
+    void MarkCallStale();
     bool HasEdges() const { return leftEdge.target || rightEdge.target || bottomEdge.target || topEdge.target; }
-    void MoveEdges();
+    // Whether it had to move.
+    bool MoveEdges();
 
     friend void JoinFrame();
     static void FollowAllEdges();

@@ -3,6 +3,7 @@
 #include "engine/graphics/Drawing.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
+#include "engine/widgets/ScrollView.h"
 
 namespace engine {
 
@@ -58,6 +59,7 @@ void JoinFrame() {
         Frame::Join(Stage::Layout, [] {
             Layout::RunMarked();
             Widget::FollowAllEdges();
+            ScrollView::FollowContents();
             Panel::UpdateAll();
             Widget::TellDrawn();
         });

@@ -6,6 +6,7 @@
 #include "engine/widgets/TextInput.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
@@ -41,11 +42,11 @@ TEST_F(ControlTest, AButtonShowsItsStateByPictureAndColour) {
     button->pressedScale = 0.5f;
     Down(0, 0);
     EXPECT_EQ(sprite->PictureName(), "framed");
-    EXPECT_FLOAT_EQ(sprite->GetColor().g, 0.4f);
+    EXPECT_FLOAT_EQ(sprite->ShownColor().g, 0.4f);
     EXPECT_EQ(button->Owner().LocalScale().x, 0.5f);
     Up();
     EXPECT_EQ(sprite->PictureName(), "plain");
-    EXPECT_EQ(sprite->GetColor(), (Color{1, 0.5f, 1, 1}));
+    EXPECT_EQ(sprite->ShownColor(), (Color{1, 0.5f, 1, 1}));
     EXPECT_EQ(button->Owner().LocalScale().x, 1);
     button->SetNormalPicture("framed");
     EXPECT_EQ(sprite->PictureName(), "framed");
@@ -60,15 +61,51 @@ TEST_F(ControlTest, AButtonWithoutItsBehaviourOnlyLooksDisabled) {
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(heard, 1);
     button->SetEnabled(false);
-    EXPECT_FLOAT_EQ(button->GetComponent<Sprite>()->GetColor().r, 0.5f);
+    EXPECT_FLOAT_EQ(button->GetComponent<Sprite>()->ShownColor().r, 0.5f);
     Tap(0, 0);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(heard, 2);
     button->SetEnabled(true);
-    EXPECT_EQ(button->GetComponent<Sprite>()->GetColor().r, 1);
+    EXPECT_EQ(button->GetComponent<Sprite>()->ShownColor().r, 1);
     button->GetComponent<BoxCollider>()->SetEnabled(false);
     Tap(0, 0);
     EXPECT_EQ(heard, 2);
+}
+
+TEST_F(ControlTest, AButtonSwitchedOffWhileHiddenLooksDisabledWhenShown) {
+    auto* button = AddControl<Button>("a");
+    auto* sprite = button->GetComponent<Sprite>();
+    button->disabledPicture = "framed";
+    for (bool on : {false, true}) {
+        root->SetActive(false);
+        button->SetEnabled(on);
+        root->SetActive(true);
+        EXPECT_EQ(sprite->PictureName(), on ? "plain" : "framed");
+        EXPECT_EQ(sprite->ShownColor().r, on ? 1 : 0.5f);
+    }
+    button->SetEnabled(false);
+    button->SetNormalPicture("other");
+    EXPECT_EQ(sprite->PictureName(), "framed");
+    button->SetNormalPicture("");
+    // A cell is often made from one that stands there already, whatever it looks like.
+    SceneObject* copy = Copy(button->Owner());
+    copy->GetComponent<Button>()->SetEnabled(true);
+    EXPECT_EQ(copy->GetComponent<Sprite>()->PictureName(), "plain");
+    EXPECT_EQ(copy->GetComponent<Sprite>()->ShownColor().r, 1);
+}
+
+TEST_F(ControlTest, APressLeavesAloneWhatATweenChangesMeanwhile) {
+    auto* button = AddControl<Button>("a");
+    button->pressedScale = 0.9f;
+    button->Owner().SetLocalScale(Vector3(0.5f));
+    ScaleTween::Begin(button->Owner(), 0.1f, Vector3(1));
+    AlphaTween::Begin(button->Owner(), 0.1f, 0.25f);
+    Down(0, 0);
+    for (int i = 0; i < 5; ++i)
+        Frame::Step(0.03);
+    Up();
+    EXPECT_EQ(button->Owner().LocalScale().x, 1);
+    EXPECT_EQ(button->GetComponent<Sprite>()->ShownColor().a, 0.25f);
 }
 
 TEST_F(ControlTest, InAGroupTheOthersGoOffFirst) {
@@ -91,6 +128,21 @@ TEST_F(ControlTest, InAGroupTheOthersGoOffFirst) {
     toggles[1]->canBeNone = true;
     Tap(200, 0);
     EXPECT_EQ(heard, "0+0-1+1-");
+}
+
+TEST_F(ControlTest, ATabChosenBeforeItsWindowOpensIsTheOnlyOne) {
+    SceneObject* window = Make("window", root);
+    auto* first = Add("a", window)->Owner().AddComponent<Toggle>();
+    auto* second = Add("b", window)->Owner().AddComponent<Toggle>();
+    auto* elsewhere = AddControl<Toggle>("c");
+    for (Toggle* toggle : {first, second, elsewhere})
+        toggle->group = 3;
+    first->SetOn(true);
+    window->SetActive(false);
+    elsewhere->SetOn(true);
+    second->SetOn(true);
+    EXPECT_FALSE(first->IsOn());
+    EXPECT_TRUE(elsewhere->IsOn()) << "what is hidden changes nothing that is seen";
 }
 
 TEST_F(ControlTest, WhatAToggleHandlerSetsReportsNothing) {
@@ -161,6 +213,7 @@ TEST_F(ControlTest, AnInputShowsTheNewTextBeforeItTells) {
     Tap(0, 0);
     input->Owner().SetActive(false);
     input->Owner().SetActive(true);
+    Frame::Step(1); // no double click
     Tap(0, 0);
     type("!");
     EXPECT_EQ(input->Text(), "12b") << "the limit is reached";
@@ -169,6 +222,66 @@ TEST_F(ControlTest, AnInputShowsTheNewTextBeforeItTells) {
     input->kind = InputKind::WholeNumber;
     input->SetText("1a2\n3");
     EXPECT_EQ(input->Text(), "123");
+}
+
+TEST_F(ControlTest, AnInputSelectsCopiesAndReplaces) {
+    auto* input = AddControl<TextInput>("a");
+    Label* label = Add<Label>("label", &input->Owner());
+    label->SetFit(TextFit::GrowFreely);
+    label->SetPivot({0, 0.5f});
+    Tap(0, 0);
+    auto strike = [](std::initializer_list<Key> keys) {
+        for (Key key : keys)
+            InputEvents::PressKey(key);
+        for (Key key : keys)
+            InputEvents::ReleaseKey(key);
+        Frame::Step(0.03);
+    };
+    auto type = [](std::string_view text) {
+        InputEvents::Type(text);
+        Frame::Step(0.03);
+    };
+    type("中[b]文");
+    EXPECT_FALSE(label->HasMarkup()) << "players see what they write";
+    InputEvents::PressKey(Key::LeftShift);
+    strike({Key::Left});
+    strike({Key::Left});
+    InputEvents::ReleaseKey(Key::LeftShift);
+    Frame::Step(0.03);
+    EXPECT_EQ(input->SelectedText(), "]文");
+    InputEvents::PressKey(Key::LeftControl);
+    strike({Key('x')});
+    EXPECT_EQ(input->Text(), "中[b");
+    strike({Key('a')});
+    EXPECT_EQ(input->SelectedText(), "中[b");
+    strike({Key('v')});
+    InputEvents::ReleaseKey(Key::LeftControl);
+    Frame::Step(0.03);
+    EXPECT_EQ(input->Text(), "]文");
+    input->SelectAll();
+    type("new");
+    EXPECT_EQ(input->Text(), "new");
+    input->SelectAll();
+    strike({Key::Backspace});
+    EXPECT_EQ(input->Text(), "");
+
+    input->SetText("中文中文");
+    Down(1, 0);
+    InputEvents::Move(0, ToScreen(41, 0));
+    Frame::Step(0.03);
+    Up();
+    EXPECT_EQ(input->SelectedText(), "中文") << "by a drag";
+}
+
+TEST_F(ControlTest, ACopyOfABarInUseKnowsItsFullLength) {
+    auto* bar = AddControl<ProgressBar>("a");
+    bar->filled = Add("filled", &bar->Owner());
+    bar->SetValue(0.2f);
+    EXPECT_EQ(bar->filled->Width(), 20);
+    auto* copy = Copy(bar->Owner())->GetComponent<ProgressBar>();
+    copy->SetValue(1);
+    EXPECT_EQ(copy->filled->Width(), 100);
+    EXPECT_EQ(bar->filled->Width(), 20);
 }
 
 TEST_F(ControlTest, SlidersStayInTheirRangeAndTellTheEndOfADrag) {

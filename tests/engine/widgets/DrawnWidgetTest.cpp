@@ -1,4 +1,6 @@
 // What is drawn, and how little of it is filled again.
+#include "engine/base/Unicode.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
@@ -177,6 +179,111 @@ TEST_F(DrawnWidgetTest, FinePicturesKeepTheirSizeInTheDesign) {
     EXPECT_EQ(ColorAt(-70, 0), 0xff0000u) << "the border is 20 wide";
     fine->Destroy();
     DestroyNow(*texture);
+}
+
+// Two windows, and particles in a scroll view of the one behind.
+TEST_F(DrawnWidgetTest, ParticlesStandBetweenTwoWindowsAndEndWithTheirScrollView) {
+    AddBlock({0, 0, 1, 1}, root)->SetSize(600, 600);
+    auto* view = Make("view", root)->AddComponent<Panel>();
+    view->SetDepth(1);
+    view->SetClipRectangle({0, 0}, {400, 200});
+    AddBlock({0, 0, 0.5f, 1}, &view->Owner())->SetSize(400, 400);
+    auto* next = Make("next", root)->AddComponent<Panel>();
+    next->SetDepth(2);
+    AddBlock({0, 1, 0, 1}, &next->Owner(), 150)->SetSize(100, 400);
+
+    Material* material = Material::Make("Particles/Additive ScrollView");
+    std::array<Vector3, 4> corners = view->WorldCorners();
+    material->SetNumber("_MinX", corners[0].x);
+    material->SetNumber("_MinY", corners[0].y);
+    material->SetNumber("_MaxX", corners[2].x);
+    material->SetNumber("_MaxY", corners[2].y);
+    auto* particles = Make("particles", &view->Owner())->AddComponent<ParticleSystem>();
+    particles->SetFirstMaterial(material);
+    particles->burst = 1;
+    particles->rate = 0;
+    particles->startSpeed = 0;
+    particles->startSize = 1.5f; // most of the screen's height
+    particles->startColor = particles->endColor = {1, 0, 0, 1};
+    Frame::Step(0);
+    Frame::Step(0.01);
+    EXPECT_EQ(ColorAt(0, 0), 0xff0080u) << "in front of the pictures of its window";
+    EXPECT_EQ(ColorAt(150, 0), 0x00ff00u) << "behind the next window";
+    EXPECT_EQ(ColorAt(0, 150), 0x0000ffu) << "cut off at the edge of the view";
+    DestroyNow(*material);
+}
+
+TEST_F(DrawnWidgetTest, AnEndlessChatNeverShowsAWrongLetter) {
+    auto addLine = [this](float y) {
+        Label* line = Add<Label>("line", root, -600, y);
+        line->SetPivot({0, 0.5f});
+        line->SetFit(TextFit::GrowFreely);
+        line->SetFontSize(30);
+        return line;
+    };
+    auto pictureOf = [](const Label& line) {
+        Picture screen = Display::Screenshot();
+        auto top = static_cast<int>(360 - line.Owner().LocalPosition().y) - 20;
+        return std::vector<uint8_t>(screen.At(0, top), screen.At(0, top + 40));
+    };
+    Label* first = addLine(300);
+    first->SetText("一直在这里的文字");
+    Frame::Step(0);
+    const std::vector<uint8_t> asItWas = pictureOf(*first);
+
+    std::vector<Label*> lines;
+    for (int i = 0; i < 12; ++i)
+        lines.push_back(addLine(static_cast<float>(200 - i * 45)));
+    char32_t next = 0x4E00;
+    for (int frame = 0; frame < 25; ++frame) {
+        for (Label* line : lines) {
+            std::string text;
+            for (int i = 0; i < 40; ++i)
+                AppendCharacter(text, next++);
+            line->SetText(text);
+        }
+        Frame::Step(0);
+        if (frame % 5 == 4)
+            ASSERT_EQ(pictureOf(*first), asItWas) << "after frame " << frame;
+    }
+    // Letters that had to make room come back as they were.
+    Label* again = lines[3];
+    again->SetText(first->Text());
+    for (size_t i = 0; i < lines.size(); ++i) {
+        if (lines[i] != again)
+            lines[i]->SetText("");
+    }
+    Frame::Step(0);
+    Frame::Step(0);
+    EXPECT_EQ(pictureOf(*again), asItWas);
+}
+
+TEST_F(DrawnWidgetTest, StrangeTextsDoNoHarm) {
+    const std::string strange[] = {
+        "",
+        "[",
+        "[b",
+        "[-][-][/u]",
+        "[u][url=",
+        "[ff0000",
+        "[b][u][ff0000]",
+        "\n\n\n",
+        "\xff\xfe\xe4",
+        std::string(10000, 'W'),
+    };
+    TextureWidget* block = AddBlock({0, 1, 0, 1}, root, 500);
+    block->SetDepth(9);
+    Label* label = Add<Label>("label", root);
+    label->SetEffect(TextEffect::Outline);
+    for (TextFit fit : {TextFit::Shrink, TextFit::Clamp, TextFit::GrowHeight, TextFit::GrowFreely}) {
+        label->SetFit(fit);
+        for (const std::string& text : strange) {
+            label->SetText(text);
+            Frame::Step(0);
+            EXPECT_EQ(label->Text(), text);
+            EXPECT_EQ(ColorAt(500, 0), 0x00ff00u);
+        }
+    }
 }
 
 } // namespace engine

@@ -60,6 +60,18 @@ TEST_F(WidgetTest, ALabelFitsTextsPieceByPiece) {
     EXPECT_EQ(label->Wrap("中文中", 45), "中文\n中");
 }
 
+TEST_F(WidgetTest, ACaretStandsWhereTheNextLetterWillBe) {
+    Label* label = Add<Label>("a", root);
+    for (Vector2 pivot : {Vector2(0, 1), Vector2(0.5f, 0.5f), Vector2(1, 0)}) {
+        label->SetPivot(pivot);
+        label->SetText("");
+        Vector2 empty = label->CaretAt(0);
+        label->SetText("中");
+        EXPECT_EQ(label->CaretAt(0).y, empty.y);
+        EXPECT_EQ(label->CaretAt(0).x, empty.x - 20 * pivot.x);
+    }
+}
+
 TEST_F(WidgetTest, LinksAreFoundWhereTheyAreSeen) {
     Label* label = Add<Label>("a", root);
     label->SetFit(TextFit::GrowFreely);

@@ -1,3 +1,4 @@
+#include "engine/graphics/Camera.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScreenAnchor.h"
 #include "engine/widgets/Table.h"
@@ -91,6 +92,13 @@ TEST_F(WidgetTest, AScreenAnchorLetsItsObjectMoveAfterwards) {
     object->SetLocalPosition({0, 0, 0});
     anchor->SetEnabled(true);
     EXPECT_NEAR(object->LocalPosition().x, -640 + 88 - 17, 0.01f);
+
+    // A narrow screen shows the whole width of the design: its corner stays in the corner.
+    Scene::FindComponents<Camera>().front()->halfHeight = 1.5f;
+    root->GetComponent<UIRoot>()->SetManualHeight(960);
+    anchor->SetPixelOffset({0, 0});
+    EXPECT_NEAR(Scene::FindComponents<Camera>().front()->WorldToScreen(object->Position()).x, 0, 0.01f);
+    EXPECT_NEAR(Scene::FindComponents<Camera>().front()->WorldToScreen(object->Position()).y, 720, 0.01f);
 }
 
 } // namespace engine

@@ -158,6 +158,17 @@ TEST_F(WidgetTest, EdgesFollowAnotherWidget) {
     EXPECT_EQ(follower->Width(), 280);
     EXPECT_EQ(follower->Height(), 100);
     EXPECT_NEAR(follower->Owner().LocalPosition().x, -40, 0.01f);
+
+    // A row of followers moves in one frame, whichever was there first.
+    Widget* last = Add("last", root);
+    Widget* middle = Add("middle", root);
+    last->leftEdge = {&middle->Owner(), 1, 0};
+    last->FollowEdges();
+    middle->leftEdge = {&frame->Owner(), 1, 0};
+    middle->FollowEdges();
+    frame->Owner().SetLocalPosition({0, 0, 0});
+    Frame::Step(0);
+    EXPECT_NEAR(last->Owner().LocalPosition().x, 300, 0.01f);
 }
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Button.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/RecyclingList.h"
 #include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
@@ -139,6 +140,37 @@ TEST_F(ScrollTest, BarsReachExactlyOneAtTheEnd) {
     EXPECT_NEAR(Scrolled(), 0, 0.01f) << "a bar that is moved scrolls";
 }
 
+TEST_F(ScrollTest, ItFollowsContentThatGrowsAndShrinks) {
+    SceneObject* content = MakeContent();
+    AddRows(20, content);
+    auto* bar = Add("bar", root, 300)->Owner().AddComponent<ScrollBar>();
+    view->verticalBar = bar;
+    view->ScrollToShare({0, 1});
+    EXPECT_EQ(Scrolled(), 700);
+    for (int i = 10; i < 20; ++i)
+        content->Child(i)->SetActive(false);
+    Frame::Step(0);
+    EXPECT_NEAR(bar->BarSize(), 0.6f, 0.001f);
+    EXPECT_EQ(Scrolled(), 200) << "the view never stays empty";
+    content->Child(19)->SetActive(true);
+    Frame::Step(0);
+    EXPECT_NEAR(bar->BarSize(), 0.3f, 0.001f);
+    EXPECT_NEAR(bar->Value(), 200.0f / 700, 0.001f);
+}
+
+TEST_F(ScrollTest, WhoHearsTheEndOfADragMaySendItElsewhereOrHideIt) {
+    AddRows(20, MakeContent());
+    view->onDragEnd.Add([](ScrollView* ended) { ended->ResetPosition(); });
+    Flick(200);
+    Rest();
+    EXPECT_EQ(Scrolled(), 0);
+    view->onDragEnd.Set([](ScrollView* ended) { ended->Owner().Destroy(); });
+    Ref<ScrollView> gone = view;
+    Flick(200);
+    Rest();
+    EXPECT_FALSE(gone);
+}
+
 TEST_F(ScrollTest, AnObjectIsCentredAsFarAsTheContentReaches) {
     SceneObject* content = MakeContent();
     AddRows(20, content);
@@ -203,6 +235,50 @@ TEST_F(RecyclingListTest, ADozenRowsStandForAThousandEntries) {
     CheckRows();
     EXPECT_EQ(Scrolled(), 0);
     EXPECT_EQ(list->Owner().ChildCount(), 12);
+}
+
+TEST_F(RecyclingListTest, BarsMeasureAllEntries) {
+    auto* bar = Add("bar", root, 300)->Owner().AddComponent<ScrollBar>();
+    view->verticalBar = bar;
+    view->UpdateBars();
+    EXPECT_NEAR(bar->BarSize(), 300.0f / 50000, 1e-4f);
+    bar->SetValue(0.5f);
+    EXPECT_NEAR(Scrolled(), 24850, 1);
+    CheckRows();
+    bar->SetValue(1);
+    EXPECT_EQ(Scrolled(), 49700);
+    CheckRows();
+
+    // Most entries go while the player stands at the end.
+    list->minIndex = -9;
+    list->Refresh();
+    EXPECT_EQ(Scrolled(), 200);
+    EXPECT_NEAR(bar->BarSize(), 0.6f, 1e-3f);
+    CheckRows();
+}
+
+TEST_F(RecyclingListTest, RowsWithoutAnEntryAreHiddenAndNotReported) {
+    list->minIndex = -2;
+    shown.clear();
+    list->Reset();
+    list->Refresh();
+    EXPECT_EQ(shown.size(), 3u);
+    for (SceneObject* row : list->Owner().Children())
+        EXPECT_EQ(row->IsActive(), row->IndexInParent() <= 2);
+    EXPECT_FALSE(view->NeedsScrolling());
+}
+
+TEST_F(RecyclingListTest, AGridMayPlaceTheRowsAnew) {
+    auto* grid = list->Owner().AddComponent<Grid>();
+    grid->cellHeight = 50;
+    grid->limit = 1;
+    grid->skipInactive = false;
+    list->SetEnabled(false);
+    list->SetEnabled(true);
+    view->ScrollToShare({0, 1});
+    grid->Reposition();
+    EXPECT_EQ(Scrolled(), 49700);
+    CheckRows();
 }
 
 TEST_F(RecyclingListTest, BackAtTheStartRowNShowsEntryNWithoutAReport) {

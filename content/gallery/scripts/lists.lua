@@ -16,7 +16,6 @@ function lists.Open(page)
     players.onShowRow:Add(function(row, _, realIndex) fill(row, -realIndex) end)
     players:Refresh()
 
-    -- The rows are all that the view knows of, so that it is moved by rows, not by its share.
     local view = page:Find("Thousand/View/Content"):GetComponent("ScrollView")
     for name, entry in pairs { First = 0, Middle = 500, Last = 999 } do
         page:Find("Thousand/" .. name):GetComponent("Button").onClick:Add(function()

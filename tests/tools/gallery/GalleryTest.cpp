@@ -111,7 +111,7 @@ TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
     WidgetDriver::Step(60);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 "));
     for (int i = 0; i < 3; ++i)
-        WidgetDriver::Drag(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint("Page/lists/Thousand/View")), {0, 120}, 3);
+        WidgetDriver::Drag(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint("Page/lists/Thousand/View/Back")), {0, 120}, 3);
     WidgetDriver::Step(90);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 ")) << "it springs back at the end";
     WidgetDriver::Tap("Page/lists/Thousand/First");

@@ -159,6 +159,7 @@ void Panel::Add(Widget& widget) {
     widget.m_culled = false;
     m_widgets.push_back(&widget);
     m_regroup = true;
+    m_contentChange.number = true;
     MarkContentMoved();
 }
 
@@ -169,12 +170,12 @@ void Panel::Remove(Widget& widget) {
     widget.m_panel = nullptr;
     widget.m_callIndex = -1;
     m_regroup = true;
-    m_contentMoved = true;
+    m_contentChange = {true, true};
 }
 
 void Panel::MarkContentMoved() {
     m_culledFor.reset();
-    m_contentMoved = true;
+    m_contentChange.places = true;
 }
 
 // --- Drawing calls ---

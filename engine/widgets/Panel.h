@@ -73,8 +73,12 @@ public:
     void OnEnable() override;
     void OnDisable() override;
 
-    // Whether widgets of this panel came, went, moved or changed their size since this was last asked.
-    bool TakeContentMoved() { return std::exchange(m_contentMoved, false); }
+    // Whether widgets of this panel came or went, moved or changed their size since this was last asked.
+    struct ContentChange {
+        bool number = false;
+        bool places = false;
+    };
+    ContentChange TakeContentChange() { return std::exchange(m_contentChange, {}); }
 
     // Once a frame, before drawing.
     static void UpdateAll();
@@ -124,7 +128,7 @@ private:
     std::optional<ClipRectangle> m_visibleArea;
     std::optional<ClipRectangle> m_culledFor; // none: widgets have moved since
     bool m_hasCulled = false;
-    bool m_contentMoved = true;
+    ContentChange m_contentChange;
 
     // Real pixels to a unit of the panel: in the last frame, and when its calls were filled.
     float m_seenScale = 0;

@@ -75,8 +75,12 @@ void ScrollView::OnDisable() {
 void ScrollView::FollowContents() {
     std::vector<ScrollView*> views = g_views;
     for (ScrollView* view : views) {
-        if (view->GetPanel().TakeContentMoved())
+        Panel::ContentChange change = view->GetPanel().TakeContentChange();
+        // What only moves, as a picture that beats at the end of the content, must not shake the view.
+        if (change.number)
             view->FollowContent();
+        else if (change.places)
+            view->UpdateBars();
     }
 }
 

@@ -150,6 +150,51 @@ void EndPress(Finger& finger) {
     Send(finger.pressed, "OnPress", {false});
 }
 
+// What stands in front of what: the widget of an object, or the hindmost of those below it.
+const Widget* RankingWidget(const SceneObject& object) {
+    auto* own = object.GetComponent<Widget>();
+    if (own && own->IsRunning())
+        return own;
+    const Widget* hindmost = nullptr;
+    object.VisitComponentsBelow(ClassOf<Widget>(), false, [&](Component& component) {
+        auto& widget = static_cast<Widget&>(component);
+        if (widget.IsRunning() && (!hindmost || Widget::IsBehind(widget, *hindmost)))
+            hindmost = &widget;
+    });
+    return hindmost;
+}
+
+struct Touched {
+    SceneObject* object = nullptr;
+    const Panel* panel = nullptr;
+    const Widget* widget = nullptr;
+
+    bool IsBehind(const Touched& other) const {
+        if (panel != other.panel)
+            return !panel || (other.panel && Panel::IsBehind(*panel, *other.panel));
+        return !widget || (other.widget && Widget::IsBehind(*widget, *other.widget));
+    }
+};
+
+Touched RankOf(SceneObject& object) {
+    return {&object, Panel::Of(object), RankingWidget(object)};
+}
+
+// None when that part of the object is cut off or all of it has faded away.
+std::optional<Touched> FindTouched(const RayHit& hit) {
+    Touched touched = RankOf(hit.Object());
+    if (touched.panel && !touched.panel->IsVisibleAt(hit.point))
+        return {};
+    if (AlphaAt(touched.object) <= 0)
+        return {};
+    return touched;
+}
+
+// A button that shrinks under the finger is still the one that is tapped, unless something else came in front of it.
+bool IsCovered(const Finger& finger) {
+    return finger.under && finger.under != finger.pressed && RankOf(*finger.pressed).IsBehind(RankOf(*finger.under));
+}
+
 void Release(Finger& finger) {
     bool wasTip = finger.tipShown;
     Ref<SceneObject> pressed = finger.pressed;
@@ -158,7 +203,7 @@ void Release(Finger& finger) {
         SetHovered(nullptr);
     if (!pressed)
         return;
-    if (!finger.isDrag && finger.under == pressed && !wasTip)
+    if (!finger.isDrag && !wasTip && !IsCovered(finger))
         ClickOnce(pressed);
     else if (finger.isDrag && finger.under && finger.under != pressed)
         Send(finger.under, "OnDrop", {pressed});
@@ -189,42 +234,6 @@ void Follow(const Touch& touch) {
     AskForTip(finger);
     if (touch.released)
         Release(finger);
-}
-
-// What stands in front of what: the widget of an object, or the hindmost of those below it.
-const Widget* RankingWidget(const SceneObject& object) {
-    auto* own = object.GetComponent<Widget>();
-    if (own && own->IsRunning())
-        return own;
-    const Widget* hindmost = nullptr;
-    object.VisitComponentsBelow(ClassOf<Widget>(), false, [&](Component& component) {
-        auto& widget = static_cast<Widget&>(component);
-        if (widget.IsRunning() && (!hindmost || Widget::IsBehind(widget, *hindmost)))
-            hindmost = &widget;
-    });
-    return hindmost;
-}
-
-struct Touched {
-    SceneObject* object = nullptr;
-    const Panel* panel = nullptr;
-    const Widget* widget = nullptr;
-
-    bool IsBehind(const Touched& other) const {
-        if (panel != other.panel)
-            return !panel || (other.panel && Panel::IsBehind(*panel, *other.panel));
-        return !widget || (other.widget && Widget::IsBehind(*widget, *other.widget));
-    }
-};
-
-// None when that part of the object is cut off or all of it has faded away.
-std::optional<Touched> FindTouched(const RayHit& hit) {
-    Touched touched{&hit.Object(), Panel::Of(hit.Object()), RankingWidget(hit.Object())};
-    if (touched.panel && !touched.panel->IsVisibleAt(hit.point))
-        return {};
-    if (AlphaAt(touched.object) <= 0)
-        return {};
-    return touched;
 }
 
 } // namespace

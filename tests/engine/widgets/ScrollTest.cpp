@@ -152,6 +152,9 @@ TEST_F(ScrollTest, ItFollowsContentThatGrowsAndShrinks) {
     Frame::Step(0);
     EXPECT_NEAR(bar->BarSize(), 0.6f, 0.001f);
     EXPECT_EQ(Scrolled(), 200) << "the view never stays empty";
+    content->Child(9)->SetLocalScale({1, 0.5f, 1});
+    Frame::Step(0);
+    EXPECT_EQ(Scrolled(), 200) << "what beats at the end must not shake it";
     content->Child(19)->SetActive(true);
     Frame::Step(0);
     EXPECT_NEAR(bar->BarSize(), 0.3f, 0.001f);

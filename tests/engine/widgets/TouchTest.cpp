@@ -155,6 +155,21 @@ TEST_F(TouchTest, HidingThePressedObjectReleasesItAtOnce) {
     EXPECT_EQ(Heard(), "a:out ") << "and no click follows";
 }
 
+TEST_F(TouchTest, AButtonThatShrinksUnderTheFingerIsStillClicked) {
+    AddTarget("window", root)->SetSize(400, 400);
+    Widget* a = AddEar("a", root);
+    a->SetDepth(1);
+    Down(48, 0);
+    a->Owner().SetLocalScale(Vector3(0.8f));
+    Up();
+    EXPECT_THAT(Heard(), testing::HasSubstr("a:click"));
+    a->Owner().SetLocalScale(Vector3(1));
+    Down(0, 0);
+    AddEar("mask", root)->SetDepth(2);
+    Up();
+    EXPECT_THAT(Heard(), testing::Not(testing::HasSubstr("click"))) << "something came in front of it";
+}
+
 TEST_F(TouchTest, ALongPressShowsATipInsteadOfAClick) {
     AddEar("a", root);
     Down(0, 0);

@@ -56,7 +56,7 @@ return page.new("effects", "Effects", {
             width = 302, height = 218, y = -148,
             object "Rows" {
                 position = { 0, 60 },
-                Grid { cellWidth = 268, cellHeight = 90, limit = 1, onPlaced = ui.placed },
+                Grid { cellWidth = 268, cellHeight = 90, limit = 1 },
                 row(1, "sword", "Emberblade"), row(2, "staff", "Staff of evenings"), row(3, "ring", "Ring of dusk"),
                 row(4, "bow", "Silverpine bow"), row(5, "shield", "Star shield"),
             },

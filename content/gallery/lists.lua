@@ -49,14 +49,14 @@ return page.new("lists", "Lists", {
             width = 230, height = 350, y = -216,
             object "Chapters" {
                 position = { 0, 142 },
-                Grid { cellWidth = 196, cellHeight = 58, limit = 1, onPlaced = ui.placed },
+                Grid { cellWidth = 196, cellHeight = 58, limit = 1 },
                 unpack(chapters),
             },
         }),
     }),
     page.card("Thousand", { 0.4, 0, 1, 0.72 }, "A thousand rows", {
         ui.scroll("View", {
-            width = 294, height = 306, y = -194, bar = false,
+            width = 312, height = 306, y = -194,
             object "Players" {
                 position = { 0, 126 },
                 RecyclingList { itemSize = 44, minIndex = -999, maxIndex = 0 },

@@ -222,9 +222,6 @@ function ui.choice(name, settings)
     }, settings))
 end
 
--- For a grid in a scroll view: `onPlaced = ui.placed` tells the bar how long the contents are.
-ui.placed = call("Content", "UpdateBars")
-
 -- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel, `bar = false` for none. Its
 -- contents hang below `Content`.
 function ui.scroll(name, settings)

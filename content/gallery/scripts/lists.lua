@@ -17,11 +17,9 @@ function lists.Open(page)
     players:Refresh()
 
     local view = page:Find("Thousand/View/Content"):GetComponent("ScrollView")
-    for name, entry in pairs { First = 0, Middle = 500, Last = 999 } do
+    for name, share in pairs { First = 0, Middle = 0.5, Last = 1 } do
         page:Find("Thousand/" .. name):GetComponent("Button").onClick:Add(function()
-            players:Reset()
-            view:MoveBy(Vector3(0, entry * players.itemSize, 0))
-            players:Refresh()
+            view:ScrollToShare(Vector2(0, share))
         end)
     end
 end

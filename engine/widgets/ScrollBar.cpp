@@ -10,6 +10,7 @@ namespace engine {
 DESCRIBE(ScrollBar) {
     self.Field<&ScrollBar::m_barSize, &ScrollBar::SetBarSize>("barSize");
     FIELD(hidesWhenUnneeded);
+    FIELD(shortestThumb);
 }
 
 void ScrollBar::SetBarSize(float size) {
@@ -21,24 +22,32 @@ void ScrollBar::SetBarSize(float size) {
         Show();
 }
 
+float ScrollBar::ThumbShare() {
+    Track track = GetTrack();
+    float length = std::max(glm::length(track.to - track.from), 1.0f);
+    return std::clamp(static_cast<float>(shortestThumb) / length, m_barSize, 1.0f);
+}
+
 void ScrollBar::Show() {
     Track track = GetTrack();
     if (!thumb)
         return;
     thumb->SetEnabled(m_barSize < 1 || !hidesWhenUnneeded);
     Vector3 way = track.to - track.from;
-    int length = static_cast<int>(std::lround(glm::length(way) * m_barSize));
+    float share = ThumbShare();
+    int length = static_cast<int>(std::lround(glm::length(way) * share));
     if (IsVertical())
         thumb->SetHeight(length);
     else
         thumb->SetWidth(length);
-    Vector3 middle = track.from + way * (m_barSize / 2 + (1 - m_barSize) * Value());
+    Vector3 middle = track.from + way * (share / 2 + (1 - share) * Value());
     Vector2 offset = (Vector2(0.5f) - thumb->Pivot()) * Vector2(thumb->Width(), thumb->Height());
     thumb->Owner().SetPosition(Owner().PointToWorld(middle - Vector3(offset, 0)));
 }
 
 float ScrollBar::ValueAt(const Vector3& localPoint) {
-    return m_barSize < 1 ? (Slider::ValueAt(localPoint) - m_barSize / 2) / (1 - m_barSize) : 0;
+    float share = ThumbShare();
+    return share < 1 ? (Slider::ValueAt(localPoint) - share / 2) / (1 - share) : 0;
 }
 
 } // namespace engine

@@ -13,12 +13,17 @@ public:
     void SetBarSize(float size);
     // Hidden while everything can be seen.
     bool hidesWhenUnneeded = true;
+    // However much there is to scroll, a finger still finds the thumb.
+    int shortestThumb = 30;
 
 protected:
     void Show() override;
     float ValueAt(const Vector3& localPoint) override;
 
 private:
+    // Of the track.
+    float ThumbShare();
+
     float m_barSize = 1;
 };
 

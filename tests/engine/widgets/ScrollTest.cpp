@@ -298,4 +298,20 @@ TEST_F(RecyclingListTest, BackAtTheStartRowNShowsEntryNWithoutAReport) {
     CheckRows();
 }
 
+TEST_F(ScrollTest, TheThumbOfALongWayCanStillBeDragged) {
+    Sprite* track = Add("bar", root, 0, 200);
+    track->SetSize(300, 10);
+    track->FitCollider();
+    auto* bar = track->Owner().AddComponent<ScrollBar>();
+    bar->thumb = Add("thumb", &track->Owner());
+    bar->SetBarSize(0.001f);
+    EXPECT_EQ(bar->thumb->Width(), 30);
+    EXPECT_NEAR(bar->thumb->Owner().LocalPosition().x, -135, 0.01f) << "wholly on the track";
+    bar->SetValue(1);
+    EXPECT_NEAR(bar->thumb->Owner().LocalPosition().x, 135, 0.01f);
+    InputEvents::Press(0, ToScreen(0, 200));
+    Frame::Step(0.02);
+    EXPECT_NEAR(bar->Value(), 0.5f, 0.01f);
+}
+
 } // namespace engine

@@ -60,8 +60,10 @@ int Run(const Options& options) {
     Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
     OpenBootBundles();
     SceneLoader::Load(firstScene);
-    if (options.untilBoot)
+    if (options.until == Options::Boot)
         Frame::Join(Stage::End, EndAfterBoot);
+    else if (options.until == Options::Picture)
+        Frame::Join(Stage::End, [] { Frame::Quit(); });
     Frame::Run();
 
     int exitCode = Frame::ExitCode();

@@ -38,8 +38,8 @@ const std::map<std::string_view, Reader> withValue{
     {"--device", ReadDevice},
     {"--until",
      [](std::string_view value, Options& options) {
-         options.untilBoot = value == "boot";
-         return options.untilBoot;
+         options.until = value == "boot" ? Options::Boot : value == "picture" ? Options::Picture : Options::Quit;
+         return options.until != Options::Quit;
      }},
     {"--picture",
      [](std::string_view value, Options& options) {

@@ -10,7 +10,7 @@ struct Options {
     bool offscreen = false;
     int width = 1280;
     int height = 720;
-    bool untilBoot = false;
+    enum Until { Quit, Picture, Boot } until = Quit;
     std::string picture;
     std::optional<int> language;
     bool help = false;
@@ -23,6 +23,7 @@ inline constexpr const char* usage =
     "  --device NAME=VALUE   plays another phone, for example --device notch=true\n"
     "  --offscreen           draws without a window\n"
     "  --until boot          ends when the boot is done; with code 1 when it gets stuck\n"
+    "  --until picture       ends with the first picture\n"
     "  --picture FILE        writes the last frame as PNG\n"
     "  --help                shows this\n";
 

@@ -1,6 +1,16 @@
 local ui = include "ui/parts.part"
 local page = include "gallery/page.part"
 
+-- The outline of a star with four points.
+local function starPoints(outer, inner)
+    local points = {}
+    for i = 0, 8 do
+        local angle, radius = math.pi * i / 4, i % 2 == 0 and outer or inner
+        points[i + 1] = { radius * math.sin(angle), radius * math.cos(angle) }
+    end
+    return points
+end
+
 return page.new("figures", "Figures", {
     page.card("Stage", { 0, 0, 0.6, 1 }, "A figure with joints", {
         ui.picture("Light", { picture = "light", width = 400, y = -236, color = "E89F3C44", depth = 1 }),
@@ -20,7 +30,7 @@ return page.new("figures", "Figures", {
         ui.text("Speed", { text = "Speed", size = 15, color = ui.color.soft, y = -220 }),
         ui.slider("Slider", { value = 0.5, width = 200, y = -244 }),
     }),
-    page.card("Trails", { 0.6, 0.52, 1, 1 }, "Trails", {
+    page.card("Trails and lines", { 0.6, 0.52, 1, 1 }, "Trails and lines", {
         object "Orbit" {
             position = { 0, -138 },
             RotationTween { to = { 0, 0, -360 }, duration = 2.6, style = "Loop" },
@@ -39,6 +49,12 @@ return page.new("figures", "Figures", {
                 },
             },
         },
-        ui.picture("Star", { picture = "star", width = 40, y = -138, color = ui.color.accent }),
+        object "Line" {
+            position = { 0, -138 },
+            LineRenderer {
+                material = "effects/line", inWorld = false, startWidth = 0.006, endWidth = 0.006,
+                startColor = ui.color.accent, endColor = ui.color.accent, points = starPoints(52, 15),
+            },
+        },
     }),
 })

@@ -43,6 +43,15 @@ for i, thing in ipairs(things) do
     slots[i] = ui.slot("Slot" .. i, { icon = thing, size = 56, rarity = (i * 7) % 5 + 1, DragScroll {} })
 end
 
+-- A table makes its columns as wide as what they hold.
+local values = {}
+for _, row in ipairs { { "sword", "Strength", "42" }, { "heart", "Patience", "1180" }, { "star", "Luck", "7" } } do
+    local name = row[2]
+    values[#values + 1] = ui.picture(name .. "Icon", { picture = row[1], width = 20, color = ui.color.accent })
+    values[#values + 1] = ui.text(name, { text = name, size = 17 })
+    values[#values + 1] = ui.text(name .. "Value", { text = row[3], size = 17, color = ui.color.soft })
+end
+
 return page.new("lists", "Lists", {
     page.card("Scroll", { 0, 0, 0.4, 0.72 }, "Scroll view", {
         ui.scroll("View", {
@@ -67,10 +76,18 @@ return page.new("lists", "Lists", {
         ui.button("Middle", { text = "Middle", width = 98, height = 38, y = -372, size = 17 }),
         ui.button("Last", { text = "Last", width = 98, height = 38, x = 107, y = -372, size = 17 }),
     }),
-    page.card("Sideways", { 0, 0.72, 1, 1 }, "Sideways, in a grid", {
+    page.card("Sideways", { 0, 0.72, 0.62, 1 }, "Sideways, in a grid", {
         ui.scroll("View", {
-            width = 640, height = 84, y = -84, axis = "Horizontal", bar = false,
-            object "Things" { position = { -276, 0 }, Grid { cellWidth = 64, cellHeight = 64 }, unpack(slots) },
+            width = 388, height = 84, y = -84, axis = "Horizontal", bar = false,
+            object "Things" { position = { -150, 0 }, Grid { cellWidth = 64, cellHeight = 64 }, unpack(slots) },
         }),
+    }),
+    page.card("Table", { 0.62, 0.72, 1, 1 }, "In a table", {
+        object "Values" {
+            position = { -96, -42 },
+            Widget { height = 84, pivot = { 0, 1 } },
+            Table { columns = 3, padding = { 8, 4 } },
+            unpack(values),
+        },
     }),
 })

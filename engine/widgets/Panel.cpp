@@ -252,26 +252,34 @@ void Panel::ReuseCalls(std::vector<std::unique_ptr<DrawCall>>& calls) {
                                    [](const Widget* widget) { return widget->m_isNew || widget->m_meshStale; });
         call->stale = (*old)->stale || changed;
         call->batch = std::move((*old)->batch);
+        call->origin = (*old)->origin;
     }
 }
 
 namespace {
 
-// Where the panel stands on the screen: real pixels to its unit, and its origin.
+// Where the panel stands on the screen: real pixels to a unit of the world and to its own, and its origin.
 struct PixelGrid {
+    float worldScale;
     float scale;
     Vector2 origin;
     bool isUsable;
 
     PixelGrid(const Matrix4& toWorld, int layer) {
-        float half = static_cast<float>(Display::Height()) / 2 / UICamera::HalfView(layer).y;
-        scale = glm::length(Vector3(toWorld[0])) * half;
-        origin = Vector2(toWorld[3]) * half + Vector2(Display::Width(), Display::Height()) / 2.0f;
+        worldScale = static_cast<float>(Display::Height()) / 2 / UICamera::HalfView(layer).y;
+        scale = glm::length(Vector3(toWorld[0])) * worldScale;
+        origin = Vector2(toWorld[3]) * worldScale + Vector2(Display::Width(), Display::Height()) / 2.0f;
         isUsable = scale > 0 && IsAlongAxes(toWorld);
     }
 
     float Round(float place, int axis) const {
         return (std::round(place * scale + origin[axis]) - origin[axis]) / scale;
+    }
+
+    // The shortest way in the world after which the panel stands whole pixels from where it once was.
+    Vector3 WayToWholePixels(const Vector2& oldOrigin) const {
+        Vector2 way = origin - oldOrigin;
+        return Vector3((glm::round(way) - way) / worldScale, 0);
     }
 };
 
@@ -302,6 +310,7 @@ void Panel::Fill(DrawCall& call) {
     Matrix4 toPanel = Owner().WorldToLocal();
     PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
     call.stale = false;
+    call.origin = grid.origin;
     ++g_filledCalls;
     for (Widget* widget : call.widgets) {
         Matrix4 matrix = toPanel * widget->Owner().LocalToWorld();
@@ -367,13 +376,14 @@ void Panel::Update() {
         Regroup();
     if (!Display::Draws())
         return;
-    const Matrix4& toWorld = Owner().LocalToWorld();
     // Texts are drawn sharply again once a scaled panel has come to rest.
-    float pixelScale = PixelGrid(toWorld, Owner().Layer()).scale;
-    bool refill = m_filledScale && pixelScale != m_filledScale && pixelScale == m_seenScale;
-    m_seenScale = pixelScale;
+    PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
+    bool refill = m_filledScale && grid.scale != m_filledScale && grid.scale == m_seenScale;
     if (refill || !m_filledScale)
-        m_filledScale = pixelScale;
+        m_filledScale = grid.scale;
+    m_rests = grid.isUsable && grid.scale == m_filledScale && grid.origin == m_seenOrigin;
+    m_seenScale = grid.scale;
+    m_seenOrigin = grid.origin;
     for (std::unique_ptr<DrawCall>& call : m_calls) {
         if (!call->batch)
             call->batch = std::make_unique<Batch>();
@@ -386,6 +396,7 @@ void Panel::Show() {
     float alpha = m_alpha * AlphaAt(Owner().Parent());
     bool visible = alpha > 0 && Of(Owner()) == this;
     int queue = m_firstQueue;
+    PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
     for (std::unique_ptr<DrawCall>& call : m_calls) {
         Batch& batch = *call->batch;
         bool lostTexture = call->texture.Id() && !call->texture;
@@ -395,6 +406,9 @@ void Panel::Show() {
         batch.sortingOrder = SortingOrder();
         batch.renderQueue = queue++;
         batch.toWorld = Owner().LocalToWorld();
+        // What was put onto whole pixels when it was filled must lie on them wherever the panel comes to rest.
+        if (m_rests)
+            batch.toWorld[3] += Vector4(grid.WayToWholePixels(call->origin), 0);
         batch.clip = m_visibleArea;
         batch.texture = call->texture;
         batch.material = call->material;

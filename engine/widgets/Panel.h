@@ -93,6 +93,7 @@ private:
         Ref<Material> material;
         std::vector<Widget*> widgets;
         std::unique_ptr<Batch> batch; // none where nothing is drawn
+        Vector2 origin{0, 0};         // of the panel when it was filled, in pixels of the screen
         bool stale = true;
     };
 
@@ -133,6 +134,8 @@ private:
     // Real pixels to a unit of the panel: in the last frame, and when its calls were filled.
     float m_seenScale = 0;
     float m_filledScale = 0;
+    Vector2 m_seenOrigin{0, 0}; // in pixels of the screen
+    bool m_rests = false;
 };
 
 } // namespace engine

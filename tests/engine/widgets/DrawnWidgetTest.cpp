@@ -213,6 +213,33 @@ TEST_F(DrawnWidgetTest, ParticlesStandBetweenTwoWindowsAndEndWithTheirScrollView
     DestroyNow(*material);
 }
 
+TEST_F(DrawnWidgetTest, TextsAreAsSharpWhereverTheirWindowComesToRest) {
+    root->GetComponent<UIRoot>()->SetManualHeight(480); // 1.5 pixels each
+    SceneObject* window = Make("window", root);
+    window->AddComponent<Panel>();
+    Add<Label>("text", window)->SetText("Sharp 文字");
+    // The pixels of the text without the empty ones around them.
+    auto printed = [] {
+        Picture screen = Display::Screenshot();
+        std::string rows;
+        for (int y = 300; y < 420; ++y) {
+            for (int x = 500; x < 780; ++x)
+                rows += static_cast<char>(screen.At(x, y)[0]);
+        }
+        size_t first = rows.find_first_not_of(rows[0]);
+        return rows.substr(first, rows.find_last_not_of(rows[0]) - first);
+    };
+    Frame::Step(0);
+    std::string before = printed();
+    for (float x : {1.0f, 2.0f, 2.3f, 10.7f}) {
+        window->SetLocalPosition({x, x, 0});
+        Frame::Step(0);
+        Frame::Step(0);
+        EXPECT_EQ(printed() == before, true) << "at " << x;
+        EXPECT_EQ(Panel::FilledCalls(), 0);
+    }
+}
+
 TEST_F(DrawnWidgetTest, AnEndlessChatNeverShowsAWrongLetter) {
     auto addLine = [this](float y) {
         Label* line = Add<Label>("line", root, -600, y);

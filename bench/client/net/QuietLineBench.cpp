@@ -26,8 +26,11 @@ void SendOverAQuietLine(benchmark::State& state) {
         std::shared_ptr<ByteBuffer> body = ByteBuffer::allocate();
         body->writeShort(0x0101);
         worker.send(std::move(body));
-        while (server.Visitors()[0]->line.PacketCount() == before)
+        while (server.Visitors()[0]->line.PacketCount() == before) {
+            // As between two frames: a busy thread would keep the worker from its processor.
+            std::this_thread::sleep_for(std::chrono::microseconds(50));
             server.Step();
+        }
         state.SetIterationTime(std::chrono::duration<double>(Steady::now() - start).count());
     }
 }

@@ -88,6 +88,8 @@ public:
 
     std::span<const uint8_t> Bytes() const { return m_bytes; }
     std::string_view Text() const { return {reinterpret_cast<const char*>(m_bytes.data()), m_bytes.size()}; }
+    // Whoever holds it may read the bytes also when the bundle is gone.
+    const std::shared_ptr<const void>& Memory() const { return m_memory; }
 
     static DataAsset* Make(std::string_view name, std::span<const uint8_t> bytes, std::shared_ptr<const void> memory);
 

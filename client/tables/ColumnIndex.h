@@ -28,14 +28,14 @@ public:
             m_starts.push_back(i);
         }
         m_starts.push_back(static_cast<uint32_t>(m_records.size()));
-        m_groups.Build(values);
+        m_groups.Build(values.size(), [&values](size_t group) { return KeyIndex<1>::Key{values[group]}; });
     }
 
     bool IsBuilt() const { return !m_starts.empty(); }
 
     // In the order of the rows.
     std::span<const Record* const> Find(int value) const {
-        int group = m_groups.Find(static_cast<uint32_t>(value));
+        int group = m_groups.Find({static_cast<uint32_t>(value)});
         if (group < 0)
             return {};
         const uint32_t* start = &m_starts[static_cast<size_t>(group)];
@@ -45,7 +45,7 @@ public:
 private:
     std::vector<const Record*> m_records; // those with the same value side by side
     std::vector<uint32_t> m_starts;       // where each value begins, and the end
-    KeyIndex<uint32_t> m_groups;
+    KeyIndex<1> m_groups;
 };
 
 } // namespace client

@@ -44,17 +44,23 @@ int DbcFile::Check(std::span<const uint8_t> data) {
     return head.magic == TDBC_MAGIC ? 0 : -4;
 }
 
-int DbcFile::readFile(std::span<const uint8_t> data) {
+int DbcFile::readFile(std::span<const uint8_t> data, std::shared_ptr<const void> memory) {
     if (int code = Check(data))
         return code;
+    if (!memory) {
+        auto copy = std::make_shared<std::vector<uint8_t>>(data.begin(), data.end());
+        data = *copy;
+        memory = std::move(copy);
+    }
+    m_memory = std::move(memory);
     m_head = HeadOf(data);
-    m_data.assign(data.begin() + HEADER_LENDTH, data.end());
+    m_rows = data.data() + HEADER_LENDTH;
     m_rowsSize = static_cast<size_t>(m_head.countRecord) * m_head.sizeRecord;
     m_fields.resize(m_head.countField);
     size_t fieldsSize = m_fields.size() * FIELD_LENDTH;
     if (fieldsSize)
-        std::memcpy(m_fields.data(), m_data.data() + m_rowsSize, fieldsSize);
-    m_strings = {reinterpret_cast<const char*>(m_data.data()) + m_rowsSize + fieldsSize, m_head.sizeString};
+        std::memcpy(m_fields.data(), m_rows + m_rowsSize, fieldsSize);
+    m_strings = {reinterpret_cast<const char*>(m_rows) + m_rowsSize + fieldsSize, m_head.sizeString};
     return 0;
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string_view>
 #include <type_traits>
@@ -68,9 +69,10 @@ public:
     static constexpr size_t HEADER_LENDTH = sizeof(TDBCHead);
     static constexpr size_t FIELD_LENDTH = sizeof(field_data);
 
-    // Takes over a copy of the blob and answers 0, or refuses it and keeps what it had: -2 when there is no whole
-    // header, -3 when the length is not what the header announces, -4 when it is no table at all.
-    int readFile(std::span<const uint8_t> data);
+    // Takes over the blob and answers 0, or refuses it and keeps what it had: -2 when there is no whole header, -3
+    // when the length is not what the header announces, -4 when it is no table at all. The blob is copied, unless the
+    // memory that it lies in is given, which then stays as long as it is read.
+    int readFile(std::span<const uint8_t> data, std::shared_ptr<const void> memory = nullptr);
 
     // What readFile would answer.
     static int Check(std::span<const uint8_t> data);
@@ -112,7 +114,8 @@ private:
     }
 
     TDBCHead m_head{};
-    std::vector<uint8_t> m_data; // rows, columns and texts
+    std::shared_ptr<const void> m_memory;
+    const uint8_t* m_rows = nullptr;
     size_t m_rowsSize = 0;
     std::vector<field_data> m_fields;
     std::string_view m_strings;
@@ -174,11 +177,11 @@ T DbcFile::Read(size_t position) const {
         if (size == 0)
             return {};
         size_t stored = (m_rowsSize - position - 1) / sizeof(Element);
-        return {m_data.data() + position + 1, size, static_cast<uint8_t>(stored < size ? stored : size)};
+        return {m_rows + position + 1, size, static_cast<uint8_t>(stored < size ? stored : size)};
     } else {
         T value{};
         if (position + sizeof(T) <= m_rowsSize)
-            std::memcpy(&value, m_data.data() + position, sizeof(T));
+            std::memcpy(&value, m_rows + position, sizeof(T));
         return value;
     }
 }

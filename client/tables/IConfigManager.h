@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -27,8 +28,10 @@ class IConfigManager : public Object {
     LIGHTLY_DESCRIBED(IConfigManager, Object)
 
 public:
-    // Takes over a copy of the blob. A refused one is logged and leaves the earlier one as it is.
-    virtual bool Init(std::span<const uint8_t> data, std::string_view cfgName) = 0;
+    // Takes over the blob: a copy, or the blob itself when the memory that it lies in is given. A refused one is
+    // logged and leaves the earlier one as it is.
+    virtual bool Init(std::span<const uint8_t> data, std::string_view cfgName,
+                      std::shared_ptr<const void> memory = nullptr) = 0;
 
 private:
     bool InitFromScript(const std::vector<uint8_t>& data, const std::string& cfgName) { return Init(data, cfgName); }

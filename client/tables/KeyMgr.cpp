@@ -7,29 +7,17 @@
 
 namespace client {
 
-namespace {
-
-template <class T>
-std::vector<uint32_t> ReadColumn(const DbcFile& file, int column) {
-    std::vector<uint32_t> keys(static_cast<size_t>(file.GetRowColumn().first));
-    for (size_t row = 0; row < keys.size(); ++row)
-        keys[row] = static_cast<uint32_t>(file.Get<T>(static_cast<int>(row), column));
-    return keys;
-}
-
-} // namespace
-
 KeyMgr::KeyMgr() = default;
 KeyMgr::~KeyMgr() = default;
 
-bool KeyMgr::Init(std::span<const uint8_t> data, std::string_view cfgName) {
+bool KeyMgr::Init(std::span<const uint8_t> data, std::string_view cfgName, std::shared_ptr<const void> memory) {
     std::string_view kind = Class().Name();
     if (!data.data()) {
         LogError("[ERROR] Failed to init TabManager:{}, text is null, table {}", kind, cfgName);
         return false;
     }
     bool isSettled = m_confidIndex >= 0;
-    if (int code = isSettled ? DbcFile::Check(data) : m_file.readFile(data)) {
+    if (int code = isSettled ? DbcFile::Check(data) : m_file.readFile(data, std::move(memory))) {
         LogError("[ERROR] Failed to init TabManager:{}, retCode ={}, table {}", kind, code, cfgName);
         return false;
     }
@@ -45,25 +33,25 @@ bool KeyMgr::Settle() {
     return true;
 }
 
-std::vector<uint32_t> KeyMgr::ReadKeys(int column) const {
+uint32_t KeyMgr::KeyAt(size_t row, int column) const {
+    int place = static_cast<int>(row);
     switch (m_file.getFieldType(column)) {
     case DataType::dtChar:
-        return ReadColumn<int8_t>(m_file, column);
+        return static_cast<uint32_t>(m_file.Get<int8_t>(place, column));
     case DataType::dtByte:
-        return ReadColumn<uint8_t>(m_file, column);
+        return m_file.Get<uint8_t>(place, column);
     case DataType::dtShort:
-        return ReadColumn<int16_t>(m_file, column);
+        return static_cast<uint32_t>(m_file.Get<int16_t>(place, column));
     case DataType::dtWord:
-        return ReadColumn<uint16_t>(m_file, column);
+        return m_file.Get<uint16_t>(place, column);
     case DataType::dtInt:
-        return ReadColumn<int32_t>(m_file, column);
+        return static_cast<uint32_t>(m_file.Get<int32_t>(place, column));
     case DataType::dtUint:
-        return ReadColumn<uint32_t>(m_file, column);
+        return m_file.Get<uint32_t>(place, column);
     case DataType::dtInt64:
-        return ReadColumn<int64_t>(m_file, column);
+        return static_cast<uint32_t>(m_file.Get<int64_t>(place, column));
     default:
-        LogError("table {}: key column {} holds no whole numbers", m_cfgName, column);
-        return std::vector<uint32_t>(static_cast<size_t>(m_file.GetRowColumn().first));
+        return 0;
     }
 }
 
@@ -77,7 +65,7 @@ std::shared_ptr<XLuaRow> KeyMgr::LuaGetOneRow(int nRow) {
 }
 
 void Lua1KeyMgr::IndexKeys() {
-    m_index.Build(ReadKeys(0));
+    m_index.Build(static_cast<size_t>(GetRowCount()), [this](size_t row) { return KeyIndex<1>::Key{KeyAt(row, 0)}; });
 }
 
 std::shared_ptr<XLuaRow> Lua1KeyMgr::LuaGetConfig(int nKey) {
@@ -92,12 +80,9 @@ std::shared_ptr<XLuaRow> Lua1KeyMgr::LuaGetOneRow(int nRow) {
 }
 
 void Lua2KeyMgr::IndexKeys() {
-    std::vector<uint32_t> first = ReadKeys(0);
-    std::vector<uint32_t> second = ReadKeys(1);
-    std::vector<uint64_t> pairs(first.size());
-    for (size_t row = 0; row < pairs.size(); ++row)
-        pairs[row] = Pair(first[row], second[row]);
-    m_index.Build(pairs);
+    m_index.Build(static_cast<size_t>(GetRowCount()), [this](size_t row) {
+        return KeyIndex<2>::Key{KeyAt(row, 0), KeyAt(row, 1)};
+    });
 }
 
 std::shared_ptr<XLuaRow> Lua2KeyMgr::LuaGetConfig(int nKey, int nKey2) {

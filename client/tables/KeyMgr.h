@@ -22,7 +22,8 @@ public:
     KeyMgr();
     ~KeyMgr() override;
 
-    bool Init(std::span<const uint8_t> data, std::string_view cfgName) override;
+    bool Init(std::span<const uint8_t> data, std::string_view cfgName,
+              std::shared_ptr<const void> memory = nullptr) override;
 
     int GetRowCount() { return InitLuaData() ? m_file.GetRowColumn().first : 0; }
 
@@ -40,8 +41,15 @@ public:
 
 protected:
     virtual void IndexKeys() {}
-    // The numbers of a key column by their 32 bits; what is no whole number counts as 0.
-    std::vector<uint32_t> ReadKeys(int column) const;
+    // The number in a key column by its lower 32 bits; what is no whole number counts as 0.
+    uint32_t KeyAt(size_t row, int column) const;
+
+    // The row's position. Nothing is found before the rows are settled, so only a miss has to ask for that.
+    template <class Index>
+    int Find(const Index& index, typename Index::Key key) {
+        int row = index.Find(key);
+        return row < 0 && m_confidIndex < 0 && Settle() ? index.Find(key) : row;
+    }
 
 private:
     bool Settle();
@@ -61,7 +69,7 @@ class Lua1KeyMgr : public KeyMgr {
 
 public:
     // The row's position, -1 for none.
-    int GetRowId(int key) { return InitLuaData() ? m_index.Find(static_cast<uint32_t>(key)) : -1; }
+    int GetRowId(int key) { return Find(m_index, {static_cast<uint32_t>(key)}); }
     std::shared_ptr<XLuaRow> LuaGetConfig(int nKey);
 
     // Writes a line for a position outside the table, since scripts ask only for rows that they have counted.
@@ -70,7 +78,7 @@ public:
 private:
     void IndexKeys() override;
 
-    KeyIndex<uint32_t> m_index;
+    KeyIndex<1> m_index;
 };
 
 // Rows with keys in columns 0 and 1.
@@ -79,15 +87,14 @@ class Lua2KeyMgr : public KeyMgr {
 
 public:
     int GetRowId(int key1, int key2) {
-        return InitLuaData() ? m_index.Find(Pair(static_cast<uint32_t>(key1), static_cast<uint32_t>(key2))) : -1;
+        return Find(m_index, {static_cast<uint32_t>(key1), static_cast<uint32_t>(key2)});
     }
     std::shared_ptr<XLuaRow> LuaGetConfig(int nKey, int nKey2);
 
 private:
     void IndexKeys() override;
-    static uint64_t Pair(uint32_t key1, uint32_t key2) { return static_cast<uint64_t>(key1) << 32 | key2; }
 
-    KeyIndex<uint64_t> m_index;
+    KeyIndex<2> m_index;
 };
 
 // Rows without a key.

@@ -15,7 +15,7 @@ Routine LoadTables(std::vector<TableBlob> blobs, Callback<void(bool)> onFinish) 
             pause = Clock::Seconds() + secondsInFrame;
         }
         if (IConfigManager* table = XDBConfigManager::SP().GetConfigManager(blob.name))
-            table->Init(blob.bytes, blob.name);
+            table->Init(blob.bytes, blob.name, blob.memory);
     }
     LogMessage("LoadDBConfig time{}", Clock::Milliseconds() - start);
     onFinish(!blobs.empty());

@@ -1,6 +1,7 @@
 // Loads the blobs of the table bundle into the registry.
 #pragma once
 
+#include <memory>
 #include <span>
 #include <string>
 #include <vector>
@@ -13,7 +14,8 @@ namespace client {
 
 struct TableBlob {
     std::string name;
-    std::span<const uint8_t> bytes; // must stay until the tables are loaded
+    std::span<const uint8_t> bytes;
+    std::shared_ptr<const void> memory; // what the bytes lie in; without it they are copied and must stay until then
 };
 
 // Hands each blob to the table registered under its name, for a few milliseconds in each frame. Blobs that nobody

@@ -15,18 +15,23 @@
 namespace client {
 
 // One row. Texts and lists that it answers look into the table and stay for good.
+template <class Self>
 class TableRecord {
 public:
-    TableRecord(const DbcFile& file, int row) : m_file(&file), m_row(row) {}
+    explicit TableRecord(int row) : m_row(row) {}
 
 protected:
     template <class T>
     T Cell(int column) const {
-        return m_file->Get<T>(m_row, column);
+        return s_file->template Get<T>(m_row, column);
     }
 
 private:
-    const DbcFile* m_file;
+    template <class, class, class>
+    friend class TypedTable;
+
+    static inline const DbcFile* s_file = nullptr; // a kind of record has one table
+
     int m_row;
 };
 
@@ -35,10 +40,7 @@ private:
 template <class Self, class Record, class Keys>
 class TypedTable {
 public:
-    static Self& SP() {
-        static Self* instance = new Self;
-        return *instance;
-    }
+    static Self& SP() { return _instance ? *_instance : *(_instance = new Self); }
     static Self& GetInstance() { return SP(); }
 
     // What the blob is loaded into, and what scripts see of the table.
@@ -48,16 +50,15 @@ public:
 
     // The record at a position from 0; none outside the table.
     const Record* GetOneRow(int nRowId) {
-        if (m_data.empty())
-            InitData();
-        return static_cast<size_t>(nRowId) < m_data.size() ? &m_data[static_cast<size_t>(nRowId)] : nullptr;
+        size_t row = static_cast<size_t>(nRowId);
+        return row < m_data.size() || row < Rows().size() ? &m_data[row] : nullptr;
     }
 
     // The first record with the key, or its position: none or -1 when there is none.
     const Record* GetConfig(int key)
         requires std::same_as<Keys, Lua1KeyMgr>
     {
-        return GetOneRow(GetRowId(key));
+        return Found(GetRowId(key));
     }
     int GetRowId(int key)
         requires std::same_as<Keys, Lua1KeyMgr>
@@ -67,7 +68,7 @@ public:
     const Record* GetConfig(int key1, int key2)
         requires std::same_as<Keys, Lua2KeyMgr>
     {
-        return GetOneRow(GetRowId(key1, key2));
+        return Found(GetRowId(key1, key2));
     }
     int GetRowId(int key1, int key2)
         requires std::same_as<Keys, Lua2KeyMgr>
@@ -97,14 +98,26 @@ public:
     }
 
 private:
+    // The record of a row that exists; none for -1.
+    const Record* Found(int row) {
+        if (row < 0)
+            return nullptr;
+        if (m_data.empty())
+            InitData();
+        return &m_data[static_cast<size_t>(row)];
+    }
+
     void InitData() {
         int rows = GetRowCount();
         m_data.reserve(static_cast<size_t>(rows));
         for (int row = 0; row < rows; ++row)
-            m_data.emplace_back(m_mgr.File(), row);
+            m_data.emplace_back(row);
+        Record::s_file = &m_mgr.File();
         if (rows > 0)
             ReportMissingColumns(Record::schema, m_mgr.File());
     }
+
+    static inline Self* _instance = nullptr;
 
     Keys m_mgr;
     std::vector<Record> m_data;

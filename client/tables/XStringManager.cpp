@@ -29,21 +29,20 @@ XStringManager& XStringManager::SP() {
     return *instance;
 }
 
-bool XStringManager::Init(std::span<const uint8_t> data, std::string_view cfgName) {
+bool XStringManager::Init(std::span<const uint8_t> data, std::string_view cfgName, std::shared_ptr<const void> memory) {
     if (!data.data()) {
         LogError("[ERROR] Failed to init XStringManager, text is null");
         return false;
     }
-    if (int code = m_file.readFile(data)) {
+    if (int code = m_file.readFile(data, std::move(memory))) {
         LogError("[ERROR] Failed to init XStringManager:XStringManager, retCode ={}, table {}", code, cfgName);
         return false;
     }
     if (m_file.getFieldType(0) != DataType::dtInt || m_file.getFieldType(1) != DataType::dtString)
         LogError("table {}: a number and a text are needed in columns 0 and 1", cfgName);
-    std::vector<uint32_t> ids(static_cast<size_t>(m_file.GetRowColumn().first));
-    for (size_t row = 0; row < ids.size(); ++row)
-        ids[row] = static_cast<uint32_t>(m_file.Get<int32_t>(static_cast<int>(row), 0));
-    m_index.Build(ids);
+    m_index.Build(static_cast<size_t>(m_file.GetRowColumn().first), [this](size_t row) {
+        return KeyIndex<1>::Key{static_cast<uint32_t>(m_file.Get<int32_t>(static_cast<int>(row), 0))};
+    });
     return true;
 }
 

@@ -16,17 +16,16 @@ class XStringManager : public IConfigManager {
     LIGHTLY_DESCRIBED(XStringManager, IConfigManager)
 
 public:
-    XStringManager() { m_index.Build({}); }
-
     static XStringManager& SP();
     static XStringManager& Sp() { return SP(); }
 
     // Column 0 holds the numbers, column 1 the texts. A later blob replaces all texts.
-    bool Init(std::span<const uint8_t> data, std::string_view cfgName) override;
+    bool Init(std::span<const uint8_t> data, std::string_view cfgName,
+              std::shared_ptr<const void> memory = nullptr) override;
 
     // "-" for a number without a text. Stays until another blob is taken.
     std::string_view GetString(int id) const {
-        int row = m_index.Find(static_cast<uint32_t>(id));
+        int row = m_index.Find({static_cast<uint32_t>(id)});
         return row < 0 ? "-" : m_file.Get<std::string_view>(row, 1);
     }
 
@@ -40,7 +39,7 @@ private:
     std::string FormatValues(int id, const std::vector<engine::Value>& args) const;
 
     DbcFile m_file;
-    KeyIndex<uint32_t> m_index;
+    KeyIndex<1> m_index;
 };
 
 } // namespace client

@@ -110,7 +110,8 @@ std::string HeaderOf(const Table& table, const std::string& origin) {
     out << origin << "#pragma once\n\n#include \"client/tables/TypedTable.h\"\n\nnamespace client {\n\n";
     if (!table.comment.empty())
         out << "// " << table.comment << ".\n";
-    out << "class " << record << " : public TableRecord {\npublic:\n    using TableRecord::TableRecord;\n\n";
+    out << "class " << record << " : public TableRecord<" << record
+        << "> {\npublic:\n    using TableRecord::TableRecord;\n\n";
     for (size_t i = 0; i < table.columns.size(); ++i) {
         const Column& column = table.columns[i];
         std::ostringstream code;

@@ -15,21 +15,22 @@ namespace {
 constexpr TableColumn g_columns[] = {
     {"index", DataType::dtInt}, {"Price", DataType::dtInt}, {"Page", DataType::dtInt}, {"Days", DataType::dtIntList}};
 
-class Goods : public TableRecord {
+// Managers live as long as the program, and a kind of record has one manager, so each test takes kinds of its own.
+template <int test>
+class Goods : public TableRecord<Goods<test>> {
 public:
-    using TableRecord::TableRecord;
+    using TableRecord<Goods>::TableRecord;
 
-    int index() const { return Cell<int>(0); }
-    int Price() const { return Cell<int>(1); }
-    int Page() const { return Cell<int>(2); }
-    TableList<int> Days() const { return Cell<TableList<int>>(3); }
+    int index() const { return this->template Cell<int>(0); }
+    int Price() const { return this->template Cell<int>(1); }
+    int Page() const { return this->template Cell<int>(2); }
+    TableList<int> Days() const { return this->template Cell<TableList<int>>(3); }
 
     static constexpr TableSchema schema{"Goods", nullptr, 1, g_columns, nullptr};
 };
 
-// Managers live as long as the program, so each test takes one of its own.
 template <int test>
-class GoodsMgr : public TypedTable<GoodsMgr<test>, Goods, Lua1KeyMgr> {};
+class GoodsMgr : public TypedTable<GoodsMgr<test>, Goods<test>, Lua1KeyMgr> {};
 
 class TypedTableTest : public testing::Test {
 protected:
@@ -40,7 +41,7 @@ TEST_F(TypedTableTest, GivesTheSameRecordForARow) {
     auto& goods = GoodsMgr<1>::SP();
     EXPECT_EQ(goods.GetConfig(5), nullptr) << "no blob yet";
     ASSERT_TRUE(goods.GetBase().Init(Numbers({"index", "Price"}, {{5, 10}, {7, 20}, {5, 30}}), "Goods"));
-    const Goods* good = goods.GetConfig(5);
+    const Goods<1>* good = goods.GetConfig(5);
     ASSERT_TRUE(good);
     EXPECT_EQ(good->Price(), 10);
     EXPECT_EQ(good, goods.GetOneRow(0));
@@ -52,19 +53,19 @@ TEST_F(TypedTableTest, GivesTheSameRecordForARow) {
 
 TEST_F(TypedTableTest, FindsAllRecordsWithAValueInRowOrder) {
     auto& goods = GoodsMgr<2>::SP();
-    EXPECT_TRUE(goods.Where<&Goods::Page>(1).empty()) << "no blob yet";
+    EXPECT_TRUE(goods.Where<&Goods<2>::Page>(1).empty()) << "no blob yet";
     ASSERT_TRUE(goods.GetBase().Init(
         Numbers({"index", "Price", "Page"}, {{1, 10, 1}, {2, 20, 0}, {3, 30, 1}, {4, 10, 1}}), "Goods"));
-    auto indexes = [](std::span<const Goods* const> records) {
+    auto indexes = [](std::span<const Goods<2>* const> records) {
         std::vector<int> indexes;
-        for (const Goods* record : records)
+        for (const Goods<2>* record : records)
             indexes.push_back(record->index());
         return indexes;
     };
-    EXPECT_THAT(indexes(goods.Where<&Goods::Page>(1)), ElementsAre(1, 3, 4));
-    EXPECT_THAT(indexes(goods.Where<&Goods::Page>(0)), ElementsAre(2));
-    EXPECT_THAT(indexes(goods.Where<&Goods::Price>(10)), ElementsAre(1, 4));
-    EXPECT_TRUE(goods.Where<&Goods::Page>(2).empty());
+    EXPECT_THAT(indexes(goods.Where<&Goods<2>::Page>(1)), ElementsAre(1, 3, 4));
+    EXPECT_THAT(indexes(goods.Where<&Goods<2>::Page>(0)), ElementsAre(2));
+    EXPECT_THAT(indexes(goods.Where<&Goods<2>::Price>(10)), ElementsAre(1, 4));
+    EXPECT_TRUE(goods.Where<&Goods<2>::Page>(2).empty());
 }
 
 TEST_F(TypedTableTest, ReadsMissingAndWrongColumnsAsNothingAndSaysSoOnce) {

@@ -235,6 +235,10 @@ Value CallWithValues(Function&& function, Arguments arguments, std::index_sequen
                 if constexpr (isResult<P>) {
                     if (i < arguments.size())
                         arguments[i] = Value(std::get<i>(given));
+                } else if constexpr (std::is_same_v<P, Arguments>) {
+                    // What was changed in open arguments, others see too.
+                    if (i < arguments.size() && arguments[i].Is<std::vector<Value>>())
+                        arguments[i].As<std::vector<Value>>() = std::get<i>(given);
                 }
             }(),
             ...);

@@ -90,6 +90,7 @@ void RunOwnPart(Stage stage) {
         LifeCycle::RunLateSteps();
         break;
     case Stage::Layout:
+    case Stage::Draw:
         LifeCycle::RunStarts();
         break;
     case Stage::End:

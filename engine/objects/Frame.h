@@ -24,9 +24,9 @@ enum class Stage {
     Triggers,
     LateSteps, // OnStart of what is new, OnLateFrame
     Layout,    // OnStart of what is new, then what was marked, inner ones first
-    Draw,
-    End,      // end-of-frame routines
-    Destroys, // what was destroyed ends; preferences are written
+    Draw,      // OnStart of what the layout made
+    End,       // end-of-frame routines
+    Destroys,  // what was destroyed ends; preferences are written
     Count
 };
 
@@ -35,7 +35,7 @@ public:
     // A whole frame, this much real time after the last one.
     static void Step(double seconds);
 
-    // Steps frames at the target rate until Quit.
+    // Steps frames at the target rate until Quit, also while the window is hidden or another has the focus.
     static void Run();
     static void Quit(int exitCode = 0);
     static bool IsQuitting();

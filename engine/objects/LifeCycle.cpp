@@ -55,6 +55,9 @@ void LifeCycle::Collect(SceneObject& object) {
 }
 
 void LifeCycle::Refresh(SceneObject& object) {
+    // What is hung below an object whose end is over goes after it.
+    if (object.m_parent && object.m_parent->m_ended)
+        return Destroy(object);
     size_t begin = g_touched.size();
     Collect(object);
     size_t end = g_touched.size();
@@ -172,11 +175,23 @@ void LifeCycle::End(Component& component) {
 
 void LifeCycle::EndTree(SceneObject& object) {
     object.m_destroyed = true;
-    // Steps may add components and children; they end with the rest.
-    for (size_t i = 0; i < object.m_components.size(); ++i)
-        End(*object.m_components[i]);
-    for (size_t i = 0; i < object.m_children.size(); ++i)
-        EndTree(*object.m_children[i]);
+    // Steps may add, remove and reorder parts, so the round is repeated until it finds nothing more to end.
+    for (bool isOver = false; !isOver;) {
+        isOver = true;
+        for (size_t i = 0; i < object.m_components.size(); ++i) {
+            if (object.m_components[i]->m_destroyed)
+                continue;
+            isOver = false;
+            End(*object.m_components[i]);
+        }
+        for (size_t i = 0; i < object.m_children.size(); ++i) {
+            if (object.m_children[i]->m_destroyed)
+                continue;
+            isOver = false;
+            EndTree(*object.m_children[i]);
+        }
+    }
+    object.m_ended = true;
     object.m_activeInTree = false;
     Bury(object);
 }
@@ -198,6 +213,14 @@ void LifeCycle::FreeBuried() {
     std::erase_if(g_frameList, isDestroyed);
     std::erase_if(g_lateList, isDestroyed);
     std::erase_if(g_toStart, isDestroyed);
+    // All at once, so that no destructor finds another object half gone.
+    for (Object* object : g_buried) {
+        object->ReleaseRefs();
+        if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) {
+            for (Component* component : sceneObject->m_components)
+                component->ReleaseRefs();
+        }
+    }
     // A destructor may destroy assets of its own.
     for (size_t i = 0; i < g_buried.size(); ++i) {
         Object* object = g_buried[i];
@@ -216,6 +239,8 @@ void LifeCycle::DestroyNow(Object& object) {
             return;
         End(*component);
         std::erase(component->m_owner->m_components, component);
+    } else if (!Ref<Object>(&object)) {
+        return; // it is on its way already
     }
     object.ReleaseRefs();
     Bury(object);

@@ -206,6 +206,7 @@ private:
     bool m_activeInTree = false;
     bool m_template = false;
     bool m_destroyed = false;
+    bool m_ended = false; // its destroy steps have run
     bool m_survives = false;
     bool m_watched = false;
 };

@@ -68,6 +68,7 @@ struct MapAccess {
     bool (*set)(void* map, const Value& key, const Value& value);
     void (*erase)(void* map, const Value& key);
     std::vector<Value> (*keys)(const void* map);
+    void* (*place)(void* map, const Value& key); // null when absent
 };
 
 struct TypeInfo {

@@ -131,8 +131,15 @@ struct AssociativeAccess {
         return keys;
     }
 
+    static void* Place(void* map, const Value& key) {
+        std::optional<Key> wanted = key.To<Key>();
+        auto found = wanted ? Get(map).find(*wanted) : Get(map).end();
+        return found == Get(map).end() ? nullptr : &found->second;
+    }
+
     static constexpr MapAccess access{
-        &TypeOf<Key>(), &TypeOf<Element>(), [](const void* map) { return Get(map).size(); }, GetAt, Set, Erase, Keys};
+        &TypeOf<Key>(), &TypeOf<Element>(), [](const void* map) { return Get(map).size(); }, GetAt, Set, Erase, Keys,
+        Place};
 };
 
 template <class T>
@@ -253,6 +260,12 @@ void CopyPlace(void* toPlace, const void* fromPlace, const CopyMap& map) {
                 for (size_t i = 0; i < from.size(); ++i)
                     copy(&to[i], &from[i], map);
             }
+        }
+    } else if constexpr (isMap<T>) {
+        to = from;
+        if (auto copy = TypeOf<typename T::mapped_type>().copy) {
+            for (auto& [key, element] : to)
+                copy(&element, &from.at(key), map);
         }
     } else if constexpr (std::is_copy_assignable_v<T>) {
         to = from;

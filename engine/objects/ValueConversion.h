@@ -1,6 +1,9 @@
 // How C++ types go into a Value and come out of it. Included by Value.h; nothing else needs to.
 #pragma once
 
+#include <cmath>
+#include <limits>
+
 #include "engine/objects/Value.h"
 
 namespace engine {
@@ -186,6 +189,8 @@ std::optional<Wanted> Value::To() const {
         return number ? std::optional<Wanted>(static_cast<Wanted>(*number)) : std::nullopt;
     } else if constexpr (std::is_floating_point_v<T>) {
         std::optional<double> number = detail::ToDouble(*this);
+        if (number && std::isfinite(*number) && std::abs(*number) > std::numeric_limits<T>::max())
+            return std::nullopt;
         return number ? std::optional<Wanted>(static_cast<Wanted>(*number)) : std::nullopt;
     } else if constexpr (std::is_enum_v<T>) {
         std::optional<int64_t> number = detail::ToMember(*this, EnumOf<T>());

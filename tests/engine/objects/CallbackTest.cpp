@@ -18,12 +18,17 @@ public:
         result = static_cast<int>(text.size()) * 2;
         return result + 1;
     }
+    void Mark(int event, Arguments arguments) {
+        sum = arguments[0].As<int>();
+        arguments[0] = sum + event;
+    }
 };
 
 DESCRIBE(Listener) {
     FIELD(sum);
     METHOD(Add);
     METHOD(Double);
+    METHOD(Mark);
 }
 
 void DoNothing(int) {}
@@ -81,6 +86,40 @@ TEST_F(ObjectsTest, TheOtherHandlersRunWhenOneDestroysTheWindow) {
     Frame::Step(0);
     EXPECT_FALSE(window);
     EXPECT_FALSE(listener);
+}
+
+TEST_F(ObjectsTest, WhoJoinsOrLeavesDuringACallCountsFromTheNext) {
+    CallbackList<void()> list;
+    std::string order;
+    Callback<void()> last = [&] { order += 'c'; };
+    list.Add([&] {
+        order += 'a';
+        list.Add([&] { order += 'd'; });
+        list.Remove(last);
+    });
+    list.Add([&] { order += 'b'; });
+    list.Add(last);
+    list();
+    EXPECT_EQ(order, "abc");
+    order.clear();
+    list();
+    EXPECT_EQ(order, "abd");
+}
+
+TEST_F(ObjectsTest, EachHandlerSeesWhatTheOneBeforeChanged) {
+    auto* a = SceneObject::Make()->AddComponent<Listener>();
+    auto* b = SceneObject::Make()->AddComponent<Listener>();
+    auto* c = SceneObject::Make()->AddComponent<Listener>();
+    CallbackList<void(int, Arguments)> handlers;
+    handlers.Add({a, &Listener::Mark});
+    handlers.Add(Callback<void(int, Arguments)>(CallByName(b, "Mark")));
+    handlers.Add({c, &Listener::Mark});
+    Value arguments[] = {1};
+    handlers(10, arguments);
+    EXPECT_EQ(a->sum, 1);
+    EXPECT_EQ(b->sum, 11);
+    EXPECT_EQ(c->sum, 21) << "a handler known by name changes them, too";
+    EXPECT_EQ(arguments[0].As<int>(), 31);
 }
 
 TEST_F(ObjectsTest, AFailingHandlerDoesNotStopTheOthers) {

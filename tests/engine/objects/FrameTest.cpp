@@ -1,5 +1,6 @@
 #include "engine/objects/Frame.h"
 
+#include "engine/base/ThreadPool.h"
 #include "engine/objects/Random.h"
 #include "tests/engine/objects/Diary.h"
 
@@ -11,10 +12,12 @@ class Ticker : public Component {
     DESCRIBED(Ticker, Component)
 
 public:
+    static inline int ticksOfAll = 0;
     int ticks = 0;
     int limit = 100;
 
     void Tick() {
+        ++ticksOfAll;
         if (++ticks == limit)
             CancelCalls(&Ticker::Tick);
     }
@@ -51,6 +54,28 @@ TEST_F(ObjectsTest, NamedCallsComeLaterAndKeepTheirRhythm) {
     ticker->CallRepeating("Tick", 0, 0);
     ticker->CancelCalls("Tick");
     EXPECT_FALSE(ticker->IsCallPending("Tick"));
+
+    auto* other = ticker->Owner().AddComponent<Ticker>();
+    ticker->CallRepeating(&Ticker::Tick, 0, 0);
+    other->CallRepeating(&Ticker::Tick, 0, 0);
+    ticker->CancelAllCalls();
+    ticker->ticks = 0;
+    Frame::Step(0);
+    EXPECT_EQ(ticker->ticks, 0);
+    EXPECT_EQ(other->ticks, 1) << "another component's calls are its own";
+}
+
+TEST_F(ObjectsTest, NamedCallsDieWithTheirComponent) {
+    int before = Ticker::ticksOfAll;
+    auto* removed = SceneObject::Make()->AddComponent<Ticker>();
+    auto* destroyed = SceneObject::Make()->AddComponent<Ticker>();
+    removed->CallRepeating(&Ticker::Tick, 0, 0);
+    destroyed->CallRepeating(&Ticker::Tick, 0, 0);
+    DestroyNow(*removed);
+    destroyed->Owner().Destroy();
+    for (int i = 0; i < 3; ++i)
+        Frame::Step(1);
+    EXPECT_EQ(Ticker::ticksOfAll - before, 1) << "one still stands until the end of its last frame";
 }
 
 TEST_F(ObjectsTest, AFrameTimerFiresExactlyThatManyFramesLater) {
@@ -79,6 +104,33 @@ TEST_F(ObjectsTest, GameTimeScalesAndRealTimeDoesNot) {
     EXPECT_EQ(Frame::Number(), 2);
 }
 
+TEST_F(ObjectsTest, AFrameRunsInItsOrder) {
+    static bool isWatched = false; // what has joined a stage stays there
+    isWatched = true;
+    const std::pair<Stage, char> stages[] = {{Stage::Draw, 'D'},      {Stage::Layout, 'L'}, {Stage::Triggers, 'G'},
+                                             {Stage::Springs, 'S'},   {Stage::Clips, 'C'},  {Stage::Tweens, 'T'},
+                                             {Stage::Particles, 'P'}, {Stage::Input, 'I'}};
+    for (auto [stage, letter] : stages) {
+        Frame::Join(stage, [letter = letter] {
+            if (isWatched)
+                Diary::text += letter;
+        });
+    }
+    Diary* diary = Write("");
+    Frame::CallAfter(1, [] { Diary::text += 't'; });
+    RunOnMainThread([] { Diary::text += 'A'; });
+    diary->Owner().Destroy();
+    Frame::Step(0);
+    isWatched = false;
+    EXPECT_EQ(Diary::Take(), "AIs f tCTPSGl LDd x ");
+}
+
+TEST_F(ObjectsTest, TheRateOfFramesIsMeasured) {
+    for (int i = 0; i < 100; ++i)
+        Frame::Step(0.05);
+    EXPECT_NEAR(Frame::MeasuredRate(), 20, 0.1);
+}
+
 TEST_F(ObjectsTest, ChanceRepeatsWithItsSeedAndKeepsItsBounds) {
     Random::Seed(1);
     std::vector<int> first;
@@ -87,6 +139,9 @@ TEST_F(ObjectsTest, ChanceRepeatsWithItsSeedAndKeepsItsBounds) {
         EXPECT_GE(first.back(), -2);
         EXPECT_LT(first.back(), 3);
         EXPECT_LE(glm::length(Random::InSphere()), 1);
+        EXPECT_LE(glm::length(Random::InDisc()), 1);
+        float unit = Random::Unit();
+        EXPECT_TRUE(unit >= 0 && unit <= 1);
     }
     Random::Seed(1);
     EXPECT_EQ(Random::Range(-2, 3), first[0]);

@@ -1,8 +1,112 @@
 #include "engine/objects/LifeCycle.h"
 #include "engine/base/Log.h"
+#include "engine/objects/Random.h"
 #include "tests/engine/objects/Diary.h"
 
 namespace engine {
+
+namespace {
+
+// Replaces one inherited step and extends another.
+class ShortDiary : public Diary {
+    DESCRIBED(ShortDiary, Diary)
+
+public:
+    void OnFrame() override {}
+    void OnStart() override {
+        Diary::OnStart();
+        Write('!');
+    }
+};
+
+DESCRIBE(ShortDiary) {}
+
+// In every step it may do anything to any other of its kind, itself included.
+class Wild : public Component {
+    DESCRIBED(Wild, Component)
+
+public:
+    static inline std::map<uint32_t, std::string> lives; // steps by instance id
+    static inline std::vector<Ref<Wild>> all;
+    static inline int depth = 0;
+
+    Wild() { all.push_back(this); }
+
+    void OnCreate() override { Live('c'); }
+    void OnEnable() override { Live('e'); }
+    void OnStart() override { Live('s'); }
+    void OnFrame() override { Live('f'); }
+    void OnLateFrame() override { Live('l'); }
+    void OnDisable() override { Live('d'); }
+    void OnDestroy() override { Live('x'); }
+
+    static Wild* Any() { return all[static_cast<size_t>(Random::Range(0, static_cast<int>(all.size())))].Get(); }
+
+    static void Act() {
+        Wild* wild = Any();
+        Wild* other = Any();
+        if (!wild || !other)
+            return;
+        SceneObject& object = wild->Owner();
+        bool isCrowded = all.size() > 500;
+        switch (Random::Range(0, isCrowded ? 7 : 10)) {
+        case 0:
+        case 1:
+            return wild->SetEnabled(!wild->IsEnabled());
+        case 2:
+        case 3:
+            return object.SetActive(!object.IsActive());
+        case 4:
+            return object.MakeFirst();
+        case 5:
+            return object.SetParentKeepLocal(Random::Range(0, 2) ? &other->Owner() : nullptr);
+        case 6:
+            return Random::Range(0, 2) ? object.Destroy() : DestroyNow(*wild);
+        case 7:
+            SceneObject::Make("new", &object)->AddComponent<Wild>();
+            return;
+        case 8:
+            object.AddComponent<Wild>();
+            return;
+        default:
+            if (object.ChildCount() < 3)
+                Copy(object);
+        }
+    }
+
+private:
+    void Live(char step) {
+        lives[InstanceId()] += step;
+        if (depth > 3 || Random::Range(0, 3))
+            return;
+        ++depth;
+        Act();
+        --depth;
+    }
+};
+
+DESCRIBE(Wild) {}
+
+// Created once, switched in turns, started once and before its frames, destroyed last.
+bool IsInOrder(std::string_view life) {
+    bool isCreated = false, isRunning = false, isStarted = false, isOver = false;
+    for (char step : life) {
+        bool isRight = !isOver && (step == 'c'                  ? !isCreated
+                                   : step == 'e' || step == 'x' ? isCreated && !isRunning
+                                   : step == 's'                ? isRunning && !isStarted
+                                   : step == 'd'                ? isRunning
+                                                                : isRunning && isStarted);
+        if (!isRight)
+            return false;
+        isCreated = true;
+        isRunning = step == 'e' || (isRunning && step != 'd');
+        isStarted = isStarted || step == 's';
+        isOver = step == 'x';
+    }
+    return life.empty() || isOver;
+}
+
+} // namespace
 
 TEST_F(ObjectsTest, AComponentLivesInOrder) {
     SceneObject* object = SceneObject::Make("a");
@@ -113,8 +217,46 @@ TEST_F(ObjectsTest, ASceneLoadKeepsOnlyWhatSurvives) {
     Scene::Replace([] { Write("n"); });
     EXPECT_EQ(Diary::Take(), "aL kL gL nL ");
     EXPECT_EQ(kept->Owner().Parent(), nullptr);
-    LifeCycle::TellQuit();
-    EXPECT_EQ(Diary::Take(), "aQ kQ gQ nQ ");
+}
+
+TEST_F(ObjectsTest, QuittingReachesTheApplicationFirstWhileEverythingLives) {
+    Diary* window = Write("w");
+    Diary* app = Write("a");
+    Scene::SetApplicationObject(&app->Owner());
+    window->during['f'] = [] { Frame::Quit(3); };
+    app->during['Q'] = [window] { EXPECT_TRUE(window->IsRunning()); };
+    Frame::Run();
+    EXPECT_EQ(Diary::Take(), "ws as af wf al wl aQ wQ ") << "its frame steps come first, too";
+    EXPECT_EQ(Frame::ExitCode(), 3);
+}
+
+TEST_F(ObjectsTest, ADeclaredStepReplacesTheInheritedOneUnlessItCallsIt) {
+    SceneObject::Make()->AddComponent<ShortDiary>();
+    Frame::Step(0);
+    EXPECT_EQ(Diary::Take(), "c e s ! l ");
+}
+
+TEST_F(ObjectsTest, WhateverStepsDoToEachOtherEveryLifeKeepsItsOrder) {
+    SetLogToConsole(false); // cycles are refused with a line
+    for (uint64_t seed = 0; seed < 50; ++seed) {
+        Random::Seed(seed);
+        Wild::lives.clear();
+        Wild::all.clear();
+        SceneObject* parent = nullptr;
+        for (int i = 0; i < 10; ++i) {
+            parent = SceneObject::Make("wild", i % 4 ? parent : nullptr);
+            parent->AddComponent<Wild>();
+        }
+        for (int i = 0; i < 10; ++i)
+            Frame::Step(0.1);
+        while (!Scene::Roots().empty())
+            Scene::Clear();
+        for (const auto& [id, life] : Wild::lives)
+            ASSERT_TRUE(IsInOrder(life)) << life << ", seed " << seed;
+        for (const Ref<Wild>& wild : Wild::all)
+            ASSERT_FALSE(wild) << "seed " << seed;
+    }
+    SetLogToConsole(true);
 }
 
 } // namespace engine

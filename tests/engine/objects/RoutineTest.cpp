@@ -56,6 +56,16 @@ Routine StopItself(RoutineHandle* handle) {
     g_steps += "never ";
 }
 
+Routine WaitFor(std::string mark, Wait wait) {
+    co_await std::move(wait);
+    g_steps += mark + " ";
+}
+
+Routine Join(RoutineHandle other) {
+    co_await other;
+    g_steps += "joined ";
+}
+
 Routine TakeAnswer(Answer<std::string> answer) {
     g_steps += co_await answer;
 }
@@ -103,6 +113,43 @@ TEST_F(RoutineTest, ARoutineEndsWithItsHostsActivity) {
     host->StartRoutine(Walk("b", 0));
     host->Owner().Destroy();
     EXPECT_EQ(Step(3), "b1 b2 ") << "the end of the frame is the end of the host";
+
+    Diary* below = Write("below", SceneObject::Make("window"));
+    RoutineHandle handle = below->StartRoutine(Walk("c", 0));
+    below->Owner().Parent()->SetActive(false);
+    below->Owner().Parent()->SetActive(true);
+    EXPECT_FALSE(handle.IsRunning());
+    EXPECT_EQ(Step(3), "c1 ") << "a hidden window ends the routines of all its parts";
+    below->Owner().SetActive(false);
+    SetLogToConsole(false);
+    EXPECT_FALSE(below->StartRoutine(Walk("d", 0)).IsRunning());
+    SetLogToConsole(true);
+    EXPECT_EQ(Step(3), "");
+}
+
+TEST_F(RoutineTest, EachWaitEndsAtItsTime) {
+    Frame::SetTimeScale(0);
+    host->during['f'] = [] { g_steps += "frame "; };
+    host->during['l'] = [] { g_steps += "late "; };
+    host->StartRoutine(WaitFor("game", Seconds(0.05)));
+    host->StartRoutine(WaitFor("real", RealSeconds(0.15)));
+    host->StartRoutine(WaitFor("end", EndOfFrame()));
+    host->StartRoutine(WaitFor("next", Seconds(-1)));
+    host->StartRoutine(WaitFor("now", Until([] { return true; })));
+    EXPECT_EQ(Step(), "frame next now late end ");
+    EXPECT_EQ(Step(), "frame real late ");
+    Frame::SetTimeScale(1);
+    EXPECT_EQ(Step(), "frame game late ");
+}
+
+TEST_F(RoutineTest, SeveralMayWaitForOne) {
+    RoutineHandle walk = host->StartRoutine(Walk("a", 0));
+    host->StartRoutine(Join(walk));
+    host->StartRoutine(Join(walk));
+    EXPECT_EQ(Step(), "a1 a2 ");
+    EXPECT_EQ(Step(), "a3 joined joined ");
+    host->StartRoutine(Join(walk));
+    EXPECT_EQ(Step(), "joined ") << "its end is past";
 }
 
 TEST_F(RoutineTest, StoppingByHandleNameAndItself) {

@@ -33,8 +33,14 @@ TEST_F(ObjectsTest, ARefNeverReadsALaterObject) {
         SceneObject::Make("new");
     for (const Ref<SceneObject>& ref : refs)
         EXPECT_EQ(ref.Get(), nullptr);
-    EXPECT_EQ(refs[0], refs[0]);
-    EXPECT_NE(refs[0], refs[1]);
+    // Who it was stays known, so a Ref can be a key.
+    std::unordered_map<Ref<SceneObject>, size_t> places;
+    std::map<Ref<SceneObject>, size_t> ordered;
+    for (size_t i = 0; i < refs.size(); ++i)
+        ordered[refs[i]] = places[refs[i]] = i;
+    EXPECT_EQ(places.size(), refs.size());
+    EXPECT_EQ(places[refs[7]], 7u);
+    EXPECT_EQ(ordered[refs[7]], 7u);
 }
 
 TEST_F(ObjectsTest, PathsFindTheFirstMatchInactiveOnesIncluded) {
@@ -61,9 +67,45 @@ TEST_F(ObjectsTest, ComponentsAreFoundByTheirBaseKind) {
     EXPECT_EQ(root->GetComponentBelow<Diary>(), diary);
     EXPECT_EQ(root->GetComponent("Diary"), nullptr);
     EXPECT_EQ(SceneObject::Make("x", child)->GetComponentAbove<Diary>(), diary);
+    auto* second = child->AddComponent<Diary>();
+    auto* late = SceneObject::Make("late", root)->AddComponent<Diary>();
+    auto* first = root->AddComponent<Diary>();
+    EXPECT_EQ(root->GetComponentsBelow<Component>(), (std::vector<Component*>{first, diary, second, late}));
+    EXPECT_EQ(Scene::FindComponents<Diary>().size(), 4u);
+    DestroyNow(*diary);
+    EXPECT_EQ(child->GetComponent<Diary>(), second) << "an object may carry several of a kind";
+    DestroyNow(*first);
     child->SetActive(false);
-    EXPECT_EQ(root->GetComponentBelow<Diary>(), nullptr);
-    EXPECT_EQ(root->GetComponentBelow<Diary>(true), diary);
+    EXPECT_EQ(root->GetComponentBelow<Diary>(), late);
+    EXPECT_EQ(root->GetComponentBelow<Diary>(true), second);
+    EXPECT_EQ(Scene::FindComponents<Diary>().size(), 1u);
+    EXPECT_EQ(Scene::FindComponents<Diary>(true).size(), 2u);
+}
+
+TEST_F(ObjectsTest, ChildrenKeepTheirOrder) {
+    SceneObject* root = SceneObject::Make("root");
+    SceneObject* a = SceneObject::Make("a", root);
+    SceneObject* b = SceneObject::Make("b", root);
+    SceneObject* c = SceneObject::Make("c");
+    c->SetParentKeepWorld(root);
+    auto order = [root] {
+        std::string names;
+        for (const SceneObject* child : root->Children())
+            names += child->Name();
+        return names;
+    };
+    EXPECT_EQ(order(), "abc");
+    c->MakeFirst();
+    a->MakeLast();
+    EXPECT_EQ(order(), "cba");
+    b->SetIndexInParent(9);
+    EXPECT_EQ(order(), "cab");
+    a->Destroy();
+    EXPECT_EQ(order(), "cb");
+    EXPECT_EQ(b->IndexInParent(), 1);
+    root->SetActive(false);
+    root->SetLayerOfAll(5);
+    EXPECT_EQ(b->Layer(), 5) << "inactive ones, too";
 }
 
 TEST_F(ObjectsTest, ParentsChangeWithLocalValuesOrWithTheWorldPose) {
@@ -118,6 +160,7 @@ public:
     int uncounted = 1; // not described
     Ref<SceneObject> door;
     std::vector<Ref<Hinge>> others;
+    std::map<std::string, Ref<SceneObject>> byName;
     CallbackList<void(int)> onTurn;
     int heard = 0;
 
@@ -128,6 +171,7 @@ DESCRIBE(Hinge) {
     FIELD(angle);
     FIELD(door);
     FIELD(others);
+    FIELD(byName);
     FIELD(onTurn);
     METHOD(Hear);
 }
@@ -141,11 +185,17 @@ TEST_F(ObjectsTest, ACopyRefersToItsOwnParts) {
     SceneObject* part = SceneObject::Make("part", source);
     SceneObject* outside = SceneObject::Make("outside");
     auto* hinge = source->AddComponent<Hinge>();
+    part->AddComponent<Hinge>();
     auto* other = part->AddComponent<Hinge>();
+    part->SetLayer(7);
+    part->SetTag("wood");
+    part->SetActive(false);
+    other->SetEnabled(false);
     hinge->angle = 45;
     hinge->uncounted = 7;
     hinge->door = part;
     hinge->others = {other, hinge};
+    hinge->byName = {{"part", part}, {"outside", outside}};
     other->door = outside;
     hinge->onTurn.Add(Callback<void(int)>(CallByName(other, "Hear")));
     hinge->onTurn.Add({hinge, &Hinge::Hear});
@@ -157,14 +207,24 @@ TEST_F(ObjectsTest, ACopyRefersToItsOwnParts) {
     EXPECT_EQ(copied->angle, 45);
     EXPECT_EQ(copied->uncounted, 1);
     EXPECT_EQ(copied->door, copiedPart);
-    EXPECT_EQ(copied->others[0], copiedPart->GetComponent<Hinge>());
+    auto* copiedOther = dynamic_cast<Hinge*>(copiedPart->Components()[1]);
+    EXPECT_EQ(copied->others[0], copiedOther) << "the second of its kind";
     EXPECT_EQ(copied->others[1], copied);
-    EXPECT_EQ(copiedPart->GetComponent<Hinge>()->door, outside);
+    EXPECT_EQ(copied->byName["part"], copiedPart);
+    EXPECT_EQ(copied->byName["outside"], outside);
+    EXPECT_EQ(copiedOther->door, outside);
+    EXPECT_FALSE(copiedOther->IsEnabled());
+    EXPECT_EQ(copy->Name() + copiedPart->Name() + copiedPart->Tag(), "gatepartwood");
+    EXPECT_EQ(copiedPart->Layer(), 7);
+    EXPECT_TRUE(copy->IsActiveInTree());
+    EXPECT_FALSE(copiedPart->IsActive());
     // What the template binds comes along and calls the copy's own part; what code attached does not.
     copied->onTurn(5);
-    EXPECT_EQ(copiedPart->GetComponent<Hinge>()->heard, 5);
+    EXPECT_EQ(copiedOther->heard, 5);
     EXPECT_EQ(copied->heard + hinge->heard + other->heard, 0);
 
+    copy->SetParentKeepLocal(outside);
+    EXPECT_EQ(Copy(*copy)->Parent(), outside) << "beside its source";
     SceneObject* placed = Copy(*copy, outside);
     EXPECT_EQ(placed->LocalPosition(), Vector3(0));
     EXPECT_EQ(placed->LocalScale(), Vector3(2));

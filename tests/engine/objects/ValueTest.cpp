@@ -56,6 +56,18 @@ TEST_F(ObjectsTest, ValuesHaveATextFormAndAreReadBackFromIt) {
     };
     for (const auto& [value, text] : cases)
         EXPECT_EQ(value.ToText(), text);
+    auto comesBack = []<class T>(T number) {
+        EXPECT_EQ(Value(Value(number).ToText()).To<T>(), number) << Value(number).ToText();
+    };
+    auto limitsComeBack = [&]<class... T>(std::type_identity<T>...) {
+        (comesBack(std::numeric_limits<T>::min()), ...);
+        (comesBack(std::numeric_limits<T>::max()), ...);
+    };
+    limitsComeBack(std::type_identity<int8_t>(), std::type_identity<uint8_t>(), std::type_identity<int16_t>(),
+                   std::type_identity<uint16_t>(), std::type_identity<int32_t>(), std::type_identity<uint32_t>(),
+                   std::type_identity<int64_t>(), std::type_identity<uint64_t>(), std::type_identity<bool>());
+    comesBack(-0.25f);
+    comesBack(1e-300);
     EXPECT_EQ(Value("tRUE").To<bool>(), true);
     EXPECT_EQ(Value("-12").To<int16_t>(), -12);
     EXPECT_EQ(Value("Pear").To<Fruit>(), Fruit::Pear);
@@ -67,6 +79,7 @@ TEST_F(ObjectsTest, ConversionsTellWhatDoesNotFit) {
     EXPECT_EQ(Value(-1).To<uint64_t>(), std::nullopt);
     EXPECT_EQ(Value(std::numeric_limits<uint64_t>::max()).To<int64_t>(), std::nullopt);
     EXPECT_EQ(Value(1e300).To<int64_t>(), std::nullopt);
+    EXPECT_EQ(Value(1e300).To<float>(), std::nullopt);
     EXPECT_EQ(Value(2.9).To<int>(), 2);
     EXPECT_EQ(Value(5).To<Fruit>(), Fruit::Pear);
     EXPECT_EQ(Value(std::vector<double>{1, 2, 3}).To<Vector3>(), Vector3(1, 2, 3));

@@ -417,6 +417,15 @@ void DestroyNow(Object& object) {
     LifeCycle::DestroyNow(object);
 }
 
+namespace {
+
+// Scripts know no default arguments.
+SceneObject* MakeAtRoot(std::string_view name) {
+    return SceneObject::Make(name);
+}
+
+} // namespace
+
 DESCRIBE(SceneObject) {
     self.Field<&Self::m_name>("name");
     self.Field<&Self::m_tag>("tag");
@@ -431,6 +440,7 @@ DESCRIBE(SceneObject) {
     self.Property<&Self::Parent>("parent");
     self.Property<&Self::ChildCount>("childCount");
     METHOD(Make);
+    self.Method<&MakeAtRoot>("Make");
     METHOD(Destroy);
     METHOD(SetActive);
     METHOD(Child);

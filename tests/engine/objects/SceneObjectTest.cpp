@@ -1,5 +1,6 @@
 #include "engine/objects/SceneObject.h"
 
+#include "engine/base/Log.h"
 #include "tests/engine/objects/Diary.h"
 
 namespace engine {
@@ -167,6 +168,22 @@ public:
     void Hear(int turn) { heard += turn; }
 };
 
+// A window that is filled from its template.
+class Gate : public Hinge {
+    DESCRIBED(Gate, Hinge)
+
+public:
+    Ref<SceneObject> Frame;
+    Ref<Hinge> Left;
+    Ref<Hinge> Missing;
+};
+
+DESCRIBE(Gate) {
+    CHILD(Frame);
+    CHILD(Left);
+    CHILD(Missing);
+}
+
 DESCRIBE(Hinge) {
     FIELD(angle);
     FIELD(door);
@@ -229,6 +246,22 @@ TEST_F(ObjectsTest, ACopyRefersToItsOwnParts) {
     EXPECT_EQ(placed->LocalPosition(), Vector3(0));
     EXPECT_EQ(placed->LocalScale(), Vector3(2));
     source->Destroy();
+}
+
+TEST_F(ObjectsTest, FieldsAreFilledFromChildrenOfTheirName) {
+    SceneObject* root = SceneObject::Make("gate");
+    SceneObject* frame = SceneObject::Make("Frame", root);
+    SceneObject* left = SceneObject::Make("Left", frame);
+    frame->SetActive(false);
+    auto* hinge = left->AddComponent<Hinge>();
+    auto* gate = root->AddComponent<Gate>();
+    EXPECT_EQ(FillFromChildren(*gate, *root), std::vector<std::string_view>{"Missing"});
+    EXPECT_EQ(gate->Frame, frame);
+    EXPECT_EQ(gate->Left, hinge) << "at any depth, as the component that the field wants";
+    EXPECT_EQ(root->AddComponent("Gate")->Class().Name(), "Gate");
+    SetLogToConsole(false);
+    EXPECT_EQ(root->AddComponent("Gatt"), nullptr);
+    SetLogToConsole(true);
 }
 
 TEST_F(ObjectsTest, AnInactiveCopyWaitsWithItsCreation) {

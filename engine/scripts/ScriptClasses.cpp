@@ -51,6 +51,12 @@ void SetFunction(lua_State* L, const char* name, lua_CFunction function) {
     lua_setfield(L, -2, name);
 }
 
+// Scripts can't reach the functions of a metatable, which trust in what they are called with.
+void Protect(lua_State* L) {
+    lua_pushboolean(L, 0);
+    lua_setfield(L, -2, "__metatable");
+}
+
 // A function with a table for what it has looked up, and the class it looks in.
 void SetLookUp(lua_State* L, const char* name, lua_CFunction function, const void* info) {
     lua_newtable(L);
@@ -127,7 +133,14 @@ const MethodInfo& Choose(lua_State* L, int first, std::span<const MethodInfo* co
     return *best;
 }
 
-int CallWith(lua_State* L, void* self, Object* owner, int first, const MethodInfo& method) {
+// What a member is read from or called on, and what keeps it alive: an object, a keeper, or nothing for static ones.
+struct Holder {
+    void* self = nullptr;
+    Ref<Object> owner;
+    std::shared_ptr<void> keeper;
+};
+
+int CallWith(lua_State* L, const Holder& holder, int first, const MethodInfo& method) {
     return Guarded(L, [&] {
         ArgumentRoom arguments;
         size_t given = static_cast<size_t>(std::max(0, lua_gettop(L) - first + 1));
@@ -137,10 +150,12 @@ int CallWith(lua_State* L, void* self, Object* owner, int first, const MethodInf
         // Room for results that scripts need not provide.
         for (size_t i = given; i < wanted && (method.results >> i); ++i)
             arguments.Add({});
-        Value result = method.call(self, arguments.Get());
+        Value result = method.call(holder.self, arguments.Get());
         const Box* box = std::get_if<Box>(&ValueAccess::Data(result));
         if (box && box->data && box->data.use_count() == 0)
-            PushPlace(L, owner, nullptr, box->data.get(), *box->type); // stands inside the object that was asked
+            // Stands inside whatever was asked.
+            PushPlace(L, holder.owner, holder.self ? holder.keeper : Forever(box->data.get()), box->data.get(),
+                      *box->type);
         else
             Push(L, result, method.amounts);
         int results = 1;
@@ -174,18 +189,18 @@ int CallMethodOfObject(lua_State* L) {
             return luaL_error(L, "%s is called on an object that is gone", method.name.data());
         if (!object->Class().IsA(info))
             return luaL_error(L, "%s belongs to another class", method.name.data());
-        return CallWith(L, object, object, 2, method);
+        return CallWith(L, {object, object, nullptr}, 2, method);
     }
     auto* place = static_cast<PlaceHandle*>(&handle);
     if (handle.kind != HandleKind::Place || !place->IsAlive() || place->type->described != &info)
         return luaL_error(L, "%s belongs to another class", method.name.data());
-    return CallWith(L, place->place, handle.object.Get(), 2, method);
+    return CallWith(L, {place->place, place->object, place->keeper}, 2, method);
 }
 
 int CallStatic(lua_State* L) {
     // A colon hands over the class itself, which no static method wants.
     int first = PullClass(L, 1) ? 2 : 1;
-    return CallWith(L, nullptr, nullptr, first, Choose(L, first, OverloadsOf(L)));
+    return CallWith(L, {}, first, Choose(L, first, OverloadsOf(L)));
 }
 
 bool PushMethods(lua_State* L, const ClassInfo& info, std::string_view name, bool isStatic) {
@@ -202,15 +217,15 @@ bool PushMethods(lua_State* L, const ClassInfo& info, std::string_view name, boo
 
 // --- Fields ---
 
-void PushField(lua_State* L, const FieldInfo& field, void* self, Ref<Object> owner,
-               const std::shared_ptr<void>& keeper) {
+void PushField(lua_State* L, const FieldInfo& field, const Holder& holder) {
     bool standsThere = field.lent || !field.get;
     bool isPlace =
         field.type->list || field.type->map || (field.type->kind == ValueKind::Record && field.type->described);
     if (standsThere && isPlace)
-        PushPlace(L, owner, keeper, field.Place(self), *field.type);
+        PushPlace(L, holder.owner, holder.self ? holder.keeper : Forever(field.fixedPlace), field.Place(holder.self),
+                  *field.type);
     else
-        Push(L, field.Get(self), field.amount);
+        Push(L, field.Get(holder.self), field.amount);
 }
 
 // Looks a member up once and keeps it: a field as its description, a method as a function.
@@ -243,26 +258,34 @@ constexpr std::string_view byNumber = "getItem";
 constexpr std::string_view length = "op_Len";
 
 // With nil on top of the stack: replaces it by the class's own answer.
-int AskClass(lua_State* L, void* self, Object* owner) {
+int AskClass(lua_State* L, const Holder& holder) {
     auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
     const MethodInfo* method = info.FindMethod(lua_type(L, 2) == LUA_TNUMBER ? byNumber : byName);
     if (!method || !lua_isnil(L, -1))
         return 1;
     lua_settop(L, 2);
-    return CallWith(L, self, owner, 2, *method);
+    return CallWith(L, holder, 2, *method);
 }
 
 // With the object first on the stack and the other operand, if any, behind it.
 int CallOperator(lua_State* L, std::string_view name) {
     auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
-    if (!lua_isuserdata(L, 1))
-        return luaL_error(L, "%s must stand first", std::string(info.Name()).c_str());
-    Handle& handle = HandleAt(L, 1);
-    void* self = handle.kind == HandleKind::Object ? handle.object.Get() : static_cast<PlaceHandle&>(handle).place;
+    const Handle* handle = lua_isuserdata(L, 1) ? &HandleAt(L, 1) : nullptr;
+    Holder holder;
+    if (handle && handle->kind == HandleKind::Object) {
+        Object* object = handle->object.Get();
+        if (object && object->Class().IsA(info))
+            holder = {object, object, nullptr};
+    } else if (handle && handle->kind == HandleKind::Place) {
+        PlaceHandle place = static_cast<const PlaceHandle&>(*handle);
+        if (place.IsAlive() && place.type->described == &info)
+            holder = {place.place, place.object, place.keeper};
+    }
     const MethodInfo* method = info.FindMethod(name);
-    if (!self || !method)
-        return luaL_error(L, "%s has no %s", std::string(info.Name()).c_str(), std::string(name).c_str());
-    return CallWith(L, self, handle.object.Get(), 2, *method);
+    if (!holder.self || !method)
+        return luaL_error(L, "%s has no %s, or doesn't stand first", std::string(info.Name()).c_str(),
+                          std::string(name).c_str());
+    return CallWith(L, holder, 2, *method);
 }
 
 int CountOf(lua_State* L) {
@@ -281,9 +304,9 @@ int IndexObject(lua_State* L) {
         return 0;
     const FieldInfo* field = LookUp(L, false);
     if (!field)
-        return AskClass(L, object, object);
+        return AskClass(L, {object, object, nullptr});
     return Guarded(L, [&] {
-        PushField(L, *field, object, handle.object, nullptr);
+        PushField(L, *field, {object, object, nullptr});
         return 1;
     });
 }
@@ -320,9 +343,9 @@ int IndexRecord(lua_State* L) {
         return 0;
     const FieldInfo* field = LookUp(L, false);
     if (!field)
-        return AskClass(L, record.place, record.object.Get());
+        return AskClass(L, {record.place, record.object, record.keeper});
     return Guarded(L, [&] {
-        PushField(L, *field, record.place, record.object, record.keeper);
+        PushField(L, *field, {record.place, record.object, record.keeper});
         return 1;
     });
 }
@@ -349,11 +372,25 @@ int FreePlace(lua_State* L) {
 
 PlaceHandle& LivingPlace(lua_State* L) {
     auto* handle = static_cast<PlaceHandle*>(lua_touserdata(L, 1));
-    if (!handle || handle->kind != HandleKind::Place)
+    if (!handle || handle->kind != HandleKind::Place || !(handle->type->list || handle->type->map))
         luaL_error(L, "a list is called with a colon: list:Add(...)");
     if (!handle->IsAlive())
         luaL_error(L, "the object that held this is gone");
     return *handle;
+}
+
+PlaceHandle& LivingList(lua_State* L) {
+    PlaceHandle& list = LivingPlace(L);
+    if (!list.type->list)
+        luaL_error(L, "a map is no list");
+    return list;
+}
+
+PlaceHandle& LivingMap(lua_State* L) {
+    PlaceHandle& map = LivingPlace(L);
+    if (!map.type->map)
+        luaL_error(L, "a list is no map");
+    return map;
 }
 
 Value Element(lua_State* L, int index, const PlaceHandle& list) {
@@ -362,7 +399,22 @@ Value Element(lua_State* L, int index, const PlaceHandle& list) {
 
 size_t Position(lua_State* L, int index) {
     double position = luaL_checknumber(L, index);
-    return position >= 0 ? static_cast<size_t>(position) : ~size_t(0);
+    return position >= 0 && position < 1e15 ? static_cast<size_t>(position) : ~size_t(0);
+}
+
+// A list or map goes out as it stands, all else as a value.
+void PushElement(lua_State* L, const PlaceHandle& container, Value key) {
+    const TypeInfo& type = *container.type;
+    const TypeInfo& element = type.list ? *type.list->element : *type.map->element;
+    if (!element.list && !element.map)
+        return Push(L, type.list ? type.list->get(container.place, key.As<size_t>())
+                                 : type.map->get(container.place, key));
+    auto place = std::make_shared<ElementPlace>(
+        ElementPlace{container.element, container.place, container.type, std::move(key)});
+    if (void* found = place->Find())
+        PushPlace(L, container.object, container.keeper, found, element).element = std::move(place);
+    else
+        lua_pushnil(L);
 }
 
 int Refuse(lua_State* L) {
@@ -380,7 +432,7 @@ int IndexOf(const PlaceHandle& list, const Value& wanted) {
 const luaL_Reg g_listMethods[] = {
     {"Add",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          const ListAccess& access = *list.type->list;
          return Guarded(L, [&] { return access.insert(list.place, access.size(list.place), Element(L, 2, list)); })
                     ? 0
@@ -388,7 +440,7 @@ const luaL_Reg g_listMethods[] = {
      }},
     {"Insert",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          size_t position = Position(L, 2);
          return Guarded(L, [&] { return list.type->list->insert(list.place, position, Element(L, 3, list)); })
                     ? 0
@@ -396,7 +448,7 @@ const luaL_Reg g_listMethods[] = {
      }},
     {"Remove",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          int index = IndexOf(list, Element(L, 2, list));
          if (index >= 0)
              list.type->list->erase(list.place, static_cast<size_t>(index));
@@ -405,25 +457,25 @@ const luaL_Reg g_listMethods[] = {
      }},
     {"RemoveAt",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          list.type->list->erase(list.place, Position(L, 2));
          return 0;
      }},
     {"Clear",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          list.type->list->resize(list.place, 0);
          return 0;
      }},
     {"IndexOf",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          lua_pushinteger(L, IndexOf(list, Element(L, 2, list)));
          return 1;
      }},
     {"Contains",
      [](lua_State* L) {
-         PlaceHandle& list = LivingPlace(L);
+         PlaceHandle& list = LivingList(L);
          lua_pushboolean(L, IndexOf(list, Element(L, 2, list)) >= 0);
          return 1;
      }},
@@ -433,13 +485,13 @@ const luaL_Reg g_listMethods[] = {
 const luaL_Reg g_mapMethods[] = {
     {"Remove",
      [](lua_State* L) {
-         PlaceHandle& map = LivingPlace(L);
+         PlaceHandle& map = LivingMap(L);
          map.type->map->erase(map.place, Pull(L, 2, *map.type->map->key));
          return 0;
      }},
     {"Keys",
      [](lua_State* L) {
-         PlaceHandle& map = LivingPlace(L);
+         PlaceHandle& map = LivingMap(L);
          std::vector<Value> keys = map.type->map->keys(map.place);
          lua_createtable(L, static_cast<int>(keys.size()), 0);
          for (size_t i = 0; i < keys.size(); ++i) {
@@ -461,12 +513,12 @@ int IndexList(lua_State* L) {
     auto& list = static_cast<PlaceHandle&>(HandleAt(L, 1));
     if (!list.IsAlive())
         return 0;
-    Push(L, list.type->list->get(list.place, Position(L, 2)));
+    PushElement(L, list, Position(L, 2));
     return 1;
 }
 
 int SetInList(lua_State* L) {
-    PlaceHandle& list = LivingPlace(L);
+    PlaceHandle& list = LivingList(L);
     return list.type->list->set(list.place, Position(L, 2), Element(L, 3, list)) ? 0 : Refuse(L);
 }
 
@@ -474,18 +526,16 @@ int IndexMap(lua_State* L) {
     auto& map = static_cast<PlaceHandle&>(HandleAt(L, 1));
     if (!map.IsAlive())
         return 0;
-    Value found = map.type->map->get(map.place, Pull(L, 2, *map.type->map->key));
-    if (!found.IsNone()) {
-        Push(L, found);
+    PushElement(L, map, Pull(L, 2, *map.type->map->key));
+    if (!lua_isnil(L, -1))
         return 1;
-    }
     lua_pushvalue(L, 2);
     lua_rawget(L, lua_upvalueindex(1));
     return 1;
 }
 
 int SetInMap(lua_State* L) {
-    PlaceHandle& map = LivingPlace(L);
+    PlaceHandle& map = LivingMap(L);
     Value key = Pull(L, 2, *map.type->map->key);
     if (lua_isnil(L, 3))
         map.type->map->erase(map.place, key);
@@ -600,14 +650,14 @@ int Construct(lua_State* L) {
         constructors.push_back(&constructor);
     if (constructors.empty())
         return luaL_error(L, "%s can't be made by scripts", std::string(info.Name()).c_str());
-    return CallWith(L, nullptr, nullptr, 2, Choose(L, 2, constructors));
+    return CallWith(L, {}, 2, Choose(L, 2, constructors));
 }
 
 int IndexClass(lua_State* L) {
     const FieldInfo* field = LookUp(L, true);
     if (!field)
         return 1;
-    PushField(L, *field, nullptr, {}, std::shared_ptr<void>(std::shared_ptr<void>(), field->fixedPlace));
+    PushField(L, *field, {});
     return 1;
 }
 
@@ -647,8 +697,7 @@ void PushObjectMeta(lua_State* L, const ClassInfo& info) {
         SetLookUp(L, "__len", CountOf, &info);
         SetLookUp(L, "__sub", Subtract, &info);
         SetFunction(L, "__tostring", ObjectText);
-        lua_pushboolean(L, 0);
-        lua_setfield(L, -2, "__metatable");
+        Protect(L);
     });
 }
 
@@ -656,8 +705,7 @@ void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
     PushCached(L, &type, [&] {
         SetFunction(L, "__gc", FreePlace);
         SetFunction(L, "__eq", SamePlace);
-        lua_pushboolean(L, 0);
-        lua_setfield(L, -2, "__metatable");
+        Protect(L);
         if (!type.list && !type.map) {
             const ClassInfo* info = type.described ? type.described : &ClassOf<void>(); // has no members
             SetLookUp(L, "__index", IndexRecord, info);
@@ -676,11 +724,15 @@ void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
 }
 
 void PushVectorMeta(lua_State* L) {
-    PushCached(L, &g_vectorKey, [&] { luaL_register(L, nullptr, g_vectorMeta); });
+    PushCached(L, &g_vectorKey, [&] {
+        luaL_register(L, nullptr, g_vectorMeta);
+        Protect(L);
+    });
 }
 
 void PushCallbackMeta(lua_State* L) {
     PushCached(L, &g_callbackKey, [&] {
+        Protect(L);
         SetFunction(L, "__gc", [](lua_State* state) {
             std::destroy_at(static_cast<CallbackHandle*>(lua_touserdata(state, 1)));
             return 0;
@@ -718,6 +770,7 @@ void PushClassTable(lua_State* L, const ClassInfo& info) {
         lua_pushlightuserdata(L, const_cast<ClassInfo*>(&info));
         lua_pushcclosure(L, Construct, 1);
         lua_setfield(L, -2, "__call");
+        Protect(L);
         lua_setmetatable(L, -2);
     });
 }

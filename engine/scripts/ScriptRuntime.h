@@ -11,8 +11,11 @@
 //   if side == Side.Left then ... end                -- enumeration members are numbers
 //
 // Numbers are doubles. An unsigned 64-bit value is an id: it crosses as the double with the same bits, so it can be
-// kept, compared and given back, but neither printed nor counted with. Methods and fields whose description says
-// `amount` give a number instead. A member of an object that is gone reads as nil; `IsAlive(object)` tells.
+// kept, compared and given back, but neither printed nor counted with. Where the client takes values of any kind, such
+// bits are known as an id's. Methods and fields whose description says `amount` give a number instead.
+//
+// A record that stands in a list comes as a copy, because lists move their elements; a list of shared pointers gives
+// the record itself. A member of an object that is gone reads as nil; `IsAlive(object)` tells.
 #pragma once
 
 #include <functional>

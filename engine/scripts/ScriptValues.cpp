@@ -192,6 +192,14 @@ int64_t ToWhole(double number) {
     return number < 18446744073709551616.0 ? static_cast<int64_t>(static_cast<uint64_t>(number)) : 0;
 }
 
+// Bits that no calculation of a script gives: far below any quantity, or a not-a-number other than that of 0/0.
+bool IsSurelyAnId(double number) {
+    constexpr uint64_t sign = 1ull << 63;
+    constexpr uint64_t usual = 0x7FF8000000000000;
+    return std::fpclassify(number) == FP_SUBNORMAL ||
+           (std::isnan(number) && (std::bit_cast<uint64_t>(number) & ~sign) != usual);
+}
+
 Value PullNumber(double number, const TypeInfo& wanted, bool amount) {
     switch (wanted.kind) {
     case ValueKind::Int8:
@@ -218,7 +226,7 @@ Value PullNumber(double number, const TypeInfo& wanted, bool amount) {
         return member;
     }
     default:
-        return number;
+        return IsSurelyAnId(number) ? Value(std::bit_cast<uint64_t>(number)) : Value(number);
     }
 }
 
@@ -245,7 +253,7 @@ Value PullTable(lua_State* L, int index, const TypeInfo& wanted, bool amount) {
     return list;
 }
 
-Value PullHandle(const Handle& handle) {
+Value PullHandle(Handle& handle) {
     switch (handle.kind) {
     case HandleKind::Object:
         return handle.object;
@@ -257,16 +265,25 @@ Value PullHandle(const Handle& handle) {
     }
     case HandleKind::Place: {
         // What is shared is handed on; what stands inside an object may go with it, so it is copied.
-        auto& place = static_cast<const PlaceHandle&>(handle);
-        if (place.keeper)
+        auto& place = static_cast<PlaceHandle&>(handle);
+        if (!place.IsAlive())
+            return {};
+        if (place.keeper && !place.element)
             return Value::Share(std::shared_ptr<void>(place.keeper, place.place), *place.type);
-        return place.IsAlive() ? place.type->read(place.place) : Value();
+        return place.type->read(place.place);
     }
     }
     return {};
 }
 
 } // namespace
+
+void* ElementPlace::Find() const {
+    void* place = outer ? outer->Find() : container;
+    if (!place)
+        return nullptr;
+    return type->list ? type->list->place(place, key.As<size_t>()) : type->map->place(place, key);
+}
 
 StateLink& LinkOf(lua_State* L) {
     return **static_cast<std::shared_ptr<StateLink>*>(Held::LinkPlace(L));
@@ -305,7 +322,8 @@ void PushObject(lua_State* L, Object* object) {
     lua_remove(L, -2);
 }
 
-void PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place, const TypeInfo& type) {
+PlaceHandle& PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place,
+                       const TypeInfo& type) {
     auto* handle = NewHandle<PlaceHandle>(L, HandleKind::Place);
     handle->object = owner;
     handle->keeper = std::move(keeper);
@@ -313,6 +331,7 @@ void PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, vo
     handle->type = &type;
     PushPlaceMeta(L, type);
     lua_setmetatable(L, -2);
+    return *handle;
 }
 
 void Push(lua_State* L, const Value& value, bool amount) {
@@ -363,7 +382,7 @@ Value Pull(lua_State* L, int index, const TypeInfo& wanted, bool amount) {
     case LUA_TTABLE:
         return PullTable(L, index < 0 ? lua_gettop(L) + index + 1 : index, wanted, amount);
     case LUA_TUSERDATA:
-        return PullHandle(*static_cast<const Handle*>(lua_touserdata(L, index)));
+        return PullHandle(*static_cast<Handle*>(lua_touserdata(L, index)));
     default:
         return {};
     }

@@ -15,13 +15,29 @@ struct Handle {
     Ref<Object> object; // itself, or the owner of a place
 };
 
+// A list or map inside another one, which may move its elements: looked up at each use, null when it is gone.
+struct ElementPlace {
+    std::shared_ptr<const ElementPlace> outer; // when the other one is an element itself
+    void* container;
+    const TypeInfo* type;
+    Value key; // or position
+
+    void* Find() const;
+};
+
 // A record, list or map, where it stands: kept alive by its keeper, or readable as long as its owner lives.
 struct PlaceHandle : Handle {
     std::shared_ptr<void> keeper;
+    std::shared_ptr<const ElementPlace> element;
     void* place;
     const TypeInfo* type;
 
-    bool IsAlive() const { return keeper || object; }
+    // To be asked before each use of the place.
+    bool IsAlive() {
+        if (element && (keeper || object))
+            place = element->Find();
+        return place && (keeper || object);
+    }
 };
 
 // Vectors, rotations and colours are plain values.
@@ -50,7 +66,12 @@ void SetLink(lua_State* L, std::shared_ptr<StateLink> link);
 
 void Push(lua_State* L, const Value& value, bool amount = false);
 void PushObject(lua_State* L, Object* object);
-void PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place, const TypeInfo& type);
+PlaceHandle& PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place,
+                       const TypeInfo& type);
+// Keeps what is never given back, such as a static list.
+inline std::shared_ptr<void> Forever(void* place) {
+    return {std::shared_ptr<void>(), place};
+}
 
 // The value at a stack index as the client wants it: numbers in the declared kind, whole ones wrapped; tables as
 // lists; functions as callbacks. What can't be converted comes as it is, for the caller to refuse.

@@ -25,6 +25,9 @@ struct Item {
     std::string Cell(const std::string& column) const { return column + " of " + name; }
     int Element(int position) const { return position + count; }
     int Length() const { return count; }
+    const std::vector<int>& Marks() const { return marks; }
+
+    std::vector<int> marks{1, 2};
 
     static void Describe(ClassBuilder<Item>& self);
 };
@@ -43,9 +46,14 @@ public:
     std::vector<int> numbers;
     std::vector<Ref<Hinge>> others;
     std::map<std::string, int> prices;
+    Value kept;
     CallbackList<void(int)> onTurn;
     Callback<uint64_t(uint64_t)> pass;
+    std::vector<std::vector<int>> rows;
+    std::map<int, std::vector<int>> groups;
     static inline int made = 3;
+    static inline int callsRunning = 0;
+    static inline std::vector<int> sizes{7, 8};
 
     int Turn(int by) { return angle += by; }
     std::string Turn(const std::string& how) { return how + "!"; }
@@ -54,7 +62,14 @@ public:
         height = 8;
         return true;
     }
-    uint64_t PassId(uint64_t id) { return pass(id); }
+    uint64_t PassId(uint64_t id) {
+        struct Counted {
+            Counted() { ++callsRunning; }
+            ~Counted() { --callsRunning; }
+        } counted;
+        return pass(id);
+    }
+    Value Keep(Value value) { return kept = value; }
     void Fail() { throw std::runtime_error("rusty"); }
     int Sum(const std::vector<int>& list) {
         int sum = 0;
@@ -64,6 +79,7 @@ public:
     }
     const std::vector<int>& Numbers() const { return numbers; }
     static int Count(int more) { return made + more; }
+    static const std::vector<int>& Sizes() { return sizes; }
 };
 
 DESCRIBE_ENUM(Side) {
@@ -75,6 +91,7 @@ DESCRIBE(Item) {
     FIELD(count);
     FIELD(name);
     METHOD(Twice);
+    METHOD(Marks);
     self.Method<&Item::Cell>("op_luaIndex");
     self.Method<&Item::Element>("getItem");
     self.Method<&Item::Length>("op_Len");
@@ -95,15 +112,19 @@ DESCRIBE(Hinge) {
     FIELD(prices);
     FIELD(onTurn);
     FIELD(pass);
+    FIELD(rows);
+    FIELD(groups);
     FIELD(made);
     self.Method<static_cast<int (Hinge::*)(int)>(&Hinge::Turn)>("Turn");
     self.Method<static_cast<std::string (Hinge::*)(const std::string&)>(&Hinge::Turn)>("Turn");
     METHOD(Measure);
     METHOD(PassId);
+    METHOD(Keep);
     METHOD(Fail);
     METHOD(Sum);
     METHOD(Numbers);
     METHOD(Count);
+    METHOD(Sizes);
 }
 
 class ScriptRuntimeTest : public testing::Test {
@@ -169,6 +190,20 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     EXPECT_EQ(hinge->prices.at("sword"), 12);
     EXPECT_EQ(hinge->others.at(0), hinge);
     EXPECT_EQ(Text("return hinge.prices.sword"), "12");
+    EXPECT_EQ(Text("return Item(1, 'key'):Marks()[1] .. Hinge.Sizes()[0]"), "27") << errors;
+
+    // Lists in lists and maps, too, wherever those move them.
+    hinge->rows = {{1}, {2}};
+    hinge->groups[5] = {};
+    Text("row = hinge.rows[1] group = hinge.groups[5]");
+    hinge->rows.resize(1000);
+    Text("row:Add(3) group:Add(4) none = hinge.rows[1000] or hinge.groups[6]");
+    EXPECT_EQ(hinge->rows[1], (std::vector<int>{2, 3}));
+    EXPECT_EQ(hinge->groups[5], (std::vector<int>{4}));
+    EXPECT_EQ(errors, "");
+    hinge->rows.clear();
+    EXPECT_EQ(Text("return none == nil and row[0] == nil and group[0] == 4 and not pcall(row.Add, row, 1)"), "True");
+
     hinge->Owner().Destroy();
     Frame::Step(0);
     EXPECT_EQ(Text("return list[0] == nil and not IsAlive(hinge) and hinge.angle == nil"), "True") << errors;
@@ -195,7 +230,11 @@ TEST_F(ScriptRuntimeTest, IdsCrossUnchanged) {
         EXPECT_EQ(hinge->id, id) << errors;
         auto table = scripts.Global("t").As<std::shared_ptr<ScriptTable>>();
         EXPECT_EQ(table->Read<uint64_t>("id"), id);
+        Text("hinge:Keep(hinge:Keep(hinge.id))");
+        EXPECT_EQ(hinge->kept, Value(id)) << "also where a value of any kind is taken";
     }
+    Text("hinge:Keep(0/0)");
+    EXPECT_TRUE(hinge->kept.Is<double>());
     hinge->money = 1'000'000'000'000;
     EXPECT_EQ(Text("hinge.money = hinge.money + 1 return hinge.money"), "1000000000001");
 }
@@ -205,9 +244,55 @@ TEST_F(ScriptRuntimeTest, ErrorsReachBothSides) {
     Text("hinge.pass = function() hinge:Fail() end");
     EXPECT_NE(Text("local ok, text = pcall(hinge.PassId, hinge, 1) return text").find("rusty"), std::string::npos);
     EXPECT_THROW(hinge->pass(1), std::exception);
+    EXPECT_EQ(Hinge::callsRunning, 0) << "nothing on the way was left behind";
     for (const char* code : {"hinge.angel = 1", "hinge.angle = 'x'", "hinge.Turn(5)", "Hinge()"})
         EXPECT_TRUE(scripts.Run(code).IsNone()) << code;
     EXPECT_NE(errors.find("Hinge has no field 'angel'"), std::string::npos);
+}
+
+TEST_F(ScriptRuntimeTest, AScriptBuildsAndListens) {
+    Text(R"(
+        made = SceneObject.Make("made"):AddComponent("Hinge")
+        made.numbers:Add(4)
+        made.others:Add(hinge)
+        heard = 0
+        function hear(angle) heard = heard + angle end
+        made.onTurn:Add(hear))");
+    SceneObject* object = SceneObject::FindActive("made");
+    ASSERT_TRUE(object) << errors;
+    auto* made = object->GetComponent<Hinge>();
+    EXPECT_EQ(made->numbers, std::vector<int>{4});
+    EXPECT_EQ(made->others.at(0), hinge);
+    made->onTurn(2);
+    Text("made.onTurn:Remove(hear)");
+    made->onTurn(3);
+    EXPECT_EQ(Text("return heard"), "2");
+    EXPECT_EQ(errors, "");
+}
+
+// Members and operators that are called on something else fail; they never take one thing for another.
+TEST_F(ScriptRuntimeTest, MembersRefuseWhatTheyDoNotBelongTo) {
+    hinge->pass = [](uint64_t id) { return id; };
+    hinge->numbers = {1};
+    for (const char* code : {
+             "hinge.numbers.Add(hinge.prices, 5)",
+             "hinge.numbers.Add(hinge.item, 5)",
+             "hinge.prices.Keys(hinge.numbers)",
+             "hinge.item.Twice(hinge)",
+             "hinge.Turn(hinge.item, 5)",
+             "return hinge.numbers - hinge.item",
+             "return hinge.pass - hinge.item",
+             "return Vector3(1) + hinge.pass",
+             "getmetatable(hinge.pass).__gc(hinge.pass)",
+             "getmetatable(Vector3(1)).__index(hinge)",
+             "getmetatable(Hinge)[1] = nil",
+             "hinge.numbers[1e300] = 1",
+             "hinge.numbers[0/0] = 1",
+         }) {
+        errors.clear();
+        EXPECT_TRUE(scripts.Run(code).IsNone()) << code;
+        EXPECT_NE(errors, "") << code;
+    }
 }
 
 TEST_F(ScriptRuntimeTest, TheClientCallsFunctionsOfTables) {

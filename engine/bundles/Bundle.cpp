@@ -237,9 +237,9 @@ float Bundle::Progress(const std::string& path) {
     return found == BundleLoader::pending.end() ? 1 : found->second->progress.load();
 }
 
-Bundle* Bundle::Open(std::span<const uint8_t> bytes, const std::string& path) {
+Bundle* Bundle::Open(std::span<const uint8_t> bytes, const std::string& path, std::shared_ptr<const void> memory) {
     try {
-        return BundleLoader::Add(path, Contents::Read(bytes, nullptr));
+        return BundleLoader::Add(path, Contents::Read(bytes, std::move(memory)));
     } catch (const std::exception& error) {
         LogError("the bundle {} can't be opened: {}", path, error.what());
         return nullptr;

@@ -26,8 +26,9 @@ public:
     static Answer<Ref<Bundle>> LoadAsync(const std::string& path);
     static float Progress(const std::string& path); // of a pending load, 0 to 1; 1 when none is pending
 
-    // A bundle in the program's own memory, which must stay.
-    static Bundle* Open(std::span<const uint8_t> bytes, const std::string& path);
+    // A bundle in memory that stays, such as the program's own, or is kept by `memory`.
+    static Bundle* Open(std::span<const uint8_t> bytes, const std::string& path,
+                        std::shared_ptr<const void> memory = nullptr);
 
     ~Bundle() override;
 

@@ -20,8 +20,12 @@ void LoadNow(const std::string& name, const Answer<bool>& answer) {
         return;
     }
     Scene::Replace([scene] {
-        for (const SceneObject* object : scene->root->Children())
-            Copy(*object);
+        // Copied as one tree, so that its parts find each other; they come to life when they reach the scene.
+        scene->root->SetActive(false);
+        SceneObject* whole = Copy(*scene->root);
+        while (whole->ChildCount() > 0)
+            whole->Child(0)->SetParentKeepLocal(nullptr);
+        whole->Destroy();
     });
     g_currentName = name;
     ++g_loadCount;

@@ -61,14 +61,17 @@ DESCRIBE(Stall) {
     METHOD(Click);
 }
 
-std::vector<uint8_t> Bytes(std::string_view text) { return {text.begin(), text.end()}; }
+std::vector<uint8_t> Bytes(std::string_view text) {
+    return {text.begin(), text.end()};
+}
 
 class BundleTest : public testing::Test {
 protected:
     BundleTest() {
         std::filesystem::create_directories(folder);
         SetLogToConsole(false);
-        hook = AddLogHook([this](std::string_view text, std::string_view, LogKind) { errors += std::string(text) + "\n"; });
+        hook = AddLogHook(
+            [this](std::string_view text, std::string_view, LogKind) { errors += std::string(text) + "\n"; });
     }
     ~BundleTest() override {
         for (Ref<Bundle>& bundle : bundles) {
@@ -84,7 +87,8 @@ protected:
 
     std::string Save(const std::string& name, const std::vector<uint8_t>& bytes) {
         std::string path = (folder / name).string();
-        std::ofstream(path, std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+        std::ofstream(path, std::ios::binary)
+            .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
         return path;
     }
     Bundle* Load(const std::string& path) {
@@ -97,7 +101,9 @@ protected:
     std::string SaveMarket() {
         Load(Save("notes", WriteBundle("notes", {{"Rules", "data", Bytes("be kind")}}, {})));
         TemplateSource source;
-        source.asset = [](const ClassInfo& kind, std::string_view name) { return Bundle::Find("notes")->Get(name, kind); };
+        source.asset = [](const ClassInfo& kind, std::string_view name) {
+            return Bundle::Find("notes")->Get(name, kind);
+        };
         SceneObject* market = ReadTemplate(R"(return object "Market" {
             position = { 1, 2 }, layer = 3,
             Stall { text = "fish", depth = 4, prices = { { gold = 5, note = "fresh", gift = 0.5 }, { gift = "a smile" }, { gift = true } }, open = { true, false },
@@ -110,7 +116,8 @@ protected:
         text = TreeText(*market);
         market->Destroy();
         EXPECT_EQ(references, (std::vector<BundleReference>{{"notes", "Rules"}}));
-        return Save("market", WriteBundle("market", {{"Market", "template", bytes}, {"Town", "scene", bytes}}, references));
+        return Save("market",
+                    WriteBundle("market", {{"Market", "template", bytes}, {"Town", "scene", bytes}}, references));
     }
 
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("bundles" + std::to_string(getpid()));
@@ -140,7 +147,8 @@ TEST_F(BundleTest, TemplatesComeBackAsTheyWere) {
 }
 
 TEST_F(BundleTest, NamesMatchWithoutCaseAndTheWrongKindGivesNone) {
-    Bundle* bundle = Load(Save("a", WriteBundle("a", {{"Text", "data", Bytes("1")}, {"TEXT", "data", Bytes("2")}}, {})));
+    Bundle* bundle =
+        Load(Save("a", WriteBundle("a", {{"Text", "data", Bytes("1")}, {"TEXT", "data", Bytes("2")}}, {})));
     EXPECT_EQ(bundle->Get<DataAsset>("text")->Text(), "1");
     EXPECT_EQ(bundle->Get<SceneObject>("text"), nullptr);
     EXPECT_EQ(bundle->Get<DataAsset>("other"), nullptr);
@@ -206,6 +214,30 @@ TEST_F(BundleTest, ScenesLoadByNameWhileTheirBundleIsOpen) {
     EXPECT_EQ(Scene::Roots().size(), 1u);
 }
 
+TEST_F(BundleTest, ObjectsOfASceneFindEachOther) {
+    SceneObject* town = ReadTemplate(R"(return object "Town" {
+        object "Fish" { Stall { next = ref "Bread" } },
+        object "Bread" { Stall { ware = ref "Fish" } },
+    })",
+                                     "town.lua");
+    std::vector<BundleReference> references;
+    std::vector<uint8_t> bytes = WriteTemplate(*town, "town", references);
+    town->Destroy();
+    Load(Save("town", WriteBundle("town", {{"Town", "scene", bytes}}, references)));
+    for (int i = 0; i < 2; ++i) {
+        Answer<bool> loaded = SceneLoader::Load("Town");
+        Frame::Step(0);
+        ASSERT_TRUE(loaded.Get()) << errors;
+        ASSERT_EQ(Scene::Roots().size(), 2u);
+        SceneObject* fish = Scene::Roots()[0];
+        SceneObject* bread = Scene::Roots()[1];
+        EXPECT_EQ(fish->Name() + bread->Name(), "FishBread");
+        EXPECT_TRUE(bread->IsActiveInTree());
+        EXPECT_EQ(fish->GetComponent<Stall>()->next, bread->GetComponent<Stall>());
+        EXPECT_EQ(bread->GetComponent<Stall>()->ware, fish);
+    }
+}
+
 TEST_F(BundleTest, ADamagedBundleGivesOneLineAndNone) {
     std::string path = SaveMarket();
     std::ifstream stream(path, std::ios::binary);
@@ -230,7 +262,8 @@ TEST_F(BundleTest, ADamagedBundleGivesOneLineAndNone) {
 TEST_F(BundleTest, AnObjectThatNeedsItselfComesWithoutIt) {
     SceneObject* fish = SceneObject::MakeTemplate("Fish");
     std::vector<BundleReference> references;
-    Bundle* first = Load(Save("a", WriteBundle("a", {{"Fish", "template", WriteTemplate(*fish, "a", references)}}, {})));
+    Bundle* first =
+        Load(Save("a", WriteBundle("a", {{"Fish", "template", WriteTemplate(*fish, "a", references)}}, {})));
     fish->AddComponent<Stall>()->ware = first->Get<SceneObject>("Fish");
     std::vector<uint8_t> bytes = WriteTemplate(*fish, "a", references);
     fish->Destroy();

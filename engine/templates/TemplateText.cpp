@@ -320,8 +320,12 @@ private:
         return type.write(place, ToValue(type));
     }
 
-    Value ToValue(const TypeInfo& type) {
+    // Nothing takes a table in tables without end.
+    Value ToValue(const TypeInfo& type, int depth = 0) {
+        constexpr int deepest = 8;
         lua_State* L = m_state.get();
+        if (depth > deepest || !lua_checkstack(L, 4))
+            return {};
         switch (lua_type(L, -1)) {
         case LUA_TBOOLEAN:
             return lua_toboolean(L, -1) != 0;
@@ -337,7 +341,7 @@ private:
             std::vector<Value> list;
             for (size_t i = 1, count = lua_objlen(L, -1); i <= count; ++i) {
                 lua_rawgeti(L, -1, static_cast<int>(i));
-                list.push_back(ToValue(type));
+                list.push_back(ToValue(type, depth + 1));
                 lua_pop(L, 1);
             }
             return list;

@@ -4,6 +4,7 @@
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/LoadTasks.h"
 #include "client/resources/ResourceFolders.h"
+#include "engine/objects/SceneObject.h"
 
 namespace client {
 
@@ -47,6 +48,13 @@ std::vector<Object*> AssetData::LoadObjects(const ClassInfo& kind) {
     return objects;
 }
 
+void AssetData::OnUnloadAsset() {
+    for (const auto& [name, object] : std::exchange(m_DicLoadedObject, {})) {
+        if (object)
+            DestroyNow(*object);
+    }
+}
+
 void AssetData::DependLoading(AssetLoadingState state) {
     Loading = state;
     for (AssetData* dependency : DependFiles)
@@ -68,7 +76,7 @@ bool AssetData::OnUnload() {
     Bundle = nullptr;
     m_DicLoadedObject.clear();
     Loading = AssetLoadingState::ALT_None;
-    AssetNode.refCount = 0;
+    AssetNode.Clear();
     m_unloadWhenUnused = false;
     return true;
 }

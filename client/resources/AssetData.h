@@ -12,8 +12,8 @@
 
 namespace client {
 
-class ABCreateTask;
 class BundleRequest;
+class BundleTask;
 class AssetData;
 
 // How long a requested bundle should stay. The latest request decides.
@@ -35,7 +35,12 @@ enum class AssetLoadingState {
 // Counts the copies of a bundle's template, and of all templates whose bundles need it.
 struct AssetNode {
     AssetData* target = nullptr;
-    int32_t refCount = 0;
+    int32_t refCount = 0; // never below 0
+
+    int32_t AddRefCount() { return ++refCount; }
+    int32_t DecRefCount() { return refCount > 0 ? --refCount : 0; }
+    bool CheckUnload() const { return refCount < 1; }
+    void Clear() { refCount = 0; }
 };
 
 class AssetData {
@@ -68,20 +73,23 @@ public:
     // Takes all objects of a kind; they replace what was taken before.
     std::vector<Object*> LoadObjects(const ClassInfo& kind);
 
+    // Ends the objects that were taken, while the bundle stays open for more.
+    void OnUnloadAsset();
+
     // Sets the state here and on all that it needs.
     void DependLoading(AssetLoadingState state);
 
     // Closes the bundle with its objects. False when something still needs it: copies or an open bundle.
     bool OnUnload();
-    bool IsNeeded() const { return AssetNode.refCount > 0 || m_openUsers > 0; }
+    bool IsNeeded() const { return !AssetNode.CheckUnload() || m_openUsers > 0; }
 
     // Where the file is read from: the data folder, then the package's own folder, then the package.
     std::string GetAssetPath() const;
 
 private:
-    friend class ABCreateTask;
     friend class AssetLoader;
     friend class AssetNodeManager;
+    friend class BundleTask;
     friend class TableBuilder;
 
     enum class Visit : uint8_t { Ahead, Inside, Done }; // while circles are looked for
@@ -89,7 +97,7 @@ private:
     void Opened(engine::Bundle* bundle);
 
     std::unordered_map<std::string, Ref<Object>> m_DicLoadedObject;
-    std::shared_ptr<ABCreateTask> m_task;     // while the file is being opened in the background
+    std::shared_ptr<BundleTask> m_task;       // while the file is being opened in the background
     std::shared_ptr<BundleRequest> m_request; // while somebody waits for it and all that it needs
     int m_openUsers = 0;                      // open bundles that need this one
     bool m_unloadWhenUnused = false;          // its turn to be unloaded came while such a one was open

@@ -203,15 +203,16 @@ Object* AssetLoader::LoadObject(std::string_view fileName, AssetLoadType loadTyp
 
 // --- In the background ---
 
+template <class Task>
 void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& queue) {
     data.LoadType = loadType;
     if (data.Bundle)
         return;
     for (AssetData* dependency : data.DependFiles)
-        AddTasks(*dependency, loadType, queue);
+        AddTasks<Task>(*dependency, loadType, queue);
     if (!data.m_task) {
         data.Loading = AssetLoadingState::ALT_LoadingBundle;
-        data.m_task = std::make_shared<ABCreateTask>(data);
+        data.m_task = std::make_shared<Task>(data);
         data.m_task->AddResultEvent([&data](ITask& task) {
             data.m_task = nullptr;
             if (task.IsFail())
@@ -224,10 +225,11 @@ void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& q
     queue.AddTask(data.m_task);
 }
 
+template <class Task>
 void AssetLoader::OpenLater(AssetData& data, AssetLoadType loadType, Finished finished) {
     if (!data.m_request) {
         auto request = std::make_shared<BundleRequest>();
-        AddTasks(data, loadType, request->queue);
+        AddTasks<Task>(data, loadType, request->queue);
         if (request->queue.IsEmpty())
             return finished();
         data.m_request = request;
@@ -243,10 +245,7 @@ void AssetLoader::Update() {
         request->queue.Update();
         if (!request->queue.IsEmpty())
             continue;
-        std::vector<Finished> callbacks = std::move(request->onFinish);
-        request->onFinish.clear();
-        for (const Finished& callback : callbacks)
-            callback();
+        CallAll(std::exchange(request->onFinish, {}));
     }
     std::erase_if(g_requests, [](const auto& request) { return request->queue.IsEmpty(); });
     AsyncOpManager::Update();
@@ -314,6 +313,18 @@ bool AssetLoader::LoadSceneAsync(std::string_view fileName, std::function<void(s
         data->Loading = data->Bundle ? AssetLoadingState::ALT_LoadingBundle : AssetLoadingState::ALT_None;
         if (callback)
             callback(data->Bundle ? data->ObjName : std::string());
+    });
+    return true;
+}
+
+bool AssetLoader::WebAssetBundle(std::string_view fileName, std::function<void(bool)> callback,
+                                 AssetLoadType loadType) {
+    AssetData* data = FindAssetData(Lowered(fileName));
+    if (!data)
+        return false;
+    OpenLater<WebBundleTask>(*data, loadType, [data, callback = std::move(callback)] {
+        if (callback)
+            callback(static_cast<bool>(data->Bundle));
     });
     return true;
 }

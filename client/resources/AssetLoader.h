@@ -63,6 +63,9 @@ public:
     void UpdateAssetNode(Object* object, std::string_view fileName) override;
     void OnDestroyObject(std::string_view fileName) override;
 
+    // Opens a bundle and all that it needs by web requests for their files, then tells whether it is open.
+    static bool WebAssetBundle(std::string_view fileName, std::function<void(bool)> callback, AssetLoadType loadType);
+
     // One step of all requests; once per frame.
     static void Update();
 
@@ -79,7 +82,9 @@ private:
     static bool LoadLater(std::string_view fileName, const ClassInfo& kind, std::function<void(Object*)> callback,
                           AssetLoadType loadType);
     // Opens a bundle after all that it needs, one file after the other; then calls back, opened or not.
+    template <class Task = class ABCreateTask>
     static void OpenLater(AssetData& data, AssetLoadType loadType, Finished finished);
+    template <class Task>
     static void AddTasks(AssetData& data, AssetLoadType loadType, class TaskQueue& queue);
 };
 

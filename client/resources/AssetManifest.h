@@ -77,6 +77,19 @@ struct AssetItem {
     std::string AssetMd5;
 };
 
+enum class AssetFileType { NONE = 0, TEXT = 1, BYTE = 2 };
+
+// One file to fetch.
+struct AssetFile {
+    AssetFile(std::string relaPath, std::string url);
+
+    std::string RelaPath; // below the data folder
+    std::string Url;
+    AssetFileType Type;
+
+    bool Exists() const;
+};
+
 // In the order of first appearance; the first of equal names counts.
 class AssetItems {
 public:

@@ -43,14 +43,13 @@ void AssetNodeManager::OnDestroyClone(uint32_t templateId) {
 }
 
 void AssetNodeManager::AddDependNode(AssetData& data) {
-    ++data.AssetNode.refCount;
+    data.AssetNode.AddRefCount();
     for (AssetData* dependency : data.DependFiles)
         AddDependNode(*dependency);
 }
 
 void AssetNodeManager::DecDependNode(AssetData& data) {
-    data.AssetNode.refCount = std::max(0, data.AssetNode.refCount - 1);
-    if (data.AssetNode.refCount == 0)
+    if (data.AssetNode.DecRefCount() == 0)
         UnloadAsset2Tick(data);
     for (AssetData* dependency : data.DependFiles)
         DecDependNode(*dependency);
@@ -78,7 +77,7 @@ void AssetNodeManager::OnTimerUpdate() {
     AssetData& data = *g_waiting.front();
     g_waiting.erase(g_waiting.begin());
     data.m_isQueuedToUnload = false;
-    if (data.Loading != AssetLoadingState::ALT_LoadingFinish || data.AssetNode.refCount > 0)
+    if (data.Loading != AssetLoadingState::ALT_LoadingFinish || !data.AssetNode.CheckUnload())
         return;
     // An open bundle that needs it keeps it: its turn comes again when that one closes.
     data.m_unloadWhenUnused = !data.OnUnload();

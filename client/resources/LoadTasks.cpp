@@ -5,16 +5,17 @@
 
 namespace client {
 
-void ITask::End() {
-    std::vector<Result> results = std::move(OnResult);
-    OnResult.clear();
-    for (const Result& result : results) {
-        try {
-            result(*this);
-        } catch (const std::exception& error) {
-            LogException("a loaded bundle was not welcome", error);
-        }
+void ITask::TellResult() {
+    CallAll(std::exchange(OnResult, {}), *this);
+}
+
+void BundleTask::End(Bundle* bundle) {
+    if (!bundle) {
+        Helper::LogError("load failed,fileName=" + m_CreateFileName);
+        return TaskFail();
     }
+    m_data.Opened(bundle);
+    TaskOK();
 }
 
 void ABCreateTask::OnUpdate() {
@@ -22,19 +23,28 @@ void ABCreateTask::OnUpdate() {
         m_isStarted = true;
         m_Request = Bundle::LoadAsync(m_CreateFileName);
     }
-    if (!m_Request.HasArrived())
-        return;
-    if (Bundle* bundle = m_Request.Get().Get()) {
-        m_data.Opened(bundle);
-        TaskOK();
-    } else {
-        Helper::LogError("load failed,fileName=" + m_CreateFileName);
-        TaskFail();
-    }
+    if (m_Request.HasArrived())
+        End(m_Request.Get().Get());
 }
 
 float ABCreateTask::Progress() const {
     return IsOK() ? 1 : m_isStarted ? Bundle::Progress(m_CreateFileName) : 0;
+}
+
+void WebBundleTask::OnUpdate() {
+    if (!m_isStarted) {
+        m_isStarted = true;
+        m_request = WebRequest({.address = "file://" + m_CreateFileName});
+    }
+    if (!m_request.IsDone())
+        return;
+    if (!m_request.Error().empty()) {
+        Helper::LogErrorFormat("{0}: {1}", m_CreateFileName, m_request.Error());
+        return End(nullptr);
+    }
+    // The bundle's objects stand in the answer.
+    auto answer = std::make_shared<const WebRequest>(m_request);
+    End(Bundle::Open(answer->Bytes(), m_CreateFileName, answer));
 }
 
 TaskQueue::~TaskQueue() {
@@ -68,7 +78,7 @@ void TaskQueue::Update() {
         if (!task->IsDone() && task->OwnerQueue == this) {
             task->OnUpdate();
             if (task->IsDone())
-                task->End();
+                task->TellResult();
         }
         if (!task->IsDone())
             return;
@@ -100,13 +110,7 @@ void AsyncOpManager::Update() {
         Items().pop_front();
         Object* object = item.data->LoadObject(*item.kind);
         item.data->DependLoading(AssetLoadingState::ALT_LoadingFinish);
-        for (const OnFinish& callback : item.onFinish) {
-            try {
-                callback(object);
-            } catch (const std::exception& error) {
-                LogException("a loaded object was not welcome", error);
-            }
-        }
+        CallAll(item.onFinish, object);
         if (Clock::Seconds() > end)
             break;
     }

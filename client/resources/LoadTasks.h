@@ -9,8 +9,22 @@
 #include <vector>
 
 #include "client/resources/AssetData.h"
+#include "engine/base/Log.h"
+#include "engine/web/WebRequest.h"
 
 namespace client {
+
+// Calls all in their order; an error in one is logged and keeps nothing from the others.
+template <class... P>
+void CallAll(const std::vector<std::function<void(P...)>>& callbacks, std::type_identity_t<P>... arguments) {
+    for (const std::function<void(P...)>& callback : callbacks) {
+        try {
+            callback(arguments...);
+        } catch (const std::exception& error) {
+            LogException("what was loaded was not welcome", error);
+        }
+    }
+}
 
 class TaskQueue;
 
@@ -26,7 +40,7 @@ public:
     bool IsFail() const { return mState < 0; }
     void AddResultEvent(Result result) { OnResult.push_back(std::move(result)); }
     // Calls all that wait for the result, in their order, once.
-    void End();
+    void TellResult();
 
     TaskQueue* OwnerQueue = nullptr; // the one queue that steps it; others wait for it
 
@@ -39,19 +53,40 @@ private:
     std::vector<Result> OnResult;
 };
 
-// Opens the bundle of a record from its file.
-class ABCreateTask final : public ITask {
+// Opens the bundle of a record.
+class BundleTask : public ITask {
+protected:
+    explicit BundleTask(AssetData& data) : m_data(data), m_CreateFileName(data.GetAssetPath()) {}
+
+    void End(Bundle* bundle);
+
+    AssetData& m_data;
+    std::string m_CreateFileName;
+    bool m_isStarted = false;
+};
+
+// From its file.
+class ABCreateTask final : public BundleTask {
 public:
-    explicit ABCreateTask(AssetData& data) : m_data(data), m_CreateFileName(data.GetAssetPath()) {}
+    explicit ABCreateTask(AssetData& data) : BundleTask(data) {}
 
     void OnUpdate() override;
     float Progress() const;
 
 private:
-    AssetData& m_data;
-    std::string m_CreateFileName;
-    bool m_isStarted = false;
     Answer<Ref<Bundle>> m_Request;
+};
+
+// By a web request for its file.
+class WebBundleTask final : public BundleTask {
+public:
+    explicit WebBundleTask(AssetData& data) : BundleTask(data) {}
+
+    void OnUpdate() override;
+    float Progress() const { return IsOK() ? 1 : static_cast<float>(m_request.Progress()); }
+
+private:
+    WebRequest m_request;
 };
 
 // Tasks in their order, each once. Only the first is stepped, and only by the queue that owns it.

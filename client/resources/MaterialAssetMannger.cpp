@@ -17,6 +17,7 @@ DESCRIBE(MaterialAssetMannger) {
     FIELD(Camera_Blur_Effect);
     FIELD(Water_Wave_Effect);
     METHOD(LoadMaterialAsset);
+    METHOD(SetMaterialAsset);
     METHOD(GetMaterialAsset);
 }
 

@@ -17,6 +17,8 @@ public:
     static constexpr uint32_t Water_Wave_Effect = 4014;
 
     static void LoadMaterialAsset(uint32_t id);
+    // The boot hands over what it has loaded; the bundles keep it already.
+    static void SetMaterialAsset(uint32_t id, Material* material) {}
     // Once it is loaded; never loads.
     static Material* GetMaterialAsset(uint32_t id);
 };

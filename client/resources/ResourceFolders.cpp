@@ -1,27 +1,19 @@
 #include "client/resources/ResourceFolders.h"
 
+#include "client/core/MobileUtil.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 
 namespace client {
 
-namespace {
-
-std::string g_own;
-
-} // namespace
-
 std::string FindResource(std::string_view name) {
-    std::string file = "/" + std::string(name);
-    for (const std::string& folder : {engine::Folders::Data() + "/Data", engine::Folders::Assets() + "/" + g_own}) {
-        if (engine::Files::Exists(folder + file))
-            return folder + file;
+    std::string package = engine::Folders::Assets() + "/";
+    for (const std::string& folder : {MobileUtil::DataPath(), package + MobileUtil::MyName + "/"}) {
+        std::string path = folder + std::string(name);
+        if (engine::Files::Exists(path))
+            return path;
     }
-    return engine::Folders::Assets() + file;
-}
-
-void SetOwnResourceFolder(std::string_view name) {
-    g_own = name;
+    return package + std::string(name);
 }
 
 } // namespace client

@@ -10,7 +10,4 @@ namespace client {
 // build may name, else in the package. The last one also when it is nowhere.
 std::string FindResource(std::string_view name);
 
-// The package's own folder; none until the build names one.
-void SetOwnResourceFolder(std::string_view name);
-
 } // namespace client

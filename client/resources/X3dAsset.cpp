@@ -126,6 +126,7 @@ DESCRIBE(X3dAsset) {
     PROPERTY(LocalPosition, LocalPosition, SetLocalPosition);
     PROPERTY(Direction, Direction, SetDirection);
     PROPERTY(LocalDirection, LocalDirection, SetLocalDirection);
+    PROPERTY(LocalDirectionX, LocalDirection, SetLocalDirectionX);
     PROPERTY(Parent, Parent, SetParent);
     PROPERTY(Layer, Layer, SetLayer);
     FIELD(LoadDone);

@@ -1,9 +1,18 @@
+#include <thread>
+
 #include <benchmark/benchmark.h>
 
+#include "client/core/MobileUtil.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/ResourceManager.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
+#include "engine/bundles/TemplateCodec.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
+#include "tests/engine/files/TemporaryFolders.h"
 
 namespace client {
 
@@ -45,6 +54,64 @@ void CountACopyWith10Dependencies(benchmark::State& state) {
     }
 }
 BENCHMARK(CountACopyWith10Dependencies);
+
+// A scene appears: 500 requests in one frame for 100 bundles of which each needs one that all share.
+void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
+    SetLogToConsole(false);
+    TemporaryFolders folders;
+    MobileUtil::SetDataPath({});
+    SceneObject* root = SceneObject::MakeTemplate("main");
+    for (int i = 0; i < 60; ++i)
+        SceneObject::Make("part", root);
+    std::vector<BundleReference> references;
+    std::vector<uint8_t> bytes = WriteTemplate(*root, "", references);
+    std::vector<ManifestEntry> entries;
+    for (int i = 0; i <= 100; ++i) {
+        std::string file = "crowd/" + std::to_string(i) + ".asset";
+        Files::Write(Folders::Assets() + "/" + file, WriteBundle(file, {{"main", "template", bytes}}, {}));
+        entries.push_back({"crowd", file, "main", 1, "aa", {}});
+        if (i > 0)
+            entries.back().needs.push_back("crowd/0.asset");
+    }
+    AssetLoader::LoadXmlByte(WriteManifest(entries));
+
+    double longest = 0;
+    int frames = 0;
+    for (auto _ : state) {
+        int answers = 0;
+        auto measured = [&](auto&& step) {
+            double begin = Clock::Seconds();
+            step();
+            longest = std::max(longest, Clock::Seconds() - begin);
+        };
+        measured([&] {
+            for (int i = 0; i < 500; ++i)
+                ResourceManager::LoadTemplateAsync(
+                    "crowd/" + std::to_string(i % 100 + 1), [&](SceneObject*) { ++answers; }, AssetLoadType::ALT_REF);
+        });
+        frames = 0;
+        while (answers < 500) {
+            ++frames;
+            measured([] {
+                Frame::Step(0);
+                ResourceManager::Update();
+            });
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        state.PauseTiming();
+        for (const auto& data : AssetLoader::All()) {
+            if (data->Bundle)
+                data->OnUnload();
+        }
+        AssetLoader::FindAssetData("crowd/0.asset")->OnUnload();
+        Frame::Step(0);
+        state.ResumeTiming();
+    }
+    state.counters["longest frame, ms"] = longest * 1000;
+    state.counters["frames"] = frames;
+    root->Destroy();
+}
+BENCHMARK(AnswerManyRequestsOfOneFrame)->Unit(benchmark::kMillisecond)->Iterations(10);
 
 } // namespace
 

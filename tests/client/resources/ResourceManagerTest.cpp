@@ -4,10 +4,13 @@
 
 #include <gtest/gtest.h>
 
+#include "client/core/MobileUtil.h"
 #include "client/core/TimerManager.h"
+#include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/MaterialAssetMannger.h"
 #include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
@@ -26,6 +29,7 @@ namespace {
 class ResourceManagerTest : public testing::Test {
 protected:
     ResourceManagerTest() {
+        MobileUtil::SetDataPath({}); // the folders are new for each test
         SetLogToConsole(false);
         hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) {
             if (kind == LogKind::Error || kind == LogKind::Exception)
@@ -46,6 +50,8 @@ protected:
         Frame::Step(0);
         RemoveLogHook(hook);
         SetLogToConsole(true);
+        MobileUtil::SetDataPath({});
+        MobileUtil::MyName.clear();
     }
 
     // Names are made unique, since the table of all bundles lives as long as the process.
@@ -219,10 +225,87 @@ TEST_F(ResourceManagerTest, AFailureAnswersNoneOnceAndCanBeTriedAgain) {
 
 TEST_F(ResourceManagerTest, TheDataFolderWinsOverThePackage) {
     AddWindows();
+    MobileUtil::MyName = "own";
     std::string file = Name("a") + ".asset";
-    Files::Copy(Folders::Assets() + "/" + file, Folders::Data() + "/Data/" + file);
+    std::string packaged = Folders::Assets() + "/" + file;
+    EXPECT_EQ(Data("a").GetAssetPath(), packaged);
+    Files::Copy(packaged, Folders::Assets() + "/own/" + file);
+    EXPECT_EQ(Data("a").GetAssetPath(), Folders::Assets() + "/own/" + file);
+    Files::Copy(packaged, MobileUtil::DataPath() + file);
     Load("a");
-    EXPECT_TRUE(Data("a").Bundle->Path().starts_with(Folders::Data())) << Data("a").Bundle->Path();
+    EXPECT_EQ(Data("a").Bundle->Path(), MobileUtil::DataPath() + file);
+}
+
+TEST_F(ResourceManagerTest, AnErrorInOneCallbackKeepsNothingFromTheOthers) {
+    AddWindows();
+    int answers = 0;
+    for (const char* name : {"a", "a", "b"}) {
+        ResourceManager::LoadTemplateAsync(
+            Name(name),
+            [&](SceneObject*) {
+                if (++answers == 1)
+                    throw std::runtime_error("not now");
+            },
+            AssetLoadType::ALT_REF);
+        ResourceManager::LoadSceneAsync(
+            Name(name), [&](std::string) { throw std::runtime_error("never"); }, AssetLoadType::ALT_REF);
+    }
+    for (int i = 0; i < 10; ++i)
+        Step();
+    EXPECT_EQ(answers, 3);
+}
+
+TEST_F(ResourceManagerTest, BundlesOpenByWebRequestsToo) {
+    AddWindows();
+    Add("gone", {}, "template", false);
+    Finish();
+    std::vector<bool> answers;
+    auto ask = [&](const std::string& name) {
+        return AssetLoader::WebAssetBundle(
+            Name(name) + ".asset", [&](bool isOpen) { answers.push_back(isOpen); }, AssetLoadType::ALT_NONE);
+    };
+    EXPECT_TRUE(ask("a"));
+    EXPECT_TRUE(ask("gone"));
+    for (int i = 0; i < 1000 && answers.size() < 2; ++i) {
+        Step();
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    EXPECT_EQ(std::count(answers.begin(), answers.end(), true), 1) << errors;
+    EXPECT_EQ(Open(), "common icons a ");
+    EXPECT_TRUE(ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_NONE));
+}
+
+TEST_F(ResourceManagerTest, TakenObjectsAndWholeBundlesCanBeGivenUp) {
+    AddWindows();
+    Ref<SceneObject> taken = Load("a");
+    Data("a").OnUnloadAsset();
+    Step();
+    EXPECT_FALSE(taken);
+    EXPECT_TRUE(Load("a")) << "the bundle is still open";
+    AssetBundleDestroyer::Add(Data("a").Bundle.Get());
+    AssetBundleDestroyer::DoDestroy();
+    EXPECT_EQ(Open(), "common icons ");
+}
+
+TEST_F(ResourceManagerTest, SharedMaterialsAreThereOnceTheyAreLoaded) {
+    for (const char* kind : {"material", "data"}) {
+        std::string name = std::string("material/material_") + (kind[0] == 'm' ? "4011" : "4012");
+        std::string text = "shader Unlit/Texture\n";
+        std::vector<uint8_t> bytes = WriteBundle(name, {{"main", kind, {text.begin(), text.end()}}}, {});
+        Files::Write(Folders::Assets() + "/" + name + ".asset", bytes);
+        entries.push_back({"material", name + ".asset", "main", 1, "aa", {}});
+    }
+    Finish();
+    EXPECT_EQ(MaterialAssetMannger::GetMaterialAsset(4011), nullptr);
+    MaterialAssetMannger::LoadMaterialAsset(4011);
+    MaterialAssetMannger::LoadMaterialAsset(4012);
+    for (int i = 0; i < 5; ++i)
+        Step();
+    Material* material = MaterialAssetMannger::GetMaterialAsset(MaterialAssetMannger::Motion_Blur_Effect);
+    EXPECT_TRUE(material) << errors;
+    EXPECT_EQ(MaterialAssetMannger::GetMaterialAsset(4011), material);
+    EXPECT_TRUE(ResourceManager::GetAssetObject("material/material_4012"));
+    EXPECT_EQ(MaterialAssetMannger::GetMaterialAsset(4012), nullptr) << "this bundle holds no material";
 }
 
 TEST_F(ResourceManagerTest, ScenesAndWholeTypesAnswerAlways) {

@@ -11,6 +11,7 @@ namespace {
 // Blank pixels after each letter, so that none bleeds into its neighbour when it is drawn scaled.
 constexpr int gap = 1;
 constexpr int solidSize = 4;
+constexpr int widestColumn = 512;
 
 // Letters of similar height share a band.
 int BandHeight(int height) {
@@ -20,16 +21,16 @@ int BandHeight(int height) {
 } // namespace
 
 void GlyphAtlas::Hold::Add(const Place& place) {
-    if (!place.band || std::find(m_bands.begin(), m_bands.end(), place.band) != m_bands.end())
+    if (!place.band)
         return;
-    ++place.band->holds;
-    m_bands.push_back(place.band);
+    ++place.holds;
+    m_places.push_back(&place);
 }
 
 void GlyphAtlas::Hold::Release() {
-    for (Band* band : m_bands)
-        --band->holds;
-    m_bands.clear();
+    for (const Place* place : m_places)
+        --place->holds;
+    m_places.clear();
 }
 
 size_t GlyphAtlas::GlyphHash::operator()(const Glyph& glyph) const {
@@ -39,15 +40,14 @@ size_t GlyphAtlas::GlyphHash::operator()(const Glyph& glyph) const {
     return (bits ^ bits >> 29) * 0x9E3779B97F4A7C15ull >> 7;
 }
 
-GlyphAtlas::GlyphAtlas(int size) : m_size(size), m_pixels(static_cast<size_t>(size) * static_cast<size_t>(size)) {
-    Band& solid = m_bands.emplace_back();
-    solid.height = solidSize + gap;
-    solid.free = false;
-    solid.holds = 1;
-    solid.used = size;
-    Band& rest = m_bands.emplace_back();
-    rest.y = solid.height;
-    rest.height = size - rest.y;
+GlyphAtlas::GlyphAtlas(int size)
+    : m_size(size), m_pixels(static_cast<size_t>(size) * static_cast<size_t>(size)),
+      m_columnWidth(std::min(size, widestColumn)) {
+    for (int x = 0; x + m_columnWidth <= size; x += m_columnWidth)
+        m_columns.push_back({x, {Band{0, size, true, {}}}});
+    Band& first = m_columns[0].bands.front();
+    first.y = solidSize + gap;
+    first.height -= first.y;
     GlyphPicture block{solidSize, solidSize, 0, 0, std::vector<uint8_t>(solidSize * solidSize, 255)};
     Paint(block, 0, 0);
 }
@@ -55,93 +55,135 @@ GlyphAtlas::GlyphAtlas(int size) : m_size(size), m_pixels(static_cast<size_t>(si
 const GlyphAtlas::Place* GlyphAtlas::Find(const Glyph& glyph) {
     auto known = m_places.find(glyph);
     if (known != m_places.end()) {
-        if (known->second.band)
-            known->second.band->lastUse = ++m_useCount;
+        known->second.lastUse = ++m_useCount;
         return &known->second;
     }
     GlyphPicture picture = glyph.font->Draw(glyph.character, glyph.bold, glyph.pixelSize,
                                             static_cast<float>(glyph.shift) / 4, static_cast<float>(glyph.outline) / 4);
-    Place place{{0, 0, picture.width, picture.height}, picture.left, picture.top, nullptr};
+    Place place{{0, 0, picture.width, picture.height}, picture.left, picture.top, nullptr, ++m_useCount};
     if (!place.area.IsEmpty()) {
-        place.band = FindRoom(picture.width, picture.height);
-        if (!place.band) {
+        if (!TakeRoom(place)) {
             if (!std::exchange(m_fullReported, true))
                 LogWarning("The screen shows more different letters than the glyph atlas can hold");
             return nullptr;
         }
-        place.area.x = place.band->used;
-        place.area.y = place.band->y;
-        place.band->used += picture.width + gap;
-        place.band->lastUse = ++m_useCount;
-        place.band->glyphs.push_back(glyph);
         Paint(picture, place.area.x, place.area.y);
     }
     return &m_places.emplace(glyph, place).first->second;
 }
 
-GlyphAtlas::Band* GlyphAtlas::FindRoom(int width, int height) {
-    int wanted = BandHeight(height);
-    if (width + gap > m_size || wanted > m_size)
-        return nullptr;
-    // A band up to a quarter too high is still better than a new one.
-    Band* best = nullptr;
-    for (Band& band : m_bands) {
-        bool fits = !band.free && band.height >= wanted && band.height <= wanted + wanted / 4 + 4 &&
-                    band.used + width + gap <= m_size;
-        if (fits && (!best || band.height < best->height))
-            best = &band;
-    }
-    while (!best) {
-        best = TakeFreeBand(wanted);
-        if (!best && !DropOldestBand())
-            return nullptr;
-    }
-    return best;
+// --- Room ---
+
+bool GlyphAtlas::TakeRoom(Place& place) {
+    int width = place.area.width + gap;
+    int height = BandHeight(place.area.height);
+    if (width > m_columnWidth || height > m_size)
+        return false;
+    do {
+        if (TakeGap(place, width, height) || (OpenBand(height) && TakeGap(place, width, height)))
+            return true;
+    } while (DropOldLetters());
+    return false;
 }
 
-GlyphAtlas::Band* GlyphAtlas::TakeFreeBand(int height) {
-    auto best = m_bands.end();
-    for (auto band = m_bands.begin(); band != m_bands.end(); ++band) {
-        if (band->free && band->height >= height && (best == m_bands.end() || band->height < best->height))
-            best = band;
+bool GlyphAtlas::TakeGap(Place& place, int width, int height) {
+    // A band up to a quarter too high is still better than a new one.
+    int highest = height + height / 4 + 4;
+    Band* best = nullptr;
+    size_t bestGap = 0;
+    for (Column& column : m_columns) {
+        for (Band& band : column.bands) {
+            if (band.free || band.height < height || band.height > (best ? best->height - 1 : highest))
+                continue;
+            auto found = std::find_if(band.gaps.begin(), band.gaps.end(), [=](Gap g) { return g.width >= width; });
+            if (found == band.gaps.end())
+                continue;
+            best = &band;
+            bestGap = static_cast<size_t>(found - band.gaps.begin());
+        }
     }
-    if (best == m_bands.end())
-        return nullptr;
+    if (!best)
+        return false;
+    Gap& taken = best->gaps[bestGap];
+    place.band = best;
+    place.area.x = taken.x;
+    place.area.y = best->y;
+    taken.x += width;
+    taken.width -= width;
+    if (taken.width == 0)
+        best->gaps.erase(best->gaps.begin() + static_cast<ptrdiff_t>(bestGap));
+    return true;
+}
+
+bool GlyphAtlas::OpenBand(int height) {
+    Column* column = nullptr;
+    std::list<Band>::iterator best;
+    for (Column& one : m_columns) {
+        for (auto band = one.bands.begin(); band != one.bands.end(); ++band) {
+            if (!band->free || band->height < height || (column && band->height >= best->height))
+                continue;
+            column = &one;
+            best = band;
+        }
+    }
+    if (!column)
+        return false;
     if (best->height > height) {
-        Band rest;
-        rest.y = best->y + height;
-        rest.height = best->height - height;
-        m_bands.insert(std::next(best), rest);
+        column->bands.insert(std::next(best), Band{best->y + height, best->height - height, true, {}});
         best->height = height;
     }
     best->free = false;
-    return &*best;
+    best->gaps = {{column->x, m_columnWidth}};
+    return true;
 }
 
-bool GlyphAtlas::DropOldestBand() {
-    auto oldest = m_bands.end();
-    for (auto band = m_bands.begin(); band != m_bands.end(); ++band) {
-        if (!band->free && band->holds == 0 && (oldest == m_bands.end() || band->lastUse < oldest->lastUse))
-            oldest = band;
+bool GlyphAtlas::DropOldLetters() {
+    // Many at once, since looking for them takes longer than dropping them.
+    constexpr size_t fewest = 64;
+    using Known = decltype(m_places)::iterator;
+    std::vector<Known> unused;
+    for (Known known = m_places.begin(); known != m_places.end(); ++known) {
+        if (known->second.band && known->second.holds == 0)
+            unused.push_back(known);
     }
-    if (oldest == m_bands.end())
+    if (unused.empty())
         return false;
-    for (const Glyph& glyph : oldest->glyphs)
-        m_places.erase(glyph);
-    oldest->glyphs.clear();
-    oldest->used = 0;
-    oldest->free = true;
-    auto next = std::next(oldest);
-    if (next != m_bands.end() && next->free) {
-        oldest->height += next->height;
-        m_bands.erase(next);
+    size_t count = std::min(unused.size(), std::max(unused.size() / 2, fewest));
+    std::nth_element(unused.begin(), unused.begin() + static_cast<ptrdiff_t>(count - 1), unused.end(),
+                     [](Known a, Known b) { return a->second.lastUse < b->second.lastUse; });
+    for (size_t i = 0; i < count; ++i) {
+        GiveBack(unused[i]->second);
+        m_places.erase(unused[i]);
     }
-    if (oldest != m_bands.begin() && std::prev(oldest)->free) {
-        std::prev(oldest)->height += oldest->height;
-        m_bands.erase(oldest);
-    }
+    JoinFreeBands();
     m_fullReported = false;
     return true;
+}
+
+void GlyphAtlas::GiveBack(const Place& place) {
+    std::vector<Gap>& gaps = place.band->gaps;
+    Gap given{place.area.x, place.area.width + gap};
+    auto next = std::find_if(gaps.begin(), gaps.end(), [&](const Gap& other) { return other.x > given.x; });
+    if (next != gaps.end() && next->x == given.x + given.width) {
+        given.width += next->width;
+        next = gaps.erase(next);
+    }
+    if (next != gaps.begin() && std::prev(next)->x + std::prev(next)->width == given.x)
+        std::prev(next)->width += given.width;
+    else
+        gaps.insert(next, given);
+    place.band->free = gaps[0].width == m_columnWidth;
+}
+
+void GlyphAtlas::JoinFreeBands() {
+    for (Column& column : m_columns) {
+        for (auto band = column.bands.begin(); band != column.bands.end(); ++band) {
+            for (auto next = std::next(band); band->free && next != column.bands.end() && next->free;) {
+                band->height += next->height;
+                next = column.bands.erase(next);
+            }
+        }
+    }
 }
 
 void GlyphAtlas::Paint(const GlyphPicture& picture, int x, int y) {

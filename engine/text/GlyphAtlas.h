@@ -42,7 +42,9 @@ public:
         PixelArea area;
         int left = 0;
         int top = 0;
-        Band* band = nullptr;
+        Band* band = nullptr; // none for letters without a picture, as blanks
+        uint64_t lastUse = 0;
+        mutable int holds = 0; // by texts on the screen
     };
 
     // What keeps the letters of one text in their places.
@@ -50,9 +52,9 @@ public:
     public:
         Hold() = default;
         ~Hold() { Release(); }
-        Hold(Hold&& other) noexcept : m_bands(std::exchange(other.m_bands, {})) {}
+        Hold(Hold&& other) noexcept : m_places(std::exchange(other.m_places, {})) {}
         Hold& operator=(Hold&& other) noexcept {
-            std::swap(m_bands, other.m_bands);
+            std::swap(m_places, other.m_places);
             return *this;
         }
 
@@ -60,7 +62,7 @@ public:
         void Release();
 
     private:
-        std::vector<Band*> m_bands;
+        std::vector<const Place*> m_places; // once for each letter
     };
 
     explicit GlyphAtlas(int size = 2048);
@@ -82,29 +84,41 @@ public:
     size_t GlyphCount() const { return m_places.size(); }
 
 private:
-    // A stripe of the picture for letters of about one height, filled from the left.
+    struct Gap {
+        int x = 0;
+        int width = 0;
+    };
+    // A stripe of a column for letters of about one height.
     struct Band {
         int y = 0;
         int height = 0;
-        int used = 0;
-        int holds = 0;
-        bool free = true;
-        uint64_t lastUse = 0;
-        std::vector<Glyph> glyphs;
+        bool free = true;      // for letters of any height
+        std::vector<Gap> gaps; // between the letters, from left to right
+    };
+    // Short stripes are sooner empty again, and can then serve other heights.
+    struct Column {
+        int x = 0;
+        std::list<Band> bands; // from top to bottom, without gaps
     };
     struct GlyphHash {
         size_t operator()(const Glyph& glyph) const;
     };
 
-    Band* FindRoom(int width, int height);
-    Band* TakeFreeBand(int height);
-    // Empties the band that nobody has needed for the longest time; false when all are in use.
-    bool DropOldestBand();
+    // False when there is no room for the picture, whatever is dropped.
+    bool TakeRoom(Place& place);
+    bool TakeGap(Place& place, int width, int height);
+    bool OpenBand(int height);
+    // Drops letters that no text holds, those first that nobody has needed for the longest time; false when there are
+    // none.
+    bool DropOldLetters();
+    void GiveBack(const Place& place);
+    void JoinFreeBands();
     void Paint(const GlyphPicture& picture, int x, int y);
 
     int m_size;
     std::vector<uint8_t> m_pixels;
-    std::list<Band> m_bands; // from top to bottom, without gaps
+    int m_columnWidth;
+    std::vector<Column> m_columns;
     std::unordered_map<Glyph, Place, GlyphHash> m_places;
     PixelArea m_changes;
     uint64_t m_useCount = 0;

@@ -1,3 +1,5 @@
+#include <random>
+
 #include <gtest/gtest.h>
 
 #include "engine/base/Unicode.h"
@@ -53,6 +55,26 @@ TEST(GlyphAtlasTest, MakingRoomNeverChangesALetterOnTheScreen) {
     }
     EXPECT_EQ(Pictures(kept, atlas), before);
     EXPECT_LT(atlas.GlyphCount(), 200u);
+}
+
+// Texts of all sizes come and go for a long time, and common letters always stay somewhere. As long as the screen shows
+// far less than the atlas can hold, there is room for everything.
+TEST(GlyphAtlasTest, LettersThatStayLeaveRoomForThoseThatCome) {
+    GlyphAtlas atlas;
+    std::vector<TextMesh> texts(150);
+    std::minstd_rand chance(7);
+    for (int i = 0; i < 3000; ++i) {
+        size_t place = chance() % texts.size();
+        std::string text;
+        for (int letter = 0; letter < 6; ++letter) {
+            double rarity = static_cast<double>(chance()) / std::minstd_rand::max();
+            text += Chinese(static_cast<int>(rarity * rarity * 3500), 1);
+        }
+        TextLook look;
+        look.effect = place % 4 == 0 ? TextEffect::Outline : TextEffect::None;
+        texts[place] = Fill(text, atlas, 16 + static_cast<float>(place % 7) * 2, look);
+        ASSERT_TRUE(texts[place].complete) << "text " << i;
+    }
 }
 
 TEST(GlyphAtlasTest, WhatFindsNoRoomStaysBlankUntilThereIsSome) {

@@ -6,66 +6,9 @@
 #include "engine/objects/Scene.h"
 #include "engine/objects/TreeText.h"
 #include "tests/fuzz/Fuzz.h"
+#include "tests/fuzz/Stall.h"
 
 namespace fuzz {
-
-using namespace engine;
-
-enum class Mood { Fine, Bad };
-
-struct Price {
-    int gold = 0;
-    std::string note;
-
-    static void Describe(ClassBuilder<Price>& self);
-};
-
-// One field of each type that a template can hold.
-class Stall : public Component {
-    DESCRIBED(Stall, Component)
-
-public:
-    std::string text;
-    bool busy = false;
-    Mood mood = Mood::Fine;
-    Vector3 place{0};
-    std::vector<Price> prices;
-    std::vector<bool> open;
-    std::vector<float> sizes;
-    Ref<Stall> next;
-    Ref<SceneObject> ware;
-    Ref<DataAsset> notes;
-    std::vector<Ref<SceneObject>> wares;
-    CallbackList<void()> onClick;
-
-    void Click() {}
-};
-
-DESCRIBE_ENUM(Mood) {
-    MEMBER(Fine);
-    MEMBER(Bad);
-}
-
-DESCRIBE(Price) {
-    FIELD(gold);
-    FIELD(note);
-}
-
-DESCRIBE(Stall) {
-    FIELD(text);
-    FIELD(busy);
-    FIELD(mood);
-    FIELD(place);
-    FIELD(prices);
-    FIELD(open);
-    FIELD(sizes);
-    FIELD(next);
-    FIELD(ware);
-    FIELD(notes);
-    FIELD(wares);
-    FIELD(onClick);
-    METHOD(Click);
-}
 
 std::vector<std::string> Seeds() {
     const std::string rules = "be kind";

@@ -389,14 +389,3 @@ void Packer::WriteManifest() const {
 }
 
 } // namespace tools
-
-// packer CONTENT OUTPUT
-int main(int count, char** words) {
-    if (count != 3) {
-        std::cerr << "usage: packer CONTENT-FOLDER OUTPUT-FOLDER\n";
-        return 2;
-    }
-    bool success = tools::Packer(words[1], words[2]).Run();
-    engine::ThreadPool::Finish();
-    return success ? 0 : 1;
-}

@@ -1,0 +1,106 @@
+#include "tools/packer/Packer.h"
+
+#include <gtest/gtest.h>
+
+#include "client/resources/AssetManifest.h"
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Scene.h"
+#include "tests/engine/files/TemporaryFolders.h"
+
+namespace tools {
+
+namespace {
+
+class Shelf : public engine::Component {
+    DESCRIBED(Shelf, Component)
+
+public:
+    engine::Color color;
+    engine::Ref<engine::SceneObject> Title;
+};
+
+DESCRIBE(Shelf) {
+    FIELD(color);
+    CHILD(Title);
+}
+
+class PackerTest : public testing::Test {
+protected:
+    PackerTest() { engine::SetLogToConsole(false); }
+    ~PackerTest() override {
+        engine::SetLogToConsole(true);
+        engine::Scene::Clear();
+        engine::Frame::Step(0);
+    }
+
+    void Write(const std::string& path, const std::string& text) {
+        engine::Files::Write(folders.Root() + "/content/" + path, text);
+    }
+    bool Pack() {
+        testing::internal::CaptureStderr();
+        bool success = Packer(folders.Root() + "/content", folders.Root() + "/packed").Run();
+        told = testing::internal::GetCapturedStderr();
+        return success;
+    }
+    std::string FileOf(const std::string& bundle) const { return folders.Root() + "/packed/" + bundle + ".asset"; }
+    std::string ColorOf(const std::string& bundle) {
+        engine::Bundle* open = engine::Bundle::Load(FileOf(bundle));
+        if (!open)
+            return "no bundle";
+        auto* shelf = open->Get<Shelf>(bundle.substr(bundle.rfind('/') + 1));
+        std::string color = shelf ? engine::Value(shelf->color).ToText() : "no shelf";
+        open->Unload(true);
+        return color;
+    }
+
+    engine::TemporaryFolders folders;
+    std::string told; // on standard error
+};
+
+} // namespace
+
+TEST_F(PackerTest, PacksOnlyWhatChanged) {
+    Write("ui/colors.part.lua", "return { wood = '00FF00' }");
+    Write("ui/a.lua", "local colors = include 'ui/colors.part'\n"
+                      "return object 'a' { Shelf { color = colors.wood }, object 'Title' {} }");
+    Write("ui/b.lua", "return object 'b' { Shelf { color = 'FF0000' }, object 'Title' {} }");
+    ASSERT_TRUE(Pack()) << told;
+    EXPECT_EQ(told, "");
+    EXPECT_EQ(ColorOf("ui/a"), "(0, 1, 0, 1)");
+
+    client::AssetItems items;
+    auto manifest = engine::Files::Read(folders.Root() + "/packed/" + client::manifestName);
+    ASSERT_TRUE(manifest && client::ReadAssetBytes(*manifest, items));
+    EXPECT_EQ(items.All().size(), 2u) << "parts are no bundles";
+    EXPECT_TRUE(items.Find("ui/a.asset"));
+
+    // What is not packed again keeps the mark.
+    auto mark = [this] {
+        for (const char* name : {"ui/a", "ui/b"})
+            engine::Files::Write(FileOf(name), "x");
+    };
+    mark();
+    ASSERT_TRUE(Pack());
+    EXPECT_EQ(ColorOf("ui/a") + ColorOf("ui/b"), "no bundleno bundle");
+    Write("ui/colors.part.lua", "return { wood = '0000FF' }");
+    ASSERT_TRUE(Pack());
+    EXPECT_EQ(ColorOf("ui/a"), "(0, 0, 1, 1)");
+    EXPECT_EQ(ColorOf("ui/b"), "no bundle");
+}
+
+TEST_F(PackerTest, MistakesAreToldWithFileAndLineAndStopNothingElse) {
+    Write("ui/a.lua", "return object 'a' {\n  Shelf { colour = 'FF0000' } }");
+    Write("ui/b.lua", "return object 'b' { Shelf {} }");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("ui/a.lua:2: Shelf has no field \"colour\""), std::string::npos) << told;
+    EXPECT_NE(told.find("ui/b.lua: Shelf asks for a child \"Title\", which \"b\" lacks"), std::string::npos) << told;
+    EXPECT_NE(ColorOf("ui/b"), "no bundle");
+    Write("ui/a.lua", "return object 'a' {\n  Shelf { color = 'FF0000' }, object 'Title' {} }");
+    EXPECT_TRUE(Pack()) << told;
+    EXPECT_EQ(ColorOf("ui/a"), "(1, 0, 0, 1)");
+}
+
+} // namespace tools

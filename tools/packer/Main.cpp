@@ -1,0 +1,15 @@
+#include <iostream>
+
+#include "engine/base/ThreadPool.h"
+#include "tools/packer/Packer.h"
+
+// packer CONTENT OUTPUT
+int main(int count, char** words) {
+    if (count != 3) {
+        std::cerr << "usage: packer CONTENT-FOLDER OUTPUT-FOLDER\n";
+        return 2;
+    }
+    bool success = tools::Packer(words[1], words[2]).Run();
+    engine::ThreadPool::Finish();
+    return success ? 0 : 1;
+}

@@ -1,3 +1,4 @@
+#include <ctime>
 #include <thread>
 
 #include <benchmark/benchmark.h>
@@ -7,7 +8,6 @@
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
-#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/files/Files.h"
@@ -55,6 +55,13 @@ void CountACopyWith10Dependencies(benchmark::State& state) {
 }
 BENCHMARK(CountACopyWith10Dependencies);
 
+// Of the processor, so that other programs don't count.
+double MillisecondsOfThisThread() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
 // A scene appears: 500 requests in one frame for 100 bundles of which each needs one that all share.
 void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
     SetLogToConsole(false);
@@ -80,9 +87,9 @@ void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
     for (auto _ : state) {
         int answers = 0;
         auto measured = [&](auto&& step) {
-            double begin = Clock::Seconds();
+            double begin = MillisecondsOfThisThread();
             step();
-            longest = std::max(longest, Clock::Seconds() - begin);
+            longest = std::max(longest, MillisecondsOfThisThread() - begin);
         };
         measured([&] {
             for (int i = 0; i < 500; ++i)
@@ -107,7 +114,7 @@ void AnswerManyRequestsOfOneFrame(benchmark::State& state) {
         Frame::Step(0);
         state.ResumeTiming();
     }
-    state.counters["longest frame, ms"] = longest * 1000;
+    state.counters["longest frame, ms"] = longest;
     state.counters["frames"] = frames;
     root->Destroy();
 }

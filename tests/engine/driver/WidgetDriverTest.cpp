@@ -1,6 +1,7 @@
 #include "engine/driver/WidgetDriver.h"
 
 #include "engine/input/Input.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"
@@ -52,6 +53,20 @@ TEST_F(WidgetDriverTest, TapsLikeAPlayerAndReadsWhatHeSees) {
     window->GetComponent<Panel>()->SetClipRectangle({-100, 0}, {100, 100});
     EXPECT_FALSE(WidgetDriver::IsVisible("Window/Close"));
     EXPECT_TRUE(WidgetDriver::IsVisible("Window/Open"));
+}
+
+TEST_F(WidgetDriverTest, AScriptHearsTapsUntilItTakesItsFunctionBack) {
+    ScriptRuntime scripts({});
+    scripts.Run(R"(
+        heard = ""
+        button = SceneObject.FindActive("Close"):GetComponent("Button")
+        function hear(object) heard = heard .. object.name end
+        button.onClick:Add(hear))");
+    WidgetDriver::Tap("Window/Close");
+    scripts.Run("button.onClick:Remove(hear)");
+    WidgetDriver::Tap("Window/Close");
+    EXPECT_EQ(scripts.Global("heard").ToText(), "Close");
+    EXPECT_EQ(clicked, "Close Close ");
 }
 
 TEST_F(WidgetDriverTest, SaysWhatIsThereInstead) {

@@ -8,6 +8,7 @@
 #include "client/core/Log.h"
 #include "client/core/MobileUtil.h"
 #include "client/core/Questions.h"
+#include "client/net/Encrypt.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
@@ -48,6 +49,7 @@ void GameEntry::OnCreate() {
     ask::designSize.AnswerWith([] { return StandardSize; });
     ask::usesHotUpdate.AnswerWith([] { return g_entry && g_entry->HotUpdate; });
     ask::scriptKey.AnswerWith([] { return g_entry ? g_entry->CheckSum : 0; });
+    Encrypt::SetHandshakeConstant(static_cast<uint32_t>(HandshakeKey));
 }
 
 void GameEntry::OnStart() {
@@ -228,6 +230,7 @@ DESCRIBE(GameEntry) {
     FIELD(HotUpdate);
     FIELD(DeletePrefs);
     FIELD(CheckSum);
+    FIELD(HandshakeKey);
     FIELD(FrameRate);
     FIELD(AdaptiveType);
     FIELD(GameName);

@@ -21,6 +21,7 @@ public:
     bool HotUpdate = true;
     bool DeletePrefs = false; // forgets all stored preferences at the start
     int CheckSum = 0;         // the key that the packer scrambles scripts with; never logged
+    int HandshakeKey = 0;     // goes into every connection's key; the game server has the same
     int FrameRate = 30;       // until the game chooses its own
     int AdaptiveType = 0;     // 0: a black camera stands behind full-screen windows
     std::string GameName = "Ostrevin";

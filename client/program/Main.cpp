@@ -6,6 +6,7 @@
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Log.h"
 #include "client/program/BootBundles.h"
+#include "client/program/GameLoop.h"
 #include "client/program/Options.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
@@ -58,6 +59,7 @@ int Run(const Options& options) {
         XSharedPrefs::SaveInt("GameLang", *options.language);
     // On a desk, the publisher's side of the phone is played.
     Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
+    GameLoop::Start();
     OpenBootBundles();
     SceneLoader::Load(firstScene);
     if (options.until == Options::Boot)
@@ -77,6 +79,7 @@ int Run(const Options& options) {
 // What was drawn goes before the screen, and no job may outlive the program.
 void End() {
     Scene::Clear();
+    Log::Close();
     ThreadPool::Finish();
     SoundDevice::Close();
     Display::Close();

@@ -1,0 +1,27 @@
+#include "client/program/GameLoop.h"
+
+#include "client/core/MobileUtil.h"
+#include "client/core/Questions.h"
+#include "client/core/TimerManager.h"
+#include "client/core/XEventManager.h"
+#include "client/core/XTimerManager.h"
+#include "client/protocol/XNetworkManager.h"
+#include "client/resources/ResourceManager.h"
+#include "engine/objects/Frame.h"
+
+namespace client {
+
+void GameLoop::Start() {
+    ask::isReadyingScene.AnswerWith([] { return MobileUtil::SceneSate == ESceneState::eSceneLoading; });
+    static auto* network = new XNetworkManager; // lives to the end, as all managers do
+    network->Init();
+    Frame::Join(Stage::Calls, [] {
+        TimerManager::SP().Update(static_cast<float>(Frame::Delta()));
+        XTimerManager::SP().Breathe();
+        XEventManager::SP().Breathe();
+        network->Breathe();
+        ResourceManager::Update();
+    });
+}
+
+} // namespace client

@@ -5,7 +5,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/base/Numbers.h"
+#include "engine/scripts/ScriptMeta.h"
 
 namespace engine::scripts {
 
@@ -26,36 +26,6 @@ private:
     size_t m_count = 0;
     alignas(Value) std::byte m_room[most * sizeof(Value)];
 };
-
-Handle& HandleAt(lua_State* L, int index) {
-    return *static_cast<Handle*>(lua_touserdata(L, index));
-}
-
-// What a metatable stands for is kept at 1, the members that were already looked up are its upvalues' business.
-template <class Fill>
-void PushCached(lua_State* L, const void* key, Fill&& fill) {
-    lua_pushlightuserdata(L, const_cast<void*>(key));
-    lua_rawget(L, LUA_REGISTRYINDEX);
-    if (!lua_isnil(L, -1))
-        return;
-    lua_pop(L, 1);
-    lua_newtable(L);
-    lua_pushlightuserdata(L, const_cast<void*>(key));
-    lua_pushvalue(L, -2);
-    lua_rawset(L, LUA_REGISTRYINDEX);
-    fill();
-}
-
-void SetFunction(lua_State* L, const char* name, lua_CFunction function) {
-    lua_pushcfunction(L, function);
-    lua_setfield(L, -2, name);
-}
-
-// Scripts can't reach the functions of a metatable, which trust in what they are called with.
-void Protect(lua_State* L) {
-    lua_pushboolean(L, 0);
-    lua_setfield(L, -2, "__metatable");
-}
 
 // A function with a table for what it has looked up, and the class it looks in.
 void SetLookUp(lua_State* L, const char* name, lua_CFunction function, const void* info) {
@@ -368,279 +338,8 @@ int FreePlace(lua_State* L) {
     return 0;
 }
 
-// --- Lists and maps ---
-
-PlaceHandle& LivingPlace(lua_State* L) {
-    auto* handle = static_cast<PlaceHandle*>(lua_touserdata(L, 1));
-    if (!handle || handle->kind != HandleKind::Place || !(handle->type->list || handle->type->map))
-        luaL_error(L, "a list is called with a colon: list:Add(...)");
-    if (!handle->IsAlive())
-        luaL_error(L, "the object that held this is gone");
-    return *handle;
-}
-
-PlaceHandle& LivingList(lua_State* L) {
-    PlaceHandle& list = LivingPlace(L);
-    if (!list.type->list)
-        luaL_error(L, "a map is no list");
-    return list;
-}
-
-PlaceHandle& LivingMap(lua_State* L) {
-    PlaceHandle& map = LivingPlace(L);
-    if (!map.type->map)
-        luaL_error(L, "a list is no map");
-    return map;
-}
-
-Value Element(lua_State* L, int index, const PlaceHandle& list) {
-    return Pull(L, index, list.type->list ? *list.type->list->element : *list.type->map->element);
-}
-
-size_t Position(lua_State* L, int index) {
-    double position = luaL_checknumber(L, index);
-    return position >= 0 && position < 1e15 ? static_cast<size_t>(position) : ~size_t(0);
-}
-
-// A list or map goes out as it stands, all else as a value.
-void PushElement(lua_State* L, const PlaceHandle& container, Value key) {
-    const TypeInfo& type = *container.type;
-    const TypeInfo& element = type.list ? *type.list->element : *type.map->element;
-    if (!element.list && !element.map)
-        return Push(L, type.list ? type.list->get(container.place, key.As<size_t>())
-                                 : type.map->get(container.place, key));
-    auto place = std::make_shared<ElementPlace>(
-        ElementPlace{container.element, container.place, container.type, std::move(key)});
-    if (void* found = place->Find())
-        PushPlace(L, container.object, container.keeper, found, element).element = std::move(place);
-    else
-        lua_pushnil(L);
-}
-
-int Refuse(lua_State* L) {
-    return luaL_error(L, "the list doesn't take this value or position");
-}
-
-int IndexOf(const PlaceHandle& list, const Value& wanted) {
-    for (size_t i = 0, count = list.type->list->size(list.place); i < count; ++i) {
-        if (list.type->list->get(list.place, i) == wanted)
-            return static_cast<int>(i);
-    }
-    return -1;
-}
-
-const luaL_Reg g_listMethods[] = {
-    {"Add",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         const ListAccess& access = *list.type->list;
-         return Guarded(L, [&] { return access.insert(list.place, access.size(list.place), Element(L, 2, list)); })
-                    ? 0
-                    : Refuse(L);
-     }},
-    {"Insert",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         size_t position = Position(L, 2);
-         return Guarded(L, [&] { return list.type->list->insert(list.place, position, Element(L, 3, list)); })
-                    ? 0
-                    : Refuse(L);
-     }},
-    {"Remove",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         int index = IndexOf(list, Element(L, 2, list));
-         if (index >= 0)
-             list.type->list->erase(list.place, static_cast<size_t>(index));
-         lua_pushboolean(L, index >= 0);
-         return 1;
-     }},
-    {"RemoveAt",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         list.type->list->erase(list.place, Position(L, 2));
-         return 0;
-     }},
-    {"Clear",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         list.type->list->resize(list.place, 0);
-         return 0;
-     }},
-    {"IndexOf",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         lua_pushinteger(L, IndexOf(list, Element(L, 2, list)));
-         return 1;
-     }},
-    {"Contains",
-     [](lua_State* L) {
-         PlaceHandle& list = LivingList(L);
-         lua_pushboolean(L, IndexOf(list, Element(L, 2, list)) >= 0);
-         return 1;
-     }},
-    {nullptr, nullptr},
-};
-
-const luaL_Reg g_mapMethods[] = {
-    {"Remove",
-     [](lua_State* L) {
-         PlaceHandle& map = LivingMap(L);
-         map.type->map->erase(map.place, Pull(L, 2, *map.type->map->key));
-         return 0;
-     }},
-    {"Keys",
-     [](lua_State* L) {
-         PlaceHandle& map = LivingMap(L);
-         std::vector<Value> keys = map.type->map->keys(map.place);
-         lua_createtable(L, static_cast<int>(keys.size()), 0);
-         for (size_t i = 0; i < keys.size(); ++i) {
-             Push(L, keys[i]);
-             lua_rawseti(L, -2, static_cast<int>(i) + 1);
-         }
-         return 1;
-     }},
-    {nullptr, nullptr},
-};
-
-// The methods are the upvalue.
-int IndexList(lua_State* L) {
-    if (lua_type(L, 2) != LUA_TNUMBER) {
-        lua_pushvalue(L, 2);
-        lua_rawget(L, lua_upvalueindex(1));
-        return 1;
-    }
-    auto& list = static_cast<PlaceHandle&>(HandleAt(L, 1));
-    if (!list.IsAlive())
-        return 0;
-    PushElement(L, list, Position(L, 2));
-    return 1;
-}
-
-int SetInList(lua_State* L) {
-    PlaceHandle& list = LivingList(L);
-    return list.type->list->set(list.place, Position(L, 2), Element(L, 3, list)) ? 0 : Refuse(L);
-}
-
-int IndexMap(lua_State* L) {
-    auto& map = static_cast<PlaceHandle&>(HandleAt(L, 1));
-    if (!map.IsAlive())
-        return 0;
-    PushElement(L, map, Pull(L, 2, *map.type->map->key));
-    if (!lua_isnil(L, -1))
-        return 1;
-    lua_pushvalue(L, 2);
-    lua_rawget(L, lua_upvalueindex(1));
-    return 1;
-}
-
-int SetInMap(lua_State* L) {
-    PlaceHandle& map = LivingMap(L);
-    Value key = Pull(L, 2, *map.type->map->key);
-    if (lua_isnil(L, 3))
-        map.type->map->erase(map.place, key);
-    else if (!map.type->map->set(map.place, key, Element(L, 3, map)))
-        return luaL_error(L, "the map doesn't take this key or value");
-    return 0;
-}
-
-int CountPlace(lua_State* L) {
-    PlaceHandle& place = LivingPlace(L);
-    size_t count = place.type->list ? place.type->list->size(place.place) : place.type->map->size(place.place);
-    lua_pushinteger(L, static_cast<lua_Integer>(count));
-    return 1;
-}
-
-// --- Vectors ---
-
-const std::pair<std::string_view, const TypeInfo*> g_vectorTypes[] = {
-    {"Vector2", &TypeOf<Vector2>()},       {"Vector3", &TypeOf<Vector3>()}, {"Vector4", &TypeOf<Vector4>()},
-    {"Quaternion", &TypeOf<Quaternion>()}, {"Color", &TypeOf<Color>()},
-};
-
-VectorHandle& VectorAt(lua_State* L, int index) {
-    auto* handle = static_cast<VectorHandle*>(lua_touserdata(L, index));
-    if (!handle || handle->kind != HandleKind::Vector)
-        luaL_error(L, "a vector is needed");
-    return *handle;
-}
-
-int PartOf(lua_State* L, const VectorHandle& vector) {
-    std::string_view name = lua_type(L, 2) == LUA_TSTRING ? lua_tostring(L, 2) : "";
-    std::string_view names = vector.type->kind == ValueKind::Color ? "rgba" : "xyzw";
-    size_t part = name.size() == 1 ? names.find(name[0]) : std::string_view::npos;
-    return part < vector.type->size / sizeof(float) ? static_cast<int>(part) : -1;
-}
-
-// Part by part; a number stands for a vector of that number.
-template <class Operation>
-int Combine(lua_State* L, Operation operation) {
-    const TypeInfo& type = *VectorAt(L, lua_type(L, 1) == LUA_TNUMBER ? 2 : 1).type;
-    float result[4] = {};
-    for (size_t i = 0; i < type.size / sizeof(float); ++i) {
-        auto part = [&](int index) {
-            return lua_type(L, index) == LUA_TNUMBER ? static_cast<float>(lua_tonumber(L, index))
-                                                     : VectorAt(L, index).numbers[i];
-        };
-        result[i] = operation(part(1), part(2));
-    }
-    Push(L, type.read(result));
-    return 1;
-}
-
-const luaL_Reg g_vectorMeta[] = {
-    {"__index",
-     [](lua_State* L) {
-         VectorHandle& vector = VectorAt(L, 1);
-         int part = PartOf(L, vector);
-         if (part < 0)
-             return 0;
-         lua_pushnumber(L, vector.numbers[part]);
-         return 1;
-     }},
-    {"__newindex",
-     [](lua_State* L) {
-         VectorHandle& vector = VectorAt(L, 1);
-         int part = PartOf(L, vector);
-         if (part < 0)
-             return luaL_error(L, "a vector has no part '%s'", lua_tostring(L, 2));
-         vector.numbers[part] = static_cast<float>(luaL_checknumber(L, 3));
-         return 0;
-     }},
-    {"__add", [](lua_State* L) { return Combine(L, [](float a, float b) { return a + b; }); }},
-    {"__sub", [](lua_State* L) { return Combine(L, [](float a, float b) { return a - b; }); }},
-    {"__mul", [](lua_State* L) { return Combine(L, [](float a, float b) { return a * b; }); }},
-    {"__div", [](lua_State* L) { return Combine(L, [](float a, float b) { return a / b; }); }},
-    {"__unm", [](lua_State* L) { return Combine(L, [](float a, float) { return -a; }); }},
-    {"__eq",
-     [](lua_State* L) {
-         VectorHandle& a = VectorAt(L, 1);
-         VectorHandle& b = VectorAt(L, 2);
-         lua_pushboolean(L, a.type == b.type &&
-                                std::equal(a.numbers, a.numbers + a.type->size / sizeof(float), b.numbers));
-         return 1;
-     }},
-    {"__tostring",
-     [](lua_State* L) {
-         VectorHandle& vector = VectorAt(L, 1);
-         lua_pushstring(L, vector.type->read(vector.numbers).ToText().c_str());
-         return 1;
-     }},
-    {nullptr, nullptr},
-};
-
-int MakeVector(lua_State* L) {
-    const TypeInfo& type = *static_cast<const TypeInfo*>(lua_touserdata(L, lua_upvalueindex(1)));
-    float numbers[4] = {0, 0, 0, type.kind == ValueKind::Quaternion || type.kind == ValueKind::Color ? 1.0f : 0.0f};
-    for (int i = 0; i < 4 && !lua_isnoneornil(L, i + 1); ++i)
-        numbers[i] = static_cast<float>(luaL_checknumber(L, i + 1));
-    Push(L, type.read(numbers));
-    return 1;
-}
-
 // --- Classes ---
 
-const char g_vectorKey = 0;
 const char g_callbackKey = 0;
 
 int Construct(lua_State* L) {
@@ -714,19 +413,7 @@ void PushPlaceMeta(lua_State* L, const TypeInfo& type) {
             SetLookUp(L, "__sub", Subtract, info);
             return;
         }
-        SetFunction(L, "__len", CountPlace);
-        SetFunction(L, "__newindex", type.list ? SetInList : SetInMap);
-        lua_newtable(L);
-        luaL_register(L, nullptr, type.list ? g_listMethods : g_mapMethods);
-        lua_pushcclosure(L, type.list ? IndexList : IndexMap, 1);
-        lua_setfield(L, -2, "__index");
-    });
-}
-
-void PushVectorMeta(lua_State* L) {
-    PushCached(L, &g_vectorKey, [&] {
-        luaL_register(L, nullptr, g_vectorMeta);
-        Protect(L);
+        SetContainerFunctions(L, type);
     });
 }
 
@@ -785,11 +472,7 @@ const ClassInfo* PullClass(lua_State* L, int index) {
 }
 
 void InstallNames(lua_State* L) {
-    for (const auto& [name, type] : g_vectorTypes) {
-        lua_pushlightuserdata(L, const_cast<TypeInfo*>(type));
-        lua_pushcclosure(L, MakeVector, 1);
-        lua_setglobal(L, std::string(name).c_str());
-    }
+    InstallVectors(L);
     lua_newtable(L);
     SetFunction(L, "__index", FindName);
     lua_pushvalue(L, LUA_GLOBALSINDEX);

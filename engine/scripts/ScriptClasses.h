@@ -8,6 +8,8 @@ namespace engine::scripts {
 // Leaves the metatable on the stack; made when it is first asked for.
 void PushObjectMeta(lua_State* L, const ClassInfo& info);
 void PushPlaceMeta(lua_State* L, const TypeInfo& type);
+// What a list or map can do, into the metatable on the stack.
+void SetContainerFunctions(lua_State* L, const TypeInfo& type);
 void PushVectorMeta(lua_State* L);
 void PushCallbackMeta(lua_State* L);
 
@@ -17,5 +19,6 @@ const ClassInfo* PullClass(lua_State* L, int index);
 
 // Makes every described name a global of its own when a script first uses it.
 void InstallNames(lua_State* L);
+void InstallVectors(lua_State* L); // their constructors, for InstallNames
 
 } // namespace engine::scripts

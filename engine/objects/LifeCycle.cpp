@@ -15,7 +15,9 @@ std::vector<Component*> g_frameList;
 std::vector<Component*> g_lateList;
 std::vector<Component*> g_toStart;
 std::vector<SceneObject*> g_destroyed; // gone from the tree, their end is due at the end of the frame
-std::vector<Object*> g_buried;         // ended, their memory stands until the end of the frame
+// Ended, their memory stands until the end of the frame. The list outlives the statics that end others as the program
+// closes.
+std::vector<Object*>& g_buried = *new std::vector<Object*>;
 SceneObject* g_application = nullptr;
 
 // Components that the current changes touch. Nested changes use the room behind the outer ones.

@@ -225,6 +225,8 @@ Value PullNumber(double number, const TypeInfo& wanted, bool amount) {
         ValueAccess::Data(member).emplace<EnumValue>(EnumValue{ToWhole(number), wanted.enumeration});
         return member;
     }
+    case ValueKind::Double:
+        return number;
     default:
         return IsSurelyAnId(number) ? Value(std::bit_cast<uint64_t>(number)) : Value(number);
     }

@@ -111,7 +111,8 @@ TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
     WidgetDriver::Step(60);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 "));
     for (int i = 0; i < 3; ++i)
-        WidgetDriver::Drag(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint("Page/lists/Thousand/View/Back")), {0, 120}, 3);
+        WidgetDriver::Drag(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint("Page/lists/Thousand/View/Back")), {0, 120},
+                           3);
     WidgetDriver::Step(90);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 ")) << "it springs back at the end";
     WidgetDriver::Tap("Page/lists/Thousand/First");
@@ -199,7 +200,9 @@ TEST(GalleryProgram, DrawsTheSameInAWindowAndOffscreen) {
     std::string folder = testing::TempDir();
     std::string program = ProgramFolder() + "/gallery --page controls --picture " + folder;
     ASSERT_EQ(std::system((program + "offscreen.png --offscreen").c_str()), 0);
-    ASSERT_EQ(std::system(("xvfb-run -a -s '-screen 0 1280x720x24' " + program + "window.png").c_str()), 0);
+    // In a sanitized run the leaks of the desktop's libraries, which are unloaded by then, would count as ours.
+    std::string inWindow = "ASAN_OPTIONS=detect_leaks=0 xvfb-run -a -s '-screen 0 1280x720x24' " + program;
+    ASSERT_EQ(std::system((inWindow + "window.png").c_str()), 0);
     auto offscreen = engine::ReadPngFile(folder + "offscreen.png");
     auto window = engine::ReadPngFile(folder + "window.png");
     ASSERT_TRUE(offscreen && window);

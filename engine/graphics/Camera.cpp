@@ -28,14 +28,14 @@ void Camera::OnDisable() {
 std::vector<Camera*> Camera::All() {
     std::vector<Camera*> cameras;
     std::copy_if(g_cameras.begin(), g_cameras.end(), std::back_inserter(cameras),
-                 [](const Camera* camera) { return Drawing::IsInScene(camera->Owner()); });
+                 [](const Camera* camera) { return camera->Owner().IsInScene(); });
     std::stable_sort(cameras.begin(), cameras.end(), [](Camera* a, Camera* b) { return a->depth < b->depth; });
     return cameras;
 }
 
 Camera* Camera::Main() {
     for (Camera* camera : g_cameras) {
-        if (camera->Owner().Tag() == "MainCamera" && Drawing::IsInScene(camera->Owner()))
+        if (camera->Owner().Tag() == "MainCamera" && camera->Owner().IsInScene())
             return camera;
     }
     return nullptr;

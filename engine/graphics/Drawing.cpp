@@ -37,7 +37,7 @@ void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
     std::erase(g_drawables, nullptr);
     for (Drawable* drawable : g_drawables) {
         const SceneObject* object = drawable->DrawnObject();
-        if ((layers >> drawable->DrawLayer() & 1) && (!object || Drawing::IsInScene(*object)))
+        if ((layers >> drawable->DrawLayer() & 1) && (!object || object->IsInScene()))
             drawable->Collect(view, calls);
     }
     std::stable_sort(calls.begin(), calls.end(), ComesBefore);
@@ -144,14 +144,6 @@ void Drawing::SetPlacing(std::function<std::optional<Place>(const SceneObject&)>
 
 std::optional<Drawing::Place> Drawing::PlaceOf(const SceneObject& object) {
     return g_placing ? g_placing(object) : std::nullopt;
-}
-
-bool Drawing::IsInScene(const SceneObject& object) {
-    for (const SceneObject* above = &object; above; above = above->Parent()) {
-        if (above->IsDestroyed())
-            return false;
-    }
-    return true;
 }
 
 void Drawing::SetLightMaps(std::vector<Ref<Texture>> maps) {

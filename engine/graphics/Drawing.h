@@ -65,10 +65,6 @@ public:
     static void SetPlacing(std::function<std::optional<Place>(const SceneObject&)> placing);
     static std::optional<Place> PlaceOf(const SceneObject& object);
 
-    // False from the moment in which the object or one above it is destroyed, though both still stand until the end
-    // of the frame.
-    static bool IsInScene(const SceneObject& object);
-
     // Scene light maps, by the number that renderers hold.
     static void SetLightMaps(std::vector<Ref<Texture>> maps);
     static int LightMapCount();

@@ -51,7 +51,7 @@ void ScreenPicture::Draw(Painter& painter) {
 void ScreenPicture::DrawOverEverything() {
     std::vector<ScreenPicture*> pictures;
     for (ScreenPicture* picture : g_pictures) {
-        if (picture->overEverything && picture->texture && Drawing::IsInScene(picture->Owner()))
+        if (picture->overEverything && picture->texture && picture->Owner().IsInScene())
             pictures.push_back(picture);
     }
     if (pictures.empty())

@@ -70,6 +70,14 @@ void SceneObject::Destroy() {
     LifeCycle::Destroy(*this);
 }
 
+bool SceneObject::IsInScene() const {
+    for (const SceneObject* object = this; object; object = object->m_parent) {
+        if (object->m_destroyed)
+            return false;
+    }
+    return true;
+}
+
 // --- The tree ---
 
 SceneObject* SceneObject::Child(int index) const {

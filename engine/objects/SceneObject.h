@@ -49,6 +49,8 @@ public:
     void SetActive(bool active);
     bool IsTemplate() const { return m_template; }
     bool IsDestroyed() const { return m_destroyed; }
+    // False from the moment in which it or one above it was destroyed: it then is neither drawn nor hit.
+    bool IsInScene() const;
 
     // The object leaves its parent at once; it and what then still hangs below it go at the end of the frame.
     void Destroy();

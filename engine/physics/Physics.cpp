@@ -15,19 +15,11 @@ std::vector<Collider*> g_colliders;
 std::vector<Collider*> g_triggers;
 
 // A destroyed object still runs until the end of the frame, but is no longer there to be met.
-bool IsInScene(const Collider& collider) {
-    for (const SceneObject* object = &collider.Owner(); object; object = object->Parent()) {
-        if (object->IsDestroyed())
-            return false;
-    }
-    return true;
-}
-
 std::optional<float> Meet(const Collider& collider, const Ray& ray, uint32_t layers, float distance) {
     if (!(layers & Physics::LayerBit(collider.Owner().Layer())) || !collider.WorldBounds().IsHitBy(ray, distance))
         return {};
     std::optional<float> met = collider.CastRay(ray, distance);
-    return met && IsInScene(collider) ? met : std::nullopt;
+    return met && collider.Owner().IsInScene() ? met : std::nullopt;
 }
 
 } // namespace
@@ -90,7 +82,7 @@ void Physics::RunTriggers() {
                 continue;
             auto known = std::ranges::find(trigger->m_inside, Ref<Collider>(other));
             bool wasInside = known != trigger->m_inside.end();
-            bool isInside = trigger->Overlaps(*other) && IsInScene(*other) && IsInScene(*trigger);
+            bool isInside = trigger->Overlaps(*other) && other->Owner().IsInScene() && trigger->Owner().IsInScene();
             if (isInside && !wasInside) {
                 trigger->m_inside.push_back(other);
                 entries.emplace_back(trigger, other);

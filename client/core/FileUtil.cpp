@@ -5,6 +5,7 @@
 
 #include "client/core/Prelude.h"
 #include "engine/base/Log.h"
+#include "engine/base/Unicode.h"
 #include "engine/files/Files.h"
 
 namespace client {
@@ -22,11 +23,6 @@ bool IsReadOnly(const std::string& path) {
     std::error_code missing;
     fs::file_status status = fs::status(path, missing);
     return fs::exists(status) && (status.permissions() & fs::perms::owner_write) == fs::perms::none;
-}
-
-std::string Lowered(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
 }
 
 bool IsInside(const std::string& path, const std::string& folder) {
@@ -98,7 +94,7 @@ int64_t FileUtil::getAllFileSize(const std::string& path) {
 std::vector<std::string> FileUtil::serchFile(const std::string& path, std::string_view type) {
     std::vector<std::string> names = Files::List(WithSlashes(path));
     std::erase_if(names, [&](const std::string& name) {
-        return Lowered(fs::path(name).extension()) != "." + Lowered(std::string(type));
+        return Lowered(fs::path(name).extension().string()) != "." + Lowered(type);
     });
     return names;
 }

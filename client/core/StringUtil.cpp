@@ -22,12 +22,6 @@ const Regex& Tags() {
     return tags;
 }
 
-std::string Lowered(std::string_view text) {
-    std::string lowered(text);
-    std::ranges::transform(lowered, lowered.begin(), [](unsigned char c) { return std::tolower(c); });
-    return lowered;
-}
-
 std::string_view Trimmed(std::string_view text) {
     size_t start = text.find_first_not_of(blanks);
     return start == std::string_view::npos ? "" : text.substr(start, text.find_last_not_of(blanks) - start + 1);

@@ -8,6 +8,7 @@
 #include "client/resources/LoadTasks.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Unicode.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/files/Files.h"
 
@@ -20,13 +21,6 @@ std::vector<std::unique_ptr<AssetData>> g_assets;
 std::unordered_map<std::string_view, AssetData*> g_byName; // names stand in the records
 
 std::vector<std::shared_ptr<BundleRequest>> g_requests;
-
-std::string Lowered(std::string_view text) {
-    std::string lowered(text);
-    std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return lowered;
-}
 
 } // namespace
 

@@ -6,18 +6,13 @@
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
 #include "engine/base/ThreadPool.h"
+#include "engine/base/Unicode.h"
 
 namespace client {
 
 namespace {
 
 std::vector<void (*)()> g_clearPools;
-
-std::string Lowered(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(),
-                   [](unsigned char c) { return static_cast<char>(std::tolower(c)); });
-    return text;
-}
 
 } // namespace
 

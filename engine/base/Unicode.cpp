@@ -79,6 +79,13 @@ void AppendCharacter(std::string& text, char32_t character) {
     }
 }
 
+std::string Lowered(std::string_view text) {
+    std::string lowered(text);
+    std::ranges::transform(lowered, lowered.begin(),
+                           [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
+    return lowered;
+}
+
 size_t Utf16Length(std::string_view text) {
     size_t length = 0;
     for (char32_t character : Characters(text))

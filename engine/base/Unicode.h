@@ -50,6 +50,9 @@ private:
     std::string_view m_text;
 };
 
+// The letters A to Z as a to z, all others as they are, whatever the device's language.
+std::string Lowered(std::string_view text);
+
 size_t Utf16Length(std::string_view text);
 
 // The part from one UTF-16 unit on, so many units long or to the end. Ranges outside the text are cut to it; a

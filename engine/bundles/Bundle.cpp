@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
+#include "engine/base/Unicode.h"
 #include "engine/bundles/ByteStream.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/objects/Scene.h"
@@ -22,13 +23,6 @@ constexpr uint32_t version = 1;
 std::vector<AssetKind*>& Kinds() {
     static std::vector<AssetKind*> kinds;
     return kinds;
-}
-
-std::string Lowered(std::string_view text) {
-    std::string lowered(text);
-    std::transform(lowered.begin(), lowered.end(), lowered.begin(),
-                   [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c + 32) : c; });
-    return lowered;
 }
 
 } // namespace

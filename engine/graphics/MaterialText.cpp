@@ -1,6 +1,5 @@
 #include "engine/graphics/MaterialText.h"
 
-#include <array>
 #include <memory>
 #include <stdexcept>
 
@@ -30,17 +29,10 @@ float TakeNumber(std::string_view& text) {
 
 Color TakeColor(std::string_view& text) {
     std::string_view word = TakeWord(text);
-    std::array<float, 4> parts{0, 0, 0, 1};
-    if (word.size() != 6 && word.size() != 8)
+    std::optional<Color> color = Value(word).To<Color>();
+    if (!color)
         throw std::runtime_error(fmt::format("\"{}\" is no colour RRGGBBAA", word));
-    for (size_t i = 0; i < word.size(); ++i) {
-        size_t digit = std::string_view("0123456789abcdef").find(static_cast<char>(std::tolower(word[i])));
-        if (digit == std::string_view::npos)
-            throw std::runtime_error(fmt::format("\"{}\" is no colour RRGGBBAA", word));
-        float& part = parts[i / 2];
-        part = i % 2 ? (part * 16 + static_cast<float>(digit)) / 255 : static_cast<float>(digit);
-    }
-    return {parts[0], parts[1], parts[2], parts[3]};
+    return *color;
 }
 
 void ReadLine(Material& material, std::string_view line,

@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/Unicode.h"
 
 namespace tools {
 
@@ -18,11 +19,6 @@ constexpr const char* settingsName = "bundle.txt";
 std::vector<Importer>& Importers() {
     static std::vector<Importer> importers;
     return importers;
-}
-
-std::string Lowered(std::string text) {
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    return text;
 }
 
 bool IsHidden(const fs::path& path) {
@@ -63,7 +59,7 @@ private:
                 std::string path = Relative(entry);
                 SourceBundle bundle;
                 bundle.name =
-                    Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
+                    engine::Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
                 bundle.mainObject = ObjectName(path);
                 bundle.files = {path};
                 Add(std::move(bundle));
@@ -73,7 +69,7 @@ private:
 
     void AddFolder(const fs::path& folder) {
         SourceBundle bundle;
-        bundle.name = Lowered(Relative(folder));
+        bundle.name = engine::Lowered(Relative(folder));
         for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
             if (entry.is_regular_file() && IsContent(entry.path()))
                 bundle.files.push_back(Relative(entry.path()));

@@ -35,4 +35,8 @@ TEST(Unicode, CountsAndCutsInUtf16Units) {
     EXPECT_EQ(FromUtf16(std::u16string{u'a', 0xD800, u'b', 0xDC00}), "a\uFFFDb\uFFFD");
 }
 
+TEST(Unicode, LowersOnlyPlainLetters) {
+    EXPECT_EQ(Lowered("Model/MODEL_7 [Z] \u00C4"), "model/model_7 [z] \u00C4");
+}
+
 } // namespace engine

@@ -5,7 +5,8 @@
 root=$1
 shift
 relative=$(realpath --relative-to=. "$root")
-command=("${@//"$root"/$relative}")
+command=("${@//"$PWD/"/}") # as ninja knows what the build itself makes
+command=("${command[@]//"$root"/$relative}")
 if [[ " $* " != *" -emit-pch "* ]]; then
   exec "${command[@]}"
 fi

@@ -99,6 +99,21 @@ function(house_library name)
   link_house_libraries(${name} PUBLIC ${arg_DEPENDS})
   target_link_libraries(${name} PUBLIC ${arg_LIBRARIES})
   use_precompiled(${name} precompiled)
+  set_property(GLOBAL APPEND PROPERTY HOUSE_LIBRARIES ${name})
+endfunction()
+
+# Answers the libraries of a folder and all below it, for programs that must know every class, whichever folder it
+# stands in. The folder must have been added before.
+function(house_libraries_below variable folder)
+  get_property(libraries GLOBAL PROPERTY HOUSE_LIBRARIES)
+  set(below)
+  foreach(library IN LISTS libraries)
+    get_target_property(source ${library} SOURCE_DIR)
+    if(source MATCHES "^${CMAKE_SOURCE_DIR}/${folder}/")
+      list(APPEND below ${library})
+    endif()
+  endforeach()
+  set(${variable} ${below} PARENT_SCOPE)
 endfunction()
 
 # house_generate(VARIABLE COMMAND FOLDER INPUTS schema texts OUTPUTS files) runs a command of the generator during the
@@ -144,6 +159,10 @@ endfunction()
 # Adds every folder below this one that has a CMakeLists.txt, so that a new folder needs no list.
 function(add_all_folders)
   file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */CMakeLists.txt)
+  list(REMOVE_ITEM lists program/CMakeLists.txt)
+  if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/program/CMakeLists.txt)
+    list(APPEND lists program/CMakeLists.txt) # last, since a program may consist of all others
+  endif()
   foreach(list IN LISTS lists)
     get_filename_component(folder ${list} DIRECTORY)
     add_subdirectory(${folder})

@@ -21,6 +21,9 @@ endif()
 if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${SANITIZE})
+  if(SANITIZE MATCHES address)
+    add_compile_options(-fsanitize=fuzzer-no-link) # for tests/fuzz
+  endif()
 endif()
 
 find_program(CCACHE ccache)

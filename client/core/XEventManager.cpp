@@ -113,6 +113,10 @@ void XEventManager::SendEvent(int e, Arguments args) {
         const CXGlobalEventHandler& registration = *list->handlers[i];
         if (registration.isRemoved)
             continue;
+        if (!registration.handler) { // whoever wanted to hear it is gone
+            list->Remove(i);
+            continue;
+        }
         if (registration.DelayTime == 0)
             CallHandler(registration.handler, e, args);
         else if (!registration.IsDelaying)

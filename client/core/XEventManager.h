@@ -19,6 +19,36 @@
 
 namespace client {
 
+// A handler that takes the event's arguments as parameters of its own, whatever width the sender gave its numbers:
+//
+//     void XBagUI::OnUpdate(int slot);
+//     XEventManager::SP().AddHandler(Unpacked(this, &XBagUI::OnUpdate), {EEvent::Bag_Update});
+//
+// Two of the same method and object are equal.
+template <class T, class... P>
+Callback<void(int evt, Arguments args)> Unpacked(T* target, void (T::*method)(P...)) {
+    class Node final : public engine::detail::TypedNode<void(int, Arguments)> {
+    public:
+        Node(T* target, void (T::*method)(P...)) : m_target(target), m_method(method) {}
+
+        void Invoke(int, Arguments args) override {
+            if (T* object = m_target.Get())
+                engine::detail::SignatureInfo<void(P...)>::Call(
+                    [&](P... given) { (object->*m_method)(std::forward<P>(given)...); }, args);
+        }
+        bool IsAlive() const override { return static_cast<bool>(m_target); }
+        bool SameAs(const engine::CallbackNode& other) const override {
+            auto* same = dynamic_cast<const Node*>(&other);
+            return same && same->m_target == m_target && same->m_method == m_method;
+        }
+
+    private:
+        Ref<T> m_target;
+        void (T::*m_method)(P...);
+    };
+    return Callback<void(int, Arguments)>(std::make_shared<Node>(target, method));
+}
+
 // What goes to handlers as one argument, unlike a whole list of them.
 template <class T>
 concept OpenArgument = !std::is_convertible_v<T, Arguments>;

@@ -160,6 +160,31 @@ TEST_F(XEventManagerTest, TheLimitLeavesEventsForTheNextFrame) {
     EXPECT_THAT(heard, ElementsAre("0", "1", "2", "3"));
 }
 
+class Window : public Object {
+    DESCRIBED(Window, Object)
+
+public:
+    void OnUpdate(int slot, const std::string& name) { seen += std::to_string(slot) + name + " "; }
+    std::string seen;
+};
+
+DESCRIBE(Window) {}
+
+TEST_F(XEventManagerTest, ArgumentsBecomeParameters) {
+    Window window;
+    events.AddHandler(Unpacked(&window, &Window::OnUpdate), {1000});
+    events.AddHandler(Unpacked(&window, &Window::OnUpdate), {1000});
+    events.SendEvent(1000, uint16_t{5}, "a");
+    events.SendEvent(1000, 6.0, "b");
+    EXPECT_EQ(window.seen, "5a 6b ");
+    LogLines log;
+    events.SendEvent(1000, 7);
+    EXPECT_THAT(log.all, ElementsAre(HasSubstr("argument 2 is missing")));
+    events.DelHandler(Unpacked(&window, &Window::OnUpdate), 1000);
+    events.SendEvent(1000, 8, "c");
+    EXPECT_EQ(window.seen, "5a 6b ");
+}
+
 TEST_F(XEventManagerTest, ScriptsSendAndHear) {
     ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
     XEventManager::SP().AddHandler(Note("client "), {1000});

@@ -1,6 +1,6 @@
 #include "client/app/LogicApp.h"
 
-#include "client/core/CoroutineManager.h"
+#include "client/toolbox/CoroutineManager.h"
 #include "engine/objects/Scene.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include "client/core/GameByteBuff.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
 #include "client/net/Encrypt.h"
 #include "engine/bundles/Bundle.h"

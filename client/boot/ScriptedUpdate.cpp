@@ -2,7 +2,7 @@
 
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
 
 namespace client {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/boot/GameEntry.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Quality.h"

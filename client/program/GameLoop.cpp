@@ -1,6 +1,6 @@
 #include "client/program/GameLoop.h"
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
 #include "client/core/TimerManager.h"
 #include "client/core/XEventManager.h"

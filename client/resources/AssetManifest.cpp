@@ -4,7 +4,7 @@
 #include <set>
 
 #include "client/core/Helper.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
 
 namespace client {

@@ -1,6 +1,6 @@
 #include "client/resources/ResourceFolders.h"
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 

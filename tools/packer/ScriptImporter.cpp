@@ -3,7 +3,7 @@
 
 #include <lua.hpp>
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"
 #include "tools/packer/Source.h"
 

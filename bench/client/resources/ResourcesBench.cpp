@@ -3,7 +3,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"

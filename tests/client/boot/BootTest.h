@@ -13,7 +13,7 @@
 #include "client/boot/ScriptedUpdate.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/graphics/Display.h"

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include "client/core/ColorTable.h"
 #include "client/core/LogicHelper.h"
-#include "client/core/LUtil.h"
+#include "client/toolbox/LUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/core/LogLines.h"

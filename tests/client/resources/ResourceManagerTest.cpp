@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/core/TimerManager.h"
 #include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"

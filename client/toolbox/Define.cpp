@@ -1,4 +1,4 @@
-#include "client/core/Define.h"
+#include "client/toolbox/Define.h"
 
 namespace client {
 

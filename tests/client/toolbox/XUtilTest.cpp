@@ -1,8 +1,8 @@
-#include "client/core/XUtil.h"
+#include "client/toolbox/XUtil.h"
 
 #include <gmock/gmock.h>
 
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Display.h"

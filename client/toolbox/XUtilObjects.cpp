@@ -1,5 +1,5 @@
 // The part of XUtil that deals with scene objects, and what scripts see of the whole.
-#include "client/core/XUtil.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/graphics/JointedMeshRenderer.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"

@@ -1,10 +1,10 @@
-#include "client/core/XUtil.h"
+#include "client/toolbox/XUtil.h"
 
 #include <cmath>
 #include <limits>
 
 #include "client/core/CMiniDateTime.h"
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"

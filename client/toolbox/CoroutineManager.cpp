@@ -1,4 +1,4 @@
-#include "client/core/CoroutineManager.h"
+#include "client/toolbox/CoroutineManager.h"
 
 #include "engine/objects/SceneObject.h"
 

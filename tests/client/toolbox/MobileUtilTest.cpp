@@ -1,4 +1,4 @@
-#include "client/core/MobileUtil.h"
+#include "client/toolbox/MobileUtil.h"
 
 #include <filesystem>
 

@@ -1,9 +1,9 @@
-#include "client/core/LUtil.h"
+#include "client/toolbox/LUtil.h"
 
 #include <charconv>
 #include <cmath>
 
-#include "client/core/XUtil.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/data/Cipher.h"
 

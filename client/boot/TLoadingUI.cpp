@@ -58,8 +58,10 @@ Routine TLoadingUI::LoadBackground() {
     } else {
         Answer<DecodedPicture> decoding = Decode(request.Bytes());
         DecodedPicture picture = co_await decoding;
-        if (picture)
-            GameEntry::AdaptiveUITexture(_texBG.Get(), Texture::Make(*picture, backgroundFile), fitWidth);
+        if (picture) {
+            m_background.reset(Texture::Make(*picture, backgroundFile));
+            GameEntry::AdaptiveUITexture(_texBG.Get(), m_background.get(), fitWidth);
+        }
     }
     m_hasBackground = true;
 }

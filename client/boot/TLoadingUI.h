@@ -37,6 +37,7 @@ private:
     Routine LoadBackground();
 
     Ref<TextureWidget> _texBG;
+    Owned<Texture> m_background;
     bool m_enableProgress = false;
     bool m_initialized = false;
     bool m_hasBackground = false;

@@ -29,6 +29,7 @@ class BootTest : public testing::Test {
 protected:
     BootTest() {
         [[maybe_unused]] static const bool opened = OpenBundles();
+        MobileUtil::SetDataPath({}); // the folders are new for each test
         auto played = std::make_unique<ScriptedUpdate>();
         update = played.get();
         IStartUpdate::SetInstance(std::move(played));

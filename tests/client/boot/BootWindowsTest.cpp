@@ -1,10 +1,15 @@
+#include "engine/files/Files.h"
+#include "engine/widgets/TextureWidget.h"
 #include "tests/client/boot/BootTest.h"
 
 namespace client {
 
 class BootWindows : public BootTest {
 protected:
-    void SetUp() override { Boot({{EUpdateStatus::eUpdateReady}}); }
+    void SetUp() override {
+        WritePngFile(Picture(64, 64), Folders::Assets() + "/gameLoading.png");
+        Boot({{EUpdateStatus::eUpdateReady}});
+    }
 
     TinyUIManager& ui = TinyUIManager::Instance();
 };
@@ -57,6 +62,17 @@ TEST_F(BootWindows, NothingIsLeftAfterHide) {
     EXPECT_TRUE(ui.Startup());
     Frame::Step(0.1);
     EXPECT_EQ(WidgetDriver::Find("WeUIRoot/Center").ChildCount(), 0);
+}
+
+TEST_F(BootWindows, TheBackgroundGoesWithItsView) {
+    ASSERT_TRUE(StepUntil([this] { return ui.LoadingUI()->HasBackground(); }));
+    auto* widget = WidgetDriver::Find("S_LoadScene/Loadbg/loadscenebg").GetComponent<TextureWidget>();
+    Ref<Texture> background = widget->GetTexture();
+    ASSERT_TRUE(background);
+    ASSERT_EQ(background->Width(), 64) << "the one from the file";
+    ui.Hide();
+    Frame::Step(0.1);
+    EXPECT_FALSE(background);
 }
 
 } // namespace client

@@ -130,14 +130,15 @@ function(house_generate variable command folder)
   set(${variable} ${arg_OUTPUTS} PARENT_SCOPE)
 endfunction()
 
-# house_program(NAME [DEPENDS our libraries] [LIBRARIES system libraries] SOURCES files)
+# house_program(NAME [DEPENDS our libraries] [LIBRARIES system libraries] [PRECOMPILED header] SOURCES files)
 # builds a program into build/bin.
 function(house_program name)
-  cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES;SOURCES" ${ARGN})
+  cmake_parse_arguments(arg "" "PRECOMPILED" "DEPENDS;LIBRARIES;SOURCES" PRECOMPILED precompiled ${ARGN})
   add_executable(${name} ${arg_SOURCES})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PRIVATE ${arg_DEPENDS})
   target_link_libraries(${name} PRIVATE ${arg_LIBRARIES})
+  use_precompiled(${name} ${arg_PRECOMPILED})
 endfunction()
 
 # house_tests(NAME [DEPENDS our libraries] [LIBRARIES system libraries]) makes one test program of this
@@ -145,9 +146,9 @@ endfunction()
 function(house_tests name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
-  house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} GTest::gtest_main GTest::gmock)
+  house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} GTest::gtest_main GTest::gmock
+                PRECOMPILED precompiled_for_tests)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
-  use_precompiled(${name} precompiled_for_tests)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 300)
 endfunction()
 

@@ -153,10 +153,11 @@ std::string DeclareHandler(const MessageSystem& system) {
     std::string methods;
     for (const Message& message : system.messages) {
         if (!message.IsFromClient())
-            methods += "    virtual void Handle" + message.name + "(const " + message.className + "& message) {}\n";
+            methods += FillIn("    virtual void Handle$name(const $class& message) { Hear<$class>::Tell(message); }\n",
+                              {{"name", message.name}, {"class", message.className}});
     }
     return FillIn(R"(
-// Reads what the server says; a class below it overrides what it acts on.
+// Reads what the server says and brings it to whoever hears it (Hear.h).
 class $systemHandler : public SystemHandler {
 public:
     uint8_t SystemId() const override { return $id; }
@@ -172,6 +173,7 @@ std::string Header(const MessageSystem& system) {
     std::string text = FillIn(R"(// Made from schema/messages/$system.txt: change that, not this.
 #pragma once
 
+#include "client/protocol/Hear.h"
 #include "client/protocol/Message.h"
 #include "client/protocol/SystemHandler.h"
 

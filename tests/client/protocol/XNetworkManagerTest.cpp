@@ -49,6 +49,15 @@ TEST_F(XNetworkManagerTest, EachSystemOfTheGameHasItsHandler) {
     EXPECT_THAT(log.all, IsEmpty());
 }
 
+uint64_t g_lost = 0;
+const Hear<SBagDelItem> g_hearsLoss([](const SBagDelItem& message) { g_lost = message.itemGuid; });
+
+TEST_F(XNetworkManagerTest, AFeatureHearsAMessageFromItsOwnFolder) {
+    manager.Init();
+    Receive({SBagDelItem::messageId.systemId, SBagDelItem::messageId.subType, 7, 0, 0, 0, 0, 0, 0, 0, 0, 0});
+    EXPECT_EQ(g_lost, 7);
+}
+
 TEST_F(XNetworkManagerTest, ScriptsReadFromTheFirstFieldAfterTheGame) {
     std::string game;
     manager.Register(8, [&](const std::shared_ptr<ByteBuffer>& packet, uint8_t sType) {

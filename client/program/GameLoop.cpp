@@ -1,12 +1,12 @@
 #include "client/program/GameLoop.h"
 
-#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
 #include "client/core/TimerManager.h"
 #include "client/core/XEventManager.h"
 #include "client/core/XTimerManager.h"
 #include "client/protocol/XNetworkManager.h"
 #include "client/resources/ResourceManager.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

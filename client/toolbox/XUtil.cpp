@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "client/core/CMiniDateTime.h"
-#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"

@@ -33,9 +33,9 @@ inline Color Mix(const Color& from, const Color& to, float share) {
 
 // Whether the bytes of a T can be copied. Vectors can, though their constructors hide it.
 template <class T>
-inline constexpr bool isPlainData = std::is_trivially_copyable_v<T> || std::is_same_v<T, Vector2> ||
-                                    std::is_same_v<T, Vector3> || std::is_same_v<T, Vector4> ||
-                                    std::is_same_v<T, Quaternion> || std::is_same_v<T, Matrix4>;
+inline constexpr bool isPlainData =
+    std::is_trivially_copyable_v<T> || std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> ||
+    std::is_same_v<T, Vector4> || std::is_same_v<T, Quaternion> || std::is_same_v<T, Matrix4>;
 
 // A vector of length 1, or zero for zero.
 Vector2 Normalized(const Vector2& v);

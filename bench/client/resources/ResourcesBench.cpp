@@ -3,11 +3,11 @@
 
 #include <benchmark/benchmark.h>
 
-#include "client/toolbox/MobileUtil.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/files/Files.h"

@@ -4,13 +4,13 @@
 
 #include <gtest/gtest.h>
 
-#include "client/toolbox/MobileUtil.h"
 #include "client/core/TimerManager.h"
 #include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/MaterialAssetMannger.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "client/toolbox/MobileUtil.h"
 #include "client/core/Questions.h"
+#include "client/toolbox/MobileUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/core/Questions.h"
 
 namespace client {
 
@@ -22,6 +21,15 @@ SceneObject* TakeLast(std::vector<Ref<SceneObject>>& stack) {
 
 } // namespace
 
+SceneObject* CloneWithLife(const SceneObject& original) {
+    SceneObject* copy = Copy(original);
+    if (!copy->IsActive()) {
+        copy->SetActive(true);
+        copy->SetActive(false);
+    }
+    return copy;
+}
+
 SceneObjectPool::SceneObjectPool(int poolSize, SceneObject* item, ResetAction resetAction)
     : m_resetAction(std::move(resetAction)), m_maxSize(poolSize), m_Valid(item != nullptr), m_Object(item) {}
 
@@ -30,7 +38,7 @@ SceneObject* SceneObjectPool::Pop() {
         return nullptr;
     SceneObject* object = TakeLast(m_objList);
     if (!object && m_Object)
-        object = ask::createGameObject(*m_Object);
+        object = CloneWithLife(*m_Object);
     if (object)
         m_resetAction(*object);
     return object;
@@ -70,7 +78,7 @@ void PoolManager::Park(SceneObject& object) {
 }
 
 SceneObject* PoolManager::MakeParkedCopy(const SceneObject& item) {
-    SceneObject* copy = ask::createGameObject(item);
+    SceneObject* copy = CloneWithLife(item);
     if (copy)
         Park(*copy);
     return copy;

@@ -13,6 +13,9 @@ namespace client {
 
 using ResetAction = Callback<void(SceneObject& object)>;
 
+// A copy whose components begin their life even if it is inactive.
+SceneObject* CloneWithLife(const SceneObject& original);
+
 // Copies of one template. PoolManager keeps them under names.
 class SceneObjectPool {
 public:

@@ -1,37 +1,91 @@
-// How the core asks systems above it that it must not know. A question answers none until the system that knows the
-// answer gives it, from its own folder:
+// How code asks a system that it must not know. It declares the question beside itself, and the system that knows the
+// answer gives it from its own folder:
 //
+//     namespace ask {
+//     inline constinit Question<bool()> isReadyingScene{"isReadyingScene"};
+//     }
+//     …
 //     ask::isReadyingScene.AnswerWith([] { return XLogicWorld::SP().Readying; });
 //
-// Questions.h lists them all.
+// Until then it answers none, and says so once in the log.
 #pragma once
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "client/core/Prelude.h"
+#include "engine/base/Log.h"
 
 namespace client {
+
+class QuestionBase {
+public:
+    using AnyAnswer = void (*)();
+
+    // All that have an answer, with it; tests put them back.
+    using Answers = std::vector<std::pair<QuestionBase*, AnyAnswer>>;
+    static Answers Answered() {
+        Answers answers;
+        for (QuestionBase* question : s_everAnswered)
+            answers.emplace_back(question, question->m_answer);
+        return answers;
+    }
+    static void Restore(const Answers& answers) {
+        for (QuestionBase* question : s_everAnswered)
+            question->m_answer = nullptr;
+        for (const auto& [question, answer] : answers)
+            question->m_answer = answer;
+    }
+
+protected:
+    constexpr explicit QuestionBase(const char* name) : m_name(name) {}
+
+    void SetAnswer(AnyAnswer answer) {
+        if (std::find(s_everAnswered.begin(), s_everAnswered.end(), this) == s_everAnswered.end())
+            s_everAnswered.push_back(this);
+        m_answer = answer;
+    }
+    // The first time that nobody has answered.
+    void TellOnce() {
+        if (!std::exchange(m_told, true))
+            LogMessage("Nobody answers ask::{}", m_name);
+    }
+
+    AnyAnswer m_answer = nullptr;
+
+private:
+    const char* m_name;
+    bool m_told = false;
+
+    // Answers are given before main, too; constinit has it ready by then.
+    static inline constinit std::vector<QuestionBase*> s_everAnswered;
+};
 
 template <class Signature>
 class Question;
 
 template <class R, class... P>
-class Question<R(P...)> {
+class Question<R(P...)> : public QuestionBase {
 public:
     using Answer = R (*)(P...);
 
-    constexpr Question() = default;
-    // What it answers until somebody knows better.
-    constexpr explicit Question(Answer otherwise) : m_answer(otherwise), m_otherwise(otherwise) {}
+    // `otherwise` is what it answers until somebody knows better.
+    constexpr explicit Question(const char* name, Answer otherwise = nullptr)
+        : QuestionBase(name), m_otherwise(otherwise) {}
 
-    R operator()(P... arguments) const { return m_answer ? m_answer(std::forward<P>(arguments)...) : R(); }
+    R operator()(P... arguments) {
+        if (m_answer)
+            return reinterpret_cast<Answer>(m_answer)(std::forward<P>(arguments)...);
+        TellOnce();
+        return m_otherwise ? m_otherwise(std::forward<P>(arguments)...) : R();
+    }
 
-    // Null goes back to the answer that it began with.
-    void AnswerWith(Answer answer) { m_answer = answer ? answer : m_otherwise; }
+    // Null takes the answer back.
+    void AnswerWith(Answer answer) { SetAnswer(reinterpret_cast<AnyAnswer>(answer)); }
 
 private:
-    Answer m_answer = nullptr;
-    Answer m_otherwise = nullptr;
+    Answer m_otherwise;
 };
 
 } // namespace client

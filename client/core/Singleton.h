@@ -2,12 +2,33 @@
 #pragma once
 
 #include <type_traits>
+#include <utility>
+#include <vector>
 
 #include "client/core/Prelude.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Scene.h"
 
 namespace client {
+
+// Lets a test end with all managers gone, so that the next one begins with new ones. The game keeps them to its end.
+class Managers {
+public:
+    using Destroy = void (*)();
+
+    static void Made(Destroy destroy) { s_made.push_back(destroy); }
+    // The latest first, since it may rely on those before.
+    static void DestroyAll() {
+        while (!s_made.empty()) {
+            Destroy destroy = s_made.back();
+            s_made.pop_back();
+            destroy();
+        }
+    }
+
+private:
+    static inline std::vector<Destroy> s_made;
+};
 
 // The game's managers: `XEventManager::SP().SendEvent(…)`. Scripts know it as `Sp`.
 //
@@ -17,10 +38,16 @@ template <class T>
 class XSingleton : public Object {
 public:
     static T& SP() {
-        static T* instance = new T;
-        return *instance;
+        if (!s_instance) {
+            s_instance = new T;
+            Managers::Made([] { delete std::exchange(s_instance, nullptr); });
+        }
+        return *s_instance;
     }
     static T& Sp() { return SP(); }
+
+private:
+    static inline constinit T* s_instance = nullptr;
 };
 
 // For classes that nobody else can make: their constructor is private and `Singleton` a friend.

@@ -3,8 +3,8 @@
 #include <array>
 #include <cstdio>
 
+#include "client/core/GameText.h"
 #include "client/core/NewDictionary.h"
-#include "client/core/Questions.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 

@@ -1,7 +1,6 @@
 #include "client/core/XEventManager.h"
 
 #include "client/core/Helper.h"
-#include "client/core/Questions.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

@@ -1,12 +1,12 @@
 // The client as a program: opens the screen and loads the first scene. All that follows is up to the boot object.
 #include <iostream>
 
+#include "client/app/GameLoop.h"
 #include "client/boot/ModuleLoader.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Log.h"
 #include "client/program/BootBundles.h"
-#include "client/program/GameLoop.h"
 #include "client/program/Options.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"

@@ -1,7 +1,8 @@
-// Makes the game's handler of a system known, from the file that defines it:
+// Makes the game's handler of a system known. The build does so for the systems whose schema names one; a class of your
+// own overrides what it wants to know:
 //
-//     class BagHandlerImpl : public BagHandler { … };
-//     static const HandlerClass<BagHandlerImpl> g_handler;
+//     class LoginFlow : public LoginHandler { … };
+//     static const HandlerClass<LoginFlow> g_handler;
 //
 // Each network manager makes one and brings it the messages of its system.
 #pragma once
@@ -9,6 +10,7 @@
 #include <memory>
 #include <vector>
 
+#include "client/protocol/Message.h"
 #include "client/protocol/SystemHandler.h"
 
 namespace client {
@@ -23,7 +25,25 @@ inline std::vector<HandlerMaker>& HandlerMakers() {
 template <class Handler>
 struct HandlerClass {
     HandlerClass() {
+        Handler::template NoteOverridden<Handler>();
         HandlerMakers().push_back([]() -> std::unique_ptr<SystemHandler> { return std::make_unique<Handler>(); });
+    }
+};
+
+// All that the server may say, for tools that look for what nobody hears.
+struct ServerMessage {
+    MessageId id;
+    bool (*isHeard)();
+};
+
+inline std::vector<ServerMessage>& AllServerMessages() {
+    static std::vector<ServerMessage> messages;
+    return messages;
+}
+
+struct ServerMessages {
+    explicit ServerMessages(std::initializer_list<ServerMessage> messages) {
+        AllServerMessages().insert(AllServerMessages().end(), messages);
     }
 };
 

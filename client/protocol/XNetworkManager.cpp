@@ -1,7 +1,6 @@
 #include "client/protocol/XNetworkManager.h"
 
 #include "client/core/Helper.h"
-#include "client/core/Questions.h"
 #include "client/core/XEventManager.h"
 #include "client/net/NetSession.h"
 #include "client/protocol/HandlerClass.h"

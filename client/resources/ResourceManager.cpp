@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/core/PoolManager.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
 #include "engine/base/ThreadPool.h"
@@ -94,13 +95,7 @@ AssetData* ResourceManager::FindAssetData(std::string_view fileName) {
 SceneObject* ResourceManager::CloneTemplate(const SceneObject* templateObject) {
     if (!templateObject || templateObject->IsDestroyed())
         return nullptr;
-    SceneObject* copy = Copy(*templateObject);
-    if (!copy->IsActive()) {
-        // A moment of activity creates its components, among them the one that counts.
-        copy->SetActive(true);
-        copy->SetActive(false);
-    }
-    return copy;
+    return CloneWithLife(*templateObject); // one of its components counts the copies
 }
 
 void ResourceManager::OnDestroyObject(std::string_view fileName) {

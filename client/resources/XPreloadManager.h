@@ -12,7 +12,8 @@ namespace client {
 namespace ask {
 
 // A model by its number, below a parent; none as long as nobody can show models.
-inline constinit Question<X3dAsset*(uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone)> model;
+inline constinit Question<X3dAsset*(uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone)> model{
+    "model"};
 
 } // namespace ask
 

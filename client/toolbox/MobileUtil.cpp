@@ -6,7 +6,6 @@
 
 #include "client/core/GameByteBuff.h"
 #include "client/core/Helper.h"
-#include "client/core/Questions.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"

@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "client/core/CMiniDateTime.h"
-#include "client/core/Questions.h"
+#include "client/core/GameText.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
@@ -13,6 +13,8 @@
 #include "engine/objects/Frame.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "tables/XCfgBagEnlarge.h"
+#include "tables/XCfgGameParam.h"
 
 namespace client {
 
@@ -197,21 +199,26 @@ bool XUtil::IsFunctionOpen(int circle, int level) {
 
 bool XUtil::IsOpenPanel(int nPanelId) {
     constexpr int switchedOffWindows = 139;
-    std::optional<ask::GameParameter> parameter = ask::gameParameter(switchedOffWindows);
-    return !parameter || std::none_of(parameter->Value1.begin(), parameter->Value1.end(),
-                                      [nPanelId](float id) { return static_cast<int>(id) == nPanelId; });
+    const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(switchedOffWindows);
+    if (!parameter)
+        return true;
+    TableList<float> windows = parameter->Value1();
+    return std::none_of(windows.begin(), windows.end(),
+                        [nPanelId](float id) { return static_cast<int>(id) == nPanelId; });
 }
 
 int XUtil::GetBagEnlargeNeedItemCount(int gridCount, int curCount, uint32_t paramKey) {
     if (gridCount < 1)
         return 0;
-    std::optional<ask::GameParameter> parameter = ask::gameParameter(static_cast<int>(paramKey));
+    const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(static_cast<int>(paramKey));
     if (!parameter)
         return gridCount;
-    int freeCells = static_cast<int>(parameter->Value);
+    int freeCells = static_cast<int>(parameter->Value());
     int sum = 0;
-    for (int cell = curCount; cell < curCount + gridCount; ++cell)
-        sum += ask::bagEnlargeItemCount(cell - freeCells + 1);
+    for (int cell = curCount; cell < curCount + gridCount; ++cell) {
+        if (const XCfgBagEnlarge* cost = XCfgBagEnlargeMgr::SP().GetConfig(cell - freeCells + 1))
+            sum += cost->itemCount();
+    }
     return sum;
 }
 

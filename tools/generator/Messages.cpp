@@ -27,9 +27,16 @@ public:
     MessageSystem Read() {
         if (AtEnd() || Take() != "system")
             Fail("the schema begins with `system ID NAME`");
-        MessageSystem system{TakeByte(), Take(), {}, {}};
-        if (m_word > 0 && Take() == "behind")
-            system.behind = Take();
+        MessageSystem system{TakeByte(), Take(), {}, {}, {}};
+        while (!AtEnd() && m_word > 0) {
+            std::string word = Take();
+            if (word == "behind")
+                system.behind = Take();
+            else if (word == "handler")
+                system.handler = Take();
+            else
+                Fail("`" + word + "` is neither `behind` nor `handler`");
+        }
         while (!AtEnd())
             system.messages.push_back(ReadMessage(system.name));
         return system;

@@ -40,7 +40,8 @@ struct Message {
 struct MessageSystem {
     int id;
     std::string name;
-    std::string behind; // another system with the same id, as which bodies are read
+    std::string behind;  // another system with the same id, as which bodies are read
+    std::string handler; // the class that brings its messages to whoever hears them; none for those of scripts
     std::vector<Message> messages;
 };
 

@@ -151,21 +151,35 @@ std::string DeclareSenders(const MessageSystem& system) {
 
 std::string DeclareHandler(const MessageSystem& system) {
     std::string methods;
+    std::string overridden;
     for (const Message& message : system.messages) {
-        if (!message.IsFromClient())
-            methods += FillIn("    virtual void Handle$name(const $class& message) { Hear<$class>::Tell(message); }\n",
-                              {{"name", message.name}, {"class", message.className}});
+        if (message.IsFromClient())
+            continue;
+        std::initializer_list<std::pair<std::string_view, std::string>> words = {
+            {"name", message.name}, {"class", message.className}, {"system", system.name}};
+        methods +=
+            FillIn("    virtual void Handle$name(const $class& message) { Hear<$class>::Tell(message); }\n", words);
+        overridden += FillIn(R"(
+        if (!std::is_same_v<decltype(&Handler::Handle$name), void ($systemHandler::*)(const $class&)>)
+            Hear<$class>::s_isOverridden = true;)",
+                             words);
     }
     return FillIn(R"(
-// Reads what the server says and brings it to whoever hears it (Hear.h).
+// Reads what the server says and brings it to whoever hears it (Hear.h). A class below it may override the methods.
 class $systemHandler : public SystemHandler {
 public:
     uint8_t SystemId() const override { return $id; }
     void onMessage(const std::shared_ptr<ByteBuffer>& msgBuffer, uint8_t sType) override;
-$methods};
+$methods
+    // Remembers which messages a class below this one takes for itself.
+    template <class Handler>
+    static void NoteOverridden() {$overridden
+    }
+};
 )",
                   {{"system", system.name},
                    {"id", std::to_string(system.id)},
+                   {"overridden", overridden},
                    {"methods", methods.empty() ? "" : "\n" + methods}});
 }
 
@@ -218,12 +232,30 @@ $cases    }
                   {{"system", system.name}, {"cases", cases}});
 }
 
+// The game's own handler of the system, and all that it may hear.
+std::string Register(const MessageSystem& system) {
+    std::string text;
+    if (!system.handler.empty())
+        text += FillIn(
+            "\nclass $handler final : public $systemHandler {};\nstatic const HandlerClass<$handler> g_handler;\n",
+            {{"handler", system.handler}, {"system", system.name}});
+    std::string messages;
+    for (const Message& message : system.messages) {
+        if (!message.IsFromClient())
+            messages += "    {" + message.className + "::messageId, Hear<" + message.className + ">::IsHeard},\n";
+    }
+    if (messages.empty())
+        return text;
+    return text + "\nstatic const ServerMessages g_messages{{\n" + messages + "}};\n";
+}
+
 std::string Source(const MessageSystem& system) {
     std::string text = FillIn(R"(// Made from schema/messages/$system.txt: change that, not this.
 #include "protocol/$system.h"
 
 #include "client/protocol/BodyReader.h"
 #include "client/protocol/BodyWriter.h"
+#include "client/protocol/HandlerClass.h"
 #include "client/protocol/SendToServer.h"
 
 namespace client {
@@ -240,7 +272,7 @@ namespace client {
         if (message.IsFromClient())
             text += DefineSender(system, message);
     }
-    return text + DefineDispatch(system) + "\n} // namespace client\n";
+    return text + DefineDispatch(system) + Register(system) + "\n} // namespace client\n";
 }
 
 void WriteCode(const std::vector<std::filesystem::path>& inputs, const std::filesystem::path& folder) {

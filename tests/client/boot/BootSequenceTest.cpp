@@ -1,5 +1,5 @@
 #include "client/boot/SplashScreen.h"
-#include "client/core/Questions.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Scene.h"
 #include "tests/client/boot/BootTest.h"

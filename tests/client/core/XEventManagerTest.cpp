@@ -4,7 +4,6 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/Questions.h"
 #include "engine/objects/Frame.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/core/LogLines.h"

@@ -2,7 +2,6 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/Questions.h"
 #include "client/core/XEventManager.h"
 #include "client/net/NetSession.h"
 #include "engine/scripts/ScriptRuntime.h"

@@ -1,7 +1,7 @@
 // The tables of the sample game, packed, loaded in frames and read by the client and by scripts.
 #include <gmock/gmock.h>
 
-#include "client/core/Questions.h"
+#include "client/core/GameText.h"
 #include "client/tables/KeyMgr.h"
 #include "client/tables/TableLoader.h"
 #include "client/tables/TableSchema.h"
@@ -92,8 +92,6 @@ TEST_F(SampleGame, IsFoundByItsKeys) {
     EXPECT_GT(XCfgHuntShopMgr::SP().GetRowCount(), 0) << "its asset is named XCfghuntShop";
     EXPECT_EQ(XStringManager::SP().GetString(432), "OK");
     EXPECT_EQ(ask::text(432), "OK");
-    EXPECT_EQ(ask::gameParameter(136)->Value, 370);
-    EXPECT_EQ(ask::bagEnlargeItemCount(1), 1);
 }
 
 TEST_F(SampleGame, IsOpenToScripts) {

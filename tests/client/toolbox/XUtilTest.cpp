@@ -2,14 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/Questions.h"
+#include "client/core/GameText.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "tables/XCfgBagEnlarge.h"
+#include "tables/XCfgGameParam.h"
 #include "tests/client/core/LogLines.h"
+#include "tools/pack/TableWriter.h"
 
 namespace client {
 
@@ -24,13 +27,17 @@ protected:
         ask::text.AnswerWith(nullptr);
         ask::mainPlayer.AnswerWith(nullptr);
         ask::isCellWalkable.AnswerWith(nullptr);
-        ask::gameParameter.AnswerWith(nullptr);
-        ask::bagEnlargeItemCount.AnswerWith(nullptr);
         ask::designSize.AnswerWith(nullptr);
         ask::script.AnswerWith(nullptr);
         ask::scriptKey.AnswerWith(nullptr);
         TheDevice().notch = false;
         Scene::Clear();
+    }
+
+    static void LoadParameters() {
+        tools::TableWriter writer("content/tables");
+        XCfgGameParamMgr::SP().GetBase().Init(writer.Write("XCfgGameParam"), "XCfgGameParam");
+        XCfgBagEnlargeMgr::SP().GetBase().Init(writer.Write("XCfgBagEnlarge"), "XCfgBagEnlarge");
     }
 
     LogLines log;
@@ -117,11 +124,10 @@ TEST_F(XUtilTest, LooksThingsUp) {
     EXPECT_TRUE(XUtil::IsOpenPanel(5004));
     EXPECT_EQ(XUtil::GetBagEnlargeNeedItemCount(3, 40, 119), 3);
     EXPECT_EQ(XUtil::GetBagEnlargeNeedItemCount(0, 40, 119), 0);
-    ask::gameParameter.AnswerWith([](int id) { return std::optional(ask::GameParameter{38.5f, {5004, 5005}}); });
-    ask::bagEnlargeItemCount.AnswerWith([](int row) { return row; });
-    EXPECT_FALSE(XUtil::IsOpenPanel(5005));
-    EXPECT_TRUE(XUtil::IsOpenPanel(5006));
-    EXPECT_EQ(XUtil::GetBagEnlargeNeedItemCount(3, 40, 119), 3 + 4 + 5);
+    LoadParameters();
+    EXPECT_FALSE(XUtil::IsOpenPanel(5145));
+    EXPECT_TRUE(XUtil::IsOpenPanel(5004));
+    EXPECT_EQ(XUtil::GetBagEnlargeNeedItemCount(3, 43, 119), 1 + 2 + 2);
 
     ask::text.AnswerWith([](int id) { return std::to_string(id) + ",b,c"; });
     EXPECT_EQ(XUtil::GetCircleName(2, 0), "13204");

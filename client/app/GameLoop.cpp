@@ -1,6 +1,5 @@
-#include "client/program/GameLoop.h"
+#include "client/app/GameLoop.h"
 
-#include "client/core/Questions.h"
 #include "client/core/TimerManager.h"
 #include "client/core/XEventManager.h"
 #include "client/core/XTimerManager.h"

@@ -1,0 +1,47 @@
+#!/usr/bin/env bash
+# check.sh format|folders: what no compiler says. Part of the tests.
+cd "$(dirname "$0")/.."
+
+# In client/, a folder uses only itself and those to its left. Features may join another one's window, never both ways.
+order="core tables net protocol toolbox boot resources script ui app world/grid presentation items world/entities
+world/scene handlers combat hud stories login features program"
+
+# Lines "FILE INCLUDED" of all includes of ours; generated headers count as the folder that they are made in.
+includes() {
+  find "$@" -name '*.h' -o -name '*.cpp' | xargs grep -HoE '^#include "[^"]+"' |
+    sed -E 's/:#include "([^"]+)"/ \1/; s, ((core|tables|protocol)/), client/\1,'
+}
+
+folders() {
+  {
+    includes engine | awk '$2 ~ "^(client|sandbox|tools|tests)/"'
+    includes sandbox | awk '$2 ~ "^(tools|tests)/" || ($2 ~ "^client/" && $2 !~ "^client/(core|net|tables|protocol|world/grid)/")'
+    includes client | awk -v order="$order" '
+      function place(file,  i) { # the longest name that fits
+        found = 0
+        for (i = 1; i <= count; ++i)
+          if (index(file, "client/" name[i] "/") == 1) found = i
+        return found
+      }
+      BEGIN { count = split(order, name, /[ \n]+/) }
+      {
+        from = place($1); to = place($2)
+        if ($2 ~ "^(tools|tests)/" || ($2 ~ "^sandbox/" && $1 !~ "^client/program/") || ($2 ~ "^client/" && to > from)) print
+        if (!from) print $1, "stands in no folder that scripts/check.sh knows"
+        if (match($1, "^client/features/[^/]+/")) {
+          mine = substr($1, 1, RLENGTH)
+          if (match($2, "^client/features/[^/]+/") && substr($2, 1, RLENGTH) != mine) {
+            other = substr($2, 1, RLENGTH)
+            if ((other, mine) in uses) print $1, $2, "(which uses it, too)"
+            uses[mine, other] = 1
+          }
+        }
+      }'
+  } | sort -u | { ! grep . ; }
+}
+
+format() {
+  find bench client cmake engine sandbox tests tools -name '*.h' -o -name '*.cpp' | xargs -P4 -n50 clang-format-16 --dry-run -Werror
+}
+
+"$1"

@@ -15,16 +15,23 @@ Object* AssetData::GetLoadedObject() const {
 
 bool AssetData::LoadBundle() {
     if (!Bundle)
-        Opened(engine::Bundle::Load(GetAssetPath()));
+        Bundle = engine::Bundle::Load(GetAssetPath());
     return static_cast<bool>(Bundle);
 }
 
-void AssetData::Opened(engine::Bundle* bundle) {
-    if (!bundle || Bundle == bundle)
+void AssetData::HoldDependencies() {
+    if (!m_held.empty())
         return;
-    Bundle = bundle;
-    for (AssetData* dependency : DependFiles)
-        ++dependency->m_openUsers;
+    m_held = DependFiles;
+    for (AssetData* dependency : m_held)
+        ++dependency->m_users;
+}
+
+void AssetData::ReleaseDependencies() {
+    for (AssetData* dependency : std::exchange(m_held, {})) {
+        if (--dependency->m_users == 0 && dependency->m_unloadWhenUnused)
+            AssetNodeManager::UnloadAsset2Tick(*dependency);
+    }
 }
 
 Object* AssetData::LoadObject(const ClassInfo& kind) {
@@ -62,18 +69,16 @@ void AssetData::DependLoading(AssetLoadingState state) {
 }
 
 bool AssetData::OnUnload() {
-    if (IsNeeded())
+    if (IsNeeded()) {
+        m_unloadWhenUnused = m_users > 0;
         return false;
+    }
     if (Loading != AssetLoadingState::ALT_LoadingFinish)
         return true;
-    if (Bundle) {
+    if (Bundle)
         Bundle->Unload(true);
-        for (AssetData* dependency : DependFiles) {
-            if (--dependency->m_openUsers == 0 && dependency->m_unloadWhenUnused)
-                AssetNodeManager::UnloadAsset2Tick(*dependency);
-        }
-    }
     Bundle = nullptr;
+    ReleaseDependencies();
     m_DicLoadedObject.clear();
     Loading = AssetLoadingState::ALT_None;
     AssetNode.Clear();

@@ -79,9 +79,10 @@ public:
     // Sets the state here and on all that it needs.
     void DependLoading(AssetLoadingState state);
 
-    // Closes the bundle with its objects. False when something still needs it: copies or an open bundle.
+    // Closes the bundle with its objects. False when something still needs it: copies, or a bundle that is open or being
+    // loaded. It then closes when that one does, unless somebody asks for it before.
     bool OnUnload();
-    bool IsNeeded() const { return !AssetNode.CheckUnload() || m_openUsers > 0; }
+    bool IsNeeded() const { return !AssetNode.CheckUnload() || m_users > 0; }
 
     // Where the file is read from: the data folder, then the package's own folder, then the package.
     std::string GetAssetPath() const;
@@ -94,15 +95,19 @@ private:
 
     enum class Visit : uint8_t { Ahead, Inside, Done }; // while circles are looked for
 
-    void Opened(engine::Bundle* bundle);
+    // From the start of a load until the bundle is closed, or could not be opened, what it needs stays.
+    void HoldDependencies();
+    void ReleaseDependencies();
 
     std::unordered_map<std::string, Ref<Object>> m_DicLoadedObject;
     std::shared_ptr<BundleTask> m_task;       // while the file is being opened in the background
     std::shared_ptr<BundleRequest> m_request; // while somebody waits for it and all that it needs
-    int m_openUsers = 0;                      // open bundles that need this one
-    bool m_unloadWhenUnused = false;          // its turn to be unloaded came while such a one was open
+    std::vector<AssetData*> m_held;           // DependFiles as they were when the load began
+    int m_users = 0;                          // records that hold this one
+    bool m_unloadWhenUnused = false;          // it was to be unloaded while another one held it
     bool m_isQueuedToUnload = false;
     Visit m_visit = Visit::Ahead;
+    int m_depth = 0; // of the longest chain of bundles that it needs
 };
 
 } // namespace client

@@ -84,32 +84,60 @@ private:
         m_current->DependFiles.push_back(&data);
     }
 
-    // Leaves out what would close a circle: loading and counting follow these links down.
+    // Leaves out what would close a circle or make a chain too long: loading and counting follow these links down.
     void Connect() {
-        for (const auto& data : g_assets)
+        for (const auto& data : g_assets) {
             data->m_visit = AssetData::Visit::Ahead;
+            data->m_depth = 0;
+        }
         for (const auto& data : g_assets)
             Visit(*data);
+        if (m_tooDeep > 0)
+            Helper::LogErrorFormat("{0} bundles stand at the end of chains of more than {1}, and are left out there",
+                                   m_tooDeep, longestChain);
     }
 
-    static void Visit(AssetData& data) {
-        if (data.m_visit != AssetData::Visit::Ahead)
-            return;
-        data.m_visit = AssetData::Visit::Inside;
-        std::erase_if(data.DependFiles, [&](AssetData* dependency) {
-            if (dependency->m_visit != AssetData::Visit::Inside)
-                return false;
-            Helper::LogErrorFormat("{0} and {1} need each other; the one is left out", data.FileName,
-                                   dependency->FileName);
-            return true;
-        });
-        for (AssetData* dependency : data.DependFiles)
-            Visit(*dependency);
-        data.m_visit = AssetData::Visit::Done;
+    // Deeper ones first. The way down is a list, since a damaged manifest can make it longer than the stack bears.
+    void Visit(AssetData& first) {
+        std::vector<std::pair<AssetData*, size_t>> way;
+        auto enter = [&way](AssetData& data) {
+            data.m_visit = AssetData::Visit::Inside;
+            way.emplace_back(&data, 0);
+        };
+        if (first.m_visit == AssetData::Visit::Ahead)
+            enter(first);
+        while (!way.empty()) {
+            auto& [data, next] = way.back();
+            if (next == data->DependFiles.size()) {
+                data->m_visit = AssetData::Visit::Done;
+                way.pop_back();
+            } else if (AssetData& dependency = *data->DependFiles[next]; dependency.m_visit == AssetData::Visit::Ahead) {
+                enter(dependency);
+            } else if (IsSound(*data, dependency)) {
+                data->m_depth = std::max(data->m_depth, dependency.m_depth + 1);
+                ++next;
+            } else {
+                data->DependFiles.erase(data->DependFiles.begin() + static_cast<ptrdiff_t>(next));
+            }
+        }
     }
+
+    bool IsSound(const AssetData& data, const AssetData& dependency) {
+        if (dependency.m_visit == AssetData::Visit::Inside) {
+            Helper::LogErrorFormat("{0} and {1} need each other; the one is left out", data.FileName,
+                                   dependency.FileName);
+            return false;
+        }
+        bool isTooDeep = dependency.m_depth >= longestChain;
+        m_tooDeep += isTooDeep;
+        return !isTooDeep;
+    }
+
+    static constexpr int longestChain = 100;
 
     AssetData* m_current = nullptr;
     int m_assetCount = 0;
+    int m_tooDeep = 0;
 };
 
 const std::vector<std::unique_ptr<AssetData>>& AssetLoader::All() {
@@ -131,6 +159,13 @@ AssetData* AssetLoader::FindAssetData(std::string_view fileName) {
 
 bool AssetLoader::LoadConfig() {
     std::string path = FindResource(manifestName);
+    if (LoadManifest(path))
+        return true;
+    std::string packaged = FindPackaged(manifestName);
+    return packaged != path && LoadManifest(packaged);
+}
+
+bool AssetLoader::LoadManifest(const std::string& path) {
     Helper::Log("read local wwwresource.bytes : " + path);
     std::optional<std::vector<uint8_t>> bytes = Files::Read(path);
     return LoadXmlByte(bytes ? std::span<const uint8_t>(*bytes) : std::span<const uint8_t>());
@@ -158,12 +193,15 @@ bool AssetLoader::LoadAssetBundle(AssetData& data, AssetLoadType loadType) {
         return true;
     AssetLoadingState before = data.Loading;
     data.Loading = AssetLoadingState::ALT_LoadingBundle;
+    data.HoldDependencies();
     bool opened = true;
     for (AssetData* dependency : data.DependFiles)
         opened = opened && LoadAssetBundle(*dependency, loadType);
     opened = opened && data.LoadBundle();
     if (!opened)
         data.Loading = data.m_request ? before : AssetLoadingState::ALT_None;
+    if (!opened && !data.m_task)
+        data.ReleaseDependencies();
     return opened;
 }
 
@@ -202,6 +240,7 @@ void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& q
     data.LoadType = loadType;
     if (data.Bundle)
         return;
+    data.HoldDependencies();
     for (AssetData* dependency : data.DependFiles)
         AddTasks<Task>(*dependency, loadType, queue);
     if (!data.m_task) {
@@ -209,8 +248,10 @@ void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& q
         data.m_task = std::make_shared<Task>(data);
         data.m_task->AddResultEvent([&data](ITask& task) {
             data.m_task = nullptr;
-            if (task.IsFail())
+            if (task.IsFail()) {
                 Helper::LogError("asset load error : " + data.FileName);
+                data.ReleaseDependencies();
+            }
             // Whoever asked for the record itself goes on from here; for others it is a dependency.
             if (!data.m_request)
                 data.Loading = task.IsOK() ? AssetLoadingState::ALT_BundleFinish : AssetLoadingState::ALT_None;
@@ -221,11 +262,13 @@ void AssetLoader::AddTasks(AssetData& data, AssetLoadType loadType, TaskQueue& q
 
 template <class Task>
 void AssetLoader::OpenLater(AssetData& data, AssetLoadType loadType, Finished finished) {
+    if (data.Bundle) {
+        data.LoadType = loadType;
+        return finished();
+    }
     if (!data.m_request) {
         auto request = std::make_shared<BundleRequest>();
         AddTasks<Task>(data, loadType, request->queue);
-        if (request->queue.IsEmpty())
-            return finished();
         data.m_request = request;
         request->onFinish.push_back([&data] { data.m_request = nullptr; });
         g_requests.push_back(std::move(request));
@@ -251,18 +294,18 @@ bool AssetLoader::LoadLater(std::string_view fileName, const ClassInfo& kind, st
     if (!data)
         return false;
     AssetNodeManager::RemoveAssetFromTick(*data);
-    OpenLater(*data, loadType, [data, &kind, callback = std::move(callback)] {
+    auto answer = [data, &kind, callback = std::move(callback)] {
         Object* loaded = data->GetLoadedObject();
-        if (loaded || !data->Bundle) {
-            if (!data->Bundle)
-                data->Loading = AssetLoadingState::ALT_None;
-            if (callback)
-                callback(loaded && loaded->Class().IsA(kind) ? loaded : nullptr);
-            return;
-        }
+        if (callback)
+            callback(loaded && loaded->Class().IsA(kind) ? loaded : nullptr);
+    };
+    OpenLater(*data, loadType, [data, &kind, answer = std::move(answer)] {
+        if (!data->Bundle)
+            data->Loading = AssetLoadingState::ALT_None;
+        if (!data->Bundle || data->GetLoadedObject())
+            return answer();
         data->DependLoading(AssetLoadingState::ALT_LoadingObject);
-        AsyncOpManager::AddAsyncOperation(
-            *data, kind, callback ? callback : [](Object*) {});
+        AsyncOpManager::AddAsyncOperation(*data, kind, answer);
     });
     return true;
 }
@@ -325,7 +368,7 @@ bool AssetLoader::WebAssetBundle(std::string_view fileName, std::function<void(b
 
 void AssetLoader::LoadObjectsType(std::string_view type, std::function<void(std::vector<Object*>)> callback) {
     struct Collected {
-        std::vector<Object*> objects;
+        std::vector<Ref<Object>> objects; // some may be released before the last ones arrive
         size_t missing = 0;
     };
     auto collected = std::make_shared<Collected>();
@@ -340,8 +383,14 @@ void AssetLoader::LoadObjectsType(std::string_view type, std::function<void(std:
     for (const std::string& name : names) {
         LoadObjectsAsync(name, [collected, callback](std::vector<Object*> objects) {
             collected->objects.insert(collected->objects.end(), objects.begin(), objects.end());
-            if (--collected->missing == 0)
-                callback(std::move(collected->objects));
+            if (--collected->missing > 0)
+                return;
+            std::vector<Object*> alive;
+            for (const Ref<Object>& object : collected->objects) {
+                if (object)
+                    alive.push_back(object.Get());
+            }
+            callback(std::move(alive));
         });
     }
 }

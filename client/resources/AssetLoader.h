@@ -42,7 +42,8 @@ public:
 
 class AssetLoader final : public IResourceLoader {
 public:
-    // Reads the manifest, from the data folder or else out of the package, and builds the table of all bundles.
+    // Reads the manifest, from the data folder or else out of the package, and builds the table of all bundles. A damaged
+    // one in the data folder gives way to the packaged one.
     bool LoadConfig() override;
     static bool LoadXmlByte(std::span<const uint8_t> bytes);
 
@@ -77,6 +78,7 @@ public:
 private:
     using Finished = std::function<void()>;
 
+    static bool LoadManifest(const std::string& path);
     static Object* LoadNow(std::string_view fileName, const ClassInfo& kind, AssetLoadType loadType);
     static bool LoadAssetBundle(AssetData& data, AssetLoadType loadType);
     static bool LoadLater(std::string_view fileName, const ClassInfo& kind, std::function<void(Object*)> callback,

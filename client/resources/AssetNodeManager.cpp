@@ -77,10 +77,8 @@ void AssetNodeManager::OnTimerUpdate() {
     AssetData& data = *g_waiting.front();
     g_waiting.erase(g_waiting.begin());
     data.m_isQueuedToUnload = false;
-    if (data.Loading != AssetLoadingState::ALT_LoadingFinish || !data.AssetNode.CheckUnload())
-        return;
-    // An open bundle that needs it keeps it: its turn comes again when that one closes.
-    data.m_unloadWhenUnused = !data.OnUnload();
+    if (data.Loading == AssetLoadingState::ALT_LoadingFinish && data.AssetNode.CheckUnload())
+        data.OnUnload();
 }
 
 const std::vector<AssetData*>& AssetNodeManager::Waiting() {

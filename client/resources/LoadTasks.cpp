@@ -14,7 +14,7 @@ void BundleTask::End(Bundle* bundle) {
         Helper::LogError("load failed,fileName=" + m_CreateFileName);
         return TaskFail();
     }
-    m_data.Opened(bundle);
+    m_data.Bundle = bundle;
     TaskOK();
 }
 
@@ -108,9 +108,10 @@ void AsyncOpManager::Update() {
     for (size_t count = Items().size(); count > 0; --count) {
         AsyncOpItem item = std::move(Items().front());
         Items().pop_front();
-        Object* object = item.data->LoadObject(*item.kind);
-        item.data->DependLoading(AssetLoadingState::ALT_LoadingFinish);
-        CallAll(item.onFinish, object);
+        item.data->LoadObject(*item.kind);
+        if (item.data->Bundle)
+            item.data->DependLoading(AssetLoadingState::ALT_LoadingFinish);
+        CallAll(item.onFinish);
         if (Clock::Seconds() > end)
             break;
     }

@@ -113,7 +113,9 @@ public:
 // Objects that callers wait for. One entry serves all who want the same object; bundle, name and kind tell it apart.
 class AsyncOpManager {
 public:
-    using OnFinish = std::function<void(Object* object)>;
+    // The object, if it could be loaded, is now the record's `GetLoadedObject`. Each callback looks for itself, since the
+    // one before may have released it.
+    using OnFinish = std::function<void()>;
 
     static void AddAsyncOperation(AssetData& data, const ClassInfo& kind, OnFinish callback);
     // Once per frame: finishes those that were there at its start, as far as the frame has time for them.

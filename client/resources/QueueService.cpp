@@ -19,6 +19,15 @@ QueueItemInterface* QueueService::Find(int index) const {
     return nullptr;
 }
 
+std::map<int, Ref<QueueItemInterface>> QueueService::QueueDic() const {
+    std::map<int, Ref<QueueItemInterface>> jobs;
+    for (const Ref<QueueItemInterface>& job : m_Queue) {
+        if (job)
+            jobs.emplace(job->Index, job);
+    }
+    return jobs;
+}
+
 void QueueService::Add(QueueItemInterface* job) {
     if (!job)
         return;

@@ -1,9 +1,8 @@
 // Runs queued jobs a few at a time, with a pause before new ones start.
 #pragma once
 
-#include <memory>
+#include <map>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "client/core/Prelude.h"
@@ -48,6 +47,9 @@ public:
     void Update();
 
     int QueueCount() const { return static_cast<int>(m_Queue.size()); }
+    // The jobs in order of arrival, and by their indices.
+    const std::vector<Ref<QueueItemInterface>>& QueueList() const { return m_Queue; }
+    std::map<int, Ref<QueueItemInterface>> QueueDic() const;
     const std::string& Name() const { return m_name; }
 
 private:

@@ -7,13 +7,14 @@
 namespace client {
 
 std::string FindResource(std::string_view name) {
+    std::string path = MobileUtil::DataPath() + std::string(name);
+    return engine::Files::Exists(path) ? path : FindPackaged(name);
+}
+
+std::string FindPackaged(std::string_view name) {
     std::string package = engine::Folders::Assets() + "/";
-    for (const std::string& folder : {MobileUtil::DataPath(), package + MobileUtil::MyName + "/"}) {
-        std::string path = folder + std::string(name);
-        if (engine::Files::Exists(path))
-            return path;
-    }
-    return package + std::string(name);
+    std::string own = package + MobileUtil::MyName + "/" + std::string(name);
+    return engine::Files::Exists(own) ? own : package + std::string(name);
 }
 
 } // namespace client

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "client/resources/AssetLoader.h"
 #include "engine/base/Log.h"
 
 namespace client {
@@ -53,6 +54,22 @@ TEST(AssetManifest, EndingAnywhereEarlyIsDamage) {
         bool read = ReadAssetBytes(std::span(whole).first(size), items);
         EXPECT_EQ(read, false) << size;
     }
+}
+
+TEST(AssetManifest, AnEndlessChainOfNeedsIsCutIntoPieces) {
+    Quiet quiet;
+    constexpr int length = 200'000;
+    std::vector<uint8_t> bytes;
+    FileHeader{FileHeader::expectedName, 0, 1}.Save(bytes);
+    TypeHeader{"chain", 0, length}.Save(bytes);
+    for (int i = 0; i < length; ++i) {
+        AssetHeader{"chain/" + std::to_string(i), "x", 1, 1, "aa", 1}.Save(bytes);
+        DepHeader{"chain/" + std::to_string(i + 1), "x", 1, "aa"}.Save(bytes);
+    }
+    EXPECT_TRUE(AssetLoader::LoadXmlByte(bytes));
+    AssetData* first = AssetLoader::FindAssetData("chain/0");
+    ASSERT_TRUE(first);
+    first->DependLoading(AssetLoadingState::ALT_None); // goes down the whole chain
 }
 
 TEST(AssetManifest, NamesThatLeadOutsideAreLeftOut) {

@@ -23,6 +23,8 @@ TEST(QueueService, RunsAFewJobsAtATimeWithAPause) {
     twin.Index = 1;
     service.Add(&twin);
     EXPECT_EQ(service.QueueCount(), 3) << "an index is queued once";
+    EXPECT_EQ(service.QueueList()[2], jobs[2].get());
+    EXPECT_EQ(service.QueueDic().at(1), jobs[1].get());
 
     auto step = [&] {
         Frame::Step(0.25);

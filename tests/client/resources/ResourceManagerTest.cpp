@@ -159,6 +159,66 @@ TEST_F(ResourceManagerTest, ALoadAtOnceFinishesOneThatIsUnderWay) {
     EXPECT_EQ(answers, 1);
 }
 
+TEST_F(ResourceManagerTest, WhatIsLoadedIsAnsweredWithinTheCall) {
+    AddWindows();
+    std::vector<SceneObject*> answers;
+    auto ask = [&] {
+        ResourceManager::LoadTemplateAsync(
+            Name("a"), [&](SceneObject* object) { answers.push_back(object); }, AssetLoadType::ALT_REF);
+    };
+    ask();
+    SceneObject* now = ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF);
+    ask();
+    EXPECT_EQ(answers, std::vector<SceneObject*>{now}) << "though the first request still waits";
+    for (int i = 0; i < 10; ++i)
+        Step();
+    EXPECT_EQ(answers, (std::vector<SceneObject*>{now, now}));
+}
+
+TEST_F(ResourceManagerTest, TheFirstToGetAnObjectMayReleaseIt) {
+    AddWindows();
+    std::vector<bool> answers;
+    for (int i = 0; i < 2; ++i) {
+        ResourceManager::LoadTemplateAsync(
+            Name("a"),
+            [&](SceneObject* object) {
+                answers.push_back(object && object->Name() == "a");
+                ResourceManager::OnDestroyObject(Name("a"));
+            },
+            AssetLoadType::ALT_REF);
+    }
+    for (int i = 0; i < 10; ++i)
+        Step();
+    EXPECT_EQ(answers, (std::vector<bool>{true, false}));
+}
+
+TEST_F(ResourceManagerTest, AReleaseWaitsForWhoeverNeedsTheBundle) {
+    AddWindows();
+    ASSERT_TRUE(Load("icons"));
+    SceneObject* window = nullptr;
+    ResourceManager::LoadTemplateAsync(
+        Name("a"), [&](SceneObject* object) { window = object; }, AssetLoadType::ALT_REF);
+    ResourceManager::OnDestroyObject(Name("icons"));
+    EXPECT_EQ(Open(), "common icons ") << "a bundle that is still loading needs it";
+    for (int i = 0; i < 10; ++i)
+        Step(1);
+    EXPECT_TRUE(window);
+    EXPECT_EQ(Open(), "common icons a ");
+    ResourceManager::OnDestroyObject(Name("a"));
+    for (int i = 0; i < 3; ++i)
+        Step(1);
+    EXPECT_EQ(Open(), "common ") << "the release is made up for";
+}
+
+TEST_F(ResourceManagerTest, ADamagedManifestGivesWayToThePackagedOne) {
+    Add("a");
+    std::vector<uint8_t> whole = WriteManifest(entries);
+    Files::Write(Folders::Assets() + "/" + manifestName, whole);
+    Files::Write(MobileUtil::DataPath() + manifestName, std::span(whole).first(whole.size() - 1));
+    EXPECT_TRUE(AssetLoader().LoadConfig());
+    EXPECT_TRUE(Load("a")) << errors;
+}
+
 TEST_F(ResourceManagerTest, CopiesKeepABundleOpen) {
     AddWindows();
     SceneObject* window = Load("a");

@@ -28,11 +28,12 @@ using DecodedPicture = std::shared_ptr<const Picture>;
 // Decoding takes longer than a frame has. None when it is no picture.
 Answer<DecodedPicture> Decode(std::vector<uint8_t> bytes) {
     Answer<DecodedPicture> answer;
-    ThreadPool::Run([bytes = std::move(bytes), answer] {
+    auto give = [answer](DecodedPicture decoded) { RunOnMainThread([answer, decoded] { answer.Give(decoded); }); };
+    auto decode = [bytes = std::move(bytes), give] {
         std::optional<Picture> picture = ReadPng(bytes, backgroundFile);
-        DecodedPicture decoded = picture ? std::make_shared<Picture>(std::move(*picture)) : nullptr;
-        RunOnMainThread([answer, decoded] { answer.Give(decoded); });
-    });
+        give(picture ? std::make_shared<Picture>(std::move(*picture)) : nullptr);
+    };
+    ThreadPool::Run(std::move(decode), [give](const std::string&) { give(nullptr); });
     return answer;
 }
 

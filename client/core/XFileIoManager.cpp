@@ -5,6 +5,7 @@
 #include <iterator>
 
 #include "client/core/FileUtil.h"
+#include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 
 namespace client {
@@ -49,7 +50,12 @@ void XFileIoManager::Work() {
         IOCode task = std::move(m_tasks.front());
         m_tasks.erase(m_tasks.begin());
         lock.unlock();
-        Run(task);
+        try {
+            Run(task);
+        } catch (const std::exception& error) {
+            LogException(task.name, error);
+            task.isSucc = false;
+        }
         lock.lock();
         m_resultList.push_back(std::move(task));
     }

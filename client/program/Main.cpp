@@ -1,4 +1,5 @@
 // The client as a program: opens the screen and loads the first scene. All that follows is up to the boot object.
+#include <csignal>
 #include <iostream>
 
 #include "client/app/GameLoop.h"
@@ -90,6 +91,7 @@ void End() {
 } // namespace client
 
 int main(int count, char** words) {
+    std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may go away
     std::optional<client::Options> options = client::ReadOptions(count, words);
     if (!options)
         return 2;

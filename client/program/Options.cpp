@@ -4,6 +4,8 @@
 #include <map>
 #include <string_view>
 
+#include <fmt/format.h>
+
 #include "client/core/Prelude.h"
 #include "engine/base/Numbers.h"
 #include "engine/phone/Device.h"
@@ -12,8 +14,9 @@ namespace client {
 
 namespace {
 
+constexpr int largest = 8192;
+
 bool ReadSize(std::string_view text, Options& options) {
-    constexpr int largest = 8192;
     size_t cross = text.find('x');
     if (cross == std::string_view::npos)
         return false;
@@ -31,26 +34,32 @@ bool ReadDevice(std::string_view text, Options&) {
     return equals != std::string_view::npos && TheDevice().Set(text.substr(0, equals), text.substr(equals + 1));
 }
 
-using Reader = bool (*)(std::string_view value, Options& options);
+struct ValueOption {
+    std::string needs; // what a value must be
+    bool (*read)(std::string_view value, Options& options);
+};
 
-const std::map<std::string_view, Reader> withValue{
-    {"--size", ReadSize},
-    {"--device", ReadDevice},
+const std::map<std::string_view, ValueOption> withValue{
+    {"--size", {fmt::format("a size from 1x1 to {0}x{0}", largest), ReadSize}},
+    {"--device", {"NAME=VALUE of a property that a phone has", ReadDevice}},
     {"--until",
-     [](std::string_view value, Options& options) {
-         options.until = value == "boot" ? Options::Boot : value == "picture" ? Options::Picture : Options::Quit;
-         return options.until != Options::Quit;
-     }},
+     {"boot or picture",
+      [](std::string_view value, Options& options) {
+          options.until = value == "boot" ? Options::Boot : value == "picture" ? Options::Picture : Options::Quit;
+          return options.until != Options::Quit;
+      }}},
     {"--picture",
-     [](std::string_view value, Options& options) {
-         options.picture = value;
-         return !value.empty();
-     }},
+     {"a file name",
+      [](std::string_view value, Options& options) {
+          options.picture = value;
+          return !value.empty();
+      }}},
     {"--language",
-     [](std::string_view value, Options& options) {
-         options.language = ParseNumber<int>(value);
-         return options.language.has_value();
-     }},
+     {"a number",
+      [](std::string_view value, Options& options) {
+          options.language = ParseNumber<int>(value);
+          return options.language.has_value();
+      }}},
 };
 
 } // namespace
@@ -63,11 +72,11 @@ std::optional<Options> ReadOptions(int count, const char* const* words) {
             options.offscreen = true;
         } else if (word == "--help") {
             options.help = true;
-        } else if (auto reader = withValue.find(word); reader == withValue.end()) {
+        } else if (auto option = withValue.find(word); option == withValue.end()) {
             std::cerr << "client: there is no option " << word << "\n" << usage;
             return std::nullopt;
-        } else if (++i == count || !reader->second(words[i], options)) {
-            std::cerr << "client: " << word << " needs another value\n" << usage;
+        } else if (++i == count || !option->second.read(words[i], options)) {
+            std::cerr << "client: " << word << " needs " << option->second.needs << "\n" << usage;
             return std::nullopt;
         }
     }

@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-// Records live for the whole run: others keep pointers to them.
+// Records live for the whole run, or that of a test: others keep pointers to them.
 std::vector<std::unique_ptr<AssetData>> g_assets;
 std::unordered_map<std::string_view, AssetData*> g_byName; // names stand in the records
 
@@ -142,6 +142,11 @@ private:
 
 const std::vector<std::unique_ptr<AssetData>>& AssetLoader::All() {
     return g_assets;
+}
+
+void AssetLoader::Forget() {
+    g_byName.clear();
+    g_assets.clear();
 }
 
 AssetData* AssetLoader::FindAssetData(std::string_view fileName) {

@@ -72,6 +72,8 @@ public:
 
     // The record of a file name as the manifest writes it. A miss is logged.
     static AssetData* FindAssetData(std::string_view fileName);
+    // Lets a test begin with an empty table. No bundle may be open or being loaded.
+    static void Forget();
     // In the manifest's order.
     static const std::vector<std::unique_ptr<AssetData>>& All();
 

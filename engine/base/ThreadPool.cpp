@@ -12,14 +12,20 @@ namespace engine {
 
 namespace {
 
-void RunGuarded(const char* where, const std::function<void()>& call) {
+using Failed = std::function<void(const std::string& error)>;
+
+void RunGuarded(const char* where, const std::function<void()>& call, const Failed& failed = {}) {
+    std::string text = "unknown error";
     try {
-        call();
+        return call();
     } catch (const std::exception& error) {
+        text = error.what();
         LogException(where, error);
     } catch (...) {
-        LogError("{}: unknown error", where);
+        LogError("{}: {}", where, text);
     }
+    if (failed)
+        RunGuarded(where, [&] { failed(text); });
 }
 
 // The threads start with the first job and end with Finish or, at the latest, with the program.
@@ -27,18 +33,18 @@ class Pool {
 public:
     ~Pool() { Finish(); }
 
-    void Run(std::function<void()> job) {
+    void Run(std::function<void()> job, Failed failed) {
         {
             std::lock_guard lock(m_mutex);
             if (!m_finished) {
                 if (m_threads.empty())
                     StartThreads();
-                m_jobs.push_back(std::move(job));
+                m_jobs.push_back({std::move(job), std::move(failed)});
                 m_wake.notify_one();
                 return;
             }
         }
-        RunGuarded("thread pool job", job);
+        RunGuarded("thread pool job", job, failed);
     }
 
     void Wait() {
@@ -59,6 +65,11 @@ public:
     }
 
 private:
+    struct Job {
+        std::function<void()> run;
+        Failed failed;
+    };
+
     void StartThreads() {
         unsigned count = std::max(2u, std::thread::hardware_concurrency());
         for (unsigned i = 0; i < count; ++i)
@@ -71,12 +82,12 @@ private:
             m_wake.wait(lock, [this] { return m_finished || !m_jobs.empty(); });
             if (m_jobs.empty())
                 return;
-            std::function<void()> job = std::move(m_jobs.front());
+            Job job = std::move(m_jobs.front());
             m_jobs.pop_front();
             ++m_running;
             lock.unlock();
-            RunGuarded("thread pool job", job);
-            job = nullptr;
+            RunGuarded("thread pool job", job.run, job.failed);
+            job = {};
             lock.lock();
             if (--m_running == 0 && m_jobs.empty())
                 m_idle.notify_all();
@@ -86,7 +97,7 @@ private:
     std::mutex m_mutex;
     std::condition_variable m_wake;
     std::condition_variable m_idle;
-    std::deque<std::function<void()>> m_jobs;
+    std::deque<Job> m_jobs;
     std::vector<std::thread> m_threads;
     int m_running = 0;
     bool m_finished = false;
@@ -102,8 +113,8 @@ std::vector<std::function<void()>> g_calls;
 
 } // namespace
 
-void ThreadPool::Run(std::function<void()> job) {
-    ThePool().Run(std::move(job));
+void ThreadPool::Run(std::function<void()> job, std::function<void(const std::string& error)> failed) {
+    ThePool().Run(std::move(job), std::move(failed));
 }
 void ThreadPool::Wait() {
     ThePool().Wait();

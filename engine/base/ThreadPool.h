@@ -2,13 +2,15 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 namespace engine {
 
 class ThreadPool {
 public:
-    // Queues a job. An error that leaves it is logged. After Finish it runs inside this call.
-    static void Run(std::function<void()> job);
+    // Queues a job. An error that leaves it is logged and told to `failed`, on the same thread, so that whoever waits for
+    // the job gets an answer. After Finish it runs inside this call.
+    static void Run(std::function<void()> job, std::function<void(const std::string& error)> failed = {});
 
     // Waits until no job is queued or running.
     static void Wait();

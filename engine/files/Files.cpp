@@ -75,7 +75,8 @@ std::vector<std::string> Names(const std::string& folder, bool folders) {
     std::error_code error;
     for (fs::directory_iterator entry(Folders::Locate(folder), error), end; !error && entry != end;
          entry.increment(error)) {
-        if (entry->is_directory() == folders)
+        std::error_code ignored; // a link to itself is no folder
+        if (entry->is_directory(ignored) == folders)
             names.push_back(entry->path().filename());
     }
     if (error != std::errc::no_such_file_or_directory)
@@ -148,6 +149,14 @@ bool Files::Move(const std::string& from, const std::string& to) {
     if (error == std::errc::cross_device_link)
         return Copy(from, to) && Delete(from);
     return Report("move", from, error);
+}
+
+bool Files::PutAside(const std::string& path) {
+    std::string aside = path + ".damaged";
+    if (!Move(path, aside))
+        return false;
+    LogError("{} is damaged and was put aside as {}", path, aside);
+    return true;
 }
 
 bool Files::Delete(const std::string& path) {

@@ -20,8 +20,11 @@ struct Places {
 fs::path UsersFolder(const char* variable, const char* belowHome) {
     if (const char* folder = std::getenv(variable); folder && *folder == '/')
         return folder;
-    const char* home = std::getenv("HOME");
-    return home ? fs::path(home) / belowHome : fs::temp_directory_path();
+    if (const char* home = std::getenv("HOME"))
+        return fs::path(home) / belowHome;
+    std::error_code error;
+    fs::path folder = fs::temp_directory_path(error);
+    return error ? "/tmp" : folder;
 }
 
 Places UsualPlaces() {
@@ -44,9 +47,11 @@ std::string WithoutLastSlash(std::string path) {
     return path;
 }
 
+// Nothing stands below a folder that can't be looked into.
 bool StandsBelow(const fs::path& path, const std::string& folder) {
-    fs::path place = fs::weakly_canonical(folder);
-    return std::mismatch(place.begin(), place.end(), path.begin(), path.end()).first == place.end();
+    std::error_code error;
+    fs::path place = fs::weakly_canonical(folder, error);
+    return !error && std::mismatch(place.begin(), place.end(), path.begin(), path.end()).first == place.end();
 }
 
 } // namespace

@@ -1,6 +1,8 @@
 #include "engine/graphics/Display.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <filesystem>
 #include <vector>
 
 #define EGL_EGLEXT_PROTOTYPES
@@ -35,6 +37,32 @@ State g_state;
 std::vector<std::function<void()>> g_resizeCalls;
 std::vector<std::function<void(const SDL_Event&)>> g_eventCalls;
 
+// The driver maps a file of compiled shaders into memory. On a full disk that ends the program at the first write.
+void SpareFullDisk() {
+    constexpr uintmax_t enough = 64 << 20;
+    std::filesystem::path folder;
+    if (const char* own = std::getenv("MESA_SHADER_CACHE_DIR"))
+        folder = own;
+    else if (const char* cache = std::getenv("XDG_CACHE_HOME"))
+        folder = cache;
+    else if (const char* home = std::getenv("HOME"))
+        folder = std::filesystem::path(home) / ".cache";
+    std::error_code error;
+    while (folder.has_relative_path() && !std::filesystem::exists(folder, error))
+        folder = folder.parent_path();
+    std::filesystem::space_info space = std::filesystem::space(folder, error);
+    if (!error && space.available < enough)
+        setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
+}
+
+// Some drivers give an older context than the one that was asked for.
+bool HasDriver() {
+    const GLubyte* version = glGetString(GL_VERSION);
+    std::string_view text = version ? reinterpret_cast<const char*>(version) : "";
+    constexpr std::string_view es = "OpenGL ES ";
+    return text.starts_with(es) && text.size() > es.size() && text[es.size()] >= '3';
+}
+
 // A context without any surface: all drawing goes into our own picture anyway.
 bool OpenOffscreen() {
     g_state.display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
@@ -46,7 +74,8 @@ bool OpenOffscreen() {
         !eglChooseConfig(g_state.display, wanted, &config, 1, &count) || count == 0)
         return false;
     g_state.context = eglCreateContext(g_state.display, config, EGL_NO_CONTEXT, version);
-    return eglMakeCurrent(g_state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, g_state.context);
+    return g_state.context != EGL_NO_CONTEXT &&
+           eglMakeCurrent(g_state.display, EGL_NO_SURFACE, EGL_NO_SURFACE, g_state.context) && HasDriver();
 }
 
 bool OpenWindow(const std::string& title) {
@@ -64,7 +93,11 @@ bool OpenWindow(const std::string& title) {
     g_state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, g_state.width,
                                       g_state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     g_state.windowContext = g_state.window ? SDL_GL_CreateContext(g_state.window) : nullptr;
-    return g_state.windowContext != nullptr;
+    if (g_state.windowContext && HasDriver())
+        return true;
+    if (g_state.windowContext)
+        SDL_SetError("OpenGL ES 3 is missing");
+    return false;
 }
 
 void CloseContexts() {
@@ -117,6 +150,7 @@ bool Display::Open(DisplayMode mode, int width, int height, const std::string& t
     g_state.height = std::max(1, height);
     if (mode == DisplayMode::Null)
         return true;
+    SpareFullDisk();
     bool opened = mode == DisplayMode::Window ? OpenWindow(title) : OpenOffscreen();
     if (!opened) {
         LogError("there is no {} to draw with: {}", mode == DisplayMode::Window ? "window" : "offscreen display",

@@ -41,6 +41,8 @@ public:
     explicit Store(std::string folder) : m_folder(std::move(folder)) {
         std::optional<std::string> text = Files::ReadText(Path());
         std::optional<Json> json = text ? ReadJson(*text) : std::nullopt;
+        if (text && !(json && json->IsObject()))
+            Files::PutAside(Path());
         for (const auto& [name, value] : json ? json->Members() : Json().Members()) {
             if (std::optional<Preference> preference = FromJson(value))
                 m_values[name] = std::move(*preference);
@@ -48,7 +50,8 @@ public:
     }
     // What changes while the program ends comes after the last frame.
     ~Store() {
-        if (std::filesystem::exists(m_folder))
+        std::error_code ignored;
+        if (std::filesystem::exists(m_folder, ignored))
             Flush();
     }
 

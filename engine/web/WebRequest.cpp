@@ -130,10 +130,12 @@ WebRequest::WebRequest(WebQuery query) : m_state(std::make_shared<State>()) {
         Worker::Run(std::move(query), m_state);
         return;
     }
-    ThreadPool::Run([path = *path, asker = std::weak_ptr(m_state)] {
+    std::weak_ptr<State> asker = m_state;
+    auto read = [path = *path, asker] {
         std::optional<std::vector<uint8_t>> bytes = Folders::Hold(path) ? Files::Read(path) : std::nullopt;
         State::Answer(asker, bytes ? "" : "There is no such file", bytes ? std::move(*bytes) : std::vector<uint8_t>());
-    });
+    };
+    ThreadPool::Run(read, [asker](const std::string& error) { State::Answer(asker, error, {}); });
 }
 
 bool WebRequest::IsDone() const {

@@ -1,5 +1,6 @@
 #include "engine/widgets/RecyclingList.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/widgets/Layout.h"
@@ -37,8 +38,10 @@ std::vector<SceneObject*> RecyclingList::Rows() const {
 }
 
 int RecyclingList::RealIndex(const SceneObject& row) const {
+    constexpr float farthest = 1 << 30; // where a damaged window may put a row
     float place = IsHorizontal() ? row.LocalPosition().x : row.LocalPosition().y;
-    return static_cast<int>(std::lround(place / static_cast<float>(std::max(itemSize, 1))));
+    float index = place / static_cast<float>(std::max(itemSize, 1));
+    return std::isnan(index) ? 0 : static_cast<int>(std::lround(std::clamp(index, -farthest, farthest)));
 }
 
 void RecyclingList::OnEnable() {
@@ -117,9 +120,8 @@ void RecyclingList::Wrap() {
     int axis = IsHorizontal() ? 0 : 1;
     std::array<Vector3, 4> corners = panel->WorldCorners();
     float middle = Owner().PointToLocal((corners[0] + corners[2]) / 2.0f)[axis];
-    float length = static_cast<float>(itemSize) * static_cast<float>(rows.size());
     for (size_t i = 0; i < rows.size(); ++i)
-        WrapRow(*rows[i], static_cast<int>(i), middle, length);
+        WrapRow(*rows[i], static_cast<int>(i), static_cast<int>(rows.size()), middle);
     HideRowsOutside();
 }
 
@@ -140,23 +142,25 @@ void RecyclingList::HideRowsOutside() {
     }
 }
 
-void RecyclingList::WrapRow(SceneObject& row, int index, float middle, float length) {
+void RecyclingList::WrapRow(SceneObject& row, int index, int count, float middle) {
     int axis = IsHorizontal() ? 0 : 1;
     Vector3 position = row.LocalPosition();
-    float place = position[axis];
-    if (std::abs(place - middle) <= length / 2)
+    float length = static_cast<float>(itemSize) * static_cast<float>(count);
+    float distance = middle - position[axis];
+    if (std::abs(distance) <= length / 2 || !std::isfinite(distance))
         return;
     // A fast flick may have passed the whole line several times. At the ends of the entries a row goes as far as it
     // can.
-    float times = std::round((middle - place) / length);
-    while (times != 0) {
-        position[axis] = place + times * length;
-        if (Exists(static_cast<int>(std::lround(position[axis] / static_cast<float>(itemSize)))))
-            break;
-        times -= times > 0 ? 1 : -1;
-    }
-    if (times == 0)
+    auto times = static_cast<int64_t>(std::round(std::clamp(distance / length, -1e9f, 1e9f)));
+    int64_t entry = RealIndex(row);
+    if (minIndex != maxIndex && times > 0)
+        times = std::min(times, (maxIndex - entry) / count);
+    else if (minIndex != maxIndex)
+        times = std::max(times, (minIndex - entry) / count);
+    bool isBackwards = (times > 0) != (distance > 0);
+    if (times == 0 || isBackwards || !Exists(entry + times * count))
         return;
+    position[axis] += static_cast<float>(times) * length;
     row.SetLocalPosition(position);
     ShowRow(row, index);
 }

@@ -56,8 +56,8 @@ private:
     // Of all that exist, in the space of the scroll view; empty when they have no limit.
     Bounds BoxOfEntries();
     void HideRowsOutside();
-    void WrapRow(SceneObject& row, int index, float middle, float length);
-    bool Exists(int realIndex) const {
+    void WrapRow(SceneObject& row, int index, int count, float middle);
+    bool Exists(int64_t realIndex) const {
         return minIndex == maxIndex || (realIndex >= minIndex && realIndex <= maxIndex);
     }
 

@@ -90,18 +90,27 @@ void Tween::Advance(float seconds) {
         seconds = m_waited - delay;
     }
     float step = duration > 0 ? seconds / duration : 1;
+    if (!std::isfinite(step))
+        step = 1;
     m_progress += m_forward ? step : -step;
     if (style == TweenStyle::Once && (m_forward ? m_progress >= 1 : m_progress <= 0))
         return Finish();
     if (style == TweenStyle::Loop)
         m_progress -= std::floor(m_progress);
-    while (style == TweenStyle::PingPong && (m_progress > 1 || m_progress < 0)) {
-        m_progress = m_progress > 1 ? 2 - m_progress : -m_progress;
-        m_forward = !m_forward;
-        if (duration <= 0)
-            m_progress = m_forward ? 0 : 1;
-    }
+    if (style == TweenStyle::PingPong && (m_progress > 1 || m_progress < 0))
+        TurnBack();
     Show(false);
+}
+
+// It went past an end, or past both of them several times.
+void Tween::TurnBack() {
+    float way = std::fmod(std::abs(m_progress), 2.0f);
+    float turns = m_progress > 1 ? std::ceil(m_progress) - 1 : std::ceil(-m_progress);
+    if (std::fmod(turns, 2.0f) == 1)
+        m_forward = !m_forward;
+    m_progress = way > 1 ? 2 - way : way;
+    if (duration <= 0)
+        m_progress = m_forward ? 0 : 1;
 }
 
 void Tween::Show(bool isFinished) {

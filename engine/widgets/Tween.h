@@ -57,6 +57,7 @@ protected:
 private:
     void Play(bool forward);
     void Advance(float seconds);
+    void TurnBack();
     void Show(bool isFinished);
     void Finish();
     static void RunAll();

@@ -1,8 +1,8 @@
 // Blobs of configuration tables, as the client and its scripts read them.
+#include "client/core/Singleton.h"
 #include "client/tables/KeyMgr.h"
 #include "client/tables/XLuaRow.h"
 #include "client/tables/XStringManager.h"
-#include "engine/base/Log.h"
 #include "tests/client/tables/Blob.h"
 #include "tests/fuzz/Fuzz.h"
 
@@ -22,8 +22,7 @@ std::vector<std::string> Seeds() {
     return {{everything.begin(), everything.end()}, {numbers.begin(), numbers.end()}};
 }
 
-void Read(std::span<const uint8_t> input) {
-    engine::SetLogToConsole(false);
+static void ReadTable(std::span<const uint8_t> input) {
     client::XStringManager texts;
     texts.Init(input, "fuzz");
     texts.GetString(5);
@@ -40,6 +39,11 @@ void Read(std::span<const uint8_t> input) {
         if (std::shared_ptr<client::XLuaRow> cells = table.LuaGetOneRow(row))
             cells->data();
     }
+}
+
+void Read(std::span<const uint8_t> input) {
+    ReadTable(input);
+    client::Managers::DestroyAll(); // one of them remembers the columns of every table
 }
 
 } // namespace fuzz

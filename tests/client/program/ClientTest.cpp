@@ -41,11 +41,24 @@ TEST_F(ClientProgram, BootsToItsEndAndLeavesAPicture) {
                  engine::Files::List(folders.Root() + "/client/Data/logs").empty());
 }
 
+TEST_F(ClientProgram, BootsWithoutADataFolder) {
+    std::filesystem::create_symlink("client", folders.Root() + "/client"); // leads nowhere but to itself
+    EXPECT_EQ(Run("--offscreen --until boot --language 10"), 0) << output;
+}
+
+TEST_F(ClientProgram, GoesOnWhenNobodyReadsItsLog) {
+    std::string picture = folders.Root() + "/boot.png";
+    Run("--offscreen --until boot --picture " + picture + " 2>&1 | true");
+    EXPECT_TRUE(engine::Files::Exists(picture));
+}
+
 TEST_F(ClientProgram, TellsWhatItDoesNotUnderstand) {
     EXPECT_EQ(Run("--help"), 0);
     EXPECT_EQ(output.rfind("usage: client", 0), 0u);
     for (const char* options : {"--size 12", "--size 0x5", "--until noon", "--language", "--language x", "--fast"})
         EXPECT_EQ(Run(options), 2) << options;
+    EXPECT_EQ(Run("--size 9000x1"), 2);
+    EXPECT_NE(output.find("8192x8192"), std::string::npos) << "the limits are named";
     EXPECT_EQ(Run("--offscreen --until picture --picture /dev/null/boot.png"), 1);
 }
 

@@ -18,6 +18,14 @@ TEST(ThreadPool, RunsEveryJobAndSurvivesAFailingOne) {
     EXPECT_EQ(done, 100);
 }
 
+TEST(ThreadPool, TellsWhoWaitsThatAJobFailed) {
+    std::string told;
+    ThreadPool::Run([] { throw std::runtime_error("no room"); }, [&told](const std::string& error) { told = error; });
+    ThreadPool::Run([] {}, [&told](const std::string&) { told = "wrong"; });
+    ThreadPool::Wait();
+    EXPECT_EQ(told, "no room");
+}
+
 TEST(ThreadPool, HandsCallsToTheMainThreadInOrder) {
     std::string order;
     ThreadPool::Run([&order] {

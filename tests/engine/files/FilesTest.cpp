@@ -95,6 +95,19 @@ TEST_F(FilesTest, KnowsWhatLiesInItsFolders) {
         EXPECT_EQ(Folders::Hold(path), held) << path;
 }
 
+TEST_F(FilesTest, AFolderThatCantBeLookedIntoIsEmpty) {
+    std::string loop = m_folders.Root() + "/loop";
+    std::filesystem::create_symlink("loop", loop);
+    Files::Write(Folders::Assets() + "/x", "x");
+    Folders::Set(loop + "/data", loop, Folders::Package());
+    EXPECT_FALSE(Folders::Hold(Folders::Data() + "/x"));
+    EXPECT_TRUE(Folders::Hold(Folders::Assets() + "/x"));
+    EXPECT_FALSE(Files::Exists(Folders::Data() + "/x"));
+    EXPECT_FALSE(Files::Write(Folders::Data() + "/x", "x"));
+    EXPECT_TRUE(Files::List(Folders::Data()).empty());
+    EXPECT_TRUE(Files::ListFolders(m_folders.Root()) == std::vector<std::string>{"package"}) << "a loop is no folder";
+}
+
 TEST_F(FilesTest, KeepsNamesFromOutsideBelowTheirFolder) {
     const std::pair<const char*, std::optional<std::string>> cases[] = {
         {"model/a.asset", "/f/model/a.asset"},

@@ -70,6 +70,8 @@ TEST_F(PreferencesTest, StartEmptyWhenTheFileIsDamaged) {
     EXPECT_FALSE(Preferences::Has("a"));
     Preferences::SetInt("a", 2);
     EXPECT_EQ(Preferences::GetInt("a"), 2);
+    Preferences::Flush();
+    EXPECT_EQ(Files::ReadText(Folders::Data() + "/preferences.json.damaged"), "{\"a\":1") << "it is put aside";
 }
 
 } // namespace

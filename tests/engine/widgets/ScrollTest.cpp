@@ -240,6 +240,18 @@ TEST_F(RecyclingListTest, ADozenRowsStandForAThousandEntries) {
     EXPECT_EQ(list->Owner().ChildCount(), 12);
 }
 
+TEST_F(RecyclingListTest, ARowThatIsNowhereNearStaysThere) {
+    SceneObject* row = list->Owner().Child(0);
+    for (float place : {1e9f, -1e30f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()}) {
+        row->SetLocalPosition({0, place, 0});
+        list->Wrap();
+        list->RealIndex(*row);
+    }
+    list->Reset();
+    list->Refresh();
+    CheckRows();
+}
+
 TEST_F(RecyclingListTest, BarsMeasureAllEntries) {
     auto* bar = Add("bar", root, 300)->Owner().AddComponent<ScrollBar>();
     view->verticalBar = bar;

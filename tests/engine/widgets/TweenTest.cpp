@@ -69,6 +69,24 @@ TEST_F(TweenTest, StylesAndDelay) {
     EXPECT_NEAR(X(), 50, 0.01f);
 }
 
+TEST_F(TweenTest, AnyDurationEndsTheFrame) {
+    auto* tween = PositionTween::Begin(*object, 1, {100, 0, 0});
+    tween->style = TweenStyle::PingPong;
+    for (float duration : {1e-30f, 1e-45f, 0.0f, -1.0f, std::numeric_limits<float>::quiet_NaN()}) {
+        tween->duration = duration;
+        for (int i = 0; i < 5; ++i)
+            Frame::Step(0.1);
+        EXPECT_GE(X(), 0) << duration;
+        EXPECT_LE(X(), 100) << duration;
+    }
+    tween->duration = 1;
+    tween->Restart();
+    Frame::Step(0);
+    Frame::Step(3.25);
+    EXPECT_NEAR(X(), 75, 0.01f) << "there, back, there, and on the way back";
+    EXPECT_FALSE(tween->IsForward());
+}
+
 TEST_F(TweenTest, TheClockIsGameOrRealTime) {
     PositionTween::Begin(*object, 1, {100, 0, 0});
     auto* scale = ScaleTween::Begin(*object, 1, {2, 2, 2});

@@ -79,8 +79,8 @@ public:
     // Sets the state here and on all that it needs.
     void DependLoading(AssetLoadingState state);
 
-    // Closes the bundle with its objects. False when something still needs it: copies, or a bundle that is open or being
-    // loaded. It then closes when that one does, unless somebody asks for it before.
+    // Closes the bundle with its objects. False when something still needs it: copies, or a bundle that is open or
+    // being loaded. It then closes when that one does, unless somebody asks for it before.
     bool OnUnload();
     bool IsNeeded() const { return !AssetNode.CheckUnload() || m_users > 0; }
 

@@ -111,7 +111,8 @@ private:
             if (next == data->DependFiles.size()) {
                 data->m_visit = AssetData::Visit::Done;
                 way.pop_back();
-            } else if (AssetData& dependency = *data->DependFiles[next]; dependency.m_visit == AssetData::Visit::Ahead) {
+            } else if (AssetData& dependency = *data->DependFiles[next];
+                       dependency.m_visit == AssetData::Visit::Ahead) {
                 enter(dependency);
             } else if (IsSound(*data, dependency)) {
                 data->m_depth = std::max(data->m_depth, dependency.m_depth + 1);

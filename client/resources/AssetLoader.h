@@ -42,8 +42,8 @@ public:
 
 class AssetLoader final : public IResourceLoader {
 public:
-    // Reads the manifest, from the data folder or else out of the package, and builds the table of all bundles. A damaged
-    // one in the data folder gives way to the packaged one.
+    // Reads the manifest, from the data folder or else out of the package, and builds the table of all bundles. A
+    // damaged one in the data folder gives way to the packaged one.
     bool LoadConfig() override;
     static bool LoadXmlByte(std::span<const uint8_t> bytes);
 

@@ -113,8 +113,8 @@ public:
 // Objects that callers wait for. One entry serves all who want the same object; bundle, name and kind tell it apart.
 class AsyncOpManager {
 public:
-    // The object, if it could be loaded, is now the record's `GetLoadedObject`. Each callback looks for itself, since the
-    // one before may have released it.
+    // The object, if it could be loaded, is now the record's `GetLoadedObject`. Each callback looks for itself, since
+    // the one before may have released it.
     using OnFinish = std::function<void()>;
 
     static void AddAsyncOperation(AssetData& data, const ClassInfo& kind, OnFinish callback);

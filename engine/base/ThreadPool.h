@@ -8,8 +8,8 @@ namespace engine {
 
 class ThreadPool {
 public:
-    // Queues a job. An error that leaves it is logged and told to `failed`, on the same thread, so that whoever waits for
-    // the job gets an answer. After Finish it runs inside this call.
+    // Queues a job. An error that leaves it is logged and told to `failed`, on the same thread, so that whoever waits
+    // for the job gets an answer. After Finish it runs inside this call.
     static void Run(std::function<void()> job, std::function<void(const std::string& error)> failed = {});
 
     // Waits until no job is queued or running.

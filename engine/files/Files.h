@@ -34,8 +34,8 @@ public:
     static bool Copy(const std::string& from, const std::string& to);
     static bool Move(const std::string& from, const std::string& to);
 
-    // For a file that can't be understood, before another one takes its place: it stays as `<path>.damaged`, and a line in
-    // the log tells so.
+    // For a file that can't be understood, before another one takes its place: it stays as `<path>.damaged`, and a line
+    // in the log tells so.
     static bool PutAside(const std::string& path);
 
     // A file, or a folder with everything in it. True also when there is none.

@@ -6,9 +6,10 @@
 namespace fuzz {
 
 std::vector<std::string> Seeds() {
-    std::vector<uint8_t> bytes = client::WriteManifest({{"window", "window/1.asset", "Bag", 100, "aa", {"icons/1.asset"}},
-                                                        {"icons", "icons/1.asset", "Icons", 50, "bb", {"shared/1.asset"}},
-                                                        {"shared", "shared/1.asset", "common", 7, "cc", {}}});
+    std::vector<uint8_t> bytes =
+        client::WriteManifest({{"window", "window/1.asset", "Bag", 100, "aa", {"icons/1.asset"}},
+                               {"icons", "icons/1.asset", "Icons", 50, "bb", {"shared/1.asset"}},
+                               {"shared", "shared/1.asset", "common", 7, "cc", {}}});
     return {{bytes.begin(), bytes.end()}};
 }
 

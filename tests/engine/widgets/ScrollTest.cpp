@@ -242,7 +242,8 @@ TEST_F(RecyclingListTest, ADozenRowsStandForAThousandEntries) {
 
 TEST_F(RecyclingListTest, ARowThatIsNowhereNearStaysThere) {
     SceneObject* row = list->Owner().Child(0);
-    for (float place : {1e9f, -1e30f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()}) {
+    for (float place :
+         {1e9f, -1e30f, std::numeric_limits<float>::infinity(), std::numeric_limits<float>::quiet_NaN()}) {
         row->SetLocalPosition({0, place, 0});
         list->Wrap();
         list->RealIndex(*row);

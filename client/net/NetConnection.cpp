@@ -15,6 +15,8 @@ namespace {
 
 // Packets of one moment leave together: a quiet line waits so long for further ones.
 constexpr auto gatheringTime = 1ms;
+constexpr auto backlogPause = 5ms; // between two looks whether the main thread has caught up
+constexpr size_t readAtOnce = 64 * 1024; // many small messages take far more room than they had on their way
 
 template <class T>
 std::span<const uint8_t> BytesOf(const T& value) {
@@ -163,18 +165,29 @@ void NetConnection::GatherPackets() {
     }
 }
 
+bool NetConnection::IsBacklogFull() {
+    std::lock_guard guard(m_queues.recvMutex);
+    return m_queues.bodiesSize > LargestBacklog;
+}
+
 void NetConnection::DoRecv() {
-    bool received = false;
-    while (m_recvStream.space() > 0 && m_client.Available() > 0) {
-        std::optional<size_t> size = m_client.Read(m_recvStream.Room());
+    if (m_client.Available() > 0 && IsBacklogFull()) {
+        NoteTraffic(); // the server is not silent
+        std::this_thread::sleep_for(backlogPause);
+        return;
+    }
+    size_t received = 0;
+    while (received < readAtOnce && m_recvStream.space() > 0 && m_client.Available() > 0) {
+        std::span<uint8_t> room = m_recvStream.Room();
+        std::optional<size_t> size = m_client.Read(room.first(std::min(room.size(), readAtOnce)));
         if (!size) {
             m_queues.Log(m_client.Error());
             break;
         }
         m_recvStream.Filled(*size);
-        received = true;
+        received += *size;
     }
-    if (!received)
+    if (received == 0)
         return;
     NoteTraffic();
     ParseMsg();
@@ -195,6 +208,8 @@ void NetConnection::ParseMsg() {
     if (m_parsed.empty())
         return;
     std::lock_guard guard(m_queues.recvMutex);
+    for (const std::shared_ptr<ByteBuffer>& body : m_parsed)
+        m_queues.bodiesSize += body->Data().size();
     m_queues.bodies.insert(m_queues.bodies.end(), std::make_move_iterator(m_parsed.begin()),
                            std::make_move_iterator(m_parsed.end()));
     m_parsed.clear();

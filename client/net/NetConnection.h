@@ -28,6 +28,7 @@ struct NetQueues {
 
     std::mutex recvMutex;
     std::vector<std::shared_ptr<ByteBuffer>> bodies;
+    size_t bodiesSize = 0; // in memory
 
     std::atomic<emNetStatus> state = EM_NET_IDLE;
     std::atomic<int64_t> accessTime = 0; // of the last traffic, in milliseconds of the engine's clock
@@ -44,6 +45,8 @@ public:
     static constexpr int MAX_SEND_BUFF_SIZE = 10240;
     static constexpr int MAX_RECV_BUFF_SIZE = 1048576;
     static constexpr int MainLoopTimeLimit = 30; // ms between two blocks of packets, and the longest sleep
+    // So much may wait for the main thread. The rest stays with the server until there is room again.
+    static constexpr size_t LargestBacklog = 4 << 20;
 
     NetConnection(NetQueues& queues, const std::string& host, int32_t port);
     // Ends the thread. That takes no time, whatever the connection was waiting for.
@@ -75,6 +78,7 @@ private:
     void DoSend();
     bool IsTimeToSend();
     void GatherPackets();
+    bool IsBacklogFull();
     void DoRecv();
     void ParseMsg();
 

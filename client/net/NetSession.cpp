@@ -47,9 +47,11 @@ void NetSession::notify() {
     tcp->OnTick();
     if (tcp != m_tcp)
         return;
-    for (std::shared_ptr<ByteBuffer>& body : tcp->GetDataQueue())
-        m_msgQueue.push_back(std::move(body));
-    tcp->GetDataQueue().clear();
+    if (m_msgQueue.empty()) { // or the network thread would never see a backlog
+        for (std::shared_ptr<ByteBuffer>& body : tcp->GetDataQueue())
+            m_msgQueue.push_back(std::move(body));
+        tcp->GetDataQueue().clear();
+    }
     CheckIdle();
     HandleMessages();
 }

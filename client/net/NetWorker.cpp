@@ -82,8 +82,10 @@ bool NetWorker::OnTick() {
 
 void NetWorker::TakeReceived() {
     std::lock_guard guard(m_queues.recvMutex);
-    if (m_processQueue.empty())
+    if (m_processQueue.empty()) {
         m_processQueue.swap(m_queues.bodies);
+        m_queues.bodiesSize = 0;
+    }
 }
 
 void NetWorker::Close(bool request) {
@@ -118,6 +120,7 @@ void NetWorker::DropQueued() {
     }
     std::lock_guard guard(m_queues.recvMutex);
     m_queues.bodies.clear();
+    m_queues.bodiesSize = 0;
 }
 
 } // namespace client

@@ -21,6 +21,8 @@ public:
     void Receive(std::vector<std::shared_ptr<client::ByteBuffer>>& bodies);
     // Sends as much as the client takes at the moment.
     void Flush();
+    // Bytes that the client has not taken yet.
+    size_t Unsent() const { return m_toSend.size(); }
 
     // At most 65,535 bytes. What is sent before the handshake waits for it.
     void Send(std::span<const uint8_t> body);

@@ -303,6 +303,21 @@ TEST_F(NetSessionTest, AFrameHandlesMessagesFor40Milliseconds) {
         EXPECT_EQ(handler.bodies[i][1], i);
 }
 
+TEST_F(NetSessionTest, ABacklogHoldsTheServerBack) {
+    ConnectAndWait();
+    constexpr size_t count = 400;
+    for (size_t i = 0; i < count; ++i)
+        Line().Send(ByteBuffer::Bytes(60'000, static_cast<uint8_t>(i)));
+    for (int i = 0; i < 50; ++i) { // while the main thread is busy
+        server.Step();
+        std::this_thread::sleep_for(10ms);
+    }
+    EXPECT_GT(Line().Unsent(), size_t{1} << 20);
+    ASSERT_TRUE(Until([&] { return handler.bodies.size() == count; }));
+    for (size_t i = 0; i < count; ++i)
+        EXPECT_EQ(handler.bodies[i][0], static_cast<uint8_t>(i));
+}
+
 TEST_F(NetSessionTest, HandlersMayConnectCloseAndDispose) {
     handler.onEvent = [&](const std::string& event) {
         if (event == "DisConnect")

@@ -1,8 +1,11 @@
 // The other side of the game as a program. It does what is typed into it; "help" tells what that can be.
+#include <csignal>
 #include <iostream>
 
 #include "client/net/Encrypt.h"
 #include "engine/base/Console.h"
+#include "engine/base/Numbers.h"
+#include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/server/GameServer.h"
@@ -13,26 +16,44 @@ namespace {
 
 constexpr int defaultPort = 7000;
 constexpr int framesPerSecond = 200;
+constexpr const char* usage = "usage: sandbox [--port PORT] [--handshake-key NUMBER] [--state FILE]\n"
+                              "The file holds what the server remembers from one run to the next.\n";
+
+volatile std::sig_atomic_t g_isAskedToEnd = 0;
 
 struct Options {
     int port = defaultPort;
     std::string state;
 };
 
-// False when they can't be understood.
-bool ReadOptions(int count, char** words, Options& options) {
-    for (int i = 1; i + 1 < count; i += 2) {
-        std::string_view name = words[i];
-        if (name == "--port")
-            options.port = std::stoi(words[i + 1]);
-        else if (name == "--handshake-key")
-            client::Encrypt::SetHandshakeConstant(static_cast<uint32_t>(std::stoul(words[i + 1], nullptr, 0)));
-        else if (name == "--state")
-            options.state = words[i + 1];
-        else
-            return false;
+// Throws what is wrong with them.
+Options ReadOptions(int count, char** words) {
+    Options options;
+    for (int i = 1; i < count; i += 2) {
+        std::string name = words[i];
+        std::string value = i + 1 < count ? words[i + 1] : "";
+        if (name == "--port") {
+            std::optional<uint16_t> port = engine::ParseNumber<uint16_t>(value);
+            if (!port)
+                throw std::invalid_argument("--port needs a number from 0 to 65535; 0 takes any free one");
+            options.port = *port;
+        } else if (name == "--handshake-key") {
+            client::Encrypt::SetHandshakeConstant(static_cast<uint32_t>(std::stoul(value, nullptr, 0)));
+        } else if (name == "--state" && !value.empty()) {
+            options.state = value;
+        } else {
+            throw std::invalid_argument("what is " + name + "?");
+        }
     }
-    return count % 2 == 1;
+    return options;
+}
+
+// One that can't be understood is put aside, so that it isn't written over at the end.
+bool LoadState(GameServer& server, const std::string& file) {
+    if (!engine::Files::Exists(file))
+        return true; // the first run
+    std::optional<std::string> text = engine::Files::ReadText(file);
+    return (text && server.state.Load(*text)) || engine::Files::PutAside(file);
 }
 
 void RunTypedCommands(GameServer& server) {
@@ -48,17 +69,21 @@ int Run(const Options& options) {
     GameServer server;
     if (!server.Open(options.port))
         return 1;
-    if (!options.state.empty())
-        RunCommand(server, "load " + options.state);
+    if (!options.state.empty() && !LoadState(server, options.state))
+        return 1;
     std::cout << "The sandbox listens on port " << server.Port() << ". Type help for what it can do." << std::endl;
     engine::Frame::SetTargetRate(framesPerSecond);
     engine::Frame::Join(engine::Stage::Answers, [&] {
         RunTypedCommands(server);
         server.Step();
+        if (g_isAskedToEnd)
+            engine::Frame::Quit();
     });
     engine::Frame::Run();
-    if (!options.state.empty())
-        RunCommand(server, "save " + options.state);
+    if (!options.state.empty() && !engine::Files::Write(options.state, server.state.Save())) {
+        std::cerr << "sandbox: the game is not saved\n";
+        return 1;
+    }
     return engine::Frame::ExitCode();
 }
 
@@ -67,13 +92,15 @@ int Run(const Options& options) {
 } // namespace sandbox
 
 int main(int count, char** words) {
+    for (int signal : {SIGINT, SIGTERM, SIGHUP})
+        std::signal(signal, [](int) { sandbox::g_isAskedToEnd = 1; });
+    std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may go away
     sandbox::Options options;
     try {
-        if (sandbox::ReadOptions(count, words, options))
-            return sandbox::Run(options);
-    } catch (const std::exception&) { // a word that should be a number
+        options = sandbox::ReadOptions(count, words);
+    } catch (const std::exception& error) {
+        std::cerr << "sandbox: " << error.what() << "\n" << sandbox::usage;
+        return 2;
     }
-    std::cerr << "usage: sandbox [--port PORT] [--handshake-key NUMBER] [--state FILE]\n"
-                 "The file holds what the server remembers from one run to the next.\n";
-    return 2;
+    return sandbox::Run(options);
 }

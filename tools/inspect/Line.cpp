@@ -21,6 +21,7 @@ constexpr int64_t quietTime = 2000; // ms
 class Printer : public client::IMessageHandler {
 public:
     bool hasFailed = false;
+    bool hasSession = false;
     int64_t lastActivity = engine::Clock::Milliseconds();
 
     void Print(const std::string& line) {
@@ -29,7 +30,10 @@ public:
     }
 
     void onConnected() override { Print("connected"); }
-    void onEnterNormalSession() override { Print("session"); }
+    void onEnterNormalSession() override {
+        Print("session");
+        hasSession = true;
+    }
     void onHeartBeat(bool) override { Print("silence"); }
     void onConnectionError() override { Fail("no answer"); }
     void onReadWriteError(const std::string&) override { Fail("disconnected"); }
@@ -90,8 +94,10 @@ int TalkToServer(const std::vector<std::string>& words) {
     bool hasUnsent = session.HasUnsent();
     if (hasUnsent)
         std::cerr << "inspect: not all messages could be sent" << std::endl;
+    if (!printer.hasSession)
+        std::cerr << "inspect: the server never shook hands" << std::endl;
     session.Dispose();
-    return printer.hasFailed || hasUnsent ? 1 : 0;
+    return printer.hasFailed || hasUnsent || !printer.hasSession ? 1 : 0;
 }
 
 constexpr const char* g_help =

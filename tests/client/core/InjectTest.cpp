@@ -49,7 +49,7 @@ TEST(InjectBase, FillsMarkedFieldsFromTheTree) {
     BagView::shared = nullptr;
     InjectHandle::AutoInject(*root, ClassOf<BagView>());
     EXPECT_EQ(BagView::shared.Get(), shared);
-    EXPECT_EQ(log.errors, 0);
+    EXPECT_EQ(log.Errors(), 0);
     root->Destroy();
     Scene::Clear();
 }

@@ -45,7 +45,7 @@ TEST(NewDictionary, KeepsPairsInOrder) {
     map.Remove(5);
     map.Remove(5);
     EXPECT_THAT(map.Values(), ElementsAre(Value(23), Value(92)));
-    EXPECT_THAT(log.all, ElementsAre("不存在键"));
+    EXPECT_THAT(log.All(), ElementsAre("不存在键"));
 }
 
 TEST(NewDictionary, HandsOutTheStoredListItself) {

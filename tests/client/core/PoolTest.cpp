@@ -77,7 +77,7 @@ TEST_F(PoolTest, TellsWhatIsWrong) {
     pools.Clear("fly");
     EXPECT_EQ(pools.Pop("fly"), nullptr);
     pools.Clear("fly");
-    EXPECT_THAT(log.all,
+    EXPECT_THAT(log.All(),
                 ElementsAre("has same key to pool manager :fly", "has no pool named:fly", "has no pool named:fly"));
 }
 

@@ -40,7 +40,7 @@ TEST(USingleton, IsFoundOrMadeAnew) {
     Entry* entry = &Entry::Instance();
     EXPECT_EQ(&Entry::Instance(), entry);
     EXPECT_EQ(entry->Owner().Name(), "Entry");
-    EXPECT_THAT(log.all, ElementsAre("Instance Name: Entry", "Add New Singleton Entry in Game!"));
+    EXPECT_THAT(log.All(), ElementsAre("Instance Name: Entry", "Add New Singleton Entry in Game!"));
     Scene::Replace([] {});
     Frame::Step(0);
     EXPECT_EQ(&Entry::Instance(), entry) << "it survives scene loads";
@@ -49,7 +49,7 @@ TEST(USingleton, IsFoundOrMadeAnew) {
     Frame::Step(0);
     Entry* other = SceneObject::Make("boot")->AddComponent<Entry>();
     EXPECT_EQ(&Entry::Instance(), other);
-    EXPECT_EQ(log.all.back(), "Exist instance: boot");
+    EXPECT_EQ(log.All().back(), "Exist instance: boot");
     Scene::Clear();
 }
 

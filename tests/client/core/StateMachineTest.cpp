@@ -68,7 +68,7 @@ TEST_F(XStateMachinceTest, WarnsOfDoubleAndUnknownStates) {
     LogLines log;
     machine.RegState(std::make_unique<Room>(1, diary));
     EXPECT_FALSE(machine.TranslateToState(7));
-    EXPECT_THAT(log.all, ElementsAre("XStateMachine, 重复注册状态 1", "XStateMachine, 切换状态时没有找到目标状态 7"));
+    EXPECT_THAT(log.All(), ElementsAre("XStateMachine, 重复注册状态 1", "XStateMachine, 切换状态时没有找到目标状态 7"));
 }
 
 class Scene : public State {

@@ -51,7 +51,7 @@ TEST_F(XTimerManagerTest, ATimerMayAddOthersAndFail) {
     Add(0, 0);
     StepFrames(2);
     EXPECT_EQ(called, std::vector<int>(51, 1));
-    EXPECT_EQ(log.errors, 1);
+    EXPECT_EQ(log.Errors(), 1);
 }
 
 class TimerManagerTest : public testing::Test {
@@ -95,7 +95,7 @@ TEST_F(TimerManagerTest, OneThatStopsLeavesTheTimeOfTheNextAlone) {
     TimerManager::SP().Update(1);
     EXPECT_EQ(fired, "abd");
     EXPECT_FALSE(made[0]->IsPlaying());
-    EXPECT_EQ(log.errors, 1);
+    EXPECT_EQ(log.Errors(), 1);
 }
 
 } // namespace

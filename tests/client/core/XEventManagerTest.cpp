@@ -91,7 +91,7 @@ TEST_F(XEventManagerTest, HandlersChangeTheListWhileItIsSent) {
 TEST_F(XEventManagerTest, RefusesUnknownNumbersAndGoesOnAfterAFailure) {
     LogLines log;
     events.SendEvent(EEvent::End);
-    EXPECT_THAT(log.all, ElementsAre("ErrorId =2200 is Too large"));
+    EXPECT_THAT(log.All(), ElementsAre("ErrorId =2200 is Too large"));
 
     events.AddHandler([](int, Arguments) { throw std::runtime_error("no such slot"); }, {1000});
     events.AddHandler(Note("b"), {1000});
@@ -99,8 +99,8 @@ TEST_F(XEventManagerTest, RefusesUnknownNumbersAndGoesOnAfterAFailure) {
     events.QueueEvent(1000, 2);
     events.Breathe();
     EXPECT_THAT(heard, ElementsAre("b1", "b2"));
-    ASSERT_EQ(log.all.size(), 3u);
-    EXPECT_THAT(log.all[1], HasSubstr("no such slot"));
+    ASSERT_EQ(log.All().size(), 3u);
+    EXPECT_THAT(log.All()[1], HasSubstr("no such slot"));
 }
 
 TEST_F(XEventManagerTest, ADelayedHandlerHearsTheFirstOfABurst) {
@@ -124,7 +124,7 @@ TEST_F(XEventManagerTest, ADelayedHandlerHearsTheFirstOfABurst) {
     events.SendEvent(1000, 6);
     StepFrames(30);
     EXPECT_THAT(heard, ElementsAre("1", "6"));
-    EXPECT_EQ(log.errors, 2);
+    EXPECT_EQ(log.Errors(), 2);
 }
 
 TEST_F(XEventManagerTest, InterfaceEventsWaitForTheScene) {
@@ -178,7 +178,7 @@ TEST_F(XEventManagerTest, ArgumentsBecomeParameters) {
     EXPECT_EQ(window.seen, "5a 6b ");
     LogLines log;
     events.SendEvent(1000, 7);
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("argument 2 is missing")));
+    EXPECT_THAT(log.All(), ElementsAre(HasSubstr("argument 2 is missing")));
     events.DelHandler(Unpacked(&window, &Window::OnUpdate), 1000);
     events.SendEvent(1000, 8, "c");
     EXPECT_EQ(window.seen, "5a 6b ");

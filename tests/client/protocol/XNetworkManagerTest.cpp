@@ -38,14 +38,14 @@ TEST_F(XNetworkManagerTest, EachSystemOfTheGameHasItsHandler) {
     manager.Init();
     for (int system : {0,  9,  6,  7,  8,  5,  26, 65,  15, 4,  24, 20,  23, 129, 13, 10,
                        12, 28, 71, 43, 66, 36, 70, 145, 61, 49, 54, 139, 74, 42,  51, 75}) {
-        log.all.clear();
+        log.Clear();
         manager.Register(system, nullptr);
-        EXPECT_THAT(log.all, ElementsAre("[WARN] PacketGate.Register failed, nSystemId: " + std::to_string(system)));
+        EXPECT_THAT(log.All(), ElementsAre("[WARN] PacketGate.Register failed, nSystemId: " + std::to_string(system)));
     }
-    log.all.clear();
+    log.Clear();
     for (int system : {1, 16, 41, 50, 72, 73, 78, 255})
         manager.Register(system, [](const std::shared_ptr<ByteBuffer>&, uint8_t) {});
-    EXPECT_THAT(log.all, IsEmpty());
+    EXPECT_THAT(log.All(), IsEmpty());
 }
 
 uint64_t g_lost = 0;
@@ -74,7 +74,7 @@ TEST_F(XNetworkManagerTest, ScriptsReadFromTheFirstFieldAfterTheGame) {
     manager.ClearLuaRegister();
     Receive({41, 3});
     EXPECT_EQ(Heard(), "10:42,1 friends ");
-    EXPECT_THAT(log.all, IsEmpty());
+    EXPECT_THAT(log.All(), IsEmpty());
 }
 
 TEST_F(XNetworkManagerTest, AFailedMessageIsOneLineAndNothingMore) {
@@ -87,7 +87,7 @@ TEST_F(XNetworkManagerTest, AFailedMessageIsOneLineAndNothingMore) {
     Script("manager:LuaRegister(8, function(packet, sType) heard = heard .. sType end)");
     Receive({8, 1});
     Receive({8, 2});
-    EXPECT_THAT(log.all, ElementsAre("[WARN] Exception :  no bag"));
+    EXPECT_THAT(log.All(), ElementsAre("[WARN] Exception :  no bag"));
     EXPECT_EQ(handled, 1);
     EXPECT_EQ(Heard(), "2");
 }
@@ -106,7 +106,7 @@ TEST_F(XNetworkManagerTest, ShortenedBodiesDoNoHarm) {
     }
     Receive({});
     SetLogToConsole(true);
-    for (const std::string& line : log.all)
+    for (const std::string& line : log.All())
         EXPECT_THAT(line, testing::StartsWith("[WARN] Exception :  a list of "));
 }
 

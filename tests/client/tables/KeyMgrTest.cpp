@@ -84,7 +84,7 @@ TEST(KeyMgr, TellsOfPositionsOutsideATableWithOneKey) {
     EXPECT_FALSE(table.LuaGetOneRow(-1));
     EXPECT_FALSE(table.LuaGetConfig(6)) << "a missing key is nothing to tell of";
     EXPECT_FALSE(pairs.LuaGetOneRow(-1));
-    EXPECT_THAT(lines.all, ElementsAre("ConfigName = Items,LuaGetOneRow-1 row not found"));
+    EXPECT_THAT(lines.All(), ElementsAre("ConfigName = Items,LuaGetOneRow-1 row not found"));
 }
 
 TEST(KeyMgr, ShowsScriptsCellsByColumnName) {

@@ -42,7 +42,7 @@ TEST_F(MobileUtilTest, WritesFilesBelowTheDataFolder) {
     LogLines log;
     EXPECT_FALSE(MobileUtil::WriteStringFile("../escape.txt", "x"));
     EXPECT_FALSE(MobileUtil::WriteStringFile("/tmp/escape.txt", "x"));
-    EXPECT_EQ(log.errors, 2);
+    EXPECT_EQ(log.Errors(), 2);
 }
 
 TEST_F(MobileUtilTest, CountsAndDeletesFiles) {

@@ -80,12 +80,12 @@ TEST_F(XUtilTest, ReadsTextsOfTables) {
     EXPECT_EQ(XUtil::String2Vector3("1.5;2;3"), Vector3(1.5f, 2, 3));
     EXPECT_EQ(XUtil::String2Vector3("4"), Vector3(4, 0, 0));
     EXPECT_EQ(XUtil::String2Vector3(""), Vector3(0));
-    EXPECT_TRUE(log.all.empty());
+    EXPECT_TRUE(log.All().empty());
     EXPECT_EQ(XUtil::String2Vector3("1;x;3"), Vector3(1, 0, 0));
     EXPECT_THAT(XUtil::String2List<int>("3,4"), ElementsAre(3, 4));
     EXPECT_THAT(XUtil::String2List<int>(""), ElementsAre());
     EXPECT_THAT(XUtil::String2List<int>("3,x,4"), ElementsAre(3));
-    EXPECT_THAT(log.all, ElementsAre(HasSubstr("String2Vector3 for 1;x;3: "), HasSubstr("String2List for 3,x,4: ")));
+    EXPECT_THAT(log.All(), ElementsAre(HasSubstr("String2Vector3 for 1;x;3: "), HasSubstr("String2List for 3,x,4: ")));
     EXPECT_THAT(XUtil::ParseStringToColor("<255,0,0><0,x,255,51,9>"),
                 ElementsAre(Color{1, 0, 0, 1}, Color{0, 1, 1, 0.2f}));
     EXPECT_THAT(XUtil::ParseStringToColorEx("(0,0,0)"), ElementsAre(Color{0, 0, 0, 1}));
@@ -196,10 +196,10 @@ TEST_F(XUtilTest, CallsScripts) {
     for (auto [table, function] :
          {std::pair("NoManager", "X"), {"QuestManager", "X"}, {"QuestManager", "CNothing"}, {"", "X"}})
         EXPECT_EQ(XUtil::CallLuaFunction(table, function), Value(false));
-    EXPECT_TRUE(log.all.empty());
+    EXPECT_TRUE(log.All().empty());
     EXPECT_EQ(XUtil::CallLuaFunction("QuestManager", "CFail"), Value(false));
-    ASSERT_EQ(log.errors, 1);
-    EXPECT_THAT(log.all[0], HasSubstr("no quest\nLua (at <no source>)"));
+    ASSERT_EQ(log.Errors(), 1);
+    EXPECT_THAT(log.All()[0], HasSubstr("no quest\nLua (at <no source>)"));
 }
 
 } // namespace

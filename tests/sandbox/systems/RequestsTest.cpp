@@ -48,7 +48,7 @@ protected:
         return condition();
     }
     bool IsLogged(const std::string& line) {
-        return Until([&] { return std::find(log.all.begin(), log.all.end(), line) != log.all.end(); });
+        return Until([&] { return log.Count(line) > 0; });
     }
 
     GameServer server;
@@ -68,7 +68,7 @@ TEST_F(RequestsTest, UnansweredOnesAreLoggedWithoutSecrets) {
     client::LoginFunction::cReconnect(5, 6, 1234567890123, 0);
     EXPECT_TRUE(
         IsLogged(R"--(CLogincReconnect {"nAccountID":5,"nActorID":6,"nPassWord":"(secret)","ExamineFlag":0})--"));
-    EXPECT_THAT(log.all, Not(Contains(HasSubstr("1234567890123"))));
+    EXPECT_THAT(log.All(), Not(Contains(HasSubstr("1234567890123"))));
 }
 
 TEST_F(RequestsTest, ScriptsSendIdsOf64Bits) {
@@ -80,8 +80,8 @@ TEST_F(RequestsTest, ScriptsSendIdsOf64Bits) {
                 "local chat = LuaCommNetWriter(9, 3) chat:writeUTF('hi') chat:writeInt(-1) chat:send() chat:send()");
     EXPECT_TRUE(IsLogged(R"(CBagSplit {"itemGuid":18444492273895866626,"nCount":3})"));
     std::string chat = R"(CChatGmBroadCast {"BCContent":"hi","BCPosition":-1})";
-    EXPECT_TRUE(Until([&] { return std::count(log.all.begin(), log.all.end(), chat) == 2; }));
-    EXPECT_EQ(log.errors, 0);
+    EXPECT_TRUE(Until([&] { return log.Count(chat) == 2; }));
+    EXPECT_EQ(log.Errors(), 0);
 }
 
 TEST_F(RequestsTest, WhatCannotBeSentRightIsNotSent) {
@@ -91,8 +91,8 @@ TEST_F(RequestsTest, WhatCannotBeSentRightIsNotSent) {
 
     engine::ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
     scripts.Run("local chat = LuaCommNetWriter(9, 3) chat:writeUTF(nil) chat:send()");
-    EXPECT_THAT(log.all, Contains(HasSubstr("a text of the message is nil")));
-    EXPECT_EQ(log.errors, 2);
+    EXPECT_THAT(log.All(), Contains(HasSubstr("a text of the message is nil")));
+    EXPECT_EQ(log.Errors(), 2);
 }
 
 } // namespace

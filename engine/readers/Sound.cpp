@@ -24,9 +24,11 @@ struct OggStream::Decoder {
     static size_t ReadBytes(void* to, size_t size, size_t count, void* self) {
         auto& decoder = *static_cast<Decoder*>(self);
         size_t wanted = std::min(size * count, decoder.bytes.size() - decoder.position);
+        if (wanted == 0)
+            return 0; // an empty file has no bytes to point to
         std::memcpy(to, decoder.bytes.data() + decoder.position, wanted);
         decoder.position += wanted;
-        return size ? wanted / size : 0;
+        return wanted / size;
     }
 
     static int SeekBytes(void* self, ogg_int64_t offset, int from) {

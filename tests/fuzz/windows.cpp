@@ -1,12 +1,19 @@
 // Whole windows out of downloaded bundles. Made-up ones would not get far, so the pages of the gallery are damaged.
+#include <filesystem>
+
 #include "engine/widgets/UICamera.h"
 #include "tests/fuzz/Bundles.h"
 #include "tests/fuzz/Fuzz.h"
 
 namespace fuzz {
 
+// The packed content stands beside the folder of the fuzz targets.
+static std::string Packed(const std::string& name) {
+    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "bin/package/assets" / name;
+}
+
 std::vector<std::string> Seeds() {
-    std::vector<std::string> seeds = FilesIn(PACKED "/gallery", ".asset");
+    std::vector<std::string> seeds = FilesIn(Packed("gallery"), ".asset");
     // Those that once broke something.
     for (std::string& bundle : FilesIn("tests/fuzz/damaged", ".asset"))
         seeds.push_back(std::move(bundle));
@@ -16,8 +23,8 @@ std::vector<std::string> Seeds() {
 void Read(std::span<const uint8_t> input) {
     // What the pages refer to.
     static const bool isOpen = [] {
-        engine::Bundle::Load(PACKED "/ui.asset");
-        for (std::string folder : {PACKED "/effects", PACKED "/sounds"}) {
+        engine::Bundle::Load(Packed("ui.asset"));
+        for (const std::string& folder : {Packed("effects"), Packed("sounds")}) {
             for (const std::string& name : engine::Files::List(folder))
                 engine::Bundle::Load(folder + "/" + name);
         }

@@ -15,7 +15,7 @@ namespace {
 
 // Packets of one moment leave together: a quiet line waits so long for further ones.
 constexpr auto gatheringTime = 1ms;
-constexpr auto backlogPause = 5ms; // between two looks whether the main thread has caught up
+constexpr auto backlogPause = 5ms;       // between two looks whether the main thread has caught up
 constexpr size_t readAtOnce = 64 * 1024; // many small messages take far more room than they had on their way
 
 template <class T>

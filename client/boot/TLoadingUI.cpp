@@ -60,7 +60,7 @@ Routine TLoadingUI::LoadBackground() {
         Answer<DecodedPicture> decoding = Decode(request.Bytes());
         DecodedPicture picture = co_await decoding;
         if (picture) {
-            m_background.reset(Texture::Make(*picture, backgroundFile));
+            m_background = Texture::Make(*picture, backgroundFile);
             GameEntry::AdaptiveUITexture(_texBG.Get(), m_background.get(), fitWidth);
         }
     }

@@ -2,8 +2,8 @@
 
 namespace engine {
 
-Clip* Clip::Make(std::string_view name, float length, WrapMode wrap) {
-    auto* clip = new Clip;
+Owned<Clip> Clip::Make(std::string_view name, float length, WrapMode wrap) {
+    Owned<Clip> clip(new Clip);
     clip->name = name;
     clip->length = length;
     clip->wrap = wrap;

@@ -21,8 +21,7 @@ class Clip : public Object {
     DESCRIBED(Clip, Object)
 
 public:
-    // Lives until DestroyNow.
-    static Clip* Make(std::string_view name, float length, WrapMode wrap = WrapMode::Once);
+    static Owned<Clip> Make(std::string_view name, float length, WrapMode wrap = WrapMode::Once);
 
     enum class Target { Position, Rotation, Scale };
 

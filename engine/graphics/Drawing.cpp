@@ -165,7 +165,7 @@ void DrawImage(Texture& source, RenderTexture& destination, const Material* mate
         return;
     static Ref<Material> copy;
     if (!copy)
-        copy = Material::Make("Image/Copy");
+        copy = Material::Make("Image/Copy").release();
     Painter painter(destination, View());
     painter.DrawPicture(source, {0, 0}, {destination.Width(), destination.Height()}, {}, material ? *material : *copy);
 }

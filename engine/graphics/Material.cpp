@@ -5,21 +5,21 @@
 
 namespace engine {
 
-Material* Material::Make(Shader* shader) {
-    auto* material = new Material;
+Owned<Material> Material::Make(Shader* shader) {
+    Owned<Material> material(new Material);
     material->m_shader = shader;
     return material;
 }
 
-Material* Material::Make(std::string_view shaderName) {
+Owned<Material> Material::Make(std::string_view shaderName) {
     if (Shader* shader = Shader::Find(shaderName))
         return Make(shader);
     LogError("there is no shader \"{}\"", shaderName);
     return nullptr;
 }
 
-Material* Material::Copy(const Material& other) {
-    auto* copy = new Material;
+Owned<Material> Material::Copy(const Material& other) {
+    Owned<Material> copy(new Material);
     copy->name = other.name;
     copy->m_shader = other.m_shader;
     copy->m_properties = other.m_properties;
@@ -30,7 +30,7 @@ Material* Material::Copy(const Material& other) {
 Material& Material::OfWidgets() {
     static Ref<Material> material;
     if (!material)
-        material = Make("UI/Transparent Colored");
+        material = Make("UI/Transparent Colored").release();
     return *material;
 }
 

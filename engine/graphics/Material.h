@@ -16,10 +16,9 @@ class Material : public Object {
     DESCRIBED(Material, Object)
 
 public:
-    // Lives until DestroyNow.
-    static Material* Make(Shader* shader);
-    static Material* Make(std::string_view shaderName); // none, with an error line, when there is no such shader
-    static Material* Copy(const Material& other);
+    static Owned<Material> Make(Shader* shader);
+    static Owned<Material> Make(std::string_view shaderName); // none, with an error line, when there is no such shader
+    static Owned<Material> Copy(const Material& other);
     // Shared by all widgets and pictures that have none of their own.
     static Material& OfWidgets();
 

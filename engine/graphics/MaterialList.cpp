@@ -22,7 +22,7 @@ Material* MaterialList::Own(size_t index) {
         return nullptr;
     Ref<Material>& material = m_materials[index];
     if (!IsOwn(material)) {
-        material = Material::Copy(*material);
+        material = Material::Copy(*material).release();
         m_own.push_back(material);
     }
     return material.Get();

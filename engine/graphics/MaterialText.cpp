@@ -82,7 +82,7 @@ const AssetKind g_kind("material", ClassOf<Material>(), nullptr, MakePacked);
 
 Material* ReadMaterial(std::string_view text, std::string_view source,
                        const std::function<Texture*(std::string_view name)>& findTexture) {
-    std::unique_ptr<Material> material(Material::Make(static_cast<Shader*>(nullptr)));
+    Owned<Material> material = Material::Make(static_cast<Shader*>(nullptr));
     material->name = source;
     for (int number = 1; !text.empty(); ++number) {
         std::string_view line = text.substr(0, text.find('\n'));

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-Mesh* Mesh::Make(MeshData data) {
-    auto* mesh = new Mesh;
+Owned<Mesh> Mesh::Make(MeshData data) {
+    Owned<Mesh> mesh(new Mesh);
     mesh->m_data = std::move(data);
     return mesh;
 }

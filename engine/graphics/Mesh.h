@@ -12,8 +12,7 @@ class Mesh : public Object {
     DESCRIBED(Mesh, Object)
 
 public:
-    // Lives until DestroyNow.
-    static Mesh* Make(MeshData data = {});
+    static Owned<Mesh> Make(MeshData data = {});
     ~Mesh() override;
 
     const MeshData& Data() const { return m_data; }

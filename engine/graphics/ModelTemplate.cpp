@@ -66,20 +66,20 @@ public:
 
 private:
     template <class T>
-    T* Keep(T* asset) {
-        m_assets->assets.push_back(asset);
-        return asset;
+    T* Keep(Owned<T> asset) {
+        m_assets->assets.push_back(asset.get());
+        return asset.release();
     }
 
     void AddMaterial(const ModelData::Material& from) {
-        Material* material = Material::Make(from.unlit ? from.transparent ? "Unlit/Transparent" : "Unlit/Texture"
-                                            : from.transparent ? "Lit/Transparent"
-                                                               : "Lit/Texture");
+        Owned<Material> material = Material::Make(from.unlit ? from.transparent ? "Unlit/Transparent" : "Unlit/Texture"
+                                                  : from.transparent ? "Lit/Transparent"
+                                                                     : "Lit/Texture");
         material->name = from.name;
         material->SetMainColor(from.color);
         if (from.picture >= 0)
             material->SetMainTexture(m_textures[static_cast<size_t>(from.picture)]);
-        m_materials.push_back(Keep(material));
+        m_materials.push_back(Keep(std::move(material)));
     }
 
     void AddNode(const ModelData::Node& from) {
@@ -116,7 +116,7 @@ private:
     static Material* UsualMaterial() {
         static Ref<Material> material;
         if (!material)
-            material = Material::Make("Lit/Texture");
+            material = Material::Make("Lit/Texture").release(); // for all models, to the end
         return material.Get();
     }
 

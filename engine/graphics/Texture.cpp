@@ -89,14 +89,14 @@ void Texture::Allocate() {
     ApplySampling();
 }
 
-Texture* Texture::Make(int width, int height, TextureFormat format) {
-    auto* texture = new Texture(width, height, format);
+Owned<Texture> Texture::Make(int width, int height, TextureFormat format) {
+    Owned<Texture> texture(new Texture(width, height, format));
     texture->Allocate();
     return texture;
 }
 
-Texture* Texture::Make(const Picture& picture, std::string_view name) {
-    auto* texture = new Texture(picture.width, picture.height, TextureFormat::Color);
+Owned<Texture> Texture::Make(const Picture& picture, std::string_view name) {
+    Owned<Texture> texture(new Texture(picture.width, picture.height, TextureFormat::Color));
     texture->name = name;
     texture->m_halved = Quality::HalvesTextures();
     texture->Allocate();

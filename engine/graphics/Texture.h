@@ -30,9 +30,9 @@ class Texture : public Object {
     DESCRIBED(Texture, Object)
 
 public:
-    // Lives until DestroyNow. An empty one is transparent.
-    static Texture* Make(const Picture& picture, std::string_view name = {});
-    static Texture* Make(int width, int height, TextureFormat format = TextureFormat::Color);
+    // An empty one is transparent.
+    static Owned<Texture> Make(const Picture& picture, std::string_view name = {});
+    static Owned<Texture> Make(int width, int height, TextureFormat format = TextureFormat::Color);
     ~Texture() override;
 
     int Width() const { return m_width; }

@@ -20,10 +20,10 @@ std::shared_ptr<void> PrepareTexture(std::span<const uint8_t> bytes) {
 }
 
 Object* MakeTexture(BundleContext& context, std::span<const uint8_t> bytes, std::shared_ptr<void> prepared) {
-    Texture* texture = Texture::Make(*static_cast<Picture*>(prepared.get()), context.ObjectName());
+    Owned<Texture> texture = Texture::Make(*static_cast<Picture*>(prepared.get()), context.ObjectName());
     texture->SetFilter(static_cast<TextureFilter>(std::min<uint8_t>(bytes[0], 2)));
     texture->SetWrap(static_cast<TextureWrap>(std::min<uint8_t>(bytes[1], 1)));
-    return texture;
+    return texture.release();
 }
 
 const AssetKind g_texture("texture", ClassOf<Texture>(), PrepareTexture, MakeTexture);

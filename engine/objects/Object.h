@@ -4,6 +4,7 @@
 #include <compare>
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <type_traits>
 
 namespace engine {
@@ -114,6 +115,16 @@ template <class T, class U>
 Ref<T> RefCast(const Ref<U>& ref) {
     return dynamic_cast<T*>(ref.Get());
 }
+
+// Removes a component, a texture or a material at once: every Ref reads as none from now on.
+void DestroyNow(Object& object);
+
+// Holds a texture, material or other asset that code has made, which goes with its holder. A Ref only looks on.
+struct Destroyer {
+    void operator()(Object* object) const { DestroyNow(*object); }
+};
+template <class T>
+using Owned = std::unique_ptr<T, Destroyer>;
 
 } // namespace engine
 

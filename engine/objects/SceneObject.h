@@ -221,16 +221,6 @@ SceneObject* Copy(const SceneObject& source, SceneObject* parent);
 // A template out of any tree.
 SceneObject* CopyAsTemplate(const SceneObject& source);
 
-// Removes a component, a texture or a material at once: every Ref reads as none from now on.
-void DestroyNow(Object& object);
-
-// Holds a texture, material or other asset that code has made, which goes with its holder. A Ref only looks on.
-struct Destroyer {
-    void operator()(Object* object) const { DestroyNow(*object); }
-};
-template <class T>
-using Owned = std::unique_ptr<T, Destroyer>;
-
 template <class T>
 T* Component::GetComponent() const {
     return m_owner->GetComponent<T>();

@@ -16,7 +16,7 @@ GlyphAtlas& GlyphTexture::GetAtlas() {
 Texture& GlyphTexture::GetTexture() {
     if (!g_texture) {
         GlyphAtlas& atlas = GetAtlas();
-        g_texture = Texture::Make(atlas.Size(), atlas.Size(), TextureFormat::Mask);
+        g_texture = Texture::Make(atlas.Size(), atlas.Size(), TextureFormat::Mask).release();
         g_texture->name = "glyphs";
         g_texture->Update(0, 0, atlas.Size(), atlas.Size(), atlas.Pixels());
         atlas.TakeChanges();

@@ -24,7 +24,7 @@ public:
         SceneObject* root = SceneObject::Make("root");
         root->AddComponent<UIRoot>();
         auto* atlas = SceneObject::MakeTemplate("atlas")->AddComponent<Atlas>();
-        atlas->SetTexture(Texture::Make(Picture(64, 64)));
+        atlas->SetTexture(Texture::Make(Picture(64, 64)).release());
         atlas->SetPictures({{"plain", 0, 0, 32, 32, 4, 4, 4, 4}});
         for (int window = 0; window < 40; ++window) {
             SceneObject* object = SceneObject::Make("window", root);

@@ -39,7 +39,7 @@ TEST_F(ScreenAdaptation, FullScreenWidgetsMeetTheEdgesOfEveryScreen) {
 TEST_F(ScreenAdaptation, ATextureCanTakeTheWidthOfTheScreen) {
     BootAt(1280, 720);
     auto* widget = SceneObject::Make("widget")->AddComponent<TextureWidget>();
-    Texture* texture = Texture::Make(1024, 512);
+    Texture* texture = Texture::Make(1024, 512).release();
     const std::pair<int, int> sizes[] = {{1024, 512}, {1280, 512}, {1280, 640}};
     for (int type = 0; type < 3; ++type) {
         GameEntry::AdaptiveUITexture(widget, texture, type);

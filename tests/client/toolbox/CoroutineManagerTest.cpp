@@ -69,7 +69,7 @@ TEST_F(CoroutineManagerTest, CallsOnceAfterADelay) {
 TEST_F(CoroutineManagerTest, CallsWhenAnAnimationHasPlayed) {
     ask::animationName.AnswerWith([](EAnimName name) { return std::string(name == EAnimName{1} ? "wave" : "none"); });
     auto* animation = SceneObject::Make()->AddComponent<Animation>();
-    ClipState* wave = animation->AddClip(*Clip::Make("wave", 1));
+    ClipState* wave = animation->AddClip(*Clip::Make("wave", 1).release());
     int calls = 0;
     auto call = [&calls] { ++calls; };
 

@@ -28,7 +28,7 @@ DESCRIBE(Listener) {
 
 // Moves "hand" along x from 0 to `reach`.
 Clip* MakeClip(std::string_view name, float length, WrapMode wrap, float reach) {
-    Clip* clip = Clip::Make(name, length, wrap);
+    Clip* clip = Clip::Make(name, length, wrap).release();
     clip->tracks.push_back({"hand", Clip::Target::Position, false, {0, length}, {{0, 0, 0, 0}, {reach, 0, 0, 0}}});
     return clip;
 }

@@ -63,7 +63,7 @@ TEST_F(DrawnTest, TexturesStandUpright) {
     const uint8_t colors[][4] = {{255, 0, 0, 255}, {0, 255, 0, 255}, {0, 0, 255, 255}, {255, 255, 255, 0}};
     for (int i = 0; i < 4; ++i)
         std::copy_n(colors[i], 4, picture.At(i % 2, i / 2));
-    Texture* texture = Texture::Make(picture, "four");
+    Texture* texture = Texture::Make(picture, "four").release();
     texture->SetFilter(TextureFilter::Point);
     Batch batch;
     FillWith(batch, {-2, -1}, {2, 1}, {});

@@ -16,8 +16,8 @@ MeshData Square() {
 MeshRenderer* MakeSquare(std::string_view name, std::string_view shader, float z = 0, const Color& color = {}) {
     auto* square = SceneObject::Make(name)->AddComponent<MeshRenderer>();
     square->Owner().SetPosition({0, 0, z});
-    square->mesh = Mesh::Make(Square());
-    square->SetFirstMaterial(Material::Make(shader));
+    square->mesh = Mesh::Make(Square()).release();
+    square->SetFirstMaterial(Material::Make(shader).release());
     square->FirstMaterial()->SetMainColor(color);
     return square;
 }

@@ -8,14 +8,14 @@ namespace engine {
 
 TEST(MaterialTest, ValuesOutliveTheirShader) {
     EXPECT_EQ(Shader::Find("Lit/Nonsense"), nullptr);
-    Material* material = Material::Make("Particles/Additive");
+    Material* material = Material::Make("Particles/Additive").release();
     EXPECT_TRUE(material->Has("_Color"));
     EXPECT_FALSE(material->Has("_MinX"));
     EXPECT_EQ(material->GetColor("_Color"), Color());
     material->SetMainColor({1, 0.5f, 0, 1});
     material->SetNumber("_MinX", 7);
 
-    Material* copy = Material::Copy(*material);
+    Material* copy = Material::Copy(*material).release();
     copy->SetShader(Shader::Find("Particles/Additive ScrollView"));
     EXPECT_TRUE(copy->Has("_MinX"));
     EXPECT_EQ(copy->Number("_MinX"), 7);
@@ -26,7 +26,7 @@ TEST(MaterialTest, ValuesOutliveTheirShader) {
 }
 
 TEST(MaterialTest, TheQueueIsTheShadersUntilItIsSet) {
-    Material* material = Material::Make("Unlit/Texture");
+    Material* material = Material::Make("Unlit/Texture").release();
     EXPECT_EQ(material->RenderQueue(), 2000);
     material->SetShaderName("Unlit/Transparent");
     EXPECT_EQ(material->RenderQueue(), 3000);
@@ -36,7 +36,7 @@ TEST(MaterialTest, TheQueueIsTheShadersUntilItIsSet) {
 }
 
 TEST(MaterialTest, TextsNameTheirMistakes) {
-    Texture* spark = Texture::Make(4, 4);
+    Texture* spark = Texture::Make(4, 4).release();
     auto find = [&](std::string_view name) { return name == "spark" ? spark : nullptr; };
     Material* material = ReadMaterial("shader Particles/Additive ScrollView\r\nqueue 3100\n\ncolor _Color FF8000\n"
                                       "number _MinX -0.5\ntexture _MainTex spark\nscale _MainTex 2 3",
@@ -55,7 +55,7 @@ TEST(MaterialTest, TextsNameTheirMistakes) {
 }
 
 TEST_F(NullDisplayTest, RenderersShareTheirMaterialUntilOneAsksForItsOwn) {
-    Ref<Material> shared = Material::Make("Lit/Texture");
+    Ref<Material> shared = Material::Make("Lit/Texture").release();
     MeshRenderer* renderers[3];
     for (MeshRenderer*& renderer : renderers) {
         renderer = SceneObject::Make("model")->AddComponent<MeshRenderer>();

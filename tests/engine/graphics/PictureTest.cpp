@@ -21,7 +21,7 @@ Texture* MakePlain(const Color& color) {
     BatchVertex vertex;
     vertex.SetColor(color);
     std::copy_n(vertex.color, 4, picture.At(0, 0));
-    return Texture::Make(picture);
+    return Texture::Make(picture).release();
 }
 
 // Swaps red and green, as a pass that is easy to see.
@@ -40,7 +40,8 @@ public:
                                                                 ShaderDepth::None,
                                                                 true,
                                                                 {{"_MainTex", ShaderProperty::Kind::Texture}},
-                                                                "return Texel_MainTex().grba;"}));
+                                                                "return Texel_MainTex().grba;"}))
+                                        .release();
         DrawImage(source, destination, material);
     }
 };
@@ -74,7 +75,7 @@ TEST_F(DrawnTest, EveryShaderDraws) {
     for (const ShaderSource& source : StandardShaders()) {
         SceneObject* figure = Copy(*arm);
         auto* jointed = figure->GetComponentBelow<JointedMeshRenderer>();
-        jointed->SetFirstMaterial(Material::Make(source.name));
+        jointed->SetFirstMaterial(Material::Make(source.name).release());
         auto* plain = SceneObject::Make("plain")->AddComponent<MeshRenderer>();
         plain->mesh = jointed->mesh;
         plain->SetMaterials(jointed->Materials());
@@ -116,7 +117,7 @@ TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
     figure->SetPosition({0, 0, 2});
     auto* renderer = figure->GetComponentBelow<JointedMeshRenderer>();
     renderer->FirstMaterial()->SetShaderName("Unlit/Texture");
-    Material* outline = Material::Make("Effects/Seen Through Walls");
+    Material* outline = Material::Make("Effects/Seen Through Walls").release();
     outline->SetMainColor({0, 1, 0, 1});
     outline->SetNumber("_Modul", 1);
     renderer->FirstMaterial()->SetRenderQueue(outline->RenderQueue() + 1);
@@ -126,8 +127,9 @@ TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
 
     auto* wall = SceneObject::Make("wall")->AddComponent<MeshRenderer>();
     wall->mesh =
-        Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
-    wall->SetFirstMaterial(Material::Make("Unlit/Texture"));
+        Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}})
+            .release();
+    wall->SetFirstMaterial(Material::Make("Unlit/Texture").release());
     Frame::Step(0);
     EXPECT_EQ(ColorAt(32, 24), 0x00ff00u);
     EXPECT_EQ(ColorAt(20, 24), 0xffffffu);
@@ -207,12 +209,12 @@ TEST_F(DrawnTest, PicturesMayStandOverEverything) {
 TEST_F(DrawnTest, LinesAndParticlesShowTheirBroadSide) {
     MakeFlatCamera();
     auto* line = SceneObject::Make("line")->AddComponent<LineRenderer>();
-    line->SetFirstMaterial(Material::Make("Particles/Alpha Blended"));
+    line->SetFirstMaterial(Material::Make("Particles/Alpha Blended").release());
     line->points = {{-1, -0.5f, 0}, {1, -0.5f, 5}};
     line->startWidth = line->endWidth = 0.4f;
     line->startColor = line->endColor = {1, 0, 0, 1};
     auto* glow = SceneObject::Make("glow")->AddComponent<ParticleSystem>();
-    glow->SetFirstMaterial(Material::Make("Particles/Additive"));
+    glow->SetFirstMaterial(Material::Make("Particles/Additive").release());
     glow->Owner().SetPosition({0, 0.5f, 0});
     glow->Owner().SetEuler({30, 70, 0});
     glow->rate = 0;
@@ -233,8 +235,9 @@ TEST_F(DrawnTest, WeakDevicesDrawRougherWithSmallerTextures) {
         Quality::SetLevel(level);
         camera->target = RenderTexture::Take(32, 32);
         auto* slope = SceneObject::Make("slope")->AddComponent<MeshRenderer>();
-        slope->mesh = Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 0.7f, 0}}, .parts = {{{0, 1, 2}}}});
-        slope->SetFirstMaterial(Material::Make("Unlit/Texture"));
+        slope->mesh =
+            Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 0.7f, 0}}, .parts = {{{0, 1, 2}}}}).release();
+        slope->SetFirstMaterial(Material::Make("Unlit/Texture").release());
         Frame::Step(0);
         Picture picture = camera->target->Read();
         int between = 0;
@@ -248,7 +251,7 @@ TEST_F(DrawnTest, WeakDevicesDrawRougherWithSmallerTextures) {
     Quality::SetHalvesTextures(true);
     Picture picture(4, 2);
     picture.pixels.assign(picture.pixels.size(), 255);
-    Texture* texture = Texture::Make(picture);
+    Texture* texture = Texture::Make(picture).release();
     Quality::SetHalvesTextures(false);
     EXPECT_EQ(texture->Width(), 4) << "nobody needs to know";
     EXPECT_EQ(texture->Read().width, 2);

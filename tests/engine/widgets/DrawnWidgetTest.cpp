@@ -14,7 +14,7 @@ protected:
     DrawnWidgetTest() {
         Picture white(1, 1);
         std::fill_n(white.At(0, 0), 4, uint8_t(255));
-        m_white = Texture::Make(white);
+        m_white = Texture::Make(white).release();
     }
     ~DrawnWidgetTest() override {
         Scene::Clear();
@@ -108,7 +108,7 @@ protected:
 DESCRIBE(FilledByHand) {}
 
 TEST_F(DrawnWidgetTest, AMeshMadeByHandIsAskedForOnlyWhenItChanged) {
-    Material* material = Material::Make("UI/Transparent Colored");
+    Material* material = Material::Make("UI/Transparent Colored").release();
     FilledByHand* widgets[2];
     for (FilledByHand*& widget : widgets) {
         widget = Add<FilledByHand>("a", root, 20);
@@ -162,7 +162,7 @@ TEST_F(DrawnWidgetTest, FinePicturesKeepTheirSizeInTheDesign) {
     }
     SceneObject* fine = SceneObject::MakeTemplate("fine");
     auto* atlas = fine->AddComponent<Atlas>();
-    Texture* texture = Texture::Make(half);
+    Texture* texture = Texture::Make(half).release();
     texture->SetFilter(TextureFilter::Point);
     atlas->SetTexture(texture);
     atlas->SetPictures({{"framed", 0, 0, 8, 8, 2}});
@@ -192,7 +192,7 @@ TEST_F(DrawnWidgetTest, ParticlesStandBetweenTwoWindowsAndEndWithTheirScrollView
     next->SetDepth(2);
     AddBlock({0, 1, 0, 1}, &next->Owner(), 150)->SetSize(100, 400);
 
-    Material* material = Material::Make("Particles/Additive ScrollView");
+    Material* material = Material::Make("Particles/Additive ScrollView").release();
     std::array<Vector3, 4> corners = view->WorldCorners();
     material->SetNumber("_MinX", corners[0].x);
     material->SetNumber("_MinY", corners[0].y);

@@ -53,7 +53,7 @@ protected:
         static std::vector<SceneObject*> atlases;
         while (static_cast<int>(atlases.size()) <= number) {
             auto* atlas = atlases.emplace_back(SceneObject::MakeTemplate("atlas"))->AddComponent<Atlas>();
-            atlas->SetTexture(Texture::Make(Picture(16, 16)));
+            atlas->SetTexture(Texture::Make(Picture(16, 16)).release());
             atlas->SetPictures({{"plain", 0, 0, 8, 4}, {"framed", 8, 0, 8, 8, 2, 2, 2, 2}});
         }
         return atlases[static_cast<size_t>(number)]->GetComponent<Atlas>();

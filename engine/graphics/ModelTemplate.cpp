@@ -1,7 +1,11 @@
 #include "engine/graphics/ModelTemplate.h"
 
+#include <algorithm>
+
 #include "engine/animation/Animation.h"
+#include "engine/base/Log.h"
 #include "engine/bundles/AssetKind.h"
+#include "engine/bundles/ByteStream.h"
 #include "engine/graphics/JointedMeshRenderer.h"
 #include "engine/graphics/MeshRenderer.h"
 
@@ -13,6 +17,7 @@ namespace {
 struct SharedAssets {
     struct Owner {
         std::vector<Ref<Object>> assets;
+        std::vector<std::shared_ptr<Owner>> borrowed; // from models whose clips it plays
 
         ~Owner() {
             for (const Ref<Object>& asset : assets) {
@@ -42,7 +47,8 @@ DESCRIBE(ModelAssets) {
 
 class ModelBuilder {
 public:
-    ModelBuilder(ModelData& data, std::string_view name) : m_data(data), m_root(SceneObject::MakeTemplate(name)) {}
+    ModelBuilder(ModelData& data, std::string_view name, std::span<SceneObject* const> clipSources)
+        : m_data(data), m_clipSources(clipSources), m_root(SceneObject::MakeTemplate(name)) {}
 
     SceneObject* Run() {
         for (const Picture& picture : m_data.pictures) {
@@ -58,8 +64,10 @@ public:
             AddNode(node);
         for (size_t i = 0; i < m_nodes.size(); ++i)
             AddRenderer(m_data.nodes[i], *m_nodes[i]);
-        if (!m_data.clips.empty())
+        if (!m_data.clips.empty() || !m_clipSources.empty())
             AddClips();
+        for (const ModelData::Component& component : m_data.components)
+            AddComponent(component);
         m_root->AddComponent<ModelAssets>()->shared.owner = m_assets;
         return m_root;
     }
@@ -122,6 +130,11 @@ private:
 
     void AddClips() {
         auto* animation = m_root->AddComponent<Animation>();
+        for (SceneObject* source : m_clipSources) {
+            for (const Ref<Clip>& clip : source->GetComponent<Animation>()->clips)
+                SetClip(*animation, *clip);
+            m_assets->borrowed.push_back(source->GetComponent<ModelAssets>()->shared.owner);
+        }
         for (ModelData::Clip& from : m_data.clips) {
             Clip* clip = Keep(Clip::Make(from.name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once));
             for (ModelData::Track& track : from.tracks)
@@ -130,8 +143,39 @@ private:
             for (ModelData::Event& event : from.events)
                 clip->events.push_back(
                     {event.time, std::move(event.method), event.argument.empty() ? Value() : Value(event.argument)});
-            animation->clips.push_back(clip);
+            SetClip(*animation, *clip);
         }
+    }
+
+    static void SetClip(Animation& animation, Clip& clip) {
+        auto same = std::find_if(animation.clips.begin(), animation.clips.end(),
+                                 [&](const Ref<Clip>& other) { return other->name == clip.name; });
+        if (same == animation.clips.end())
+            animation.clips.push_back(&clip);
+        else
+            *same = &clip;
+    }
+
+    void AddComponent(const ModelData::Component& from) {
+        Component* component = m_root->AddComponent(from.name);
+        if (!component)
+            return;
+        for (const auto& [name, value] : from.fields) {
+            const FieldInfo* field = component->Class().FindField(name);
+            if (!field || !field->Set(component, WithNodes(*field->type, value)))
+                LogError("{}: {} has no field \"{}\" that takes this value", m_root->Name(), from.name, name);
+        }
+    }
+
+    Value WithNodes(const TypeInfo& type, const Value& value) const {
+        if (type.list && value.Is<std::vector<Value>>()) {
+            std::vector<Value> list;
+            for (const Value& element : value.As<std::vector<Value>>())
+                list.push_back(WithNodes(*type.list->element, element));
+            return list;
+        }
+        bool isNode = type.kind == ValueKind::Object && value.Is<std::string>();
+        return isNode ? Value(m_root->FindBelow(value.As<std::string>())) : value;
     }
 
     static Clip::Target ToTarget(ModelData::Target target) {
@@ -146,6 +190,7 @@ private:
     }
 
     ModelData& m_data;
+    std::span<SceneObject* const> m_clipSources;
     SceneObject* m_root;
     std::shared_ptr<SharedAssets::Owner> m_assets = std::make_shared<SharedAssets::Owner>();
     std::vector<Texture*> m_textures;
@@ -169,12 +214,31 @@ Object* MakeModel(BundleContext& context, std::span<const uint8_t>, std::shared_
     return MakeModelTemplate(std::move(*std::static_pointer_cast<ModelData>(prepared)), context.ObjectName());
 }
 
-const AssetKind g_kind("model", ClassOf<SceneObject>(), PrepareModel, MakeModel);
+std::shared_ptr<void> PrepareFigure(std::span<const uint8_t> bytes) {
+    ByteReader reader(bytes);
+    reader.Take(reader.ReadCount(sizeof(uint32_t)) * sizeof(uint32_t));
+    return PrepareModel(reader.Take(reader.Left()));
+}
+
+Object* MakeFigure(BundleContext& context, std::span<const uint8_t> bytes, std::shared_ptr<void> prepared) {
+    ByteReader reader(bytes);
+    std::vector<SceneObject*> clipSources;
+    for (size_t left = reader.ReadCount(sizeof(uint32_t)); left > 0; --left) {
+        auto* source = static_cast<SceneObject*>(context.Resolve(reader.Read<uint32_t>(), ClassOf<SceneObject>()));
+        if (source && source->GetComponent<Animation>() && source->GetComponent<ModelAssets>())
+            clipSources.push_back(source);
+    }
+    return MakeModelTemplate(std::move(*std::static_pointer_cast<ModelData>(prepared)), context.ObjectName(),
+                             clipSources);
+}
+
+const AssetKind g_model("model", ClassOf<SceneObject>(), PrepareModel, MakeModel);
+const AssetKind g_figure("figure", ClassOf<SceneObject>(), PrepareFigure, MakeFigure);
 
 } // namespace
 
-SceneObject* MakeModelTemplate(ModelData data, std::string_view name) {
-    return ModelBuilder(data, name).Run();
+SceneObject* MakeModelTemplate(ModelData data, std::string_view name, std::span<SceneObject* const> clipSources) {
+    return ModelBuilder(data, name, clipSources).Run();
 }
 
 } // namespace engine

@@ -46,6 +46,8 @@ public:
         AddSkins();
         for (const tinygltf::Animation& clip : m_from.animations)
             AddClip(clip);
+        if (m_from.defaultScene >= 0)
+            ReadExtras(At(m_from.scenes, m_from.defaultScene, "scene").extras);
         return std::move(m_to);
     }
 
@@ -339,6 +341,40 @@ private:
             to.events.push_back(
                 {static_cast<float>(event.Get("time").GetNumberAsDouble()), text("method"), text("argument")});
         }
+    }
+
+    void ReadExtras(const tinygltf::Value& extras) {
+        if (!extras.IsObject())
+            return;
+        const tinygltf::Value& clips = extras.Get("clips");
+        for (size_t i = 0; i < clips.ArrayLen(); ++i) {
+            const tinygltf::Value& name = clips.Get(static_cast<int>(i));
+            if (name.IsString())
+                m_to.clipSources.push_back(name.Get<std::string>());
+        }
+        const tinygltf::Value& components = extras.Get("components");
+        for (const std::string& name : components.Keys()) {
+            const tinygltf::Value& fields = components.Get(name);
+            ModelData::Component& component = m_to.components.emplace_back();
+            component.name = name;
+            for (const std::string& field : fields.Keys())
+                component.fields.emplace_back(field, ToValue(fields.Get(field)));
+        }
+    }
+
+    // A bool, a number, a text or a list of them.
+    static Value ToValue(const tinygltf::Value& from) {
+        if (!from.IsArray())
+            return from.IsBool()     ? Value(from.Get<bool>())
+                   : from.IsString() ? Value(from.Get<std::string>())
+                   : from.IsNumber() ? Value(from.GetNumberAsDouble())
+                                     : Value();
+        std::vector<Value> list;
+        for (size_t i = 0; i < from.ArrayLen(); ++i) {
+            const tinygltf::Value& element = from.Get(static_cast<int>(i));
+            list.push_back(element.IsArray() ? Value() : ToValue(element));
+        }
+        return list;
     }
 
     const tinygltf::Model& m_from;

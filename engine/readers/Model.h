@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/objects/Math.h"
+#include "engine/objects/Value.h"
 #include "engine/readers/Picture.h"
 
 namespace engine {
@@ -81,6 +82,19 @@ struct ModelData {
         std::vector<Track> tracks;
         std::vector<Event> events;
     };
+
+    // What the whole model carries, by the names of the class and its described fields. Where a field holds an object,
+    // the value is the name of a node.
+    struct Component {
+        std::string name;
+        std::vector<std::pair<std::string, Value>> fields;
+    };
+
+    // Both come from the scene's `extras`:
+    // {"components": {"CapsuleCollider": {"height": 1.9}}, "clips": ["model/clips/person"]}. A component of which no
+    // field is set is written as true.
+    std::vector<Component> components;
+    std::vector<std::string> clipSources; // models whose clips it plays, too; the last of equal names counts
 
     std::vector<Node> nodes;
     std::vector<MeshData> meshes;

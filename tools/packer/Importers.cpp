@@ -1,10 +1,11 @@
 // Pictures, sounds and models go into bundles as they are; only whether they are whole is checked here. Tables become
-// blobs.
+// blobs. A model whose file ends in `.mesh.glb` is only a mesh: particles and renderers of templates can name it.
 #include <map>
 #include <memory>
 #include <mutex>
 
 #include "engine/graphics/Texture.h"
+#include "engine/objects/Component.h"
 #include "engine/readers/Model.h"
 #include "engine/readers/Picture.h"
 #include "engine/readers/Sound.h"
@@ -35,9 +36,26 @@ engine::BundleObject ImportSound(const SourceFile& file) {
 }
 
 engine::BundleObject ImportModel(const SourceFile& file) {
-    if (!engine::ReadGltf(file.bytes, file.path))
+    std::optional<engine::ModelData> model = engine::ReadGltf(file.bytes, file.path);
+    if (!model)
         throw ContentError(file.path + ":1: this is no glTF model that holds all itself");
+    for (const engine::ModelData::Component& component : model->components) {
+        const engine::ClassInfo* info = engine::ClassInfo::Find(component.name);
+        if (!info || !info->IsA(engine::ClassOf<engine::Component>()))
+            throw ContentError(file.path + ":1: there is no component " + component.name);
+        for (const auto& [field, value] : component.fields) {
+            if (!info->FindField(field))
+                throw ContentError(file.path + ":1: " + component.name + " has no field \"" + field + "\"");
+        }
+    }
     return {file.name, "model", file.bytes};
+}
+
+engine::BundleObject ImportMesh(const SourceFile& file) {
+    std::optional<engine::ModelData> model = engine::ReadGltf(file.bytes, file.path);
+    if (!model || model->meshes.empty())
+        throw ContentError(file.path + ":1: this is no glTF model with a mesh");
+    return {file.name, "mesh", file.bytes};
 }
 
 engine::BundleObject ImportTable(const SourceFile& file) {
@@ -53,6 +71,7 @@ engine::BundleObject ImportTable(const SourceFile& file) {
 }
 
 const Importer g_table(".tsv", ImportTable);
+const Importer g_mesh(".mesh.glb", ImportMesh); // before the shorter ending
 const Importer g_model(".glb", ImportModel);
 const Importer g_picture(".png", ImportPicture);
 const Importer g_sound(".ogg", ImportSound);

@@ -10,10 +10,12 @@
 #include "client/resources/AssetManifest.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/ThreadPool.h"
+#include "engine/bundles/ByteStream.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/MaterialText.h"
 #include "engine/objects/Scene.h"
+#include "engine/readers/Model.h"
 #include "engine/templates/TemplateText.h"
 #include "tools/packer/AtlasBuilder.h"
 
@@ -200,6 +202,7 @@ void Packer::Pack(Bundle& bundle) {
     if (!bundle.settings.empty())
         packed.files[bundle.settings] = m_digests[bundle.settings];
     std::vector<BundleObject> objects;
+    std::vector<BundleReference> references;
     for (const std::string& path : bundle.files) {
         packed.files[path] = m_digests[path];
         if (!IsImported(bundle, path))
@@ -211,8 +214,9 @@ void Packer::Pack(Bundle& bundle) {
         } else {
             objects.push_back(std::move(imported->second));
         }
+        if (objects.back().kind == "model")
+            AddClipSources(bundle, path, objects.back(), references);
     }
-    std::vector<BundleReference> references;
     if (!bundle.atlas.empty())
         AddAtlas(bundle, objects, references);
     AddTemplates(bundle, objects, references, packed);
@@ -263,6 +267,24 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::v
     objects.push_back(std::move(texture));
     root->Destroy();
     open->Unload(true);
+}
+
+void Packer::AddClipSources(Bundle& bundle, const std::string& path, BundleObject& model,
+                            std::vector<BundleReference>& references) {
+    std::vector<std::string> names = engine::ReadGltf(model.bytes, path)->clipSources;
+    if (names.empty())
+        return;
+    engine::ByteWriter figure;
+    figure.WriteCount(names.size());
+    for (const std::string& name : names) {
+        engine::Object* source = FindAsset(bundle, engine::ClassOf<SceneObject>(), name);
+        if (!source)
+            throw ContentError(fmt::format("{}:1: there is no model \"{}\" to take clips from", path, name));
+        figure.Write(engine::ReferenceNumber(*source, bundle.name, references));
+    }
+    figure.Put(model.bytes.data(), model.bytes.size());
+    model.kind = "figure";
+    model.bytes = std::move(figure.bytes);
 }
 
 // With all that it refers to.

@@ -3,11 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "client/resources/AssetManifest.h"
+#include "client/ui/widgets/SkeletonPoint.h"
+#include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/MeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
+#include "engine/physics/CapsuleCollider.h"
 #include "tests/engine/files/TemporaryFolders.h"
 
 namespace tools {
@@ -101,6 +105,52 @@ TEST_F(PackerTest, MistakesAreToldWithFileAndLineAndStopNothingElse) {
     Write("ui/a.lua", "return object 'a' {\n  Shelf { color = 'FF0000' }, object 'Title' {} }");
     EXPECT_TRUE(Pack()) << told;
     EXPECT_EQ(ColorOf("ui/a"), "(1, 0, 0, 1)");
+}
+
+TEST_F(PackerTest, TemplatesNameMeshes) {
+    Write("effects/arm.mesh.glb", *engine::Files::ReadText("tests/engine/readers/data/arm.gltf"));
+    Write("effects/wave.lua", "return object 'wave' { MeshRenderer { mesh = 'effects/arm' } }");
+    ASSERT_TRUE(Pack()) << told;
+    ASSERT_TRUE(engine::Bundle::Load(FileOf("effects/arm")));
+    auto* renderer = engine::Bundle::Load(FileOf("effects/wave"))->Get<engine::MeshRenderer>("wave");
+    ASSERT_TRUE(renderer && renderer->mesh);
+    EXPECT_FALSE(renderer->mesh->Data().positions.empty());
+
+    Write("effects/arm.mesh.glb", "no mesh");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("effects/arm.mesh.glb:1: "), std::string::npos) << told;
+}
+
+// A family of models has its clips once, each model its own bones and body.
+TEST_F(PackerTest, ModelsPlayTheClipsOfOthersAndCarryComponents) {
+    std::string arm = *engine::Files::ReadText("tests/engine/readers/data/arm.gltf");
+    Write("model/clips/arm.glb", arm);
+    auto write = [&](const std::string& extras) {
+        std::string hand = arm;
+        hand.replace(hand.find("\"animations\""), 12, "\"unused\"");
+        hand.replace(hand.find("\"scenes\": [\n  {"), 15, "\"scenes\": [ { \"extras\": " + extras + ",");
+        Write("model/hand.glb", hand);
+    };
+    write(R"({ "clips": ["model/clips/arm"], "components": {
+        "CapsuleCollider": { "height": 1.5, "center": [0, 0.75, 0], "enabled": false },
+        "SkeletonPoint": { "keletonTypes": [5, 15], "keletonTrans": ["upper", "lower"] } } })");
+    ASSERT_TRUE(Pack()) << told;
+    ASSERT_TRUE(engine::Bundle::Load(FileOf("model/clips/arm")));
+    auto* model = engine::Bundle::Load(FileOf("model/hand"))->Get<engine::SceneObject>("hand");
+    ASSERT_TRUE(model);
+    engine::SceneObject* copy = Copy(*model);
+    EXPECT_EQ(copy->GetComponent<engine::Animation>()->State("wave")->Length(), 1);
+    EXPECT_FALSE(copy->GetComponent<engine::CapsuleCollider>()->IsEnabled());
+    EXPECT_EQ(copy->GetComponent<engine::CapsuleCollider>()->Center(), engine::Vector3(0, 0.75f, 0));
+    EXPECT_EQ(client::SkeletonPoint::Get(copy)->GetPoint(15), copy->FindBelow("lower"));
+    EXPECT_FALSE(client::SkeletonPoint::Get(copy)->GetPoint(1));
+
+    write(R"({ "clips": ["model/clips/leg"] })");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("model/hand.glb:1: there is no model \"model/clips/leg\""), std::string::npos) << told;
+    write(R"({ "components": { "Capsule": true } })");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("model/hand.glb:1: there is no component Capsule"), std::string::npos) << told;
 }
 
 } // namespace tools

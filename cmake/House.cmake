@@ -160,15 +160,19 @@ function(house_bench name)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bench)
 endfunction()
 
-# Adds every folder below this one that has a CMakeLists.txt, so that a new folder needs no list.
+# Adds every folder below this one that has a CMakeLists.txt, so that a new folder needs no list. A folder without one
+# only groups those below it.
 function(add_all_folders)
-  file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */CMakeLists.txt)
+  file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} */CMakeLists.txt */*/CMakeLists.txt)
   list(REMOVE_ITEM lists program/CMakeLists.txt)
   if(EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/program/CMakeLists.txt)
     list(APPEND lists program/CMakeLists.txt) # last, since a program may consist of all others
   endif()
   foreach(list IN LISTS lists)
     get_filename_component(folder ${list} DIRECTORY)
-    add_subdirectory(${folder})
+    get_filename_component(group ${folder} DIRECTORY)
+    if(NOT group OR NOT EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/${group}/CMakeLists.txt)
+      add_subdirectory(${folder})
+    endif()
   endforeach()
 endfunction()

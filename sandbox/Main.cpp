@@ -6,9 +6,11 @@
 #include "engine/base/Console.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "engine/objects/Frame.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/server/GameServer.h"
+#include "sandbox/web/ResourceServer.h"
 
 namespace sandbox {
 
@@ -16,13 +18,15 @@ namespace {
 
 constexpr int defaultPort = 7000;
 constexpr int framesPerSecond = 200;
-constexpr const char* usage = "usage: sandbox [--port PORT] [--handshake-key NUMBER] [--state FILE]\n"
+constexpr int defaultWebPort = 7080;
+constexpr const char* usage = "usage: sandbox [--port PORT] [--web-port PORT] [--handshake-key NUMBER] [--state FILE]\n"
                               "The file holds what the server remembers from one run to the next.\n";
 
 volatile std::sig_atomic_t g_isAskedToEnd = 0;
 
 struct Options {
     int port = defaultPort;
+    int webPort = defaultWebPort;
     std::string state;
 };
 
@@ -32,11 +36,11 @@ Options ReadOptions(int count, char** words) {
     for (int i = 1; i < count; i += 2) {
         std::string name = words[i];
         std::string value = i + 1 < count ? words[i + 1] : "";
-        if (name == "--port") {
+        if (name == "--port" || name == "--web-port") {
             std::optional<uint16_t> port = engine::ParseNumber<uint16_t>(value);
             if (!port)
-                throw std::invalid_argument("--port needs a number from 0 to 65535; 0 takes any free one");
-            options.port = *port;
+                throw std::invalid_argument(name + " needs a number from 0 to 65535; 0 takes any free one");
+            (name == "--port" ? options.port : options.webPort) = *port;
         } else if (name == "--handshake-key") {
             client::Encrypt::SetHandshakeConstant(static_cast<uint32_t>(std::stoul(value, nullptr, 0)));
         } else if (name == "--state" && !value.empty()) {
@@ -71,7 +75,12 @@ int Run(const Options& options) {
         return 1;
     if (!options.state.empty() && !LoadState(server, options.state))
         return 1;
-    std::cout << "The sandbox listens on port " << server.Port() << ". Type help for what it can do." << std::endl;
+    ResourceServer resources(engine::Folders::Assets());
+    resources.SetGameServer(server.Port());
+    if (!resources.Start(options.webPort))
+        return 1;
+    std::cout << "The sandbox listens on port " << server.Port() << ", its web gate is " << resources.AuthUrl()
+              << ". Type help for what it can do." << std::endl;
     engine::Frame::SetTargetRate(framesPerSecond);
     engine::Frame::Join(engine::Stage::Answers, [&] {
         RunTypedCommands(server);

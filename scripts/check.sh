@@ -15,7 +15,7 @@ includes() {
 folders() {
   {
     includes engine | awk '$2 ~ "^(client|sandbox|tools|tests)/"'
-    includes sandbox | awk '$2 ~ "^(tools|tests)/" || ($2 ~ "^client/" && $2 !~ "^client/(core|net|tables|protocol|world/grid)/")'
+    includes sandbox | awk '$2 ~ "^(tools|tests)/" || ($2 ~ "^client/" && $2 !~ "^client/(core|net|tables|protocol|resources/manifest|world/grid)/")'
     includes client | awk -v order="$order" '
       function place(file,  i) { # the longest name that fits
         found = 0

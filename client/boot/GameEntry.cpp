@@ -147,14 +147,13 @@ void GameEntry::OnUpdateStateCallback(EUpdateStatus state, int errorCode, std::s
         ui.SetLoadingProgress(0, StringTable::STR_60);
         break;
     case EUpdateStatus::eUpdateAPK:
-        _updateAPK = true;
         ui.HideWaitTip();
         break;
     case EUpdateStatus::eUpdateFinish:
-        if (_updateAPK && IStartUpdate::Instance().HaveUpdated())
-            OfferInstall();
-        else
+        if (IStartUpdate::Instance().apkDownloadPath().empty())
             FinishUpdate();
+        else
+            OfferInstall();
         break;
     case EUpdateStatus::eUpdateFailure:
         if (errorCode == 1)
@@ -176,11 +175,7 @@ void GameEntry::FinishUpdate() {
 void GameEntry::OfferInstall() {
     TinyUIManager& ui = TinyUIManager::Instance();
     ui.EnableProgress(false);
-    // The installer gets nothing but a package that is whole.
-    if (IStartUpdate::Instance().apkDownloadPath().empty())
-        ui.ShowMessageBoxNoCancel({this, &GameEntry::OnExit}, {}, StringTable::STR_40);
-    else
-        ui.ShowMessageBoxNoCancel({this, &GameEntry::OnInstall}, {}, StringTable::STR_17);
+    ui.ShowMessageBoxNoCancel({this, &GameEntry::OnInstall}, {}, StringTable::STR_17);
 }
 
 void GameEntry::OnInstall(SceneObject*) {

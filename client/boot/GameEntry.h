@@ -84,7 +84,6 @@ private:
     bool IsUpdating() const { return HotUpdate && _updateState != EUpdateStatus::eUpdateFinish; }
 
     EUpdateStatus _updateState = EUpdateStatus::eUpdateReady;
-    bool _updateAPK = false; // a new package was announced
 
     static inline float _cameraScale = 1;
     static inline int _realScreenWidth = 0;

@@ -1,19 +1,21 @@
 #include "client/boot/StartUpdate.h"
 
-#include "client/boot/ScriptedUpdate.h"
+#include <stdexcept>
 
 namespace client {
 
 namespace {
 
 std::unique_ptr<IStartUpdate>& Place() {
-    static std::unique_ptr<IStartUpdate> update = std::make_unique<ScriptedUpdate>();
+    static std::unique_ptr<IStartUpdate> update;
     return update;
 }
 
 } // namespace
 
 IStartUpdate& IStartUpdate::Instance() {
+    if (!Place())
+        throw std::logic_error("no update is in place");
     return *Place();
 }
 

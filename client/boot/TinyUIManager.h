@@ -44,6 +44,12 @@ public:
                         const std::string& confirmText = {}, const std::string& cancelText = {});
     void ShowMessageBoxNoCancel(ButtonCallback onConfirm, ButtonCallback onCancel, const std::string& text);
     void HideMessageBox();
+    // What the box without a choice says, empty when it is hidden: failures of the boot end there.
+    std::string NoticeText() const {
+        return m_messageBoxNoCancel && m_messageBoxNoCancel->Owner().IsActive()
+                   ? m_messageBoxNoCancel->LabelContent->Text()
+                   : "";
+    }
     bool IsMessageBoxShown() const { return m_messageBox && m_messageBox->Owner().IsActive(); }
 
     // Removes all of it, when the game's own windows have taken over.

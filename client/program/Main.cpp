@@ -9,14 +9,18 @@
 #include "client/core/Log.h"
 #include "client/program/BootBundles.h"
 #include "client/program/Options.h"
+#include "client/resources/BuildConfiguration.h"
+#include "client/resources/update/UpdateManager.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
+#include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "sandbox/phone/AccountPhone.h"
+#include "sandbox/web/ResourceServer.h"
 
 namespace client {
 
@@ -30,9 +34,22 @@ bool HasBooted() {
     return ModuleLoader::SP()._loadModule && loading && loading->HasBackground();
 }
 
+void EndInTheMiddleOfTheUpdate() {
+    const TLoadingUI* loading = TinyUIManager::Instance().LoadingUI();
+    bool isUnderWay = UpdateManager::Instance()->IsDownloading() && loading && loading->SliderLoadProgress &&
+                      loading->SliderLoadProgress->Value() >= 0.5f;
+    if (isUnderWay && loading->HasBackground())
+        Frame::Quit();
+    else if (HasBooted() || Frame::RealTime() > longestBoot)
+        Frame::Quit(1);
+}
+
 void EndAfterBoot() {
     if (HasBooted()) {
         Frame::Quit();
+    } else if (std::string failure = TinyUIManager::Instance().NoticeText(); !failure.empty()) {
+        std::cerr << "client: the boot ended with: " << failure << "\n";
+        Frame::Quit(1);
     } else if (Frame::RealTime() > longestBoot) {
         std::cerr << "client: the boot got stuck; the log tells where\n";
         Frame::Quit(1);
@@ -60,11 +77,17 @@ int Run(const Options& options) {
         XSharedPrefs::SaveInt("GameLang", *options.language);
     // On a desk, the publisher's side of the phone is played.
     Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
+    // Nor is there any server, unless --config names one.
+    sandbox::ResourceServer resources(Folders::Assets());
+    if (!BuildConfiguration().Find("PLATFORM_AUTH_URL") && resources.Start())
+        BuildConfiguration::Replace("PLATFORM_AUTH_URL", resources.AuthUrl());
     GameLoop::Start();
     OpenBootBundles();
     SceneLoader::Load(firstScene);
     if (options.until == Options::Boot)
         Frame::Join(Stage::End, EndAfterBoot);
+    else if (options.until == Options::Update)
+        Frame::Join(Stage::End, EndInTheMiddleOfTheUpdate);
     else if (options.until == Options::Picture)
         Frame::Join(Stage::End, [] { Frame::Quit(); });
     Frame::Run();

@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 
 #include "client/core/Prelude.h"
+#include "client/resources/BuildConfiguration.h"
 #include "engine/base/Numbers.h"
 #include "engine/phone/Device.h"
 
@@ -43,10 +44,22 @@ const std::map<std::string_view, ValueOption> withValue{
     {"--size", {fmt::format("a size from 1x1 to {0}x{0}", largest), ReadSize}},
     {"--device", {"NAME=VALUE of a property that a phone has", ReadDevice}},
     {"--until",
-     {"boot or picture",
+     {"boot, update or picture",
       [](std::string_view value, Options& options) {
-          options.until = value == "boot" ? Options::Boot : value == "picture" ? Options::Picture : Options::Quit;
+          options.until = value == "boot"      ? Options::Boot
+                          : value == "update"  ? Options::Update
+                          : value == "picture" ? Options::Picture
+                                               : Options::Quit;
           return options.until != Options::Quit;
+      }}},
+    {"--config",
+     {"NAME=VALUE of a line of developer_config.properties",
+      [](std::string_view value, Options&) {
+          size_t equals = value.find('=');
+          if (equals == std::string_view::npos || equals == 0)
+              return false;
+          BuildConfiguration::Replace(std::string(value.substr(0, equals)), std::string(value.substr(equals + 1)));
+          return true;
       }}},
     {"--picture",
      {"a file name",

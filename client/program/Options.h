@@ -10,7 +10,7 @@ struct Options {
     bool offscreen = false;
     int width = 1280;
     int height = 720;
-    enum Until { Quit, Picture, Boot } until = Quit;
+    enum Until { Quit, Picture, Update, Boot } until = Quit;
     std::string picture;
     std::optional<int> language;
     bool help = false;
@@ -22,7 +22,9 @@ inline constexpr const char* usage =
     "  --language NUMBER     6 simplified Chinese, 10 English, 23 Korean, 40 traditional Chinese; it is remembered\n"
     "  --device NAME=VALUE   plays another phone, for example --device notch=true\n"
     "  --offscreen           draws without a window\n"
-    "  --until boot          ends when the boot is done; with code 1 when it gets stuck\n"
+    "  --config NAME=VALUE   replaces a line of developer_config.properties for this run\n"
+    "  --until boot          ends when the boot is done; with code 1 when it fails or gets stuck\n"
+    "  --until update        ends halfway through a download\n"
     "  --until picture       ends with the first picture\n"
     "  --picture FILE        writes the last frame as PNG\n"
     "  --help                shows this\n";

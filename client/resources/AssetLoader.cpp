@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/LoadTasks.h"
 #include "client/resources/ResourceFolders.h"

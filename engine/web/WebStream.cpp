@@ -64,6 +64,21 @@ private:
     std::atomic<bool> m_closed = false;
 };
 
+namespace {
+
+// Open connections, which outlive the request that made them. Each thread keeps one set for its next request.
+struct CleanUp {
+    void operator()(void* multi) const { curl_multi_cleanup(multi); }
+};
+using Connections = std::unique_ptr<void, CleanUp>;
+thread_local Connections t_idle;
+
+Connections TakeConnections() {
+    return t_idle ? std::move(t_idle) : Connections(curl_multi_init());
+}
+
+} // namespace
+
 class WebStream::HttpSource : public Source {
 public:
     explicit HttpSource(const WebQuery& query)
@@ -72,12 +87,12 @@ public:
                          m_arrived.insert(m_arrived.end(), bytes.begin(), bytes.end());
                          return true;
                      }),
-          m_multi(curl_multi_init()) {
+          m_connections(TakeConnections()), m_multi(m_connections.get()) {
         curl_multi_add_handle(m_multi, m_transfer.Handle());
     }
     ~HttpSource() override {
         curl_multi_remove_handle(m_multi, m_transfer.Handle());
-        curl_multi_cleanup(m_multi);
+        t_idle = std::move(m_connections);
     }
 
     bool Open() override {
@@ -135,6 +150,7 @@ private:
     }
 
     Transfer m_transfer;
+    Connections m_connections;
     void* m_multi;
     std::vector<uint8_t> m_arrived;
     size_t m_taken = 0;

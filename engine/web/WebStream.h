@@ -1,4 +1,5 @@
-// A web request of a worker thread, which takes the answer piece by piece as it arrives.
+// A web request of a worker thread, which takes the answer piece by piece as it arrives. Requests that follow one
+// another on a thread share their connection.
 #pragma once
 
 #include <cstdint>

@@ -71,9 +71,9 @@ bool ReadUntil(engine::TcpClient& connection, std::string& text, Enough&& enough
     return true;
 }
 
-std::optional<WebServer::Request> ReadRequest(engine::TcpClient& connection) {
+// `text` holds what has arrived, and keeps what stands behind the request.
+std::optional<WebServer::Request> ReadRequest(engine::TcpClient& connection, std::string& text) {
     constexpr std::string_view mark = "\r\n\r\n";
-    std::string text;
     size_t end = std::string::npos;
     bool whole = ReadUntil(connection, text, [&] {
         end = text.find(mark);
@@ -82,10 +82,12 @@ std::optional<WebServer::Request> ReadRequest(engine::TcpClient& connection) {
     if (!whole || end == std::string::npos)
         return std::nullopt;
     WebServer::Request request = ReadHead(std::string_view(text).substr(0, end));
-    request.body = text.substr(end + mark.size());
+    text.erase(0, end + mark.size());
     size_t size = engine::ParseNumber<uint32_t>(request.headers["content-length"]).value_or(0);
-    if (size > largestBody || !ReadUntil(connection, request.body, [&] { return request.body.size() >= size; }))
+    if (size > largestBody || !ReadUntil(connection, text, [&] { return text.size() >= size; }))
         return std::nullopt;
+    request.body = text.substr(0, size);
+    text.erase(0, size);
     return request;
 }
 
@@ -107,28 +109,60 @@ void Pause(engine::TcpClient& connection, double seconds) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
 }
 
+// In pieces, so that progress is seen.
+void SendSlowly(engine::TcpClient& connection, std::string_view text, double rate) {
+    constexpr double pause = 0.05;
+    size_t piece = std::max<size_t>(static_cast<size_t>(rate * pause), 1);
+    while (!text.empty() && !connection.IsClosed()) {
+        Send(connection, text.substr(0, piece));
+        text.remove_prefix(std::min(piece, text.size()));
+        Pause(connection, pause);
+    }
+}
+
+// Who has the beginning of a file already asks for "bytes=1000-".
+void KeepWhatIsAskedFor(const WebServer::Request& request, WebServer::Reply& reply) {
+    auto range = request.headers.find("range");
+    if (range == request.headers.end() || reply.status != 200 || !range->second.starts_with("bytes="))
+        return;
+    std::string_view from = std::string_view(range->second).substr(6);
+    std::optional<size_t> start = engine::ParseNumber<size_t>(from.substr(0, from.find('-')));
+    if (!start || *start >= reply.body.size()) {
+        reply = {.status = 416};
+        return;
+    }
+    reply.status = 206;
+    reply.headers["Content-Range"] =
+        fmt::format("bytes {}-{}/{}", *start, reply.body.size() - 1, reply.body.size());
+    reply.body.erase(0, *start);
+}
+
 std::string Head(const WebServer::Reply& reply) {
-    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\nConnection: close\r\n", reply.status,
+    std::string head = fmt::format("HTTP/1.1 {} {}\r\nContent-Length: {}\r\n", reply.status,
                                    reply.status < 400 ? "Fine" : "Refused", reply.body.size());
     for (const auto& [name, value] : reply.headers)
         head += fmt::format("{}: {}\r\n", name, value);
     return head + "\r\n";
 }
 
-void SendReply(engine::TcpClient& connection, const WebServer::Reply& reply, bool withBody) {
+// False when nothing more may follow on the connection.
+bool SendReply(engine::TcpClient& connection, const WebServer::Reply& reply, bool withBody) {
     Pause(connection, reply.delay);
     if (reply.fault == WebServer::Fault::Silence)
-        return;
+        return false;
     Send(connection, Head(reply));
     std::string_view body = reply.body;
     if (reply.fault != WebServer::Fault::None)
         body = body.substr(0, body.size() / 2);
-    if (withBody)
+    if (withBody && reply.rate > 0)
+        SendSlowly(connection, body, reply.rate);
+    else if (withBody)
         Send(connection, body);
     if (reply.fault == WebServer::Fault::Stall) {
         std::string ignored;
         ReadUntil(connection, ignored, [] { return false; });
     }
+    return reply.fault == WebServer::Fault::None;
 }
 
 } // namespace
@@ -173,14 +207,27 @@ void WebServer::Answer(const std::string& path, Reply reply) {
     AnswerBy(path, [reply = std::move(reply)](const Request&) { return reply; });
 }
 
-void WebServer::ServeFolder(const std::string& path, const std::string& folder) {
+void WebServer::AnswerBelow(const std::string& path, Handler handler) {
     std::lock_guard guard(m_lock);
-    m_folders[path] = folder;
+    m_handlersBelow[path + "/"] = std::move(handler);
+}
+
+void WebServer::ServeFolder(const std::string& path, const std::string& folder) {
+    AnswerBelow(path, [start = path.size() + 1, folder](const Request& request) {
+        std::optional<std::string> file = engine::Folders::Inside(folder, std::string_view(request.path).substr(start));
+        std::optional<std::string> content = file ? engine::Files::ReadText(*file) : std::nullopt;
+        return content ? Reply{.body = std::move(*content)} : Reply{.status = 404, .body = "not here"};
+    });
 }
 
 std::vector<WebServer::Request> WebServer::TakeRequests() {
     std::lock_guard guard(m_lock);
     return std::exchange(m_requests, {});
+}
+
+int WebServer::Connections() {
+    std::lock_guard guard(m_lock);
+    return m_connections;
 }
 
 void WebServer::Listen() {
@@ -191,6 +238,7 @@ void WebServer::Listen() {
         if (m_stopped)
             return;
         while (std::unique_ptr<engine::TcpClient> connection = m_listener.Accept()) {
+            ++m_connections;
             Visit& visit = m_visits.emplace_back();
             visit.connection = std::move(connection);
             visit.thread = std::thread([this, &visit] {
@@ -221,39 +269,37 @@ void WebServer::EndVisits(bool all) {
 }
 
 void WebServer::Serve(engine::TcpClient& connection) {
-    std::optional<Request> request = ReadRequest(connection);
-    if (!request)
-        return;
-    {
-        std::lock_guard guard(m_lock);
-        m_requests.push_back(*request);
+    std::string text;
+    while (std::optional<Request> request = ReadRequest(connection, text)) {
+        {
+            std::lock_guard guard(m_lock);
+            m_requests.push_back(*request);
+        }
+        Reply reply;
+        try {
+            reply = ReplyTo(*request);
+        } catch (const std::exception& error) {
+            engine::LogException("the web server can't answer " + request->path, error);
+            reply.status = 500;
+        }
+        KeepWhatIsAskedFor(*request, reply);
+        if (!SendReply(connection, reply, request->method != "HEAD"))
+            return;
     }
-    Reply reply;
-    try {
-        reply = ReplyTo(*request);
-    } catch (const std::exception& error) {
-        engine::LogException("the web server can't answer " + request->path, error);
-        reply.status = 500;
-    }
-    SendReply(connection, reply, request->method != "HEAD");
 }
 
 WebServer::Reply WebServer::ReplyTo(const Request& request) {
     Handler handler;
-    std::optional<std::string> file;
     {
         std::lock_guard guard(m_lock);
         if (auto found = m_handlers.find(request.path); found != m_handlers.end())
             handler = found->second;
-        for (const auto& [path, folder] : m_folders) {
-            if (request.path.starts_with(path + "/"))
-                file = engine::Folders::Inside(folder, std::string_view(request.path).substr(path.size() + 1));
+        for (auto below = m_handlersBelow.begin(); !handler && below != m_handlersBelow.end(); ++below) {
+            if (request.path.starts_with(below->first))
+                handler = below->second;
         }
     }
-    if (handler)
-        return handler(request);
-    std::optional<std::string> content = file ? engine::Files::ReadText(*file) : std::nullopt;
-    return content ? Reply{.body = std::move(*content)} : Reply{.status = 404, .body = "not here"};
+    return handler ? handler(request) : Reply{.status = 404, .body = "not here"};
 }
 
 } // namespace sandbox

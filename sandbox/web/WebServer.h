@@ -46,6 +46,7 @@ public:
         std::string body;
         std::map<std::string, std::string> headers;
         double delay = 0; // seconds before the answer
+        double rate = 0;  // bytes of the body a second; 0 is as fast as it goes
         Fault fault = Fault::None;
     };
 
@@ -65,11 +66,15 @@ public:
     // Any time, the last call for a path counts. What nobody answers is 404.
     void AnswerBy(const std::string& path, Handler handler);
     void Answer(const std::string& path, Reply reply);
-    // Everything below the path comes from the folder.
+    // For every path below this one that has no answer of its own.
+    void AnswerBelow(const std::string& path, Handler handler);
+    // Everything below the path comes from the folder. Requests for the rest of a body get just that.
     void ServeFolder(const std::string& path, const std::string& folder);
 
     // What has been asked since the last call, oldest first.
     std::vector<Request> TakeRequests();
+    // How many have been opened so far.
+    int Connections();
 
 private:
     struct Visit {
@@ -87,9 +92,10 @@ private:
     std::thread m_thread;
     std::mutex m_lock; // for all below
     bool m_stopped = false;
+    int m_connections = 0;
     std::list<Visit> m_visits;
     std::map<std::string, Handler> m_handlers;
-    std::map<std::string, std::string> m_folders;
+    std::map<std::string, Handler> m_handlersBelow;
     std::vector<Request> m_requests;
 };
 

@@ -1,6 +1,6 @@
 // The list of all bundles, as the update and the loader read it.
 #include "client/resources/AssetLoader.h"
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "tests/fuzz/Fuzz.h"
 
 namespace fuzz {

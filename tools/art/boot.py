@@ -369,9 +369,19 @@ def small_logo():
     return Image.open(content / "boot/start/logo.png").resize((540, 258), Image.LANCZOS)
 
 
+def night():
+    """The large background seen from the other side by moonlight: what the sandbox publishes as its next version."""
+    day = np.asarray(Image.open(content / "package/gameLoading.png").convert("RGB"))[:, ::-1] / 255
+    light = day @ [0.3, 0.55, 0.15]
+    cool = np.dstack([light ** 1.5 * 0.62, light ** 1.25 * 0.8, light ** 0.95 * 0.98 + 0.02])
+    glow = np.clip((light - 0.78) / 0.2, 0, 1)[..., None]
+    color = cool * (1 - glow) + rgb("edf7ff") * glow * light[..., None]
+    return Image.fromarray((np.clip(color, 0, 1) * 255).astype("uint8"))
+
+
 if __name__ == "__main__":
     pictures = {"package/gameLoading": background, "boot/start/background": first_background, "boot/start/logo": logo,
-                "boot/start/name": small_logo}
+                "boot/start/name": small_logo, "../sandbox/web/next/gameLoading": night}
     for name, paint in pictures.items():
         if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
             paint().save(content / (name + ".png"), optimize=True)

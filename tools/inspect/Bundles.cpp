@@ -1,7 +1,7 @@
 #include <iostream>
 
 #include "client/resources/AssetLoader.h"
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/files/Files.h"
 #include "tools/inspect/Inspect.h"

@@ -7,7 +7,7 @@
 
 #include <fmt/format.h>
 
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/ByteStream.h"
@@ -18,6 +18,7 @@
 #include "engine/readers/Model.h"
 #include "engine/templates/TemplateText.h"
 #include "tools/packer/AtlasBuilder.h"
+#include "tools/packer/Package.h"
 
 namespace tools {
 
@@ -93,9 +94,7 @@ bool Packer::Run() {
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
     RemoveOldBundles();
-    CopyLooseFiles();
-    if (m_changed || !fs::exists(m_output / client::manifestName))
-        WriteManifest();
+    WriteManifest();
     WriteRecord(m_record, recordFile);
     engine::Scene::Clear(); // what was opened on the way
     return !m_failed;
@@ -236,7 +235,6 @@ void Packer::Pack(Bundle& bundle) {
     packed.md5 = engine::Md5(bytes);
     m_record[bundle.name] = std::move(packed);
     bundle.isPacked = true;
-    m_changed = true;
 }
 
 void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references) {
@@ -388,13 +386,7 @@ void Packer::RemoveOldBundles() {
         }
         fs::remove(FileOf(entry->first));
         entry = m_record.erase(entry);
-        m_changed = true;
     }
-}
-
-void Packer::CopyLooseFiles() const {
-    if (fs::exists(m_content / looseFolder))
-        fs::copy(m_content / looseFolder, m_output, fs::copy_options::recursive | fs::copy_options::update_existing);
 }
 
 void Packer::WriteManifest() const {
@@ -405,9 +397,7 @@ void Packer::WriteManifest() const {
             entry.needs.push_back(need + ".asset");
         entries.push_back(std::move(entry));
     }
-    std::vector<uint8_t> bytes = client::WriteManifest(entries);
-    std::ofstream(m_output / client::manifestName, std::ios::binary)
-        .write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+    Package(m_content, m_output, m_digests).Write(std::move(entries));
 }
 
 } // namespace tools

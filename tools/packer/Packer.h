@@ -48,7 +48,6 @@ private:
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
     void RemoveOldBundles();
-    void CopyLooseFiles() const;
     void WriteManifest() const;
 
     std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }
@@ -60,7 +59,6 @@ private:
     std::map<std::string, std::string> m_digests;
     Record m_record;
     bool m_failed = false;
-    bool m_changed = false;
 };
 
 } // namespace tools

@@ -53,7 +53,7 @@ private:
             if (fs::is_directory(entry)) {
                 if (fs::exists(entry / settingsName))
                     AddFolder(entry);
-                else if (!IsHidden(entry) && entry != m_content / looseFolder)
+                else if (!IsHidden(entry) && entry != m_content / looseFolder && entry != m_content / archiveFolder)
                     Visit(entry);
             } else if (IsContent(entry)) {
                 std::string path = Relative(entry);

@@ -11,7 +11,8 @@
 //   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum; without one they stay as they are
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
 //
-// What lies in the folder `package` is no bundle: it goes into the package as it stands.
+// What lies in the folder `package` is no bundle: it goes into the package as it stands. So does `first_run`, as an
+// archive that the client unpacks at its first start.
 #pragma once
 
 #include <filesystem>
@@ -44,6 +45,7 @@ struct SourceBundle {
 };
 
 inline constexpr const char* looseFolder = "package";
+inline constexpr const char* archiveFolder = "first_run";
 
 std::vector<SourceBundle> FindBundles(const std::filesystem::path& content);
 

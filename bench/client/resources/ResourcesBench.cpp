@@ -4,7 +4,7 @@
 #include <benchmark/benchmark.h>
 
 #include "client/resources/AssetLoader.h"
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"

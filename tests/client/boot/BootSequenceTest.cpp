@@ -71,17 +71,8 @@ TEST_F(BootSequence, ANewPackageGoesToTheInstaller) {
     EXPECT_FALSE(Frame::IsQuitting());
 }
 
-TEST_F(BootSequence, APackageThatIsNotWholeIsNeverInstalled) {
-    update->haveUpdated = true;
-    Boot({{eUpdateReady}, {eUpdateAPK}, {eUpdateFinish}});
-    EXPECT_EQ(WidgetDriver::Text("S_MessageBoxWithNoCancle/panel/tipslab"), StringTable::STR_40.Get());
-    phone->TakeAsked();
-    WidgetDriver::Tap("S_MessageBoxWithNoCancle/panel/confirmbtn");
-    EXPECT_TRUE(phone->TakeAsked().empty());
-    EXPECT_TRUE(Frame::IsQuitting());
-}
-
-TEST_F(BootSequence, AnAnnouncedPackageThatWasNotNeededChangesNothing) {
+TEST_F(BootSequence, WhereNoPackageCanBeFetchedTheStartGoesOnIntoTheGame) {
+    update->haveUpdated = true; // its resources
     Boot({{eUpdateReady}, {eUpdateAPK}, {eUpdateFinish}});
     EXPECT_TRUE(ModuleLoader::SP()._loadModule);
 }

@@ -10,7 +10,6 @@
 
 #include "client/boot/GameEntry.h"
 #include "client/boot/ModuleLoader.h"
-#include "client/boot/ScriptedUpdate.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/toolbox/MobileUtil.h"
@@ -21,6 +20,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/phone/Preferences.h"
 #include "engine/phone/ScriptedPhone.h"
+#include "tests/client/boot/ScriptedUpdate.h"
 #include "tests/engine/files/TemporaryFolders.h"
 
 namespace client {

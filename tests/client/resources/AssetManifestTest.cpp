@@ -1,4 +1,4 @@
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 
 #include <gtest/gtest.h>
 

@@ -7,7 +7,7 @@
 #include "client/core/TimerManager.h"
 #include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/MaterialAssetMannger.h"
 #include "client/toolbox/MobileUtil.h"

@@ -198,6 +198,28 @@ TEST_F(WebTest, EndsAWaitingWorkerAtOnce) {
     EXPECT_EQ(worker.wait_for(5s), std::future_status::ready);
 }
 
+TEST_F(WebTest, AWorkersRequestsShareTheirConnection) {
+    int before = m_server.Connections();
+    std::vector<uint8_t> room(1024);
+    for (int i = 0; i < 3; ++i) {
+        WebStream stream(Query("/notice.php?type=" + std::to_string(i)));
+        ASSERT_TRUE(stream.Open());
+        EXPECT_EQ(stream.Read(room), 6u);
+        EXPECT_EQ(stream.Read(room), 0u);
+    }
+    EXPECT_EQ(m_server.Connections() - before, 1);
+}
+
+TEST_F(WebTest, GoesOnWhereItStopped) {
+    m_server.Answer("/letters", {.body = "abcdef"});
+    WebQuery rest = Query("/letters");
+    rest.from = 4;
+    WebStream stream(rest);
+    ASSERT_TRUE(stream.Open());
+    EXPECT_EQ(stream.Status(), 206);
+    EXPECT_EQ(stream.Length(), 2u);
+}
+
 TEST_F(WebTest, ServesFolders) {
     Files::Write(m_folders.Root() + "/resources/model/a.asset", "model");
     m_server.ServeFolder("/resources", m_folders.Root() + "/resources");

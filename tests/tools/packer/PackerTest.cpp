@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/ui/widgets/SkeletonPoint.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,4 @@
-#include "client/boot/ScriptedUpdate.h"
+#include "tests/client/boot/ScriptedUpdate.h"
 
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"

@@ -1,11 +1,9 @@
-#include "client/resources/AssetManifest.h"
+#include "client/resources/manifest/AssetManifest.h"
 
 #include <algorithm>
 #include <set>
 
 #include "client/core/Helper.h"
-#include "client/toolbox/MobileUtil.h"
-#include "engine/files/Files.h"
 
 namespace client {
 
@@ -120,15 +118,6 @@ bool ManifestReader::Read(ByteSource stream) const {
         }
     }
     return true;
-}
-
-AssetFile::AssetFile(std::string relaPath, std::string url) : RelaPath(std::move(relaPath)), Url(std::move(url)) {
-    bool isText = RelaPath.find(".txt", 1) != std::string::npos || RelaPath.find(".xml", 1) != std::string::npos;
-    Type = isText ? AssetFileType::TEXT : AssetFileType::BYTE;
-}
-
-bool AssetFile::Exists() const {
-    return engine::Files::Exists(MobileUtil::DataPath() + RelaPath);
 }
 
 void AssetItems::Add(AssetItem item) {

@@ -1,4 +1,4 @@
-#include "client/resources/FileHelper.h"
+#include "client/resources/manifest/FileHelper.h"
 
 #include <algorithm>
 

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "client/resources/FileHelper.h"
+#include "client/resources/manifest/FileHelper.h"
 
 namespace client {
 
@@ -75,19 +75,6 @@ struct AssetItem {
     std::string AssetName; // relative to the resource root
     int32_t AssetSize = 0;
     std::string AssetMd5;
-};
-
-enum class AssetFileType { NONE = 0, TEXT = 1, BYTE = 2 };
-
-// One file to fetch.
-struct AssetFile {
-    AssetFile(std::string relaPath, std::string url);
-
-    std::string RelaPath; // below the data folder
-    std::string Url;
-    AssetFileType Type;
-
-    bool Exists() const;
 };
 
 // In the order of first appearance; the first of equal names counts.

@@ -1,0 +1,53 @@
+#include "client/resources/update/FileHashManager.h"
+
+#include "client/toolbox/MobileUtil.h"
+#include "engine/files/Files.h"
+
+namespace client {
+
+std::string FileHashManager::FilePath() {
+    return MobileUtil::DataPath() + "hashtmp/tmp.file";
+}
+
+bool FileHashManager::FileExist() {
+    return Files::Exists(FilePath());
+}
+
+bool FileHashManager::CreateFile() {
+    return Files::Write(FilePath(), std::string_view());
+}
+
+bool FileHashManager::Cleanup() {
+    return !FileExist() || CreateFile();
+}
+
+bool FileHashManager::WriteLine(std::string_view name, std::string_view digest) {
+    return !name.empty() && Files::Append(FilePath(), std::string(name) + "," + std::string(digest) + "\n");
+}
+
+FileHashManager::Digests FileHashManager::ReadAllLine() {
+    Digests digests;
+    std::string text = FileExist() ? Files::ReadText(FilePath()).value_or("") : "";
+    std::string_view rest = text;
+    while (!rest.empty()) {
+        std::string_view line = rest.substr(0, rest.find('\n'));
+        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
+        size_t comma = line.find(',');
+        if (comma != std::string_view::npos && line.find(',', comma + 1) == std::string_view::npos)
+            digests[std::string(line.substr(0, comma))] = line.substr(comma + 1);
+    }
+    return digests;
+}
+
+bool FileHashManager::WriteAllLine(const Digests& digests) {
+    std::string text;
+    for (const auto& [name, digest] : digests)
+        text += name + "," + digest + "\n";
+    return Files::Write(FilePath(), text);
+}
+
+bool FileHashManager::ReMoveRepeated() {
+    return !FileExist() || WriteAllLine(ReadAllLine());
+}
+
+} // namespace client

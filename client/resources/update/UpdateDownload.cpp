@@ -1,0 +1,266 @@
+// The second half of the start-up update: fetches a new package, or the resources that have changed.
+#include "client/boot/GameEntry.h"
+#include "client/boot/StringTable.h"
+#include "client/boot/TinyUIManager.h"
+#include "client/core/Helper.h"
+#include "client/resources/ResourceFolders.h"
+#include "client/resources/update/FileHashManager.h"
+#include "client/resources/update/UpdateManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/data/Digest.h"
+#include "engine/files/Files.h"
+#include "engine/objects/Frame.h"
+#include "engine/phone/Device.h"
+#include "engine/web/WebRequest.h"
+
+namespace client {
+
+namespace {
+
+TinyUIManager& Windows() {
+    return TinyUIManager::Instance();
+}
+
+constexpr double kilobyte = 1024;
+constexpr double megabyte = 1024 * 1024;
+constexpr int64_t smallestTotal = 100 * 1024; // so that the size never reads 0.0 MB
+
+std::string PackageEnding() {
+    DeviceKind kind = TheDevice().kind;
+    return kind == DeviceKind::Android   ? ".apk"
+           : kind == DeviceKind::Iphone  ? ".ipa"
+           : kind == DeviceKind::Windows ? ".exe"
+                                         : "";
+}
+
+struct Comparison {
+    bool serverIsDamaged = true;
+    bool localIsDamaged = true;
+    UpdateList list;
+};
+
+Answer<std::shared_ptr<Comparison>> Compare(std::vector<uint8_t> server, std::vector<uint8_t> local) {
+    Answer<std::shared_ptr<Comparison>> answer;
+    auto result = std::make_shared<Comparison>();
+    auto give = [answer, result] { RunOnMainThread([answer, result] { answer.Give(result); }); };
+    ThreadPool::Run(
+        [server = std::move(server), local = std::move(local), shared = Files::List(MobileUtil::DataPath() + "shared"),
+         result, give] {
+            AssetItems theirs, ours;
+            result->serverIsDamaged = !ReadAssetBytes(server, theirs);
+            result->localIsDamaged = !ReadAssetBytes(local, ours);
+            if (!result->serverIsDamaged && !result->localIsDamaged)
+                result->list = DiffManifests(theirs, ours, FileHashManager::ReadAllLine(), shared);
+            give();
+        },
+        [give](const std::string&) { give(); });
+    return answer;
+}
+
+} // namespace
+
+// --- The package ---
+
+Routine UpdateManager::UpdatePackage() {
+    if (m_gate.empty() || m_tpuid.empty()) {
+        Helper::LogError("no force update because of tpuid in developconfig");
+        throw Failure{0, StringTable::STR_11.Get()};
+    }
+    co_await Request(m_gate + "xml/" + m_tpuid + ".xml" + m_noCache, 5, 0);
+    if (!m_error.empty())
+        FailByAnswer(StringTable::STR_11.Get());
+    std::optional<PackageDescription> package = PackageDescription::Read(m_text);
+    if (!package)
+        throw Failure{2, StringTable::STR_40.Get()};
+
+    std::string name = package->version + PackageEnding();
+    Files::Delete(MobileUtil::DataPath() + name); // left by an earlier run
+    bool isNew = CompareVersion(package->version, m_internal.apkVersion) > 0 &&
+                 (m_sdcard.apkVersion == noVersion || CompareVersion(package->version, m_sdcard.apkVersion) > 0);
+    Helper::LogFormat("package {0}, installed {1}", package->version, m_internal.apkVersion);
+    if (!isNew)
+        co_return;
+    Report(EUpdateStatus::eUpdateAPK);
+    co_await NextFrame();
+    co_await Ask(StringTable::STR_39.Get());
+    if (TheDevice().kind != DeviceKind::Android) {
+        Helper::LogFormat("phone force update url:{0}", package->downloadUrl); // only its shop can install it
+        co_return;
+    }
+    co_await AskBeforeDownload();
+
+    Windows().SetLoadingProgress(0, StringTable::STR_49);
+    HttpTask task(package->downloadUrl, name, "", EHttpFileType::HFT_APK);
+    task._minReadSize = 2 * 1024 * 1024;
+    co_await Fetch({task}, 0, 0.1);
+    Downloads downloads = GetDownloads();
+    if (downloads.completed != downloads.files)
+        throw Failure{downloads.errorCode, StringTable::STR_40.Get()};
+    m_package = MobileUtil::DataPath() + name;
+    m_currVersion = m_server.version.apkVersion;
+    m_haveUpdated = true;
+}
+
+// A no quits.
+Routine UpdateManager::Ask(std::string text) {
+    auto confirmed = std::make_shared<bool>(false);
+    Windows().ShowMessageBox([confirmed](SceneObject*) { *confirmed = true; }, [](SceneObject*) { Frame::Quit(); },
+                             text);
+    co_await Until([confirmed] { return *confirmed; });
+}
+
+Routine UpdateManager::AskBeforeDownload() {
+    if (!MobileUtil::IsWifi())
+        co_await Ask(StringTable::STR_79.Get());
+}
+
+// --- The resources ---
+
+bool UpdateManager::IsAssetUpdateDue() const {
+    const AssetVersion& server = m_server.version;
+    bool isNewerThanHere = CompareVersion(server.assetVersion, m_sdcard.assetVersion) > 0;
+    int againstPackage = CompareVersion(server.assetVersion, m_internal.assetVersion);
+    // What an interrupted update has left would hide files of a newer package.
+    if (againstPackage >= 0 && !FileHashManager::ReadAllLine().empty())
+        return true;
+    if (m_multiLanguage && server.langFlag != 0) {
+        bool isOtherLanguage = m_sdcard.langFlag != 0 ? server.langFlag != m_sdcard.langFlag || isNewerThanHere
+                                                      : server.langFlag != m_internal.langFlag;
+        if (isOtherLanguage)
+            return true;
+    }
+    return isNewerThanHere && againstPackage > 0;
+}
+
+Routine UpdateManager::UpdateAssets() {
+    bool isDue = IsAssetUpdateDue();
+    Helper::LogFormat("serverAssetVersion:{0} sdcardAssetVersion:{1} internalAssetVersion:{2} needupdate asset = {3}",
+                      m_server.version.assetVersion, m_sdcard.assetVersion, m_internal.assetVersion, isDue);
+    if (!isDue)
+        co_return;
+    Report(EUpdateStatus::eUpdateAssets);
+    co_await NextFrame();
+
+    WebRequest local({.address = "file:" + FindResource(AssetMasterFile)});
+    WebRequest server({.address = GetServerAssetPath(AssetMasterFile)});
+    co_await local;
+    co_await server;
+    if (local.Bytes().empty())
+        throw Failure{2, StringTable::STR_85.Get()};
+    if (!server.Error().empty())
+        throw Failure{2, StringTable::STR_86.Get()};
+    if (Md5(server.Bytes()) != m_server.version.assetChecksum) {
+        Helper::Log("update version checksum is error !!!");
+        throw Failure{0, StringTable::STR_86.Get()};
+    }
+    std::shared_ptr<Comparison> comparison = co_await Compare(server.Bytes(), local.Bytes());
+    if (comparison->serverIsDamaged)
+        throw Failure{2, StringTable::STR_86.Get()};
+    if (comparison->localIsDamaged)
+        throw Failure{2, StringTable::STR_85.Get()};
+
+    std::deque<HttpTask> tasks;
+    int64_t size = 0;
+    for (const AssetItem& item : comparison->list.download) {
+        tasks.emplace_back(GetServerAssetPath(item.AssetName), item.AssetName, item.AssetMd5,
+                           EHttpFileType::HFT_SIMPLE);
+        size += item.AssetSize;
+    }
+    if (!tasks.empty()) {
+        co_await AskBeforeDownload();
+        Windows().SetLoadingProgress(0, StringTable::STR_47);
+        co_await Fetch(std::move(tasks), std::max(size, smallestTotal), 0.2);
+        Downloads downloads = GetDownloads();
+        if (!downloads.missingFile.empty()) {
+            Windows().SetLoadingProgress(0, downloads.missingFile);
+            throw Failure{downloads.errorCode, StringTable::STR_96.Get()};
+        }
+        if (downloads.completed != downloads.files)
+            throw Failure{downloads.errorCode, StringTable::STR_82.Get()};
+    }
+
+    // In this order: whatever ends it in the middle, the next start finds what is still to do.
+    if (!MobileUtil::WriteByteFile(AssetMasterFile, server.Bytes()) ||
+        !MobileUtil::WriteStringFile(VersionFile, m_server.version.Write()) || !FileHashManager::Cleanup())
+        throw Failure{3, StringTable::STR_82.Get()};
+    for (const std::string& name : comparison->list.unusedShared)
+        Files::Delete(MobileUtil::DataPath() + "shared/" + name);
+    m_sdcard = m_server.version;
+    GameEntry::Instance().CurrAssetVersion = m_sdcard.assetVersion;
+    m_haveUpdated = true;
+}
+
+// --- The worker ---
+
+void UpdateManager::StopDownload() {
+    HttpLoader::Instance().Stop();
+}
+
+Routine UpdateManager::Fetch(std::deque<HttpTask> tasks, int64_t size, double betweenLooks) {
+    {
+        std::lock_guard lock(m_downloadsMutex);
+        m_downloads = {.total = size, .files = static_cast<int>(tasks.size())};
+    }
+    Helper::LogFormat("need update file count:{0}", tasks.size());
+    auto tell = [this](ELoadState state, const HttpTask& task, int64_t increment, double speed, int64_t length) {
+        OnHttpLoadCallback(state, task, increment, speed, length);
+    };
+    if (tasks.size() == 1 && tasks[0]._type == EHttpFileType::HFT_APK)
+        HttpLoader::Instance().Download(tasks[0], tell);
+    else
+        HttpLoader::Instance().Download(std::move(tasks), tell);
+    while (HttpLoader::Instance().Working() && GetDownloads().errorCode == 0) {
+        co_await Seconds(betweenLooks);
+        ShowProgress();
+    }
+}
+
+void UpdateManager::ShowProgress() {
+    Downloads now = GetDownloads();
+    if (now.total == 0 || (now.speed == 0 && !HttpLoader::Instance().IsStarved()))
+        return;
+    float progress = static_cast<float>(static_cast<double>(now.received) / static_cast<double>(now.total));
+    if (HttpLoader::Instance().IsStarved())
+        return Windows().SetLoadingProgress(progress, StringTable::STR_90);
+    auto size = static_cast<double>(now.total) / megabyte;
+    Windows().SetLoadingProgress(progress,
+                                 FormatText(StringTable::STR_48.Get(), static_cast<double>(now.received) / megabyte,
+                                            size, now.speed / kilobyte));
+}
+
+UpdateManager::Downloads UpdateManager::GetDownloads() const {
+    std::lock_guard lock(m_downloadsMutex);
+    return m_downloads;
+}
+
+// On the worker's thread.
+void UpdateManager::OnHttpLoadCallback(ELoadState state, const HttpTask& task, int64_t increment, double speed,
+                                       int64_t length) {
+    if (state == ELoadState::HS_COMPLETED && !task._md5.empty() &&
+        !FileHashManager::WriteLine(task._relaPath, task._md5))
+        state = ELoadState::HS_FAILURE; // the disk is full
+    std::lock_guard lock(m_downloadsMutex);
+    switch (state) {
+    case ELoadState::HS_LOADING:
+    case ELoadState::HS_COMPLETED:
+        m_downloads.received += increment;
+        m_downloads.total = std::max({m_downloads.total, length, m_downloads.received});
+        m_downloads.speed = speed > 0 ? speed : m_downloads.speed;
+        m_downloads.completed += state == ELoadState::HS_COMPLETED;
+        break;
+    case ELoadState::HS_TIMEOUT:
+        Helper::LogErrorFormat("load timeout : {0}", task._url);
+        if (task._type == EHttpFileType::HFT_APK)
+            m_downloads.errorCode = 3; // nobody tries again
+        break;
+    case ELoadState::HS_NOFILE:
+        m_downloads.errorCode = 7;
+        m_downloads.missingFile = task._url;
+        break;
+    default:
+        m_downloads.errorCode = 3;
+    }
+}
+
+} // namespace client

@@ -1,0 +1,175 @@
+#include "sandbox/web/ResourceServer.h"
+
+#include <fmt/format.h>
+
+#include "client/resources/manifest/AssetManifest.h"
+#include "engine/data/Digest.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+
+namespace sandbox {
+
+namespace {
+
+constexpr const char* resources = "/resources";
+constexpr const char* platforms[] = {"Android/", "IOS/", "Standalone/"};
+constexpr const char* languages[] = {"6", "10", "23", "40"};
+constexpr const char* packagePath = "/client.apk";
+
+ResourceServer* g_current = nullptr;
+
+// The same manifest with the digests and sizes of other files.
+std::vector<uint8_t> Rewrite(const std::string& manifest, const std::map<std::string, std::string>& files) {
+    std::vector<client::ManifestEntry> entries;
+    client::ManifestReader reader;
+    reader.onAsset = [&](const client::TypeHeader& type, const client::AssetHeader& asset) {
+        client::ManifestEntry entry{std::string(type.name), std::string(asset.fileName), std::string(asset.objName),
+                                    asset.size,             std::string(asset.md5),      {}};
+        if (auto file = files.find(entry.fileName); file != files.end()) {
+            entry.size = static_cast<int32_t>(file->second.size());
+            entry.md5 = engine::Md5(file->second);
+        }
+        entries.push_back(std::move(entry));
+    };
+    reader.onDependency = [&](const client::DepHeader& need) { entries.back().needs.emplace_back(need.fileName); };
+    reader.Read({std::span(reinterpret_cast<const uint8_t*>(manifest.data()), manifest.size())});
+    return client::WriteManifest(entries);
+}
+
+std::map<std::string, std::string> FilesBelow(const std::string& folder, const std::string& start = "") {
+    std::map<std::string, std::string> files;
+    for (const std::string& name : engine::Files::List(folder))
+        files[start + name] = engine::Files::ReadText(folder + "/" + name).value_or("");
+    for (const std::string& name : engine::Files::ListFolders(folder))
+        files.merge(FilesBelow(folder + "/" + name, start + name + "/"));
+    return files;
+}
+
+} // namespace
+
+ResourceServer* ResourceServer::Current() {
+    return g_current;
+}
+
+ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets)) {
+    g_current = this;
+    if (std::optional<std::string> text = engine::Files::ReadText(m_assets + "/Version.txt"))
+        m_version = client::AssetVersion::Read(*text).value_or(m_version);
+    m_web.AnswerBelow("/gate/xml", [this](const WebServer::Request& request) { return Describe(request.path); });
+    m_web.AnswerBy("/gate/vkrt_serverlist.php", [this](const WebServer::Request&) { return ListServers(); });
+    m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
+        std::string name = request.path.substr(std::string_view(resources).size() + 1);
+        for (std::string_view platform : platforms) {
+            if (name.starts_with(platform))
+                name.erase(0, platform.size());
+        }
+        return SendFile(name);
+    });
+}
+
+ResourceServer::~ResourceServer() {
+    m_web.Stop();
+    if (g_current == this)
+        g_current = nullptr;
+}
+
+void ResourceServer::SetGameServer(int port) {
+    std::lock_guard guard(m_lock);
+    m_gamePort = port;
+}
+
+client::AssetVersion ResourceServer::Version() const {
+    std::lock_guard guard(m_lock);
+    return m_version;
+}
+
+// --- What people and tests make it do ---
+
+void ResourceServer::Publish(const std::map<std::string, std::string>& files) {
+    std::lock_guard guard(m_lock);
+    for (const auto& [name, content] : files)
+        m_files[name] = content;
+    std::vector<uint8_t> manifest = Rewrite(Content(client::manifestName), m_files);
+    m_files[client::manifestName] = {manifest.begin(), manifest.end()};
+    m_version.assetVersion = client::VersionOfNow();
+    m_version.assetChecksum = engine::Md5(manifest);
+}
+
+void ResourceServer::PublishNext() {
+    std::map<std::string, std::string> files = FilesBelow(m_assets + "/../../next");
+    for (auto& [name, content] : files)
+        content += client::VersionOfNow(); // readers stop before it, but there is something to fetch each time
+    Publish(files);
+}
+
+void ResourceServer::AnnouncePackage(const std::string& version, std::string content) {
+    std::lock_guard guard(m_lock);
+    m_packageVersion = version;
+    m_files[packagePath + 1] = std::move(content);
+}
+
+void ResourceServer::Spoil(const std::string& file, Fault fault) {
+    std::lock_guard guard(m_lock);
+    m_faults[file] = fault;
+}
+
+void ResourceServer::SlowDown(double bytesPerSecond) {
+    std::lock_guard guard(m_lock);
+    m_rate = bytesPerSecond;
+}
+
+// --- What clients ask ---
+
+// "…/new_1.xml" describes the resources, with "_" and a number those of a language; "…/1.xml" the package.
+WebServer::Reply ResourceServer::Describe(const std::string& path) const {
+    std::lock_guard guard(m_lock);
+    std::string name = path.substr(path.rfind('/') + 1);
+    name = name.substr(0, name.rfind('.'));
+    if (!name.starts_with("new_"))
+        return {.body = fmt::format("<package><version>{}</version><download_url>{}{}{}</download_url></package>",
+                                    m_packageVersion, m_web.Address(), resources, packagePath)};
+    int language = m_version.langFlag;
+    if (size_t mark = name.find('_', 4); mark != std::string::npos) {
+        std::string number = name.substr(mark + 1);
+        if (std::find(std::begin(languages), std::end(languages), number) == std::end(languages))
+            return {.status = 404, .body = name + " is not exists"};
+        language = std::stoi(number);
+    }
+    return {.body = fmt::format("<config><update><AssetRoot>{}{}/</AssetRoot><apkVersion>{}</apkVersion>"
+                                "<assetVersion>{}</assetVersion><assetChecksum>{}</assetChecksum>"
+                                "<LangFlag>{}</LangFlag><updateApk>{}</updateApk></update></config>",
+                                m_web.Address(), resources, m_version.apkVersion, m_version.assetVersion,
+                                m_version.assetChecksum, language, m_packageVersion.empty() ? 0 : 1)};
+}
+
+WebServer::Reply ResourceServer::ListServers() const {
+    std::lock_guard guard(m_lock);
+    return {.body = fmt::format("<list><servers><server><flag>1</flag><id>1</id><ip>127.0.0.1</ip>"
+                                "<name>Willowford</name><port>{}</port><text></text><status>1</status>"
+                                "<open_time>1577836800</open_time><spid>1</spid><previous_id>1</previous_id>"
+                                "</server></servers></list>",
+                                m_gamePort)};
+}
+
+std::string ResourceServer::Content(const std::string& name) const {
+    if (auto published = m_files.find(name); published != m_files.end())
+        return published->second;
+    std::optional<std::string> path = engine::Folders::Inside(m_assets, name);
+    return path && engine::Files::Exists(*path) ? engine::Files::ReadText(*path).value_or("") : "";
+}
+
+WebServer::Reply ResourceServer::SendFile(const std::string& name) const {
+    std::lock_guard guard(m_lock);
+    WebServer::Reply reply{.body = Content(name), .rate = m_rate};
+    auto fault = m_faults.find(name);
+    Fault kind = fault == m_faults.end() ? Fault::None : fault->second;
+    if (reply.body.empty() || kind == Fault::Lose)
+        return {.status = 404, .body = "not here"};
+    if (kind == Fault::Damage)
+        reply.body[reply.body.size() / 2] ^= 1;
+    if (kind == Fault::Stall)
+        reply.fault = WebServer::Fault::Stall;
+    return reply;
+}
+
+} // namespace sandbox

@@ -1,0 +1,66 @@
+// Plays the resource server and the publisher's web gate for a client, out of the content that the build has packed:
+//
+//   ResourceServer server(Folders::Assets());
+//   server.Start();
+//   BuildConfiguration::Replace("PLATFORM_AUTH_URL", server.AuthUrl());
+//
+// The next version's changes lie as plain files in sandbox/web/next/.
+#pragma once
+
+#include <map>
+#include <mutex>
+#include <string>
+
+#include "client/resources/manifest/Versions.h"
+#include "sandbox/web/WebServer.h"
+
+namespace sandbox {
+
+class ResourceServer {
+public:
+    // The latest one made; none before the first. Commands are for it.
+    static ResourceServer* Current();
+
+    explicit ResourceServer(std::string assets);
+    ~ResourceServer();
+
+    bool Start(int port = 0) { return m_web.Start(port); }
+    // What the build configuration says as PLATFORM_AUTH_URL.
+    std::string AuthUrl() const { return m_web.Address() + "/gate/auth.php"; }
+    WebServer& Web() { return m_web; }
+
+    // Where players of the server list play.
+    void SetGameServer(int port);
+
+    // A version with these files instead of what is packed.
+    void Publish(const std::map<std::string, std::string>& files);
+    // The same with the changes of the next version.
+    void PublishNext();
+    // A package of the client, for all who have an older one.
+    void AnnouncePackage(const std::string& version, std::string content);
+
+    enum class Fault { None, Damage, Lose, Stall };
+    void Spoil(const std::string& file, Fault fault);
+    void SlowDown(double bytesPerSecond); // 0 is as fast as it goes
+
+    // Of the packed content, or the one published last.
+    client::AssetVersion Version() const;
+
+private:
+    WebServer::Reply Describe(const std::string& path) const;
+    WebServer::Reply ListServers() const;
+    WebServer::Reply SendFile(const std::string& name) const;
+    std::string Content(const std::string& name) const;
+
+    std::string m_assets;
+    WebServer m_web;
+    mutable std::mutex m_lock; // for all below, since the web server answers on threads of its own
+    int m_gamePort = 7000;
+    double m_rate = 0;
+    std::string m_packageVersion;
+    client::AssetVersion m_version;
+    std::map<std::string, std::string> m_files; // published since
+    std::map<std::string, Fault> m_faults;
+};
+
+} // namespace sandbox

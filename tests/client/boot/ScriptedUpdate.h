@@ -4,6 +4,10 @@
 #include <vector>
 
 #include "client/boot/StartUpdate.h"
+#include "client/boot/StringTable.h"
+#include "client/boot/TinyUIManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "engine/files/Files.h"
 
 namespace client {
 
@@ -23,11 +27,23 @@ public:
     std::string downloadedPackage;
     bool wasStopped = false;
 
-    Routine CheckUpdate(SceneObject* host, UpdateStateCallback callback) override;
+    Routine CheckUpdate(SceneObject*, UpdateStateCallback callback) override {
+        co_await Until([] { return TinyUIManager::Instance().Startup(); });
+        for (const Report& report : std::vector(reports)) {
+            callback(report.state, report.errorCode, report.errorTips);
+            if (report.state == EUpdateStatus::eUpdateReady)
+                MutilLanStringTable::SwitchLang();
+            ++told;
+            co_await NextFrame();
+        }
+    }
     bool HaveUpdated() const override { return haveUpdated; }
     std::string CurrVersion() const override { return "1.0.12.231"; }
     std::string apkDownloadPath() const override { return downloadedPackage; }
-    std::string GetLocalAssetPath(std::string_view fileName) const override;
+    std::string GetLocalAssetPath(std::string_view fileName) const override {
+        std::string newer = MobileUtil::DataPath() + std::string(fileName);
+        return Files::Exists(newer) ? newer : MobileUtil::StreamingAssets() + std::string(fileName);
+    }
     void StopDownload() override { wasStopped = true; }
 };
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/LoadTasks.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/ResourceFolders.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Unicode.h"

@@ -23,8 +23,9 @@ std::vector<uint8_t> Rewrite(const std::string& manifest, const std::map<std::st
     std::vector<client::ManifestEntry> entries;
     client::ManifestReader reader;
     reader.onAsset = [&](const client::TypeHeader& type, const client::AssetHeader& asset) {
-        client::ManifestEntry entry{std::string(type.name), std::string(asset.fileName), std::string(asset.objName),
-                                    asset.size,             std::string(asset.md5),      {}};
+        client::ManifestEntry entry{std::string(type.name),     std::string(asset.fileName),
+                                    std::string(asset.objName), asset.size,
+                                    std::string(asset.md5),     {}};
         if (auto file = files.find(entry.fileName); file != files.end()) {
             entry.size = static_cast<int32_t>(file->second.size());
             entry.md5 = engine::Md5(file->second);

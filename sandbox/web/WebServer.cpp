@@ -132,8 +132,7 @@ void KeepWhatIsAskedFor(const WebServer::Request& request, WebServer::Reply& rep
         return;
     }
     reply.status = 206;
-    reply.headers["Content-Range"] =
-        fmt::format("bytes {}-{}/{}", *start, reply.body.size() - 1, reply.body.size());
+    reply.headers["Content-Range"] = fmt::format("bytes {}-{}/{}", *start, reply.body.size() - 1, reply.body.size());
     reply.body.erase(0, *start);
 }
 

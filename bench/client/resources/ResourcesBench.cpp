@@ -4,8 +4,8 @@
 #include <benchmark/benchmark.h>
 
 #include "client/resources/AssetLoader.h"
-#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Log.h"

@@ -52,7 +52,7 @@ HttpLoader::~HttpLoader() {
 }
 
 EUrlType HttpLoader::GetUrlType(std::string_view url) {
-    return url.starts_with("file") ? EUrlType::URL_STREAM
+    return url.starts_with("file")   ? EUrlType::URL_STREAM
            : url.starts_with("http") ? EUrlType::URL_HTTP
                                      : EUrlType::URL_LOCAL;
 }

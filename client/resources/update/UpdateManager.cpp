@@ -213,8 +213,8 @@ Routine UpdateManager::ReadConfiguration() {
     Windows().SetLoadingProgress(0.25f, StringTable::STR_57);
     Report(EUpdateStatus::eCheckAssetSite);
     Windows().SetLoadingProgress(0.3f, StringTable::STR_21);
-    std::string path = m_fromInternal ? FindPackaged(BuildConfiguration::fileName)
-                                      : GetLocalAssetPath(BuildConfiguration::fileName);
+    std::string path =
+        m_fromInternal ? FindPackaged(BuildConfiguration::fileName) : GetLocalAssetPath(BuildConfiguration::fileName);
     co_await Request("file:" + path, 1, 0);
     if (!m_error.empty()) {
         Helper::LogErrorFormat("get local config error:{0}", path);

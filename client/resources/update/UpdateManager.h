@@ -11,8 +11,8 @@
 #include <vector>
 
 #include "client/boot/StartUpdate.h"
-#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/http/HttpLoader.h"
+#include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/manifest/Versions.h"
 
 namespace client {

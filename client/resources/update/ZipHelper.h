@@ -9,8 +9,8 @@ namespace client {
 // What can't be done answers false, with a line in the log.
 class ZipHelper {
 public:
-    // Any thread. Existing files are replaced, or with `keepExisting` left as they are. Entries that lead out of the folder
-    // are passed over. An archive that is to be deleted goes whatever comes of it.
+    // Any thread. Existing files are replaced, or with `keepExisting` left as they are. Entries that lead out of the
+    // folder are passed over. An archive that is to be deleted goes whatever comes of it.
     static bool UnZip(const std::string& fileToUnZip, const std::string& zipedFolder, bool deleteFile,
                       const std::string& password = {}, bool keepExisting = false);
 

@@ -270,8 +270,12 @@ TEST(Versions, AreComparedPartByPart) {
         const char *a, *b;
         int result;
     };
-    for (const Case& c : {Case{"1.0.10", "1.0.9", 1}, {"1.0.9", "1.0.10", -1}, {"1.0.0", "1.0", -1}, {"2.0", "2.0", 0},
-                          {"", "1.0", -1}, {"1.x", "1.0", -1}})
+    for (const Case& c : {Case{"1.0.10", "1.0.9", 1},
+                          {"1.0.9", "1.0.10", -1},
+                          {"1.0.0", "1.0", -1},
+                          {"2.0", "2.0", 0},
+                          {"", "1.0", -1},
+                          {"1.x", "1.0", -1}})
         EXPECT_EQ(CompareVersion(c.a, c.b), c.result) << c.a << " " << c.b;
     EXPECT_FALSE(AssetVersion::Read("apkVersion:1\nassetVersion:2"));
     EXPECT_EQ(AssetVersion::Read("apkVersion:\n\nassetVersion:2\r\nassetChecksum:x")->apkVersion, "0.0.0.0");

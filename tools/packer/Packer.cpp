@@ -393,8 +393,10 @@ void Packer::WriteManifest() const {
     std::vector<client::ManifestEntry> entries;
     for (const auto& [name, packed] : m_record) {
         client::ManifestEntry entry{packed.type, name + ".asset", packed.mainObject, packed.size, packed.md5, {}};
-        for (const std::string& need : packed.needs)
-            entry.needs.push_back(need + ".asset");
+        for (const std::string& need : packed.needs) {
+            if (m_record.contains(need)) // else it has a mistake
+                entry.needs.push_back(need + ".asset");
+        }
         entries.push_back(std::move(entry));
     }
     Package(m_content, m_output, m_digests).Write(std::move(entries));

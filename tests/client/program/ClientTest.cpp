@@ -41,9 +41,10 @@ TEST_F(ClientProgram, BootsToItsEndAndLeavesAPicture) {
                  engine::Files::List(folders.Root() + "/client/Data/logs").empty());
 }
 
-TEST_F(ClientProgram, BootsWithoutADataFolder) {
+TEST_F(ClientProgram, SaysSoWhenItHasNoDataFolder) {
     std::filesystem::create_symlink("client", folders.Root() + "/client"); // leads nowhere but to itself
-    EXPECT_EQ(Run("--offscreen --until boot --language 10"), 0) << output;
+    EXPECT_EQ(Run("--offscreen --until boot --language 10"), 1);
+    EXPECT_NE(output.find("please check if the disk has enough space"), std::string::npos) << output;
 }
 
 TEST_F(ClientProgram, GoesOnWhenNobodyReadsItsLog) {

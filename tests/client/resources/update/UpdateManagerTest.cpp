@@ -23,6 +23,7 @@ protected:
     UpdateTest() {
         SetLogToConsole(false);
         Preferences::SetInt("GameLang", 10);
+        MutilLanStringTable::SwitchLang();
         TheDevice() = {};
         Install("1.0.0.1", {{"a.asset", "a1"}, {"b.asset", "b1"}, {"c.asset", "c1"}, {"shared/s.asset", "s1"}});
     }

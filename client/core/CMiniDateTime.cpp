@@ -28,6 +28,9 @@ DESCRIBE(CMiniDateTime) {
     self.Constructor<const CMiniDateTime&>();
     self.Constructor<uint32_t>();
     FIELD(tv);
+    FIELD(SecOfMin);
+    FIELD(SecOfHour);
+    FIELD(SecOfDay);
     METHOD(decode);
     METHOD(encode);
     METHOD(isLeapYear);

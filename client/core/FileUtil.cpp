@@ -145,12 +145,14 @@ bool FileUtil::deleteDirectoryFile(const std::string& dirName, std::string_view 
 
 bool FileUtil::copyFiles(const std::string& src, const std::string& dst, bool overWrite, bool copySubDir) {
     std::string from = WithSlashes(src), to = WithSlashes(dst);
-    return IsInside(to, from) ? Refuse(from, to) : Transfer(from, to, overWrite, copySubDir, Files::Copy);
+    // Into a folder inside its own, subfolders would be copied without end.
+    bool isRefused = from == to || (copySubDir && IsInside(to, from));
+    return isRefused ? Refuse(from, to) : Transfer(from, to, overWrite, copySubDir, Files::Copy);
 }
 
 bool FileUtil::moveFiles(const std::string& src, const std::string& dst, bool overWrite, bool moveSubDir) {
     std::string from = WithSlashes(src), to = WithSlashes(dst);
-    if (IsInside(to, from))
+    if (from == to || (moveSubDir && IsInside(to, from)))
         return Refuse(from, to);
     bool success = Transfer(from, to, overWrite, moveSubDir, Files::Move);
     if (moveSubDir)

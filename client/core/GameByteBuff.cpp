@@ -34,7 +34,7 @@ void GameByteBuff::SureMemory(int nSize) {
 }
 
 void GameByteBuff::CopyFromByte(std::span<const uint8_t> bytes, int offset, int len) {
-    if (!Exists() || !HasPart(bytes.size(), offset, len))
+    if (!Exists() || !HasPart(bytes.size(), offset, len) || !HasPart(s_buff.size(), wpos, 0))
         return;
     SureMemory(len);
     std::ranges::copy(bytes.subspan(static_cast<size_t>(offset), static_cast<size_t>(len)), s_buff.begin() + wpos);
@@ -42,7 +42,8 @@ void GameByteBuff::CopyFromByte(std::span<const uint8_t> bytes, int offset, int 
 }
 
 void GameByteBuff::CopyToByte(std::span<uint8_t> bytes, int offset, int len) {
-    if (!Exists() || !HasPart(bytes.size(), offset, len) || !HasPart(static_cast<size_t>(wpos), rpos, len))
+    if (!Exists() || !HasPart(bytes.size(), offset, len) || !HasPart(s_buff.size(), rpos, len) ||
+        !HasPart(static_cast<size_t>(wpos), rpos, len))
         return;
     std::copy_n(s_buff.begin() + rpos, len, bytes.begin() + offset);
     rpos += len;

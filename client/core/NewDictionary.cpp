@@ -1,6 +1,7 @@
 #include "client/core/NewDictionary.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/core/Helper.h"
 #include "client/core/SortUtils.h"
@@ -9,9 +10,18 @@ namespace client {
 
 namespace {
 
+// Scripts have no whole numbers: theirs come as doubles.
+template <class T>
+T WholeNumber(const Value& value) {
+    if (std::optional<int64_t> number = value.Integer())
+        return static_cast<T>(*number);
+    double number = value.Is<double>() ? value.As<double>() : value.Is<float>() ? value.As<float>() : 0;
+    return std::abs(number) < 9e18 ? static_cast<T>(static_cast<int64_t>(number)) : T();
+}
+
 template <class T>
 int OrderAs(const Value& a, const Value& b) {
-    return Compare::Default(static_cast<T>(a.Integer().value_or(0)), static_cast<T>(b.Integer().value_or(0)));
+    return Compare::Default(WholeNumber<T>(a), WholeNumber<T>(b));
 }
 
 bool IsAtMost32Bits(ValueKind kind) {

@@ -279,4 +279,11 @@ std::string StringUtil::resetScript(std::string_view html) {
     return result;
 }
 
+std::string StringUtil::getGenericTypeWithArgs(std::string_view fullName, std::span<const std::string> arguments) {
+    std::string text = getTypeName(getTypeFullName(fullName));
+    for (size_t i = 0; i < arguments.size(); ++i)
+        text += (i == 0 ? "<" : ",") + getTypeName(arguments[i]);
+    return arguments.empty() ? text : text + ">";
+}
+
 } // namespace client

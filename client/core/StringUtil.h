@@ -7,6 +7,9 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/Prelude.h"
+#include "engine/objects/Value.h"
+
 namespace client {
 
 class StringUtil {
@@ -16,6 +19,8 @@ public:
     static bool hasText(std::string_view target) { return !isNullOrEmpty(target); }
     static bool equals(std::string_view s1, std::string_view s2) { return s1 == s2; }
     static bool equalsIgnoreCase(std::string_view s1, std::string_view s2);
+
+    static std::string converToNotNull(const Value& str) { return str.IsNone() ? "" : str.ToText(); }
 
     // Unless it ends so already.
     static std::string append(std::string_view srcString, std::string_view endString);
@@ -35,6 +40,10 @@ public:
     static std::string getTitleCase(std::string_view str);
     static std::string getCamelCase(std::string_view str);
     static std::string getTypeName(std::string_view fullName);
+    static std::string getTypeFullName(std::string_view fullName) {
+        return std::string(fullName.substr(0, fullName.find('`')));
+    }
+    static std::string getGenericTypeWithArgs(std::string_view fullName, std::span<const std::string> arguments);
 
     static bool isLetter(std::string_view rawString); // or underlines
     static bool isUrlItem(std::string_view rawString);

@@ -55,25 +55,24 @@ std::string TimeUtil::secondsToString2(int seconds) {
 
 std::string TimeUtil::secondsToString3(int seconds) {
     if (seconds < minute)
-        return FormatText("{0:00}秒", seconds);
+        return FormatText("{0:00}", seconds) + SECOND;
     if (seconds < hour)
-        return FormatText("{0:00}分", (seconds + minute - 1) / minute);
+        return FormatText("{0:00}", (seconds + minute - 1) / minute) + MINUTE;
     if (seconds < day)
-        return FormatText("{0:00}时", (seconds + hour - 1) / hour);
-    return FormatText("{0}天", seconds / day);
+        return FormatText("{0:00}", (seconds + hour - 1) / hour) + HOUR;
+    return FormatText("{0}", seconds / day) + DAY;
 }
 
 std::string TimeUtil::secondsToTips(int64_t ticket) {
     if (ticket == 0)
-        return "离线";
+        return FRIEND_LOGIN_TIME[6];
     int64_t ago = getNowTicket(false) - ticket;
-    constexpr std::pair<int, const char*> units[] = {
-        {365 * day, "年前"}, {30 * day, "个月前"}, {day, "天前"}, {hour, "小时前"}};
-    for (auto [length, word] : units) {
-        if (ago > length)
-            return FormatText("{0}", ago / length) + word;
+    constexpr int units[] = {365 * day, 30 * day, day, hour};
+    for (size_t i = 0; i < std::size(units); ++i) {
+        if (ago > units[i])
+            return FormatText("{0}", ago / units[i]) + FRIEND_LOGIN_TIME[i];
     }
-    return ago <= minute ? "刚刚" : FormatText("{0}分钟前", ago / minute);
+    return ago <= minute ? FRIEND_LOGIN_TIME[5] : FormatText("{0}", ago / minute) + FRIEND_LOGIN_TIME[4];
 }
 
 } // namespace client

@@ -1,6 +1,7 @@
 // The clock as the game's servers count it: tickets are whole seconds since 1970-01-01 UTC.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 
@@ -8,6 +9,10 @@ namespace client {
 
 class TimeUtil {
 public:
+    static constexpr const char *DAY = "天", *HOUR = "时", *MINUTE = "分", *SECOND = "秒", *DEGREE = "级";
+    static constexpr std::array<const char*, 8> FRIEND_LOGIN_TIME{"年前",   "个月前", "天前", "小时前",
+                                                                  "分钟前", "刚刚",   "离线", "在线"};
+
     // With the flag, on the server's clock as it was told last.
     static int64_t getNowTicket(bool modifiedByServer);
     static int64_t getNowTicketMs(bool modifiedByServer) { return getNowTicket(modifiedByServer) * 1000; }

@@ -34,6 +34,12 @@ public:
         return std::bit_cast<T>(bytes);
     }
 
+    template <class T>
+    static std::vector<T> add(std::vector<T> array, T o) {
+        array.push_back(std::move(o));
+        return array;
+    }
+
     // As little-endian numbers of any length: -1, 0 or 1.
     static int compareBytes(std::span<const uint8_t> x, std::span<const uint8_t> y);
 

@@ -17,8 +17,10 @@ Component* XComponentUtil::CopyComponent(const Component* original, SceneObject*
     Component* copy = original && destination ? destination->AddComponent(original->Class()) : nullptr;
     struct : CopyMap {
     } nothingElseIsCopied;
-    if (copy)
+    if (copy) {
+        copy->SetEnabled(original->IsEnabled());
         original->Class().CopyFields(copy, original, nothingElseIsCopied);
+    }
     return copy;
 }
 

@@ -62,6 +62,7 @@ const ClassInfo& XStringManager::Class() const {
 DESCRIBE(XStringManager) {
     METHOD(Sp);
     METHOD(GetString);
+    METHOD(getString);
     self.Method<&XStringManager::FormatValues>("Format");
 }
 

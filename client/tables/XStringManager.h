@@ -29,6 +29,8 @@ public:
         return row < 0 ? "-" : m_file.Get<std::string_view>(row, 1);
     }
 
+    std::string_view getString(int id) const { return GetString(id); }
+
     // The text with the arguments in place of `{0}`, `{1:D2}` and so on. A malformed one is shown as it stands.
     template <class... Args>
     std::string Format(int id, const Args&... args) const {

@@ -31,7 +31,8 @@ public:
     static RoutineHandle StartCoroutine(Routine routine, bool bDestroyWhenLoadLevel = false,
                                         std::string_view name = {});
     static void StopCoroutine(std::string_view name, bool bFlag = false);
-    static void StopCoroutine(RoutineHandle routine) { routine.Stop(); }
+    // A handle knows its host, whatever the flag says.
+    static void StopCoroutine(RoutineHandle routine, bool bFlag = false) { routine.Stop(); }
 
     // Once, after so many seconds of game time.
     static void DelayFunction(float time, Callback<void()> fun);

@@ -5,6 +5,7 @@
 
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Clock.h"
+#include "engine/base/Unicode.h"
 #include "engine/data/Cipher.h"
 
 namespace client {
@@ -55,14 +56,10 @@ DateTime LUtil::UnixTimestampToDateTime(const DateTime& target, int64_t timestam
 }
 
 Color LUtil::StringToColor(std::string_view color) {
-    std::string digits;
-    for (char c : color) {
-        if (std::isxdigit(static_cast<unsigned char>(c)))
-            digits += c;
-        if (digits.size() > 6)
-            return {};
-    }
-    if (digits.size() != 6 && digits.size() != 3)
+    std::string digits = Lowered(color.substr(std::min(color.find_first_not_of('#'), color.size())));
+    std::erase_if(digits, [](char c) { return c >= 'g' && c <= 'z'; });
+    bool isNumber = std::ranges::all_of(digits, [](unsigned char c) { return std::isxdigit(c); });
+    if (!isNumber || (digits.size() != 6 && digits.size() != 3))
         return {};
     size_t width = digits.size() / 3;
     float components[3];

@@ -51,7 +51,8 @@ std::optional<std::string> InDataPath(std::string_view relaPath) {
 } // namespace
 
 bool MobileUtil::EnsureFolder(const std::string& path) {
-    return Files::MakeFolder(path.substr(0, path.find_last_of('/') + 1));
+    size_t end = path.find_last_of('/') + 1;
+    return end == 0 || Files::MakeFolder(path.substr(0, end));
 }
 
 std::optional<MobileUtil::Bytes> MobileUtil::ReadFile(const std::string& fileName) {

@@ -98,7 +98,7 @@ Vector3 XUtil::String2Vector3(std::string_view strPoint) {
     Vector3 result(0);
     if (strPoint.empty())
         return result;
-    std::vector<std::string_view> pieces = Split(strPoint, {&CONFIG_VECTOR3_SEPARATOR, 1});
+    std::vector<std::string_view> pieces = Split(strPoint, CONFIG_VECTOR3_SEPARATOR);
     for (size_t i = 0; i < std::min<size_t>(pieces.size(), 3); ++i) {
         std::optional<float> number = ParseNumber<float>(pieces[i]);
         if (!number) {
@@ -284,8 +284,8 @@ std::optional<std::string> XUtil::loadFileWithSuffix(std::string_view strFile) {
     return std::string(text.begin(), text.end());
 }
 
-std::string XUtil::FormatException(const std::exception& e) {
-    return FormatText("{0}\nLua (at {1})", e.what(), "<no source>");
+std::string XUtil::FormatException(const std::string& message) {
+    return FormatText("{0}\nLua (at {1})", message, "<no source>");
 }
 
 } // namespace client

@@ -47,8 +47,8 @@ public:
     static constexpr int Player_Y_Offset = 10; // of parts of the boards over heads
     static inline const Vector3 showPos{1, 1, 1};
     static inline const Vector3 hidePos{0, 0, 0};
-    static constexpr char CONFIG_VECTOR3_SEPARATOR = ';';
-    static constexpr char CONFIG_LIST_SEPARATOR = ',';
+    static constexpr std::string_view CONFIG_VECTOR3_SEPARATOR = ";";
+    static constexpr std::string_view CONFIG_LIST_SEPARATOR = ",";
     static constexpr float DEFAULT_TRIGGER_DISTANCE = 3;
     static inline Vector3 TgtDir{0, 0, 0}; // Euler angles that GetRotation found last
     // The eight neighbours of a cell.
@@ -179,7 +179,8 @@ public:
     }
     // The text of a script by the last part of its name, as the script runtime asks for it.
     static std::optional<std::string> loadFileWithSuffix(std::string_view strFile);
-    static std::string FormatException(const std::exception& e);
+    static std::string FormatException(const std::exception& e) { return FormatException(std::string(e.what())); }
+    static std::string FormatException(const std::string& message);
 
     static void Describe(ClassBuilder<XUtil>& self);
 

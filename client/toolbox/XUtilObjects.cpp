@@ -97,8 +97,11 @@ void XUtil::ForEachTransform(SceneObject* object, const Callback<void(SceneObjec
 }
 
 void XUtil::DestoryChildren(SceneObject* object) {
-    while (object && object->ChildCount() > 0)
-        object->Child(0)->Destroy();
+    if (!object)
+        return;
+    // Those of an object that is itself being destroyed stay in its list.
+    for (SceneObject* child : std::vector(object->Children().begin(), object->Children().end()))
+        child->Destroy();
 }
 
 void XUtil::SetChildrenActive(SceneObject* object, bool active) {
@@ -238,6 +241,8 @@ DESCRIBE(XUtil) {
     METHOD(StartProfile);
     METHOD(StopProfile);
     OVERLOAD(CallLuaFunction, Value(*)(const std::string&, const std::string&, Arguments));
+    METHOD(loadFileWithSuffix);
+    OVERLOAD(FormatException, std::string(*)(const std::string&));
 }
 
 } // namespace client

@@ -183,6 +183,8 @@ SceneObject* SceneObject::FindBelow(std::string_view name) const {
     for (SceneObject* child : m_children) {
         if (child->m_name == name)
             return child;
+    }
+    for (SceneObject* child : m_children) {
         if (SceneObject* found = child->FindBelow(name))
             return found;
     }
@@ -279,8 +281,13 @@ Value SceneObject::Call(std::string_view method, Arguments arguments) {
     Value answer;
     std::vector<Component*> components = m_components;
     for (Component* component : components) {
-        if (component->Class().FindMethod(method))
+        if (!component->Class().FindMethod(method))
+            continue;
+        try {
             answer = CallMethod(*component, method, arguments);
+        } catch (const std::exception& error) {
+            LogException(fmt::format("{} of {}", method, component->Class().Name()), error);
+        }
     }
     return answer;
 }

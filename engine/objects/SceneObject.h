@@ -74,7 +74,7 @@ public:
 
     // --- Searching: inactive ones included, first match in child order, none when a step is missing ---
     SceneObject* Find(std::string_view path) const;      // "a/b/c" below this one; "" is itself
-    SceneObject* FindBelow(std::string_view name) const; // by name at any depth, parents first
+    SceneObject* FindBelow(std::string_view name) const; // by name at any depth, its own children first
     static SceneObject* FindActive(std::string_view name);
     std::string Path(const SceneObject* root = nullptr) const; // names from below the root to here
 

@@ -145,9 +145,22 @@ std::span<const MethodInfo* const> OverloadsOf(lua_State* L) {
             lua_objlen(L, lua_upvalueindex(1)) / sizeof(MethodInfo*)};
 }
 
+// Whether that argument is an object or a place of the class; also one that is gone, which is an error of its own.
+bool IsOf(lua_State* L, int index, const ClassInfo& info) {
+    if (lua_type(L, index) != LUA_TUSERDATA)
+        return false;
+    Handle& handle = HandleAt(L, index);
+    if (handle.kind == HandleKind::Object)
+        return !handle.object || handle.object->Class().IsA(info);
+    return handle.kind == HandleKind::Place && static_cast<PlaceHandle&>(handle).type->described == &info;
+}
+
+// Static methods may be called on an object, too, with a colon or a dot.
 int CallMethodOfObject(lua_State* L) {
     auto overloads = OverloadsOf(L);
     auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    if (overloads[0]->isStatic && !IsOf(L, 1, info))
+        return CallWith(L, {}, 1, Choose(L, 1, overloads));
     if (lua_type(L, 1) != LUA_TUSERDATA)
         return luaL_error(L, "%s is called with a colon: object:%s(...)", overloads[0]->name.data(),
                           overloads[0]->name.data());
@@ -181,7 +194,7 @@ bool PushMethods(lua_State* L, const ClassInfo& info, std::string_view name, boo
     size_t size = overloads.size() * sizeof(MethodInfo*);
     std::memcpy(lua_newuserdata(L, size), overloads.data(), size);
     lua_pushlightuserdata(L, const_cast<ClassInfo*>(&info));
-    lua_pushcclosure(L, overloads[0]->isStatic ? CallStatic : CallMethodOfObject, 2);
+    lua_pushcclosure(L, isStatic ? CallStatic : CallMethodOfObject, 2);
     return true;
 }
 

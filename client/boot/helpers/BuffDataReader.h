@@ -12,6 +12,7 @@ class BuffDataReader {
 public:
     static constexpr int ALIGNMENT_SIZE = 4;
     static constexpr int BUFFER_INIT = 1024; // the step of growth
+    static constexpr int HEAD_SIZE = 16, MIN_SIZE = 18, MAX_SIZE = 4096;
 
     BuffDataReader() = default;
     explicit BuffDataReader(int size);
@@ -34,7 +35,8 @@ public:
     int length() const { return _wpos > _rpos ? _wpos - _rpos : 0; }
     // Whether reading has reached the end of the array, not of what was written.
     bool eof() const { return _rpos == static_cast<int>(_buff.size()); }
-    bool done() const { return _rpos == _wpos; }
+    // Counts everything as read.
+    void done() { _rpos = _wpos; }
     void reset() { _rpos = _wpos = 0; }
     void clear();
 

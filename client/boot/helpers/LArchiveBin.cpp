@@ -92,8 +92,10 @@ bool LArchiveBinFile::Open(const std::string& strFileName, FileMode eMode, FileA
     bool needsFile = eMode == OpenExisting || eMode == Truncate;
     bool needsWriting = eMode != OpenExisting && !(eMode == OpenOrCreate && exists);
     if (strFileName.empty() || (needsFile && !exists) || (eMode == CreateNew && exists) ||
-        (needsWriting && eAccess == ReadOnly))
+        (needsWriting && eAccess == ReadOnly)) {
+        LogError("\"{}\" can't be opened that way", strFileName);
         return false;
+    }
 
     std::ios::openmode mode = std::ios::binary;
     if (eAccess == ReadOnly)

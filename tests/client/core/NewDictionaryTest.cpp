@@ -60,6 +60,16 @@ TEST(NewDictionary, HandsOutTheStoredListItself) {
     EXPECT_FALSE(map.ContainsValue(std::vector<int>{1, 2}));
 }
 
+TEST(NewCompare, TakesTheNumbersOfScripts) {
+    NewDictionary map(NewCompare::INT);
+    map.Add(7.0, "seven");
+    map.Add(9.0, "nine");
+    EXPECT_EQ(map.Count(), 2);
+    EXPECT_EQ(map[7].ToText(), "seven");
+    EXPECT_FALSE(map.ContainsKey(0));
+    EXPECT_FALSE(map.ContainsKey(5.0));
+}
+
 TEST(NewCompare, OrdersWithoutWrapping) {
     EXPECT_GT(NewCompare::INT(2'000'000'000, -2'000'000'000), 0);
     EXPECT_GT(NewCompare::ULONG(~uint64_t{0}, 1), 0);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/Label.h"
 
@@ -50,6 +51,59 @@ TEST_F(XComponentUtilTest, FindsAndAddsOnlyDescribedComponents) {
     EXPECT_EQ(static_cast<Label*>(copy)->Text(), "7");
     EXPECT_EQ(XComponentUtil::GetComDepth(inner, added),
               "count = Owner().Find(\"window/item/count\")->GetComponent<Label>();");
+}
+
+// As windows are filled: its own children come before a namesake deeper in an earlier one.
+TEST_F(XComponentUtilTest, AnObjectsOwnChildrenComeFirst) {
+    SceneObject* window = SceneObject::Make("window");
+    SceneObject* frame = SceneObject::Make("frame", window);
+    SceneObject::Make("Label", frame);
+    SceneObject* own = SceneObject::Make("Label", window);
+    EXPECT_EQ(window->FindBelow("Label"), own);
+    EXPECT_EQ(XComponentUtil::SearchChild(window, "Label", -1), own);
+}
+
+class Switched : public Component {
+    DESCRIBED(Switched, Component)
+
+public:
+    void OnFrame() override { ++frames; }
+    void Fail() { throw std::runtime_error("no"); }
+    int frames = 0;
+};
+
+class Hearing : public Component {
+    DESCRIBED(Hearing, Component)
+
+public:
+    void Fail() { heard = true; }
+    bool heard = false;
+};
+
+DESCRIBE(Switched) {
+    METHOD(Fail);
+}
+DESCRIBE(Hearing) {
+    METHOD(Fail);
+}
+
+TEST_F(XComponentUtilTest, TheCopyOfADisabledComponentRestsUntilItIsSwitchedOn) {
+    auto* original = SceneObject::Make("a")->AddComponent<Switched>();
+    original->SetEnabled(false);
+    auto* copy = static_cast<Switched*>(XComponentUtil::CopyComponent(original, SceneObject::Make("b")));
+    Frame::Step(0.1);
+    EXPECT_EQ(copy->frames, 0);
+    copy->SetEnabled(true);
+    Frame::Step(0.1);
+    EXPECT_EQ(copy->frames, 1);
+}
+
+TEST_F(XComponentUtilTest, AFailedComponentKeepsNoCallFromTheOthers) {
+    SceneObject* object = SceneObject::Make("a");
+    object->AddComponent<Switched>();
+    auto* other = object->AddComponent<Hearing>();
+    object->Call("Fail");
+    EXPECT_TRUE(other->heard);
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Display.h"
+#include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -174,6 +175,41 @@ TEST_F(XUtilTest, CopiesAndMovesObjects) {
     EXPECT_FALSE(XUtil::IsActive(beside));
     XUtil::DestoryChildren(parent);
     EXPECT_EQ(parent->ChildCount(), 0);
+}
+
+class Fragile : public Component {
+    DESCRIBED(Fragile, Component)
+
+public:
+    void OnDestroy() override { XUtil::DestoryChildren(&Owner()); }
+};
+DESCRIBE(Fragile) {}
+
+TEST_F(XUtilTest, DestroyingChildrenEnds) {
+    SceneObject* parent = SceneObject::Make("parent");
+    parent->AddComponent<Fragile>();
+    SceneObject::Make("child", parent);
+    parent->Destroy();
+    Frame::Step(0.1);
+    EXPECT_TRUE(Scene::Roots().empty());
+}
+
+TEST_F(XUtilTest, IsOpenToScripts) {
+    ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
+    scripts.Run("bus = XEventManager.Sp() heard = 0 "
+                "local handler = bus:GetXGlobalEventHandler(function() heard = heard + 1 end) "
+                "bus:AddHandler(handler, {1000}) bus:SendEvent(1000, {}) "
+                "Manager = { Double = function(number) return 2 * number end } "
+                "doubled = XUtil.CallLuaFunction('Manager', 'Double', 4) "
+                "parts = XUtil.CONFIG_VECTOR3_SEPARATOR .. XUtil.CONFIG_LIST_SEPARATOR "
+                "local tree = SceneObject.Make('tree') SceneObject.Make('leaf', tree) "
+                "leaf = XComponentUtil():Find('leaf', tree).Name "
+                "error = XUtil.FormatException('no') missing = XUtil.loadFileWithSuffix('none')");
+    EXPECT_EQ(scripts.Global("heard").ToText(), "1");
+    EXPECT_EQ(scripts.Global("doubled").ToText(), "8");
+    EXPECT_EQ(scripts.Global("parts").ToText(), ";,");
+    EXPECT_EQ(scripts.Global("leaf").ToText(), "leaf");
+    EXPECT_EQ(scripts.Global("error").ToText(), "no\nLua (at <no source>)");
 }
 
 TEST_F(XUtilTest, CallsScripts) {

@@ -124,7 +124,12 @@ TEST_F(UpdateTest, AnInterruptedUpdateGoesOnWhereItStopped) {
     server->Publish({{"a.asset", "a2"}, {"b.asset", "b2"}, {"c.asset", "c2"}});
     server->Spoil("c.asset", Fault::Stall);
     Start();
-    ASSERT_TRUE(StepUntil([] { return FileHashManager::ReadAllLine().size() == 2; }));
+    std::vector<std::string> asked;
+    ASSERT_TRUE(StepUntil([&] {
+        std::ranges::copy(Fetched(), std::back_inserter(asked));
+        return asked.size() == 3;
+    }));
+    EXPECT_EQ(FileHashManager::ReadAllLine().size(), 2u);
     EXPECT_FALSE(Files::Exists(MobileUtil::DataPath() + "Version.txt"));
     EXPECT_FALSE(Files::Exists(MobileUtil::DataPath() + manifestName));
 

@@ -163,6 +163,14 @@ Component* XUtil::InitXActionIcon(SceneObject* object) {
     return icon;
 }
 
+// As scripts call it.
+static Value CallWithOne(const std::string& className, const std::string& funcName, Value argument) {
+    return XUtil::CallLuaFunction(className, funcName, argument);
+}
+static Value CallWithNone(const std::string& className, const std::string& funcName) {
+    return XUtil::CallLuaFunction(className, funcName, Arguments());
+}
+
 DESCRIBE(XUtil) {
     using V = const Vector3&;
     using From = const SceneObject*;
@@ -241,6 +249,8 @@ DESCRIBE(XUtil) {
     METHOD(StartProfile);
     METHOD(StopProfile);
     OVERLOAD(CallLuaFunction, Value(*)(const std::string&, const std::string&, Arguments));
+    self.Method<&CallWithOne>("CallLuaFunction");
+    self.Method<&CallWithNone>("CallLuaFunction");
     METHOD(loadFileWithSuffix);
     OVERLOAD(FormatException, std::string(*)(const std::string&));
 }

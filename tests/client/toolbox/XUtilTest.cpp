@@ -203,7 +203,7 @@ TEST_F(XUtilTest, IsOpenToScripts) {
                 "doubled = XUtil.CallLuaFunction('Manager', 'Double', 4) "
                 "parts = XUtil.CONFIG_VECTOR3_SEPARATOR .. XUtil.CONFIG_LIST_SEPARATOR "
                 "local tree = SceneObject.Make('tree') SceneObject.Make('leaf', tree) "
-                "leaf = XComponentUtil():Find('leaf', tree).Name "
+                "leaf = XComponentUtil():Find('leaf', tree).name "
                 "error = XUtil.FormatException('no') missing = XUtil.loadFileWithSuffix('none')");
     EXPECT_EQ(scripts.Global("heard").ToText(), "1");
     EXPECT_EQ(scripts.Global("doubled").ToText(), "8");

@@ -48,11 +48,13 @@ public:
 
     // Steps frames until it holds, and gives workers time in between. False when it never does.
     static bool Until(const std::function<bool()>& condition) {
-        for (int i = 0; i < 2000 && !condition(); ++i) {
+        for (int i = 0; i < 2000; ++i) {
+            if (condition())
+                return true;
             Frame::Step(1.0 / 30);
             std::this_thread::sleep_for(std::chrono::milliseconds(i < 100 ? 1 : 5));
         }
-        return condition();
+        return false;
     }
 
     // One error line with these words will come, or has come.

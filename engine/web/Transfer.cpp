@@ -38,7 +38,7 @@ Transfer::Transfer(const WebQuery& query, Sink sink)
     curl_easy_setopt(m_handle, CURLOPT_QUICK_EXIT, 1L); // who gives up doesn't wait for the name service
     curl_easy_setopt(m_handle, CURLOPT_CONNECTTIMEOUT_MS, std::lround(query.connectLimit * 1000));
     if (query.from > 0)
-        curl_easy_setopt(m_handle, CURLOPT_RESUME_FROM_LARGE, static_cast<curl_off_t>(query.from));
+        curl_easy_setopt(m_handle, CURLOPT_RANGE, fmt::format("{}-", query.from).c_str()); // it may send all the same
 
     if (!m_body.empty() || query.method == "POST") {
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDS, m_body.data());

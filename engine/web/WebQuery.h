@@ -15,7 +15,7 @@ struct WebQuery {
     std::string method; // empty: GET, or POST when there is a body
     std::vector<std::pair<std::string, std::string>> headers = {};
     std::string body = {};
-    uint64_t from = 0; // the first byte that is wanted
+    uint64_t from = 0; // the first byte that is wanted; the status 206 tells that the server heeds it
 
     double connectLimit = 10; // seconds until the connection has to stand
     double silenceLimit = 30; // seconds that may pass without a byte; 0 is for ever

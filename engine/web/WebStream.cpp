@@ -99,7 +99,8 @@ public:
         WorkUntil([this] { return m_transfer.HasHead(); });
         if (m_error.empty() && Status() >= 400)
             m_error = m_transfer.Error(CURLE_OK);
-        return m_error.empty();
+        // A short body may have broken off already; that is told when it is read.
+        return m_error.empty() || (m_transfer.HasHead() && Status() < 400);
     }
 
     int Status() const override { return m_transfer.Status(); }

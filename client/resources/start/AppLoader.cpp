@@ -1,0 +1,251 @@
+#include "client/resources/start/AppLoader.h"
+
+#include "client/boot/StringTable.h"
+#include "client/boot/XSharedPrefs.h"
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/net/ServerParams.h"
+#include "client/resources/AssetLoader.h"
+#include "client/resources/BuildConfiguration.h"
+#include "client/resources/ResourceFolders.h"
+#include "client/resources/ResourceManager.h"
+#include "client/resources/update/FileHashManager.h"
+#include "client/resources/update/UpdateManager.h"
+#include "client/tables/TableLoader.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "client/toolbox/XUtil.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/data/Url.h"
+#include "engine/phone/CrashReports.h"
+#include "engine/phone/Device.h"
+#include "engine/web/WebRequest.h"
+#include "tables/XCfgLanguage.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint32_t materials[] = {4002, 4004, 4006, 4007, 4008, 4009, 4010, 4011, 4012, 4013, 4014};
+constexpr const char* window = "5030"; // of the loading screen
+constexpr const char* templates[] = {"6025", "6055"};
+
+std::map<uint32_t, AppLoader::MaterialReceiver>& Receivers() {
+    static std::map<uint32_t, AppLoader::MaterialReceiver> receivers;
+    return receivers;
+}
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::script.AnswerWith([](std::string_view name) {
+        DataAsset* script = AppLoader::FindScript(name);
+        return script ? std::optional(script->Bytes()) : std::nullopt;
+    });
+    return true;
+}();
+
+} // namespace
+
+// --- The settings of the build ---
+
+Routine AppLoader::LoadServerCfg() {
+    Helper::Log("LoadServerCfg start");
+    WebRequest request({.address = "file:" + FindPackaged(BuildConfiguration::fileName)});
+    co_await request;
+    if (!request.Error().empty()) {
+        Helper::LogError("LoadServerCfg get local config error : " + request.Error());
+        co_return;
+    }
+    Apply(request.Text());
+    if (m_nCrashVoiceStatus != 0) {
+        CrashReports::Start(m_testinAppid);
+        CrashReports::CatchExceptions();
+    }
+    Helper::Log("LoadServerConfig end");
+}
+
+void AppLoader::Apply(std::string_view text) {
+    BuildConfiguration file(text);
+    m_gameId = static_cast<int>(file.Number("tolvane_id", m_gameId));
+    PLATFORM_AUTH_URL = file.Text("PLATFORM_AUTH_URL");
+    m_PlatformSpids = file.Text("tolvane_spid");
+    int64_t sdk = file.Number("USE_SDK", 0);
+    m_useSdk = sdk != 0;
+    m_isSimutepay = sdk > 1;
+    m_chanelId = static_cast<int>(file.Number("PLATFORM_Channel", m_chanelId));
+    m_appId = static_cast<int>(file.Number("PLATFORM_APPID", m_appId));
+    m_testinAppid = file.Text("TESTIN_KEY");
+    m_PayType = file.Find("PAY_CONFIG_TYPE").value_or(m_PayType);
+    m_YWappId = static_cast<uint32_t>(file.Number("voice_appid", m_YWappId));
+    m_nCrashVoiceStatus = static_cast<int>(file.Number("IS_INIT_CRASH_VOICE", m_nCrashVoiceStatus));
+    m_multiLangVersion = file.Number("multi_lang", 0) != 0;
+    m_language = file.Find("LANGUAGE").value_or(m_language);
+    if (m_language == "EU") {
+        XSharedPrefs::SetInt("GameLang", static_cast<int>(Language::English));
+        MutilLanStringTable::SwitchLang();
+    }
+    size_t slash = PLATFORM_AUTH_URL.rfind('/');
+    if (slash == std::string::npos || slash == 0)
+        return;
+    m_phpGatePath = PLATFORM_AUTH_URL.substr(0, slash + 1);
+    m_serverXmlPath = m_phpGatePath + "vkrt_serverlist.php";
+    m_rankSeverXmlPath = m_phpGatePath + "rank.php";
+    m_loginLogPath = m_phpGatePath + "loginlog/loginstate.php";
+}
+
+// --- Scripts ---
+
+DataAsset* AppLoader::FindScript(std::string_view name) {
+    auto found = dicLuas.find(name);
+    return found == dicLuas.end() ? nullptr : found->second.Get();
+}
+
+void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
+    struct Script {
+        std::string bundle;
+        std::string digest; // that it should have
+        bool isRight = false;
+    };
+    auto scripts = std::make_shared<std::vector<Script>>();
+    for (const auto& data : AssetLoader::All()) {
+        if (data->xType == AssetFilePrx::xLuas)
+            scripts->push_back({data->FileName, data->MD5});
+    }
+    dicLuas.clear();
+    auto load = [scripts, callback] {
+        std::erase_if(*scripts, [](const Script& script) { return !script.isRight; });
+        if (scripts->empty())
+            return callback(false);
+        auto left = std::make_shared<size_t>(scripts->size());
+        for (const Script& script : *scripts) {
+            ResourceManager::LoadObjectsAsync(script.bundle, [left, callback](std::vector<Object*> objects) {
+                for (Object* object : objects) {
+                    if (auto* text = dynamic_cast<DataAsset*>(object))
+                        dicLuas.emplace(text->name, text); // of two with one name the first stays
+                }
+                if (--*left == 0)
+                    callback(!dicLuas.empty());
+            });
+        }
+    };
+    ThreadPool::Run(
+        [scripts, load] {
+            for (Script& script : *scripts) {
+                std::optional<std::string> digest = MobileUtil::GenFileMD5(FindResource(script.bundle));
+                script.isRight = digest == script.digest;
+                if (digest && !script.isRight) {
+                    Helper::LogErrorFormat("{0} has another digest than it should and doesn't run", script.bundle);
+                    FileHashManager::WriteLine(script.bundle, *digest);
+                }
+            }
+            RunOnMainThread(load);
+        },
+        [callback](const std::string&) { RunOnMainThread([callback] { callback(false); }); });
+}
+
+// --- Tables ---
+
+void AppLoader::LoadDBConfig(Callback<void(bool)> callback) {
+    ResourceManager::LoadObjectsAsync(AssetFilePrx::xAssetText, [callback](std::vector<Object*> objects) {
+        std::vector<TableBlob> blobs;
+        for (Object* object : objects) {
+            if (auto* table = dynamic_cast<DataAsset*>(object))
+                blobs.push_back({table->name, table->Bytes(), table->Memory()});
+        }
+        CoroutineManager::StartCoroutine(LoadTables(std::move(blobs), [callback](bool isLoaded) {
+            callback(isLoaded);
+            if (isLoaded)
+                ApplyTableLanguage();
+        }));
+    });
+}
+
+void AppLoader::ApplyTableLanguage() {
+    if (!m_multiLangVersion || !XSharedPrefs::HasKey("GameLang"))
+        return;
+    if (const XCfgLanguage* language = XCfgLanguageMgr::SP().GetConfig(XSharedPrefs::GetInt("GameLang")))
+        m_language = language->m_language();
+}
+
+// --- What stays ---
+
+bool AppLoader::HearMaterial(uint32_t id, MaterialReceiver receiver) {
+    return Receivers().emplace(id, receiver).second;
+}
+
+Routine AppLoader::PreloadAsset() {
+    auto left = std::make_shared<size_t>(std::size(materials));
+    for (uint32_t id : materials) {
+        auto arrived = [id, left](Object* material) {
+            auto receiver = Receivers().find(id);
+            if (receiver != Receivers().end())
+                receiver->second(dynamic_cast<Material*>(material));
+            --*left;
+        };
+        if (!ResourceManager::LoadObjectAsync(AssetFilePrx::xMaterial + std::to_string(id), arrived,
+                                              AssetLoadType::ALT_FOREVER))
+            arrived(nullptr); // refused ones are never answered
+    }
+    ResourceManager::LoadTemplateAsync(AssetFilePrx::xUipanel + window, {}, AssetLoadType::ALT_REF);
+    for (const char* id : templates)
+        ResourceManager::LoadTemplateAsync(AssetFilePrx::xTemplate + id, {}, AssetLoadType::ALT_FOREVER);
+    co_await Until([left] { return *left == 0; });
+}
+
+// --- The list of servers ---
+
+Routine AppLoader::RequestServers(std::string account, int serverId) {
+    const UpdateManager* update = UpdateManager::Instance();
+    std::string address = m_serverXmlPath + "?spid=" + EscapeUrl(m_PlatformSpids) +
+                          "&serverid=" + std::to_string(serverId) + "&account=" + EscapeUrl(account) +
+                          "&version=" + EscapeUrl(update ? update->internalApkVersion() : "");
+    Helper::LogFormat("the url is {0}", address);
+    WebRequest request({.address = address});
+    co_await request;
+    if (!request.Error().empty())
+        Helper::LogError(request.Error());
+    else
+        ServerList::Read(request.Text());
+}
+
+Routine AppLoader::LoadServerList() {
+    co_await RequestServers(XSharedPrefs::GetString("AccountName"), XSharedPrefs::GetInt("OrgServerId"));
+    XEventManager::SP().SendEvent(EEvent::ServerList_LastAccount_Loaded);
+}
+
+Routine AppLoader::RefreshServerList(bool isShow, std::string account, Callback<void(bool)> callback) {
+    co_await RequestServers(account.empty() ? XSharedPrefs::GetString("AccountName") : account, -1);
+    callback(isShow);
+}
+
+DESCRIBE(AppLoader) {
+    METHOD(Sp);
+    FIELD(m_gameId);
+    FIELD(PLATFORM_AUTH_URL);
+    FIELD(m_PlatformSpids);
+    FIELD(m_useSdk);
+    FIELD(m_isSimutepay);
+    FIELD(m_chanelId);
+    FIELD(m_appId);
+    FIELD(m_language);
+    FIELD(m_PayType);
+    FIELD(m_nCrashVoiceStatus);
+    FIELD(m_multiLangVersion);
+    FIELD(m_phpGatePath);
+    FIELD(m_serverXmlPath);
+    FIELD(m_rankSeverXmlPath);
+    FIELD(m_loginLogPath);
+    FIELD(m_defaultSpid);
+    FIELD(m_payrate);
+    FIELD(m_closepay);
+    FIELD(m_VeskoAppid);
+    FIELD(fontName);
+    FIELD(LoadInitFile1Done);
+    FIELD(LoadInitFile2Done);
+    FIELD(SdkIsPlatform);
+    FIELD(m_IsIOS);
+    METHOD(IsChinese);
+    METHOD(IsKorean);
+    METHOD(IsGangTai);
+}
+
+} // namespace client

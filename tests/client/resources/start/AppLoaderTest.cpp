@@ -1,0 +1,117 @@
+#include "client/resources/start/AppLoader.h"
+
+#include <gmock/gmock.h>
+
+#include "client/boot/XSharedPrefs.h"
+#include "client/core/XEventManager.h"
+#include "client/net/ServerParams.h"
+#include "client/resources/AssetLoader.h"
+#include "client/resources/BuildConfiguration.h"
+#include "client/resources/ResourceManager.h"
+#include "client/resources/manifest/AssetManifest.h"
+#include "client/resources/update/FileHashManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "engine/data/Digest.h"
+#include "engine/files/Files.h"
+#include "sandbox/web/ResourceServer.h"
+#include "tests/World.h"
+
+namespace client {
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class AppLoaderTest : public testing::Test {
+protected:
+    AppLoaderTest() {
+        MobileUtil::SetDataPath({});
+        Frame::Join(Stage::Calls, ResourceManager::Update);
+    }
+    ~AppLoaderTest() override { MobileUtil::SetDataPath({}); }
+
+    void Configure(const std::string& text) {
+        Files::Write(Folders::Assets() + "/" + BuildConfiguration::fileName, text);
+        Run(AppLoader::LoadServerCfg());
+    }
+    void Run(Routine routine) {
+        RoutineHandle running = host->StartRoutine(std::move(routine));
+        ASSERT_TRUE(World::Until([&] { return !running.IsRunning(); }));
+    }
+    // A bundle of scripts as the packer makes it.
+    ManifestEntry AddScripts(const std::string& name, const std::string& script, const std::string& text) {
+        std::vector<uint8_t> bytes =
+            WriteBundle(name, {{script, "data", {text.begin(), text.end()}}}, {});
+        Files::Write(Folders::Assets() + "/" + name + ".asset", bytes);
+        return {"luas", name + ".asset", script, static_cast<int32_t>(bytes.size()), Md5(bytes), {}};
+    }
+
+    World world;
+    Component* host = SceneObject::Make("host")->AddComponent<Component>();
+};
+
+TEST_F(AppLoaderTest, ReadsTheSettingsOfTheBuild) {
+    Configure("PLATFORM_AUTH_URL = http://gate/a/auth.php\r\ntolvane_spid=7\nUSE_SDK=2\nLANGUAGE=Korean\nbad=a=b\n");
+    EXPECT_EQ(AppLoader::m_serverXmlPath, "http://gate/a/vkrt_serverlist.php");
+    EXPECT_EQ(AppLoader::m_PlatformSpids, "7");
+    EXPECT_TRUE(AppLoader::m_useSdk && AppLoader::m_isSimutepay);
+    EXPECT_TRUE(AppLoader::IsKorean());
+    world.Expect("is no number");
+    Configure("multi_lang=yes\nLANGUAGE=EU\nUSE_SDK=1");
+    EXPECT_FALSE(AppLoader::m_multiLangVersion || AppLoader::m_isSimutepay);
+    EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 10);
+}
+
+TEST_F(AppLoaderTest, RunsOnlyScriptsWithTheRightDigest) {
+    ManifestEntry good = AddScripts("luas/good", "main", "return 1");
+    ManifestEntry bad = AddScripts("luas/bad", "Login", "return 2");
+    bad.md5 = "another";
+    ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({good, bad})));
+    world.Expect("luas/bad.asset has another digest");
+    std::optional<bool> loaded;
+    AppLoader::LoadLuaAb([&](bool isLoaded) { loaded = isLoaded; });
+    ASSERT_TRUE(World::Until([&] { return loaded.has_value(); }));
+    EXPECT_TRUE(*loaded);
+    ASSERT_TRUE(AppLoader::FindScript("main"));
+    EXPECT_EQ(AppLoader::FindScript("main")->Text(), "return 1");
+    EXPECT_FALSE(AppLoader::FindScript("Login"));
+    EXPECT_EQ(FileHashManager::ReadAllLine().count("luas/bad.asset"), 1u) << "the next start fetches it";
+}
+
+TEST_F(AppLoaderTest, AlwaysEndsTheWaitForServers) {
+    sandbox::ResourceServer gate(Folders::Assets());
+    ASSERT_TRUE(gate.Start());
+    Configure("PLATFORM_AUTH_URL=" + gate.AuthUrl() + "\ntolvane_spid=1");
+    int told = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++told; }, {EEvent::ServerList_LastAccount_Loaded});
+    Run(AppLoader::LoadServerList());
+    ASSERT_EQ(ServerList::All().size(), 1u);
+    EXPECT_EQ(ServerList::All()[0].port, 7000);
+
+    gate.Web().Answer("/gate/vkrt_serverlist.php", {.status = 500});
+    world.Expect("500");
+    Run(AppLoader::LoadServerList());
+    EXPECT_EQ(ServerList::All().size(), 1u) << "the old list stays";
+    EXPECT_EQ(told, 2);
+}
+
+TEST(ServerList, LeavesOutBadEntriesAndSortsTheOthers) {
+    World world;
+    world.Expect("left out: b");
+    EXPECT_TRUE(ServerList::Read("<a><loginserver_list>12,,x,40</loginserver_list><s>"
+                                 "<e><name>late</name><ip>x</ip><port>65000</port><previous_id>70000</previous_id></e>"
+                                 "<e><name>b</name><ip>x</ip><port>hello</port></e>"
+                                 "<e><name>early</name><ip>x</ip><port>1</port></e></s></a>"));
+    ASSERT_EQ(ServerList::All().size(), 2u);
+    EXPECT_EQ(ServerList::All()[0].name, "early");
+    EXPECT_EQ(ServerList::All()[1].orgid, 70000);
+    EXPECT_THAT(ServerParams::HaveCharacterServerList, ElementsAre(12, 40));
+    world.Expect("");
+    EXPECT_FALSE(ServerList::Read("502"));
+    EXPECT_EQ(ServerList::All().size(), 2u);
+}
+
+} // namespace
+
+} // namespace client

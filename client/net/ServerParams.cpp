@@ -42,15 +42,15 @@ namespace {
 
 struct NumberElement {
     std::string_view name;
-    int ServerParams::* field;
+    int ServerParams::*field;
 };
-constexpr NumberElement numbers[] = {
-    {"flag", &ServerParams::flag},     {"id", &ServerParams::id},           {"port", &ServerParams::port},
-    {"status", &ServerParams::status}, {"previous_id", &ServerParams::orgid}, {"examine", &ServerParams::examine}};
+constexpr NumberElement numbers[] = {{"flag", &ServerParams::flag},         {"id", &ServerParams::id},
+                                     {"port", &ServerParams::port},         {"status", &ServerParams::status},
+                                     {"previous_id", &ServerParams::orgid}, {"examine", &ServerParams::examine}};
 
 struct TextElement {
     std::string_view name;
-    std::string ServerParams::* field;
+    std::string ServerParams::*field;
 };
 constexpr TextElement texts[] = {{"ip", &ServerParams::ip},
                                  {"name", &ServerParams::name},

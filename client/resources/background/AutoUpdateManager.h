@@ -1,5 +1,5 @@
-// Fetches during the game what the start-up update has left out, one file at a time; a load that needs such a file waits
-// for it. It rests unless the update leaves something out, which it never does today.
+// Fetches during the game what the start-up update has left out, one file at a time; a load that needs such a file
+// waits for it. It rests unless the update leaves something out, which it never does today.
 #pragma once
 
 #include <functional>

@@ -30,8 +30,8 @@ std::shared_ptr<DownloadItem> XDownloadManager::GetDownload(std::string_view url
                                                             std::function<void(DownloadItem&)> callback) {
     auto item = std::make_shared<DownloadItem>();
     item->url = FindResource(url);
-    item->IoType = item->url.starts_with(MobileUtil::DataPath()) ? DownloadItem::IO_TYPE_DICT
-                                                                 : DownloadItem::IO_TYPE_APK;
+    item->IoType =
+        item->url.starts_with(MobileUtil::DataPath()) ? DownloadItem::IO_TYPE_DICT : DownloadItem::IO_TYPE_APK;
     item->size = size;
     item->uniqueKey = callbackKey;
     for (std::string_view start : {"Prefab", "UIAtlas", "UIPanel", "png"})

@@ -13,8 +13,12 @@ void HttpService::Load(const std::string& url, LoadCallback callback, ProgressCa
         return Helper::LogError("[Http Service] URL is NULL");
     auto same = std::ranges::find(DownloadList, url, &URLRequest::url);
     if (same == DownloadList.end()) {
-        DownloadList.push_back({url, WebRequest({.address = url, .body = std::move(form)}), Frame::RealTime(),
-                                timeout < 1 ? DEFAULT_TIMEOUT : timeout, {}, {}});
+        DownloadList.push_back({url,
+                                WebRequest({.address = url, .body = std::move(form)}),
+                                Frame::RealTime(),
+                                timeout < 1 ? DEFAULT_TIMEOUT : timeout,
+                                {},
+                                {}});
         same = DownloadList.end() - 1;
     }
     same->callbacks.push_back(std::move(callback));

@@ -1,5 +1,5 @@
-// Web requests of the game by address: whoever asks for one that is under way gets its answer, too. HttpWorker fetches a
-// list of files with it.
+// Web requests of the game by address: whoever asks for one that is under way gets its answer, too. HttpWorker fetches
+// a list of files with it.
 #pragma once
 
 #include <functional>

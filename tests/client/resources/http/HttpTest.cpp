@@ -52,13 +52,12 @@ TEST_F(HttpTest, ABatchSharesItsConnectionAndGoesOnAfterAFailure) {
     world.Expect("try count:2");
     world.Expect("try count:3");
     world.Expect("another digest");
-    HttpLoader::Instance().Download(
-        {Task("a", "aa"), Task("b", "bb"), Task("c", "other"), Task("d", "dd")},
-        [&](ELoadState state, const HttpTask& task, int64_t increment, double, int64_t) {
-            received[task._relaPath] += increment;
-            if (state != ELoadState::HS_LOADING)
-                ends.push_back(task._relaPath + std::to_string(static_cast<int>(state)));
-        });
+    HttpLoader::Instance().Download({Task("a", "aa"), Task("b", "bb"), Task("c", "other"), Task("d", "dd")},
+                                    [&](ELoadState state, const HttpTask& task, int64_t increment, double, int64_t) {
+                                        received[task._relaPath] += increment;
+                                        if (state != ELoadState::HS_LOADING)
+                                            ends.push_back(task._relaPath + std::to_string(static_cast<int>(state)));
+                                    });
     ASSERT_TRUE(World::Until([] { return !HttpLoader::Instance().Working(); }));
     EXPECT_THAT(ends, ElementsAre("a3", "b1", "c1", "d3"));
     EXPECT_EQ(received["a"], 2);
@@ -84,7 +83,8 @@ TEST_F(HttpTest, GoesOnWithAFileOrStartsItAnew) {
     for (const char* method : {"part", "whole"}) {
         Files::Write(path, "abc");
         if (method == std::string("whole")) // a server that knows nothing of parts
-            server.AnswerBy("/a", [](const WebServer::Request&) { return WebServer::Reply{.status = 203, .body = "ABCDEF"}; });
+            server.AnswerBy(
+                "/a", [](const WebServer::Request&) { return WebServer::Reply{.status = 203, .body = "ABCDEF"}; });
         auto file = std::make_shared<HttpClientFileStream>(path);
         HttpClient::Fetch(Url("/a"), file, file->Process());
         ASSERT_TRUE(World::Until([&] { return file->IsWhole(); })) << method;
@@ -96,16 +96,15 @@ TEST_F(HttpTest, CallersOfOneAddressShareTheRequest) {
     server.Answer("/a", {.body = "aa"});
     std::string heard;
     for (std::string caller : {"1", "2"})
-        HttpService::Instance().Load(Url("/a"), [&heard, caller](const WebRequest* request) {
-            heard += caller + std::string(request->Text());
-        });
+        HttpService::Instance().Load(
+            Url("/a"), [&heard, caller](const WebRequest* request) { heard += caller + std::string(request->Text()); });
     ASSERT_TRUE(World::Until([&] { return heard.size() == 6; }));
     EXPECT_EQ(heard, "1aa2aa");
     EXPECT_EQ(server.TakeRequests().size(), 1u);
 
     std::optional<bool> complete;
-    HttpWorker::Instance().StartDownload({{"x/a.txt", Url("/a")}, {"b", Url("/none")}},
-                                         [&](bool success) { complete = success; }, {}, {}, true);
+    HttpWorker::Instance().StartDownload(
+        {{"x/a.txt", Url("/a")}, {"b", Url("/none")}}, [&](bool success) { complete = success; }, {}, {}, true);
     ASSERT_TRUE(World::Until([&] { return complete.has_value(); }));
     EXPECT_FALSE(*complete);
     EXPECT_EQ(Here("x/a.txt"), "aa");

@@ -7,8 +7,8 @@
 #include "client/net/ServerParams.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/BuildConfiguration.h"
-#include "client/resources/ResourceManager.h"
 #include "client/resources/manifest/AssetManifest.h"
+#include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/data/Digest.h"
@@ -41,8 +41,7 @@ protected:
     }
     // A bundle of scripts as the packer makes it.
     ManifestEntry AddScripts(const std::string& name, const std::string& script, const std::string& text) {
-        std::vector<uint8_t> bytes =
-            WriteBundle(name, {{script, "data", {text.begin(), text.end()}}}, {});
+        std::vector<uint8_t> bytes = WriteBundle(name, {{script, "data", {text.begin(), text.end()}}}, {});
         Files::Write(Folders::Assets() + "/" + name + ".asset", bytes);
         return {"luas", name + ".asset", script, static_cast<int32_t>(bytes.size()), Md5(bytes), {}};
     }

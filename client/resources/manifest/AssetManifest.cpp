@@ -120,9 +120,11 @@ bool ManifestReader::Read(ByteSource stream) const {
     return true;
 }
 
-void AssetItems::Add(AssetItem item) {
-    if (m_byName.emplace(item.AssetName, m_items.size()).second)
-        m_items.push_back(std::move(item));
+void AssetItems::Add(std::string_view name, int32_t size, std::string_view md5) {
+    if (m_byName.find(name) != m_byName.end()) // nearly always, since each need is listed with all that have it
+        return;
+    m_byName.emplace(name, m_items.size());
+    m_items.push_back({std::string(name), size, std::string(md5)});
 }
 
 const AssetItem* AssetItems::Find(std::string_view name) const {
@@ -133,7 +135,7 @@ const AssetItem* AssetItems::Find(std::string_view name) const {
 bool ReadAssetBytes(std::span<const uint8_t> bytes, AssetItems& items) {
     ManifestReader reader;
     auto add = [&items](const auto& header) {
-        items.Add({std::string(header.fileName), header.size, std::string(header.md5)});
+        items.Add(header.fileName, header.size, header.md5);
     };
     reader.onAsset = [&add](const TypeHeader&, const AssetHeader& asset) { add(asset); };
     reader.onDependency = add;

@@ -6,6 +6,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "client/resources/manifest/FileHelper.h"
@@ -80,13 +81,17 @@ struct AssetItem {
 // In the order of first appearance; the first of equal names counts.
 class AssetItems {
 public:
-    void Add(AssetItem item);
+    void Add(std::string_view name, int32_t size, std::string_view md5);
     const AssetItem* Find(std::string_view name) const;
     const std::vector<AssetItem>& All() const { return m_items; }
 
 private:
     std::vector<AssetItem> m_items;
-    std::map<std::string, size_t, std::less<>> m_byName;
+    struct Hash {
+        using is_transparent = void;
+        size_t operator()(std::string_view name) const { return std::hash<std::string_view>()(name); }
+    };
+    std::unordered_map<std::string, size_t, Hash, std::equal_to<>> m_byName;
 };
 
 // False when the manifest is damaged; the items then hold what could be read.

@@ -88,7 +88,7 @@ TEST(AssetManifest, TheDiffFetchesWhatHasAnotherDigest) {
     auto items = [](std::initializer_list<AssetItem> list) {
         AssetItems all;
         for (const AssetItem& item : list)
-            all.Add(item);
+            all.Add(item.AssetName, item.AssetSize, item.AssetMd5);
         return all;
     };
     AssetItems server = items({{"same", 1, "a"},

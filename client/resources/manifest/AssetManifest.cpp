@@ -134,9 +134,7 @@ const AssetItem* AssetItems::Find(std::string_view name) const {
 
 bool ReadAssetBytes(std::span<const uint8_t> bytes, AssetItems& items) {
     ManifestReader reader;
-    auto add = [&items](const auto& header) {
-        items.Add(header.fileName, header.size, header.md5);
-    };
+    auto add = [&items](const auto& header) { items.Add(header.fileName, header.size, header.md5); };
     reader.onAsset = [&add](const TypeHeader&, const AssetHeader& asset) { add(asset); };
     reader.onDependency = add;
     return reader.Read({bytes});

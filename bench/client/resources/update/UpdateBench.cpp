@@ -20,8 +20,9 @@ namespace {
 std::vector<uint8_t> Manifest(int entries, int change) {
     std::vector<ManifestEntry> all;
     for (int i = 0; i < entries; ++i) {
-        ManifestEntry entry{"model", fmt::format("model/model_{}.asset", i), "m", i,
-                            Md5(std::to_string(i % 100 == 0 ? i + change : i)), {}};
+        ManifestEntry entry{
+            "model", fmt::format("model/model_{}.asset", i), "m", i, Md5(std::to_string(i % 100 == 0 ? i + change : i)),
+            {}};
         for (int need = 1; need <= 5 && i >= need; ++need)
             entry.needs.push_back(all[static_cast<size_t>(i - need)].fileName);
         if (i % 1000 >= 5) // short chains, as atlases and materials make them
@@ -59,7 +60,8 @@ void FetchFiles(benchmark::State& state) {
     sandbox::WebServer server;
     server.Start();
     std::string content(20'000, 'x');
-    server.AnswerBelow("/r", [&](const sandbox::WebServer::Request&) { return sandbox::WebServer::Reply{.body = content}; });
+    server.AnswerBelow("/r",
+                       [&](const sandbox::WebServer::Request&) { return sandbox::WebServer::Reply{.body = content}; });
     for (auto _ : state) {
         HttpLoader loader;
         std::deque<HttpTask> tasks;

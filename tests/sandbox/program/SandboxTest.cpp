@@ -18,7 +18,8 @@ protected:
     int Run(const std::string& line) {
         std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
         std::string sandbox = program.parent_path().parent_path() / "bin/sandbox";
-        std::string whole = "cd " + folders.Root() + "; SANDBOX='" + sandbox + " --port 0'; exec 2>output; " + line;
+        std::string whole =
+            "cd " + folders.Root() + "; SANDBOX='" + sandbox + " --port 0 --web-port 0'; exec 2>output; " + line;
         int status = std::system(whole.c_str());
         output = Files::ReadText(folders.Root() + "/output").value_or("");
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;

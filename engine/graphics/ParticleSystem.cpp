@@ -100,7 +100,7 @@ void ParticleSystem::Emit(float delta) {
             Make(burst, 0);
         m_burst = true;
         m_due += std::max(0.0f, emitting) * rate;
-        auto count = static_cast<int>(m_due);
+        int count = ToInt(m_due);
         m_due -= static_cast<float>(count);
         // Spread over the frame, so that a slow one makes no clumps.
         for (int i = std::min(count, mostParticles); i > 0; --i)

@@ -1,6 +1,9 @@
 // The vectors of the engine. Space is left-handed with y up: heading 0 looks along +z, 90 along +x.
 #pragma once
 
+#include <algorithm>
+#include <cmath>
+
 #define GLM_FORCE_LEFT_HANDED
 #define GLM_FORCE_CTOR_INIT
 #define GLM_ENABLE_EXPERIMENTAL
@@ -36,6 +39,12 @@ template <class T>
 inline constexpr bool isPlainData =
     std::is_trivially_copyable_v<T> || std::is_same_v<T, Vector2> || std::is_same_v<T, Vector3> ||
     std::is_same_v<T, Vector4> || std::is_same_v<T, Quaternion> || std::is_same_v<T, Matrix4>;
+
+// Towards zero. Damaged content holds numbers of any size: what doesn't fit becomes the nearest that does, and what is
+// no number 0.
+inline int ToInt(float value) {
+    return std::isnan(value) ? 0 : static_cast<int>(std::clamp(value, -2147483648.0f, 2147483520.0f));
+}
 
 // A vector of length 1, or zero for zero.
 Vector2 Normalized(const Vector2& v);

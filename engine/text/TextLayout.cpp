@@ -269,6 +269,8 @@ void Shrink(TextLayout& layout, const TextStyle& style) {
     float bad = std::ceil(style.size);
     while (bad - good > 1) {
         float middle = std::floor((good + bad) / 2);
+        if (middle <= good || middle >= bad)
+            break; // between such large sizes there is none
         (fits(middle) ? good : bad) = middle;
     }
     BreakAtSize(layout, style, good);
@@ -280,7 +282,7 @@ size_t LinesThatFit(const TextLayout& layout, const TextStyle& style) {
         lines = std::min(lines, static_cast<size_t>(style.maxLines));
     if ((style.fit == TextFit::Clamp || style.fit == TextFit::Shrink) && style.height > 0 && layout.lineHeight > 0) {
         float room = std::floor((style.height + style.spacing.y + tolerance) / layout.lineHeight);
-        lines = std::min(lines, static_cast<size_t>(std::max(1.0f, room)));
+        lines = std::min(lines, static_cast<size_t>(ToInt(std::max(1.0f, room))));
     }
     return lines;
 }
@@ -323,7 +325,7 @@ namespace {
 
 size_t LineAt(const TextLayout& layout, float y) {
     float line = std::floor(-y / std::max(layout.lineHeight, 1.0f));
-    return static_cast<size_t>(std::clamp(line, 0.0f, static_cast<float>(layout.lines.size()) - 1));
+    return static_cast<size_t>(ToInt(std::clamp(line, 0.0f, static_cast<float>(layout.lines.size()) - 1)));
 }
 
 } // namespace

@@ -48,8 +48,8 @@ private:
         glyph.font = m_layout.font;
         glyph.character = letter.character;
         glyph.pixelSize = m_letterPixels;
-        glyph.shift = static_cast<uint8_t>(quarters - whole * 4);
-        glyph.outline = static_cast<uint8_t>(std::clamp(std::round(m_outline * m_pixels * 4), 0.0f, 255.0f));
+        glyph.shift = static_cast<uint8_t>(ToInt(quarters - whole * 4));
+        glyph.outline = static_cast<uint8_t>(ToInt(std::clamp(std::round(m_outline * m_pixels * 4), 0.0f, 255.0f)));
         glyph.bold = letter.bold;
         const GlyphAtlas::Place* place = m_atlas.Find(glyph);
         if (!place) {

@@ -143,10 +143,9 @@ const TextLayout& Label::GetLayout() const {
 void Label::LayOut() {
     m_isLaidOut = false;
     const TextLayout& layout = GetLayout();
-    int width = m_fit == TextFit::GrowFreely ? static_cast<int>(std::ceil(layout.size.x - 0.01f)) : m_width;
-    int height = m_fit == TextFit::GrowFreely || m_fit == TextFit::GrowHeight
-                     ? static_cast<int>(std::ceil(layout.size.y - 0.01f))
-                     : m_height;
+    int width = m_fit == TextFit::GrowFreely ? ToInt(std::ceil(layout.size.x - 0.01f)) : m_width;
+    int height = m_fit == TextFit::GrowFreely || m_fit == TextFit::GrowHeight ? ToInt(std::ceil(layout.size.y - 0.01f))
+                                                                              : m_height;
     Widget::SetSize(width, height);
     MarkChanged();
 }

@@ -87,7 +87,7 @@ void ProgressBar::ShowFilled() {
     Vector2 size = m_fullSize;
     size[axis] = std::round(size[axis] * m_value);
     filled->SetEnabled(size[axis] > 0);
-    filled->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+    filled->SetSize(ToInt(size.x), ToInt(size.y));
     // The end where the value is 0 stays in its place.
     float pivot = IsInverted() ? 1 - filled->Pivot()[axis] : filled->Pivot()[axis];
     Vector3 way = m_fullSize[axis] > 0 ? (m_trackEnd - m_trackStart) * (size[axis] / m_fullSize[axis]) : Vector3(0);

@@ -38,10 +38,8 @@ std::vector<SceneObject*> RecyclingList::Rows() const {
 }
 
 int RecyclingList::RealIndex(const SceneObject& row) const {
-    constexpr float farthest = 1 << 30; // where a damaged window may put a row
     float place = IsHorizontal() ? row.LocalPosition().x : row.LocalPosition().y;
-    float index = place / static_cast<float>(std::max(itemSize, 1));
-    return std::isnan(index) ? 0 : static_cast<int>(std::lround(std::clamp(index, -farthest, farthest)));
+    return ToInt(std::round(place / static_cast<float>(std::max(itemSize, 1))));
 }
 
 void RecyclingList::OnEnable() {

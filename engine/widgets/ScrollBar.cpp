@@ -35,7 +35,7 @@ void ScrollBar::Show() {
     thumb->SetEnabled(m_barSize < 1 || !hidesWhenUnneeded);
     Vector3 way = track.to - track.from;
     float share = ThumbShare();
-    int length = static_cast<int>(std::lround(glm::length(way) * share));
+    int length = ToInt(std::round(glm::length(way) * share));
     if (IsVertical())
         thumb->SetHeight(length);
     else

@@ -81,8 +81,8 @@ void Sprite::SetFillInverted(bool inverted) {
 
 void Sprite::TakeOwnSize() {
     if (const AtlasPicture* picture = Picture())
-        SetSize(static_cast<int>(std::lround(static_cast<float>(picture->FullWidth()) / m_atlas->Density())),
-                static_cast<int>(std::lround(static_cast<float>(picture->FullHeight()) / m_atlas->Density())));
+        SetSize(ToInt(std::round(static_cast<float>(picture->FullWidth()) / m_atlas->Density())),
+                ToInt(std::round(static_cast<float>(picture->FullHeight()) / m_atlas->Density())));
 }
 
 Widget::Surface Sprite::GetSurface() const {

@@ -172,7 +172,7 @@ SizeTween* SizeTween::Begin(SceneObject& object, float duration, const Vector2& 
 void SizeTween::Apply(float share, bool) {
     Vector2 size = glm::round(Blend(from, to, share));
     if (Widget* widget = FindWidget(Owner()))
-        widget->SetSize(static_cast<int>(size.x), static_cast<int>(size.y));
+        widget->SetSize(ToInt(size.x), ToInt(size.y));
 }
 
 ValueTween* ValueTween::Begin(SceneObject& object, float duration, float from, float to,

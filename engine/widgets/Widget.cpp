@@ -303,8 +303,7 @@ bool Widget::MoveEdges() {
     if (x.low == low.x && x.high == high.x && y.low == low.y && y.high == high.y)
         return false;
     std::pair<int, int> size(m_width, m_height);
-    SetSize(static_cast<int>(std::lround((x.high - x.low) / scale.x)),
-            static_cast<int>(std::lround((y.high - y.low) / scale.y)));
+    SetSize(ToInt(std::round((x.high - x.low) / scale.x)), ToInt(std::round((y.high - y.low) / scale.y)));
     Vector3 place(Vector2(x.low, y.low) - BottomLeft() * scale, position.z);
     if (place != position)
         Owner().SetLocalPosition(place);

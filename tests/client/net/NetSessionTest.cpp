@@ -149,8 +149,11 @@ TEST_F(NetSessionTest, PacketsLeaveInBlocks) {
     Connect();
     for (int i = 0; i < 3; ++i) // the server has not shaken hands yet, so all are there when the first may leave
         session.send(Body(ByteBuffer::Bytes(4000 - PacketHeader::size)));
-    ASSERT_TRUE(Until([&] { return !server.Visitors().empty() && Line().PacketCount() > 0; }));
-    Steady::time_point first = Steady::now();
+    Steady::time_point first, lastLook = Steady::now(); // they may arrive long before the test gets to look
+    ASSERT_TRUE(Until([&] {
+        first = std::exchange(lastLook, Steady::now());
+        return !server.Visitors().empty() && Line().PacketCount() > 0;
+    }));
     EXPECT_EQ(Line().PacketCount(), 2);
     ASSERT_TRUE(Until([&] { return Line().PacketCount() == 3; }));
     EXPECT_GT(Steady::now() - first, 15ms);

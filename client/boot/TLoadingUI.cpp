@@ -8,7 +8,7 @@
 #include "client/boot/StartUpdate.h"
 #include "client/boot/StringTable.h"
 #include "client/core/Helper.h"
-#include "engine/base/ThreadPool.h"
+#include "engine/objects/WorkerAnswer.h"
 #include "engine/web/WebRequest.h"
 
 namespace client {
@@ -21,20 +21,6 @@ template <class T>
 T* FindPart(const SceneObject& view, std::string_view path) {
     SceneObject* part = view.Find(path);
     return part ? part->GetComponentBelow<T>(true) : nullptr;
-}
-
-using DecodedPicture = std::shared_ptr<const Picture>;
-
-// Decoding takes longer than a frame has. None when it is no picture.
-Answer<DecodedPicture> Decode(std::vector<uint8_t> bytes) {
-    Answer<DecodedPicture> answer;
-    auto give = [answer](DecodedPicture decoded) { RunOnMainThread([answer, decoded] { answer.Give(decoded); }); };
-    auto decode = [bytes = std::move(bytes), give] {
-        std::optional<Picture> picture = ReadPng(bytes, backgroundFile);
-        give(picture ? std::make_shared<Picture>(std::move(*picture)) : nullptr);
-    };
-    ThreadPool::Run(std::move(decode), [give](const std::string&) { give(nullptr); });
-    return answer;
 }
 
 } // namespace
@@ -57,8 +43,9 @@ Routine TLoadingUI::LoadBackground() {
         Helper::Log("gameLoading.png load failed ! " + request.Error());
         GameEntry::AdaptiveUITexture(_texBG.Get(), nullptr, fitWidth);
     } else {
-        Answer<DecodedPicture> decoding = Decode(request.Bytes());
-        DecodedPicture picture = co_await decoding;
+        // Decoding takes longer than a frame has.
+        auto decoding = AskWorker([bytes = request.Bytes()] { return ReadPng(bytes, backgroundFile); });
+        std::optional<Picture> picture = co_await decoding;
         if (picture) {
             m_background = Texture::Make(*picture, backgroundFile);
             GameEntry::AdaptiveUITexture(_texBG.Get(), m_background.get(), fitWidth);

@@ -100,6 +100,16 @@ std::string StringUtil::trimEnd(std::string_view srcString, std::string_view tri
     return std::string(srcString.substr(0, srcString.size() - trimString.size()));
 }
 
+std::vector<std::string_view> SplitAt(std::string_view text, std::string_view separators) {
+    std::vector<std::string_view> pieces;
+    for (size_t start = 0; start <= text.size();) {
+        size_t end = std::min(text.find_first_of(separators, start), text.size());
+        pieces.push_back(text.substr(start, end - start));
+        start = end + 1;
+    }
+    return pieces;
+}
+
 std::vector<std::string> StringUtil::split(std::string_view srcString, std::string_view separator) {
     std::vector<std::string> parts;
     size_t at = 0;

@@ -4,6 +4,7 @@
 
 #include "client/core/DateTime.h"
 #include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Xml.h"
 
@@ -20,9 +21,7 @@ std::string ServerParams::GetInfo() const {
 
 std::vector<std::string> ServerParams::ReadNames(std::string_view text) {
     std::vector<std::string> names;
-    while (!text.empty()) {
-        std::string_view piece = text.substr(0, text.find(','));
-        text.remove_prefix(std::min(piece.size() + 1, text.size()));
+    for (std::string_view piece : SplitAt(text, ",")) {
         if (!piece.empty())
             names.emplace_back(piece);
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
 #include "engine/base/Numbers.h"
 
 namespace client {
@@ -19,13 +20,9 @@ std::map<std::string, std::string>& Replaced() {
 BuildConfiguration::BuildConfiguration(std::string_view text) {
     std::string dense(text);
     std::erase_if(dense, [](char c) { return c == '\r' || c == ' '; });
-    std::string_view rest = dense;
-    while (!rest.empty()) {
-        std::string_view line = rest.substr(0, rest.find('\n'));
-        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-        size_t equals = line.find('=');
-        if (equals != std::string_view::npos && line.find('=', equals + 1) == std::string_view::npos)
-            m_values[std::string(line.substr(0, equals))] = line.substr(equals + 1);
+    for (std::string_view line : SplitAt(dense, "\n")) {
+        if (std::vector<std::string_view> parts = SplitAt(line, "="); parts.size() == 2)
+            m_values[std::string(parts[0])] = parts[1];
     }
     for (const auto& [name, value] : Replaced())
         m_values[name] = value;
@@ -44,6 +41,12 @@ int64_t BuildConfiguration::Number(const std::string& name, int64_t otherwise) c
     if (!number)
         Helper::LogErrorFormat("error:{0} is no number: {1}", name, *text);
     return number.value_or(otherwise);
+}
+
+std::string BuildConfiguration::Gate() const {
+    std::string address = Text("PLATFORM_AUTH_URL");
+    size_t slash = address.rfind('/');
+    return slash == std::string::npos || slash == 0 ? "" : address.substr(0, slash + 1);
 }
 
 void BuildConfiguration::Replace(std::string name, std::string value) {

@@ -24,6 +24,9 @@ public:
     // With an error line, `otherwise` for what is no number.
     int64_t Number(const std::string& name, int64_t otherwise) const;
 
+    // The folder of the publisher's web gate, with a slash at its end; empty when PLATFORM_AUTH_URL names none.
+    std::string Gate() const;
+
     // For this run, instead of what the file says; without a value it stands there as empty.
     static void Replace(std::string name, std::string value);
 

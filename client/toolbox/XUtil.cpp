@@ -5,6 +5,7 @@
 
 #include "client/core/CMiniDateTime.h"
 #include "client/core/GameText.h"
+#include "client/core/StringUtil.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
@@ -22,16 +23,6 @@ namespace {
 
 Vector3 OnGround(const Vector3& v) {
     return {v.x, 0, v.z};
-}
-
-std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> pieces;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find_first_of(separators, start), text.size());
-        pieces.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return pieces;
 }
 
 } // namespace
@@ -98,7 +89,7 @@ Vector3 XUtil::String2Vector3(std::string_view strPoint) {
     Vector3 result(0);
     if (strPoint.empty())
         return result;
-    std::vector<std::string_view> pieces = Split(strPoint, CONFIG_VECTOR3_SEPARATOR);
+    std::vector<std::string_view> pieces = SplitAt(strPoint, CONFIG_VECTOR3_SEPARATOR);
     for (size_t i = 0; i < std::min<size_t>(pieces.size(), 3); ++i) {
         std::optional<float> number = ParseNumber<float>(pieces[i]);
         if (!number) {
@@ -112,10 +103,10 @@ Vector3 XUtil::String2Vector3(std::string_view strPoint) {
 
 std::vector<Color> XUtil::ParseColors(std::string_view text, std::string_view brackets) {
     std::vector<Color> colors;
-    for (std::string_view group : Split(text, brackets)) {
+    for (std::string_view group : SplitAt(text, brackets)) {
         if (group.empty())
             continue;
-        std::vector<std::string_view> pieces = Split(group, ",");
+        std::vector<std::string_view> pieces = SplitAt(group, ",");
         Color color;
         float* components[] = {&color.r, &color.g, &color.b, &color.a};
         for (size_t i = 0; i < std::min(pieces.size(), std::size(components)); ++i)
@@ -188,7 +179,7 @@ std::string XUtil::GetVocationName(int nID) {
 
 std::string XUtil::GetCircleName(int vocation, int circle) {
     std::string names = ask::text(vocation == 2 ? 13204 : vocation == 3 ? 13205 : 13203);
-    std::vector<std::string_view> pieces = Split(names, ",");
+    std::vector<std::string_view> pieces = SplitAt(names, ",");
     return std::string(pieces[static_cast<size_t>(std::clamp(circle, 0, static_cast<int>(pieces.size()) - 1))]);
 }
 

@@ -57,21 +57,19 @@ EUrlType HttpLoader::GetUrlType(std::string_view url) {
                                      : EUrlType::URL_LOCAL;
 }
 
-ELoadState HttpLoader::Download(std::deque<HttpTask> workQueue, HttpLoadEvent callback) {
-    if (workQueue.empty()) {
-        Helper::LogError("HttpLoader.Download workQueue.Count==0");
-        return ELoadState::HS_SUCCESS;
-    }
+void HttpLoader::Download(std::deque<HttpTask> workQueue, HttpLoadEvent callback) {
+    if (workQueue.empty())
+        return Helper::LogError("HttpLoader.Download workQueue.Count==0");
     m_callback = std::move(callback);
-    return Start([this, queue = std::move(workQueue)]() mutable { RunBatch(queue); });
+    Start([this, queue = std::move(workQueue)]() mutable { RunBatch(queue); });
 }
 
-ELoadState HttpLoader::Download(HttpTask task, HttpLoadEvent callback) {
+void HttpLoader::Download(HttpTask task, HttpLoadEvent callback) {
     m_callback = std::move(callback);
-    return Start([this, task = std::move(task)] { Fetch(task, 1); });
+    Start([this, task = std::move(task)] { Fetch(task, 1); });
 }
 
-ELoadState HttpLoader::Start(std::function<void()> job) {
+void HttpLoader::Start(std::function<void()> job) {
     m_working = true;
     ThreadPool::Run(
         [this, job = std::move(job)] {
@@ -79,7 +77,6 @@ ELoadState HttpLoader::Start(std::function<void()> job) {
             m_working = false;
         },
         [this](const std::string&) { m_working = false; });
-    return ELoadState::HS_SUCCESS;
 }
 
 void HttpLoader::Stop() {

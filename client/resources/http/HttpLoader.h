@@ -59,8 +59,8 @@ public:
     ~HttpLoader() override;
 
     // One after the other over one connection. A file that the server doesn't have ends the batch.
-    ELoadState Download(std::deque<HttpTask> workQueue, HttpLoadEvent callback);
-    ELoadState Download(HttpTask task, HttpLoadEvent callback);
+    void Download(std::deque<HttpTask> workQueue, HttpLoadEvent callback);
+    void Download(HttpTask task, HttpLoadEvent callback);
 
     // For good: ends what is under way at once and waits for the worker.
     void Stop();
@@ -74,7 +74,7 @@ public:
 private:
     struct Progress; // of one task
 
-    ELoadState Start(std::function<void()> job);
+    void Start(std::function<void()> job);
     void RunBatch(std::deque<HttpTask>& queue);
     ELoadState Fetch(const HttpTask& task, int tries);
     ELoadState Try(const HttpTask& task, Progress& progress, const std::string& target);

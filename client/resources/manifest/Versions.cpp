@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/TextTemplate.h"
@@ -14,24 +15,14 @@ namespace client {
 
 namespace {
 
-std::vector<std::string_view> Split(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> parts;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find_first_of(separators, start), text.size());
-        parts.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return parts;
-}
-
 // What stands between the first and the second colon.
 std::string ValueOf(std::string_view line) {
-    std::vector<std::string_view> parts = Split(line, ":");
+    std::vector<std::string_view> parts = SplitAt(line, ":");
     return parts.size() > 1 ? std::string(parts[1]) : "";
 }
 
 bool IsVersion(std::string_view text) {
-    std::vector<std::string_view> parts = Split(text, ".");
+    std::vector<std::string_view> parts = SplitAt(text, ".");
     return std::all_of(parts.begin(), parts.end(),
                        [](std::string_view part) { return ParseNumber<uint32_t>(part).has_value(); });
 }
@@ -43,7 +34,7 @@ std::string VersionOr(std::string text) {
 } // namespace
 
 std::optional<AssetVersion> AssetVersion::Read(std::string_view text) {
-    std::vector<std::string_view> lines = Split(text, "\r\n");
+    std::vector<std::string_view> lines = SplitAt(text, "\r\n");
     std::erase_if(lines, [](std::string_view line) { return line.empty(); });
     if (lines.size() < 3)
         return std::nullopt;
@@ -57,7 +48,7 @@ std::string AssetVersion::Write() const {
 }
 
 int CompareVersion(std::string_view newVersion, std::string_view oldVersion) {
-    std::vector<std::string_view> now = Split(newVersion, "."), before = Split(oldVersion, ".");
+    std::vector<std::string_view> now = SplitAt(newVersion, "."), before = SplitAt(oldVersion, ".");
     if (now.size() != before.size() || !IsVersion(newVersion) || !IsVersion(oldVersion))
         return -1;
     for (size_t i = 0; i < now.size(); ++i) {
@@ -125,7 +116,7 @@ std::optional<PackageDescription> PackageDescription::Read(std::string_view text
 ArchiveList ArchiveList::Read(std::string_view text) {
     while (text.ends_with('\n') || text.ends_with('\r'))
         text.remove_suffix(1);
-    std::vector<std::string_view> parts = Split(text, "|");
+    std::vector<std::string_view> parts = SplitAt(text, "|");
     if (parts.size() != 2)
         return {};
     std::optional<int> count = ParseNumber<int>(parts[0]);

@@ -83,10 +83,9 @@ void AppLoader::Apply(std::string_view text) {
         XSharedPrefs::SetInt("GameLang", static_cast<int>(Language::English));
         MutilLanStringTable::SwitchLang();
     }
-    size_t slash = PLATFORM_AUTH_URL.rfind('/');
-    if (slash == std::string::npos || slash == 0)
+    m_phpGatePath = file.Gate();
+    if (m_phpGatePath.empty())
         return;
-    m_phpGatePath = PLATFORM_AUTH_URL.substr(0, slash + 1);
     m_serverXmlPath = m_phpGatePath + "vkrt_serverlist.php";
     m_rankSeverXmlPath = m_phpGatePath + "rank.php";
     m_loginLogPath = m_phpGatePath + "loginlog/loginstate.php";

@@ -1,5 +1,6 @@
 #include "client/resources/update/FileHashManager.h"
 
+#include "client/core/StringUtil.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
 
@@ -28,13 +29,9 @@ bool FileHashManager::WriteLine(std::string_view name, std::string_view digest) 
 FileHashManager::Digests FileHashManager::ReadAllLine() {
     Digests digests;
     std::string text = FileExist() ? Files::ReadText(FilePath()).value_or("") : "";
-    std::string_view rest = text;
-    while (!rest.empty()) {
-        std::string_view line = rest.substr(0, rest.find('\n'));
-        rest.remove_prefix(std::min(line.size() + 1, rest.size()));
-        size_t comma = line.find(',');
-        if (comma != std::string_view::npos && line.find(',', comma + 1) == std::string_view::npos)
-            digests[std::string(line.substr(0, comma))] = line.substr(comma + 1);
+    for (std::string_view line : SplitAt(text, "\n")) {
+        if (std::vector<std::string_view> parts = SplitAt(line, ","); parts.size() == 2)
+            digests[std::string(parts[0])] = parts[1];
     }
     return digests;
 }

@@ -1,26 +1,21 @@
 // The second half of the start-up update: fetches a new package, or the resources that have changed.
 #include "client/boot/GameEntry.h"
 #include "client/boot/StringTable.h"
-#include "client/boot/TinyUIManager.h"
 #include "client/core/Helper.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/update/FileHashManager.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/toolbox/MobileUtil.h"
-#include "engine/base/ThreadPool.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/WorkerAnswer.h"
 #include "engine/phone/Device.h"
 #include "engine/web/WebRequest.h"
 
 namespace client {
 
 namespace {
-
-TinyUIManager& Windows() {
-    return TinyUIManager::Instance();
-}
 
 constexpr double kilobyte = 1024;
 constexpr double megabyte = 1024 * 1024;
@@ -40,22 +35,15 @@ struct Comparison {
     UpdateList list;
 };
 
-Answer<std::shared_ptr<Comparison>> Compare(std::vector<uint8_t> server, std::vector<uint8_t> local) {
-    Answer<std::shared_ptr<Comparison>> answer;
-    auto result = std::make_shared<Comparison>();
-    auto give = [answer, result] { RunOnMainThread([answer, result] { answer.Give(result); }); };
-    ThreadPool::Run(
-        [server = std::move(server), local = std::move(local), shared = Files::List(MobileUtil::DataPath() + "shared"),
-         result, give] {
-            AssetItems theirs, ours;
-            result->serverIsDamaged = !ReadAssetBytes(server, theirs);
-            result->localIsDamaged = !ReadAssetBytes(local, ours);
-            if (!result->serverIsDamaged && !result->localIsDamaged)
-                result->list = DiffManifests(theirs, ours, FileHashManager::ReadAllLine(), shared);
-            give();
-        },
-        [give](const std::string&) { give(); });
-    return answer;
+Comparison Compare(std::span<const uint8_t> server, std::span<const uint8_t> local) {
+    Comparison result;
+    AssetItems theirs, ours;
+    result.serverIsDamaged = !ReadAssetBytes(server, theirs);
+    result.localIsDamaged = !ReadAssetBytes(local, ours);
+    if (!result.serverIsDamaged && !result.localIsDamaged)
+        result.list =
+            DiffManifests(theirs, ours, FileHashManager::ReadAllLine(), Files::List(MobileUtil::DataPath() + "shared"));
+    return result;
 }
 
 } // namespace
@@ -154,15 +142,18 @@ Routine UpdateManager::UpdateAssets() {
         Helper::Log("update version checksum is error !!!");
         throw Failure{0, StringTable::STR_86.Get()};
     }
-    std::shared_ptr<Comparison> comparison = co_await Compare(server.Bytes(), local.Bytes());
-    if (comparison->serverIsDamaged)
+    // Named, since the compiler frees what a lambda holds inside of co_await too early.
+    Answer<Comparison> comparing =
+        AskWorker([theirs = server.Bytes(), ours = local.Bytes()] { return Compare(theirs, ours); });
+    Comparison comparison = co_await comparing;
+    if (comparison.serverIsDamaged)
         throw Failure{2, StringTable::STR_86.Get()};
-    if (comparison->localIsDamaged)
+    if (comparison.localIsDamaged)
         throw Failure{2, StringTable::STR_85.Get()};
 
     std::deque<HttpTask> tasks;
     int64_t size = 0;
-    for (const AssetItem& item : comparison->list.download) {
+    for (const AssetItem& item : comparison.list.download) {
         tasks.emplace_back(GetServerAssetPath(item.AssetName), item.AssetName, item.AssetMd5,
                            EHttpFileType::HFT_SIMPLE);
         size += item.AssetSize;
@@ -184,7 +175,7 @@ Routine UpdateManager::UpdateAssets() {
     if (!MobileUtil::WriteByteFile(AssetMasterFile, server.Bytes()) ||
         !MobileUtil::WriteStringFile(VersionFile, m_server.version.Write()) || !FileHashManager::Cleanup())
         throw Failure{3, StringTable::STR_82.Get()};
-    for (const std::string& name : comparison->list.unusedShared)
+    for (const std::string& name : comparison.list.unusedShared)
         Files::Delete(MobileUtil::DataPath() + "shared/" + name);
     m_sdcard = m_server.version;
     GameEntry::Instance().CurrAssetVersion = m_sdcard.assetVersion;

@@ -2,17 +2,16 @@
 
 #include "client/boot/GameEntry.h"
 #include "client/boot/StringTable.h"
-#include "client/boot/TinyUIManager.h"
 #include "client/core/Helper.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/update/FileHashManager.h"
 #include "client/resources/update/ZipHelper.h"
 #include "client/toolbox/MobileUtil.h"
-#include "engine/base/ThreadPool.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
+#include "engine/objects/WorkerAnswer.h"
 #include "engine/phone/Device.h"
 #include "engine/phone/Phone.h"
 #include "engine/phone/Preferences.h"
@@ -26,27 +25,6 @@ namespace {
     IStartUpdate::SetInstance(std::make_unique<UpdateManager>());
     return true;
 }();
-
-TinyUIManager& Windows() {
-    return TinyUIManager::Instance();
-}
-
-std::string FolderOf(std::string_view address) {
-    size_t slash = address.rfind('/');
-    return slash == std::string_view::npos || slash == 0 ? "" : std::string(address.substr(0, slash + 1));
-}
-
-// Whether it worked.
-Answer<bool> RunOnWorker(std::function<bool()> job) {
-    Answer<bool> answer;
-    ThreadPool::Run(
-        [job = std::move(job), answer] {
-            bool result = job();
-            RunOnMainThread([answer, result] { answer.Give(result); });
-        },
-        [answer](const std::string&) { RunOnMainThread([answer] { answer.Give(false); }); });
-    return answer;
-}
 
 } // namespace
 
@@ -197,7 +175,7 @@ Routine UpdateManager::Unpack(ArchiveList archives, bool keepExisting) {
         co_await NextFrame();
         std::string name = std::to_string(i) + ".zip";
         std::string copy = MobileUtil::DataPath() + name;
-        Answer<bool> unpacking = RunOnWorker([from = FindPackaged(name), copy, password, keepExisting] {
+        Answer<bool> unpacking = AskWorker([from = FindPackaged(name), copy, password, keepExisting] {
             return Files::Copy(from, copy) &&
                    (Files::Size(copy) == 0 ||
                     ZipHelper::UnZip(copy, MobileUtil::DataPath(), true, password, keepExisting));
@@ -221,15 +199,14 @@ Routine UpdateManager::ReadConfiguration() {
         throw Failure{3, StringTable::STR_83.Get()};
     }
     BuildConfiguration configuration(m_text);
-    std::string address = configuration.Text("PLATFORM_AUTH_URL");
     std::string spid = configuration.Text("tolvane_spid");
     m_tpuid = configuration.Text("tpuid");
     m_multiLanguage = configuration.Number("multi_lang", 0) != 0;
-    if (address.empty())
+    if (configuration.Text("PLATFORM_AUTH_URL").empty())
         throw Failure{8, StringTable::STR_98.Get()};
     if (spid.empty())
         throw Failure{8, StringTable::STR_99.Get()};
-    m_gate = FolderOf(address);
+    m_gate = configuration.Gate();
     if (!m_gate.empty())
         m_descriptionUrl = m_gate + "xml/new_" + spid;
 }

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "client/boot/StartUpdate.h"
+#include "client/boot/TinyUIManager.h"
 #include "client/resources/http/HttpLoader.h"
 #include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/manifest/Versions.h"
@@ -63,6 +64,7 @@ private:
         std::string missingFile; // its address
     };
 
+    static TinyUIManager& Windows() { return TinyUIManager::Instance(); }
     void Report(EUpdateStatus state) { m_callback(state, 0, ""); }
 
     // --- What is here, and what the server has ---

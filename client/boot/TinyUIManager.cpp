@@ -45,6 +45,7 @@ bool Exists(const Ref<View>& view, std::string_view operation) {
 void TinyUIManager::Init() {
     Helper::Log("-----startup tiny UI...");
     SceneObject* parent = GameEntry::Instance().WeUIRoot->Find("Center");
+    m_startup = m_working = false;
     if (!parent)
         return Helper::LogError("WeUIRoot has no Center for the windows of the boot");
     m_startup =

@@ -30,6 +30,10 @@ bool IsInside(const std::string& path, const std::string& folder) {
     return std::mismatch(outer.begin(), outer.end(), inner.begin(), inner.end()).first == outer.end();
 }
 
+bool IsSame(const std::string& a, const std::string& b) {
+    return IsInside(a, b) && IsInside(b, a);
+}
+
 bool Refuse(const std::string& from, const std::string& to) {
     LogError("{} can't go to {}, which is the same folder or one inside the other", from, to);
     return false;
@@ -146,13 +150,13 @@ bool FileUtil::deleteDirectoryFile(const std::string& dirName, std::string_view 
 bool FileUtil::copyFiles(const std::string& src, const std::string& dst, bool overWrite, bool copySubDir) {
     std::string from = WithSlashes(src), to = WithSlashes(dst);
     // Into a folder inside its own, subfolders would be copied without end.
-    bool isRefused = from == to || (copySubDir && IsInside(to, from));
+    bool isRefused = IsSame(from, to) || (copySubDir && IsInside(to, from));
     return isRefused ? Refuse(from, to) : Transfer(from, to, overWrite, copySubDir, Files::Copy);
 }
 
 bool FileUtil::moveFiles(const std::string& src, const std::string& dst, bool overWrite, bool moveSubDir) {
     std::string from = WithSlashes(src), to = WithSlashes(dst);
-    if (from == to || (moveSubDir && IsInside(to, from)))
+    if (IsSame(from, to) || (moveSubDir && IsInside(to, from)))
         return Refuse(from, to);
     bool success = Transfer(from, to, overWrite, moveSubDir, Files::Move);
     if (moveSubDir)

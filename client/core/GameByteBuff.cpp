@@ -14,6 +14,11 @@ bool HasPart(size_t size, int offset, int len) {
 
 } // namespace
 
+// Whoever sets them may set them wrongly.
+bool GameByteBuff::HasPlaces() {
+    return HasPart(s_buff.size(), wpos, 0) && HasPart(static_cast<size_t>(wpos), rpos, 0);
+}
+
 void GameByteBuff::Init() {
     s_buff.assign(BUFFER_INIT, 0);
     Reset();
@@ -26,7 +31,7 @@ void GameByteBuff::Clear() {
 void GameByteBuff::SureMemory(int nSize) {
     size_t size = s_buff.size();
     size_t needed = static_cast<size_t>(std::max(wpos, 0)) + static_cast<size_t>(std::max(nSize, 0));
-    if (!Exists() || needed <= size)
+    if (!Exists() || !HasPlaces() || needed <= size)
         return;
     size_t grown = size + (needed - size + BUFFER_STEP - 1) / BUFFER_STEP * BUFFER_STEP;
     Helper::LogErrorFormat("Momory Step ! before:{0} -> now:{1}", size, grown);
@@ -34,7 +39,7 @@ void GameByteBuff::SureMemory(int nSize) {
 }
 
 void GameByteBuff::CopyFromByte(std::span<const uint8_t> bytes, int offset, int len) {
-    if (!Exists() || !HasPart(bytes.size(), offset, len) || !HasPart(s_buff.size(), wpos, 0))
+    if (!Exists() || !HasPlaces() || !HasPart(bytes.size(), offset, len))
         return;
     SureMemory(len);
     std::ranges::copy(bytes.subspan(static_cast<size_t>(offset), static_cast<size_t>(len)), s_buff.begin() + wpos);
@@ -42,7 +47,7 @@ void GameByteBuff::CopyFromByte(std::span<const uint8_t> bytes, int offset, int 
 }
 
 void GameByteBuff::CopyToByte(std::span<uint8_t> bytes, int offset, int len) {
-    if (!Exists() || !HasPart(bytes.size(), offset, len) || !HasPart(s_buff.size(), rpos, len) ||
+    if (!Exists() || !HasPlaces() || !HasPart(bytes.size(), offset, len) ||
         !HasPart(static_cast<size_t>(wpos), rpos, len))
         return;
     std::copy_n(s_buff.begin() + rpos, len, bytes.begin() + offset);
@@ -50,7 +55,7 @@ void GameByteBuff::CopyToByte(std::span<uint8_t> bytes, int offset, int len) {
 }
 
 void GameByteBuff::SeekWrite(int len) {
-    if (!Exists())
+    if (!Exists() || !HasPlaces())
         return;
     if (len < 1)
         Helper::LogError("SeekWrite , len = 0");
@@ -61,7 +66,7 @@ void GameByteBuff::SeekWrite(int len) {
 }
 
 void GameByteBuff::SeekRead(int len) {
-    if (!Exists())
+    if (!Exists() || !HasPlaces())
         return;
     if (len < 1)
         Helper::LogError("SeekRead , len = 0");

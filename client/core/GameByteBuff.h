@@ -34,6 +34,8 @@ public:
     static void SeekRead(int len);
 
 private:
+    static bool HasPlaces(); // both lie within the bytes
+
     static inline std::vector<uint8_t> s_buff;
 };
 

@@ -14,13 +14,12 @@ Component* XComponentUtil::AddComponent(SceneObject* go, std::string_view, std::
 }
 
 Component* XComponentUtil::CopyComponent(const Component* original, SceneObject* destination) {
-    Component* copy = original && destination ? destination->AddComponent(original->Class()) : nullptr;
+    Component* copy =
+        original && destination ? destination->AddComponent(original->Class(), original->IsEnabled()) : nullptr;
     struct : CopyMap {
     } nothingElseIsCopied;
-    if (copy) {
-        copy->SetEnabled(original->IsEnabled());
+    if (copy)
         original->Class().CopyFields(copy, original, nothingElseIsCopied);
-    }
     return copy;
 }
 

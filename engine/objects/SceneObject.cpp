@@ -227,12 +227,14 @@ void SceneObject::Attach(Component& component) {
         LifeCycle::Refresh(component);
 }
 
-Component* SceneObject::AddComponent(const ClassInfo& info) {
+Component* SceneObject::AddComponent(const ClassInfo& info, bool isEnabled) {
     if (!info.IsA(ClassOf<Component>()))
         return nullptr;
     auto* component = static_cast<Component*>(info.Create());
-    if (component)
+    if (component) {
+        component->SetEnabled(isEnabled);
         Attach(*component);
+    }
     return component;
 }
 

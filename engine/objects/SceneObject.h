@@ -86,7 +86,8 @@ public:
         Attach(*component);
         return component;
     }
-    Component* AddComponent(const ClassInfo& info);      // none when it is no component
+    // None when it is no component. A disabled one is created, but rests until it is enabled.
+    Component* AddComponent(const ClassInfo& info, bool isEnabled = true);
     Component* AddComponent(std::string_view className); // none, with an error line, when it is not described
     std::span<Component* const> Components() const { return m_components; }
 

@@ -100,6 +100,15 @@ TEST_F(BootSequence, ASceneWithoutItsCameraIsToldAndStops) {
     EXPECT_THAT(log, testing::Not(HasSubstr("GameStart")));
 }
 
+TEST_F(BootSequence, WithoutAPlaceForItsWindowsTheBootSaysSo) {
+    Boot({{eUpdateReady}});
+    TinyUIManager::Instance().Hide();
+    GameEntry::Instance().WeUIRoot->Find("Center")->Destroy();
+    TinyUIManager::Instance().Init();
+    EXPECT_FALSE(TinyUIManager::Instance().Startup());
+    EXPECT_THAT(log, HasSubstr("has no Center"));
+}
+
 TEST_F(BootSequence, TheNameFileNamesAFolderAndNothingElse) {
     const std::pair<const char*, const char*> cases[] = {
         {" blue \r\n", "blue"}, {"../blue", ""}, {"a/b", ""}, {"a\\b", ""}, {" \n", ""}};

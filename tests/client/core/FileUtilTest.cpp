@@ -39,8 +39,14 @@ TEST_F(FileUtilTest, AFolderNeverGoesOntoItself) {
     EXPECT_FALSE(FileUtil::copyDirectory(root + "/a", root));
     EXPECT_FALSE(FileUtil::copyDirectory(root + "/a", root + "/a/below"));
     EXPECT_FALSE(FileUtil::moveFiles(root + "/a", root + "/a/", true, true));
+    EXPECT_FALSE(FileUtil::copyFiles(root + "/a", root + "/a/", true));
     EXPECT_EQ(Files::ReadText(root + "/a/one.txt"), "1");
     EXPECT_EQ(Files::ReadText(root + "/a/below/two.PNG"), "2");
+}
+
+TEST_F(FileUtilTest, FilesGoIntoAFolderInsideTheirs) {
+    EXPECT_TRUE(FileUtil::copyFiles(root + "/a", root + "/a/inner", true));
+    EXPECT_EQ(Files::ReadText(root + "/a/inner/one.txt"), "1");
 }
 
 TEST_F(FileUtilTest, AWrongPartLeavesTheFileAlone) {

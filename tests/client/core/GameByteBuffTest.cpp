@@ -36,6 +36,22 @@ TEST_F(SharedBuffer, MovesNothingThatLeadsOutside) {
     EXPECT_EQ(read, (std::array<uint8_t, 4>{0, 2, 3, 4}));
 }
 
+TEST_F(SharedBuffer, RefusesPlacesOutsideTheBytes) {
+    std::array<uint8_t, 4> bytes{1, 2, 3, 4};
+    size_t size = GameByteBuff::Data().size();
+    for (auto [rpos, wpos] : {std::pair(0, -1), {0, 100'000'000}, {-5, 3}, {4, 3}}) {
+        GameByteBuff::rpos = rpos;
+        GameByteBuff::wpos = wpos;
+        GameByteBuff::SureMemory(1);
+        GameByteBuff::CopyFromByte(bytes, 0, 4);
+        GameByteBuff::CopyToByte(bytes, 0, 1);
+        GameByteBuff::SeekRead(1);
+        GameByteBuff::SeekWrite(1);
+        EXPECT_EQ(std::pair(GameByteBuff::rpos, GameByteBuff::wpos), std::pair(rpos, wpos));
+    }
+    EXPECT_EQ(GameByteBuff::Data().size(), size);
+}
+
 TEST_F(SharedBuffer, TakesAScriptOfAnyLength) {
     std::vector<uint8_t> script(GameByteBuff::BUFFER_INIT + 5, 'x');
     MobileUtil::NewDecode(MobileUtil::Encode(script, 7), 7);

@@ -51,6 +51,11 @@ TEST(LUtil, ReadsColorsAndTimes) {
     Clock::Reset();
 }
 
+TEST(LUtil, LeavesOutOnlyLettersOfColors) {
+    EXPECT_EQ(LUtil::StringToColor("#zFF80g00"), LUtil::StringToColor("ff8000"));
+    EXPECT_EQ(LUtil::StringToColor("ff-80-00"), Color());
+}
+
 TEST(ColorTable, ColorsTexts) {
     EXPECT_EQ(ColorTable::Format(ColorTable::Color_Red, "Go"), "[ff0000]Go[-]");
     EXPECT_EQ(ColorTable::Format("ff0000", 5, "/", 7), "[ff0000]5/7[-]");

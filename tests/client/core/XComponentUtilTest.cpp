@@ -67,8 +67,10 @@ class Switched : public Component {
     DESCRIBED(Switched, Component)
 
 public:
+    void OnEnable() override { ++enabled; }
     void OnFrame() override { ++frames; }
     void Fail() { throw std::runtime_error("no"); }
+    int enabled = 0;
     int frames = 0;
 };
 
@@ -92,7 +94,7 @@ TEST_F(XComponentUtilTest, TheCopyOfADisabledComponentRestsUntilItIsSwitchedOn) 
     original->SetEnabled(false);
     auto* copy = static_cast<Switched*>(XComponentUtil::CopyComponent(original, SceneObject::Make("b")));
     Frame::Step(0.1);
-    EXPECT_EQ(copy->frames, 0);
+    EXPECT_EQ(copy->enabled + copy->frames, 0);
     copy->SetEnabled(true);
     Frame::Step(0.1);
     EXPECT_EQ(copy->frames, 1);

@@ -45,6 +45,10 @@ TEST_F(MobileUtilTest, WritesFilesBelowTheDataFolder) {
     EXPECT_EQ(log.Errors(), 2);
 }
 
+TEST_F(MobileUtilTest, ABareNameNeedsNoFolder) {
+    EXPECT_TRUE(MobileUtil::EnsureFolder("name.txt"));
+}
+
 TEST_F(MobileUtilTest, CountsAndDeletesFiles) {
     for (const char* name : {"a", "b", "below/c"})
         MobileUtil::WriteByteFile(name, Bytes(1023));

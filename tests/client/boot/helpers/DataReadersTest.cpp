@@ -6,6 +6,7 @@
 #include "client/boot/helpers/BuffDataReader.h"
 #include "client/boot/helpers/LArchiveBin.h"
 #include "client/boot/helpers/TabFile.h"
+#include "tests/client/core/LogLines.h"
 #include "tests/engine/files/TemporaryFolders.h"
 
 namespace client {
@@ -80,6 +81,14 @@ TEST(LArchiveBin, FilesOpenInEveryMode) {
     std::string text;
     EXPECT_EQ(file.ReadString(text), 0);
     EXPECT_THROW(file.ReadInt32(first), std::logic_error);
+}
+
+TEST(LArchiveBin, EachFailedOpenWritesItsLine) {
+    LogLines log;
+    LArchiveBinFile file;
+    EXPECT_FALSE(file.Open("", LArchiveBinFile::Create, LArchiveBinFile::ReadWrite));
+    EXPECT_FALSE(file.Open("/nowhere/a", LArchiveBinFile::OpenExisting, LArchiveBinFile::ReadOnly));
+    EXPECT_EQ(log.Errors(), 2);
 }
 
 TEST(BuffDataReader, CollectsAndHandsOn) {

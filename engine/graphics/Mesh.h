@@ -13,6 +13,8 @@ class Mesh : public Object {
 
 public:
     static Owned<Mesh> Make(MeshData data = {});
+    // For bundles, as the kind "surface": positions, colours, light-map coordinates and triangles, and nothing else.
+    static std::vector<uint8_t> Pack(const MeshData& data);
     ~Mesh() override;
 
     const MeshData& Data() const { return m_data; }

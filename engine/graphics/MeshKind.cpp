@@ -1,8 +1,10 @@
-// Meshes out of bundles, for particles and for objects that templates describe: the first one of a GLB file. What
-// material it has there doesn't count.
+// Meshes out of bundles: for particles and for objects that templates describe the first one of a GLB file, whose
+// material doesn't count; for large land that the packer makes a form of its own, half as large and quickly read.
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/bundles/AssetKind.h"
+#include "engine/bundles/ByteStream.h"
 #include "engine/graphics/Mesh.h"
 
 namespace engine {
@@ -22,6 +24,51 @@ Object* MakeMesh(BundleContext&, std::span<const uint8_t>, std::shared_ptr<void>
 
 const AssetKind g_mesh("mesh", ClassOf<Mesh>(), PrepareMesh, MakeMesh);
 
+struct PackedCorner {
+    Vector3 position;
+    glm::u8vec4 color;
+    glm::u16vec2 lightMap;
+};
+constexpr float byteMost = 255, shortMost = 65535;
+
+std::shared_ptr<void> PrepareSurface(std::span<const uint8_t> bytes) {
+    ByteReader reader(bytes);
+    auto data = std::make_shared<MeshData>();
+    size_t count = reader.ReadCount(sizeof(PackedCorner));
+    std::span<const uint8_t> corners = reader.Take(count * sizeof(PackedCorner));
+    for (size_t i = 0; i < count; ++i) {
+        PackedCorner corner;
+        std::memcpy(&corner, corners.data() + i * sizeof(corner), sizeof(corner));
+        data->positions.push_back(corner.position);
+        data->colors.push_back(Vector4(corner.color) / byteMost);
+        data->lightMapCoordinates.push_back(Vector2(corner.lightMap) / shortMost);
+    }
+    std::vector<uint32_t>& indices = data->parts.emplace_back().indices;
+    indices.resize(reader.ReadCount(sizeof(uint32_t)));
+    std::memcpy(indices.data(), reader.Take(indices.size() * sizeof(uint32_t)).data(),
+                indices.size() * sizeof(uint32_t));
+    return data;
+}
+
+const AssetKind g_surface("surface", ClassOf<Mesh>(), PrepareSurface, MakeMesh);
+
 } // namespace
+
+std::vector<uint8_t> Mesh::Pack(const MeshData& data) {
+    ByteWriter writer;
+    writer.WriteCount(data.positions.size());
+    for (size_t i = 0; i < data.positions.size(); ++i) {
+        PackedCorner corner{data.positions[i], glm::u8vec4(glm::clamp(data.colors[i], 0.0f, 1.0f) * byteMost + 0.5f),
+                            glm::u16vec2(glm::clamp(data.lightMapCoordinates[i], 0.0f, 1.0f) * shortMost + 0.5f)};
+        writer.Put(&corner, sizeof(corner));
+    }
+    size_t count = 0;
+    for (const MeshData::Part& part : data.parts)
+        count += part.indices.size();
+    writer.WriteCount(count);
+    for (const MeshData::Part& part : data.parts)
+        writer.Put(part.indices.data(), part.indices.size() * sizeof(uint32_t));
+    return std::move(writer.bytes);
+}
 
 } // namespace engine

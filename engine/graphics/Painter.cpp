@@ -193,7 +193,8 @@ void Painter::SetTurned(const Matrix4& toWorld) {
 void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material,
                        const Extras& extras) {
     bool isJointed = extras.firstJoint != noJoints;
-    uint32_t uses = (isJointed ? JointedGeometry : 0u) | (extras.lightMap ? LightMappedGeometry : 0u);
+    uint32_t lit = mesh.Data().lightMapCoordinates.empty() ? CornerLitGeometry : LightMappedGeometry;
+    uint32_t uses = (isJointed ? JointedGeometry : 0u) | (extras.lightMap ? lit : 0u);
     if (!Use(material, uses))
         return;
     if (isJointed)

@@ -25,6 +25,11 @@ uniform vec4 u_tint;
 // Three rows for each joint, from the mesh straight to the world.
 layout(std140) uniform Joints { vec4 u_joints[768]; };
 #endif
+#ifdef CORNER_LIT
+uniform sampler2D u_lightMap;
+uniform vec4 u_lightMapPlace;
+out vec3 v_light;
+#endif
 
 out vec3 v_position;
 out vec3 v_normal;
@@ -51,6 +56,12 @@ void main() {
     v_color = a_color * u_tint;
     v_lightMap = a_lightMap;
     v_local = a_position.xy;
+#ifdef CORNER_LIT
+    ivec2 size = textureSize(u_lightMap, 0);
+    ivec2 first = ivec2(u_lightMapPlace.zw * vec2(size) + 0.5);
+    int pixel = first.y * size.x + first.x + gl_VertexID;
+    v_light = texelFetch(u_lightMap, ivec2(pixel % size.x, pixel / size.x), 0).rgb * 2.0;
+#endif
     gl_Position = u_viewProjection * vec4(v_position, 1.0);
 }
 )";
@@ -73,7 +84,9 @@ uniform float u_time;
 uniform vec3 u_sunDirection;
 uniform vec3 u_sunColor;
 uniform vec3 u_ambient;
-#ifdef LIGHT_MAPPED
+#ifdef CORNER_LIT
+in vec3 v_light;
+#elif defined(LIGHT_MAPPED)
 uniform sampler2D u_lightMap;
 uniform vec4 u_lightMapPlace;
 #endif
@@ -90,7 +103,9 @@ vec4 Tinted(vec4 color) {
 
 // The light that falls on the surface. It wraps around, so that no side is quite dark.
 vec3 Light() {
-#ifdef LIGHT_MAPPED
+#ifdef CORNER_LIT
+    return v_light;
+#elif defined(LIGHT_MAPPED)
     return texture(u_lightMap, v_lightMap * u_lightMapPlace.xy + u_lightMapPlace.zw).rgb * 2.0;
 #else
     float facing = dot(normalize(v_normal), -u_sunDirection) * 0.5 + 0.5;
@@ -127,6 +142,8 @@ std::string Defines(const ShaderSource& source, uint32_t uses) {
         text += "#define CLIPPED\n";
     if (uses & LightMappedGeometry)
         text += "#define LIGHT_MAPPED\n";
+    if (uses & CornerLitGeometry)
+        text += "#define CORNER_LIT\n";
     if (source.blend == ShaderBlend::Add)
         text += "#define ADDS\n";
     return text;

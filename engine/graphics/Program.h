@@ -15,7 +15,8 @@ enum ProgramUse : uint32_t {
     JointedGeometry = 1,
     ClippedGeometry = 2,
     LightMappedGeometry = 4,
-    ProgramUses = 8
+    CornerLitGeometry = 8, // the light map has a pixel for each corner
+    ProgramUses = 16
 };
 
 class Program {

@@ -25,7 +25,9 @@ public:
 
     int sortingOrder = 0;
     int lightMap = -1;                 // of the scene's; -1 is none
-    Vector4 lightMapPlace{1, 1, 0, 0}; // scale and offset of its part
+    // Scale and offset of its part. A mesh without light-map coordinates has a pixel for each corner instead, one after
+    // the other from the offset on, from the bottom row upwards.
+    Vector4 lightMapPlace{1, 1, 0, 0};
 
     // The box around all of it, also before it was ever drawn.
     virtual Bounds WorldBounds() const = 0;

@@ -20,8 +20,17 @@ std::shared_ptr<void> PrepareTexture(std::span<const uint8_t> bytes) {
 }
 
 Object* MakeTexture(BundleContext& context, std::span<const uint8_t> bytes, std::shared_ptr<void> prepared) {
-    Owned<Texture> texture = Texture::Make(*static_cast<Picture*>(prepared.get()), context.ObjectName());
-    texture->SetFilter(static_cast<TextureFilter>(std::min<uint8_t>(bytes[0], 2)));
+    const Picture& picture = *static_cast<Picture*>(prepared.get());
+    auto filter = static_cast<TextureFilter>(std::min<uint8_t>(bytes[0], 2));
+    Owned<Texture> texture;
+    if (filter == TextureFilter::Point) { // each pixel counts, also where others are halved to save memory
+        texture = Texture::Make(picture.width, picture.height);
+        texture->name = context.ObjectName();
+        texture->Update(0, 0, picture.width, picture.height, picture.pixels);
+    } else {
+        texture = Texture::Make(picture, context.ObjectName());
+    }
+    texture->SetFilter(filter);
     texture->SetWrap(static_cast<TextureWrap>(std::min<uint8_t>(bytes[1], 1)));
     return texture.release();
 }

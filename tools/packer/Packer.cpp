@@ -34,8 +34,12 @@ namespace {
 constexpr const char* templateEnding = ".lua";
 constexpr const char* sceneEnding = ".scene.lua";
 
+bool IsPlace(std::string_view path) {
+    return path.ends_with(PlaceText::ending);
+}
+
 bool IsTemplate(const SourceBundle& bundle, std::string_view path) {
-    return path.ends_with(templateEnding) && !bundle.Has("scripts");
+    return path.ends_with(templateEnding) && !bundle.Has("scripts") && !IsPlace(path);
 }
 
 bool IsMaterial(std::string_view path) {
@@ -60,7 +64,7 @@ std::string DescriptionDigest(const ClassInfo& info) {
 
 // Importers know only the file itself; these are packed when the bundles that they refer to are there.
 bool IsImported(const SourceBundle& bundle, std::string_view path) {
-    return !IsTemplate(bundle, path) && !IsMaterial(path) && (bundle.atlas.empty() || !IsPicture(path));
+    return !IsTemplate(bundle, path) && !IsPlace(path) && !IsMaterial(path) && (bundle.atlas.empty() || !IsPicture(path));
 }
 
 void Visit(SceneObject& object, auto&& visitor) {
@@ -204,6 +208,8 @@ void Packer::Pack(Bundle& bundle) {
     std::vector<BundleReference> references;
     for (const std::string& path : bundle.files) {
         packed.files[path] = m_digests[path];
+        if (IsPlace(path))
+            PackPlace(bundle, path, objects, references, packed);
         if (!IsImported(bundle, path))
             continue;
         auto imported = bundle.imported.find(path);
@@ -235,6 +241,33 @@ void Packer::Pack(Bundle& bundle) {
     packed.md5 = engine::Md5(bytes);
     m_record[bundle.name] = std::move(packed);
     bundle.isPacked = true;
+}
+
+void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<BundleObject>& objects,
+                       std::vector<BundleReference>& references, PackedBundle& packed) {
+    auto place = m_places.find(path);
+    if (place == m_places.end()) {
+        PlaceCache cache(m_output / fmt::format("place_{}.cache", PlaceText::SceneOf(path)));
+        place = m_places.emplace(path, BuildPlace(m_content, path, cache)).first;
+        cache.Save();
+    }
+    const BuiltPlace& built = place->second;
+    for (const std::string& file : built.files)
+        packed.files[file] = m_digests[file];
+    if (bundle.type == "terrain") {
+        objects.push_back({bundle.mainObject, "data", built.grid.Write()});
+    } else if (bundle.type == "scenemodelsdata") {
+        objects.push_back({bundle.mainObject, "data", client::WritePlacements(built.placements)});
+    } else {
+        objects = built.assets;
+        std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, objects, {});
+        engine::Bundle* open = engine::Bundle::Open(bytes, bundle.name);
+        SceneObject* root = built.MakeScene(*open, bundle.mainObject);
+        objects.insert(objects.begin(),
+                       {bundle.mainObject, "scene", engine::WriteTemplate(*root, bundle.name, references)});
+        root->Destroy();
+        open->Unload(true);
+    }
 }
 
 void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references) {

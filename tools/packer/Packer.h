@@ -10,6 +10,7 @@
 #include "engine/objects/SceneObject.h"
 #include "tools/packer/Record.h"
 #include "tools/packer/Source.h"
+#include "tools/pack/places/PlaceBuilder.h"
 
 namespace tools {
 
@@ -34,6 +35,9 @@ private:
     // Packs a bundle if needed, those that it refers to first.
     void Ensure(Bundle& bundle);
     void Pack(Bundle& bundle);
+    // One of the three bundles of a place.
+    void PackPlace(Bundle& bundle, const std::string& path, std::vector<engine::BundleObject>& objects,
+                   std::vector<engine::BundleReference>& references, PackedBundle& packed);
     void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects,
                   std::vector<engine::BundleReference>& references);
     void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
@@ -58,6 +62,7 @@ private:
     std::map<std::string, Bundle> m_bundles; // by name
     std::map<std::string, std::string> m_digests;
     Record m_record;
+    std::map<std::string, BuiltPlace> m_places; // made in this run, by their texts
     bool m_failed = false;
 };
 

@@ -5,8 +5,11 @@
 #include <iterator>
 #include <sstream>
 
+#include <fmt/format.h>
+
 #include "engine/base/Numbers.h"
 #include "engine/base/Unicode.h"
+#include "tools/pack/places/PlaceText.h"
 
 namespace tools {
 
@@ -57,6 +60,10 @@ private:
                     Visit(entry);
             } else if (IsContent(entry)) {
                 std::string path = Relative(entry);
+                if (path.ends_with(PlaceText::ending)) {
+                    AddPlace(path);
+                    continue;
+                }
                 SourceBundle bundle;
                 bundle.name =
                     engine::Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
@@ -64,6 +71,19 @@ private:
                 bundle.files = {path};
                 Add(std::move(bundle));
             }
+        }
+    }
+
+    void AddPlace(const std::string& path) {
+        int scene = PlaceText::SceneOf(path);
+        if (scene <= 0)
+            throw ContentError(path + ":1: the file's name must begin with the number of a scene");
+        for (const char* kind : {"scene", "terrain", "scenemodelsdata"}) {
+            SourceBundle bundle;
+            bundle.mainObject = fmt::format("{}_{}", kind, scene);
+            bundle.name = fmt::format("{}/{}", kind, bundle.mainObject);
+            bundle.files = {path};
+            Add(std::move(bundle));
         }
     }
 

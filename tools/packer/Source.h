@@ -11,6 +11,8 @@
 //   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum; without one they stay as they are
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
 //
+// A text of the folder `places` becomes the three bundles of its scene: see tools/pack/places/PlaceText.h.
+//
 // What lies in the folder `package` is no bundle: it goes into the package as it stands. So does `first_run`, as an
 // archive that the client unpacks at its first start.
 #pragma once

@@ -1,0 +1,598 @@
+#include "tools/pack/places/PlaceBuilder.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <fstream>
+#include <mutex>
+
+#include <fmt/format.h>
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "client/ui/widgets/SceneTerrain.h"
+#include "engine/base/ThreadPool.h"
+#include "engine/data/Digest.h"
+#include "engine/graphics/Light.h"
+#include "engine/graphics/LightMaps.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/physics/MeshCollider.h"
+
+namespace tools {
+
+namespace fs = std::filesystem;
+
+using client::ScenePlacement;
+using client::WalkGrid;
+using engine::Bounds;
+using engine::BundleObject;
+using engine::Matrix4;
+using engine::MeshData;
+using engine::Picture;
+using engine::Vector4;
+
+namespace {
+
+constexpr float beyond = PlaceText::beyond;
+constexpr int pixelsPerUnit = 10; // of the ground's light
+constexpr int cellPixels = static_cast<int>(Land::cell) * pixelsPerUnit;
+constexpr int cellsInMap = 7;        // a light map reaches over so many cells each way
+constexpr int cornerMapWidth = 1024; // of the light on things, a pixel for each corner
+constexpr int cornerMapMostRows = 512;
+constexpr float shadeReach = 10; // nobody sees the shade of what is farther away
+
+struct Thing {
+    const PlaceText::Thing* text;
+    Standing standing;
+    Vector3 position{0};
+    Vector2 cell{0}; // where its light is made
+    std::vector<uint8_t> light;
+    bool IsOnMap(const Vector2& size) const {
+        return position.x >= 0 && position.z >= 0 && position.x < size.x && position.z < size.y;
+    }
+};
+
+// Runs a job for each number on the workers, and tells the first mistake.
+void ForEach(size_t count, const std::function<void(size_t)>& job) {
+    std::mutex mutex;
+    std::string mistake;
+    for (size_t i = 0; i < count; ++i)
+        engine::ThreadPool::Run([&job, i] { job(i); },
+                                [&](const std::string& error) {
+                                    std::lock_guard lock(mutex);
+                                    mistake = error;
+                                });
+    engine::ThreadPool::Wait();
+    if (!mistake.empty())
+        throw PlaceError(mistake);
+}
+
+void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
+    auto* first = static_cast<const uint8_t*>(data);
+    bytes.insert(bytes.end(), first, first + size);
+}
+
+class Builder {
+public:
+    Builder(const fs::path& content, const std::string& file, PlaceCache& cache)
+        : m_content(content), m_cache(cache), m_text(PlaceText::Read(content, file)), m_heights(m_text),
+          m_land(m_text, m_heights) {
+        Vector2 size = (m_text.size + 2 * beyond) / Land::cell;
+        m_columns = static_cast<int>(std::ceil(size.x));
+        m_rows = static_cast<int>(std::ceil(size.y));
+    }
+
+    BuiltPlace Run() {
+        m_result.files = m_text.files;
+        m_result.sun = m_text.sun;
+        PlaceThings();
+        MakeLight();
+        MakeMaps();
+        MakeLand();
+        MakeGrid();
+        MakeColliders();
+        return std::move(m_result);
+    }
+
+private:
+    size_t CellCount() const { return static_cast<size_t>(m_columns * m_rows); }
+    Vector2 CornerOf(size_t cell) const {
+        return Vector2(static_cast<int>(cell) / m_rows, static_cast<int>(cell) % m_rows) * Land::cell - beyond;
+    }
+
+    // --- Things ---
+
+    std::shared_ptr<const SceneModel> ModelOf(const PlaceText::Thing& thing) {
+        std::shared_ptr<const SceneModel>& model = m_models[thing.model];
+        if (model)
+            return model;
+        std::string file = fmt::format("scenemodel/scenemodel_{}.glb", thing.model);
+        std::ifstream stream(m_content / file, std::ios::binary);
+        std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+        if (!bytes.empty())
+            model = SceneModel::Read(bytes, file);
+        if (!model)
+            throw PlaceError(fmt::format("{}: there is no model in content/{}", thing.where, file));
+        m_result.files.insert(file);
+        return model;
+    }
+
+    void PlaceThings() {
+        for (const PlaceText::Thing& text : m_text.things) {
+            Thing thing;
+            thing.text = &text;
+            thing.standing.model = ModelOf(text);
+            thing.position = {text.place.x, m_heights.At(text.place.x, text.place.y) - text.sink, text.place.y};
+            Matrix4 pose = glm::translate(Matrix4(1), thing.position);
+            pose = glm::rotate(pose, glm::radians(text.heading), Vector3(0, 1, 0));
+            thing.standing.toWorld = glm::scale(pose, Vector3(text.size));
+            thing.standing.bounds = thing.standing.model->bounds.Transformed(thing.standing.toWorld);
+            if (text.lamp) {
+                Lamp lamp = *text.lamp;
+                lamp.position = Vector3(thing.standing.toWorld * Vector4(lamp.position, 1));
+                m_lamps.push_back(lamp);
+            }
+            m_things.push_back(std::move(thing));
+        }
+        // Neighbours stand beside each other in the light maps, so that a change reaches few of them.
+        auto cellOf = [this](const Thing& thing) {
+            int column = static_cast<int>((thing.position.x + beyond) / Land::cell);
+            int row = static_cast<int>((thing.position.z + beyond) / Land::cell);
+            return static_cast<size_t>(std::clamp(column, 0, m_columns - 1) * m_rows + std::clamp(row, 0, m_rows - 1));
+        };
+        std::stable_sort(m_things.begin(), m_things.end(),
+                         [&](const Thing& a, const Thing& b) { return cellOf(a) < cellOf(b); });
+        m_thingsOf.resize(CellCount());
+        for (Thing& thing : m_things)
+            m_thingsOf[cellOf(thing)].push_back(&thing);
+    }
+
+    // --- Light ---
+
+    void MakeLight() {
+        m_ground = Picture(m_columns * cellPixels, m_rows * cellPixels);
+        ForEach(CellCount(), [this](size_t cell) { LightCell(cell); });
+    }
+
+    void LightCell(size_t cell) {
+        Vector2 corner = CornerOf(cell);
+        std::vector<float> heights;
+        Bounds bounds;
+        auto pixelAt = [&](int x, int z) {
+            return corner + (Vector2(x, z) + 0.5f) / static_cast<float>(pixelsPerUnit);
+        };
+        for (int z = 0; z < cellPixels; ++z) {
+            for (int x = 0; x < cellPixels; ++x) {
+                Vector2 place = pixelAt(x, z);
+                heights.push_back(m_heights.At(place.x, place.y));
+                bounds.Add({place.x, heights.back(), place.y});
+            }
+        }
+        for (const Thing* thing : m_thingsOf[cell])
+            bounds.Add(thing->standing.bounds);
+        Bounds near = bounds;
+        near.min -= Vector3(shadeReach);
+        near.max += Vector3(shadeReach);
+        std::vector<const Standing*> blockers;
+        std::vector<Lamp> lamps;
+        std::vector<uint8_t> made; // all that the light depends on
+        AddBytes(made, heights.data(), heights.size() * sizeof(float));
+        for (const Thing* thing : m_thingsOf[cell])
+            AddBytes(made, &thing->standing.toWorld, sizeof(Matrix4));
+        for (const Thing& thing : m_things) {
+            if (!thing.standing.bounds.Overlaps(near))
+                continue;
+            blockers.push_back(&thing.standing);
+            AddBytes(made, thing.standing.model->digest.data(), thing.standing.model->digest.size());
+            AddBytes(made, &thing.standing.toWorld, sizeof(Matrix4));
+        }
+        for (const Lamp& lamp : m_lamps) {
+            if (!Bounds::Around(lamp.position, Vector3(lamp.reach * 2)).Overlaps(bounds))
+                continue;
+            lamps.push_back(lamp);
+            AddBytes(made, &lamp, sizeof(lamp));
+        }
+        const PlaceText::Sun& sun = m_text.sun;
+        for (const Vector3& part : {sun.sun, sun.color, sun.sky, sun.bounce, Vector3(sun.depth)})
+            AddBytes(made, &part, sizeof(part));
+
+        std::vector<uint8_t> light = m_cache.Get("light " + engine::Md5(made), [&] {
+            std::vector<LitPoint> points;
+            std::vector<float> shines;
+            for (size_t i = 0; i < heights.size(); ++i) {
+                Vector2 place = pixelAt(static_cast<int>(i) % cellPixels, static_cast<int>(i) / cellPixels);
+                points.push_back({{place.x, heights[i], place.y}, m_heights.NormalAt(place.x, place.y)});
+            }
+            shines.resize(points.size());
+            for (const Thing* thing : m_thingsOf[cell])
+                AddCorners(thing->standing, points, shines);
+            std::vector<Vector3> lit = LightOn(points, sun, lamps, blockers);
+            std::vector<uint8_t> bytes;
+            for (size_t i = 0; i < lit.size(); ++i) {
+                Vector3 value = (lit[i] * (1 - shines[i]) + shines[i]) * 0.5f; // 2 is the brightest
+                for (int part = 0; part < 3; ++part)
+                    bytes.push_back(static_cast<uint8_t>(std::clamp(value[part], 0.0f, 1.0f) * 255 + 0.5f));
+            }
+            return bytes;
+        });
+
+        int left = static_cast<int>(cell) / m_rows * cellPixels, bottom = static_cast<int>(cell) % m_rows * cellPixels;
+        size_t next = 0;
+        for (int z = 0; z < cellPixels; ++z) {
+            for (int x = 0; x < cellPixels; ++x, next += 3) {
+                uint8_t* pixel = m_ground.At(left + x, m_ground.height - 1 - bottom - z);
+                std::copy_n(&light[next], 3, pixel);
+                pixel[3] = 255;
+            }
+        }
+        for (Thing* thing : m_thingsOf[cell]) {
+            size_t size = 0;
+            for (const auto& piece : thing->standing.model->pieces)
+                size += piece.size() * 3;
+            thing->light.assign(light.begin() + static_cast<ptrdiff_t>(next),
+                                light.begin() + static_cast<ptrdiff_t>(next + size));
+            next += size;
+        }
+    }
+
+    static void AddCorners(const Standing& thing, std::vector<LitPoint>& points, std::vector<float>& shines) {
+        glm::mat3 turn(thing.toWorld);
+        for (const auto& piece : thing.model->pieces) {
+            for (const SceneModel::Corner& corner : piece) {
+                points.push_back({Vector3(thing.toWorld * Vector4(corner.position, 1)),
+                                  engine::Normalized(turn * corner.normal), corner.lift,
+                                  corner.lift > 0.2f ? 0.35f : 0.1f});
+                shines.push_back(corner.shine);
+            }
+        }
+    }
+
+    // --- Light maps ---
+
+    void AddAsset(std::string name, const char* kind, std::vector<uint8_t> bytes) {
+        m_result.assets.push_back({std::move(name), kind, std::move(bytes)});
+    }
+
+    std::vector<uint8_t> MapBytes(const Picture& picture, engine::TextureFilter filter) {
+        std::vector<uint8_t> bytes =
+            m_cache.Get("map " + engine::Md5(picture.pixels), [&] { return engine::WritePng(picture); });
+        bytes.insert(bytes.begin(), {static_cast<uint8_t>(filter), static_cast<uint8_t>(engine::TextureWrap::Clamp)});
+        return bytes;
+    }
+
+    // The ground's light in squares with one more pixel all around, so that they blend into each other.
+    void MakeMaps() {
+        std::vector<std::pair<Picture, engine::TextureFilter>> maps;
+        m_mapColumns = (m_columns + cellsInMap - 1) / cellsInMap;
+        m_mapRows = (m_rows + cellsInMap - 1) / cellsInMap;
+        constexpr int inner = cellsInMap * cellPixels;
+        for (int i = 0; i < m_mapColumns; ++i) {
+            for (int k = 0; k < m_mapRows; ++k) {
+                Picture map(inner + 2, inner + 2);
+                for (int y = 0; y < map.height; ++y) {
+                    int fromBottom = std::clamp(k * inner + map.height - 1 - y - 1, 0, m_ground.height - 1);
+                    for (int x = 0; x < map.width; ++x)
+                        std::copy_n(m_ground.At(std::clamp(i * inner + x - 1, 0, m_ground.width - 1),
+                                                m_ground.height - 1 - fromBottom),
+                                    4, map.At(x, y));
+                }
+                maps.emplace_back(std::move(map), engine::TextureFilter::Smooth);
+            }
+        }
+        PlaceCorners(maps);
+        if (maps.size() > 254)
+            throw PlaceError(m_text.file + ":1: more stands here than 254 light maps can hold");
+        std::vector<std::vector<uint8_t>> bytes(maps.size());
+        ForEach(maps.size(), [&](size_t i) { bytes[i] = MapBytes(maps[i].first, maps[i].second); });
+        for (size_t i = 0; i < maps.size(); ++i)
+            AddAsset(fmt::format("light_{}", i), "texture", std::move(bytes[i]));
+        m_result.lightMaps = static_cast<int>(maps.size());
+    }
+
+    // The light on things: the corners of one stand one after the other, from the bottom row upwards.
+    void PlaceCorners(std::vector<std::pair<Picture, engine::TextureFilter>>& maps) {
+        constexpr size_t most = static_cast<size_t>(cornerMapWidth) * cornerMapMostRows;
+        size_t used = most;
+        auto finish = [&] {
+            if (maps.empty() || maps.back().second != engine::TextureFilter::Point)
+                return;
+            // The last map is as high as it needs to be; it is filled from the bottom.
+            Picture& map = maps.back().first;
+            int rows = static_cast<int>((used + cornerMapWidth - 1) / cornerMapWidth);
+            map.pixels.erase(map.pixels.begin(), map.pixels.end() - static_cast<ptrdiff_t>(rows) * cornerMapWidth * 4);
+            map.height = rows;
+        };
+        std::vector<std::pair<ScenePlacement::Light*, size_t>> starts;
+        std::vector<std::vector<ScenePlacement::Light>> lights(m_things.size());
+        for (size_t n = 0; n < m_things.size(); ++n)
+            lights[n].resize(m_things[n].standing.model->pieces.size());
+        std::vector<std::pair<size_t, size_t>> mapsOf; // first pixel of each light
+        for (size_t n = 0; n < m_things.size(); ++n) {
+            const Thing& thing = m_things[n];
+            size_t next = 0;
+            for (size_t piece = 0; piece < lights[n].size(); ++piece) {
+                size_t count = thing.standing.model->pieces[piece].size();
+                if (count > most)
+                    throw PlaceError(thing.text->where + ": this has more corners than a light map has room for");
+                if (used + count > most) {
+                    finish();
+                    maps.emplace_back(Picture(cornerMapWidth, cornerMapMostRows), engine::TextureFilter::Point);
+                    used = 0;
+                }
+                Picture& map = maps.back().first;
+                for (size_t i = 0; i < count; ++i, next += 3) {
+                    size_t pixel = used + i;
+                    uint8_t* at = map.At(static_cast<int>(pixel % cornerMapWidth),
+                                         map.height - 1 - static_cast<int>(pixel / cornerMapWidth));
+                    std::copy_n(&thing.light[next], 3, at);
+                    at[3] = 255;
+                }
+                lights[n][piece].index = static_cast<int>(maps.size()) - 1;
+                starts.emplace_back(&lights[n][piece], used);
+                used += count;
+            }
+        }
+        finish();
+        for (auto& [light, start] : starts) {
+            int height = maps[static_cast<size_t>(light->index)].first.height;
+            light->place = {1, 1, static_cast<float>(start % cornerMapWidth) / cornerMapWidth,
+                            static_cast<float>(start / cornerMapWidth) / static_cast<float>(height)};
+        }
+        for (size_t n = 0; n < m_things.size(); ++n)
+            AddThing(m_things[n], std::move(lights[n]));
+    }
+
+    void AddThing(const Thing& thing, std::vector<ScenePlacement::Light> lights) {
+        const PlaceText::Thing& text = *thing.text;
+        if (thing.IsOnMap(m_text.size)) {
+            m_result.placements.push_back({static_cast<uint32_t>(text.model),
+                                           thing.position,
+                                           {0, text.heading, 0},
+                                           Vector3(text.size),
+                                           std::move(lights)});
+            return;
+        }
+        // Beyond the map nothing is streamed: the scene itself brings what stands there.
+        std::string mesh = fmt::format("thing_{}", text.model);
+        if (m_ownModels.insert(text.model).second) {
+            std::string file = fmt::format("scenemodel/scenemodel_{}.glb", text.model);
+            std::ifstream stream(m_content / file, std::ios::binary);
+            AddAsset(mesh, "mesh", {std::istreambuf_iterator<char>(stream), {}});
+        }
+        m_result.parts.push_back(
+            {mesh, false, lights[0].index, lights[0].place, thing.position, text.heading, text.size});
+    }
+
+    // --- Land ---
+
+    Vector3 LightAt(const Vector3& position) const {
+        int x = static_cast<int>((position.x + beyond) * pixelsPerUnit);
+        int z = static_cast<int>((position.z + beyond) * pixelsPerUnit);
+        const uint8_t* pixel = m_ground.At(std::clamp(x, 0, m_ground.width - 1),
+                                           std::clamp(m_ground.height - 1 - z, 0, m_ground.height - 1));
+        return Vector3(pixel[0], pixel[1], pixel[2]) / 127.5f;
+    }
+
+    void MakeLand() {
+        std::vector<MeshData> grounds(CellCount()), waters(CellCount());
+        ForEach(CellCount(), [&](size_t cell) {
+            grounds[cell] = m_land.Ground(CornerOf(cell));
+            waters[cell] = m_land.Water(CornerOf(cell));
+        });
+        constexpr float mapSize = cellsInMap * Land::cell, mapPixels = mapSize * pixelsPerUnit + 2;
+        for (size_t cell = 0; cell < CellCount(); ++cell) {
+            int column = static_cast<int>(cell) / m_rows / cellsInMap,
+                row = static_cast<int>(cell) % m_rows / cellsInMap;
+            Vector2 low = Vector2(column, row) * mapSize - beyond;
+            MeshData& ground = grounds[cell];
+            for (const Vector3& position : ground.positions)
+                ground.lightMapCoordinates.push_back(
+                    ((Vector2(position.x, position.z) - low) * static_cast<float>(pixelsPerUnit) + 1.0f) / mapPixels);
+            std::string name = fmt::format("ground_{}", cell);
+            AddAsset(name, "surface", engine::Mesh::Pack(ground));
+            m_result.parts.push_back({name, false, column * m_mapRows + row});
+            // Water lies above the ground's light and has its own in its colours.
+            MeshData& water = waters[cell];
+            if (water.positions.empty())
+                continue;
+            water.lightMapCoordinates.resize(water.positions.size());
+            float shine = m_text.water->shine;
+            for (size_t i = 0; i < water.positions.size(); ++i)
+                water.colors[i] *= Vector4(LightAt(water.positions[i]) * (1 - shine) + shine, 1);
+            name = fmt::format("water_{}", cell);
+            AddAsset(name, "surface", engine::Mesh::Pack(water));
+            m_result.parts.push_back({name, true});
+        }
+        for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\n"}) {
+            std::string text = material;
+            size_t space = text.find(' ');
+            AddAsset(text.substr(0, space), "material", {text.begin() + static_cast<ptrdiff_t>(space) + 1, text.end()});
+        }
+    }
+
+    // --- Where one walks ---
+
+    void MakeGrid() {
+        int columns = static_cast<int>(m_text.size.x), rows = static_cast<int>(m_text.size.y);
+        m_result.grid = WalkGrid(columns, rows);
+        std::vector<uint8_t> blocked = BlockedByThings(columns, rows);
+        for (int i = 0; i < columns; ++i) {
+            for (int k = 0; k < rows; ++k) {
+                float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
+                bool isBlocked = blocked[static_cast<size_t>(i * rows + k)] != 0;
+                isBlocked |= m_text.water && m_land.DepthAt(x, z) > m_text.water->wade;
+                for (const FieldPointer& field : m_text.blocked)
+                    isBlocked = isBlocked || field->At(x, z) > 0;
+                m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), m_heights.At(x, z)});
+            }
+        }
+        CloseUnreachable();
+        m_result.terrainSize = {m_text.size.x, 0, m_text.size.y};
+    }
+
+    // A thing blocks the cells in which something of it stands between knee and shoulder.
+    std::vector<uint8_t> BlockedByThings(int columns, int rows) const {
+        constexpr int parts = 8; // of a cell, each way
+        constexpr float knee = 0.3f, shoulder = 1.3f;
+        constexpr int least = 7; // parts that close a cell
+        int width = columns * parts, depth = rows * parts;
+        std::vector<uint8_t> filled(static_cast<size_t>(width) * static_cast<size_t>(depth));
+        for (const Thing& thing : m_things) {
+            const std::vector<Vector3>& solid = thing.standing.model->solid;
+            float low = thing.position.y + thing.text->sink + knee, high = low + shoulder - knee;
+            for (size_t i = 0; i + 2 < solid.size(); i += 3) {
+                Vector3 corners[3];
+                for (size_t n = 0; n < 3; ++n)
+                    corners[n] = Vector3(thing.standing.toWorld * Vector4(solid[i + n], 1));
+                auto [lowest, highest] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+                if (lowest > high || highest < low)
+                    continue;
+                Vector3 first = corners[1] - corners[0], second = corners[2] - corners[0];
+                float longest = std::max(glm::length(first), glm::length(second));
+                int steps = std::max(2, static_cast<int>(longest * parts * 1.2f) + 1);
+                for (int a = 0; a <= steps; ++a) {
+                    for (int b = 0; a + b <= steps; ++b) {
+                        Vector3 point = corners[0] + (first * static_cast<float>(a) + second * static_cast<float>(b)) /
+                                                         static_cast<float>(steps);
+                        int x = static_cast<int>(std::floor(point.x * parts));
+                        int z = static_cast<int>(std::floor(point.z * parts));
+                        if (point.y >= low && point.y <= high && x >= 0 && z >= 0 && x < width && z < depth)
+                            filled[static_cast<size_t>(x) * static_cast<size_t>(depth) + static_cast<size_t>(z)] = 1;
+                    }
+                }
+            }
+        }
+        std::vector<uint8_t> blocked(static_cast<size_t>(columns * rows));
+        for (int i = 0; i < columns; ++i) {
+            for (int k = 0; k < rows; ++k) {
+                int count = 0;
+                for (int n = 0; n < parts * parts; ++n)
+                    count += filled[static_cast<size_t>(i * parts + n / parts) * static_cast<size_t>(depth) +
+                                    static_cast<size_t>(k * parts + n % parts)];
+                blocked[static_cast<size_t>(i * rows + k)] = count >= least;
+            }
+        }
+        return blocked;
+    }
+
+    // Whatever no way leads to from the middle, where players arrive: insides of houses, islands.
+    void CloseUnreachable() {
+        WalkGrid& grid = m_result.grid;
+        int columns = grid.Columns(), rows = grid.Rows();
+        std::vector<std::pair<int, int>> open{{columns / 2, rows / 2}};
+        if (grid.At(columns / 2, rows / 2).BarrierType)
+            throw PlaceError(m_text.file + ":1: nobody can stand in the middle of the map, where players arrive");
+        std::vector<uint8_t> reached(static_cast<size_t>(columns * rows));
+        reached[static_cast<size_t>(columns / 2 * rows + rows / 2)] = 1;
+        while (!open.empty()) {
+            auto [i, k] = open.back();
+            open.pop_back();
+            for (auto [x, z] : {std::pair{i + 1, k}, {i - 1, k}, {i, k + 1}, {i, k - 1}}) {
+                if (!grid.Has(x, z) || grid.At(x, z).BarrierType || reached[static_cast<size_t>(x * rows + z)])
+                    continue;
+                reached[static_cast<size_t>(x * rows + z)] = 1;
+                open.emplace_back(x, z);
+            }
+        }
+        for (int i = 0; i < columns; ++i) {
+            for (int k = 0; k < rows; ++k) {
+                if (!reached[static_cast<size_t>(i * rows + k)])
+                    grid.Set(i, k, {1, grid.At(i, k).Height});
+            }
+        }
+    }
+
+    // The ground, which takes taps also beyond the map, and a lid over all cells on which nobody stands.
+    void MakeColliders() {
+        std::vector<Vector3> points;
+        std::vector<uint32_t> indices;
+        auto addSquare = [&](float x, float z, float width, auto heightAt) {
+            auto first = static_cast<uint32_t>(points.size());
+            for (Vector2 corner : {Vector2(x, z), {x, z + 1}, {x + width, z + 1}, {x + width, z}})
+                points.emplace_back(corner.x, heightAt(corner.x, corner.y), corner.y);
+            for (uint32_t corner : {0, 1, 2, 0, 2, 3})
+                indices.push_back(first + corner);
+        };
+        for (float x = -beyond; x < m_text.size.x + beyond; ++x) {
+            for (float z = -beyond; z < m_text.size.y + beyond; ++z)
+                addSquare(x, z, 1, [this](float a, float b) { return m_heights.At(a, b); });
+        }
+        AddAsset("road", "collision", engine::CollisionMesh::Pack(points, indices));
+        points.clear();
+        indices.clear();
+        const WalkGrid& grid = m_result.grid;
+        for (int k = 0; k < grid.Rows(); ++k) {
+            for (int i = 0, end; i < grid.Columns(); i = end + 1) {
+                float height = 0;
+                for (end = i; grid.At(end, k).IsBlock(); ++end)
+                    height = std::max(height, grid.At(end, k).Height + 1.5f);
+                if (end > i)
+                    addSquare(static_cast<float>(i), static_cast<float>(k), static_cast<float>(end - i),
+                              [height](float, float) { return height; });
+            }
+        }
+        AddAsset("block", "collision", engine::CollisionMesh::Pack(points, indices));
+    }
+
+    const fs::path& m_content;
+    PlaceCache& m_cache;
+    PlaceText m_text;
+    Heights m_heights;
+    Land m_land;
+    int m_columns, m_rows; // of cells, with those beyond the map
+    BuiltPlace m_result;
+
+    std::map<int, std::shared_ptr<const SceneModel>> m_models;
+    std::set<int> m_ownModels;
+    std::vector<Thing> m_things;
+    std::vector<std::vector<Thing*>> m_thingsOf; // by cell
+    std::vector<Lamp> m_lamps;
+    Picture m_ground; // its light
+    int m_mapColumns = 0, m_mapRows = 0;
+};
+
+} // namespace
+
+BuiltPlace BuildPlace(const fs::path& content, const std::string& file, PlaceCache& cache) {
+    return Builder(content, file, cache).Run();
+}
+
+engine::SceneObject* BuiltPlace::MakeScene(engine::Bundle& assets, const std::string& name) const {
+    using engine::SceneObject;
+    SceneObject* root = SceneObject::MakeTemplate(name);
+    SceneObject* light = SceneObject::Make("Light", root);
+    auto* lamp = light->AddComponent<engine::Light>();
+    Vector3 color = sun.figures ? *sun.figures : sun.color * 1.04f, ambient = sun.sky * 0.98f + 0.03f;
+    lamp->color = {color.x, color.y, color.z, 1};
+    lamp->ambient = {ambient.x, ambient.y, ambient.z, 1};
+    lamp->strength = 1;
+    Vector3 down = engine::Normalized(-sun.sun);
+    light->SetEuler({glm::degrees(std::asin(-down.y)), glm::degrees(std::atan2(down.x, down.z)), 0});
+    auto* maps = light->AddComponent<engine::LightMaps>();
+    for (int i = 0; i < lightMaps; ++i)
+        maps->maps.push_back(assets.Get<engine::Texture>(fmt::format("light_{}", i)));
+
+    SceneObject* terrain = SceneObject::Make("TerrainData", root);
+    terrain->AddComponent<client::SceneTerrain>()->TerrainSize = terrainSize;
+    for (const char* tag : {"Road", "Block"}) {
+        SceneObject* part = SceneObject::Make(tag, terrain);
+        part->SetTag(tag);
+        part->AddComponent<engine::MeshCollider>()->SetMesh(
+            assets.Get<engine::CollisionMesh>(tag == std::string_view("Road") ? "road" : "block"));
+    }
+
+    SceneObject* land = SceneObject::Make("Land", root);
+    for (const Part& part : parts) {
+        SceneObject* object = SceneObject::Make(part.mesh, land);
+        object->SetPosition(part.position);
+        object->SetEuler({0, part.heading, 0});
+        object->SetLocalScale(Vector3(part.size));
+        auto* renderer = object->AddComponent<engine::MeshRenderer>();
+        renderer->mesh = assets.Get<engine::Mesh>(part.mesh);
+        renderer->SetFirstMaterial(assets.Get<engine::Material>(part.isWater ? "water" : "land"));
+        renderer->lightMap = part.lightMap;
+        renderer->lightMapPlace = part.lightMapPlace;
+    }
+    return root;
+}
+
+} // namespace tools

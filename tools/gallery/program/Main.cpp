@@ -5,16 +5,19 @@
 
 #include "engine/base/ThreadPool.h"
 #include "engine/graphics/Display.h"
+#include "engine/graphics/MeshRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/sound/SoundDevice.h"
 #include "tools/gallery/Gallery.h"
+#include "tools/gallery/PlaceView.h"
 
 namespace {
 
 constexpr const char* usage = R"(usage: gallery [OPTION]...
   --page NAME          begin with this page
+  --place SCENE[:X,Z]  show nothing but this place, as players see it from there; with --picture
   --size WIDTHxHEIGHT  of the window or picture; 1280x720 unless told otherwise
   --picture FILE       write the page as a PNG and end
   --offscreen          draw without a display; only useful with --picture
@@ -26,6 +29,7 @@ While it runs, F5 packs what has changed in content/ and reads the pages anew.
 struct Options {
     std::string page;
     std::string picture;
+    std::string place;
     int width = 1280;
     int height = 720;
     bool offscreen = false;
@@ -49,6 +53,8 @@ bool ReadOptions(int count, char** words, Options& options) {
                 options.page = value;
             else if (word == "--picture")
                 options.picture = value;
+            else if (word == "--place")
+                options.place = value;
             else if (word != "--size" || std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 ||
                      options.width <= 0 || options.height <= 0)
                 return false;
@@ -64,10 +70,35 @@ bool WritePicture(const std::string& file) {
     return engine::WritePngFile(engine::Display::Screenshot(), file);
 }
 
+// Also tells what it costs to draw.
+bool DrawPlace(const Options& options) {
+    int scene = 0;
+    engine::Vector2 place{0};
+    int count = std::sscanf(options.place.c_str(), "%d:%f,%f", &scene, &place.x, &place.y);
+    auto* view = engine::SceneObject::Make("Place")->AddComponent<tools::PlaceView>();
+    if (count < 1 || !view->Open(scene))
+        return false;
+    if (count == 3)
+        view->LookAt(place);
+    engine::Frame::Step(0);
+    engine::Frame::Step(0);
+    std::vector<engine::DrawCall> calls = engine::Drawing::CallsOf(view->GetCamera());
+    size_t corners = 0;
+    for (const engine::DrawCall& call : calls) {
+        auto* renderer = dynamic_cast<engine::MeshRenderer*>(call.drawable);
+        if (renderer && call.part >= 0)
+            corners += renderer->mesh->Data().parts[static_cast<size_t>(call.part)].indices.size();
+    }
+    std::printf("%d drawing calls, %zu triangles\n", engine::Drawing::CallCount(), corners / 3);
+    return engine::WritePngFile(engine::Display::Screenshot(), options.picture);
+}
+
 int Run(const Options& options) {
     auto mode = options.offscreen ? engine::DisplayMode::Offscreen : engine::DisplayMode::Window;
     if (!engine::Display::Open(mode, options.width, options.height, "Gallery"))
         return 1;
+    if (!options.place.empty())
+        return DrawPlace(options) ? 0 : 1;
     tools::Gallery gallery;
     if (!gallery.Open() || !gallery.Show(options.page.empty() ? gallery.Pages().front() : options.page))
         return 1;

@@ -1,0 +1,122 @@
+// Builds small places out of texts in a folder of their own.
+#include "tools/pack/places/PlaceBuilder.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include <gmock/gmock.h>
+
+#include "engine/base/ThreadPool.h"
+
+namespace tools {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+class PlaceBuilderTest : public testing::Test {
+protected:
+    PlaceBuilderTest() {
+        fs::remove_all(m_content);
+        fs::create_directories(m_content / "scenemodel");
+        fs::create_directories(m_content / "places");
+        fs::copy("content/scenemodel", m_content / "scenemodel");
+    }
+    ~PlaceBuilderTest() override { fs::remove_all(m_content); }
+
+    BuiltPlace Build(const std::string& text) {
+        std::ofstream(m_content / m_file) << text;
+        PlaceCache cache(m_content / "cache");
+        BuiltPlace place = BuildPlace(m_content, m_file, cache);
+        cache.Save();
+        return place;
+    }
+
+    std::string MistakeOf(const std::string& text) {
+        try {
+            Build(text);
+        } catch (const PlaceError& error) {
+            return error.what();
+        }
+        return "none";
+    }
+
+    const fs::path m_content = fs::path(testing::TempDir()) / "places_test";
+    const std::string m_file = "places/9_meadow.place.lua";
+};
+
+const std::string g_meadow = "size(24, 24)\nground('93AB4C', '7A9A48')\n";
+
+// How bright a texture of the place is at a point, from 0 to 255.
+int GreenAt(const BuiltPlace& place, const std::string& name, int x, int fromBottom) {
+    for (const engine::BundleObject& asset : place.assets) {
+        if (asset.name == name) {
+            auto picture = engine::ReadPng(std::span(asset.bytes).subspan(2), name);
+            return picture->At(x, picture->height - 1 - fromBottom)[1];
+        }
+    }
+    return -1;
+}
+
+TEST_F(PlaceBuilderTest, NobodyWalksThroughThingsAndDeepWater) {
+    BuiltPlace place = Build(g_meadow + R"(
+height(step(6, 4, east) * -1)
+water { level = -0.1, shallow = "86CFC6", deep = "2B7A96", foam = "E9F5E6" }
+put("house_coral", 18, 18, 0)
+row("fence", { { 8, 2 }, { 16, 2 } })
+blocked(inside { { 20, 1 }, { 23, 1 }, { 23, 4 }, { 20, 4 } })
+)");
+    EXPECT_EQ(place.grid.Columns(), 24);
+    EXPECT_TRUE(place.grid.CanStand(12, 12));
+    EXPECT_FALSE(place.grid.CanStand(2, 12)) << "in the water";
+    EXPECT_NEAR(place.grid.HeightAt(2, 12), -1, 0.01);
+    EXPECT_FALSE(place.grid.CanStand(18.5f, 16.5f)) << "in the wall";
+    EXPECT_FALSE(place.grid.CanStand(18.5f, 18.5f)) << "inside the house, where no way leads";
+    EXPECT_TRUE(place.grid.CanStand(18.5f, 22.5f));
+    EXPECT_FALSE(place.grid.LineFree({12, 0.5f}, {12, 5}));
+    EXPECT_FALSE(place.grid.CanStand(21.5f, 2.5f));
+    EXPECT_EQ(place.placements.size(), 5u);
+}
+
+TEST_F(PlaceBuilderTest, ThingsThrowShadeAwayFromTheSun) {
+    // The sun stands in the west; a light map begins 20 units beyond the map, with 10 pixels a unit and one more.
+    auto pixel = [](float place) { return static_cast<int>((place + 20) * 10) + 1; };
+    BuiltPlace bare = Build(g_meadow);
+    int open = GreenAt(bare, "light_0", pixel(16), pixel(12));
+    BuiltPlace place = Build(g_meadow + "put('house_coral', 12, 16, 0)");
+    EXPECT_GT(open, 120);
+    EXPECT_LT(GreenAt(place, "light_0", pixel(15.2f), pixel(16)), open * 0.75);
+    EXPECT_NEAR(GreenAt(place, "light_0", pixel(3), pixel(4)), open, 6);
+    const client::ScenePlacement& house = place.placements.at(0);
+    ASSERT_EQ(house.lights.size(), 1u);
+    EXPECT_GT(house.lights[0].index, 0) << "it has light of its own";
+}
+
+TEST_F(PlaceBuilderTest, WhatStandsBeyondTheMapBelongsToTheScene) {
+    BuiltPlace place = Build(g_meadow + "put('fir_1', -5, 12) put('fir_1', 5, 12)");
+    EXPECT_EQ(place.placements.size(), 1u);
+    EXPECT_EQ(std::count_if(place.parts.begin(), place.parts.end(),
+                            [](const BuiltPlace::Part& part) { return part.mesh == "thing_61008"; }),
+              1);
+}
+
+TEST_F(PlaceBuilderTest, TellsMistakesWithFileAndLine) {
+    const struct {
+        std::string text, mistake;
+    } cases[] = {
+        {"ground('93AB4C', '7A9A48')\nput('castle', 1, 1)", "9_meadow.place.lua:2: there is no thing called 'castle'"},
+        {"ground('grass', 'green')", "9_meadow.place.lua:1: 'grass' is no colour"},
+        {"ground('93AB4C', '7A9A48')\n\nwater { depth = 3 }", "9_meadow.place.lua:3: there is nothing called 'depth'"},
+        {"ground('93AB4C', '7A9A48')\nblocked(1)", "9_meadow.place.lua:1: nobody can stand in the middle"},
+        {"size(300, 20)", "9_meadow.place.lua:1: a place is 16 to 255 units"},
+        {"include 'places/cellar.part'", "there is no text 'places/cellar.part.lua'"},
+        {"ground('93AB4C', ", "9_meadow.place.lua:1: unexpected symbol"},
+        {"size(20, 20)", "a place needs ground"},
+    };
+    for (const auto& [text, mistake] : cases)
+        EXPECT_THAT(MistakeOf(text), testing::HasSubstr(mistake));
+}
+
+} // namespace
+
+} // namespace tools

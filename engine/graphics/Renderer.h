@@ -24,7 +24,7 @@ public:
     std::vector<Ref<Material>> OwnMaterials();
 
     int sortingOrder = 0;
-    int lightMap = -1;                 // of the scene's; -1 is none
+    int lightMap = -1; // of the scene's; -1 is none
     // Scale and offset of its part. A mesh without light-map coordinates has a pixel for each corner instead, one after
     // the other from the offset on, from the bottom row upwards.
     Vector4 lightMapPlace{1, 1, 0, 0};

@@ -64,7 +64,8 @@ std::string DescriptionDigest(const ClassInfo& info) {
 
 // Importers know only the file itself; these are packed when the bundles that they refer to are there.
 bool IsImported(const SourceBundle& bundle, std::string_view path) {
-    return !IsTemplate(bundle, path) && !IsPlace(path) && !IsMaterial(path) && (bundle.atlas.empty() || !IsPicture(path));
+    return !IsTemplate(bundle, path) && !IsPlace(path) && !IsMaterial(path) &&
+           (bundle.atlas.empty() || !IsPicture(path));
 }
 
 void Visit(SceneObject& object, auto&& visitor) {

@@ -8,9 +8,9 @@
 #include <vector>
 
 #include "engine/objects/SceneObject.h"
+#include "tools/pack/places/PlaceBuilder.h"
 #include "tools/packer/Record.h"
 #include "tools/packer/Source.h"
-#include "tools/pack/places/PlaceBuilder.h"
 
 namespace tools {
 

@@ -41,7 +41,8 @@ protected:
         return "none";
     }
 
-    const fs::path m_content = fs::path(testing::TempDir()) / "places_test";
+    const fs::path m_content =
+        fs::path(testing::TempDir()) / testing::UnitTest::GetInstance()->current_test_info()->name();
     const std::string m_file = "places/9_meadow.place.lua";
 };
 

@@ -17,6 +17,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
 #include "engine/templates/TemplateText.h"
+#include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/TableError.h"
 #include "tools/packer/AtlasBuilder.h"
 #include "tools/packer/Package.h"
 
@@ -98,6 +100,7 @@ bool Packer::Run() {
     ImportChanged();
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
+    CheckPlaces();
     RemoveOldBundles();
     WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -410,6 +413,25 @@ void Packer::ReportMissingChildren(const std::string& file, SceneObject& root) {
                                          component->Class().Name(), child, object.Name());
         }
     });
+}
+
+void Packer::CheckPlaces() {
+    std::map<int, client::WalkGrid> grids;
+    for (auto& [name, bundle] : m_bundles) {
+        if (bundle.type != "terrain" || bundle.state != Bundle::State::Ready)
+            continue;
+        engine::Bundle* open = engine::Bundle::Load(FileOf(name).string());
+        auto* data = open ? open->Get<engine::DataAsset>(bundle.mainObject) : nullptr;
+        std::optional<client::WalkGrid> grid = data ? client::WalkGrid::Read(data->Bytes()) : std::nullopt;
+        if (grid)
+            grids[PlaceText::SceneOf(bundle.files[0])] = std::move(*grid);
+    }
+    try {
+        for (const std::string& mistake : MisplacedRows(m_content / "tables", grids))
+            Fail(mistake);
+    } catch (const TableError&) {
+        // told when the table was packed
+    }
 }
 
 void Packer::RemoveOldBundles() {

@@ -51,6 +51,8 @@ private:
     engine::Bundle* OpenPacked(const std::string& name);
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
+    // People, gates and monsters stand where one can walk.
+    void CheckPlaces();
     void RemoveOldBundles();
     void WriteManifest() const;
 

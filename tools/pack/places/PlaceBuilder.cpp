@@ -16,6 +16,7 @@
 #include "engine/graphics/LightMaps.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
+#include "tools/pack/places/PlaceChecks.h"
 
 namespace tools {
 
@@ -83,6 +84,7 @@ public:
 
     BuiltPlace Run() {
         m_result.files = m_text.files;
+        CheckMusic();
         m_result.sun = m_text.sun;
         PlaceThings();
         MakeLight();
@@ -94,6 +96,18 @@ public:
     }
 
 private:
+    // The client takes it from the table.
+    void CheckMusic() {
+        const std::string table = "tables/SceneConfig.tsv";
+        if (m_text.music == 0 || !fs::exists(m_content / table))
+            return;
+        m_result.files.insert(table);
+        std::optional<int> music = MusicOf(m_content / "tables", PlaceText::SceneOf(m_text.file));
+        if (music && *music != m_text.music)
+            throw PlaceError(fmt::format("{}: this place has music {}, in the table SceneConfig it has {}",
+                                         m_text.musicWhere, m_text.music, *music));
+    }
+
     size_t CellCount() const { return static_cast<size_t>(m_columns * m_rows); }
     Vector2 CornerOf(size_t cell) const {
         return Vector2(static_cast<int>(cell) / m_rows, static_cast<int>(cell) % m_rows) * Land::cell - beyond;

@@ -330,6 +330,7 @@ private:
 
     int TakeMusic() {
         m_place.music = luaL_checkint(m_state.get(), 1);
+        m_place.musicWhere = Where();
         return 0;
     }
 

@@ -129,6 +129,7 @@ struct PlaceText {
     std::string file;
     Vector2 size{128, 128};
     int music = 0;
+    std::string musicWhere; // in the text
     Sun sun;
     FieldPointer height = Constant(0);
     std::vector<Layer> ground;

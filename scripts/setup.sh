@@ -15,18 +15,22 @@ install_packages() {
   DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
 }
 
-# build PRESET [cmake options]: configures once, then builds what changed. Says nothing unless something fails.
+# build PRESET [TARGET or -D option of cmake]...: configures once, then builds what changed, everything unless told. Says
+# nothing unless something fails.
 build() {
-  local preset=$1 folder=build
+  local preset=$1 folder=build word options=() targets=()
   shift
+  for word in "$@"; do
+    if [[ "$word" == -* ]]; then options+=("$word"); else targets+=("$word"); fi
+  done
   [ "$preset" = dev ] || folder=build/$preset
-  if [ ! -f "$folder/build.ninja" ] || [ $# -gt 0 ]; then
-    cmake --preset "$preset" "$@" >"/tmp/configure-$$.log" 2>&1 || { cat "/tmp/configure-$$.log"; rm -f "/tmp/configure-$$.log"; exit 1; }
+  if [ ! -f "$folder/build.ninja" ] || [ ${#options[@]} -gt 0 ]; then
+    cmake --preset "$preset" "${options[@]}" >"/tmp/configure-$$.log" 2>&1 || { cat "/tmp/configure-$$.log"; rm -f "/tmp/configure-$$.log"; exit 1; }
     rm -f "/tmp/configure-$$.log"
   fi
   if [ -t 1 ]; then
-    ninja -C "$folder"
+    ninja -C "$folder" "${targets[@]}"
   else
-    ninja -C "$folder" --quiet
+    ninja -C "$folder" --quiet "${targets[@]}"
   fi
 }

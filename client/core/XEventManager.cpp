@@ -55,9 +55,14 @@ void XEventManager::Add(XGlobalEventHandler&& handler, int e, int delay) {
     HandlerList* list = ListOf(e);
     if (!list)
         return;
-    for (const auto& registration : list->handlers) {
-        if (!registration->isRemoved && registration->handler == handler)
+    for (size_t i = list->handlers.size(); i-- > 0;) {
+        const CXGlobalEventHandler& registration = *list->handlers[i];
+        if (registration.isRemoved)
+            continue;
+        if (registration.handler == handler)
             return;
+        if (!registration.handler) // of a window that is gone; its event may never be sent
+            list->Remove(i);
     }
     list->handlers.push_back(std::make_shared<CXGlobalEventHandler>(std::move(handler), std::max(delay, 0)));
 }

@@ -70,7 +70,7 @@ bool OpenScreen(const Options& options) {
 int Run(const Options& options) {
     Log::HearEngineLog();
     if (!OpenScreen(options)) {
-        std::cerr << "client: there is no screen to draw on; try --offscreen\n";
+        std::cerr << "client: there is no screen to draw on" << (options.offscreen ? "" : "; try --offscreen") << "\n";
         return 1;
     }
     if (options.language)

@@ -8,6 +8,7 @@
 #include "client/boot/TinyUIManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 
 namespace client {
 
@@ -42,7 +43,7 @@ public:
     std::string apkDownloadPath() const override { return downloadedPackage; }
     std::string GetLocalAssetPath(std::string_view fileName) const override {
         std::string newer = MobileUtil::DataPath() + std::string(fileName);
-        return Files::Exists(newer) ? newer : MobileUtil::StreamingAssets() + std::string(fileName);
+        return Files::Exists(newer) ? newer : Folders::Assets() + "/" + std::string(fileName);
     }
     void StopDownload() override { wasStopped = true; }
 };

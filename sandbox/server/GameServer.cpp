@@ -14,6 +14,11 @@ namespace {
 
 constexpr const char* loopback = "127.0.0.1";
 
+std::vector<void (*)(GameServer&)>& StepFunctions() {
+    static std::vector<void (*)(GameServer&)> functions;
+    return functions;
+}
+
 // What a message says that the server doesn't answer.
 void TellUnanswered(uint8_t systemId, uint8_t subType, std::span<const uint8_t> fields) {
     const client::MessageLayout* message = client::MessageLayout::Find('C', systemId, subType);
@@ -24,6 +29,10 @@ void TellUnanswered(uint8_t systemId, uint8_t subType, std::span<const uint8_t> 
 }
 
 } // namespace
+
+EachStep::EachStep(void (*function)(GameServer& server)) {
+    StepFunctions().push_back(function);
+}
 
 bool GameServer::Open(int port) {
     m_queueFiller.reset();
@@ -45,6 +54,10 @@ void GameServer::Step() {
         TakeIn();
     for (size_t i = 0; i < m_visitors.size(); ++i)
         Serve(*m_visitors[i]);
+    for (auto function : StepFunctions())
+        function(*this);
+    for (const auto& visitor : m_visitors)
+        visitor->line.Flush();
     std::erase_if(m_visitors, [](const auto& visitor) { return visitor->line.HasEnded(); });
 }
 
@@ -66,7 +79,6 @@ void GameServer::Serve(Visitor& visitor) {
         ByteBuffer::release(body);
     }
     m_bodies.clear();
-    visitor.line.Flush();
 }
 
 void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {

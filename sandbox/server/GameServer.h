@@ -2,8 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <memory>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 #include "client/core/ByteBuffer.h"
@@ -36,6 +38,21 @@ public:
     // What it remembers of the game.
     State state;
 
+    // What a game system needs only while the server runs: one of each type, made at the first question.
+    template <class T>
+    T& Part() {
+        std::shared_ptr<void>& part = m_parts[typeid(T)];
+        if (!part)
+            part = std::make_shared<T>(*this);
+        return *static_cast<T*>(part.get());
+    }
+    // None when nobody has asked for it yet.
+    template <class T>
+    T* FindPart() const {
+        auto part = m_parts.find(typeid(T));
+        return part == m_parts.end() ? nullptr : static_cast<T*>(part->second.get());
+    }
+
     // Sends every message back instead of answering it.
     bool isEcho = false;
     // Hears everything and says nothing, to clients that connect from now on.
@@ -53,6 +70,14 @@ private:
     std::unique_ptr<engine::TcpClient> m_queueFiller;
     std::vector<std::unique_ptr<Visitor>> m_visitors;
     std::vector<std::shared_ptr<client::ByteBuffer>> m_bodies;
+    std::map<std::type_index, std::shared_ptr<void>> m_parts;
+};
+
+// What a game system does in each step, once everybody has been answered:
+//
+//   const EachStep g_weather([](GameServer& server) { server.Part<Weather>().Change(); });
+struct EachStep {
+    explicit EachStep(void (*function)(GameServer& server));
 };
 
 } // namespace sandbox

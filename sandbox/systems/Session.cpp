@@ -1,0 +1,384 @@
+#include "sandbox/systems/Session.h"
+
+#include <algorithm>
+
+#include "core/EPD.h"
+#include "engine/base/Clock.h"
+#include "protocol/Bag.h"
+#include "protocol/Buff.h"
+#include "protocol/Chat.h"
+#include "protocol/Logic.h"
+#include "protocol/Loot.h"
+#include "protocol/Skill.h"
+#include "sandbox/systems/Properties.h"
+#include "tables/XCfgNpcData.h"
+#include "tables/XCfgRefreshNpc.h"
+#include "tables/XCfgSceneConfig.h"
+#include "tables/XCfgSkillBase.h"
+
+namespace sandbox {
+
+using namespace client;
+using engine::Vector2;
+
+namespace {
+
+constexpr uint16_t middleOfScreen = 2; // where a system message shows
+constexpr int32_t usualScale = 10000;  // of gates
+constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
+constexpr double mostCatchUp = 1;      // seconds in one go
+
+int32_t Degrees(const Figure& figure) {
+    return static_cast<int32_t>(figure.facing) % 360;
+}
+
+// What everybody sees.
+void AddLooks(Properties& properties, const Figure& figure) {
+    properties.Add(EPD::PROP_ENTITY_ID, figure.id);
+    properties.Add(EPD::PROP_ENTITY_MODELID, figure.model);
+    properties.Add(EPD::PROP_ENTITY_SIZE, figure.size);
+}
+
+void AddChanges(Properties& properties, const Fighter& fighter, uint32_t changes) {
+    const Strength& strength = fighter.strength;
+    if (changes & Fighter::Might) { // first, since clients hold health and mana within their bounds
+        properties.AddLong(EPD::PROP_CREATURE_MAXHP, strength.maxHp);
+        properties.Add(EPD::PROP_CREATURE_MAXMP, strength.maxMp);
+        properties.Add(EPD::PROP_CREATURE_STATE, strength.isStunned ? isStunned : 0);
+    }
+    if (changes & Fighter::Level)
+        properties.Add(EPD::PROP_CREATURE_LEVEL, fighter.level);
+    if (changes & Fighter::Hp)
+        properties.AddLong(EPD::PROP_CREATURE_HP, fighter.hp);
+    if (changes & Fighter::Mp)
+        properties.Add(EPD::PROP_CREATURE_MP, fighter.mp);
+    if (changes & Fighter::Pace)
+        properties.Add(EPD::PROP_CREATURE_MOVEONESLOTTIME, fighter.Speed());
+}
+
+// What only the player himself knows.
+void AddOwnChanges(Properties& properties, const Player& player, uint32_t changes) {
+    const Character& kept = player.Kept();
+    if (changes & Fighter::Experience) {
+        properties.AddLong(EPD::PROP_ACTOR_EXP, kept.experience);
+        properties.AddLong(EPD::PROP_ACTOR_MAX_EXP, ExperienceFor(player.level));
+    }
+    if (changes & Fighter::Money) {
+        properties.AddLong(EPD::PROP_ACTOR_BIND_COIN, kept.boundCoins);
+        properties.Add(EPD::PROP_ACTOR_BIND_YUANBAO, kept.boundYuanbao);
+        properties.Add(EPD::PROP_ACTOR_YUANBAO, kept.yuanbao);
+        properties.Add(EPD::PROP_ACTOR_COIN, kept.coins);
+    }
+    if (changes & Fighter::Might) {
+        const Strength& strength = player.strength;
+        auto add = [&](int id, Strength::Span span) {
+            properties.Add(id, span.least);
+            properties.Add(id + 1, span.most);
+        };
+        add(EPD::PROP_CREATURE_PHYSICAL_ATTACK_MIN, strength.attack);
+        add(EPD::PROP_CREATURE_MAGIC_ATTACK_MIN, strength.magic);
+        add(EPD::PROP_CREATURE_PYSICAL_DEFENCE_MIN, strength.defence);
+        add(EPD::PROP_CREATURE_MAGIC_DEFENCE_MIN, strength.resistance);
+        properties.Add(EPD::PROP_CREATURE_HITVALUE, strength.accuracy);
+        properties.Add(EPD::PROP_CREATURE_DODVALUE, strength.dodge);
+        properties.Add(EPD::PROP_CREATURE_CRIT, strength.critical);
+        properties.Add(EPD::PROP_CREATURE_TENACITY, strength.tenacity);
+    }
+}
+
+void AddPlayer(Properties& properties, const Player& player) {
+    properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
+    properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
+}
+
+constexpr uint32_t everything = ~0u;
+
+} // namespace
+
+std::vector<uint8_t> ItemRecord(const Item& item) {
+    constexpr size_t size = 100, idAt = 8, countAt = 66;
+    std::vector<uint8_t> record(size);
+    auto put = [&record](size_t at, auto value) { std::memcpy(record.data() + at, &value, sizeof value); };
+    put(0, item.series);
+    put(idAt, static_cast<uint16_t>(item.id));
+    put(countAt, static_cast<uint16_t>(item.count));
+    return record;
+}
+
+// --- What the client is told ---
+
+void Session::Enters(const Player& self) {
+    if (m_self == 0) {
+        m_self = self.handle;
+        Properties properties;
+        AddLooks(properties, self);
+        properties.Add(EPD::PROP_ENTITY_POSX, self.position.x);
+        properties.Add(EPD::PROP_ENTITY_POSY, self.position.y);
+        properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, self.Kept().cells);
+        AddChanges(properties, self, everything);
+        AddOwnChanges(properties, self, everything);
+        AddPlayer(properties, self);
+        Send(SLogicSelfCreate{.entityHandle = self.handle, .entityName = self.name, .properties = properties.Bytes()});
+        SendSkills(self);
+    }
+    const XCfgSceneConfig& place = *XCfgSceneConfigMgr::SP().GetConfig(self.place);
+    std::vector<SLogicEnterScene::npcList_t> people;
+    for (const XCfgRefreshNpc& row : XCfgRefreshNpcMgr::SP().Rows()) {
+        const XCfgNpcData* person = XCfgNpcDataMgr::SP().GetConfig(row.Id());
+        if (row.SceneId() != self.place || !person)
+            continue;
+        people.push_back({.handle = MakeHandle(Kind::Person, static_cast<uint32_t>(row.Id())),
+                          .npcId = row.Id(),
+                          .x = row.Posx(),
+                          .y = row.Posy(),
+                          .dir = static_cast<int32_t>(row.Rotation()),
+                          .npcName = person->name(),
+                          .isShow = 1});
+    }
+    Send(SLogicEnterScene{.sceneName = place.ScenceName(),
+                          .mapName = place.MapFileName(),
+                          .sceneId = static_cast<uint16_t>(self.place),
+                          .x = self.position.x,
+                          .y = self.position.y,
+                          .sceneType = static_cast<uint8_t>(place.SceneType()),
+                          .npcList = people,
+                          .lineIdx = 1,
+                          .LineCount = 1});
+}
+
+// All of the vocation, since clients show what comes with later levels, too.
+void Session::SendSkills(const Player& self) {
+    const Character& kept = self.Kept();
+    std::vector<SSkillInitPlayerSkill::skillData_t> skills;
+    for (const XCfgSkillBase& row : XCfgSkillBaseMgr::SP().Rows()) {
+        auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
+                                    [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
+        bool isLearned = learned != kept.skills.end();
+        if (!isLearned && row.Vocation() != kept.vocation)
+            continue;
+        skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),
+                          .skillLevel = isLearned ? learned->level : 1,
+                          .isActive = isLearned,
+                          .pos = static_cast<int32_t>(skills.size())});
+    }
+    Send(SSkillInitPlayerSkill{.skillData = skills});
+}
+
+void Session::Appears(const Figure& figure) {
+    if (KindOf(figure.handle) == Kind::Drop) {
+        auto& drop = static_cast<const Drop&>(figure);
+        double owned = std::max(0.0, drop.ownedUntil - world.Time());
+        Send(SLootDropItem{.ItemHandle = drop.handle,
+                           .ItemID = static_cast<uint32_t>(drop.id),
+                           .posX = drop.position.x,
+                           .posY = drop.position.y,
+                           .ownTime = static_cast<int32_t>(std::ceil(owned)),
+                           .owerId = static_cast<uint32_t>(drop.owner)});
+        return;
+    }
+    Properties properties;
+    AddLooks(properties, figure);
+    std::vector<SLogicEntityAppear::buffs_t> buffs;
+    if (auto* fighter = dynamic_cast<const Fighter*>(&figure)) {
+        AddChanges(properties, *fighter, everything);
+        for (const Buff& buff : fighter->buffs)
+            buffs.push_back({.buffId = static_cast<uint16_t>(buff.id),
+                             .resetTime = static_cast<int32_t>(std::ceil(buff.end - world.Time()))});
+    }
+    if (KindOf(figure.handle) == Kind::Player)
+        AddPlayer(properties, static_cast<const Player&>(figure));
+    SLogicEntityAppear message{.entityHandle = figure.handle,
+                               .entityName = figure.name,
+                               .posX = figure.position.x,
+                               .posY = figure.position.y,
+                               .dir = Degrees(figure),
+                               .properties = properties.Bytes(),
+                               .buffs = buffs};
+    if (KindOf(figure.handle) == Kind::Gate) {
+        message.nAux1 = message.race = usualScale;
+        message.nAux2 = usualScale;
+    }
+    Send(message);
+}
+
+void Session::Disappears(const Figure& figure) {
+    if (KindOf(figure.handle) == Kind::Drop)
+        Send(SLootDelDropItem{.ItemHandle = figure.handle});
+    else
+        Send(SLogicEntityDisappear{.entityHandle = figure.handle});
+}
+
+// Whoever plays walks by himself; only others have to be told.
+void Session::Walks(const Fighter& fighter) {
+    if (!IsSelf(fighter))
+        Send(SLogicEntityMove{.handle = fighter.handle,
+                              .curX = fighter.position.x,
+                              .curY = fighter.position.y,
+                              .posX = fighter.goal.x,
+                              .posY = fighter.goal.y});
+}
+
+void Session::Charges(const Fighter& fighter, float speed) {
+    if (!IsSelf(fighter))
+        Send(SLogicSendChargeRun{.handler = fighter.handle,
+                                 .curX = fighter.position.x,
+                                 .curY = fighter.position.y,
+                                 .tarX = fighter.goal.x,
+                                 .tarY = fighter.goal.y,
+                                 .speed = speed});
+}
+
+void Session::Stops(const Fighter& fighter) {
+    if (!IsSelf(fighter))
+        Send(SLogicEntityStop{.handle = fighter.handle, .posX = fighter.position.x, .posY = fighter.position.y});
+}
+
+void Session::Turns(const Fighter& fighter) {
+    if (!IsSelf(fighter))
+        Send(SLogicChangeDir{.handle = fighter.handle, .dir = fighter.facing});
+}
+
+void Session::IsPut(const Fighter& fighter) {
+    Vector2 at = fighter.position;
+    if (IsSelf(fighter))
+        Send(SLogicSetAvatarPos{.posX = at.x, .posY = at.y});
+    else
+        Send(SLogicActorTransport{
+            .handle = fighter.handle, .x = at.x, .y = at.y, .dir = static_cast<uint16_t>(Degrees(fighter))});
+}
+
+void Session::Changes(const Fighter& fighter, uint32_t changes) {
+    Properties properties;
+    AddChanges(properties, fighter, changes);
+    if (IsSelf(fighter)) {
+        AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
+        Send(SLogicAvatarProps{.props = properties.Bytes()});
+    } else if (!properties.Bytes().empty()) {
+        Send(SLogicEntityPropsChanged{.entityHandle = fighter.handle, .properties = properties.Bytes()});
+    }
+}
+
+void Session::Casts(const Fighter& fighter, int skill, int level, Vector2 point) {
+    if (!IsSelf(fighter))
+        Send(SLogicStartSkill{.handle = fighter.handle,
+                              .skillId = static_cast<uint16_t>(skill),
+                              .skillLevel = static_cast<uint8_t>(level),
+                              .dir = Degrees(fighter),
+                              .xAxis = point.x,
+                              .yAxis = point.y,
+                              .tagetHandle = fighter.target});
+}
+
+void Session::Swings(const Fighter& fighter) {
+    Send(SLogicNormalAttack{.handle = fighter.handle, .dir = Degrees(fighter)});
+}
+
+void Session::IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) {
+    bool isCritical = blow.luck == Blow::Luck::Critical;
+    auto damage = static_cast<int32_t>(std::min<int64_t>(blow.damage, INT32_MAX));
+    if (!IsSelf(attacker) && !IsSelf(target))
+        return; // numbers fly only for those whom they concern
+    if (blow.luck == Blow::Luck::Missed)
+        Send(SLogicMiss{.whoMiss = target.handle});
+    else if (IsSelf(target))
+        Send(SSkillLostHPByOtherPlayers{
+            .handle = attacker.handle, .lostHp = damage, .bCrit = isCritical, .CritVal = damage});
+    else
+        Send(SSkillDamageToTargetByAvator{
+            .handle = target.handle, .damage = damage, .bCrit = isCritical, .CritVal = damage});
+}
+
+void Session::GetsBuff(const Fighter& fighter, int buff, double seconds) {
+    Send(SBuffAddBuff{.Handle = fighter.handle,
+                      .BuffId = static_cast<uint16_t>(buff),
+                      .RestTime = static_cast<int32_t>(std::ceil(seconds)),
+                      .valueAddTimes = 1});
+}
+
+void Session::LosesBuff(const Fighter& fighter, int buff) {
+    Send(SBuffDeleteBuff{.Handle = fighter.handle, .Id = static_cast<uint16_t>(buff)});
+}
+
+void Session::Dies(const Fighter& fighter, Handle murderer) {
+    Send(SLogicEntityDie{.entityHandle = fighter.handle, .murdererHandle = murderer});
+}
+
+void Session::IsTaken(const Drop& drop, const Player& taker) {
+    if (IsSelf(taker))
+        Send(SLootLootSucceed{.ItemHandle = drop.handle});
+}
+
+void Session::Gets(const Item& item, bool isNew) {
+    if (isNew)
+        Send(SBagAddItem{.userItemData = ItemRecord(item)});
+    else
+        Send(SBagitemCountChange{.guid = item.series, .newCount = static_cast<uint16_t>(item.count)});
+}
+
+void Session::Learns(int skill) {
+    if (m_self != 0) // else it comes with all others
+        Send(SSkillActiveSkill{.skillID = static_cast<uint16_t>(skill), .isActive = 1});
+}
+
+void Session::IsTold(std::string_view text) {
+    Send(SChatSystemMsg{.position = middleOfScreen, .massage = text});
+}
+
+// --- Who plays ---
+
+Session* Session::Of(Visitor& visitor) {
+    const Sessions* sessions = visitor.server.FindPart<Sessions>();
+    return sessions ? sessions->Find(visitor) : nullptr;
+}
+
+Session* Sessions::Find(const Visitor& visitor) const {
+    auto found = std::find_if(m_sessions.begin(), m_sessions.end(),
+                              [&](const auto& session) { return session->visitor == &visitor; });
+    return found == m_sessions.end() ? nullptr : found->get();
+}
+
+Session& Sessions::Enter(Visitor& visitor, uint32_t number) {
+    constexpr uint8_t byAnotherLogin = 1;
+    if (Session* own = Find(visitor))
+        Leave(*own);
+    Handle handle = MakeHandle(Kind::Player, number);
+    auto before = std::find_if(m_sessions.begin(), m_sessions.end(),
+                               [handle](const auto& session) { return session->player->handle == handle; });
+    if (before != m_sessions.end()) {
+        (*before)->Send(SLogicConnectKick{.reason = byAnotherLogin});
+        Leave(**before);
+    }
+    auto session = std::make_unique<Session>(visitor, world);
+    session->player = &world.Enter(number, m_server.state, session.get());
+    return *m_sessions.emplace_back(std::move(session));
+}
+
+void Sessions::Leave(const Session& session) {
+    world.Leave(*session.player);
+    std::erase_if(m_sessions, [&](const auto& one) { return one.get() == &session; });
+}
+
+void Sessions::Step() {
+    for (size_t i = m_sessions.size(); i-- > 0;) {
+        const Session& session = *m_sessions[i];
+        if (!session.visitor || session.visitor->line.HasEnded())
+            Leave(session);
+    }
+    double now = engine::Clock::Seconds();
+    if (now - m_start - world.Time() > mostCatchUp) // the machine was busy, or nobody has played yet
+        m_start = now - world.Time() - World::stepSeconds;
+    while (world.Time() + World::stepSeconds <= now - m_start)
+        world.Step();
+}
+
+namespace {
+
+// The world begins with the first who enters it.
+const EachStep g_world([](GameServer& server) {
+    if (auto* sessions = server.FindPart<Sessions>())
+        sessions->Step();
+});
+
+} // namespace
+
+} // namespace sandbox

@@ -1,0 +1,145 @@
+// What people and tests make happen in the world. A player's name may come first; without one it is about whoever
+// signed in last.
+#include <algorithm>
+#include <stdexcept>
+
+#include <fmt/format.h>
+
+#include "engine/base/Numbers.h"
+#include "sandbox/server/Command.h"
+#include "sandbox/systems/Session.h"
+#include "tables/XCfgRefreshArea.h"
+
+namespace sandbox {
+
+namespace {
+
+using engine::Vector2;
+
+World& WorldOf(GameServer& server) {
+    return server.Part<Sessions>().world;
+}
+
+// Takes the name out of the words. Names may have several.
+Player& TakePlayer(GameServer& server, Command::Words& words) {
+    const auto& sessions = server.Part<Sessions>().All();
+    if (sessions.empty())
+        throw std::invalid_argument("nobody plays");
+    for (const auto& session : sessions) {
+        std::string name;
+        for (size_t i = 0; i < words.size(); ++i) {
+            name += (i > 0 ? " " : "") + words[i];
+            if (name == session->player->name) {
+                words.erase(words.begin(), words.begin() + static_cast<ptrdiff_t>(i) + 1);
+                return *session->player;
+            }
+        }
+    }
+    return *sessions.back()->player;
+}
+
+template <class Number>
+Number Read(const std::string& word) {
+    if (std::optional<Number> number = engine::ParseNumber<Number>(word))
+        return *number;
+    throw std::invalid_argument(word + " is no number");
+}
+
+int Count(const Command::Words& words, size_t at) {
+    int count = words.size() > at ? Read<int>(words[at]) : 1;
+    if (count < 1 || count > 1000)
+        throw std::invalid_argument("1 to 1000 of them");
+    return count;
+}
+
+std::string Go(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    if (words.empty() || words.size() > 3)
+        throw std::invalid_argument("where to?");
+    int place = words.size() == 2 ? player.place : Read<int>(words[0]);
+    Vector2 position(64, 64);
+    if (const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place))
+        position = {area->CenterPosx(), area->CenterPosy()};
+    if (words.size() > 1)
+        position = {Read<float>(words[words.size() - 2]), Read<float>(words.back())};
+    WorldOf(server).Send(player, place, position);
+    return "";
+}
+
+std::string Spawn(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    const Player& player = TakePlayer(server, words);
+    if (words.empty())
+        throw std::invalid_argument("which monster?");
+    World& world = WorldOf(server);
+    for (int i = Count(words, 1); i > 0; --i)
+        world.AddMonster(*world.FindPlace(player.place), Read<int>(words[0]), 0,
+                         player.position + world.chance.Direction() * 3.0f);
+    return "";
+}
+
+std::string Give(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    if (words.empty())
+        throw std::invalid_argument("which item?");
+    bool hasIt = WorldOf(server).Give(player, Read<int>(words[0]), Count(words, 1));
+    return hasIt ? "" : "there is no such item, or no room for it";
+}
+
+std::string Level(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    int level = words.empty() ? 0 : Read<int>(words[0]);
+    if (level < 1 || level > 999)
+        throw std::invalid_argument("which level?");
+    player.Kept().experience = 0;
+    WorldOf(server).SetLevel(player, level);
+    return "";
+}
+
+// Whom he fights, or else himself.
+std::string Kill(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    World& world = WorldOf(server);
+    auto* target = world.Find<Fighter>(player.target);
+    Fighter& victim = target && !target->IsDead() ? *target : player;
+    if (victim.IsDead())
+        return "he is dead already";
+    world.Kill(victim, &player);
+    return victim.name + " falls";
+}
+
+std::string Speed(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    float speed = words.empty() ? 0 : Read<float>(words[0]);
+    if (!(speed > 0 && speed <= 25))
+        throw std::invalid_argument("how many units a second, up to 25?");
+    player.runs = speed;
+    player.changes |= Fighter::Pace;
+    return "";
+}
+
+std::string Bots(GameServer& server, const Command::Words& words) {
+    const auto& sessions = server.Part<Sessions>().All();
+    int place = sessions.empty() ? World::huntingGround : sessions.back()->player->place;
+    int level = words.size() > 1 ? Read<int>(words[1]) : 10;
+    for (int i = Count(words, 0); i > 0; --i)
+        WorldOf(server).AddBot(place, level);
+    return "";
+}
+
+const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
+const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
+const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's bag", Give);
+const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
+const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
+const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
+const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
+
+} // namespace
+
+} // namespace sandbox

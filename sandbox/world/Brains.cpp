@@ -1,0 +1,192 @@
+// What monsters and bots want.
+#include <algorithm>
+
+#include "sandbox/world/World.h"
+#include "tables/XCfgMonster.h"
+
+namespace sandbox {
+
+using engine::Vector2;
+
+namespace {
+
+constexpr float secondsBetweenThoughts = 0.25f;
+constexpr double secondsBetweenBlows = 1.5;
+
+// Where newcomers hunt, nothing strikes first. Nor does anything dare to strike the far stronger.
+constexpr int firstHunterLevel = 6;
+constexpr int tooStrong = 10;
+constexpr float noticesWithin = 6;
+constexpr float givesUpAfter = 22; // units from where the hunt began
+
+constexpr float botSees = 25;
+
+constexpr int archersAndMages[] = {106, 110}; // which no table tells
+
+float ReachOf(const Monster& monster) {
+    bool isFar =
+        std::find(std::begin(archersAndMages), std::end(archersAndMages), monster.id) != std::end(archersAndMages);
+    return isFar ? 9 : 1 + monster.size;
+}
+
+bool IsHunter(const Monster& monster) {
+    return monster.row->EntityType() == static_cast<int>(Kind::Monster) && monster.row->PhysicalAttackMin() > 0;
+}
+
+} // namespace
+
+Fighter* World::Nearest(const Place& place, const Fighter& fighter, float distance) const {
+    Fighter* nearest = nullptr;
+    float limit = distance * distance;
+    auto offer = [&](Fighter* other) {
+        Vector2 way = other->position - fighter.position;
+        float squared = way.x * way.x + way.y * way.y;
+        if (squared < limit && IsFoe(fighter, *other)) {
+            limit = squared;
+            nearest = other;
+        }
+    };
+    if (KindOf(fighter.handle) == Kind::Player) {
+        for (Monster* monster : place.monsters)
+            offer(monster);
+    } else {
+        for (Player* player : place.players) {
+            if (!player->isArriving && player->level < fighter.level + tooStrong)
+                offer(player);
+        }
+    }
+    return nearest;
+}
+
+World::Way World::Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach) {
+    Vector2 way = target.position - fighter.position;
+    float distance = glm::length(way);
+    if (distance <= reach) {
+        Halt(fighter);
+        if (distance > 0)
+            fighter.facing = Heading(way);
+        return Way::There;
+    }
+    Vector2 goal = target.position - way * (reach * 0.8f / distance);
+    if (fighter.isWalking && glm::length(goal - fighter.goal) < 1)
+        return Way::OnTheWay;
+    if (!place.grid.LineFree(fighter.position, goal))
+        return Way::Blocked;
+    StartWalk(fighter, goal);
+    return Way::OnTheWay;
+}
+
+void World::Wander(const Place& place, Fighter& fighter, Vector2 around, float distance) {
+    Vector2 goal = around + chance.Direction() * chance.Between(0, distance);
+    if (place.grid.LineFree(fighter.position, goal))
+        StartWalk(fighter, goal);
+}
+
+// --- Monsters ---
+
+void World::Think(const Place& place, Monster& monster) {
+    if (m_time < monster.nextThought || monster.IsDead() || !IsHunter(monster))
+        return;
+    monster.nextThought = m_time + secondsBetweenThoughts;
+    if (monster.strength.isStunned)
+        return;
+    if (monster.isReturning) {
+        GoHome(monster);
+        return;
+    }
+    if (monster.target == 0 && monster.level >= firstHunterLevel) {
+        if (Fighter* prey = Nearest(place, monster, noticesWithin))
+            monster.target = prey->handle;
+    }
+    if (monster.target != 0) {
+        auto* prey = Find<Fighter>(monster.target);
+        if (prey && prey->place == monster.place && IsFoe(monster, *prey))
+            Fight(place, monster, *prey);
+        else
+            GiveUp(monster);
+    } else if (!monster.isWalking && chance.Happens(0.05f)) {
+        Wander(place, monster, monster.home, 4);
+    }
+}
+
+void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
+    if (monster.trail.empty())
+        monster.trail.push_back(monster.position);
+    if (glm::length(monster.position - monster.trail.front()) > givesUpAfter) {
+        GiveUp(monster);
+        return;
+    }
+    // It goes back the way that it came, since nothing else is sure to be free.
+    if (monster.trail.size() > 1 && place.grid.LineFree(monster.position, monster.trail[monster.trail.size() - 2]))
+        monster.trail.pop_back();
+    Vector2 before = monster.position;
+    Vector2 goal = monster.goal;
+    Way way = Approach(place, monster, prey, ReachOf(monster));
+    if (way == Way::Blocked) {
+        GiveUp(monster);
+    } else if (way == Way::OnTheWay) {
+        if (monster.goal != goal && monster.trail.back() != before)
+            monster.trail.push_back(before);
+    } else if (m_time >= monster.readyAt) {
+        monster.readyAt = m_time + secondsBetweenBlows;
+        ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });
+        Hurt(monster, prey, Strike(monster.strength, monster.level, prey.strength, prey.level, 1, false, chance));
+    }
+}
+
+void World::GiveUp(Monster& monster) {
+    monster.target = 0;
+    monster.owner = 0;
+    monster.isReturning = true;
+    Halt(monster);
+    GoHome(monster);
+}
+
+void World::GoHome(Monster& monster) {
+    if (monster.isWalking)
+        return;
+    if (!monster.trail.empty()) {
+        Vector2 next = monster.trail.back();
+        if (glm::length(next - monster.position) > 0.01f) {
+            StartWalk(monster, next);
+            return;
+        }
+        monster.trail.pop_back();
+        GoHome(monster);
+        return;
+    }
+    monster.isReturning = false;
+    monster.hp = monster.strength.maxHp;
+    monster.changes |= Fighter::Hp;
+}
+
+// --- Bots ---
+
+void World::Think(const Place& place, Player& bot) {
+    if (m_time < bot.nextThought || bot.strength.isStunned)
+        return;
+    bot.nextThought = m_time + secondsBetweenThoughts;
+    auto* target = Find<Fighter>(bot.target);
+    if (!target || !IsFoe(bot, *target)) {
+        bot.target = 0;
+        if (!bot.isWalking && (target = Nearest(place, bot, botSees)))
+            bot.target = target->handle;
+    }
+    if (bot.target == 0) {
+        if (!bot.isWalking)
+            Wander(place, bot, bot.position, 12);
+        return;
+    }
+    Way way = Approach(place, bot, *target, bot.Kept().vocation == 1 ? 2.5f : 9);
+    if (way == Way::Blocked) {
+        bot.target = 0;
+        Wander(place, bot, bot.position, 12);
+    } else if (way == Way::There && m_time >= bot.readyAt) {
+        const std::vector<LearnedSkill>& skills = bot.Kept().skills;
+        if (!skills.empty())
+            Cast(bot, skills[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(skills.size()) - 1))].id,
+                 target->handle, bot.position, bot.facing);
+    }
+}
+
+} // namespace sandbox

@@ -1,0 +1,59 @@
+// What the server remembers of a player from one day to the next.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/objects/Class.h"
+
+namespace sandbox {
+
+// One item, or a pile of equal ones.
+struct Item {
+    uint64_t series = 0; // its own number, which no other item has
+    int id = 0;
+    int count = 1;
+    static void Describe(engine::ClassBuilder<Item>& self);
+};
+
+struct LearnedSkill {
+    int id = 0;
+    int level = 1;
+    static void Describe(engine::ClassBuilder<LearnedSkill>& self);
+};
+
+struct Character {
+    std::string name; // empty until somebody plays it for the first time
+    int vocation = 1; // 1 warrior, 2 mage, 3 archer
+    int level = 1;
+    int64_t experience = 0; // towards the next level
+    int64_t coins = 0;
+    int64_t boundCoins = 0;
+    int yuanbao = 0;
+    int boundYuanbao = 0;
+    int pkMode = 0;
+
+    int place = 0; // a row of SceneConfig; 0 for where newcomers begin
+    float x = 0;
+    float z = 0;
+    int64_t hp = 0; // 0 for all that he can have
+    int mp = 0;
+
+    std::vector<LearnedSkill> skills;
+    std::vector<Item> bag;
+    int cells = 40; // that his bag has
+    uint32_t lastItem = 0;
+
+    // The upper half of the numbers of his items, so that no two players have the same.
+    uint32_t owner = 0;
+
+    // Into piles that have room, then into free cells. None, and nothing changed, when not all of them fit. Gives the
+    // places in the bag that are new or have grown.
+    std::optional<std::vector<size_t>> Add(int item, int count);
+
+    static void Describe(engine::ClassBuilder<Character>& self);
+};
+
+} // namespace sandbox

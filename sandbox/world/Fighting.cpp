@@ -1,0 +1,492 @@
+// Skills, blows, death, and what the living get out of it.
+#include <algorithm>
+
+#include "sandbox/server/State.h"
+#include "sandbox/world/World.h"
+#include "tables/XCfgBuff.h"
+#include "tables/XCfgItem.h"
+#include "tables/XCfgMonster.h"
+#include "tables/XCfgRefreshArea.h"
+#include "tables/XCfgRefreshMonster.h"
+#include "tables/XCfgSceneConfig.h"
+#include "tables/XCfgSkillBase.h"
+#include "tables/XCfgSkillLevel.h"
+#include "tables/XCfgSkillResult.h"
+
+namespace sandbox {
+
+using client::XCfgSkillBase;
+using client::XCfgSkillLevel;
+using client::XCfgSkillLevelMgr;
+using engine::Vector2;
+
+namespace {
+
+constexpr double lateness = 0.15; // seconds by which a client's clock may run ahead
+constexpr float areaRadius = 4;
+constexpr float takesWithin = 3;
+constexpr int commonAttack = 13; // a SkillClass
+
+constexpr double fightLasts = 5;
+constexpr float renewedInPeace = 0.02f; // of everything, each second
+constexpr double deadLie = 4;
+constexpr double playersReturnAfter = 6;
+constexpr int courageOfTheRevived = 303;
+
+constexpr double dropsAreOwned = 30;
+constexpr double dropsLie = 120;
+
+// Conditions of the skill tables.
+enum Condition { AtLevel = 1, Mana = 8, Distance = 13, Coins = 23, ShareOfMana = 28 };
+
+// ResultTypes of SkillResult.
+enum Result { Damage = 1, Bonus = 2, BuffOnTarget = 3, BuffOnCaster = 4 };
+enum Range { Target = 0, AroundCaster = 1, AroundTarget = 2 };
+
+int UseValue(const XCfgSkillLevel& level, Condition condition) {
+    for (size_t i = 0; i < level.UseCondId().size(); ++i) {
+        if (level.UseCondId()[i] == condition)
+            return level.UseCondValue()[i];
+    }
+    return 0;
+}
+
+int UpdateValue(const XCfgSkillLevel& level, Condition condition) {
+    for (size_t i = 0; i < level.UpdateCondId().size(); ++i) {
+        if (level.UpdateCondId()[i] == condition)
+            return level.UpdateCondValue()[i];
+    }
+    return 0;
+}
+
+int ManaFor(const XCfgSkillLevel& level, const Fighter& caster) {
+    return UseValue(level, Mana) + UseValue(level, ShareOfMana) * caster.strength.maxMp / 10000;
+}
+
+LearnedSkill* FindSkill(Character& character, int id) {
+    auto found = std::find_if(character.skills.begin(), character.skills.end(),
+                              [id](const LearnedSkill& skill) { return skill.id == id; });
+    return found == character.skills.end() ? nullptr : &*found;
+}
+
+// No table tells how long a buff lasts.
+double SecondsOf(int buff) {
+    switch (buff) {
+    case 301:
+        return 4; // frozen
+    case 302:
+        return 2; // stunned
+    case 303:
+        return 5; // fresh courage
+    default:
+        return 10;
+    }
+}
+
+// Of XCfgPkMode: peace, allies, everybody, justice. Nobody is an ally or a murderer yet.
+bool StrikesPlayers(int pkMode) {
+    return pkMode == 1 || pkMode == 2;
+}
+
+} // namespace
+
+// --- Strength ---
+
+void World::Recount(Fighter& fighter) {
+    Bonuses bonuses;
+    for (const Buff& buff : fighter.buffs) {
+        if (const client::XCfgBuff* row = client::XCfgBuffMgr::SP().GetConfig(buff.id))
+            bonuses.Add(row->Type(), row->Value());
+    }
+    float speed = fighter.strength.speedShare;
+    if (KindOf(fighter.handle) == Kind::Player) {
+        auto& player = static_cast<Player&>(fighter);
+        for (const LearnedSkill& skill : player.Kept().skills) {
+            const XCfgSkillLevel* level = XCfgSkillLevelMgr::SP().GetConfig(skill.id, skill.level);
+            for (size_t i = 0; level && i < level->SkillResult().size(); ++i) {
+                const client::XCfgSkillResult* result =
+                    client::XCfgSkillResultMgr::SP().GetConfig(level->SkillResult()[i]);
+                if (result && result->ResultTypes()[0] == Bonus)
+                    bonuses.Add(static_cast<size_t>(result->Values1()[0]),
+                                static_cast<float>(level->SkillDamagePercent()) / 10000);
+            }
+        }
+        when::strong(player, bonuses);
+        fighter.strength = Strength::OfPlayer(fighter.level, bonuses);
+    } else {
+        fighter.strength = Strength::OfMonster(*static_cast<Monster&>(fighter).row, fighter.level, bonuses);
+    }
+    fighter.hp = std::min(fighter.hp, fighter.strength.maxHp);
+    fighter.mp = std::min(fighter.mp, fighter.strength.maxMp);
+    fighter.changes |= Fighter::Might | (speed != fighter.strength.speedShare ? Fighter::Pace : 0u);
+    if (fighter.strength.isStunned)
+        Halt(fighter);
+}
+
+void World::AddBuff(Fighter& fighter, int buff) {
+    const client::XCfgBuff* row = client::XCfgBuffMgr::SP().GetConfig(buff);
+    if (!row || fighter.IsDead())
+        return;
+    std::erase_if(fighter.buffs, [&](const Buff& other) {
+        const client::XCfgBuff* old = client::XCfgBuffMgr::SP().GetConfig(other.id);
+        bool isReplaced = !old || old->Group() == row->Group();
+        if (isReplaced && other.id != buff)
+            ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, other.id); });
+        return isReplaced;
+    });
+    fighter.buffs.push_back({buff, m_time + SecondsOf(buff)});
+    ForWatchers(fighter, [&](Watcher& watcher) { watcher.GetsBuff(fighter, buff, SecondsOf(buff)); });
+    Recount(fighter);
+}
+
+void World::Renew(Fighter& fighter) {
+    if (fighter.IsDead())
+        return;
+    size_t before = fighter.buffs.size();
+    std::erase_if(fighter.buffs, [&](const Buff& buff) {
+        if (buff.end > m_time)
+            return false;
+        ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, buff.id); });
+        return true;
+    });
+    if (fighter.buffs.size() != before)
+        Recount(fighter);
+    const Strength& strength = fighter.strength;
+    bool isAtPeace = KindOf(fighter.handle) == Kind::Player && m_time - fighter.lastFight > fightLasts;
+    float share = isAtPeace ? renewedInPeace : 0;
+    auto renew = [&](auto& value, auto most, float renewal, Fighter::Change change) {
+        auto more = static_cast<decltype(most)>(std::ceil(renewal + share * static_cast<float>(most)));
+        if (value < most && more > 0) {
+            value = std::min(most, value + more);
+            fighter.changes |= change;
+        }
+    };
+    renew(fighter.hp, strength.maxHp, strength.hpRenewal, Fighter::Hp);
+    renew(fighter.mp, strength.maxMp, strength.mpRenewal, Fighter::Mp);
+}
+
+// --- Skills ---
+
+// What costs nothing comes by itself with the level.
+void World::LearnSkills(Player& player) {
+    Character& kept = player.Kept();
+    for (const XCfgSkillBase& skill : client::XCfgSkillBaseMgr::SP().Rows()) {
+        bool isOwn = skill.Vocation() == kept.vocation || (skill.Vocation() == 0 && skill.SkillType() == 0);
+        const XCfgSkillLevel* first = XCfgSkillLevelMgr::SP().GetConfig(skill.SkillID(), 1);
+        if (!isOwn || !first || FindSkill(kept, skill.SkillID()) || UpdateValue(*first, AtLevel) > player.level)
+            continue;
+        kept.skills.push_back({skill.SkillID(), 1});
+        if (player.watcher)
+            player.watcher->Learns(skill.SkillID());
+    }
+}
+
+std::optional<int> World::Improve(Player& player, int id) {
+    Character& kept = player.Kept();
+    LearnedSkill* skill = FindSkill(kept, id);
+    const XCfgSkillBase* row = client::XCfgSkillBaseMgr::SP().GetConfig(id);
+    const XCfgSkillLevel* next = skill ? XCfgSkillLevelMgr::SP().GetConfig(id, skill->level + 1) : nullptr;
+    if (!row || !next || next->SkillLevel() > row->LevelLimit() || player.level < UpdateValue(*next, AtLevel) ||
+        kept.coins < UpdateValue(*next, Coins))
+        return std::nullopt;
+    kept.coins -= UpdateValue(*next, Coins);
+    ++skill->level;
+    player.changes |= Fighter::Money;
+    Recount(player);
+    return skill->level;
+}
+
+bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, float facing) {
+    player.isArriving = false;
+    Character& kept = player.Kept();
+    const LearnedSkill* learned = FindSkill(kept, id);
+    const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
+    const XCfgSkillLevel* level = learned ? XCfgSkillLevelMgr::SP().GetConfig(id, learned->level) : nullptr;
+    if (!skill || !level || player.IsDead() || player.strength.isStunned || m_time + lateness < player.readyAt)
+        return false;
+    std::erase_if(player.rests, [this](const auto& rest) { return rest.second <= m_time + lateness; });
+    bool isResting =
+        std::any_of(player.rests.begin(), player.rests.end(), [id](const auto& rest) { return rest.first == id; });
+    int mana = ManaFor(*level, player);
+    if (isResting || player.mp < mana || !std::isfinite(facing))
+        return false;
+
+    float leap = static_cast<float>(level->JumpDis()) / 100;
+    if (leap > 0) {
+        const client::WalkGrid& grid = m_places.at(player.place)->grid;
+        if (!(glm::length(point - player.position) <= leap + strikeTolerance) ||
+            !grid.LineFree(player.position, point, client::WalkGrid::ClippedCorner)) {
+            PutBack(player);
+            return false;
+        }
+    } else if (player.watcher && !Believe(player, point)) {
+        PutBack(player);
+        return false;
+    }
+    auto* target = Find<Fighter>(targetHandle);
+    if (target && (target->place != player.place || !IsFoe(player, *target)))
+        target = nullptr; // the cast goes into the air
+    float reach = std::max(1.0f, static_cast<float>(UseValue(*level, Distance))) + strikeTolerance;
+    if (target && glm::length(target->position - (leap > 0 ? point : player.position)) > reach)
+        return false;
+
+    player.mp -= mana;
+    player.changes |= mana > 0 ? Fighter::Mp : 0u;
+    bool isCommon = skill->SkillClass() == commonAttack;
+    player.readyAt = m_time + skill->SkillTime() * (isCommon ? skill->AttackFrameRate() : 1);
+    if (skill->CD() > 0)
+        player.rests.emplace_back(id, m_time + skill->CD() / 1000.0);
+    // Clients would put whoever strikes at the end of his walk.
+    bool goesOn = player.isWalking && skill->CanMove();
+    Halt(player);
+    player.facing = facing;
+    player.target = target ? target->handle : 0;
+    ForWatchers(player, [&](Watcher& watcher) {
+        watcher.Casts(player, id, level->SkillLevel(), target ? target->position : point);
+    });
+    if (leap > 0) {
+        player.position = point;
+        player.goal = point;
+        ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, 25); });
+    }
+    if (goesOn)
+        StartWalk(player, player.goal);
+
+    float flight =
+        target && skill->BulletVelocity() > 0
+            ? skill->TranslateDelay() + glm::length(target->position - player.position) / skill->BulletVelocity()
+            : 0;
+    for (int i = 0; i < std::max(1, level->AttackCount()); ++i) {
+        double delay = level->AttackTime()[std::min<size_t>(static_cast<size_t>(i), 2)];
+        m_hits.push_back({m_time + std::max<double>(delay, flight), player.handle, player.target,
+                          target ? target->position : player.position, skill, level, i == 0});
+    }
+    return true;
+}
+
+void World::LandHits() {
+    // Some end in a death whose drops and levels may bring new ones.
+    std::vector<Hit> due;
+    std::erase_if(m_hits, [&](const Hit& hit) {
+        if (hit.at > m_time)
+            return false;
+        due.push_back(hit);
+        return true;
+    });
+    for (const Hit& hit : due)
+        Land(hit);
+}
+
+void World::Land(const Hit& hit) {
+    auto* caster = Find<Player>(hit.attacker);
+    if (!caster)
+        return;
+    Place& place = *m_places.at(caster->place);
+    auto targets = [&](int range) {
+        std::vector<Fighter*> found;
+        auto* target = Find<Fighter>(hit.target);
+        if (range == Range::Target) {
+            if (target && target->place == caster->place && IsFoe(*caster, *target))
+                found.push_back(target);
+            return found;
+        }
+        Vector2 middle = range == AroundCaster ? caster->position : target ? target->position : hit.point;
+        auto offer = [&](Fighter* other) {
+            if (glm::length(other->position - middle) <= areaRadius && IsFoe(*caster, *other))
+                found.push_back(other);
+        };
+        for (Monster* monster : place.monsters)
+            offer(monster);
+        for (Player* player : place.players)
+            offer(player);
+        return found;
+    };
+    float share = static_cast<float>(hit.level->SkillDamagePercent()) / 10000 /
+                  static_cast<float>(std::max(1, hit.level->AttackCount()));
+    int range = Range::Target; // of the first result that names one, for all of the skill
+    for (int id : hit.level->SkillResult()) {
+        const client::XCfgSkillResult* result = client::XCfgSkillResultMgr::SP().GetConfig(id);
+        if (!result)
+            continue;
+        range = result->RangeType() ? result->RangeType() : range;
+        for (size_t i = 0; i < result->ResultTypes().size(); ++i) {
+            int type = result->ResultTypes()[i];
+            int value = result->Values1()[i];
+            float rate = static_cast<float>(result->Rates()[i]) / 10000;
+            if (type == BuffOnCaster) {
+                if (hit.isFirst && chance.Happens(rate))
+                    AddBuff(*caster, value);
+                continue;
+            }
+            for (Fighter* target : targets(range)) {
+                if (type == Damage)
+                    Hurt(*caster, *target,
+                         Strike(caster->strength, caster->level, target->strength, target->level,
+                                share * static_cast<float>(value) / 100, hit.skill->SkillType() == 2, chance));
+                else if (type == BuffOnTarget && hit.isFirst && chance.Happens(rate))
+                    AddBuff(*target, value);
+            }
+        }
+    }
+}
+
+// --- Blows ---
+
+bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
+    if (&attacker == &target || target.IsDead() || target.isGone || target.strength.isSafe)
+        return false;
+    bool isPlayer = KindOf(attacker.handle) == Kind::Player;
+    if (KindOf(target.handle) == Kind::Player)
+        return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);
+    const auto& monster = static_cast<const Monster&>(target);
+    return isPlayer && KindOf(target.handle) == Kind::Monster && !monster.isReturning &&
+           !monster.row->DenyAttackedByActor();
+}
+
+void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
+    if (target.IsDead())
+        return;
+    attacker.lastFight = target.lastFight = m_time;
+    Blow real{std::min(blow.damage, target.hp), blow.luck};
+    ForWatchers(target, [&](Watcher& watcher) { watcher.IsStruck(attacker, target, blow); });
+    if (KindOf(target.handle) == Kind::Monster) {
+        auto& monster = static_cast<Monster&>(target);
+        if (monster.target == 0)
+            monster.target = attacker.handle;
+        if (monster.owner == 0 && KindOf(attacker.handle) == Kind::Player)
+            monster.owner = attacker.handle;
+    }
+    target.hp -= real.damage;
+    target.changes |= Fighter::Hp;
+    if (target.hp <= 0)
+        Kill(target, &attacker);
+}
+
+void World::Kill(Fighter& target, Fighter* murderer) {
+    Halt(target);
+    target.hp = 0;
+    target.changes &= ~static_cast<uint32_t>(Fighter::Hp); // death says it, and only once
+    target.target = 0;
+    target.buffs.clear();
+    ForWatchers(target, [&](Watcher& watcher) { watcher.Dies(target, murderer ? murderer->handle : 0); });
+    if (KindOf(target.handle) == Kind::Player) {
+        static_cast<Player&>(target).returnsAt = m_time + playersReturnAfter;
+        return;
+    }
+    auto& monster = static_cast<Monster&>(target);
+    monster.leavesAt = m_time + deadLie;
+    if (monster.spawn)
+        m_places.at(monster.place)->returning.emplace_back(m_time + monster.spawn->Time(), monster.spawn);
+    auto* owner = Find<Player>(monster.owner);
+    if (owner && owner->place == monster.place)
+        Reward(*owner, monster);
+}
+
+void World::Revive(Player& player) {
+    const Place& place = *m_places.at(player.place);
+    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(player.place);
+    if (area && player.watcher) // bots get up where they fell
+        player.position = FreeSpot(place, {area->CenterPosx(), area->CenterPosy()}, 3);
+    Recount(player);
+    player.hp = player.strength.maxHp;
+    player.mp = player.strength.maxMp;
+    player.changes |= Fighter::Hp | Fighter::Mp;
+    ForWatchers(player, [&](Watcher& watcher) { watcher.IsPut(player); });
+    AddBuff(player, courageOfTheRevived);
+}
+
+// --- Gains ---
+
+void World::Reward(Player& player, const Monster& monster) {
+    when::killed(*this, player, monster);
+    float experience = static_cast<float>(ExperienceOf(monster.strength.maxHp)) * player.strength.experienceShare;
+    AddExperience(player, std::llround(experience));
+    player.Kept().coins += 8 * monster.level;
+    player.changes |= Fighter::Money;
+    DropThings(player, monster);
+}
+
+void World::DropThings(Player& player, const Monster& monster) {
+    if (!player.watcher)
+        return; // bots have no bag
+    constexpr int smallHealing = 40001, healing = 40002, smallMana = 40003, stone = 10078, starIron = 41003;
+    constexpr int firstStarIron = 10;
+    float kind = chance.Unit();
+    int item = stone;
+    if (kind < 0.7f) {
+        item = chance.Happens(0.3f) ? smallMana : monster.level < 20 ? smallHealing : healing;
+    } else if (kind < 0.9f) {
+        if (monster.level >= firstStarIron && chance.Happens(1.0f / 6))
+            item = starIron;
+    } else {
+        std::vector<int> gear;
+        int grade = std::min(4, 1 + monster.level / 10);
+        for (const client::XCfgItem& row : client::XCfgItemMgr::SP().Rows()) {
+            if (row.EquipLevel() == grade && (!row.UseVocation() || row.UseVocation() == player.Kept().vocation))
+                gear.push_back(static_cast<int>(row.Index()));
+        }
+        if (!gear.empty())
+            item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
+    }
+    Place& place = *m_places.at(monster.place);
+    auto drop = std::make_unique<Drop>();
+    drop->handle = MakeHandle(Kind::Drop, ++m_lastNumber);
+    drop->place = monster.place;
+    drop->id = item;
+    drop->position = FreeSpot(place, monster.position, 1);
+    drop->owner = player.handle;
+    drop->ownedUntil = m_time + dropsAreOwned;
+    drop->leavesAt = m_time + dropsLie;
+    Add(place, std::move(drop));
+}
+
+bool World::Take(Player& player, Handle handle) {
+    auto* drop = Find<Drop>(handle);
+    if (!drop || drop->place != player.place || player.IsDead() ||
+        glm::length(drop->position - player.position) > takesWithin + strikeTolerance ||
+        (drop->owner != player.handle && m_time < drop->ownedUntil) || !Give(player, drop->id, drop->count))
+        return false;
+    ForWatchers(*drop, [&](Watcher& watcher) { watcher.IsTaken(*drop, player); });
+    drop->isGone = true;
+    return true;
+}
+
+bool World::Give(Player& player, int item, int count) {
+    Character& kept = player.Kept();
+    size_t before = kept.bag.size();
+    std::optional<std::vector<size_t>> changed = kept.Add(item, count);
+    if (!changed) {
+        if (player.watcher)
+            player.watcher->IsTold("Your bag is full.");
+        return false;
+    }
+    for (size_t index : *changed) {
+        if (player.watcher)
+            player.watcher->Gets(kept.bag[index], index >= before);
+    }
+    return true;
+}
+
+void World::AddExperience(Player& player, int64_t experience) {
+    Character& kept = player.Kept();
+    kept.experience += experience;
+    player.changes |= Fighter::Experience;
+    int level = player.level;
+    while (kept.experience >= ExperienceFor(level))
+        kept.experience -= ExperienceFor(level++);
+    if (level != player.level)
+        SetLevel(player, level);
+}
+
+void World::SetLevel(Player& player, int level) {
+    player.level = player.Kept().level = level;
+    LearnSkills(player);
+    Recount(player);
+    if (!player.IsDead()) {
+        player.hp = player.strength.maxHp;
+        player.mp = player.strength.maxMp;
+    }
+    player.changes |= Fighter::Level | Fighter::Experience | Fighter::Hp | Fighter::Mp;
+}
+
+} // namespace sandbox

@@ -1,0 +1,118 @@
+// Whoever and whatever is in the world and can come into a client's sight.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <unordered_set>
+#include <vector>
+
+#include "engine/objects/Math.h"
+#include "sandbox/world/Character.h"
+#include "sandbox/world/Strength.h"
+
+namespace client {
+class XCfgMonster;
+class XCfgRefreshMonster;
+class XCfgRefreshTeleport;
+} // namespace client
+
+namespace sandbox {
+
+class State;
+class Watcher;
+
+// As clients know a figure: its kind in the upper half, a number of its own in the lower one. 0 is nobody.
+using Handle = uint64_t;
+
+// Those of tagEntityType that the server makes.
+enum class Kind : uint32_t { Player = 0, Monster = 1, Person = 2, Drop = 3, Mine = 6, Gate = 9, Herb = 12 };
+
+constexpr Handle MakeHandle(Kind kind, uint32_t number) {
+    return static_cast<Handle>(kind) << 32 | number;
+}
+constexpr Kind KindOf(Handle handle) {
+    return static_cast<Kind>(handle >> 32);
+}
+
+struct Figure {
+    virtual ~Figure() = default;
+
+    Handle handle = 0;
+    int place = 0;
+    int id = 0; // its row in the table of its kind; a player's number
+    std::string name;
+    uint32_t model = 0;
+    float size = 1;
+    engine::Vector2 position{0}; // x and z
+    float facing = 0;            // in degrees from z towards x
+    bool isGone = false;         // leaves the world with the end of the step
+};
+
+struct Buff {
+    int id = 0;
+    double end = 0;
+};
+
+// Who can walk, strike and fall: players and monsters.
+struct Fighter : Figure {
+    // What clients are told at the end of the step.
+    enum Change : uint32_t { Hp = 1, Mp = 2, Level = 4, Experience = 8, Money = 16, Might = 32, Pace = 64 };
+
+    bool IsDead() const { return hp <= 0; }
+
+    int level = 1;
+    Strength strength;
+    int64_t hp = 1;
+    int mp = 0;
+    float runs = 5; // units a second, before buffs
+    std::vector<Buff> buffs;
+    uint32_t changes = 0;
+
+    bool isWalking = false;
+    engine::Vector2 goal{0}; // the way there is free and straight
+    float Speed() const { return runs * strength.speedShare; }
+
+    Handle target = 0;  // whom he fights
+    double readyAt = 0; // for the next blow
+    double lastFight = -1000;
+    double nextThought = 0; // of monsters and bots
+};
+
+struct Monster : Fighter {
+    const client::XCfgMonster* row = nullptr;
+    const client::XCfgRefreshMonster* spawn = nullptr; // none for those that a command has made
+    engine::Vector2 home{0};
+    std::vector<engine::Vector2> trail; // back to where the hunt began
+    bool isReturning = false;           // has given up, and can't be hurt until it is at home again
+    Handle owner = 0;                   // the player who struck first: drops and experience are his
+    double leavesAt = 0;                // once it is dead
+};
+
+struct Player : Fighter {
+    Character& Kept() const; // stays valid until a saved game is loaded
+
+    State* state = nullptr;
+    Watcher* watcher = nullptr; // none for bots
+    std::unordered_set<Handle> seen;
+
+    double returnsAt = 0;    // once he is dead
+    bool isArriving = false; // his client is still loading the place, so nobody hunts him
+    double arrivedAt = 0;
+    const client::XCfgRefreshTeleport* gate = nullptr; // that he stands in, and which won't take him again
+    float slack = 0;                                   // units by which his client may still surprise the server
+    std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
+};
+
+struct Drop : Figure {
+    int count = 1;
+    Handle owner = 0;
+    double ownedUntil = 0;
+    double leavesAt = 0;
+};
+
+struct Gate : Figure {
+    const client::XCfgRefreshTeleport* row = nullptr;
+    bool isOpen = true; // leads to a place that exists
+};
+
+} // namespace sandbox

@@ -1,0 +1,60 @@
+#include "sandbox/world/GameData.h"
+
+#include <fmt/format.h>
+
+#include "client/tables/IConfigManager.h"
+#include "client/tables/TableSchema.h"
+#include "engine/base/Log.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
+#include "engine/files/Folders.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace sandbox {
+
+using client::WalkGrid;
+
+namespace {
+
+constexpr int usualSize = 128;
+
+std::string GridFile(int place) {
+    const client::XCfgSceneConfig* row = client::XCfgSceneConfigMgr::SP().GetConfig(place);
+    int map = row && row->ConfigId() ? row->ConfigId() : place;
+    return fmt::format("{}/terrain/terrain_{}.asset", engine::Folders::Assets(), map);
+}
+
+} // namespace
+
+void GameData::LoadTables() {
+    if (client::XCfgSceneConfigMgr::SP().GetRowCount() > 0)
+        return;
+    std::string file = engine::Folders::Assets() + "/textasset/textasset.asset";
+    engine::Bundle* bundle = engine::Files::Exists(file) ? engine::Bundle::Load(file) : nullptr;
+    if (!bundle) {
+        engine::LogError("The sandbox has no tables, so its world stays empty: {} is missing", file);
+        return;
+    }
+    for (const client::TableSchema* table : client::AllTables()) {
+        if (engine::DataAsset* blob = table->asset ? bundle->Get<engine::DataAsset>(table->asset) : nullptr)
+            table->manager().Init(blob->Bytes(), table->asset);
+    }
+}
+
+bool GameData::IsBuilt(int place) {
+    return engine::Files::Exists(GridFile(place));
+}
+
+WalkGrid GameData::LoadGrid(int place) {
+    std::string file = GridFile(place);
+    if (engine::Bundle* bundle = engine::Files::Exists(file) ? engine::Bundle::Load(file) : nullptr) {
+        for (engine::Object* data : bundle->GetAll(engine::ClassOf<engine::DataAsset>())) {
+            if (std::optional<WalkGrid> grid = WalkGrid::Read(static_cast<engine::DataAsset*>(data)->Bytes()))
+                return std::move(*grid);
+        }
+    }
+    engine::LogWarning("Nobody has built place {} yet: one can walk everywhere", place);
+    return WalkGrid(usualSize, usualSize);
+}
+
+} // namespace sandbox

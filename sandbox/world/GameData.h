@@ -1,0 +1,18 @@
+// What the server knows of the game besides its own state: the client's tables, and where one can walk.
+#pragma once
+
+#include "client/world/grid/WalkGrid.h"
+
+namespace sandbox {
+
+class GameData {
+public:
+    // Fills the tables from what the build has packed, unless a client in the same program has done so.
+    static void LoadTables();
+
+    // The ground of a place, by its row in SceneConfig. Where nobody has built the place yet, everything is free.
+    static client::WalkGrid LoadGrid(int place);
+    static bool IsBuilt(int place);
+};
+
+} // namespace sandbox

@@ -1,0 +1,157 @@
+// How figures get from one spot to another, and what players are believed about it.
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "sandbox/world/World.h"
+#include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace sandbox {
+
+using client::WalkGrid;
+using engine::Vector2;
+
+namespace {
+
+// A client's word and the server's own reckoning differ by what the line takes. Each surprise uses this up, and it
+// comes back slowly, so that nobody gets faster by it.
+constexpr float mostSlack = 3;
+constexpr float slackInSecond = 1;
+// Clients end their ways on the edge between two cells.
+constexpr float edge = 0.05f;
+constexpr float fastestCharge = 25;
+
+bool IsNumber(Vector2 position) {
+    return std::isfinite(position.x) && std::isfinite(position.y);
+}
+
+} // namespace
+
+float Heading(Vector2 way) {
+    float degrees = glm::degrees(std::atan2(way.x, way.y));
+    return degrees < 0 ? degrees + 360 : degrees;
+}
+
+void World::StartWalk(Fighter& fighter, Vector2 goal) {
+    fighter.goal = goal;
+    fighter.isWalking = true;
+    if (goal != fighter.position)
+        fighter.facing = Heading(goal - fighter.position);
+    ForWatchers(fighter, [&](Watcher& watcher) { watcher.Walks(fighter); });
+}
+
+void World::Halt(Fighter& fighter) {
+    if (std::exchange(fighter.isWalking, false))
+        ForWatchers(fighter, [&](Watcher& watcher) { watcher.Stops(fighter); });
+}
+
+void World::Move(Fighter& fighter) {
+    Vector2 way = fighter.goal - fighter.position;
+    float left = glm::length(way);
+    float step = fighter.Speed() * static_cast<float>(stepSeconds);
+    fighter.position = left <= step ? fighter.goal : fighter.position + way * (step / left);
+    fighter.isWalking = left > step;
+}
+
+// --- What clients say ---
+
+bool World::Believe(Player& player, Vector2 claimed) {
+    const WalkGrid& grid = m_places.at(player.place)->grid;
+    if (!IsNumber(claimed))
+        return false;
+    float surprise = glm::length(claimed - player.position);
+    if (player.slack + surprise > mostSlack)
+        return false;
+    // In a clipped corner the server goes on by its own reckoning: from inside a wall any way out would be free.
+    if (!grid.CanStand(claimed.x, claimed.y))
+        return surprise <= mostSlack / 2;
+    if (!grid.LineFree(player.position, claimed, WalkGrid::ClippedCorner))
+        return false;
+    player.slack += surprise;
+    player.position = claimed;
+    return true;
+}
+
+void World::PutBack(Player& player) {
+    Halt(player);
+    if (player.watcher)
+        player.watcher->IsPut(player);
+}
+
+bool World::Walk(Player& player, Vector2 from, Vector2 to) {
+    player.isArriving = false;
+    if (player.IsDead())
+        return false; // his client has yet to hear of it
+    if (player.strength.isStunned || !IsNumber(to) || !Believe(player, from)) {
+        PutBack(player);
+        return false;
+    }
+    Vector2 way = to - player.position;
+    float share = m_places.at(player.place)->grid.FreeShare(player.position, to, WalkGrid::ClippedCorner);
+    if ((1 - share) * glm::length(way) > edge) {
+        PutBack(player);
+        return false;
+    }
+    StartWalk(player, player.position + way * share);
+    return true;
+}
+
+bool World::Charge(Player& player, Vector2 from, Vector2 to, float speed) {
+    if (!(speed > 0 && speed <= fastestCharge) || !Walk(player, from, to))
+        return false;
+    ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, speed); });
+    return true;
+}
+
+bool World::Stop(Player& player, Vector2 at) {
+    player.isArriving = false;
+    if (player.IsDead())
+        return false;
+    if (!Believe(player, at)) {
+        PutBack(player);
+        return false;
+    }
+    player.isWalking = true; // others may still see him walk, however far he has got here
+    Halt(player);
+    return true;
+}
+
+bool World::Report(Player& player, Vector2 at) {
+    if (player.IsDead())
+        return false;
+    if (!Believe(player, at)) {
+        PutBack(player);
+        return false;
+    }
+    return true;
+}
+
+void World::Turn(Player& player, float facing) {
+    player.facing = facing;
+    ForWatchers(player, [&](Watcher& watcher) { watcher.Turns(player); });
+}
+
+void World::Rest(Player& player) {
+    player.slack = std::max(0.0f, player.slack - slackInSecond * static_cast<float>(stepSeconds));
+}
+
+void World::PassGates(const Place& place, Player& player) {
+    const Gate* inside = nullptr;
+    for (const Gate* gate : place.gates) {
+        if (glm::length(gate->position - player.position) <= static_cast<float>(gate->row->Dist()))
+            inside = gate;
+    }
+    const client::XCfgRefreshTeleport* before = std::exchange(player.gate, inside ? inside->row : nullptr);
+    if (!inside || before == inside->row || player.IsDead())
+        return;
+    const client::XCfgSceneConfig* there = client::XCfgSceneConfigMgr::SP().GetConfig(inside->row->ToSceneId());
+    if (!inside->isOpen || !there)
+        player.watcher->IsTold("This way is shut for now.");
+    else if (player.level < there->MinLevel())
+        player.watcher->IsTold(fmt::format("Come back at level {}.", there->MinLevel()));
+    else
+        Send(player, inside->row->ToSceneId(), {inside->row->ToPosx(), inside->row->ToPosy()});
+}
+
+} // namespace sandbox

@@ -1,0 +1,52 @@
+// Where game systems take part in the world, each from its own file in sandbox/systems:
+//
+//     const Joins g_hunger(when::step, [](World& world) { … });          // 20 times a second
+//     const Joins g_gear(when::strong, [](const Player& player, Bonuses& bonuses) { … });
+#pragma once
+
+#include <vector>
+
+namespace sandbox {
+
+class Bonuses;
+class World;
+struct Monster;
+struct Player;
+
+template <class... Arguments>
+class Moment {
+public:
+    using Function = void (*)(Arguments...);
+
+    constexpr Moment() = default;
+    void Add(Function function) { m_functions.push_back(function); }
+    void operator()(Arguments... arguments) const {
+        for (Function function : m_functions)
+            function(arguments...);
+    }
+
+private:
+    std::vector<Function> m_functions;
+};
+
+struct Joins {
+    template <class... Arguments>
+    Joins(Moment<Arguments...>& moment, typename Moment<Arguments...>::Function function) {
+        moment.Add(function);
+    }
+};
+
+namespace when {
+
+// After everybody has moved.
+inline constinit Moment<World&> step;
+// A player's strength is counted anew; World::Recount asks for that.
+inline constinit Moment<const Player&, Bonuses&> strong;
+// A monster falls, before it drops anything. The player struck it first.
+inline constinit Moment<World&, Player&, const Monster&> killed;
+// A player came into a place, for the first time or through a gate.
+inline constinit Moment<World&, Player&> entered;
+
+} // namespace when
+
+} // namespace sandbox

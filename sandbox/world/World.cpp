@@ -1,0 +1,410 @@
+#include "sandbox/world/World.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "sandbox/server/State.h"
+#include "sandbox/world/GameData.h"
+#include "tables/XCfgGameParam.h"
+#include "tables/XCfgMonster.h"
+#include "tables/XCfgRefreshArea.h"
+#include "tables/XCfgRefreshMonster.h"
+#include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace sandbox {
+
+using engine::Vector2;
+
+namespace {
+
+constexpr float appearsWithin = 30;
+constexpr float disappearsBeyond = 34;
+constexpr int stepsBetweenLooks = 5;
+constexpr int stepsInSecond = 20;
+constexpr double longestArrival = 30; // seconds
+
+constexpr std::string_view botNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli", "Fay", "Gus", "Ivy", "Kit"};
+
+bool Near(Vector2 a, Vector2 b, float distance) {
+    Vector2 way = b - a;
+    return way.x * way.x + way.y * way.y <= distance * distance;
+}
+
+// The looks of a vocation stand among the game's parameters.
+uint32_t ModelOf(int vocation) {
+    const client::XCfgGameParam* param = client::XCfgGameParamMgr::SP().GetConfig(7 + 2 * vocation);
+    return param ? static_cast<uint32_t>(param->Value()) : 0;
+}
+
+Vector2 MiddleOf(int place) {
+    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place);
+    return area ? Vector2(area->CenterPosx(), area->CenterPosy()) : Vector2(64, 64);
+}
+
+template <class T>
+void Forget(std::vector<T*>& list, const Figure* figure) {
+    std::erase_if(list, [&](const T* one) { return one == figure; });
+}
+
+} // namespace
+
+Character& Player::Kept() const {
+    return state->Of<Character>(static_cast<uint64_t>(id));
+}
+
+World::World(uint64_t seed) : chance(seed), m_bots(std::make_unique<State>()) {
+    GameData::LoadTables();
+}
+
+World::~World() = default;
+
+// --- Places ---
+
+Place* World::FindPlace(int number) {
+    auto found = m_places.find(number);
+    if (found == m_places.end()) {
+        if (!client::XCfgSceneConfigMgr::SP().GetConfig(number))
+            return nullptr;
+        found = m_places.emplace(number, std::make_unique<Place>()).first;
+        Build(number, *found->second);
+    }
+    return found->second.get();
+}
+
+void World::Build(int number, Place& place) {
+    place.row = client::XCfgSceneConfigMgr::SP().GetConfig(number);
+    place.grid = GameData::LoadGrid(number);
+    using client::XCfgRefreshMonster, client::XCfgRefreshTeleport;
+    for (const XCfgRefreshTeleport* row :
+         client::XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::SceneId>(number)) {
+        auto gate = std::make_unique<Gate>();
+        gate->handle = MakeHandle(Kind::Gate, ++m_lastNumber);
+        gate->place = number;
+        gate->row = row;
+        gate->name = row->Name();
+        gate->model = static_cast<uint32_t>(row->ModelId());
+        gate->position = {row->Posx(), row->Posy()};
+        gate->isOpen = GameData::IsBuilt(row->ToSceneId()) || !GameData::IsBuilt(number);
+        place.gates.push_back(&Add(place, std::move(gate)));
+    }
+    for (const XCfgRefreshMonster* row :
+         client::XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(number)) {
+        for (int i = 0; i < row->Count(); ++i)
+            Spawn(place, *row);
+    }
+}
+
+// The first of some random spots that suits; where one can stand at all, if need be.
+Vector2 World::FreeSpot(const Place& place, Vector2 near, float distance) {
+    for (int i = 0; i < 20; ++i) {
+        Vector2 spot = near + chance.Direction() * chance.Between(0, distance);
+        if (place.grid.CanStand(spot.x, spot.y))
+            return spot;
+    }
+    for (float ring = 0; ring < 128; ++ring) {
+        for (float x = -ring; x <= ring; ++x) {
+            for (float z = -ring; z <= ring; z += std::abs(x) == ring ? 1 : std::max(1.0f, 2 * ring)) {
+                Vector2 spot = glm::floor(near + Vector2(x, z)) + 0.5f;
+                if (place.grid.CanStand(spot.x, spot.y))
+                    return spot;
+            }
+        }
+    }
+    return near;
+}
+
+void World::Spawn(Place& place, const client::XCfgRefreshMonster& row) {
+    Vector2 spot;
+    int tries = 0;
+    do {
+        spot = {chance.Between(row.Mapx1(), row.Mapx2()), chance.Between(row.Mapy1(), row.Mapy2())};
+    } while (!place.grid.CanStand(spot.x, spot.y) && ++tries < 50);
+    AddMonster(place, row.EntityId(), row.EntityLevel(), spot, &row);
+}
+
+Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, const client::XCfgRefreshMonster* spawn) {
+    const client::XCfgMonster* row = client::XCfgMonsterMgr::SP().GetConfig(id);
+    if (!row)
+        throw std::invalid_argument(fmt::format("there is no monster {}", id));
+    auto monster = std::make_unique<Monster>();
+    monster->handle = MakeHandle(static_cast<Kind>(row->EntityType()), ++m_lastNumber);
+    monster->place = place.row->ScenceId();
+    monster->id = id;
+    monster->name = row->Name();
+    monster->model = static_cast<uint32_t>(row->Modelid());
+    monster->size = row->Modelsize();
+    monster->position = monster->home = FreeSpot(place, position, 0);
+    monster->facing = chance.Between(0, 360);
+    monster->row = row;
+    monster->spawn = spawn;
+    monster->level = level > 0 ? level : row->Level();
+    monster->runs = row->MoveOneSlotTime() > 0 ? 1 / row->MoveOneSlotTime() : 0;
+    monster->nextThought = m_time + chance.Between(0, 0.25f); // not all in the same step
+    Recount(*monster);
+    monster->hp = monster->strength.maxHp;
+    monster->mp = monster->strength.maxMp;
+    Monster& added = Add(place, std::move(monster));
+    place.monsters.push_back(&added);
+    return added;
+}
+
+// --- Players come and go ---
+
+Figure* World::Find(Handle handle) const {
+    auto found = m_figures.find(handle);
+    return found == m_figures.end() || found->second->isGone ? nullptr : found->second;
+}
+
+Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
+    auto made = std::make_unique<Player>();
+    Player& player = *made;
+    player.handle = MakeHandle(Kind::Player, number);
+    player.id = static_cast<int>(number);
+    player.state = &state;
+    player.watcher = watcher;
+    Character& kept = player.Kept();
+    if (kept.name.empty()) {
+        kept.name = fmt::format("Newcomer {}", number);
+        kept.owner = number;
+    }
+    Vector2 position(kept.x, kept.z);
+    Place* place = kept.place ? FindPlace(kept.place) : nullptr;
+    if (!place) {
+        place = FindPlace(firstPlace);
+        position = MiddleOf(firstPlace);
+    }
+    if (!place)
+        throw std::runtime_error("there is no place to be in");
+    player.place = place->row->ScenceId();
+    player.name = kept.name;
+    player.level = kept.level;
+    player.model = ModelOf(kept.vocation);
+    player.position = FreeSpot(*place, position, 0);
+    LearnSkills(player);
+    Recount(player);
+    player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : player.strength.maxHp;
+    player.mp = kept.hp > 0 ? std::min(kept.mp, player.strength.maxMp) : player.strength.maxMp;
+    Add(*place, std::move(made));
+    Arrive(*place, player);
+    return player;
+}
+
+void World::Arrive(Place& place, Player& player) {
+    player.place = place.row->ScenceId();
+    player.isWalking = false;
+    player.target = 0;
+    player.slack = 0;
+    player.gate = nullptr;
+    for (const Gate* gate : place.gates) {
+        if (Near(gate->position, player.position, static_cast<float>(gate->row->Dist())))
+            player.gate = gate->row;
+    }
+    player.isArriving = player.watcher != nullptr;
+    player.arrivedAt = m_time;
+    place.players.push_back(&player);
+    if (player.watcher) {
+        place.watched.push_back(&player);
+        player.watcher->Enters(player);
+    }
+    when::entered(*this, player);
+}
+
+void World::Part(Place& place, Player& player) {
+    ForWatchers(player, [&](Watcher& watcher) {
+        if (&watcher != player.watcher)
+            watcher.Disappears(player);
+    });
+    for (Player* other : place.watched)
+        other->seen.erase(player.handle);
+    Forget(place.players, &player);
+    Forget(place.watched, &player);
+    player.seen.clear();
+}
+
+void World::Leave(Player& player) {
+    Keep(player);
+    Place& place = *m_places.at(player.place);
+    Part(place, player);
+    m_figures.erase(player.handle);
+    std::erase_if(place.figures, [&](const auto& figure) { return figure.get() == &player; });
+}
+
+void World::Send(Player& player, int number, Vector2 position) {
+    Place* to = FindPlace(number);
+    if (!to)
+        throw std::invalid_argument(fmt::format("there is no place {}", number));
+    Place& from = *m_places.at(player.place);
+    if (to == &from) {
+        player.position = FreeSpot(from, position, 0);
+        player.isWalking = false;
+        ForWatchers(player, [&](Watcher& watcher) { watcher.IsPut(player); });
+        return;
+    }
+    Part(from, player);
+    auto own = std::find_if(from.figures.begin(), from.figures.end(),
+                            [&](const auto& figure) { return figure.get() == &player; });
+    to->figures.push_back(std::move(*own));
+    from.figures.erase(own);
+    player.position = FreeSpot(*to, position, 0);
+    Arrive(*to, player);
+    Keep(player);
+}
+
+Player& World::AddBot(int number, int level) {
+    Place* place = FindPlace(number);
+    if (!place)
+        throw std::invalid_argument(fmt::format("there is no place {}", number));
+    uint32_t bot = firstBot + ++m_lastNumber;
+    Character& kept = m_bots->Of<Character>(bot);
+    kept.name = fmt::format("{} {}", botNames[bot % std::size(botNames)], bot - firstBot);
+    kept.vocation = 1 + static_cast<int>(bot % 3);
+    kept.level = level;
+    kept.place = number;
+    Vector2 spot = place->monsters.empty() ? MiddleOf(number) : place->monsters[bot % place->monsters.size()]->position;
+    spot = FreeSpot(*place, spot, 6);
+    kept.x = spot.x;
+    kept.z = spot.y;
+    Player& player = Enter(bot, *m_bots, nullptr);
+    player.nextThought = m_time + chance.Between(0, 0.25f);
+    return player;
+}
+
+// Numbers that come with each step are written down now and then, all else at once.
+void World::Keep(Player& player) const {
+    Character& kept = player.Kept();
+    kept.place = player.place;
+    kept.x = player.position.x;
+    kept.z = player.position.y;
+    kept.hp = player.hp;
+    kept.mp = player.mp;
+}
+
+// --- A step ---
+
+void World::Step() {
+    m_time = static_cast<double>(++m_steps) * stepSeconds;
+    for (auto& [number, place] : m_places) {
+        BringBack(*place);
+        if (place->players.empty())
+            continue; // it goes on as soon as somebody looks
+        for (Player* player : place->players)
+            StepPlayer(*place, *player);
+        for (Monster* monster : place->monsters) {
+            if (monster->isWalking)
+                Move(*monster);
+            Think(*place, *monster);
+            if (OnceASecond(*monster))
+                Renew(*monster);
+        }
+    }
+    LandHits();
+    for (auto& [number, place] : m_places) {
+        RemoveGone(*place);
+        std::vector<Player*> watched = place->watched; // gates take players out of it
+        for (Player* player : watched)
+            PassGates(*place, *player);
+    }
+    when::step(*this);
+    for (auto& [number, place] : m_places) {
+        for (Player* player : place->watched) {
+            if ((m_steps + player->handle) % stepsBetweenLooks == 0)
+                Look(*place, *player);
+        }
+        TellChanges(*place);
+    }
+}
+
+void World::StepPlayer(const Place& place, Player& player) {
+    if (player.IsDead()) {
+        if (m_time >= player.returnsAt)
+            Revive(player);
+        return;
+    }
+    if (player.isWalking)
+        Move(player);
+    if (!player.watcher)
+        Think(place, player);
+    Rest(player);
+    if (player.isArriving && m_time - player.arrivedAt > longestArrival)
+        player.isArriving = false;
+    if (OnceASecond(player)) {
+        Renew(player);
+        if (player.watcher)
+            Keep(player);
+    }
+}
+
+bool World::OnceASecond(const Figure& figure) const {
+    return (m_steps + figure.handle) % stepsInSecond == 0;
+}
+
+void World::BringBack(Place& place) {
+    for (size_t i = 0; i < place.returning.size();) {
+        if (place.returning[i].first > m_time) {
+            ++i;
+            continue;
+        }
+        const client::XCfgRefreshMonster* row = place.returning[i].second;
+        place.returning.erase(place.returning.begin() + static_cast<ptrdiff_t>(i));
+        Spawn(place, *row);
+    }
+}
+
+void World::RemoveGone(Place& place) {
+    for (const Monster* monster : place.monsters) {
+        if (monster->IsDead() && m_time >= monster->leavesAt)
+            m_figures.at(monster->handle)->isGone = true;
+    }
+    bool isAnyGone = false;
+    for (const auto& figure : place.figures) {
+        if (auto* drop = KindOf(figure->handle) == Kind::Drop ? static_cast<Drop*>(figure.get()) : nullptr)
+            drop->isGone = drop->isGone || m_time >= drop->leavesAt;
+        isAnyGone = isAnyGone || figure->isGone;
+    }
+    if (!isAnyGone)
+        return;
+    std::erase_if(place.monsters, [](const Monster* monster) { return monster->isGone; });
+    std::erase_if(place.figures, [&](const std::unique_ptr<Figure>& figure) {
+        if (!figure->isGone)
+            return false;
+        ForWatchers(*figure, [&](Watcher& watcher) { watcher.Disappears(*figure); });
+        for (Player* player : place.watched)
+            player->seen.erase(figure->handle);
+        m_figures.erase(figure->handle);
+        return true;
+    });
+}
+
+// --- What players see ---
+
+void World::Look(const Place& place, Player& player) {
+    for (const auto& figure : place.figures) {
+        if (figure.get() == &player || figure->isGone)
+            continue;
+        bool isSeen = player.seen.contains(figure->handle);
+        if (!isSeen && Near(player.position, figure->position, appearsWithin)) {
+            player.seen.insert(figure->handle);
+            player.watcher->Appears(*figure);
+            if (auto* fighter = dynamic_cast<const Fighter*>(figure.get()); fighter && fighter->isWalking)
+                player.watcher->Walks(*fighter);
+        } else if (isSeen && !Near(player.position, figure->position, disappearsBeyond)) {
+            player.seen.erase(figure->handle);
+            player.watcher->Disappears(*figure);
+        }
+    }
+}
+
+void World::TellChanges(const Place& place) {
+    auto tell = [this](Fighter& fighter) {
+        if (uint32_t changes = std::exchange(fighter.changes, 0))
+            ForWatchers(fighter, [&](Watcher& watcher) { watcher.Changes(fighter, changes); });
+    };
+    for (Player* player : place.players)
+        tell(*player);
+    for (Monster* monster : place.monsters)
+        tell(*monster);
+}
+
+} // namespace sandbox

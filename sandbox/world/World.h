@@ -1,0 +1,191 @@
+// The world that players share: places with monsters, gates and drops, 20 steps a second. It knows no messages; what
+// happens before a player's eyes is told to his Watcher.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <unordered_map>
+
+#include "client/world/grid/WalkGrid.h"
+#include "sandbox/world/Chance.h"
+#include "sandbox/world/Figure.h"
+#include "sandbox/world/Watcher.h"
+#include "sandbox/world/When.h"
+
+namespace client {
+class XCfgSceneConfig;
+class XCfgSkillLevel;
+class XCfgSkillBase;
+} // namespace client
+
+namespace sandbox {
+
+struct Place {
+    const client::XCfgSceneConfig* row = nullptr;
+    client::WalkGrid grid;
+    std::vector<std::unique_ptr<Figure>> figures; // in the order in which they came
+    std::vector<Player*> players;
+    std::vector<Player*> watched; // those whom somebody plays
+    std::vector<Monster*> monsters;
+    std::vector<Gate*> gates;
+    std::vector<std::pair<double, const client::XCfgRefreshMonster*>> returning; // monsters, and when
+};
+
+// In degrees, from z towards x.
+float Heading(engine::Vector2 way);
+
+class World {
+public:
+    static constexpr double stepSeconds = 0.05;
+    static constexpr int firstPlace = 1003;    // where newcomers begin
+    static constexpr int huntingGround = 2001; // and where they go next
+
+    // How far clients may be off: they strike while they still run, and what they say is late.
+    static constexpr float strikeTolerance = 1.5f;
+
+    // Fills the tables if need be. The same seed brings the same course of events.
+    explicit World(uint64_t seed = 1);
+    ~World();
+    World(const World&) = delete;
+    World& operator=(const World&) = delete;
+
+    void Step();
+    double Time() const { return m_time; }
+    Chance chance;
+
+    // --- Who is there ---
+
+    // Made when somebody first goes there. None for a number that SceneConfig doesn't have.
+    Place* FindPlace(int number);
+    Figure* Find(Handle handle) const;
+    template <class T>
+    T* Find(Handle handle) const {
+        return dynamic_cast<T*>(Find(handle));
+    }
+
+    // The player's number finds his character in the state; a new one begins in Willowford.
+    Player& Enter(uint32_t number, State& state, Watcher* watcher);
+    void Leave(Player& player);
+    // Takes him to another place, or elsewhere in the same one; to the nearest spot where one can stand.
+    void Send(Player& player, int place, engine::Vector2 position);
+    // One whom nobody plays: he wanders and fights.
+    Player& AddBot(int place, int level);
+    // Near a position. Without a row that says where it belongs, it won't come back.
+    Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
+                        const client::XCfgRefreshMonster* spawn = nullptr);
+
+    // --- What players ask for; false when it can't be, and nothing has changed ---
+
+    // The client says where he is and where he walks to. He is put back when there is a wall, or he can't be there.
+    bool Walk(Player& player, engine::Vector2 from, engine::Vector2 to);
+    bool Charge(Player& player, engine::Vector2 from, engine::Vector2 to, float speed);
+    bool Stop(Player& player, engine::Vector2 at);
+    bool Report(Player& player, engine::Vector2 at); // on the way
+    void Turn(Player& player, float facing);
+    bool Cast(Player& player, int skill, Handle target, engine::Vector2 point, float facing);
+    bool Take(Player& player, Handle drop);
+    std::optional<int> Improve(Player& player, int skill); // gives its new level
+
+    // --- What happens to them ---
+
+    bool Give(Player& player, int item, int count);
+    void AddExperience(Player& player, int64_t experience);
+    void SetLevel(Player& player, int level);
+    void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
+    void Kill(Fighter& target, Fighter* murderer);
+    void AddBuff(Fighter& fighter, int buff);
+    // After anything that counts for his strength has changed.
+    void Recount(Fighter& fighter);
+
+    // Whether one may strike the other.
+    bool IsFoe(const Fighter& attacker, const Fighter& target) const;
+
+    // Calls it with the watcher of everybody who sees the figure, and with his own.
+    template <class Tell>
+    void ForWatchers(const Figure& figure, Tell tell) const {
+        auto place = m_places.find(figure.place);
+        if (place == m_places.end())
+            return;
+        for (Player* player : place->second->watched) {
+            if (player == &figure || player->seen.contains(figure.handle))
+                tell(*player->watcher);
+        }
+    }
+
+private:
+    // A blow on its way.
+    struct Hit {
+        double at;
+        Handle attacker;
+        Handle target;
+        engine::Vector2 point;
+        const client::XCfgSkillBase* skill;
+        const client::XCfgSkillLevel* level;
+        bool isFirst; // of the cast
+    };
+
+    static constexpr uint32_t firstBot = 0x40000000; // among the numbers of players
+
+    void Build(int number, Place& place);
+    template <class T>
+    T& Add(Place& place, std::unique_ptr<T> figure) {
+        T& added = *figure;
+        m_figures[added.handle] = &added;
+        place.figures.push_back(std::move(figure));
+        return added;
+    }
+    engine::Vector2 FreeSpot(const Place& place, engine::Vector2 near, float distance);
+    void Spawn(Place& place, const client::XCfgRefreshMonster& row);
+
+    void Arrive(Place& place, Player& player);
+    void Part(Place& place, Player& player);
+    void StepPlayer(const Place& place, Player& player);
+    bool OnceASecond(const Figure& figure) const; // spread over the steps
+    void BringBack(Place& place);                 // monsters that fell long enough ago
+
+    // Walking.
+    bool Believe(Player& player, engine::Vector2 claimed);
+    void PutBack(Player& player);
+    void Rest(Player& player); // his client may be off a little more again
+    void StartWalk(Fighter& fighter, engine::Vector2 goal);
+    void Halt(Fighter& fighter);
+    void Move(Fighter& fighter);
+    void PassGates(const Place& place, Player& player);
+
+    // Brains.
+    void Think(const Place& place, Monster& monster);
+    void Fight(const Place& place, Monster& monster, Fighter& prey);
+    void GiveUp(Monster& monster);
+    void GoHome(Monster& monster);
+    void Think(const Place& place, Player& bot);
+    enum class Way { There, OnTheWay, Blocked };
+    Way Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach);
+    void Wander(const Place& place, Fighter& fighter, engine::Vector2 around, float distance);
+    Fighter* Nearest(const Place& place, const Fighter& fighter, float distance) const; // whom he might fight
+
+    // Fighting.
+    void LandHits();
+    void Land(const Hit& hit);
+    void Reward(Player& player, const Monster& monster);
+    void DropThings(Player& player, const Monster& monster);
+    void Renew(Fighter& fighter); // once a second
+    void LearnSkills(Player& player);
+    void Revive(Player& player);
+
+    // Seeing.
+    void Look(const Place& place, Player& player);
+    void TellChanges(const Place& place);
+    void RemoveGone(Place& place);
+    void Keep(Player& player) const;
+
+    double m_time = 0;
+    uint64_t m_steps = 0;
+    uint32_t m_lastNumber = 0;
+    std::map<int, std::unique_ptr<Place>> m_places;
+    std::unordered_map<Handle, Figure*> m_figures;
+    std::vector<Hit> m_hits;
+    std::unique_ptr<State> m_bots; // their characters, which are forgotten at the end
+};
+
+} // namespace sandbox

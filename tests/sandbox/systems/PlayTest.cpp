@@ -1,0 +1,167 @@
+// People who play in the sandbox's world, seen from the other end of their lines.
+#include <gmock/gmock.h>
+
+#include "sandbox/server/Command.h"
+#include "sandbox/systems/Session.h"
+#include "tests/sandbox/PackedGame.h"
+#include "tests/sandbox/systems/Traveller.h"
+#include "tests/World.h"
+
+namespace sandbox {
+
+namespace {
+
+using engine::Vector2;
+using testing::Contains;
+
+constexpr int willowford = 1003;
+constexpr int amberFields = 2001;
+
+class PlayTest : public testing::Test {
+protected:
+    PlayTest() {
+        UsePackedGame();
+        server->Open();
+    }
+
+    Traveller& SignIn(uint32_t number) {
+        Traveller& traveller = *travellers.emplace_back(std::make_unique<Traveller>(*server, number));
+        EXPECT_TRUE(Until([&] { return traveller.place != 0; }));
+        return traveller;
+    }
+    void Step() {
+        engine::Clock::Step(World::stepSeconds);
+        server->Step();
+        for (const auto& traveller : travellers)
+            traveller->Step(World::stepSeconds);
+    }
+    bool Until(const std::function<bool()>& condition, double seconds = 60) {
+        for (double time = 0; time < seconds && !condition(); time += World::stepSeconds)
+            Step();
+        return condition();
+    }
+    void Wait(double seconds) {
+        Until([] { return false; }, seconds);
+    }
+    void Tell(const std::string& command) { EXPECT_EQ(RunCommand(*server, command), ""); }
+    void GoTo(int place, Vector2 position) {
+        Tell(fmt::format("go {} {} {}", place, position.x, position.y));
+        Wait(0.5);
+    }
+
+    client::World world;
+    std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
+    std::vector<std::unique_ptr<Traveller>> travellers;
+};
+
+TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
+    Traveller* ada = &SignIn(1);
+    EXPECT_EQ(ada->place, willowford);
+    EXPECT_GE(ada->people, 6);
+    EXPECT_THAT(ada->skills, testing::ElementsAre(1001, 1002, 1003));
+
+    GoTo(amberFields, {19, 55});
+    ASSERT_EQ(ada->place, amberFields);
+    ASSERT_TRUE(Until([&] { return ada->FindShown("Meadow Slime") != 0; }));
+    uint64_t slime = ada->FindShown("Meadow Slime");
+    EXPECT_GT(ada->shown[slime].properties.at(client::EPD::PROP_ENTITY_SIZE), 0u) << "or clients don't show it";
+    EXPECT_FLOAT_EQ(ada->shown[slime].Speed(), 2.5f);
+
+    uint16_t attack = 1001;
+    for (int i = 0; i < 30 && !ada->dead.contains(slime); ++i) {
+        Vector2 there = ada->shown[slime].position;
+        if (glm::length(there - ada->position) > 3)
+            GoTo(amberFields, there + Vector2(0.5f, 0));
+        ada->Cast(attack, slime);
+        attack = attack == 1003 ? 1001 : attack + 1;
+        Wait(1);
+    }
+    ASSERT_TRUE(ada->dead.contains(slime));
+    EXPECT_GT(ada->damageDone, 30);
+    EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_EXP), 10);
+    EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_COIN), 8);
+
+    ASSERT_TRUE(Until([&] { return !ada->drops.empty(); }));
+    auto [drop, what] = *ada->drops.begin();
+    int item = static_cast<int>(what.properties[0]);
+    ada->Send(client::CLootLootDropItem{.ItemHandle = drop});
+    ASSERT_TRUE(Until([&] { return !ada->bag.empty(); }));
+    EXPECT_THAT(ada->bag, testing::ElementsAre(item));
+
+    GoTo(amberFields, {8, 64});
+    ada->WalkTo({4, 64});
+    EXPECT_TRUE(Until([&] { return ada->place == willowford; })) << "the gate";
+
+    std::string saved = server->state.Save();
+    travellers.clear();
+    server = std::make_unique<GameServer>();
+    server->Open();
+    ASSERT_TRUE(server->state.Load(saved));
+    ada = &SignIn(1);
+    EXPECT_EQ(ada->place, willowford);
+    ada->Send(client::CBagQueryItem{});
+    ASSERT_TRUE(Until([&] { return !ada->bag.empty(); }));
+    EXPECT_THAT(ada->bag, testing::ElementsAre(item));
+    EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_EXP), 10);
+}
+
+TEST_F(PlayTest, TwoSeeEachOtherWhereTheyAre) {
+    Traveller& ada = SignIn(1);
+    GoTo(amberFields, {20, 64});
+    Traveller& bram = SignIn(2);
+    GoTo(amberFields, {22, 64});
+    ASSERT_TRUE(Until([&] { return ada.shown.contains(bram.self) && bram.shown.contains(ada.self); }));
+    float farthest = 0;
+    auto compare = [&] {
+        farthest = std::max({farthest, glm::length(ada.shown.at(bram.self).position - bram.position),
+                             glm::length(bram.shown.at(ada.self).position - ada.position)});
+        return false;
+    };
+    World& there = server->Part<Sessions>().world;
+    auto walk = [&](Traveller& who) {
+        Vector2 goal = who.position;
+        while (glm::length(goal - who.position) < 2 || !there.FindPlace(amberFields)->grid.LineFree(who.position, goal))
+            goal = who.position + there.chance.Direction() * 6.0f;
+        who.WalkTo(goal);
+    };
+    for (int i = 0; i < 8; ++i) {
+        walk(ada);
+        Until(compare, 0.7);
+        walk(bram);
+        Until(compare, 0.9);
+        if (i % 3 == 2)
+            bram.Stop();
+        Until(compare, 0.4);
+    }
+    EXPECT_LT(farthest, 0.3f);
+    EXPECT_EQ(ada.timesPutBack + bram.timesPutBack, 0);
+}
+
+TEST_F(PlayTest, ANumberIsPlayedByOneClientOnly) {
+    SignIn(1);
+    Traveller& second = SignIn(1);
+    EXPECT_EQ(server->Part<Sessions>().All().size(), 1u);
+    server->CutAll();
+    Wait(0.2);
+    EXPECT_TRUE(server->Part<Sessions>().All().empty());
+    EXPECT_NE(second.self, 0u);
+}
+
+TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
+    Traveller& ada = SignIn(1);
+    Traveller& bram = SignIn(2);
+    Tell("level 12");
+    Tell("level Newcomer 1 5");
+    Tell("give 41003 3");
+    Wait(0.3);
+    EXPECT_EQ(bram.Own(client::EPD::PROP_CREATURE_LEVEL), 12);
+    EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_LEVEL), 5);
+    EXPECT_THAT(ada.skills, Contains(6));
+    EXPECT_THAT(bram.bag, testing::ElementsAre(41003));
+    EXPECT_THAT(RunCommand(*server, "give 7"), testing::HasSubstr("no such item"));
+    EXPECT_THAT(RunCommand(*server, "go 77"), testing::HasSubstr("no place 77"));
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -1,0 +1,248 @@
+// A client without windows: signs in over a line of its own, and shows others where a client would show them.
+#pragma once
+
+#include <map>
+#include <optional>
+#include <set>
+
+#include "client/net/NetPacket.h"
+#include "core/EPD.h"
+#include "protocol/Bag.h"
+#include "protocol/Chat.h"
+#include "protocol/Logic.h"
+#include "protocol/Loot.h"
+#include "protocol/Move.h"
+#include "protocol/Skill.h"
+#include "sandbox/server/GameServer.h"
+
+namespace sandbox {
+
+class Traveller {
+public:
+    using Vector2 = engine::Vector2;
+
+    struct Shown {
+        std::string name;
+        Vector2 position{0};
+        Vector2 goal{0};
+        std::map<int, uint32_t> properties; // as they came, by EPD
+        float Speed() const { return std::bit_cast<float>(properties.at(client::EPD::PROP_CREATURE_MOVEONESLOTTIME)); }
+    };
+
+    Traveller(GameServer& server, uint32_t number) {
+        m_socket.Connect("127.0.0.1", server.Port());
+        uint32_t salt = m_keys.genSalt();
+        m_socket.Write({reinterpret_cast<const uint8_t*>(&salt), sizeof salt});
+        Send(client::CLogicLogin{.accountID = number});
+    }
+
+    template <class Message>
+    void Send(const Message& message) {
+        client::ByteBuffer body;
+        client::BodyWriter writer(body, Message::messageId.systemId, Message::messageId.subType);
+        message.fill(writer);
+        std::vector<uint8_t> packet(client::PacketHeader::size);
+        packet.insert(packet.end(), body.Unread().begin(), body.Unread().end());
+        m_waiting.push_back(std::move(packet));
+        Flush();
+    }
+
+    void WalkTo(Vector2 target) {
+        goal = target;
+        Send(client::CMoveMoveTo{
+            .srcX = position.x, .srcZ = position.y, .tarX = goal.x, .tarZ = goal.y, .sceneId = place});
+    }
+    void Stop() {
+        goal = position;
+        Send(client::CMoveStop{.x = position.x, .z = position.y, .sceneId = place});
+    }
+    void Cast(uint16_t skill, uint64_t target) {
+        goal = position;
+        Send(client::CSkillUseSkill{
+            .skillID = skill, .handle = target, .targetXAxis = position.x, .targetYAxis = position.y});
+    }
+
+    // What has arrived, and then so much time.
+    void Step(double seconds) {
+        Receive();
+        auto time = static_cast<float>(seconds);
+        Advance(position, goal, 5 * time);
+        for (auto& [handle, one] : shown) {
+            if (one.properties.contains(client::EPD::PROP_CREATURE_MOVEONESLOTTIME))
+                Advance(one.position, one.goal, one.Speed() * time);
+        }
+    }
+
+    uint64_t FindShown(const std::string& name) const {
+        for (const auto& [handle, one] : shown) {
+            if (one.name == name && !dead.contains(handle))
+                return handle;
+        }
+        return 0;
+    }
+    int64_t Own(int property) const { return properties.contains(property) ? properties.at(property) : 0; }
+
+    uint64_t self = 0;
+    uint16_t place = 0;
+    Vector2 position{0};
+    Vector2 goal{0};
+    std::map<int, uint32_t> properties;
+    std::map<uint64_t, Shown> shown;
+    std::map<uint64_t, Shown> drops;
+    std::set<uint64_t> dead;
+    std::vector<int> bag; // numbers of items
+    std::set<int> skills; // that he may use
+    int people = 0;
+    int timesPutBack = 0;
+    int64_t damageDone = 0;
+    std::vector<std::string> told;
+
+private:
+    static void Advance(Vector2& position, Vector2 goal, float step) {
+        Vector2 way = goal - position;
+        float left = glm::length(way);
+        position = left <= step ? goal : position + way * (step / left);
+    }
+
+    static void Read(std::map<int, uint32_t>& properties, std::span<const uint8_t> block) {
+        for (; block.size() >= 6; block = block.subspan(6)) {
+            uint16_t id;
+            uint32_t value;
+            std::memcpy(&id, block.data(), sizeof id);
+            std::memcpy(&value, block.data() + sizeof id, sizeof value);
+            properties[id] = value;
+        }
+    }
+
+    void Flush() {
+        if (!m_isReady)
+            return;
+        for (std::vector<uint8_t>& packet : m_waiting) {
+            client::NetPacket::encryptPacket(packet, m_keys);
+            m_socket.Write(packet);
+        }
+        m_waiting.clear();
+    }
+
+    void Receive() {
+        while (std::optional<size_t> size = m_socket.Read(m_stream.Room())) {
+            if (*size == 0)
+                break;
+            m_stream.Filled(*size);
+        }
+        if (!m_isReady && m_stream.length() >= sizeof(uint32_t)) {
+            m_keys.setTargetSalt(m_stream.readUint());
+            uint16_t check = m_keys.getKeyCrc16();
+            m_socket.Write({reinterpret_cast<const uint8_t*>(&check), sizeof check});
+            m_isReady = true;
+            Flush();
+        }
+        if (!m_isReady)
+            return;
+        std::vector<std::shared_ptr<client::ByteBuffer>> bodies;
+        client::NetPacket::CutPackets(m_stream, bodies, {});
+        for (std::shared_ptr<client::ByteBuffer>& body : bodies) {
+            uint8_t system = body->readByte();
+            uint8_t type = body->readByte();
+            client::BodyReader fields(body->Unread());
+            (Hear<client::SLogicSelfCreate>(system, type, fields) ||
+             Hear<client::SLogicEnterScene>(system, type, fields) ||
+             Hear<client::SLogicEntityAppear>(system, type, fields) ||
+             Hear<client::SLogicEntityDisappear>(system, type, fields) ||
+             Hear<client::SLogicEntityMove>(system, type, fields) ||
+             Hear<client::SLogicEntityStop>(system, type, fields) ||
+             Hear<client::SLogicActorTransport>(system, type, fields) ||
+             Hear<client::SLogicSetAvatarPos>(system, type, fields) ||
+             Hear<client::SLogicAvatarProps>(system, type, fields) ||
+             Hear<client::SLogicEntityPropsChanged>(system, type, fields) ||
+             Hear<client::SLogicEntityDie>(system, type, fields) || Hear<client::SLootDropItem>(system, type, fields) ||
+             Hear<client::SLootDelDropItem>(system, type, fields) || Hear<client::SBagAddItem>(system, type, fields) ||
+             Hear<client::SBagInitBag>(system, type, fields) ||
+             Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
+             Hear<client::SSkillActiveSkill>(system, type, fields) ||
+             Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
+             Hear<client::SChatSystemMsg>(system, type, fields));
+            client::ByteBuffer::release(body);
+        }
+    }
+
+    template <class Message>
+    bool Hear(uint8_t system, uint8_t type, client::BodyReader& fields) {
+        if (Message::messageId.systemId != system || Message::messageId.subType != type)
+            return false;
+        Take(fields.Read<Message>());
+        return true;
+    }
+
+    void Take(const client::SLogicSelfCreate& message) {
+        self = message.entityHandle;
+        Read(properties, message.properties);
+    }
+    void Take(const client::SLogicEnterScene& message) {
+        place = message.sceneId;
+        position = goal = {message.x, message.y};
+        people = static_cast<int>(message.npcList.size());
+        shown.clear();
+        drops.clear();
+        Send(client::CLogicC2SSendSenceDoneOver{.SceneId = place});
+    }
+    void Take(const client::SLogicEntityAppear& message) {
+        Shown& one = shown[message.entityHandle];
+        one = {std::string(message.entityName), {message.posX, message.posY}, {message.posX, message.posY}, {}};
+        Read(one.properties, message.properties);
+    }
+    void Take(const client::SLogicEntityDisappear& message) { shown.erase(message.entityHandle); }
+    void Take(const client::SLogicEntityMove& message) {
+        Shown& one = shown.at(message.handle);
+        if (glm::length(one.position - Vector2(message.curX, message.curY)) > 2)
+            one.position = {message.curX, message.curY};
+        one.goal = {message.posX, message.posY};
+    }
+    void Take(const client::SLogicEntityStop& message) { shown.at(message.handle).goal = {message.posX, message.posY}; }
+    void Take(const client::SLogicActorTransport& message) {
+        Shown& one = shown.at(message.handle);
+        one.position = one.goal = {message.x, message.y};
+    }
+    void Take(const client::SLogicSetAvatarPos& message) {
+        position = goal = {message.posX, message.posY};
+        ++timesPutBack;
+    }
+    void Take(const client::SLogicAvatarProps& message) { Read(properties, message.props); }
+    void Take(const client::SLogicEntityPropsChanged& message) {
+        Read(shown.at(message.entityHandle).properties, message.properties);
+    }
+    void Take(const client::SLogicEntityDie& message) { dead.insert(message.entityHandle); }
+    void Take(const client::SLootDropItem& message) {
+        drops[message.ItemHandle].position = {message.posX, message.posY};
+        drops[message.ItemHandle].properties[0] = message.ItemID;
+    }
+    void Take(const client::SLootDelDropItem& message) { drops.erase(message.ItemHandle); }
+    void TakeItem(std::span<const uint8_t> record) {
+        uint16_t id;
+        std::memcpy(&id, record.data() + 8, sizeof id);
+        bag.push_back(id);
+    }
+    void Take(const client::SBagAddItem& message) { TakeItem(message.userItemData); }
+    void Take(const client::SBagInitBag& message) {
+        bag.clear();
+        for (const auto& item : message.ItemArr)
+            TakeItem(item.data);
+    }
+    void Take(const client::SSkillInitPlayerSkill& message) {
+        for (const auto& skill : message.skillData) {
+            if (skill.isActive)
+                skills.insert(skill.skillID);
+        }
+    }
+    void Take(const client::SSkillActiveSkill& message) { skills.insert(message.skillID); }
+    void Take(const client::SSkillDamageToTargetByAvator& message) { damageDone += message.damage; }
+    void Take(const client::SChatSystemMsg& message) { told.emplace_back(message.massage); }
+
+    engine::TcpClient m_socket;
+    client::Encrypt m_keys;
+    client::ByteBuffer m_stream{1 << 20};
+    std::vector<std::vector<uint8_t>> m_waiting; // for the handshake
+    bool m_isReady = false;
+};
+
+} // namespace sandbox

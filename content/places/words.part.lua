@@ -1,0 +1,35 @@
+-- What several places share.
+local words = {}
+
+-- Roads of beaten earth: a dark rim, the road, and its worn middle. Each line is { half its width, points }; discs are
+-- { radius, x, z }. Answers the field that is above 0 on the road.
+function words.roads(lines, discs, colors)
+    local road = -1000
+    for _, line in ipairs(lines) do road = max(road, line[1] - distance(curve(line[2]))) end
+    for _, disc in ipairs(discs or {}) do road = max(road, disc[1] - distance { { disc[2], disc[3] } }) end
+    road = road + noise(1.6, 7) * 0.28 + noise(0.55, 8) * 0.1
+    colors = colors or { "AD875E", "9D7A56", "D9B88C", "CBA67A", "E5C9A0", "DBBB90" }
+    ground(colors[1], colors[2], road + 0.13)
+    ground(colors[3], colors[4], road)
+    ground(colors[5], colors[6], road - 0.62 + noise(0.9, 12) * 0.25)
+    return road
+end
+
+-- How far the nearest of these points lies: { { NAME, x, z, ... }, ... }.
+function words.away_from(things)
+    local away = 1000
+    for _, thing in ipairs(things) do away = min(away, distance { { thing[2], thing[3] } }) end
+    return away
+end
+
+function words.put_all(things)
+    for _, thing in ipairs(things) do put(unpack(thing)) end
+end
+
+-- Rises from 0 to 1 over the last units before the edge of the map, and stays 1 beyond it.
+function words.edge(width, depth, from, to)
+    local inner = min(min(east, width - east), min(north, depth - north))
+    return step(from, to or 0, inner)
+end
+
+return words

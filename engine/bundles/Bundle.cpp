@@ -426,6 +426,10 @@ DataAsset* DataAsset::Make(std::string_view name, std::span<const uint8_t> bytes
 std::vector<uint8_t> WriteBundle(const std::string& name, const std::vector<BundleObject>& objects,
                                  const std::vector<BundleReference>& references) {
     ByteWriter writer;
+    size_t size = 0;
+    for (const BundleObject& object : objects)
+        size += object.bytes.size() + object.name.size() + object.kind.size() + 3 * sizeof(uint32_t);
+    writer.bytes.reserve(size + 4096);
     writer.Write(magic);
     writer.Write(version);
     writer.WriteText(name);

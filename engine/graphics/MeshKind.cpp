@@ -5,6 +5,7 @@
 
 #include "engine/bundles/AssetKind.h"
 #include "engine/bundles/ByteStream.h"
+#include "engine/data/Deflate.h"
 #include "engine/graphics/Mesh.h"
 
 namespace engine {
@@ -31,8 +32,11 @@ struct PackedCorner {
 };
 constexpr float byteMost = 255, shortMost = 65535;
 
-std::shared_ptr<void> PrepareSurface(std::span<const uint8_t> bytes) {
-    ByteReader reader(bytes);
+std::shared_ptr<void> PrepareSurface(std::span<const uint8_t> packed) {
+    std::optional<std::vector<uint8_t>> bytes = Inflate(packed);
+    if (!bytes)
+        throw BundleError("it is damaged");
+    ByteReader reader(*bytes);
     auto data = std::make_shared<MeshData>();
     size_t count = reader.ReadCount(sizeof(PackedCorner));
     std::span<const uint8_t> corners = reader.Take(count * sizeof(PackedCorner));
@@ -68,7 +72,7 @@ std::vector<uint8_t> Mesh::Pack(const MeshData& data) {
     writer.WriteCount(count);
     for (const MeshData::Part& part : data.parts)
         writer.Put(part.indices.data(), part.indices.size() * sizeof(uint32_t));
-    return std::move(writer.bytes);
+    return Deflate(writer.bytes, 1); // there is much of it, and time is short
 }
 
 } // namespace engine

@@ -228,7 +228,8 @@ void Packer::Pack(Bundle& bundle) {
     }
     if (!bundle.atlas.empty())
         AddAtlas(bundle, objects, references);
-    AddTemplates(bundle, objects, references, packed);
+    if (!IsPlace(bundle.files.empty() ? "" : bundle.files[0])) // they are large, and have nothing that this looks for
+        AddTemplates(bundle, objects, references, packed);
 
     for (const BundleReference& reference : references) {
         bool isNew = std::find(packed.needs.begin(), packed.needs.end(), reference.bundle) == packed.needs.end();
@@ -264,7 +265,7 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
         objects.push_back({bundle.mainObject, "data", client::WritePlacements(built.placements)});
     } else {
         objects = built.assets;
-        std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, objects, {});
+        std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, built.Placeholders(), {});
         engine::Bundle* open = engine::Bundle::Open(bytes, bundle.name);
         SceneObject* root = built.MakeScene(*open, bundle.mainObject);
         objects.insert(objects.begin(),

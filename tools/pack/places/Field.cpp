@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 #include <limits>
+#include <span>
 
 namespace tools {
 
@@ -21,72 +22,160 @@ private:
     Function m_function;
 };
 
-template <class Function>
-FieldPointer Make(Function function) {
-    return std::make_shared<Simple<Function>>(std::move(function));
-}
+// All that a field is made from, mixed into one number.
+class Digest {
+public:
+    template <class... Parts>
+    explicit Digest(std::string_view kind, const Parts&... parts) {
+        Add(kind.data(), kind.size());
+        (AddPart(parts), ...);
+    }
+    operator uint64_t() const { return m_value; }
 
-struct Nearest {
-    float distance = std::numeric_limits<float>::infinity();
-    float along = 0;
+private:
+    void AddPart(const FieldPointer& field) { AddPart(field->digest); }
+    template <class T>
+    void AddPart(const std::vector<T>& list) {
+        for (const T& part : list)
+            AddPart(part);
+    }
+    void AddPart(const WideLine& line) {
+        AddPart(line.half);
+        AddPart(line.points);
+    }
+    template <class T>
+    void AddPart(const T& part) {
+        Add(&part, sizeof(part));
+    }
+
+    void Add(const void* data, size_t size) {
+        for (size_t i = 0; i < size; ++i)
+            m_value = (m_value ^ static_cast<const uint8_t*>(data)[i]) * 1099511628211u;
+    }
+
+    uint64_t m_value = 14695981039346656037u;
 };
 
-Nearest FindNearest(const std::vector<Vector2>& line, Vector2 point) {
-    Nearest result;
-    if (line.size() == 1)
-        return {glm::distance(line[0], point), 0};
-    float best = std::numeric_limits<float>::infinity();
-    float before = 0;
-    for (size_t i = 1; i < line.size(); ++i) {
-        Vector2 way = line[i] - line[i - 1];
-        float squared = glm::dot(way, way);
-        float length = std::sqrt(squared);
-        float share = squared > 0 ? std::clamp(glm::dot(point - line[i - 1], way) / squared, 0.0f, 1.0f) : 0;
-        Vector2 away = point - line[i - 1] - way * share;
-        float distance = glm::dot(away, away);
-        if (distance < best) {
-            best = distance;
-            result.along = before + share * length;
-        }
-        before += length;
-    }
-    result.distance = std::sqrt(best);
-    return result;
+template <class Function>
+FieldPointer Make(Digest digest, Function function) {
+    auto field = std::make_shared<Simple<Function>>(std::move(function));
+    field->digest = digest;
+    return field;
 }
+
+// Lines that are asked for their nearest point millions of times. For each square of the map they know the few pieces
+// that can be the nearest ones there.
+class Lines {
+public:
+    struct Nearest {
+        float inside = -std::numeric_limits<float>::infinity(); // half the line's width less the distance to it
+        float along = 0;
+    };
+
+    explicit Lines(const std::vector<WideLine>& lines) {
+        for (const WideLine& line : lines) {
+            float before = 0;
+            for (size_t i = 0; i < line.points.size(); ++i) {
+                Vector2 way = i + 1 < line.points.size() ? line.points[i + 1] - line.points[i] : Vector2(0);
+                float length = glm::length(way);
+                if (length > 0 || line.points.size() == 1)
+                    m_pieces.push_back({line.points[i], way, length, before, line.half});
+                before += length;
+            }
+        }
+        if (m_pieces.size() <= 2)
+            return;
+        constexpr float corner = width * 0.7072f; // from the middle of a square
+        m_squares.resize(count * count);
+        std::vector<float> values(m_pieces.size());
+        for (int i = 0; i < count * count; ++i) {
+            Vector2 middle = low + (Vector2(i / count, i % count) + 0.5f) * width;
+            float most = -std::numeric_limits<float>::infinity();
+            for (size_t n = 0; n < m_pieces.size(); ++n) {
+                values[n] = Find({&m_pieces[n], 1}, middle).inside;
+                most = std::max(most, values[n]);
+            }
+            for (size_t n = 0; n < m_pieces.size(); ++n) {
+                if (values[n] >= most - 2 * corner)
+                    m_squares[static_cast<size_t>(i)].push_back(m_pieces[n]);
+            }
+        }
+    }
+
+    Nearest At(float x, float z) const {
+        float column = (x - low) / width, row = (z - low) / width;
+        bool isKnown = !m_squares.empty() && column >= 0 && row >= 0 && column < count && row < count;
+        return Find(isKnown ? m_squares[static_cast<size_t>(static_cast<int>(column) * count + static_cast<int>(row))]
+                            : m_pieces,
+                    {x, z});
+    }
+
+private:
+    struct Piece {
+        Vector2 start, way;
+        float length, before; // before: along the line up to here
+        float half;
+    };
+
+    static Nearest Find(std::span<const Piece> pieces, Vector2 point) {
+        Nearest nearest;
+        for (const Piece& piece : pieces) {
+            Vector2 away = point - piece.start;
+            float share = piece.length > 0
+                              ? std::clamp(glm::dot(away, piece.way) / (piece.length * piece.length), 0.0f, 1.0f)
+                              : 0;
+            float inside = piece.half - glm::length(away - piece.way * share);
+            if (inside > nearest.inside)
+                nearest = {inside, piece.before + share * piece.length};
+        }
+        return nearest;
+    }
+
+    static constexpr float low = -24, width = 6;
+    static constexpr int count = 50;
+
+    std::vector<Piece> m_pieces;
+    std::vector<std::vector<Piece>> m_squares;
+};
 
 } // namespace
 
 FieldPointer Constant(float value) {
-    return Make([value](float, float) { return value; });
+    return Make(Digest("constant", value), [value](float, float) { return value; });
 }
 
 FieldPointer EastOf() {
-    return Make([](float x, float) { return x; });
+    return Make(Digest("east"), [](float x, float) { return x; });
 }
 
 FieldPointer NorthOf() {
-    return Make([](float, float z) { return z; });
+    return Make(Digest("north"), [](float, float z) { return z; });
 }
 
-FieldPointer DistanceTo(std::vector<Vector2> line) {
-    return Make([line = std::move(line)](float x, float z) { return FindNearest(line, {x, z}).distance; });
+FieldPointer DistanceTo(const std::vector<Vector2>& line) {
+    return Make(Digest("distance", line),
+                [lines = Lines({{0, line}})](float x, float z) { return -lines.At(x, z).inside; });
 }
 
-FieldPointer AlongLine(std::vector<Vector2> line) {
-    return Make([line = std::move(line)](float x, float z) { return FindNearest(line, {x, z}).along; });
+FieldPointer AlongLine(const std::vector<Vector2>& line) {
+    return Make(Digest("along", line), [lines = Lines({{0, line}})](float x, float z) { return lines.At(x, z).along; });
 }
 
-FieldPointer Inside(std::vector<Vector2> corners) {
-    return Make([corners = std::move(corners)](float x, float z) {
+FieldPointer InsideLines(const std::vector<WideLine>& lines) {
+    return Make(Digest("lines", lines), [lines = Lines(lines)](float x, float z) { return lines.At(x, z).inside; });
+}
+
+FieldPointer Inside(const std::vector<Vector2>& corners) {
+    std::vector<Vector2> outline = corners;
+    outline.push_back(corners[0]);
+    return Make(Digest("inside", corners), [corners, lines = Lines({{0, outline}})](float x, float z) {
         bool inside = false;
         for (size_t i = 0, before = corners.size() - 1; i < corners.size(); before = i++) {
             Vector2 a = corners[i], b = corners[before];
             if ((a.y > z) != (b.y > z) && x < (b.x - a.x) * (z - a.y) / (b.y - a.y) + a.x)
                 inside = !inside;
         }
-        std::vector<Vector2> outline = corners;
-        outline.push_back(corners[0]);
-        float distance = FindNearest(outline, {x, z}).distance;
+        float distance = -lines.At(x, z).inside;
         return inside ? distance : -distance;
     });
 }
@@ -97,7 +186,7 @@ FieldPointer Noise(float size, int seed) {
     Chance chance(static_cast<uint64_t>(seed) + 1);
     for (float& value : table)
         value = chance.Between(-1, 1);
-    return Make([size, table](float x, float z) {
+    return Make(Digest("noise", size, seed), [size, table](float x, float z) {
         x = x / size + 17.3f;
         z = z / size + 11.7f;
         float i = std::floor(x), k = std::floor(z);
@@ -114,32 +203,33 @@ FieldPointer Noise(float size, int seed) {
 }
 
 FieldPointer Combine(FieldOperation operation, FieldPointer a, FieldPointer b) {
+    Digest digest("combine", operation, a, b);
     switch (operation) {
     case FieldOperation::Add:
-        return Make([a, b](float x, float z) { return a->At(x, z) + b->At(x, z); });
+        return Make(digest, [a, b](float x, float z) { return a->At(x, z) + b->At(x, z); });
     case FieldOperation::Subtract:
-        return Make([a, b](float x, float z) { return a->At(x, z) - b->At(x, z); });
+        return Make(digest, [a, b](float x, float z) { return a->At(x, z) - b->At(x, z); });
     case FieldOperation::Multiply:
-        return Make([a, b](float x, float z) { return a->At(x, z) * b->At(x, z); });
+        return Make(digest, [a, b](float x, float z) { return a->At(x, z) * b->At(x, z); });
     case FieldOperation::Divide:
-        return Make([a, b](float x, float z) {
+        return Make(digest, [a, b](float x, float z) {
             float divisor = b->At(x, z);
             return divisor == 0 ? 0 : a->At(x, z) / divisor;
         });
     case FieldOperation::Least:
-        return Make([a, b](float x, float z) { return std::min(a->At(x, z), b->At(x, z)); });
+        return Make(digest, [a, b](float x, float z) { return std::min(a->At(x, z), b->At(x, z)); });
     case FieldOperation::Most:
-        return Make([a, b](float x, float z) { return std::max(a->At(x, z), b->At(x, z)); });
+        return Make(digest, [a, b](float x, float z) { return std::max(a->At(x, z), b->At(x, z)); });
     }
     return a;
 }
 
 FieldPointer Absolute(FieldPointer field) {
-    return Make([field](float x, float z) { return std::abs(field->At(x, z)); });
+    return Make(Digest("absolute", field), [field](float x, float z) { return std::abs(field->At(x, z)); });
 }
 
 FieldPointer Step(float low, float high, FieldPointer field) {
-    return Make([low, high, field](float x, float z) {
+    return Make(Digest("step", low, high, field), [low, high, field](float x, float z) {
         float share = std::clamp((field->At(x, z) - low) / (high - low), 0.0f, 1.0f);
         return share * share * (3 - 2 * share);
     });

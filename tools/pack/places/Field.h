@@ -13,6 +13,8 @@ class Field {
 public:
     virtual ~Field() = default;
     virtual float At(float x, float z) const = 0;
+
+    uint64_t digest = 0; // of all that it is made from: equal ones give equal values
 };
 
 using FieldPointer = std::shared_ptr<const Field>;
@@ -21,10 +23,16 @@ FieldPointer Constant(float value);
 FieldPointer EastOf();  // x itself
 FieldPointer NorthOf(); // z itself
 // How far the nearest point of a line lies, and how far along the line that point is.
-FieldPointer DistanceTo(std::vector<engine::Vector2> line);
-FieldPointer AlongLine(std::vector<engine::Vector2> line);
+FieldPointer DistanceTo(const std::vector<engine::Vector2>& line);
+FieldPointer AlongLine(const std::vector<engine::Vector2>& line);
+// How far inside the nearest of several lines a point lies; below 0 beside them.
+struct WideLine {
+    float half; // of its width
+    std::vector<engine::Vector2> points;
+};
+FieldPointer InsideLines(const std::vector<WideLine>& lines);
 // How far inside the corners' outline a point lies; below 0 outside.
-FieldPointer Inside(std::vector<engine::Vector2> corners);
+FieldPointer Inside(const std::vector<engine::Vector2>& corners);
 // Soft hills between -1 and 1, each about `size` wide.
 FieldPointer Noise(float size, int seed);
 

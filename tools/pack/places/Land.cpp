@@ -4,6 +4,11 @@
 #include <cmath>
 #include <map>
 
+#include <fmt/format.h>
+
+#include "engine/data/Digest.h"
+#include "tools/pack/places/Workers.h"
+
 namespace tools {
 
 using engine::MeshData;
@@ -151,11 +156,12 @@ Heights::Heights(const PlaceText& place) : m_low(-PlaceText::beyond - 1, -PlaceT
     m_columns = static_cast<int>(size.x / spacing) + 2;
     m_rows = static_cast<int>(size.y / spacing) + 2;
     m_values.resize(static_cast<size_t>(m_columns) * static_cast<size_t>(m_rows));
-    for (int i = 0; i < m_columns; ++i) {
-        for (int k = 0; k < m_rows; ++k)
-            m_values[static_cast<size_t>(i * m_rows + k)] =
-                place.height->At(m_low.x + static_cast<float>(i) * spacing, m_low.y + static_cast<float>(k) * spacing);
-    }
+    auto rows = static_cast<size_t>(m_rows);
+    ForEach(static_cast<size_t>(m_columns), [&](size_t column) {
+        float x = m_low.x + static_cast<float>(column) * spacing;
+        for (size_t row = 0; row < rows; ++row)
+            m_values[column * rows + row] = place.height->At(x, m_low.y + static_cast<float>(row) * spacing);
+    });
 }
 
 float Heights::At(float x, float z) const {
@@ -188,6 +194,45 @@ Land::Land(const PlaceText& place, const Heights& heights) : m_place(place), m_h
 
 float Land::DepthAt(float x, float z) const {
     return m_place.water ? m_place.water->level - m_heights.At(x, z) : -1;
+}
+
+bool Land::HasWater(Vector2 corner) const {
+    for (float x = 0; m_place.water && x <= cell; x += 0.5f) {
+        for (float z = 0; z <= cell; z += 0.5f) {
+            if (DepthAt(corner.x + x, corner.y + z) > -0.05f)
+                return true;
+        }
+    }
+    return false;
+}
+
+std::string Land::Digest() const {
+    std::string parts = fmt::format("{} {} {}", m_place.size.x, m_place.size.y, m_place.height->digest);
+    auto add = [&parts](const auto&... values) {
+        auto one = [&parts](const auto& value) {
+            if constexpr (std::is_same_v<std::decay_t<decltype(value)>, FieldPointer>)
+                parts += fmt::format(" {}", value ? value->digest : 0);
+            else if constexpr (std::is_same_v<std::decay_t<decltype(value)>, Vector3>)
+                parts += fmt::format(" {},{},{}", value.x, value.y, value.z);
+            else
+                parts += fmt::format(" {}", value);
+        };
+        (one(values), ...);
+    };
+    for (const PlaceText::Layer& layer : m_place.ground)
+        add(layer.where, layer.light, layer.dark);
+    for (const PlaceText::Slabs& s : m_place.slabs) {
+        add(s.where, s.light, s.dark, s.wide, s.deep, s.heading, s.gap, s.seed);
+        if (s.middle)
+            add(s.middle->x, s.middle->y);
+    }
+    for (const PlaceText::Grass& g : m_place.grass)
+        add(g.where, g.thick, g.low, g.high, g.height, g.width, g.count, g.lean, g.rows, g.seed);
+    for (const PlaceText::Flowers& f : m_place.flowers)
+        add(f.where, f.thick, f.color, f.heart, f.size, f.height, f.seed);
+    for (const PlaceText::Pebbles& p : m_place.pebbles)
+        add(p.where, p.thick, p.color, p.size, p.seed);
+    return engine::Md5(parts);
 }
 
 MeshData Land::Ground(Vector2 corner) const {

@@ -34,7 +34,11 @@ public:
     // The fourth colour is how much it hides.
     engine::MeshData Water(Vector2 corner) const;
 
+    bool HasWater(Vector2 corner) const;
+
     float DepthAt(float x, float z) const; // of the water; below 0 on land
+    // Of all that the ground is made from.
+    std::string Digest() const;
 
 private:
     struct Slab {

@@ -4,19 +4,18 @@
 #include <cmath>
 #include <cstring>
 #include <fstream>
-#include <mutex>
 
 #include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "client/ui/widgets/SceneTerrain.h"
-#include "engine/base/ThreadPool.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/LightMaps.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/places/Workers.h"
 
 namespace tools {
 
@@ -38,8 +37,8 @@ constexpr int pixelsPerUnit = 10; // of the ground's light
 constexpr int cellPixels = static_cast<int>(Land::cell) * pixelsPerUnit;
 constexpr int cellsInMap = 7;        // a light map reaches over so many cells each way
 constexpr int cornerMapWidth = 1024; // of the light on things, a pixel for each corner
-constexpr int cornerMapMostRows = 512;
-constexpr float shadeReach = 10; // nobody sees the shade of what is farther away
+constexpr int cornerMapMostRows = 128;
+constexpr float shadeReach = 7; // nobody sees the shade of what is farther away
 
 struct Thing {
     const PlaceText::Thing* text;
@@ -52,21 +51,6 @@ struct Thing {
     }
 };
 
-// Runs a job for each number on the workers, and tells the first mistake.
-void ForEach(size_t count, const std::function<void(size_t)>& job) {
-    std::mutex mutex;
-    std::string mistake;
-    for (size_t i = 0; i < count; ++i)
-        engine::ThreadPool::Run([&job, i] { job(i); },
-                                [&](const std::string& error) {
-                                    std::lock_guard lock(mutex);
-                                    mistake = error;
-                                });
-    engine::ThreadPool::Wait();
-    if (!mistake.empty())
-        throw PlaceError(mistake);
-}
-
 void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
     auto* first = static_cast<const uint8_t*>(data);
     bytes.insert(bytes.end(), first, first + size);
@@ -75,8 +59,8 @@ void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
 class Builder {
 public:
     Builder(const fs::path& content, const std::string& file, PlaceCache& cache)
-        : m_content(content), m_cache(cache), m_text(PlaceText::Read(content, file)), m_heights(m_text),
-          m_land(m_text, m_heights) {
+        : m_content(content), m_cache(cache), m_text(PlaceText::Read(content, file)),
+          m_heights(m_text), m_land(m_text, m_heights) {
         Vector2 size = (m_text.size + 2 * beyond) / Land::cell;
         m_columns = static_cast<int>(std::ceil(size.x));
         m_rows = static_cast<int>(std::ceil(size.y));
@@ -108,7 +92,8 @@ private:
                                          m_text.musicWhere, m_text.music, *music));
     }
 
-    size_t CellCount() const { return static_cast<size_t>(m_columns * m_rows); }
+    size_t CellCount() const {
+        return static_cast<size_t>(m_columns * m_rows); }
     Vector2 CornerOf(size_t cell) const {
         return Vector2(static_cast<int>(cell) / m_rows, static_cast<int>(cell) % m_rows) * Land::cell - beyond;
     }
@@ -209,7 +194,7 @@ private:
         for (const Vector3& part : {sun.sun, sun.color, sun.sky, sun.bounce, Vector3(sun.depth)})
             AddBytes(made, &part, sizeof(part));
 
-        std::vector<uint8_t> light = m_cache.Get("light " + engine::Md5(made), [&] {
+        std::span<const uint8_t> light = m_cache.Get("light " + engine::Md5(made), [&] {
             std::vector<LitPoint> points;
             std::vector<float> shines;
             for (size_t i = 0; i < heights.size(); ++i) {
@@ -267,72 +252,74 @@ private:
     }
 
     std::vector<uint8_t> MapBytes(const Picture& picture, engine::TextureFilter filter) {
-        std::vector<uint8_t> bytes =
+        std::span<const uint8_t> png =
             m_cache.Get("map " + engine::Md5(picture.pixels), [&] { return engine::WritePng(picture); });
-        bytes.insert(bytes.begin(), {static_cast<uint8_t>(filter), static_cast<uint8_t>(engine::TextureWrap::Clamp)});
+        std::vector<uint8_t> bytes{static_cast<uint8_t>(filter), static_cast<uint8_t>(engine::TextureWrap::Clamp)};
+        bytes.insert(bytes.end(), png.begin(), png.end());
         return bytes;
     }
 
-    // The ground's light in squares with one more pixel all around, so that they blend into each other.
+    // The ground's light is cut into squares with one more pixel all around, so that they blend into each other.
     void MakeMaps() {
-        std::vector<std::pair<Picture, engine::TextureFilter>> maps;
         m_mapColumns = (m_columns + cellsInMap - 1) / cellsInMap;
         m_mapRows = (m_rows + cellsInMap - 1) / cellsInMap;
-        constexpr int inner = cellsInMap * cellPixels;
-        for (int i = 0; i < m_mapColumns; ++i) {
-            for (int k = 0; k < m_mapRows; ++k) {
-                Picture map(inner + 2, inner + 2);
-                for (int y = 0; y < map.height; ++y) {
-                    int fromBottom = std::clamp(k * inner + map.height - 1 - y - 1, 0, m_ground.height - 1);
-                    for (int x = 0; x < map.width; ++x)
-                        std::copy_n(m_ground.At(std::clamp(i * inner + x - 1, 0, m_ground.width - 1),
-                                                m_ground.height - 1 - fromBottom),
-                                    4, map.At(x, y));
-                }
-                maps.emplace_back(std::move(map), engine::TextureFilter::Smooth);
-            }
-        }
+        auto groundMaps = static_cast<size_t>(m_mapColumns * m_mapRows);
+        std::vector<Picture> maps(groundMaps);
         PlaceCorners(maps);
         if (maps.size() > 254)
             throw PlaceError(m_text.file + ":1: more stands here than 254 light maps can hold");
         std::vector<std::vector<uint8_t>> bytes(maps.size());
-        ForEach(maps.size(), [&](size_t i) { bytes[i] = MapBytes(maps[i].first, maps[i].second); });
+        ForEach(maps.size(), [&](size_t i) {
+            if (i < groundMaps)
+                maps[i] = GroundMap(static_cast<int>(i) / m_mapRows, static_cast<int>(i) % m_mapRows);
+            bytes[i] = MapBytes(maps[i], i < groundMaps ? engine::TextureFilter::Smooth : engine::TextureFilter::Point);
+        });
         for (size_t i = 0; i < maps.size(); ++i)
             AddAsset(fmt::format("light_{}", i), "texture", std::move(bytes[i]));
         m_result.lightMaps = static_cast<int>(maps.size());
     }
 
+    Picture GroundMap(int column, int row) const {
+        constexpr int inner = cellsInMap * cellPixels;
+        Picture map(inner + 2, inner + 2);
+        for (int y = 0; y < map.height; ++y) {
+            int fromBottom = std::clamp(row * inner + map.height - 1 - y - 1, 0, m_ground.height - 1);
+            for (int x = 0; x < map.width; ++x)
+                std::copy_n(m_ground.At(std::clamp(column * inner + x - 1, 0, m_ground.width - 1),
+                                        m_ground.height - 1 - fromBottom),
+                            4, map.At(x, y));
+        }
+        return map;
+    }
+
     // The light on things: the corners of one stand one after the other, from the bottom row upwards.
-    void PlaceCorners(std::vector<std::pair<Picture, engine::TextureFilter>>& maps) {
+    void PlaceCorners(std::vector<Picture>& maps) {
         constexpr size_t most = static_cast<size_t>(cornerMapWidth) * cornerMapMostRows;
         size_t used = most;
-        auto finish = [&] {
-            if (maps.empty() || maps.back().second != engine::TextureFilter::Point)
-                return;
-            // The last map is as high as it needs to be; it is filled from the bottom.
-            Picture& map = maps.back().first;
+        // The last map is as high as it needs to be; it is filled from the bottom.
+        auto cut = [&] {
+            Picture& map = maps.back();
             int rows = static_cast<int>((used + cornerMapWidth - 1) / cornerMapWidth);
             map.pixels.erase(map.pixels.begin(), map.pixels.end() - static_cast<ptrdiff_t>(rows) * cornerMapWidth * 4);
             map.height = rows;
         };
         std::vector<std::pair<ScenePlacement::Light*, size_t>> starts;
         std::vector<std::vector<ScenePlacement::Light>> lights(m_things.size());
-        for (size_t n = 0; n < m_things.size(); ++n)
-            lights[n].resize(m_things[n].standing.model->pieces.size());
-        std::vector<std::pair<size_t, size_t>> mapsOf; // first pixel of each light
         for (size_t n = 0; n < m_things.size(); ++n) {
             const Thing& thing = m_things[n];
+            lights[n].resize(thing.standing.model->pieces.size());
             size_t next = 0;
             for (size_t piece = 0; piece < lights[n].size(); ++piece) {
                 size_t count = thing.standing.model->pieces[piece].size();
                 if (count > most)
                     throw PlaceError(thing.text->where + ": this has more corners than a light map has room for");
                 if (used + count > most) {
-                    finish();
-                    maps.emplace_back(Picture(cornerMapWidth, cornerMapMostRows), engine::TextureFilter::Point);
+                    if (!starts.empty())
+                        cut();
+                    maps.emplace_back(cornerMapWidth, cornerMapMostRows);
                     used = 0;
                 }
-                Picture& map = maps.back().first;
+                Picture& map = maps.back();
                 for (size_t i = 0; i < count; ++i, next += 3) {
                     size_t pixel = used + i;
                     uint8_t* at = map.At(static_cast<int>(pixel % cornerMapWidth),
@@ -345,9 +332,10 @@ private:
                 used += count;
             }
         }
-        finish();
+        if (!starts.empty())
+            cut();
         for (auto& [light, start] : starts) {
-            int height = maps[static_cast<size_t>(light->index)].first.height;
+            int height = maps[static_cast<size_t>(light->index)].height;
             light->place = {1, 1, static_cast<float>(start % cornerMapWidth) / cornerMapWidth,
                             static_cast<float>(start / cornerMapWidth) / static_cast<float>(height)};
         }
@@ -387,33 +375,45 @@ private:
     }
 
     void MakeLand() {
-        std::vector<MeshData> grounds(CellCount()), waters(CellCount());
-        ForEach(CellCount(), [&](size_t cell) {
-            grounds[cell] = m_land.Ground(CornerOf(cell));
-            waters[cell] = m_land.Water(CornerOf(cell));
-        });
         constexpr float mapSize = cellsInMap * Land::cell, mapPixels = mapSize * pixelsPerUnit + 2;
-        for (size_t cell = 0; cell < CellCount(); ++cell) {
-            int column = static_cast<int>(cell) / m_rows / cellsInMap,
-                row = static_cast<int>(cell) % m_rows / cellsInMap;
-            Vector2 low = Vector2(column, row) * mapSize - beyond;
-            MeshData& ground = grounds[cell];
-            for (const Vector3& position : ground.positions)
-                ground.lightMapCoordinates.push_back(
-                    ((Vector2(position.x, position.z) - low) * static_cast<float>(pixelsPerUnit) + 1.0f) / mapPixels);
-            std::string name = fmt::format("ground_{}", cell);
-            AddAsset(name, "surface", engine::Mesh::Pack(ground));
-            m_result.parts.push_back({name, false, column * m_mapRows + row});
+        std::vector<std::span<const uint8_t>> grounds(CellCount());
+        std::vector<std::vector<uint8_t>> waters(CellCount());
+        auto mapOf = [this](size_t cell) {
+            return std::pair(static_cast<int>(cell) / m_rows / cellsInMap,
+                             static_cast<int>(cell) % m_rows / cellsInMap);
+        };
+        const std::string land = m_land.Digest();
+        ForEach(CellCount(), [&](size_t cell) {
+            grounds[cell] = m_cache.Get(fmt::format("land {} {}", land, cell), [&] {
+                auto [column, row] = mapOf(cell);
+                Vector2 low = Vector2(column, row) * mapSize - beyond;
+                MeshData ground = m_land.Ground(CornerOf(cell));
+                for (const Vector3& position : ground.positions)
+                    ground.lightMapCoordinates.push_back(
+                        ((Vector2(position.x, position.z) - low) * static_cast<float>(pixelsPerUnit) + 1.0f) /
+                        mapPixels);
+                return engine::Mesh::Pack(ground);
+            });
             // Water lies above the ground's light and has its own in its colours.
-            MeshData& water = waters[cell];
-            if (water.positions.empty())
-                continue;
+            if (!m_land.HasWater(CornerOf(cell)))
+                return;
+            MeshData water = m_land.Water(CornerOf(cell));
             water.lightMapCoordinates.resize(water.positions.size());
             float shine = m_text.water->shine;
             for (size_t i = 0; i < water.positions.size(); ++i)
                 water.colors[i] *= Vector4(LightAt(water.positions[i]) * (1 - shine) + shine, 1);
+            if (!water.positions.empty())
+                waters[cell] = engine::Mesh::Pack(water);
+        });
+        for (size_t cell = 0; cell < CellCount(); ++cell) {
+            auto [column, row] = mapOf(cell);
+            std::string name = fmt::format("ground_{}", cell);
+            AddAsset(name, "surface", {grounds[cell].begin(), grounds[cell].end()});
+            m_result.parts.push_back({name, false, column * m_mapRows + row});
+            if (waters[cell].empty())
+                continue;
             name = fmt::format("water_{}", cell);
-            AddAsset(name, "surface", engine::Mesh::Pack(water));
+            AddAsset(name, "surface", std::move(waters[cell]));
             m_result.parts.push_back({name, true});
         }
         for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\n"}) {
@@ -526,9 +526,17 @@ private:
             for (uint32_t corner : {0, 1, 2, 0, 2, 3})
                 indices.push_back(first + corner);
         };
-        for (float x = -beyond; x < m_text.size.x + beyond; ++x) {
-            for (float z = -beyond; z < m_text.size.y + beyond; ++z)
-                addSquare(x, z, 1, [this](float a, float b) { return m_heights.At(a, b); });
+        auto columns = static_cast<uint32_t>(m_text.size.x + 2 * beyond),
+             rows = static_cast<uint32_t>(m_text.size.y + 2 * beyond);
+        for (uint32_t i = 0; i <= columns; ++i) {
+            for (uint32_t k = 0; k <= rows; ++k) {
+                float x = static_cast<float>(i) - beyond, z = static_cast<float>(k) - beyond;
+                points.emplace_back(x, m_heights.At(x, z), z);
+                if (i == columns || k == rows)
+                    continue;
+                uint32_t first = i * (rows + 1) + k, next = first + rows + 1;
+                indices.insert(indices.end(), {first, first + 1, next + 1, first, next + 1, next});
+            }
         }
         AddAsset("road", "collision", engine::CollisionMesh::Pack(points, indices));
         points.clear();
@@ -568,6 +576,25 @@ private:
 
 BuiltPlace BuildPlace(const fs::path& content, const std::string& file, PlaceCache& cache) {
     return Builder(content, file, cache).Run();
+}
+
+std::vector<BundleObject> BuiltPlace::Placeholders() const {
+    std::vector<uint8_t> texture = engine::WritePng(Picture(1, 1));
+    texture.insert(texture.begin(), {0, 0});
+    std::vector<uint8_t> surface = engine::Mesh::Pack({});
+    std::vector<uint8_t> collision = engine::CollisionMesh::Pack({}, {});
+    std::vector<BundleObject> result;
+    for (const BundleObject& asset : assets) {
+        if (asset.kind == "texture")
+            result.push_back({asset.name, asset.kind, texture});
+        else if (asset.kind == "collision")
+            result.push_back({asset.name, asset.kind, collision});
+        else if (asset.kind == "material")
+            result.push_back(asset);
+        else
+            result.push_back({asset.name, "surface", surface});
+    }
+    return result;
 }
 
 engine::SceneObject* BuiltPlace::MakeScene(engine::Bundle& assets, const std::string& name) const {

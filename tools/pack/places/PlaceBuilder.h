@@ -10,28 +10,10 @@
 #include "engine/bundles/Bundle.h"
 #include "tools/pack/places/Land.h"
 #include "tools/pack/places/Light.h"
+#include "tools/pack/places/PlaceCache.h"
 #include "tools/pack/places/PlaceText.h"
 
 namespace tools {
-
-// Bytes that took long to make, by a digest of all that they were made from. Any thread.
-class PlaceCache {
-public:
-    explicit PlaceCache(std::filesystem::path file);
-
-    // What this run has not asked for is forgotten.
-    void Save() const;
-    std::vector<uint8_t> Get(const std::string& key, const std::function<std::vector<uint8_t>()>& make);
-
-private:
-    struct Entry {
-        std::vector<uint8_t> bytes;
-        bool isUsed = false;
-    };
-
-    std::filesystem::path m_file;
-    std::map<std::string, Entry> m_entries;
-};
 
 struct BuiltPlace {
     std::vector<engine::BundleObject> assets; // of the scene
@@ -54,6 +36,9 @@ struct BuiltPlace {
     engine::Vector3 terrainSize{0};
     PlaceText::Sun sun;
 
+    // Assets with the same names and nothing in them: the scene only refers to them, and the real ones take long to
+    // open.
+    std::vector<engine::BundleObject> Placeholders() const;
     // The scene as a template that belongs to the caller.
     engine::SceneObject* MakeScene(engine::Bundle& assets, const std::string& name) const;
 };

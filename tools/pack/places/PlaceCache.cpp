@@ -1,56 +1,54 @@
+#include "tools/pack/places/PlaceCache.h"
+
+#include <fcntl.h>
 #include <fstream>
-#include <mutex>
+#include <sys/mman.h>
+#include <unistd.h>
 
 #include "engine/bundles/ByteStream.h"
-#include "tools/pack/places/PlaceBuilder.h"
 
 namespace tools {
 
+namespace fs = std::filesystem;
+
 namespace {
 
-constexpr uint32_t version = 1; // rises whenever the same input gives something else
-
-std::mutex g_mutex;
+constexpr uint32_t version = 2; // rises whenever the same input gives something else
 
 } // namespace
 
-PlaceCache::PlaceCache(std::filesystem::path file) : m_file(std::move(file)) {
-    std::ifstream stream(m_file, std::ios::binary);
-    std::vector<uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+PlaceCache::PlaceCache(fs::path file) : m_file(std::move(file)) {
+    std::error_code missing;
+    size_t size = fs::file_size(m_file, missing);
+    int handle = missing ? -1 : open(m_file.c_str(), O_RDONLY | O_CLOEXEC);
+    if (handle < 0)
+        return;
+    void* bytes = size > 0 ? mmap(nullptr, size, PROT_READ, MAP_PRIVATE | MAP_POPULATE, handle, 0) : MAP_FAILED;
+    close(handle);
+    if (bytes == MAP_FAILED)
+        return;
+    m_old = {static_cast<const uint8_t*>(bytes), size};
     try {
-        engine::ByteReader reader(bytes);
-        if (bytes.empty() || reader.Read<uint32_t>() != version)
+        engine::ByteReader reader(m_old);
+        if (reader.Read<uint32_t>() != version)
             return;
-        for (size_t left = reader.ReadCount(); left > 0; --left) {
+        while (reader.Left() > 0) {
             std::string key(reader.ReadText());
-            std::string_view content = reader.ReadText();
-            m_entries[key].bytes.assign(content.begin(), content.end());
+            m_entries[key].bytes = reader.Take(reader.Read<uint32_t>());
         }
     } catch (const engine::BundleError&) {
         m_entries.clear(); // damaged: all is made anew
     }
 }
 
-void PlaceCache::Save() const {
-    engine::ByteWriter writer;
-    size_t count = 0;
-    for (const auto& [key, entry] : m_entries)
-        count += entry.isUsed;
-    writer.Write(version);
-    writer.WriteCount(count);
-    for (const auto& [key, entry] : m_entries) {
-        if (!entry.isUsed)
-            continue;
-        writer.WriteText(key);
-        writer.WriteText({reinterpret_cast<const char*>(entry.bytes.data()), entry.bytes.size()});
-    }
-    std::ofstream stream(m_file, std::ios::binary);
-    stream.write(reinterpret_cast<const char*>(writer.bytes.data()), static_cast<std::streamsize>(writer.bytes.size()));
+PlaceCache::~PlaceCache() {
+    if (!m_old.empty())
+        munmap(const_cast<uint8_t*>(m_old.data()), m_old.size());
 }
 
-std::vector<uint8_t> PlaceCache::Get(const std::string& key, const std::function<std::vector<uint8_t>()>& make) {
+std::span<const uint8_t> PlaceCache::Get(const std::string& key, const std::function<std::vector<uint8_t>()>& make) {
     {
-        std::lock_guard lock(g_mutex);
+        std::lock_guard lock(m_mutex);
         auto found = m_entries.find(key);
         if (found != m_entries.end()) {
             found->second.isUsed = true;
@@ -58,9 +56,43 @@ std::vector<uint8_t> PlaceCache::Get(const std::string& key, const std::function
         }
     }
     std::vector<uint8_t> bytes = make();
-    std::lock_guard lock(g_mutex);
-    m_entries[key] = {bytes, true};
-    return bytes;
+    std::lock_guard lock(m_mutex);
+    auto [entry, isNew] = m_entries.try_emplace(key);
+    if (isNew) {
+        entry->second.made = std::move(bytes);
+        entry->second.bytes = entry->second.made;
+        entry->second.isUsed = true;
+    }
+    return entry->second.bytes;
+}
+
+void PlaceCache::Save() {
+    size_t used = 0;
+    for (const auto& [key, entry] : m_entries)
+        used += entry.isUsed && entry.made.empty() ? entry.bytes.size() : 0;
+    bool isNew = used * 2 <= m_old.size();
+    fs::path target = isNew ? fs::path(m_file.string() + ".new") : m_file; // the old one is still being read
+    std::ofstream stream(target, isNew ? std::ios::binary : std::ios::binary | std::ios::app);
+    auto write = [&stream](const void* data, size_t size) {
+        stream.write(static_cast<const char*>(data), static_cast<std::streamsize>(size));
+    };
+    auto writeSize = [&write](size_t size) {
+        auto number = static_cast<uint32_t>(size);
+        write(&number, sizeof(number));
+    };
+    if (isNew)
+        write(&version, sizeof(version));
+    for (const auto& [key, entry] : m_entries) {
+        if (!entry.isUsed || (!isNew && entry.made.empty()))
+            continue;
+        writeSize(key.size());
+        write(key.data(), key.size());
+        writeSize(entry.bytes.size());
+        write(entry.bytes.data(), entry.bytes.size());
+    }
+    stream.close();
+    if (isNew)
+        fs::rename(target, m_file);
 }
 
 } // namespace tools

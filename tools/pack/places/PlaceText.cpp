@@ -159,6 +159,7 @@ private:
         Add<&Reader::Choose<FieldOperation::Most>>("max");
         Add<&Reader::TakeDistance>("distance");
         Add<&Reader::TakeAlong>("along");
+        Add<&Reader::TakeLines>("lines");
         Add<&Reader::TakeInside>("inside");
         Add<&Reader::TakeNoise>("noise");
         Add<&Reader::TakeAbs>("abs");
@@ -176,6 +177,22 @@ private:
     int TakeAbs() { return Give(Absolute(ToField(1))); }
     int TakeStep() { return Give(Step(ToNumber(1), ToNumber(2), ToField(3))); }
     int TakeNoise() { return Give(Noise(ToNumber(1), luaL_optint(m_state.get(), 2, 0))); }
+
+    int TakeLines() {
+        lua_State* L = m_state.get();
+        luaL_checktype(L, 1, LUA_TTABLE);
+        std::vector<WideLine> lines;
+        for (size_t i = 1, count = lua_objlen(L, 1); i <= count; ++i) {
+            lua_settop(L, 1);
+            lua_rawgeti(L, 1, static_cast<int>(i));
+            if (!lua_istable(L, 2))
+                luaL_error(L, "here go lines, { { half their width, { { x, z }, ... } }, ... }");
+            lua_rawgeti(L, 2, 1);
+            lua_rawgeti(L, 2, 2);
+            lines.push_back({ToNumber(3), ToPoints(4)});
+        }
+        return Give(InsideLines(lines));
+    }
 
     int TakeCurve() {
         lua_State* L = m_state.get();

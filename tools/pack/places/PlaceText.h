@@ -28,6 +28,7 @@
 // A FIELD is a number for each point of the map; numbers are fields, too, and + - * / work on them:
 //
 //   distance(POINTS), along(POINTS)        to a line, and how far along it the nearest point lies
+//   lines { { HALF, POINTS }, ... }        above 0 within HALF of one of these lines; much faster than max and distance
 //   inside(POINTS)                         above 0 within these corners, by the distance to their outline
 //   noise(SIZE, SEED), waves(SIZE, SEED)   soft hills between -1 and 1
 //   east, north                            x and z

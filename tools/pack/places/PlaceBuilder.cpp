@@ -59,8 +59,8 @@ void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
 class Builder {
 public:
     Builder(const fs::path& content, const std::string& file, PlaceCache& cache)
-        : m_content(content), m_cache(cache), m_text(PlaceText::Read(content, file)),
-          m_heights(m_text), m_land(m_text, m_heights) {
+        : m_content(content), m_cache(cache), m_text(PlaceText::Read(content, file)), m_heights(m_text),
+          m_land(m_text, m_heights) {
         Vector2 size = (m_text.size + 2 * beyond) / Land::cell;
         m_columns = static_cast<int>(std::ceil(size.x));
         m_rows = static_cast<int>(std::ceil(size.y));
@@ -92,8 +92,7 @@ private:
                                          m_text.musicWhere, m_text.music, *music));
     }
 
-    size_t CellCount() const {
-        return static_cast<size_t>(m_columns * m_rows); }
+    size_t CellCount() const { return static_cast<size_t>(m_columns * m_rows); }
     Vector2 CornerOf(size_t cell) const {
         return Vector2(static_cast<int>(cell) / m_rows, static_cast<int>(cell) % m_rows) * Land::cell - beyond;
     }

@@ -299,6 +299,12 @@ void Session::LosesBuff(const Fighter& fighter, int buff) {
     Send(SBuffDeleteBuff{.Handle = fighter.handle, .Id = static_cast<uint16_t>(buff)});
 }
 
+void Session::IsClaimed(const Monster& boss, const Player* owner) {
+    Send(SLogicSendBossVestName{.handler = boss.handle,
+                                .vestName = owner ? std::string_view(owner->name) : std::string_view(),
+                                .onwerHandler = owner ? owner->handle : 0});
+}
+
 void Session::Dies(const Fighter& fighter, Handle murderer) {
     Send(SLogicEntityDie{.entityHandle = fighter.handle, .murdererHandle = murderer});
 }

@@ -43,6 +43,7 @@ public:
     void IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) override;
     void GetsBuff(const Fighter& fighter, int buff, double seconds) override;
     void LosesBuff(const Fighter& fighter, int buff) override;
+    void IsClaimed(const Monster& boss, const Player* owner) override;
     void Dies(const Fighter& fighter, Handle murderer) override;
     void IsTaken(const Drop& drop, const Player& taker) override;
     void Gets(const Item& item, bool isNew) override;

@@ -136,7 +136,7 @@ void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
 
 void World::GiveUp(Monster& monster) {
     monster.target = 0;
-    monster.owner = 0;
+    Claim(monster, nullptr);
     monster.isReturning = true;
     Halt(monster);
     GoHome(monster);

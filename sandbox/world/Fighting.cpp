@@ -354,12 +354,19 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
         if (monster.target == 0)
             monster.target = attacker.handle;
         if (monster.owner == 0 && KindOf(attacker.handle) == Kind::Player)
-            monster.owner = attacker.handle;
+            Claim(monster, static_cast<Player*>(&attacker));
     }
     target.hp -= real.damage;
     target.changes |= Fighter::Hp;
     if (target.hp <= 0)
         Kill(target, &attacker);
+}
+
+void World::Claim(Monster& monster, const Player* owner) {
+    constexpr int boss = 4;
+    Handle before = std::exchange(monster.owner, owner ? owner->handle : 0);
+    if (monster.owner != before && monster.row->MonsterType() == boss)
+        ForWatchers(monster, [&](Watcher& watcher) { watcher.IsClaimed(monster, owner); });
 }
 
 void World::Kill(Fighter& target, Fighter* murderer) {

@@ -29,6 +29,8 @@ public:
     virtual void IsStruck(const Fighter& /*attacker*/, const Fighter& /*target*/, const Blow& /*blow*/) {}
     virtual void GetsBuff(const Fighter& /*fighter*/, int /*buff*/, double /*seconds*/) {}
     virtual void LosesBuff(const Fighter& /*fighter*/, int /*buff*/) {}
+    virtual void IsClaimed(const Monster& /*boss*/, const Player* /*owner*/) {
+    } // whose drops will it be? None: nobody's
     virtual void Dies(const Fighter& /*fighter*/, Handle /*murderer*/) {}
 
     virtual void IsTaken(const Drop& /*drop*/, const Player& /*taker*/) {}

@@ -165,6 +165,7 @@ private:
     Fighter* Nearest(const Place& place, const Fighter& fighter, float distance) const; // whom he might fight
 
     // Fighting.
+    void Claim(Monster& monster, const Player* owner);
     void LandHits();
     void Land(const Hit& hit);
     void Reward(Player& player, const Monster& monster);

@@ -1,0 +1,246 @@
+#include "sandbox/world/World.h"
+
+#include <malloc.h>
+
+#include <gmock/gmock.h>
+
+#include "sandbox/server/State.h"
+#include "tables/XCfgMonster.h"
+#include "tests/sandbox/PackedGame.h"
+#include "tests/World.h"
+
+namespace sandbox {
+
+namespace {
+
+using engine::Vector2;
+
+constexpr int boar = 103;
+constexpr int slash = 1001;
+
+// What one player has been shown.
+struct Notes : Watcher {
+    int timesPut = 0;
+    std::vector<std::string> told;
+    void IsPut(const Fighter&) override { ++timesPut; }
+    void IsTold(std::string_view text) override { told.emplace_back(text); }
+};
+
+class WorldTest : public testing::Test {
+protected:
+    WorldTest() {
+        UsePackedGame();
+        world = std::make_unique<World>();
+    }
+
+    // A free field of our own, far from where anything lives.
+    Place& Field() {
+        Place& place = *world->FindPlace(World::huntingGround);
+        place.grid = client::WalkGrid(128, 128);
+        for (Monster* monster : place.monsters)
+            monster->isGone = true;
+        place.returning.clear();
+        world->Step();
+        return place;
+    }
+    Player& Enter(uint32_t number, Vector2 position) {
+        Player& player = world->Enter(number, state, &notes[number]);
+        world->Send(player, World::huntingGround, position);
+        notes[number].timesPut = 0;
+        return player;
+    }
+    void Wait(double seconds) {
+        for (double end = world->Time() + seconds; world->Time() < end;)
+            world->Step();
+    }
+
+    client::World clean;
+    State state;
+    std::map<uint32_t, Notes> notes;
+    std::unique_ptr<World> world;
+};
+
+TEST_F(WorldTest, TheSameSeedBringsTheSameCourse) {
+    auto course = [](uint64_t seed) {
+        World world(seed);
+        for (int i = 0; i < 20; ++i)
+            world.AddBot(World::huntingGround, 8);
+        for (int i = 0; i < 1200; ++i)
+            world.Step();
+        std::vector<float> facts;
+        for (const Player* player : world.FindPlace(World::huntingGround)->players)
+            facts.insert(facts.end(), {player->position.x, player->position.y, static_cast<float>(player->hp)});
+        return facts;
+    };
+    std::vector<float> first = course(5);
+    EXPECT_EQ(first, course(5));
+    EXPECT_NE(first, course(6));
+}
+
+TEST_F(WorldTest, NobodyWalksThroughAWall) {
+    Place& place = Field();
+    for (int row = 0; row < 64; ++row)
+        place.grid.Set(30, row, {1, 0});
+    Player& ada = Enter(1, {28, 60});
+    EXPECT_FALSE(world->Walk(ada, ada.position, {33, 60}));
+    EXPECT_EQ(notes[1].timesPut, 1);
+    EXPECT_FALSE(world->Walk(ada, {33, 60}, {34, 60})) << "whoever says that he is behind it already";
+    EXPECT_FALSE(world->Walk(ada, {NAN, 60}, {34, 60}));
+    EXPECT_TRUE(world->Walk(ada, ada.position, {29.9f, 63.7f}));
+    Wait(2);
+    EXPECT_TRUE(world->Walk(ada, ada.position, {30.4f, 64.2f})) << "clients clip corners";
+    Wait(1);
+    EXPECT_TRUE(world->Walk(ada, ada.position, {33, 66}));
+    Wait(2);
+    EXPECT_EQ(ada.position, Vector2(33, 66));
+}
+
+TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {
+    Field();
+    Player& ada = Enter(1, {20, 60});
+    int believed = 0;
+    for (int i = 1; i <= 20; ++i) {
+        believed += world->Report(ada, ada.position + Vector2(1, 0));
+        world->Step();
+    }
+    EXPECT_GE(believed, 2);
+    EXPECT_LE(ada.position.x, 24.1f);
+}
+
+TEST_F(WorldTest, AStrikeReachesAsFarAsTheSkillAndALittleMore) {
+    Place& place = Field();
+    struct Case {
+        float distance;
+        bool isFine;
+    };
+    for (Case one : {Case{1, true}, Case{4.4f, true}, Case{4.6f, false}, Case{20, false}}) {
+        Player& ada = Enter(1, {60, 60});
+        Monster& monster = world->AddMonster(place, boar, 0, ada.position + Vector2(one.distance, 0));
+        EXPECT_EQ(world->Cast(ada, slash, monster.handle, ada.position, 0), one.isFine) << one.distance;
+        EXPECT_FALSE(world->Cast(ada, slash, monster.handle, ada.position, 0)) << "nobody strikes twice at once";
+        EXPECT_FALSE(world->Cast(ada, 6, monster.handle, ada.position, 0)) << "he has not learned it";
+        Wait(0.5);
+        EXPECT_EQ(monster.hp < monster.strength.maxHp, one.isFine) << one.distance;
+        world->Leave(ada);
+    }
+}
+
+TEST_F(WorldTest, ADropIsForWhoStruckFirstUntilHisTimeIsOver) {
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    Player& bram = Enter(2, {61, 60});
+    world->SetLevel(ada, 12);
+    Monster& monster = world->AddMonster(place, boar, 0, {60, 61});
+    world->Hurt(ada, monster, {1});
+    world->Hurt(bram, monster, {100000});
+    ASSERT_TRUE(monster.IsDead());
+    EXPECT_EQ(ada.Kept().experience, ExperienceOf(monster.strength.maxHp));
+    EXPECT_EQ(bram.Kept().experience, 0);
+    auto drop = std::find_if(place.figures.begin(), place.figures.end(),
+                             [](const auto& figure) { return KindOf(figure->handle) == Kind::Drop; });
+    ASSERT_NE(drop, place.figures.end());
+    Handle handle = (*drop)->handle;
+    EXPECT_FALSE(world->Take(bram, handle));
+    Wait(31);
+    world->Send(bram, World::huntingGround, {70, 60});
+    EXPECT_FALSE(world->Take(bram, handle)) << "from too far";
+    world->Send(bram, World::huntingGround, {61, 60});
+    EXPECT_TRUE(world->Take(bram, handle));
+    EXPECT_EQ(bram.Kept().bag.size(), 1u);
+    EXPECT_FALSE(world->Take(ada, handle)) << "it is gone";
+}
+
+TEST_F(WorldTest, AFullBagLeavesThingsWhereTheyAre) {
+    Field();
+    Player& ada = Enter(1, {60, 60});
+    ada.Kept().cells = 2;
+    EXPECT_TRUE(world->Give(ada, 40001, 98));
+    EXPECT_FALSE(world->Give(ada, 40001, 101)) << "99 make a pile";
+    EXPECT_TRUE(world->Give(ada, 40001, 100));
+    ASSERT_EQ(ada.Kept().bag.size(), 2u);
+    EXPECT_EQ(ada.Kept().bag[1].count, 99);
+    EXPECT_THAT(notes[1].told, testing::ElementsAre("Your bag is full."));
+}
+
+TEST_F(WorldTest, MonstersHuntGiveUpAndComeBackUnhurt) {
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    world->SetLevel(ada, 12);
+    ada.isArriving = false;
+    Monster& monster = world->AddMonster(place, boar, 0, {60, 64});
+    Wait(4);
+    EXPECT_LT(ada.hp, ada.strength.maxHp) << "it strikes who comes near";
+    EXPECT_LT(glm::length(monster.position - ada.position), 3);
+    world->Hurt(ada, monster, {20});
+    Vector2 before = monster.trail.front();
+    world->Walk(ada, ada.position, {60, 20});
+    Wait(25);
+    EXPECT_EQ(monster.hp, monster.strength.maxHp);
+    EXPECT_EQ(monster.target, 0u);
+    EXPECT_LT(glm::length(monster.position - before), 5);
+
+    for (int row = 0; row < 128; ++row)
+        place.grid.Set(50, row, {1, 0});
+    world->Send(ada, World::huntingGround, {49, 64});
+    monster.target = ada.handle;
+    Wait(3);
+    EXPECT_EQ(monster.target, 0u) << "there is a wall between";
+}
+
+TEST_F(WorldTest, TheDeadReturnByThemselves) {
+    Field();
+    Player& ada = Enter(1, {20, 20});
+    world->Kill(ada, nullptr);
+    EXPECT_FALSE(world->Walk(ada, ada.position, {21, 20}));
+    Wait(7);
+    EXPECT_EQ(ada.hp, ada.strength.maxHp);
+    EXPECT_TRUE(ada.strength.isSafe);
+    Wait(7);
+    EXPECT_FALSE(ada.strength.isSafe);
+}
+
+TEST_F(WorldTest, LevelsBringStrengthAndSkills) {
+    Field();
+    Player& ada = Enter(1, {20, 20});
+    world->AddExperience(ada, ExperienceFor(1) + ExperienceFor(2) + ExperienceFor(3) + ExperienceFor(4) + 7);
+    EXPECT_EQ(ada.level, 5);
+    EXPECT_EQ(ada.Kept().experience, 7);
+    EXPECT_EQ(ada.strength.maxHp, 200);
+    EXPECT_EQ(ada.strength.attack.least, 13);
+    EXPECT_FALSE(world->Improve(ada, slash)) << "that is for level 6";
+    world->SetLevel(ada, 6);
+    EXPECT_FALSE(world->Improve(ada, slash)) << "it costs 800 coins";
+    ada.Kept().coins = 1000;
+    EXPECT_EQ(world->Improve(ada, slash), 2);
+    EXPECT_EQ(ada.Kept().coins, 200);
+}
+
+TEST_F(WorldTest, BotsFightForTenMinutesAndLeaveNothingBehind) {
+    for (int i = 0; i < 150; ++i)
+        world->AddBot(World::huntingGround, 1 + i % 20);
+    for (int i = 0; i < 50; ++i)
+        world->AddBot(World::firstPlace, 1);
+    auto memory = [] { return mallinfo2().uordblks + mallinfo2().hblkhd; };
+    size_t afterTheFirst = 0;
+    int64_t experience = 0;
+    for (int second = 1; second <= 600; ++second) {
+        Wait(1);
+        for (int number : {World::huntingGround, World::firstPlace}) {
+            const Place& place = *world->FindPlace(number);
+            for (const auto& figure : place.figures)
+                ASSERT_TRUE(KindOf(figure->handle) == Kind::Gate ||
+                            place.grid.CanStand(figure->position.x, figure->position.y))
+                    << figure->name << " stands in a wall at " << figure->position.x << ", " << figure->position.y;
+        }
+        if (second == 60)
+            afterTheFirst = memory();
+    }
+    for (const Player* bot : world->FindPlace(World::huntingGround)->players)
+        experience += bot->Kept().experience;
+    EXPECT_GT(experience, 1000);
+    EXPECT_LE(static_cast<double>(memory()), static_cast<double>(afterTheFirst) * 1.05);
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -29,6 +29,15 @@ float ReachOf(const Monster& monster) {
     return isFar ? 9 : 1 + monster.size;
 }
 
+// It goes back the way that it came, since nothing else is sure to be free. Where it began to run in another direction
+// is a corner of that way; those between two that see each other are left out.
+void Remember(const Place& place, std::vector<Vector2>& trail, Vector2 corner) {
+    while (trail.size() > 1 && place.grid.LineFree(corner, trail[trail.size() - 2]))
+        trail.pop_back();
+    if (trail.back() != corner)
+        trail.push_back(corner);
+}
+
 bool IsHunter(const Monster& monster) {
     return monster.row->EntityType() == static_cast<int>(Kind::Monster) && monster.row->PhysicalAttackMin() > 0;
 }
@@ -116,17 +125,14 @@ void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
         GiveUp(monster);
         return;
     }
-    // It goes back the way that it came, since nothing else is sure to be free.
-    if (monster.trail.size() > 1 && place.grid.LineFree(monster.position, monster.trail[monster.trail.size() - 2]))
-        monster.trail.pop_back();
     Vector2 before = monster.position;
     Vector2 goal = monster.goal;
     Way way = Approach(place, monster, prey, ReachOf(monster));
     if (way == Way::Blocked) {
         GiveUp(monster);
     } else if (way == Way::OnTheWay) {
-        if (monster.goal != goal && monster.trail.back() != before)
-            monster.trail.push_back(before);
+        if (monster.goal != goal)
+            Remember(place, monster.trail, before);
     } else if (m_time >= monster.readyAt) {
         monster.readyAt = m_time + secondsBetweenBlows;
         ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });

@@ -26,6 +26,7 @@ constexpr double lateness = 0.15; // seconds by which a client's clock may run a
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
 constexpr int commonAttack = 13; // a SkillClass
+constexpr float leapSpeed = 25;  // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr float renewedInPeace = 0.02f; // of everything, each second
@@ -245,9 +246,9 @@ bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, flo
         watcher.Casts(player, id, level->SkillLevel(), target ? target->position : point);
     });
     if (leap > 0) {
-        player.position = point;
         player.goal = point;
-        ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, 25); });
+        ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, leapSpeed); });
+        player.position = point;
     }
     if (goesOn)
         StartWalk(player, player.goal);

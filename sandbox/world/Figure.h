@@ -70,6 +70,7 @@ struct Fighter : Figure {
 
     bool isWalking = false;
     engine::Vector2 goal{0}; // the way there is free and straight
+    float charge = 0;        // his speed until he is there, where he does not run
     float Speed() const { return runs * strength.speedShare; }
 
     Handle target = 0;  // whom he fights
@@ -99,6 +100,7 @@ struct Player : Fighter {
     bool isArriving = false; // his client is still loading the place, so nobody hunts him
     double arrivedAt = 0;
     const client::XCfgRefreshTeleport* gate = nullptr; // that he stands in, and which won't take him again
+    double chargesAt = 0;                              // when he may charge again
     float slack = 0;                                   // units by which his client may still surprise the server
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
 };

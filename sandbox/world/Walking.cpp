@@ -20,7 +20,10 @@ constexpr float mostSlack = 3;
 constexpr float slackInSecond = 1;
 // Clients end their ways on the edge between two cells.
 constexpr float edge = 0.05f;
+// Clients charge over the last units to whom they strike, which is once for each blow at most.
 constexpr float fastestCharge = 25;
+constexpr float longestCharge = 6;
+constexpr double secondsBetweenCharges = 0.8;
 
 bool IsNumber(Vector2 position) {
     return std::isfinite(position.x) && std::isfinite(position.y);
@@ -36,6 +39,7 @@ float Heading(Vector2 way) {
 void World::StartWalk(Fighter& fighter, Vector2 goal) {
     fighter.goal = goal;
     fighter.isWalking = true;
+    fighter.charge = 0;
     if (goal != fighter.position)
         fighter.facing = Heading(goal - fighter.position);
     ForWatchers(fighter, [&](Watcher& watcher) { watcher.Walks(fighter); });
@@ -49,7 +53,7 @@ void World::Halt(Fighter& fighter) {
 void World::Move(Fighter& fighter) {
     Vector2 way = fighter.goal - fighter.position;
     float left = glm::length(way);
-    float step = fighter.Speed() * static_cast<float>(stepSeconds);
+    float step = (fighter.charge > 0 ? fighter.charge : fighter.Speed()) * static_cast<float>(stepSeconds);
     fighter.position = left <= step ? fighter.goal : fighter.position + way * (step / left);
     fighter.isWalking = left > step;
 }
@@ -98,8 +102,14 @@ bool World::Walk(Player& player, Vector2 from, Vector2 to) {
 }
 
 bool World::Charge(Player& player, Vector2 from, Vector2 to, float speed) {
-    if (!(speed > 0 && speed <= fastestCharge) || !Walk(player, from, to))
+    if (!Walk(player, from, to))
         return false;
+    bool isFine = speed > 0 && speed <= fastestCharge && glm::length(to - from) <= longestCharge + strikeTolerance &&
+                  m_time >= player.chargesAt;
+    if (!isFine)
+        return false; // he may walk there
+    player.charge = speed;
+    player.chargesAt = m_time + secondsBetweenCharges;
     ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, speed); });
     return true;
 }

@@ -107,6 +107,19 @@ TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {
     EXPECT_LE(ada.position.x, 24.1f);
 }
 
+TEST_F(WorldTest, ChargesAreShortAndRare) {
+    Field();
+    Player& ada = Enter(1, {60, 60});
+    EXPECT_TRUE(world->Charge(ada, {60, 60}, {65, 60}, 25));
+    Wait(0.3);
+    EXPECT_TRUE(world->Stop(ada, {65, 60})) << "where a client is after it";
+    EXPECT_FALSE(world->Charge(ada, {65, 60}, {70, 60}, 25)) << "so soon";
+    Wait(1);
+    EXPECT_FALSE(world->Charge(ada, {70, 60}, {90, 60}, 25)) << "so far";
+    Wait(1);
+    EXPECT_NEAR(ada.position.x, 75, 0.5f) << "he walks instead";
+}
+
 TEST_F(WorldTest, AStrikeReachesAsFarAsTheSkillAndALittleMore) {
     Place& place = Field();
     struct Case {

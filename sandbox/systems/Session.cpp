@@ -88,6 +88,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
 
 void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
+    properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.weapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
 }
 
@@ -250,6 +251,8 @@ void Session::IsPut(const Fighter& fighter) {
 void Session::Changes(const Fighter& fighter, uint32_t changes) {
     Properties properties;
     AddChanges(properties, fighter, changes);
+    if (changes & Fighter::Looks)
+        properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).weapon);
     if (IsSelf(fighter)) {
         AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
         Send(SLogicAvatarProps{.props = properties.Bytes()});

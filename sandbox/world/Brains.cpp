@@ -188,10 +188,11 @@ void World::Think(const Place& place, Player& bot) {
         bot.target = 0;
         Wander(place, bot, bot.position, 12);
     } else if (way == Way::There && m_time >= bot.readyAt) {
+        // The latest learned are the strongest, but have to rest most of the time.
         const std::vector<LearnedSkill>& skills = bot.Kept().skills;
-        if (!skills.empty())
-            Cast(bot, skills[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(skills.size()) - 1))].id,
-                 target->handle, bot.position, bot.facing);
+        std::any_of(skills.rbegin(), skills.rend(), [&](const LearnedSkill& skill) {
+            return Cast(bot, skill.id, target->handle, bot.position, bot.facing);
+        });
     }
 }
 

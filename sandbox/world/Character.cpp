@@ -32,6 +32,11 @@ std::optional<std::vector<size_t>> Character::Add(int item, int count) {
     return changed;
 }
 
+Item* Character::Find(uint64_t series) {
+    auto found = std::find_if(bag.begin(), bag.end(), [series](const Item& item) { return item.series == series; });
+    return found == bag.end() ? nullptr : &*found;
+}
+
 DESCRIBE(Item) {
     FIELD(series);
     FIELD(id);

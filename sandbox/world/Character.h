@@ -52,6 +52,8 @@ struct Character {
     // Into piles that have room, then into free cells. None, and nothing changed, when not all of them fit. Gives the
     // places in the bag that are new or have grown.
     std::optional<std::vector<size_t>> Add(int item, int count);
+    // In the bag; null when he doesn't have it.
+    Item* Find(uint64_t series);
 
     static void Describe(engine::ClassBuilder<Character>& self);
 };

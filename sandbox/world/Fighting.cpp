@@ -1,6 +1,7 @@
 // Skills, blows, death, and what the living get out of it.
 #include <algorithm>
 
+#include "core/tagGameAttributeType.h"
 #include "sandbox/server/State.h"
 #include "sandbox/world/World.h"
 #include "tables/XCfgBuff.h"
@@ -26,6 +27,7 @@ constexpr double lateness = 0.15; // seconds by which a client's clock may run a
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
 constexpr int commonAttack = 13; // a SkillClass
+constexpr int passive = 0;       // a SkillType
 constexpr float leapSpeed = 25;  // as clients show it
 
 constexpr double fightLasts = 5;
@@ -79,8 +81,24 @@ double SecondsOf(int buff) {
         return 2; // stunned
     case 303:
         return 5; // fresh courage
+    case 204:
+        return 1; // lightning
     default:
         return 10;
+    }
+}
+
+// What a buff restores at once; all else it does by being there.
+void Heal(Fighter& fighter, const client::XCfgBuff& buff) {
+    using Type = client::tagGameAttributeType;
+    for (size_t i = 0; i < buff.Type().size(); ++i) {
+        float value = buff.Value()[i];
+        auto most = static_cast<float>(fighter.strength.maxHp);
+        float more = buff.Type()[i] == Type::aHpAdd ? value : buff.Type()[i] == Type::aHpPower ? value * most : 0;
+        if (more <= 0)
+            continue;
+        fighter.hp = std::min<int64_t>(fighter.strength.maxHp, fighter.hp + std::llround(more));
+        fighter.changes |= Fighter::Hp;
     }
 }
 
@@ -135,6 +153,7 @@ void World::AddBuff(Fighter& fighter, int buff) {
             ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, other.id); });
         return isReplaced;
     });
+    Heal(fighter, *row);
     fighter.buffs.push_back({buff, m_time + SecondsOf(buff)});
     ForWatchers(fighter, [&](Watcher& watcher) { watcher.GetsBuff(fighter, buff, SecondsOf(buff)); });
     Recount(fighter);
@@ -172,7 +191,7 @@ void World::Renew(Fighter& fighter) {
 void World::LearnSkills(Player& player) {
     Character& kept = player.Kept();
     for (const XCfgSkillBase& skill : client::XCfgSkillBaseMgr::SP().Rows()) {
-        bool isOwn = skill.Vocation() == kept.vocation || (skill.Vocation() == 0 && skill.SkillType() == 0);
+        bool isOwn = skill.Vocation() == kept.vocation || (skill.Vocation() == 0 && skill.SkillType() == passive);
         const XCfgSkillLevel* first = XCfgSkillLevelMgr::SP().GetConfig(skill.SkillID(), 1);
         if (!isOwn || !first || FindSkill(kept, skill.SkillID()) || UpdateValue(*first, AtLevel) > player.level)
             continue;
@@ -203,7 +222,8 @@ bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, flo
     const LearnedSkill* learned = FindSkill(kept, id);
     const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
     const XCfgSkillLevel* level = learned ? XCfgSkillLevelMgr::SP().GetConfig(id, learned->level) : nullptr;
-    if (!skill || !level || player.IsDead() || player.strength.isStunned || m_time + lateness < player.readyAt)
+    if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||
+        m_time + lateness < player.readyAt)
         return false;
     std::erase_if(player.rests, [this](const auto& rest) { return rest.second <= m_time + lateness; });
     bool isResting =

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <unordered_set>
 #include <vector>
@@ -56,7 +57,16 @@ struct Buff {
 // Who can walk, strike and fall: players and monsters.
 struct Fighter : Figure {
     // What clients are told at the end of the step.
-    enum Change : uint32_t { Hp = 1, Mp = 2, Level = 4, Experience = 8, Money = 16, Might = 32, Pace = 64 };
+    enum Change : uint32_t {
+        Hp = 1,
+        Mp = 2,
+        Level = 4,
+        Experience = 8,
+        Money = 16,
+        Might = 32,
+        Pace = 64,
+        Looks = 128
+    };
 
     bool IsDead() const { return hp <= 0; }
 
@@ -102,6 +112,8 @@ struct Player : Fighter {
     const client::XCfgRefreshTeleport* gate = nullptr; // that he stands in, and which won't take him again
     double chargesAt = 0;                              // when he may charge again
     float slack = 0;                                   // units by which his client may still surprise the server
+    uint32_t weapon = 0;                               // a model
+    std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
 };
 

@@ -105,6 +105,36 @@ TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_EXP), 10);
 }
 
+TEST_F(PlayTest, WhatOneWearsAndDrinksCounts) {
+    Traveller& ada = SignIn(1);
+    int64_t attack = ada.Own(client::EPD::PROP_CREATURE_PHYSICAL_ATTACK_MIN);
+    Tell("give 20101");
+    Tell("give 20111"); // for level 10
+    Tell("give 40004 2");
+    Wait(0.2);
+    std::vector<Item>& bag = server->Part<Sessions>().All().back()->player->Kept().bag;
+    uint64_t steel = bag[1].series;
+    ada.Send(client::CEquipTakeOnEquip{.itemGuid = steel});
+    ada.Send(client::CEquipTakeOnEquip{.itemGuid = bag[0].series});
+    Wait(0.2);
+    EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_PHYSICAL_ATTACK_MIN), attack + 6);
+    EXPECT_EQ(ada.Own(client::EPD::PROP_ACTOR_WEAPONAPPEARANCE), 61011);
+    Tell("level 10");
+    ada.Send(client::CEquipTakeOnEquip{.itemGuid = steel});
+    Wait(0.2);
+    EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_PHYSICAL_ATTACK_MIN), attack + 9 + 18);
+    ASSERT_EQ(bag.size(), 2u) << "the old sword is back in it";
+
+    Player& player = *server->Part<Sessions>().All().back()->player;
+    player.hp = 10;
+    for (int i = 0; i < 2; ++i)
+        ada.Send(client::CBagSendUseItem{.Guid = bag[0].series, .count = 1});
+    Wait(0.2);
+    EXPECT_NEAR(static_cast<double>(ada.Own(client::EPD::PROP_CREATURE_HP)),
+                10 + static_cast<double>(player.strength.maxHp) / 2, 1);
+    EXPECT_EQ(bag[0].count, 1) << "the second has to wait";
+}
+
 TEST_F(PlayTest, TwoSeeEachOtherWhereTheyAre) {
     Traveller& ada = SignIn(1);
     GoTo(amberFields, {20, 64});

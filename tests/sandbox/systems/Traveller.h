@@ -9,6 +9,7 @@
 #include "core/EPD.h"
 #include "protocol/Bag.h"
 #include "protocol/Chat.h"
+#include "protocol/Equip.h"
 #include "protocol/Logic.h"
 #include "protocol/Loot.h"
 #include "protocol/Move.h"

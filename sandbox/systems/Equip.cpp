@@ -1,0 +1,142 @@
+#include "protocol/Equip.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "protocol/Bag.h"
+#include "sandbox/server/State.h"
+#include "sandbox/systems/Session.h"
+#include "tables/XCfgItem.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+constexpr int weaponType = 1;
+constexpr int lastTypeOfBots = 10; // weapons, clothes and jewels, but neither wings nor festival dresses
+constexpr int lastType = 20;
+
+// What a player has on, one item of each type.
+struct Worn {
+    std::vector<Item> items;
+    static void Describe(engine::ClassBuilder<Worn>& self);
+};
+
+DESCRIBE(Worn) {
+    FIELD(items);
+}
+
+Worn& WornBy(const Player& player) {
+    return player.state->Of<Worn>(static_cast<uint64_t>(player.id));
+}
+
+const XCfgItem* RowOf(const Item& item) {
+    return XCfgItemMgr::SP().GetConfig(item.id);
+}
+
+bool Suits(const XCfgItem& row, const Player& player) {
+    return row.ItemType() >= weaponType && row.ItemType() <= lastType && row.UseLevel() <= player.level &&
+           (row.UseVocation() == 0 || row.UseVocation() == player.Kept().vocation);
+}
+
+void ShowWeapon(Player& player) {
+    player.weapon = 0;
+    for (const Item& item : WornBy(player).items) {
+        const XCfgItem* row = RowOf(item);
+        if (row && row->ItemType() == weaponType)
+            player.weapon = row->ModelId();
+    }
+    player.changes |= Fighter::Looks;
+}
+
+const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
+    for (const Item& item : WornBy(player).items) {
+        if (const XCfgItem* row = RowOf(item))
+            bonuses.Add(row->AttrTypes(), row->AttrValues());
+    }
+});
+
+// The best of each type that one may wear at his level.
+void Dress(Player& bot) {
+    std::vector<Item>& worn = WornBy(bot).items;
+    for (const XCfgItem& row : XCfgItemMgr::SP().Rows()) {
+        if (!Suits(row, bot) || row.ItemType() > lastTypeOfBots)
+            continue;
+        auto same = std::find_if(worn.begin(), worn.end(),
+                                 [&](const Item& item) { return RowOf(item)->ItemType() == row.ItemType(); });
+        if (same == worn.end())
+            worn.push_back({.id = static_cast<int>(row.Index())});
+        else if (RowOf(*same)->EquipLevel() < row.EquipLevel())
+            same->id = static_cast<int>(row.Index());
+    }
+}
+
+const Joins g_entered(when::entered, [](World& world, Player& player) {
+    if (!player.watcher) {
+        Dress(player);
+        world.Recount(player);
+        player.hp = player.strength.maxHp;
+    }
+    ShowWeapon(player);
+});
+
+const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&) {
+    std::vector<SEquipUserEquipBack::EquipArr_t> worn;
+    for (const Item& item : WornBy(*session.player).items) {
+        if (const XCfgItem* row = RowOf(item))
+            worn.push_back({.location = static_cast<uint8_t>(row->ItemType()), .userItemData = ItemRecord(item)});
+    }
+    session.Send(SEquipUserEquipBack{.EquipArr = worn});
+});
+
+const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeOnEquip& request) {
+    Player& player = *session.player;
+    std::vector<Item>& bag = player.Kept().bag;
+    Item* found = player.Kept().Find(request.itemGuid);
+    const XCfgItem* row = found ? RowOf(*found) : nullptr;
+    if (!row || !Suits(*row, player))
+        return;
+    std::vector<Item>& worn = WornBy(player).items;
+    Item item = *found;
+    bag.erase(bag.begin() + (found - bag.data()));
+    session.Send(SEquipsTakeOnEquip{.ItemHandle = item.series, .nLocation = static_cast<uint8_t>(row->ItemType())});
+    auto before = std::find_if(worn.begin(), worn.end(), [&](const Item& other) {
+        const XCfgItem* old = RowOf(other);
+        return old && old->ItemType() == row->ItemType();
+    });
+    if (before == worn.end()) {
+        worn.push_back(item);
+    } else {
+        bag.push_back(std::exchange(*before, item));
+        session.Gets(bag.back(), true);
+    }
+    session.world.Recount(player);
+    ShowWeapon(player);
+});
+
+const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEquipTakeOffEquipByGuid& request) {
+    Player& player = *session.player;
+    std::vector<Item>& worn = WornBy(player).items;
+    auto item =
+        std::find_if(worn.begin(), worn.end(), [&](const Item& other) { return other.series == request.ItemHandle; });
+    if (item == worn.end())
+        return;
+    Character& kept = player.Kept();
+    if (kept.bag.size() >= static_cast<size_t>(kept.cells)) {
+        session.IsTold("Your bag is full.");
+        return;
+    }
+    kept.bag.push_back(*item);
+    worn.erase(item);
+    session.Send(SEquipsTakeOffEquip{.Itemhandle = request.ItemHandle});
+    session.Gets(kept.bag.back(), true);
+    session.world.Recount(player);
+    ShowWeapon(player);
+});
+
+} // namespace
+
+} // namespace sandbox

@@ -61,7 +61,7 @@ std::optional<ServerParams> ReadServer(const XmlElement& entry) {
     ServerParams server;
     for (const XmlElement& element : entry.children) {
         for (const NumberElement& number : numbers) {
-            if (element.name != number.name)
+            if (element.name != number.name || element.text.empty())
                 continue;
             std::optional<int> value = ParseNumber<int>(element.text);
             if (!value)

@@ -387,7 +387,7 @@ void AssetLoader::LoadObjectsType(std::string_view type, std::function<void(std:
     if (names.empty())
         return callback({});
     for (const std::string& name : names) {
-        LoadObjectsAsync(name, [collected, callback](std::vector<Object*> objects) {
+        auto arrived = [collected, callback](std::vector<Object*> objects) {
             collected->objects.insert(collected->objects.end(), objects.begin(), objects.end());
             if (--collected->missing > 0)
                 return;
@@ -397,7 +397,9 @@ void AssetLoader::LoadObjectsType(std::string_view type, std::function<void(std:
                     alive.push_back(object.Get());
             }
             callback(std::move(alive));
-        });
+        };
+        if (!LoadObjectsAsync(name, arrived))
+            arrived({});
     }
 }
 

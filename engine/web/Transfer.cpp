@@ -8,6 +8,7 @@
 #include <fmt/format.h>
 
 #include "engine/files/Folders.h"
+#include "engine/web/Cookies.h"
 
 namespace engine {
 
@@ -28,7 +29,8 @@ bool IsRedirect(long status) {
 } // namespace
 
 Transfer::Transfer(const WebQuery& query, Sink sink)
-    : m_handle(MakeHandle()), m_body(query.body), m_sink(std::move(sink)), m_silenceLimit(query.silenceLimit) {
+    : m_handle(MakeHandle()), m_body(query.body), m_upload(query.upload), m_uploadLeft(query.uploadSize),
+      m_cookies(query.cookies), m_sink(std::move(sink)), m_silenceLimit(query.silenceLimit) {
     curl_easy_setopt(m_handle, CURLOPT_URL, query.address.c_str());
     curl_easy_setopt(m_handle, CURLOPT_PROTOCOLS_STR, "http,https");
     curl_easy_setopt(m_handle, CURLOPT_FOLLOWLOCATION, 1L);
@@ -40,7 +42,12 @@ Transfer::Transfer(const WebQuery& query, Sink sink)
     if (query.from > 0)
         curl_easy_setopt(m_handle, CURLOPT_RANGE, fmt::format("{}-", query.from).c_str()); // it may send all the same
 
-    if (!m_body.empty() || query.method == "POST") {
+    if (m_upload) {
+        curl_easy_setopt(m_handle, CURLOPT_POST, 1L);
+        curl_easy_setopt(m_handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(query.uploadSize));
+        curl_easy_setopt(m_handle, CURLOPT_READFUNCTION, GiveBody);
+        curl_easy_setopt(m_handle, CURLOPT_READDATA, this);
+    } else if (!m_body.empty() || query.method == "POST") {
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDS, m_body.data());
         curl_easy_setopt(m_handle, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(m_body.size()));
     }
@@ -51,6 +58,11 @@ Transfer::Transfer(const WebQuery& query, Sink sink)
     for (const auto& [name, value] : query.headers)
         m_headers = curl_slist_append(m_headers, fmt::format("{}: {}", name, value).c_str());
     curl_easy_setopt(m_handle, CURLOPT_HTTPHEADER, m_headers);
+
+    if (m_cookies) {
+        curl_easy_setopt(m_handle, CURLOPT_SHARE, m_cookies->m_share);
+        curl_easy_setopt(m_handle, CURLOPT_COOKIEFILE, ""); // keeps them without any file
+    }
 
     curl_easy_setopt(m_handle, CURLOPT_HEADERFUNCTION, TakeHead);
     curl_easy_setopt(m_handle, CURLOPT_HEADERDATA, this);
@@ -79,6 +91,14 @@ size_t Transfer::TakeBody(char* bytes, size_t, size_t size, void* self) {
     auto& transfer = *static_cast<Transfer*>(self);
     transfer.m_hasHead = true;
     return transfer.m_sink({reinterpret_cast<const uint8_t*>(bytes), size}) ? size : 0;
+}
+
+size_t Transfer::GiveBody(char* room, size_t, size_t size, void* self) {
+    auto& transfer = *static_cast<Transfer*>(self);
+    size_t given = transfer.m_uploadLeft > 0 ? transfer.m_upload({room, size}) : 0;
+    bool endsEarly = given == 0 && transfer.m_uploadLeft > 0;
+    transfer.m_uploadLeft -= std::min<uint64_t>(given, transfer.m_uploadLeft);
+    return endsEarly ? CURL_READFUNC_ABORT : given;
 }
 
 // The library's own limit notices a silence only some seconds late.

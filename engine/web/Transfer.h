@@ -39,11 +39,15 @@ public:
 private:
     static size_t TakeHead(char* line, size_t, size_t size, void* self);
     static size_t TakeBody(char* bytes, size_t, size_t size, void* self);
+    static size_t GiveBody(char* room, size_t, size_t size, void* self);
     static int WatchSilence(void* self, int64_t, int64_t received, int64_t, int64_t sent);
 
     void* m_handle;
     curl_slist* m_headers = nullptr;
     std::string m_body;
+    std::function<size_t(std::span<char> room)> m_upload;
+    uint64_t m_uploadLeft; // bytes
+    std::shared_ptr<Cookies> m_cookies;
     Sink m_sink;
     bool m_hasHead = false;
     std::chrono::duration<double> m_silenceLimit;

@@ -16,6 +16,17 @@ constexpr const char* platforms[] = {"Android/", "IOS/", "Standalone/"};
 constexpr const char* languages[] = {"6", "10", "23", "40"};
 constexpr const char* packagePath = "/client.apk";
 
+// What the shop sells. Texts, as the gate writes them; two of one type, of which the first counts.
+constexpr const char* products = R"({"InitPhpCharge": [
+    {"ChargeShopID": "ingots.60", "ChargeType": "1", "ChargeProductName": "60 ingots",
+     "ChargeProductDesc": "A handful of ingots", "ChargePrice": "1", "ChargeExtension": "", "ChargeBuyNum": "1",
+     "InitChargeAchieveID": "0", "InitChargeRewardType": "1", "InitChargeReward": "60", "InitChargeIcon": "1",
+     "InitChargeFirstChargeReward": "60"},
+    {"ChargeShopID": "ingots.600", "ChargeType": "1", "ChargeProductName": "600 ingots",
+     "ChargeProductDesc": "A chest of ingots", "ChargePrice": "10", "ChargeExtension": "", "ChargeBuyNum": "1",
+     "InitChargeAchieveID": "0", "InitChargeRewardType": "1", "InitChargeReward": "600", "InitChargeIcon": "2",
+     "InitChargeFirstChargeReward": "600"}]})";
+
 ResourceServer* g_current = nullptr;
 
 // The same manifest with the digests and sizes of other files.
@@ -58,6 +69,7 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
         m_version = client::AssetVersion::Read(*text).value_or(m_version);
     m_web.AnswerBelow("/gate/xml", [this](const WebServer::Request& request) { return Describe(request.path); });
     m_web.AnswerBy("/gate/vkrt_serverlist.php", [this](const WebServer::Request&) { return ListServers(); });
+    m_web.Answer("/gate/product.php", {.body = products});
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
         for (std::string_view platform : platforms) {

@@ -19,7 +19,7 @@ void XDownloadManager::Init(bool) {
     try {
         std::vector<int32_t> parts = UnetUtil::toIntArray(version, '.');
         if (parts.size() == 4)
-            AssetVersion = parts[0] * 100'000'000 + parts[2] * 10'000 + parts[3];
+            AssetVersion = static_cast<int>(parts[0] * int64_t{100'000'000} + parts[2] * int64_t{10'000} + parts[3]);
     } catch (const std::exception& error) {
         Helper::LogErrorFormat("error:{0}", error.what());
     }

@@ -52,6 +52,12 @@ void HttpClientFileStream::OnResponse(uint64_t position, uint64_t length) {
     m_stream.seekp(static_cast<std::streamoff>(position));
 }
 
+void HttpClientFileStream::OnError(int status) {
+    constexpr int nothingBehind = 416;
+    if (status == nothingBehind) // what is here is no beginning of the server's file
+        Files::Delete(m_writeFileName);
+}
+
 bool HttpClientFileStream::Flush(std::span<const uint8_t> bytes) {
     m_stream.write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
     m_stream.flush();

@@ -40,6 +40,7 @@ public:
     uint64_t Process() const;
     bool IsWhole() const { return m_isWhole; }
 
+    void OnError(int status) override;
     void OnResponse(uint64_t position, uint64_t length) override;
     bool Flush(std::span<const uint8_t> bytes) override;
 

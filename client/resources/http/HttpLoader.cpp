@@ -4,12 +4,17 @@
 #include <fstream>
 #include <thread>
 
+#include <fmt/format.h>
+
 #include "client/core/Helper.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/Clock.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/data/Digest.h"
+#include "engine/data/Url.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "engine/web/Cookies.h"
 #include "engine/web/WebStream.h"
 
 namespace client {
@@ -46,6 +51,21 @@ struct HttpLoader::Progress {
 
     int64_t Received() const { return told + pending; }
 };
+
+class HttpLoader::Stoppable {
+public:
+    Stoppable(HttpLoader& loader, WebStream& stream) : m_loader(loader) { Set(&stream); }
+    ~Stoppable() { Set(nullptr); }
+
+private:
+    void Set(WebStream* stream) {
+        std::lock_guard lock(m_loader.m_streamMutex);
+        m_loader.m_stream = stream;
+    }
+    HttpLoader& m_loader;
+};
+
+HttpLoader::HttpLoader() : _cookie(std::make_shared<Cookies>()) {}
 
 HttpLoader::~HttpLoader() {
     Stop();
@@ -152,20 +172,21 @@ ELoadState HttpLoader::Fetch(const HttpTask& task, int tries) {
     return state;
 }
 
+// Not after each piece, since the receiver may be busy.
+void HttpLoader::TellProgress(const HttpTask& task, Progress& progress) {
+    double passed = SecondsSince(progress.lastReport);
+    if (passed < betweenReports)
+        return;
+    progress.speed = static_cast<double>(progress.pending) / passed;
+    progress.lastReport = SteadyClock::now();
+    progress.told += progress.pending;
+    m_callback(ELoadState::HS_LOADING, task, std::exchange(progress.pending, 0), progress.speed, progress.length);
+}
+
 // HS_LOADING when another try may help.
 ELoadState HttpLoader::Try(const HttpTask& task, Progress& progress, const std::string& target) {
     WebStream stream({.address = task._url, .silenceLimit = task._type == EHttpFileType::HFT_APK ? task._timeout : 30});
-    {
-        std::lock_guard lock(m_streamMutex);
-        m_stream = &stream;
-    }
-    struct Forget {
-        HttpLoader& loader;
-        ~Forget() {
-            std::lock_guard lock(loader.m_streamMutex);
-            loader.m_stream = nullptr;
-        }
-    } forget{*this};
+    Stoppable stoppable(*this, stream);
 
     if (!stream.Open()) {
         if (!m_shouldStop)
@@ -192,18 +213,11 @@ ELoadState HttpLoader::Try(const HttpTask& task, Progress& progress, const std::
         progress.pending += static_cast<int64_t>(*read);
         m_bytesCame = true;
         m_starved = false;
-        double passed = SecondsSince(progress.lastReport);
-        if (task._timeout > 0 && passed > task._timeout) {
+        if (task._timeout > 0 && SecondsSince(progress.lastReport) > task._timeout) {
             state = ELoadState::HS_TIMEOUT;
             break;
         }
-        if (passed >= betweenReports) {
-            progress.speed = static_cast<double>(progress.pending) / passed;
-            progress.lastReport = SteadyClock::now();
-            progress.told += progress.pending;
-            m_callback(ELoadState::HS_LOADING, task, std::exchange(progress.pending, 0), progress.speed,
-                       progress.length);
-        }
+        TellProgress(task, progress);
     }
     file.close();
     if (file && progress.Received() == progress.length) {
@@ -218,6 +232,126 @@ ELoadState HttpLoader::Try(const HttpTask& task, Progress& progress, const std::
     }
     Files::Delete(unfinished);
     return state;
+}
+
+// --- Sending ---
+
+void HttpLoader::Upload(HttpTask task, HttpLoadEvent callback) {
+    m_callback = std::move(callback);
+    Start([this, task = std::move(task)] { SendFile(task); });
+}
+
+void HttpLoader::SendFile(const HttpTask& task) {
+    if (m_shouldStop)
+        return;
+    std::optional<std::string> path = Folders::Inside(MobileUtil::DataPath(), task._relaPath);
+    std::optional<uint64_t> size = path && Files::Exists(*path) ? Files::Size(*path) : std::nullopt;
+    if (!size)
+        return m_callback(ELoadState::HS_FAILURE, task, 0, 0, 0);
+
+    std::string boundary = fmt::format("----------------------------{:x}", Clock::UtcTicks());
+    std::string name = *path;
+    for (size_t quote = 0; (quote = name.find('"', quote)) != std::string::npos;)
+        name.replace(quote, 1, "%22");
+    std::string head = fmt::format("\r\n--{}\r\nContent-Disposition: form-data; name=\"file\";filename=\"{}\"\r\n "
+                                   "Content-Type: application/octet-stream\r\n\r\n",
+                                   boundary, name);
+    std::string tail = fmt::format("\r\n--{}--\r\n", boundary);
+    std::ifstream file(*path, std::ios::binary);
+
+    Progress progress{.length = static_cast<int64_t>(head.size() + *size + tail.size())};
+    progress.lastReport = SteadyClock::now();
+    auto give = [&](std::span<char> room) {
+        size_t given = 0;
+        if (!head.empty()) {
+            given = head.copy(room.data(), room.size());
+            head.erase(0, given);
+        } else if (file.read(room.data(), static_cast<std::streamsize>(room.size())), file.gcount() > 0) {
+            given = static_cast<size_t>(file.gcount());
+        } else {
+            given = tail.copy(room.data(), room.size());
+            tail.erase(0, given);
+        }
+        progress.pending += static_cast<int64_t>(given);
+        TellProgress(task, progress);
+        return given;
+    };
+    WebStream stream({.address = task._url,
+                      .headers = {{"Content-Type", "multipart/form-data; boundary=" + boundary}},
+                      .upload = give,
+                      .uploadSize = static_cast<uint64_t>(progress.length),
+                      .silenceLimit = task._timeout});
+    Stoppable stoppable(*this, stream);
+    if (stream.Open())
+        return m_callback(ELoadState::HS_COMPLETED, task, progress.pending, progress.speed, progress.length);
+    if (m_shouldStop)
+        return;
+    Helper::LogErrorFormat("upload exception : {0}", stream.Error());
+    m_callback(stream.Status() ? ELoadState::HS_FAILURE : ELoadState::HS_TIMEOUT, task, 0, 0, 0);
+}
+
+std::optional<std::string> HttpLoader::_DoPost(const HttpTask& task) {
+    return Ask("POST", task._url, GenParamsString(task._args));
+}
+
+std::optional<std::string> HttpLoader::_DoGet(const HttpTask& task) {
+    return Ask("GET", task._url, "");
+}
+
+std::optional<std::string> HttpLoader::Ask(const std::string& method, const std::string& url, const std::string& form) {
+    WebQuery query{.address = url, .method = method, .body = form, .cookies = _cookie};
+    if (method == "POST")
+        query.headers = {{"Content-Type", "application/x-www-form-urlencoded;charset=utf8"}};
+    WebStream stream(query);
+    std::string answer;
+    std::optional<size_t> read = stream.Open() ? std::optional<size_t>(0) : std::nullopt;
+    for (std::vector<uint8_t> room(usualReadSize); read && (read = stream.Read(room)).value_or(0) > 0;)
+        answer.append(room.begin(), room.begin() + static_cast<ptrdiff_t>(*read));
+    if (read)
+        return answer;
+    Helper::LogErrorFormat("load exception : {0}", stream.Error());
+    return std::nullopt;
+}
+
+int64_t HttpLoader::GetFileLength(const std::string& url) {
+    WebStream stream({.address = url});
+    return stream.Open() ? static_cast<int64_t>(stream.Length().value_or(0)) : 0;
+}
+
+bool HttpLoader::IsWebResourceAvailable(const std::string& address) {
+    constexpr double longest = 1;
+    WebStream stream({.address = address, .method = "HEAD", .connectLimit = longest, .silenceLimit = longest});
+    return stream.Open() && stream.Status() == 200;
+}
+
+std::string HttpLoader::GetFileName(std::string_view url) {
+    return std::string(url.substr(url.rfind('/') + 1));
+}
+
+void HttpLoader::AddCookie(const std::string& key, const std::string& value, const std::string& path,
+                           const std::string& domain) {
+    _cookie->Add(key, value, path, domain);
+}
+
+HttpForm HttpLoader::ToHashTable(Arguments namesAndValues) {
+    if (namesAndValues.size() % 2 != 0)
+        throw std::invalid_argument("Hash table requires an even number of arguments!");
+    HttpForm table;
+    for (size_t i = 0; i < namesAndValues.size(); i += 2)
+        table[namesAndValues[i].ToText()] = namesAndValues[i + 1].ToText();
+    return table;
+}
+
+std::string HttpLoader::GenParamsString(const HttpForm& table) {
+    std::string text;
+    for (const auto& [name, value] : table)
+        text += (text.empty() ? "" : "&") + EscapeUrl(name) + "=" + EscapeUrl(value);
+    return text;
+}
+
+std::string HttpLoader::CombineUrl(const std::string& url, Arguments namesAndValues) {
+    std::string whole = url + (url.find('?') == std::string::npos ? "?" : "");
+    return whole + (whole.ends_with('&') ? "" : "&") + GenParamsString(ToHashTable(namesAndValues));
 }
 
 } // namespace client

@@ -37,11 +37,11 @@ void HttpService::OnFrame() {
         }
         ++i;
     }
-    for (const URLRequest& request : DownloadList) {
-        if (!request.progress.empty())
-            request.progress[0](request.web.Progress());
-    }
     // Callbacks may load more.
+    for (size_t i = 0, count = DownloadList.size(); i < count; ++i) {
+        if (!DownloadList[i].progress.empty())
+            ProgressCallback(DownloadList[i].progress[0])(DownloadList[i].web.Progress());
+    }
     for (const URLRequest& request : over) {
         bool isDone = request.web.IsDone();
         if (!isDone || !request.web.Error().empty())

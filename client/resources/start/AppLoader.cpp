@@ -116,14 +116,16 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
             return callback(false);
         auto left = std::make_shared<size_t>(scripts->size());
         for (const Script& script : *scripts) {
-            ResourceManager::LoadObjectsAsync(script.bundle, [left, callback](std::vector<Object*> objects) {
+            auto arrived = [left, callback](std::vector<Object*> objects) {
                 for (Object* object : objects) {
                     if (auto* text = dynamic_cast<DataAsset*>(object))
                         dicLuas.emplace(text->name, text); // of two with one name the first stays
                 }
                 if (--*left == 0)
                     callback(!dicLuas.empty());
-            });
+            };
+            if (!ResourceManager::LoadObjectsAsync(script.bundle, arrived))
+                arrived({});
         }
     };
     ThreadPool::Run(
@@ -131,9 +133,9 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
             for (Script& script : *scripts) {
                 std::optional<std::string> digest = MobileUtil::GenFileMD5(FindResource(script.bundle));
                 script.isRight = digest == script.digest;
-                if (digest && !script.isRight) {
+                if (!script.isRight) {
                     Helper::LogErrorFormat("{0} has another digest than it should and doesn't run", script.bundle);
-                    FileHashManager::WriteLine(script.bundle, *digest);
+                    FileHashManager::WriteLine(script.bundle, digest.value_or("missing"));
                 }
             }
             RunOnMainThread(load);
@@ -144,7 +146,7 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
 // --- Tables ---
 
 void AppLoader::LoadDBConfig(Callback<void(bool)> callback) {
-    ResourceManager::LoadObjectsAsync(AssetFilePrx::xAssetText, [callback](std::vector<Object*> objects) {
+    auto arrived = [callback](std::vector<Object*> objects) {
         std::vector<TableBlob> blobs;
         for (Object* object : objects) {
             if (auto* table = dynamic_cast<DataAsset*>(object))
@@ -155,7 +157,9 @@ void AppLoader::LoadDBConfig(Callback<void(bool)> callback) {
             if (isLoaded)
                 ApplyTableLanguage();
         }));
-    });
+    };
+    if (!ResourceManager::LoadObjectsAsync(AssetFilePrx::xAssetText, arrived))
+        arrived({});
 }
 
 void AppLoader::ApplyTableLanguage() {
@@ -207,7 +211,8 @@ Routine AppLoader::RequestServers(std::string account, int serverId) {
 }
 
 Routine AppLoader::LoadServerList() {
-    co_await RequestServers(XSharedPrefs::GetString("AccountName"), XSharedPrefs::GetInt("OrgServerId"));
+    const char* lastServer = XSharedPrefs::HasKey("OrgServerId") ? "OrgServerId" : "ServerId";
+    co_await RequestServers(XSharedPrefs::GetString("AccountName"), XSharedPrefs::GetInt(lastServer));
     XEventManager::SP().SendEvent(EEvent::ServerList_LastAccount_Loaded);
 }
 
@@ -225,6 +230,8 @@ DESCRIBE(AppLoader) {
     FIELD(m_isSimutepay);
     FIELD(m_chanelId);
     FIELD(m_appId);
+    FIELD(m_testinAppid);
+    FIELD(m_YWappId);
     FIELD(m_language);
     FIELD(m_PayType);
     FIELD(m_nCrashVoiceStatus);

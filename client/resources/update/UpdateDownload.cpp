@@ -8,6 +8,7 @@
 #include "client/toolbox/MobileUtil.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
+#include "engine/files/Folders.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/WorkerAnswer.h"
 #include "engine/phone/Device.h"
@@ -29,17 +30,36 @@ std::string PackageEnding() {
                                          : "";
 }
 
+// A damaged manifest of the data folder gives way to the package's. What else lies there is then unknown.
+bool ReadLocalManifest(AssetItems& items) {
+    std::string folder = MobileUtil::DataPath();
+    bool isUpdated = Files::Exists(folder + manifestName);
+    std::optional<std::vector<uint8_t>> bytes;
+    if (isUpdated && (bytes = Files::Read(folder + manifestName)) && ReadAssetBytes(*bytes, items))
+        return true;
+    AssetItems packaged;
+    bytes = Files::Read(FindPackaged(manifestName));
+    if (!bytes || !ReadAssetBytes(*bytes, packaged))
+        return false;
+    items = {};
+    for (const AssetItem& item : packaged.All()) {
+        if (!isUpdated || !Files::Exists(folder + item.AssetName))
+            items.Add(item.AssetName, item.AssetSize, item.AssetMd5);
+    }
+    return true;
+}
+
 struct Comparison {
     bool serverIsDamaged = true;
     bool localIsDamaged = true;
     UpdateList list;
 };
 
-Comparison Compare(std::span<const uint8_t> server, std::span<const uint8_t> local) {
+Comparison Compare(std::span<const uint8_t> server) {
     Comparison result;
     AssetItems theirs, ours;
     result.serverIsDamaged = !ReadAssetBytes(server, theirs);
-    result.localIsDamaged = !ReadAssetBytes(local, ours);
+    result.localIsDamaged = !ReadLocalManifest(ours);
     if (!result.serverIsDamaged && !result.localIsDamaged)
         result.list =
             DiffManifests(theirs, ours, FileHashManager::ReadAllLine(), Files::List(MobileUtil::DataPath() + "shared"));
@@ -49,6 +69,15 @@ Comparison Compare(std::span<const uint8_t> server, std::span<const uint8_t> loc
 } // namespace
 
 // --- The package ---
+
+// Whole or in part: those of earlier runs are installed by now, or too old.
+void UpdateManager::DeletePackages() {
+    std::string ending = PackageEnding();
+    for (const std::string& name : Files::List(MobileUtil::DataPath())) {
+        if (!ending.empty() && (name.ends_with(ending) || name.ends_with(ending + ".part")))
+            Files::Delete(MobileUtil::DataPath() + name);
+    }
+}
 
 Routine UpdateManager::UpdatePackage() {
     if (m_gate.empty() || m_tpuid.empty()) {
@@ -63,7 +92,6 @@ Routine UpdateManager::UpdatePackage() {
         throw Failure{2, StringTable::STR_40.Get()};
 
     std::string name = package->version + PackageEnding();
-    Files::Delete(MobileUtil::DataPath() + name); // left by an earlier run
     bool isNew = CompareVersion(package->version, m_internal.apkVersion) > 0 &&
                  (m_sdcard.apkVersion == noVersion || CompareVersion(package->version, m_sdcard.apkVersion) > 0);
     Helper::LogFormat("package {0}, installed {1}", package->version, m_internal.apkVersion);
@@ -108,9 +136,8 @@ Routine UpdateManager::AskBeforeDownload() {
 bool UpdateManager::IsAssetUpdateDue() const {
     const AssetVersion& server = m_server.version;
     bool isNewerThanHere = CompareVersion(server.assetVersion, m_sdcard.assetVersion) > 0;
-    int againstPackage = CompareVersion(server.assetVersion, m_internal.assetVersion);
     // What an interrupted update has left would hide files of a newer package.
-    if (againstPackage >= 0 && !FileHashManager::ReadAllLine().empty())
+    if (!FileHashManager::ReadAllLine().empty())
         return true;
     if (m_multiLanguage && server.langFlag != 0) {
         bool isOtherLanguage = m_sdcard.langFlag != 0 ? server.langFlag != m_sdcard.langFlag || isNewerThanHere
@@ -118,10 +145,24 @@ bool UpdateManager::IsAssetUpdateDue() const {
         if (isOtherLanguage)
             return true;
     }
-    return isNewerThanHere && againstPackage > 0;
+    return isNewerThanHere && CompareVersion(server.assetVersion, m_internal.assetVersion) > 0;
+}
+
+// Where the package has outrun the server, what was fetched for an older version would hide the package's files for
+// ever.
+void UpdateManager::DropInterruptedUpdate() {
+    bool isOutrun = CompareVersion(m_internal.assetVersion, m_server.version.assetVersion) > 0;
+    if (!isOutrun || m_sdcard.assetVersion != noVersion)
+        return;
+    for (const auto& [name, digest] : FileHashManager::ReadAllLine()) {
+        if (std::optional<std::string> path = Folders::Inside(MobileUtil::DataPath(), name))
+            Files::Delete(*path);
+    }
+    FileHashManager::Cleanup();
 }
 
 Routine UpdateManager::UpdateAssets() {
+    DropInterruptedUpdate();
     bool isDue = IsAssetUpdateDue();
     Helper::LogFormat("serverAssetVersion:{0} sdcardAssetVersion:{1} internalAssetVersion:{2} needupdate asset = {3}",
                       m_server.version.assetVersion, m_sdcard.assetVersion, m_internal.assetVersion, isDue);
@@ -130,12 +171,8 @@ Routine UpdateManager::UpdateAssets() {
     Report(EUpdateStatus::eUpdateAssets);
     co_await NextFrame();
 
-    WebRequest local({.address = "file:" + FindResource(AssetMasterFile)});
     WebRequest server({.address = GetServerAssetPath(AssetMasterFile)});
-    co_await local;
     co_await server;
-    if (local.Bytes().empty())
-        throw Failure{2, StringTable::STR_85.Get()};
     if (!server.Error().empty())
         throw Failure{2, StringTable::STR_86.Get()};
     if (Md5(server.Bytes()) != m_server.version.assetChecksum) {
@@ -143,8 +180,7 @@ Routine UpdateManager::UpdateAssets() {
         throw Failure{0, StringTable::STR_86.Get()};
     }
     // Named, since the compiler frees what a lambda holds inside of co_await too early.
-    Answer<Comparison> comparing =
-        AskWorker([theirs = server.Bytes(), ours = local.Bytes()] { return Compare(theirs, ours); });
+    Answer<Comparison> comparing = AskWorker([theirs = server.Bytes()] { return Compare(theirs); });
     Comparison comparison = co_await comparing;
     if (comparison.serverIsDamaged)
         throw Failure{2, StringTable::STR_86.Get()};

@@ -76,6 +76,7 @@ Routine UpdateManager::CheckUpdate(SceneObject*, UpdateStateCallback callback) {
         co_await ReadConfiguration();
         co_await ChooseLanguage();
         co_await ReadServerDescription();
+        DeletePackages();
         if (m_server.updateApk)
             co_await UpdatePackage();
         if (m_package.empty()) // else the new package brings its own

@@ -81,10 +81,12 @@ private:
     [[noreturn]] void FailByAnswer(const std::string& otherwise) const;
 
     // --- Fetching it ---
+    static void DeletePackages();
     Routine UpdatePackage();
     Routine AskBeforeDownload();
     Routine Ask(std::string text);
     Routine UpdateAssets();
+    void DropInterruptedUpdate();
     bool IsAssetUpdateDue() const;
     Routine Fetch(std::deque<HttpTask> tasks, int64_t size, double betweenLooks);
     void OnHttpLoadCallback(ELoadState state, const HttpTask& task, int64_t increment, double speed, int64_t length);

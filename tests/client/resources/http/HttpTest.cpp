@@ -92,6 +92,78 @@ TEST_F(HttpTest, GoesOnWithAFileOrStartsItAnew) {
     }
 }
 
+TEST_F(HttpTest, APartThatIsNoBeginningIsForgotten) {
+    std::string path = MobileUtil::DataPath() + "a";
+    server.Answer("/a", {.body = "abc"});
+    Files::Write(path, "abcdef");
+    auto file = std::make_shared<HttpClientFileStream>(path);
+    world.Expect("416");
+    HttpClient::Fetch(Url("/a"), file, file->Process());
+    EXPECT_TRUE(World::Until([&] { return file->Process() == 0; }));
+}
+
+TEST_F(HttpTest, SendsFilesAsFormsDo) {
+    std::string content(300'000, 'x');
+    Files::Write(MobileUtil::DataPath() + "logs/a.txt", content);
+    server.Answer("/take", {.body = "thanks"});
+    int64_t told = 0;
+    auto send = [&](const std::string& url, const std::string& file) {
+        std::optional<ELoadState> end;
+        told = 0;
+        HttpLoader::Instance().Upload({url, file, "", EHttpFileType::HFT_UNKNOWN},
+                                      [&](ELoadState state, const HttpTask&, int64_t increment, double, int64_t) {
+                                          told += increment;
+                                          if (state != ELoadState::HS_LOADING)
+                                              end = state;
+                                      });
+        World::Until([&] { return !HttpLoader::Instance().Working(); });
+        return end;
+    };
+    EXPECT_EQ(send(Url("/take"), "logs/a.txt"), ELoadState::HS_COMPLETED);
+    std::vector<WebServer::Request> requests = server.TakeRequests();
+    ASSERT_EQ(requests.size(), 1u);
+    const std::string& body = requests[0].body;
+    std::string type = requests[0].headers["content-type"];
+    std::string boundary = type.substr(type.find('=') + 1);
+    EXPECT_EQ(static_cast<int64_t>(body.size()), told);
+    EXPECT_TRUE(
+        body.starts_with("\r\n--" + boundary + "\r\nContent-Disposition: form-data; name=\"file\";filename=\""));
+    EXPECT_TRUE(body.ends_with("\r\n\r\n" + content + "\r\n--" + boundary + "--\r\n"));
+
+    world.Expect("404");
+    EXPECT_EQ(send(Url("/none"), "logs/a.txt"), ELoadState::HS_FAILURE) << "what was refused has not arrived";
+    EXPECT_EQ(send(Url("/take"), "logs/none.txt"), ELoadState::HS_FAILURE);
+    EXPECT_EQ(send(Url("/take"), "../../package"), ELoadState::HS_FAILURE) << "only files of the data folder";
+}
+
+TEST_F(HttpTest, PostsFieldsAndKeepsCookies) {
+    HttpLoader& loader = HttpLoader::Instance();
+    server.AnswerBy("/login", [](const WebServer::Request& request) {
+        return WebServer::Reply{.body = request.body, .headers = {{"Set-Cookie", "session=7"}}};
+    });
+    server.AnswerBy("/who", [](const WebServer::Request& request) {
+        auto cookie = request.headers.find("cookie");
+        return WebServer::Reply{.body = cookie == request.headers.end() ? "" : cookie->second};
+    });
+    HttpTask task(Url("/login"), "", "", EHttpFileType::HFT_UNKNOWN);
+    Value fields[] = {"name", "a&b", "age", 7};
+    task._args = HttpLoader::ToHashTable(fields);
+    EXPECT_EQ(loader._DoPost(task), "age=7&name=a%26b");
+    loader.AddCookie("device", "phone", "", "");
+    task._url = Url("/who");
+    std::string told = loader._DoGet(task).value_or("");
+    EXPECT_NE(told.find("session=7"), std::string::npos) << told;
+    EXPECT_NE(told.find("device=phone"), std::string::npos) << told;
+    EXPECT_THROW(loader.AddCookie("a", "b; domain=x", "", ""), std::invalid_argument);
+
+    EXPECT_EQ(HttpLoader::CombineUrl("http://x/y?a=1", std::span(fields).first(2)), "http://x/y?a=1&name=a%26b");
+    EXPECT_THROW(HttpLoader::ToHashTable(std::span(fields).first(3)), std::invalid_argument);
+    server.Answer("/a", {.body = "abc"});
+    EXPECT_EQ(HttpLoader::GetFileLength(Url("/a")), 3);
+    EXPECT_TRUE(HttpLoader::IsWebResourceAvailable(Url("/who")));
+    EXPECT_FALSE(HttpLoader::IsWebResourceAvailable(Url("/none")));
+}
+
 TEST_F(HttpTest, CallersOfOneAddressShareTheRequest) {
     server.Answer("/a", {.body = "aa"});
     std::string heard;

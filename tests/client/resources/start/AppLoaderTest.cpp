@@ -78,6 +78,15 @@ TEST_F(AppLoaderTest, RunsOnlyScriptsWithTheRightDigest) {
     EXPECT_EQ(FileHashManager::ReadAllLine().count("luas/bad.asset"), 1u) << "the next start fetches it";
 }
 
+TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {
+    ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({})));
+    world.Expect("textasset");
+    std::optional<bool> loaded;
+    AppLoader::LoadDBConfig([&](bool isLoaded) { loaded = isLoaded; });
+    ASSERT_TRUE(World::Until([&] { return loaded.has_value(); }));
+    EXPECT_FALSE(*loaded);
+}
+
 TEST_F(AppLoaderTest, AlwaysEndsTheWaitForServers) {
     sandbox::ResourceServer gate(Folders::Assets());
     ASSERT_TRUE(gate.Start());
@@ -101,7 +110,7 @@ TEST(ServerList, LeavesOutBadEntriesAndSortsTheOthers) {
     EXPECT_TRUE(ServerList::Read("<a><loginserver_list>12,,x,40</loginserver_list><s>"
                                  "<e><name>late</name><ip>x</ip><port>65000</port><previous_id>70000</previous_id></e>"
                                  "<e><name>b</name><ip>x</ip><port>hello</port></e>"
-                                 "<e><name>early</name><ip>x</ip><port>1</port></e></s></a>"));
+                                 "<e><name>early</name><ip>x</ip><port>1</port><status></status></e></s></a>"));
     ASSERT_EQ(ServerList::All().size(), 2u);
     EXPECT_EQ(ServerList::All()[0].name, "early");
     EXPECT_EQ(ServerList::All()[1].orgid, 70000);

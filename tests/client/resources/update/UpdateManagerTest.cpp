@@ -150,6 +150,29 @@ TEST_F(UpdateTest, ANewerPackageIsNotHiddenByAnInterruptedUpdate) {
     EXPECT_EQ(Here("a.asset") + Here("b.asset"), "a3b3");
 }
 
+TEST_F(UpdateTest, APackageThatHasOutrunTheServerIsNotHiddenEither) {
+    server->Publish({{"a.asset", "a2"}, {"b.asset", "b2"}});
+    server->Spoil("b.asset", Fault::Stall);
+    Start();
+    ASSERT_TRUE(StepUntil([] { return FileHashManager::ReadAllLine().size() == 1; }));
+    End();
+    Install("9.0.0.0", {{"a.asset", "a3"}, {"b.asset", "b3"}});
+    server->Publish({{"a.asset", "a2"}, {"b.asset", "b2"}});
+    EXPECT_EQ(Run(), "");
+    EXPECT_THAT(Fetched(), ElementsAre());
+    EXPECT_EQ(Here("a.asset") + Here("b.asset"), "a3b3");
+}
+
+TEST_F(UpdateTest, ADamagedManifestEndsNoUpdate) {
+    server->Publish({{"a.asset", "a2"}});
+    ASSERT_EQ(Run(), "");
+    Files::Write(MobileUtil::DataPath() + manifestName, "damaged");
+    server->Publish({{"a.asset", "a1"}, {"b.asset", "b2"}}); // the first is the package's again
+    EXPECT_EQ(Run(), "");
+    EXPECT_THAT(Fetched(), ElementsAre("a.asset", "b.asset"));
+    EXPECT_EQ(Here("a.asset") + Here("b.asset") + Here("c.asset"), "a1b2c1");
+}
+
 TEST_F(UpdateTest, APackageWithNewerResourcesEmptiesTheDataFolder) {
     server->Publish({{"a.asset", "a2"}});
     ASSERT_EQ(Run(), "");

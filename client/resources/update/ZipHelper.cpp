@@ -1,6 +1,7 @@
 #include "client/resources/update/ZipHelper.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "client/core/Helper.h"
 #include "engine/data/Zip.h"
@@ -12,6 +13,7 @@ namespace client {
 namespace {
 
 bool UnpackAll(ZipReader& archive, const std::string& folder, bool keepExisting) {
+    bool isWhole = true;
     for (size_t i = 0; i < archive.Entries().size(); ++i) {
         std::string name = archive.Entries()[i].name;
         std::replace(name.begin(), name.end(), '\\', '/');
@@ -28,10 +30,17 @@ bool UnpackAll(ZipReader& archive, const std::string& folder, bool keepExisting)
             return false;
         if (content->size() != archive.Entries()[i].size) {
             Helper::LogError("write file error when unzip");
-            return false;
+            isWhole = false;
         }
     }
-    return true;
+    return isWhole;
+}
+
+// What stands between the folder of the archive and that of the source, with a slash behind it; empty when the source
+// lies elsewhere.
+std::string ParentFolderName(const std::string& source, const std::string& archive) {
+    std::string from = source.substr(0, source.rfind('/') + 1), to = archive.substr(0, archive.rfind('/') + 1);
+    return !to.empty() && from.starts_with(to) ? from.substr(to.size()) : "";
 }
 
 bool Pack(ZipWriter& archive, const std::string& path, const std::string& name) {
@@ -39,7 +48,8 @@ bool Pack(ZipWriter& archive, const std::string& path, const std::string& name) 
         std::optional<std::vector<uint8_t>> content = Files::Read(path);
         return content && archive.Add(name, *content);
     }
-    if (!archive.AddFolder(name + "/"))
+    std::error_code ignored;
+    if (!std::filesystem::is_directory(path, ignored) || !archive.AddFolder(name + "/"))
         return false;
     for (const std::string& file : Files::List(path)) {
         if (!Pack(archive, path + "/" + file, name + "/" + file))
@@ -73,13 +83,15 @@ bool ZipHelper::UnZip(const std::string& fileToUnZip, const std::string& zipedFo
 bool ZipHelper::Zip(std::span<const std::string> filesToZip, const std::string& zipedFile,
                     const std::string& password) {
     ZipWriter archive(zipedFile, password);
-    for (const std::string& path : filesToZip) {
-        if (!Pack(archive, path, path.substr(path.rfind('/') + 1))) {
+    for (std::string path : filesToZip) {
+        if (path.ends_with('/'))
+            path.pop_back();
+        if (!Pack(archive, path, ParentFolderName(path, zipedFile) + path.substr(path.rfind('/') + 1))) {
             Helper::LogErrorFormat("error path : {0}", path);
             return false;
         }
     }
-    return archive.Finish();
+    return !filesToZip.empty() && archive.Finish();
 }
 
 } // namespace client

@@ -14,8 +14,8 @@ public:
     static bool UnZip(const std::string& fileToUnZip, const std::string& zipedFolder, bool deleteFile,
                       const std::string& password = {}, bool keepExisting = false);
 
-    // Files, and folders with all that is in them, under their names; what lies deeper below the archive's folder, under
-    // its path from there.
+    // Files, and folders with all that is in them, under their names; what lies deeper below the archive's folder,
+    // under its path from there.
     static bool Zip(std::span<const std::string> filesToZip, const std::string& zipedFile,
                     const std::string& password = {});
 };

@@ -109,13 +109,29 @@ void World::Think(const Place& place, Monster& monster) {
     }
     if (monster.target != 0) {
         auto* prey = Find<Fighter>(monster.target);
-        if (prey && prey->place == monster.place && IsFoe(monster, *prey))
+        if (!prey || prey->place != monster.place || !IsFoe(monster, *prey))
+            prey = TurnToNext(place, monster);
+        if (prey)
             Fight(place, monster, *prey);
         else
             GiveUp(monster);
     } else if (!monster.isWalking && chance.Happens(0.05f)) {
         Wander(place, monster, monster.home, 4);
     }
+}
+
+// Whom it fought is gone, but others may still strike it.
+Fighter* World::TurnToNext(const Place& place, Monster& monster) {
+    auto next = std::find_if(place.players.begin(), place.players.end(), [&](const Player* player) {
+        return player->target == monster.handle && IsFoe(monster, *player);
+    });
+    monster.target = next == place.players.end() ? 0 : (*next)->handle;
+    if (monster.target == 0)
+        return nullptr;
+    auto* owner = Find<Player>(monster.owner);
+    if (!owner || owner->place != monster.place || owner->IsDead())
+        Claim(monster, *next);
+    return *next;
 }
 
 void World::Fight(const Place& place, Monster& monster, Fighter& prey) {

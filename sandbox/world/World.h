@@ -156,6 +156,7 @@ private:
     // Brains.
     void Think(const Place& place, Monster& monster);
     void Fight(const Place& place, Monster& monster, Fighter& prey);
+    Fighter* TurnToNext(const Place& place, Monster& monster);
     void GiveUp(Monster& monster);
     void GoHome(Monster& monster);
     void Think(const Place& place, Player& bot);

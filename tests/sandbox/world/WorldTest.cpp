@@ -6,6 +6,7 @@
 
 #include "sandbox/server/State.h"
 #include "tables/XCfgMonster.h"
+#include "tables/XCfgRefreshTeleport.h"
 #include "tests/sandbox/PackedGame.h"
 #include "tests/World.h"
 
@@ -198,6 +199,48 @@ TEST_F(WorldTest, MonstersHuntGiveUpAndComeBackUnhurt) {
     monster.target = ada.handle;
     Wait(3);
     EXPECT_EQ(monster.target, 0u) << "there is a wall between";
+}
+
+TEST_F(WorldTest, WhoeverStillStrikesInheritsTheFight) {
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    Player& bram = Enter(2, {61, 60});
+    Monster& monster = world->AddMonster(place, boar, 0, {60, 61});
+    ASSERT_TRUE(world->Cast(ada, slash, monster.handle, ada.position, 0));
+    Wait(0.5);
+    ASSERT_TRUE(world->Cast(bram, slash, monster.handle, bram.position, 0));
+    Wait(0.5);
+    EXPECT_EQ(monster.owner, ada.handle);
+    world->Kill(ada, &monster);
+    Wait(0.5);
+    EXPECT_EQ(monster.target, bram.handle);
+    EXPECT_EQ(monster.owner, bram.handle);
+    EXPECT_LT(monster.hp, monster.strength.maxHp);
+}
+
+TEST_F(WorldTest, GatesAskForALevelAndMayBeShut) {
+    constexpr int stonehaven = 1002;
+    Place& place = Field();
+    auto gate = std::find_if(place.gates.begin(), place.gates.end(),
+                             [](const Gate* one) { return one->row->ToSceneId() == stonehaven; });
+    ASSERT_NE(gate, place.gates.end());
+    Player& ada = Enter(1, {60, 60});
+    auto passAt = [&](int level) {
+        world->SetLevel(ada, level);
+        world->Send(ada, World::huntingGround, {60, 60});
+        Wait(0.1);
+        world->Send(ada, World::huntingGround, (*gate)->position);
+        Wait(1);
+        return ada.place;
+    };
+    (*gate)->isOpen = false;
+    EXPECT_EQ(passAt(20), World::huntingGround);
+    (*gate)->isOpen = true;
+    EXPECT_EQ(passAt(19), World::huntingGround);
+    EXPECT_THAT(notes[1].told, testing::ElementsAre("This way is shut for now.", "Come back at level 20."));
+    EXPECT_EQ(passAt(20), stonehaven);
+    Wait(1);
+    EXPECT_EQ(ada.place, stonehaven) << "he does not go back at once";
 }
 
 TEST_F(WorldTest, TheDeadReturnByThemselves) {

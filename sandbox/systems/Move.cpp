@@ -32,8 +32,7 @@ const Request<CMoveStop> g_stop([](Session& session, const CMoveStop& move) {
 });
 
 const Request<CMoveTurnAround> g_turn([](Session& session, const CMoveTurnAround& turn) {
-    if (std::isfinite(turn.dir))
-        session.world.Turn(*session.player, turn.dir);
+    session.world.Turn(*session.player, turn.dir);
 });
 
 } // namespace

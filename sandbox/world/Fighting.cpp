@@ -216,73 +216,85 @@ std::optional<int> World::Improve(Player& player, int id) {
     return skill->level;
 }
 
-bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, float facing) {
-    player.isArriving = false;
-    Character& kept = player.Kept();
-    const LearnedSkill* learned = FindSkill(kept, id);
+// What he can cast now; without a level when there is no such thing.
+World::Spell World::Prepare(Player& player, int id) const {
+    const LearnedSkill* learned = FindSkill(player.Kept(), id);
     const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
     const XCfgSkillLevel* level = learned ? XCfgSkillLevelMgr::SP().GetConfig(id, learned->level) : nullptr;
     if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||
-        m_time + lateness < player.readyAt)
-        return false;
+        m_time + lateness < player.readyAt || player.mp < ManaFor(*level, player))
+        return {};
     std::erase_if(player.rests, [this](const auto& rest) { return rest.second <= m_time + lateness; });
     bool isResting =
         std::any_of(player.rests.begin(), player.rests.end(), [id](const auto& rest) { return rest.first == id; });
-    int mana = ManaFor(*level, player);
-    if (isResting || player.mp < mana || !std::isfinite(facing))
-        return false;
+    return isResting ? Spell{} : Spell{skill, level, static_cast<float>(level->JumpDis()) / 100};
+}
 
-    float leap = static_cast<float>(level->JumpDis()) / 100;
-    if (leap > 0) {
-        const client::WalkGrid& grid = m_places.at(player.place)->grid;
-        if (!(glm::length(point - player.position) <= leap + strikeTolerance) ||
-            !grid.LineFree(player.position, point, client::WalkGrid::ClippedCorner)) {
-            PutBack(player);
-            return false;
-        }
-    } else if (player.watcher && !Believe(player, point)) {
+// Clients leap to the point, or stand there already.
+bool World::CanCastAt(Player& player, const Spell& spell, Vector2 point) {
+    if (!player.watcher || (spell.leap == 0 && Believe(player, point)))
+        return true;
+    bool isReached = spell.leap > 0 && glm::length(point - player.position) <= spell.leap + strikeTolerance &&
+                     m_places.at(player.place)->grid.LineFree(player.position, point, client::WalkGrid::ClippedCorner);
+    if (!isReached)
         PutBack(player);
+    return isReached;
+}
+
+bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, float facing) {
+    player.isArriving = false;
+    Spell spell = Prepare(player, id);
+    if (!spell.level || !CanCastAt(player, spell, point))
         return false;
-    }
     auto* target = Find<Fighter>(targetHandle);
     if (target && (target->place != player.place || !IsFoe(player, *target)))
         target = nullptr; // the cast goes into the air
-    float reach = std::max(1.0f, static_cast<float>(UseValue(*level, Distance))) + strikeTolerance;
-    if (target && glm::length(target->position - (leap > 0 ? point : player.position)) > reach)
+    float reach = std::max(1.0f, static_cast<float>(UseValue(*spell.level, Distance))) + strikeTolerance;
+    if (target && glm::length(target->position - (spell.leap > 0 ? point : player.position)) > reach)
         return false;
 
-    player.mp -= mana;
-    player.changes |= mana > 0 ? Fighter::Mp : 0u;
-    bool isCommon = skill->SkillClass() == commonAttack;
-    player.readyAt = m_time + skill->SkillTime() * (isCommon ? skill->AttackFrameRate() : 1);
-    if (skill->CD() > 0)
-        player.rests.emplace_back(id, m_time + skill->CD() / 1000.0);
-    // Clients would put whoever strikes at the end of his walk.
-    bool goesOn = player.isWalking && skill->CanMove();
-    Halt(player);
-    player.facing = facing;
+    const XCfgSkillBase& skill = *spell.skill;
+    if (int mana = ManaFor(*spell.level, player); mana > 0) {
+        player.mp -= mana;
+        player.changes |= Fighter::Mp;
+    }
+    player.readyAt = m_time + skill.SkillTime() * (skill.SkillClass() == commonAttack ? skill.AttackFrameRate() : 1);
+    if (skill.CD() > 0)
+        player.rests.emplace_back(id, m_time + skill.CD() / 1000.0);
     player.target = target ? target->handle : 0;
+    ShowCast(player, spell, point, target ? target->position : point, facing);
+    Shoot(player, spell, target);
+    return true;
+}
+
+void World::ShowCast(Player& player, const Spell& spell, Vector2 point, Vector2 aim, float facing) {
+    // Clients would put whoever strikes at the end of his walk.
+    bool goesOn = player.isWalking && spell.skill->CanMove();
+    Halt(player);
+    player.facing = FullTurn(facing);
     ForWatchers(player, [&](Watcher& watcher) {
-        watcher.Casts(player, id, level->SkillLevel(), target ? target->position : point);
+        watcher.Casts(player, spell.skill->SkillID(), spell.level->SkillLevel(), aim);
     });
-    if (leap > 0) {
+    if (spell.leap > 0) {
         player.goal = point;
         ForWatchers(player, [&](Watcher& watcher) { watcher.Charges(player, leapSpeed); });
         player.position = point;
     }
     if (goesOn)
         StartWalk(player, player.goal);
+}
 
-    float flight =
-        target && skill->BulletVelocity() > 0
-            ? skill->TranslateDelay() + glm::length(target->position - player.position) / skill->BulletVelocity()
-            : 0;
-    for (int i = 0; i < std::max(1, level->AttackCount()); ++i) {
-        double delay = level->AttackTime()[std::min<size_t>(static_cast<size_t>(i), 2)];
-        m_hits.push_back({m_time + std::max<double>(delay, flight), player.handle, player.target,
-                          target ? target->position : player.position, skill, level, i == 0});
+// Each of its blows lands in its time, or when the missile is there.
+void World::Shoot(const Player& player, const Spell& spell, const Fighter* target) {
+    Vector2 aim = target ? target->position : player.position;
+    double flight = 0;
+    if (target && spell.skill->BulletVelocity() > 0)
+        flight = spell.skill->TranslateDelay() + glm::length(aim - player.position) / spell.skill->BulletVelocity();
+    for (int i = 0; i < std::max(1, spell.level->AttackCount()); ++i) {
+        double delay = spell.level->AttackTime()[std::min<size_t>(static_cast<size_t>(i), 2)];
+        m_hits.push_back(
+            {m_time + std::max(delay, flight), player.handle, player.target, aim, spell.skill, spell.level, i == 0});
     }
-    return true;
 }
 
 void World::LandHits() {
@@ -298,30 +310,31 @@ void World::LandHits() {
         Land(hit);
 }
 
+std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int range) const {
+    std::vector<Fighter*> found;
+    auto* target = Find<Fighter>(hit.target);
+    if (range == Range::Target) {
+        if (target && target->place == caster.place && IsFoe(caster, *target))
+            found.push_back(target);
+        return found;
+    }
+    Vector2 middle = range == AroundCaster ? caster.position : target ? target->position : hit.point;
+    auto offer = [&](Fighter* other) {
+        if (glm::length(other->position - middle) <= areaRadius && IsFoe(caster, *other))
+            found.push_back(other);
+    };
+    const Place& place = *m_places.at(caster.place);
+    for (Monster* monster : place.monsters)
+        offer(monster);
+    for (Player* player : place.players)
+        offer(player);
+    return found;
+}
+
 void World::Land(const Hit& hit) {
     auto* caster = Find<Player>(hit.attacker);
     if (!caster)
         return;
-    Place& place = *m_places.at(caster->place);
-    auto targets = [&](int range) {
-        std::vector<Fighter*> found;
-        auto* target = Find<Fighter>(hit.target);
-        if (range == Range::Target) {
-            if (target && target->place == caster->place && IsFoe(*caster, *target))
-                found.push_back(target);
-            return found;
-        }
-        Vector2 middle = range == AroundCaster ? caster->position : target ? target->position : hit.point;
-        auto offer = [&](Fighter* other) {
-            if (glm::length(other->position - middle) <= areaRadius && IsFoe(*caster, *other))
-                found.push_back(other);
-        };
-        for (Monster* monster : place.monsters)
-            offer(monster);
-        for (Player* player : place.players)
-            offer(player);
-        return found;
-    };
     float share = static_cast<float>(hit.level->SkillDamagePercent()) / 10000 /
                   static_cast<float>(std::max(1, hit.level->AttackCount()));
     int range = Range::Target; // of the first result that names one, for all of the skill
@@ -339,7 +352,7 @@ void World::Land(const Hit& hit) {
                     AddBuff(*caster, value);
                 continue;
             }
-            for (Fighter* target : targets(range)) {
+            for (Fighter* target : TargetsOf(hit, *caster, range)) {
                 if (type == Damage)
                     Hurt(*caster, *target,
                          Strike(caster->strength, caster->level, target->strength, target->level,

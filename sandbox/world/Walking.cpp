@@ -32,8 +32,12 @@ bool IsNumber(Vector2 position) {
 } // namespace
 
 float Heading(Vector2 way) {
-    float degrees = glm::degrees(std::atan2(way.x, way.y));
-    return degrees < 0 ? degrees + 360 : degrees;
+    return FullTurn(glm::degrees(std::atan2(way.x, way.y)));
+}
+
+float FullTurn(float degrees) {
+    float rest = std::fmod(degrees, 360.0f);
+    return !std::isfinite(rest) ? 0 : rest < 0 ? rest + 360 : rest;
 }
 
 void World::StartWalk(Fighter& fighter, Vector2 goal) {
@@ -138,7 +142,7 @@ bool World::Report(Player& player, Vector2 at) {
 }
 
 void World::Turn(Player& player, float facing) {
-    player.facing = facing;
+    player.facing = FullTurn(facing);
     ForWatchers(player, [&](Watcher& watcher) { watcher.Turns(player); });
 }
 

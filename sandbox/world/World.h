@@ -34,6 +34,8 @@ struct Place {
 
 // In degrees, from z towards x.
 float Heading(engine::Vector2 way);
+// From 0 to below 360, whatever a client says.
+float FullTurn(float degrees);
 
 class World {
 public:
@@ -114,6 +116,12 @@ public:
     }
 
 private:
+    // A skill that somebody can cast.
+    struct Spell {
+        const client::XCfgSkillBase* skill = nullptr;
+        const client::XCfgSkillLevel* level = nullptr;
+        float leap = 0; // units that it takes him ahead
+    };
     // A blow on its way.
     struct Hit {
         double at;
@@ -167,6 +175,11 @@ private:
 
     // Fighting.
     void Claim(Monster& monster, const Player* owner);
+    Spell Prepare(Player& player, int skill) const;
+    bool CanCastAt(Player& player, const Spell& spell, engine::Vector2 point);
+    void ShowCast(Player& player, const Spell& spell, engine::Vector2 point, engine::Vector2 aim, float facing);
+    void Shoot(const Player& player, const Spell& spell, const Fighter* target);
+    std::vector<Fighter*> TargetsOf(const Hit& hit, const Player& caster, int range) const;
     void LandHits();
     void Land(const Hit& hit);
     void Reward(Player& player, const Monster& monster);

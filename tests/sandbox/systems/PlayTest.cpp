@@ -166,6 +166,52 @@ TEST_F(PlayTest, TwoSeeEachOtherWhereTheyAre) {
     EXPECT_EQ(ada.timesPutBack + bram.timesPutBack, 0);
 }
 
+TEST_F(PlayTest, NoNumbersInRequestsDoHarm) {
+    Traveller& ada = SignIn(1);
+    GoTo(amberFields, ada.position);
+    std::mt19937 chance(7);
+    // Any bits, and small numbers among them, which mean something more often.
+    auto number = [&chance]<class Number>(Number) {
+        uint64_t bits = static_cast<uint64_t>(chance()) << 32 | chance();
+        Number value;
+        std::memcpy(&value, &bits, sizeof value);
+        return chance() % 2 ? value : static_cast<Number>(chance() % 130);
+    };
+    auto any = [&](auto message) {
+        client::ByteBuffer body;
+        for (int i = 0; i < 8; ++i)
+            body.writeFloat(number(0.0f));
+        client::BodyReader fields(body.Unread());
+        ada.Send(fields.Read<decltype(message)>());
+    };
+    for (int i = 0; i < 3000; ++i) {
+        any(client::CMoveMoveTo{});
+        any(client::CMoveSendChargeRun{});
+        any(client::CMoveSetPos{});
+        any(client::CMoveTurnAround{});
+        any(client::CSkillUseSkill{});
+        ada.Send(client::CMoveMoveTo{.srcX = ada.position.x,
+                                     .srcZ = ada.position.y,
+                                     .tarX = number(0.0f),
+                                     .tarZ = number(0.0f),
+                                     .sceneId = ada.place});
+        ada.Send(client::CSkillUseSkill{.skillID = 1001,
+                                        .handle = number(uint64_t()),
+                                        .targetXAxis = number(0.0f),
+                                        .targetYAxis = number(0.0f),
+                                        .lookAt = number(int32_t())});
+        any(client::CLootLootDropItem{});
+        any(client::CEquipTakeOnEquip{});
+        any(client::CBagSendUseItem{});
+        if (i % 50 == 0)
+            Step();
+    }
+    Wait(1);
+    const Player& player = *server->Part<Sessions>().All().back()->player;
+    EXPECT_TRUE(
+        server->Part<Sessions>().world.FindPlace(player.place)->grid.Covers(player.position.x, player.position.y));
+}
+
 TEST_F(PlayTest, ANumberIsPlayedByOneClientOnly) {
     SignIn(1);
     Traveller& second = SignIn(1);

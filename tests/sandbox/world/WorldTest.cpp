@@ -108,6 +108,11 @@ TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {
     EXPECT_LE(ada.position.x, 24.1f);
 }
 
+TEST_F(WorldTest, FacesSomewhereWhateverAClientSays) {
+    for (auto [said, faced] : {std::pair(90.0f, 90.0f), {-90, 270}, {1080, 0}, {NAN, 0}, {INFINITY, 0}})
+        EXPECT_EQ(FullTurn(said), faced) << said;
+}
+
 TEST_F(WorldTest, ChargesAreShortAndRare) {
     Field();
     Player& ada = Enter(1, {60, 60});

@@ -110,17 +110,18 @@ public:
         return steps;
     }
 
+protected:
+    // The same for any callback.
+    static constexpr double once = -1;
+    void ScheduleCall(Callback<void()> call, double delay, double period);
+    void CancelCalls(const Callback<void()>& call);
+    bool IsCallPending(const Callback<void()>& call) const;
+
 private:
     friend class SceneObject;
     friend class LifeCycle;
     friend class TreeCopier;
     friend class RoutineRunner;
-
-    static constexpr double once = -1;
-
-    void ScheduleCall(Callback<void()> call, double delay, double period);
-    void CancelCalls(const Callback<void()>& call);
-    bool IsCallPending(const Callback<void()>& call) const;
 
     SceneObject* m_owner = nullptr;
     bool m_enabled = true;

@@ -1,0 +1,24 @@
+#include "client/ui/XCommLuaUI.h"
+
+#include "client/tables/XStringManager.h"
+
+namespace client {
+
+void XCommLuaUI::OnShowTitle() {
+    root = Owner().Find("WinBg");
+    SceneObject* title = root ? root->Find("WinTitle2") : nullptr;
+    titleLogo = title ? title->GetComponent<Label>() : nullptr;
+    if (titleLogo)
+        titleLogo->SetText(std::string(XStringManager::SP().GetString(11540)));
+}
+
+DESCRIBE(XCommLuaUI) {
+    FIELD(root);
+    FIELD(titleLogo);
+}
+
+DESCRIBE(XUTCommLua) {
+    self.Property<&XUTCommLua::LogicUI>("LogicUI");
+}
+
+} // namespace client

@@ -12,15 +12,7 @@ void InjectBase::AutoInject() {
 }
 
 void InjectHandle::AutoInject(SceneObject& root, const ClassInfo& type) {
-    for (const FieldInfo& field : type.Fields()) {
-        SceneObject* child = field.filledByChild && field.fixedPlace ? root.FindBelow(field.name) : nullptr;
-        if (!child)
-            continue;
-        if (field.type->described == &ClassOf<SceneObject>())
-            field.Set(nullptr, Value(child));
-        else
-            field.Set(nullptr, Value(child->GetComponent(*field.type->described)));
-    }
+    FillFromChildren(type, root);
 }
 
 DESCRIBE(InjectBase) {

@@ -256,24 +256,47 @@ Value CallMethod(Object& object, std::string_view name, Arguments arguments) {
     return method ? method->call(&object, arguments) : Value();
 }
 
-std::vector<std::string_view> FillFromChildren(Object& object, SceneObject& root) {
+namespace {
+
+// Calls `take(field, part)` for each child that the tree has; the part is none when the child lacks the component.
+template <class Take>
+std::vector<std::string_view> VisitChildFields(const ClassInfo& info, const SceneObject& root, Take&& take) {
     std::vector<std::string_view> missing;
-    for (const ClassInfo* info = &object.Class(); info; info = info->Base()) {
-        for (const FieldInfo& field : info->Fields()) {
+    for (const ClassInfo* part = &info; part; part = part->Base()) {
+        for (const FieldInfo& field : part->Fields()) {
             if (!field.filledByChild)
                 continue;
-            SceneObject* child = root.FindBelow(field.name);
-            if (!child) {
-                missing.push_back(field.name);
-                continue;
-            }
-            Object* wanted = child;
-            if (field.type->described != &ClassOf<SceneObject>())
-                wanted = child->GetComponent(*field.type->described);
-            field.Set(&object, Value(wanted));
+            std::string_view asked = field.childPath.empty() ? field.name : field.childPath;
+            SceneObject* child = field.childPath.empty() ? root.FindBelow(asked) : root.Find(asked);
+            const ClassInfo& kind = *field.type->described;
+            Object* found = child;
+            if (child && &kind != &ClassOf<SceneObject>())
+                found = field.firstBelow ? child->GetComponentBelow(kind, true) : child->GetComponent(kind);
+            if (!found && !field.optional)
+                missing.push_back(asked);
+            if (child)
+                take(field, found);
         }
     }
     return missing;
+}
+
+} // namespace
+
+std::vector<std::string_view> FillFromChildren(Object& object, SceneObject& root) {
+    return VisitChildFields(object.Class(), root,
+                            [&](const FieldInfo& field, Object* part) { field.Set(&object, Value(part)); });
+}
+
+std::vector<std::string_view> FillFromChildren(const ClassInfo& info, SceneObject& root) {
+    return VisitChildFields(info, root, [](const FieldInfo& field, Object* part) {
+        if (field.fixedPlace)
+            field.Set(nullptr, Value(part));
+    });
+}
+
+std::vector<std::string_view> MissingChildren(const ClassInfo& info, const SceneObject& root) {
+    return VisitChildFields(info, root, [](const FieldInfo&, Object*) {});
 }
 
 DESCRIBE(Object) {

@@ -15,6 +15,12 @@
 //       METHOD(Open);
 //   }
 //
+// A CHILD stands anywhere below the root. Further words say more; they can be combined:
+//
+//       CHILD(title).At("head/title");    // from the root, step by step
+//       CHILD(count).FirstBelow();        // the first component of its kind at the child or below, hidden ones too
+//       CHILD(mark).Optional();           // nobody is told when the tree lacks it
+//
 // A record, which is no Object, declares `static void Describe(engine::ClassBuilder<Item>& self);` instead of
 // DESCRIBED. An enumeration is described with DESCRIBE_ENUM(Color) { MEMBER(Red); MEMBER(Green); }.
 #pragma once
@@ -37,7 +43,13 @@ struct FieldInfo {
     const TypeInfo* type = nullptr;
     size_t offset = 0;
     bool stored = true; // false for a property, which has no place of its own
+
+    // What a CHILD asks for.
     bool filledByChild = false;
+    bool firstBelow = false;
+    bool optional = false;
+    std::string_view childPath; // empty: named like the field, at any depth
+
     void* fixedPlace = nullptr;                            // of a static field
     Value (*get)(const void* self) = nullptr;              // null: read in place
     bool (*set)(void* self, const Value& value) = nullptr; // null: written in place
@@ -58,6 +70,23 @@ struct FieldInfo {
         if (readOnly)
             return false;
         return set ? set(self, value) : type->write(Place(self), value);
+    }
+
+    FieldInfo& AsChild() {
+        filledByChild = true;
+        return *this;
+    }
+    FieldInfo& At(std::string_view path) {
+        childPath = path;
+        return *this;
+    }
+    FieldInfo& FirstBelow() {
+        firstBelow = true;
+        return *this;
+    }
+    FieldInfo& Optional() {
+        optional = true;
+        return *this;
     }
 };
 
@@ -471,10 +500,14 @@ Value GetField(const Object& object, std::string_view name);
 bool SetField(Object& object, std::string_view name, const Value& value);
 Value CallMethod(Object& object, std::string_view name, Arguments arguments = {});
 
-// Fills every CHILD field, inherited ones too, from the child of that name at any depth below the root,
-// inactive ones included: with the child itself or its component of the field's kind. A field whose child is
-// missing stays as it is and is reported in the result.
+// Fills every CHILD field, inherited ones too, from the tree below the root, inactive objects included: with the child
+// itself or its component of the field's kind. A field whose child is missing stays as it is. The answer names the
+// children, or their paths, that the tree lacks though they are not optional.
 std::vector<std::string_view> FillFromChildren(Object& object, SceneObject& root);
+// The same for the static fields of a class itself.
+std::vector<std::string_view> FillFromChildren(const ClassInfo& info, SceneObject& root);
+// What a tree lacks of all that a class asks for; for the packer, and for tests of templates.
+std::vector<std::string_view> MissingChildren(const ClassInfo& info, const SceneObject& root);
 
 } // namespace engine
 
@@ -500,7 +533,7 @@ private:
 #define ENGINE_MEMBER(member) &std::remove_reference_t<decltype(self)>::Class::member
 
 #define FIELD(member) self.template Field<ENGINE_MEMBER(member)>(#member)
-#define CHILD(member) FIELD(member).filledByChild = true
+#define CHILD(member) FIELD(member).AsChild()
 #define METHOD(member) self.template Method<ENGINE_MEMBER(member)>(#member)
 // One of several methods of that name, for example OVERLOAD(Turn, void (Door::*)(int)).
 #define OVERLOAD(member, ...) self.template Method<static_cast<__VA_ARGS__>(ENGINE_MEMBER(member))>(#member)

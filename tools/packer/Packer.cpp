@@ -52,12 +52,13 @@ bool IsPicture(std::string_view path) {
     return path.ends_with(".png");
 }
 
-// Changes with every field that a template could set or has to leave out.
+// Changes with every field that a template could set or has to leave out, and with every child that it must have.
 std::string DescriptionDigest(const ClassInfo& info) {
     std::string text;
     for (const ClassInfo* part = &info; part; part = part->Base()) {
         for (const engine::FieldInfo& field : part->Fields())
-            text += fmt::format("{} {}\n", field.name, field.type->name);
+            text += fmt::format("{} {} {}{}{}\n", field.name, field.type->name, field.childPath, field.filledByChild,
+                                field.optional);
         for (const engine::MethodInfo& method : part->Methods())
             text += fmt::format("{}()\n", method.name);
     }
@@ -409,7 +410,7 @@ BundleObject Packer::PackMaterial(Bundle& bundle, const std::string& path, std::
 void Packer::ReportMissingChildren(const std::string& file, SceneObject& root) {
     Visit(root, [&](SceneObject& object) {
         for (engine::Component* component : object.Components()) {
-            for (std::string_view child : engine::FillFromChildren(*component, object))
+            for (std::string_view child : engine::MissingChildren(component->Class(), object))
                 std::cerr << fmt::format("{}: {} asks for a child \"{}\", which \"{}\" lacks\n", file,
                                          component->Class().Name(), child, object.Name());
         }

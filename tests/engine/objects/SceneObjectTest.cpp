@@ -176,12 +176,20 @@ public:
     Ref<SceneObject> Frame;
     Ref<Hinge> Left;
     Ref<Hinge> Missing;
+    Ref<Hinge> right;
+    Ref<Hinge> first;
+    Ref<SceneObject> lock;
+    Ref<Hinge> bare;
 };
 
 DESCRIBE(Gate) {
     CHILD(Frame);
     CHILD(Left);
     CHILD(Missing);
+    CHILD(right).At("Frame/wing/Left");
+    CHILD(first).At("Frame/wing").FirstBelow();
+    CHILD(lock).At("Frame/lock").Optional();
+    CHILD(bare).At("Frame/wing");
 }
 
 DESCRIBE(Hinge) {
@@ -252,12 +260,18 @@ TEST_F(ObjectsTest, FieldsAreFilledFromChildrenOfTheirName) {
     SceneObject* root = SceneObject::Make("gate");
     SceneObject* frame = SceneObject::Make("Frame", root);
     SceneObject* left = SceneObject::Make("Left", frame);
+    SceneObject* wing = SceneObject::Make("wing", frame);
     frame->SetActive(false);
     auto* hinge = left->AddComponent<Hinge>();
+    auto* second = SceneObject::Make("Left", wing)->AddComponent<Hinge>();
     auto* gate = root->AddComponent<Gate>();
-    EXPECT_EQ(FillFromChildren(*gate, *root), std::vector<std::string_view>{"Missing"});
+    std::vector<std::string_view> missing{"Missing", "Frame/wing"};
+    EXPECT_EQ(FillFromChildren(*gate, *root), missing) << "the second lacks the component";
+    EXPECT_EQ(MissingChildren(ClassOf<Gate>(), *root), missing);
     EXPECT_EQ(gate->Frame, frame);
     EXPECT_EQ(gate->Left, hinge) << "at any depth, as the component that the field wants";
+    EXPECT_EQ(gate->right, second);
+    EXPECT_EQ(gate->first, second);
     EXPECT_EQ(root->AddComponent("Gate")->Class().Name(), "Gate");
     SetLogToConsole(false);
     EXPECT_EQ(root->AddComponent("Gatt"), nullptr);

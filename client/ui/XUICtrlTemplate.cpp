@@ -144,7 +144,7 @@ void XUICtrlTemplate::RegEventAgent_CheckCreated(int evt, XEventManager::XGlobal
 void XUICtrlTemplate::OnCreatedEvent(int evt, Arguments args) {
     if (BaseLogicUI)
         m_CheckCreatedHandler.Tell(evt, args);
-    else
+    else if (HoldsEvents())
         m_CheckCreatedHandler.Hold(evt, args);
 }
 

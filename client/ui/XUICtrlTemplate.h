@@ -48,6 +48,9 @@ protected:
     Ref<XUIBaseLogic> BaseLogicUI;     // none while the window is closed for good
     Ref<XUIBaseLogic> BaseBillboardUI; // the template of a board over heads
 
+    // Whether what comes now, while the window is closed, still counts when it opens.
+    virtual bool HoldsEvents() const { return true; }
+
 private:
     void OnCreatedEvent(int evt, Arguments args);
     void OnBillboardCreatedEvent(int evt, Arguments args);

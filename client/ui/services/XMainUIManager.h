@@ -1,0 +1,47 @@
+// What the main screen shows besides the usual: it depends on the scene, and on things the player does. The windows
+// read it when they hear Activity_BtnState_Change or Activity_LeaveBtnState_Change.
+#pragma once
+
+#include <array>
+#include <string>
+
+#include "client/core/Question.h"
+#include "client/core/Singleton.h"
+#include "tables/XCfgPanelState.h"
+
+namespace client {
+
+namespace ask {
+// The side panel follows m_rightActivityPanelState.
+inline constinit Question<void()> updateSidePanel{"updateSidePanel"};
+} // namespace ask
+
+class XMainUIManager : public XSingleton<XMainUIManager> {
+    DESCRIBED(XMainUIManager, Object)
+
+public:
+    enum SpecialCond { HuSong = 1 }; // escorts somebody
+    static constexpr int NULLSPECIALCOND = -1;
+
+    // Of the tabs of quests and team.
+    std::vector<int> m_btnStateArray{0, 0};
+    std::vector<std::string> m_btnNameArray{"", ""};
+    int m_leaveBtnState = 0;
+    int m_rightActivityPanelState = 0;
+    int m_ActivityPanelState = 0; // written by the side panel itself
+
+    void ChangeScene(uint8_t sceneType, uint16_t sceneId);
+    void ActivitySpecialCond(int cond);
+    void ResetSpecialCondIfEuqal(int cond);
+    bool IsInCond(int cond) const { return curSpecialCond == cond; }
+    void Reset() { curSpecialCond = NULLSPECIALCOND; }
+    void ShowGoldPig();
+    void ReSetData(const XCfgPanelState* cfg);
+
+private:
+    void Tell();
+
+    int curSpecialCond = NULLSPECIALCOND;
+};
+
+} // namespace client

@@ -1,0 +1,201 @@
+#include "client/ui/windows/loading/XLoadSceneUI.h"
+
+#include <algorithm>
+
+#include "client/boot/GameEntry.h"
+#include "client/boot/StartUpdate.h"
+#include "client/core/Helper.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
+#include "engine/objects/Frame.h"
+#include "engine/objects/Random.h"
+#include "engine/objects/WorkerAnswer.h"
+#include "engine/web/WebRequest.h"
+#include "tables/XCfgLoadingTips.h"
+
+namespace client {
+
+namespace {
+
+const Window<XUTLoadScene, XLoadSceneUI> g_window(EUIPanel::eLoadSceneUI, EUIAnchor::eCenter);
+
+constexpr double easingTime = 150;  // seconds for the whole way, were the bar to start anew each frame
+constexpr double fillingTime = 0.5; // seconds to the end once the scene is there
+constexpr int fitWidth = 2;
+
+constexpr const char* backgroundFile = "Textures/Textures_2001.png";
+constexpr const char* logoFile = "gamelogo2.png";
+constexpr const char* otherLogoFile = "Textures/Textures_5000.png";
+
+// The newest copy of a packaged picture; none when there is none that can be read.
+Routine FetchPicture(const char* file, std::shared_ptr<Owned<Texture>> result) {
+    WebRequest request({.address = "file:" + IStartUpdate::Instance().GetLocalAssetPath(file)});
+    co_await request;
+    if (!request.Error().empty())
+        co_return;
+    // Decoding takes longer than a frame has.
+    auto decoding = AskWorker([bytes = request.Bytes(), file] { return ReadPng(bytes, file); });
+    std::optional<Picture> picture = co_await decoding;
+    if (picture)
+        *result = Texture::Make(*picture, file);
+}
+
+float Blend(float from, float to, double share) {
+    return from + (to - from) * static_cast<float>(std::clamp(share, 0.0, 1.0));
+}
+
+} // namespace
+
+bool XLoadSceneUI::Init() {
+    XUIBaseLogic::Init();
+    Owner().SurviveSceneLoads();
+    CoroutineManager::StartCoroutine(SetLoadBgTex());
+    CoroutineManager::StartCoroutine(SetLoadBgLogo());
+    ShowBar(false);
+    if (ask::isOnReviewServer())
+        ShowLabel(false);
+    return true;
+}
+
+void XLoadSceneUI::Show() {
+    XUIBaseLogic::Show();
+    if (_blackBG)
+        GameEntry::AdaptiveFullScreenUI(_blackBG.Get());
+    if (!ask::hasEnteredGameScene())
+        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eChooseCharacterUI);
+    SetLoadingTips();
+}
+
+void XLoadSceneUI::Hide() {
+    XUIBaseLogic::Hide();
+    ShowLabel(false);
+    ShowBar(false);
+}
+
+void XLoadSceneUI::OnDestroy() {
+    if (m_enableProgress)
+        ask::holdSceneLoader(false);
+    XUIBaseLogic::OnDestroy();
+}
+
+void XLoadSceneUI::ShowBar(bool isShown) {
+    if (SliderLoadProgress)
+        SliderLoadProgress->Owner().SetActive(isShown);
+}
+
+void XLoadSceneUI::ShowLabel(bool isShown) {
+    if (LabelProgress)
+        LabelProgress->Owner().SetActive(isShown);
+}
+
+void XLoadSceneUI::SetProgress(float progress) {
+    if (ask::isOnReviewServer()) {
+        ShowBar(false);
+        ShowLabel(false);
+        return;
+    }
+    if (!std::exchange(m_enableProgress, true))
+        ShowLabel(true);
+    if (progress <= 0) {
+        ShowProgress(0);
+        return;
+    }
+    ShowBar(true);
+    m_targetProgress = progress;
+    m_targetTime = Frame::Time();
+}
+
+void XLoadSceneUI::ShowProgress(float progress) {
+    if (SliderLoadProgress)
+        SliderLoadProgress->SetValue(progress);
+    if (LabelProgress)
+        LabelProgress->SetText(std::string(XStringManager::SP().GetString(3007)) +
+                               FormatText("{0:N1}%", progress * 100));
+}
+
+void XLoadSceneUI::UpdateProgress() {
+    if (!m_enableProgress || !SliderLoadProgress)
+        return;
+    ask::holdSceneLoader(m_currentProgress < 1);
+    if (m_currentProgress >= 1)
+        return;
+    if (m_targetProgress >= 1) {
+        m_currentProgress = Blend(m_easedProgress, 1, (Frame::Time() - m_easedTime) / fillingTime);
+    } else {
+        m_currentProgress = Blend(m_currentProgress, m_targetProgress, (Frame::Time() - m_targetTime) / easingTime);
+        m_easedProgress = m_currentProgress;
+        m_easedTime = Frame::Time();
+    }
+    ShowProgress(m_currentProgress);
+}
+
+void XLoadSceneUI::SetLoadingTips() {
+    if (!loadingTipsLabel)
+        return;
+    XCfgLoadingTipsMgr& tips = XCfgLoadingTipsMgr::SP();
+    const XCfgLoadingTips* tip = tips.GetOneRow(Random::Range(0, std::max(1, tips.GetRowCount())));
+    std::string text(tip && !ask::isOnReviewServer() ? tip->content() : "");
+    for (size_t at; (at = text.find("<BR>")) != std::string::npos;)
+        text.replace(at, 4, "\n");
+    loadingTipsLabel->SetText(text);
+}
+
+// Half of the time another picture than the template's own.
+Routine XLoadSceneUI::SetLoadBgTex() {
+    Ref<XLoadSceneUI> self = this; // the routine outlives scenes, and perhaps the window
+    if (!_bgTex)
+        co_return;
+    if (Random::Range(0, 2) == 1) {
+        auto picture = std::make_shared<Owned<Texture>>();
+        co_await FetchPicture(backgroundFile, picture);
+        if (!self || !_bgTex)
+            co_return;
+        m_background = std::move(*picture);
+    }
+    GameEntry::AdaptiveUITexture(_bgTex.Get(), m_background.get(), fitWidth);
+}
+
+Routine XLoadSceneUI::SetLoadBgLogo() {
+    Ref<XLoadSceneUI> self = this;
+    for (const char* file : {logoFile, otherLogoFile}) {
+        auto picture = std::make_shared<Owned<Texture>>();
+        co_await FetchPicture(file, picture);
+        if (!self || !_texLogo)
+            co_return;
+        if (!*picture)
+            continue;
+        m_logo = std::move(*picture);
+        _texLogo->SetTexture(m_logo.get());
+        co_return;
+    }
+}
+
+XUTLoadScene::XUTLoadScene() {
+    RegEventAgent_CheckCreated(EEvent::LoadScene_Discription, Unpacked(this, &XUTLoadScene::OnDiscription));
+    RegEventAgent_CheckCreated(EEvent::LoadScene_Progress, Unpacked(this, &XUTLoadScene::OnLoadProgress));
+}
+
+void XUTLoadScene::OnDiscription(std::string text) {
+    if (XLoadSceneUI* view = LogicUI())
+        view->SetDiscription(text);
+}
+
+void XUTLoadScene::OnLoadProgress(float progress) {
+    if (XLoadSceneUI* view = LogicUI())
+        view->SetProgress(progress);
+}
+
+DESCRIBE(XLoadSceneUI) {
+    CHILD(SliderLoadProgress).At("LoadPanel/progressbar").FirstBelow();
+    CHILD(LabelProgress).At("LoadPanel/progress").FirstBelow();
+    CHILD(loadingTipsLabel).At("LoadPanel/smalltips").FirstBelow();
+    CHILD(_bgTex).At("Loadbg/loadscenebg");
+    CHILD(_texLogo).At("Loadbg/loadscenebg/LOGO");
+    CHILD(_blackBG).At("blacklayer").Optional();
+}
+
+DESCRIBE(XUTLoadScene) {}
+
+} // namespace client

@@ -1,0 +1,114 @@
+// The box that asks the player something. Nobody calls it; whoever asks sends an event with the answers' callbacks:
+//
+//     XEventManager::SP().SendEvent(EEvent::MessageBox, onOk, Value(), "Sell it?");
+//
+// MessageBox (1188) takes up to nine: what OK does, what cancel and close do, the text, the caption of OK, what hears
+// the check box, the number of an item whose worth is listed, the text beside the check box, seconds until OK comes by
+// itself, and anything at all for a single button. MessageBoxWithNoCancel (1191) takes the first four,
+// MessageBoxRestTimeCountWithNoCancel (1192) the first three and the seconds until it closes by itself. A new question
+// takes the place of the one that shows.
+#pragma once
+
+#include "client/core/Question.h"
+#include "client/ui/XUICtrlTemplate.h"
+#include "engine/objects/Routine.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Toggle.h"
+
+namespace client {
+
+namespace ask {
+inline constinit Question<int()> vipLevel{"vipLevel"};
+// What a level brings, as a share.
+inline constinit Question<float(int privilege, int level)> vipPrivilege{"vipPrivilege"};
+} // namespace ask
+
+class XMessageBox : public XUIBaseLogic {
+    DESCRIBED(XMessageBox, XUIBaseLogic)
+
+public:
+    using ClickCallback = Callback<void(SceneObject* button)>;
+
+    Ref<Label> LabelContent;
+    Ref<Label> LabelConfirmBtnText;
+    Ref<engine::Button> ButtonConfirm;
+    Ref<engine::Button> ButtonCancel;
+    Ref<engine::Toggle> Checkboxbg;
+    Ref<SceneObject> CheckPanel;
+    Ref<SceneObject> CloseBtn;
+    Ref<SceneObject> recalaimDesc;
+    Ref<Label> titleLogo;
+
+    bool Init() override;
+    void Hide() override;
+
+    // What is none is not there.
+    struct Request {
+        Value onConfirm;
+        Value onCancel; // the close button, too
+        Value text;
+        Value confirmText;
+        Value onCheck;
+        Value item;
+        Value checkText;
+        Value seconds;
+        Value singleButton;
+    };
+    void MessageBox(const Request& request);
+    // Counts down behind the text, then hides the box.
+    void ShowLeftTimeCount(int leftSeconds);
+    void ShowCheckBox() { CheckPanel->SetActive(true); }
+    // As a tap on the close button would.
+    void Close();
+
+private:
+    void OnClickConfirm(SceneObject*) { Hide(); }
+    void OnClickCancel(SceneObject*) { Hide(); }
+    void Attach(const Request& request);
+    void Detach();
+    void SetText(const std::string& text, LabelAlignment alignment);
+    void ShowReclaim(int item);
+    void StopCounts();
+    Routine ConfirmAfter(int seconds);
+    void UpdateLeftTime();
+
+    ClickCallback m_onConfirm;
+    ClickCallback m_onCancel;
+    Callback<void(engine::Toggle*, bool)> m_onCheck;
+    std::string m_text;
+    int LeftSecond = 0;
+    RoutineHandle m_count;
+    Ref<Label> m_cancelText;
+    Ref<Label> m_checkText;
+    Vector3 m_confirmPlace{0}; // of the OK button beside another one
+};
+
+class XUTMessageBox : public XUICtrlTemplate {
+    DESCRIBED(XUTMessageBox, XUICtrlTemplate)
+
+public:
+    XUTMessageBox();
+    XMessageBox* LogicUI() const { return dynamic_cast<XMessageBox*>(BaseLogicUI.Get()); }
+    bool OnBackKey() override;
+
+private:
+    void PreMessageBox(int evt, Arguments args);
+    void OnMessageBox(int evt, Arguments args);
+};
+
+class XUTMessageBoxWithNoCancel : public XUICtrlTemplate {
+    DESCRIBED(XUTMessageBoxWithNoCancel, XUICtrlTemplate)
+
+public:
+    XUTMessageBoxWithNoCancel();
+    XMessageBox* LogicUI() const { return dynamic_cast<XMessageBox*>(BaseLogicUI.Get()); }
+    bool OnBackKey() override;
+
+private:
+    void PreMessageBox(int evt, Arguments args);
+    void OnMessageBox(int evt, Arguments args);
+    void OnMessageBoxWithRestTimeCount(int evt, Arguments args);
+};
+
+} // namespace client

@@ -1,0 +1,1 @@
+return include "ui/box.part".question("MessageBox", {})

@@ -6,6 +6,7 @@
 #include "client/protocol/XNetworkManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
+#include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
 
 namespace client {
@@ -19,6 +20,7 @@ void GameLoop::Start() {
         XTimerManager::SP().Breathe();
         XEventManager::SP().Breathe();
         network->Breathe();
+        XUIManager::SP().Breathe();
         ResourceManager::Update();
     });
 }

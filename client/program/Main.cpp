@@ -3,7 +3,7 @@
 #include <iostream>
 
 #include "client/app/GameLoop.h"
-#include "client/boot/ModuleLoader.h"
+#include "client/app/LogicApp.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Log.h"
@@ -11,10 +11,13 @@
 #include "client/program/Options.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/UpdateManager.h"
+#include "client/ui/XUIManager.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
+#include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
+#include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
@@ -30,8 +33,7 @@ constexpr const char* firstScene = "SplashScene";
 constexpr double longestBoot = 30; // seconds
 
 bool HasBooted() {
-    const TLoadingUI* loading = TinyUIManager::Instance().LoadingUI();
-    return ModuleLoader::SP()._loadModule && loading && loading->HasBackground();
+    return LogicApp::HasStarted();
 }
 
 void EndInTheMiddleOfTheUpdate() {
@@ -44,9 +46,36 @@ void EndInTheMiddleOfTheUpdate() {
         Frame::Quit(1);
 }
 
-void EndAfterBoot() {
+void Tap(const std::string& path) {
+    constexpr int finger = 0;
+    InputEvents::Press(finger, WidgetDriver::ScreenPoint(path));
+    InputEvents::Release(finger);
+}
+
+// Opens the window and taps the widgets that the command line names, each after the one before has shown what it does.
+// True when nothing is left to do.
+bool PlayOptions(const Options& options) {
+    constexpr int framesToShow = 45;
+    static size_t done = 0;
+    static int64_t busyUntil = 0;
+    if (Frame::Number() < busyUntil)
+        return false;
+    size_t windows = options.window ? 1 : 0;
+    if (done == windows + options.taps.size())
+        return true;
+    busyUntil = Frame::Number() + framesToShow;
+    if (done < windows)
+        XEventManager::SP().SendEvent(EEvent::UI_Show, *options.window);
+    else
+        Tap(options.taps[done - windows]);
+    ++done;
+    return false;
+}
+
+void EndAfterBoot(const Options& options) {
     if (HasBooted()) {
-        Frame::Quit();
+        if (PlayOptions(options))
+            Frame::Quit();
     } else if (std::string failure = TinyUIManager::Instance().NoticeText(); !failure.empty()) {
         std::cerr << "client: the boot ended with: " << failure << "\n";
         Frame::Quit(1);
@@ -85,7 +114,7 @@ int Run(const Options& options) {
     OpenBootBundles();
     SceneLoader::Load(firstScene);
     if (options.until == Options::Boot)
-        Frame::Join(Stage::End, EndAfterBoot);
+        Frame::Join(Stage::End, [options] { EndAfterBoot(options); });
     else if (options.until == Options::Update)
         Frame::Join(Stage::End, EndInTheMiddleOfTheUpdate);
     else if (options.until == Options::Picture)

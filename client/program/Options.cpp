@@ -67,6 +67,18 @@ const std::map<std::string_view, ValueOption> withValue{
           options.picture = value;
           return !value.empty();
       }}},
+    {"--window",
+     {"the number of a window",
+      [](std::string_view value, Options& options) {
+          options.window = ParseNumber<int>(value);
+          return options.window.has_value();
+      }}},
+    {"--tap",
+     {"the path of a widget",
+      [](std::string_view value, Options& options) {
+          options.taps.emplace_back(value);
+          return !value.empty();
+      }}},
     {"--language",
      {"a number",
       [](std::string_view value, Options& options) {

@@ -3,6 +3,7 @@
 
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace client {
 
@@ -13,6 +14,8 @@ struct Options {
     enum Until { Quit, Picture, Update, Boot } until = Quit;
     std::string picture;
     std::optional<int> language;
+    std::optional<int> window;     // opened after the boot
+    std::vector<std::string> taps; // on widgets, after that
     bool help = false;
 };
 
@@ -23,6 +26,8 @@ inline constexpr const char* usage =
     "  --device NAME=VALUE   plays another phone, for example --device notch=true\n"
     "  --offscreen           draws without a window\n"
     "  --config NAME=VALUE   replaces a line of developer_config.properties for this run\n"
+    "  --window NUMBER       opens that window when the boot is done; with --until boot\n"
+    "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --until boot          ends when the boot is done; with code 1 when it fails or gets stuck\n"
     "  --until update        ends halfway through a download\n"
     "  --until picture       ends with the first picture\n"

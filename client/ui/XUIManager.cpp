@@ -109,6 +109,13 @@ XUICtrlBase* XUIManager::GetUIControl(int panel) const {
     return controller == m_uiCtrlList.end() ? nullptr : controller->second.get();
 }
 
+std::vector<int> XUIManager::Panels() const {
+    std::vector<int> panels;
+    for (const auto& [panel, controller] : m_uiCtrlList)
+        panels.push_back(panel);
+    return panels;
+}
+
 bool XUIManager::IsShow(int panel) const {
     const XUICtrlBase* controller = GetUIControl(panel);
     return controller && controller->IsValid && controller->IsShow();
@@ -341,6 +348,7 @@ DESCRIBE(XUIManager) {
     METHOD(Breathe);
     METHOD(Reset);
     METHOD(GetUIControl);
+    METHOD(Panels);
     METHOD(IsShow);
     METHOD(IsMainUI);
     METHOD(CheckPanelModel);

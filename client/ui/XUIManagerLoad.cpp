@@ -64,6 +64,7 @@ SceneObject* XUIManager::Instantiate(Object* windowTemplate, int panel) {
         return nullptr;
     }
     instance->SetParentKeepLocal(parent);
+    instance->SetLayerOfAll(parent->Layer());
     return instance;
 }
 

@@ -59,7 +59,9 @@ void WriteIds(const std::filesystem::path& input, const std::vector<Id>& ids, co
     std::string name = input.stem().string();
     std::string origin = "// Generated from " + input.filename().string() + ".\n";
     std::ostringstream header, source;
-    header << origin << "#pragma once\n\n#include <string_view>\n\nnamespace engine {\ntemplate <class T>\nclass ClassBuilder;\n}\n\n"
+    header << origin
+           << "#pragma once\n\n#include <string_view>\n\nnamespace engine {\ntemplate <class T>\nclass "
+              "ClassBuilder;\n}\n\n"
            << "namespace client {\n\nstruct " << name << " {\n";
     source << origin << "#include \"" << folder.filename().string() << "/" << name << ".h\"\n\n"
            << "#include \"engine/objects/Class.h\"\n\nnamespace client {\n\n"
@@ -75,7 +77,8 @@ void WriteIds(const std::filesystem::path& input, const std::vector<Id>& ids, co
            << "    static std::string_view NameOf(int id);\n"
            << "    static void Describe(engine::ClassBuilder<" << name << ">& self);\n};\n\n} // namespace client\n";
     source << "};\n\nstd::string_view " << name << "::NameOf(int id) {\n    for (const auto& known : g_ids) {\n"
-           << "        if (known.number == id)\n            return known.name;\n    }\n    return {};\n}\n\nDESCRIBE(" << name << ") {\n    for (const auto& id : g_ids)\n"
+           << "        if (known.number == id)\n            return known.name;\n    }\n    return {};\n}\n\nDESCRIBE("
+           << name << ") {\n    METHOD(NameOf);\n    for (const auto& id : g_ids)\n"
            << "        self.Constant(id.name, id.number);\n}\n\n} // namespace client\n";
     WriteIfChanged(folder / (name + ".h"), header.str());
     WriteIfChanged(folder / (name + ".cpp"), source.str());

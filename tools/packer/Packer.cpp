@@ -8,6 +8,7 @@
 #include <fmt/format.h>
 
 #include "client/resources/manifest/AssetManifest.h"
+#include "client/ui/Window.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/ByteStream.h"
@@ -112,15 +113,23 @@ bool Packer::Run() {
 void Packer::ReadDigests() {
     // Scripts may include texts from anywhere in the content, so all files count.
     std::mutex mutex;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(m_content)) {
-        if (!entry.is_regular_file())
-            continue;
+    auto read = [this, &mutex](const fs::directory_entry& entry) {
         std::string path = fs::relative(entry.path(), m_content).generic_string();
         engine::ThreadPool::Run([this, &mutex, path] {
             std::string digest = engine::Md5(ReadBytes(m_content / path));
             std::lock_guard lock(mutex);
             m_digests[path] = digest;
         });
+    };
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(m_content)) {
+        if (entry.is_regular_file())
+            read(entry);
+    }
+    if (fs::exists(WindowFolder(m_content))) {
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(WindowFolder(m_content))) {
+            if (entry.path().extension() == templateEnding)
+                read(entry);
+        }
     }
     engine::ThreadPool::Wait();
 }
@@ -227,6 +236,8 @@ void Packer::Pack(Bundle& bundle) {
         if (objects.back().kind == "model")
             AddClipSources(bundle, path, objects.back(), references);
     }
+    if (!bundle.scripts.empty())
+        objects.push_back(ListWindows(bundle));
     if (!bundle.atlas.empty())
         AddAtlas(bundle, objects, references);
     if (!IsPlace(bundle.files.empty() ? "" : bundle.files[0])) // they are large, and have nothing that this looks for
@@ -274,6 +285,16 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
         root->Destroy();
         open->Unload(true);
     }
+}
+
+// The script "windows": the names of all scripts that belong to a window, for the one that loads them.
+BundleObject Packer::ListWindows(const Bundle& bundle) const {
+    std::string text = "return {";
+    for (const std::string& path : bundle.scripts)
+        text += fmt::format(" \"{}\",", ObjectName(path));
+    text += " }\n";
+    SourceFile file{m_content, "windows.lua", "windows", {text.begin(), text.end()}, &bundle};
+    return Importer::Find(file.path)(file);
 }
 
 void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references) {
@@ -371,6 +392,7 @@ void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, st
         std::vector<uint8_t> bytes = ReadBytes(m_content / path);
         SceneObject* root = engine::ReadTemplate({bytes.begin(), bytes.end()}, path, source);
         ReportMissingChildren(path, *root);
+        CheckWindow(path, *root);
         Visit(*root, [&](SceneObject& object) {
             for (const engine::Component* component : object.Components())
                 packed.classes[std::string(component->Class().Name())] = DescriptionDigest(component->Class());
@@ -433,6 +455,17 @@ void Packer::CheckPlaces() {
             Fail(mistake);
     } catch (const TableError&) {
         // told when the table was packed
+    }
+}
+
+// A window's view finds all that it asks for.
+void Packer::CheckWindow(const std::string& file, const SceneObject& root) const {
+    for (const client::WindowEntry& window : client::WindowEntry::All()) {
+        if (ObjectName(file) != fmt::format("uipanel_{}", window.panel))
+            continue;
+        for (std::string_view child : engine::MissingChildren(*window.view, root))
+            throw ContentError(
+                fmt::format("{}:1: {} asks for \"{}\", which the window lacks", file, window.view->Name(), child));
     }
 }
 

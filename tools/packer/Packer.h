@@ -38,6 +38,7 @@ private:
     // One of the three bundles of a place.
     void PackPlace(Bundle& bundle, const std::string& path, std::vector<engine::BundleObject>& objects,
                    std::vector<engine::BundleReference>& references, PackedBundle& packed);
+    engine::BundleObject ListWindows(const Bundle& bundle) const;
     void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects,
                   std::vector<engine::BundleReference>& references);
     void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
@@ -51,6 +52,7 @@ private:
     engine::Bundle* OpenPacked(const std::string& name);
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
+    void CheckWindow(const std::string& file, const engine::SceneObject& root) const;
     // People, gates and monsters stand where one can walk.
     void CheckPlaces();
     void RemoveOldBundles();

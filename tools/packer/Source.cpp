@@ -18,6 +18,11 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr const char* settingsName = "bundle.txt";
+constexpr const char* scriptEnding = ".script.lua";
+constexpr const char* scriptBundle = "luas";
+
+// Templates whose bundle follows from their name, wherever they lie.
+constexpr const char* numberedKinds[] = {"uipanel", "prefab"};
 
 std::vector<Importer>& Importers() {
     static std::vector<Importer> importers;
@@ -47,6 +52,9 @@ public:
 
     std::vector<SourceBundle> Run() {
         Visit(m_content);
+        if (fs::exists(WindowFolder(m_content)))
+            VisitWindows(WindowFolder(m_content));
+        AddScripts();
         return std::move(m_bundles);
     }
 
@@ -60,18 +68,54 @@ private:
                     Visit(entry);
             } else if (IsContent(entry)) {
                 std::string path = Relative(entry);
+                if (path.ends_with(scriptEnding)) {
+                    m_scripts.push_back(path);
+                    continue;
+                }
                 if (path.ends_with(PlaceText::ending)) {
                     AddPlace(path);
                     continue;
                 }
-                SourceBundle bundle;
-                bundle.name =
-                    engine::Lowered(path.substr(0, path.size() - entry.filename().string().size()) + ObjectName(path));
-                bundle.mainObject = ObjectName(path);
-                bundle.files = {path};
-                Add(std::move(bundle));
+                AddFile(path);
             }
         }
+    }
+
+    // Sources and tests lie there, too.
+    void VisitWindows(const fs::path& folder) {
+        for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder)) {
+            std::string path = Relative(entry.path());
+            if (path.ends_with(scriptEnding))
+                m_scripts.push_back(path);
+            else if (entry.is_regular_file() && path.ends_with(".lua") && !path.ends_with(".part.lua"))
+                AddFile(path);
+        }
+    }
+
+    void AddFile(const std::string& path) {
+        std::string name = ObjectName(path);
+        std::string folder = path.substr(0, path.rfind('/') + 1);
+        for (const char* kind : numberedKinds) {
+            if (name.starts_with(std::string(kind) + "_"))
+                folder = std::string(kind) + "/";
+        }
+        SourceBundle bundle;
+        bundle.name = engine::Lowered(folder + name);
+        bundle.mainObject = name;
+        bundle.files = {path};
+        Add(std::move(bundle));
+    }
+
+    void AddScripts() {
+        std::sort(m_scripts.begin(), m_scripts.end());
+        if (m_scripts.empty())
+            return;
+        auto scripts = std::find_if(m_bundles.begin(), m_bundles.end(),
+                                    [](const SourceBundle& bundle) { return bundle.name == scriptBundle; });
+        if (scripts == m_bundles.end())
+            throw ContentError(m_scripts[0] + ":1: there is no folder " + scriptBundle + " for scripts");
+        scripts->scripts = m_scripts;
+        scripts->files.insert(scripts->files.end(), m_scripts.begin(), m_scripts.end());
     }
 
     void AddPlace(const std::string& path) {
@@ -145,12 +189,17 @@ private:
 
     const fs::path& m_content;
     std::vector<SourceBundle> m_bundles;
+    std::vector<std::string> m_scripts;
 };
 
 } // namespace
 
 bool SourceBundle::Has(std::string_view option) const {
     return std::find(options.begin(), options.end(), option) != options.end();
+}
+
+fs::path WindowFolder(const fs::path& content) {
+    return content / ".." / "client";
 }
 
 std::vector<SourceBundle> FindBundles(const fs::path& content) {

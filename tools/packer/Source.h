@@ -13,6 +13,10 @@
 //
 // A text of the folder `places` becomes the three bundles of its scene: see tools/pack/places/PlaceText.h.
 //
+// A window is a folder of its own, below `content` or, with its classes, below `client`: `uipanel_5041.lua` becomes the
+// bundle "uipanel/uipanel_5041" wherever it lies, and so do pages and small templates, `prefab_6025.lua`. A script
+// beside it, `Alert.script.lua`, joins those of `content/luas`.
+//
 // What lies in the folder `package` is no bundle: it goes into the package as it stands. So does `first_run`, as an
 // archive that the client unpacks at its first start.
 #pragma once
@@ -40,8 +44,9 @@ struct SourceBundle {
     std::string density = "1";
     std::string key;
     std::vector<std::string> options;
-    std::string settings;           // the path of its bundle.txt; empty when it has none
-    std::vector<std::string> files; // below the content folder, sorted
+    std::string settings;             // the path of its bundle.txt; empty when it has none
+    std::vector<std::string> files;   // from the content folder, sorted
+    std::vector<std::string> scripts; // those of them that belong to windows
 
     bool Has(std::string_view option) const;
 };
@@ -49,6 +54,8 @@ struct SourceBundle {
 inline constexpr const char* looseFolder = "package";
 inline constexpr const char* archiveFolder = "first_run";
 
+// The folder that windows with classes lie in; it may be missing.
+std::filesystem::path WindowFolder(const std::filesystem::path& content);
 std::vector<SourceBundle> FindBundles(const std::filesystem::path& content);
 
 struct SourceFile {

@@ -1,6 +1,15 @@
 -- The boot scene. The names of these objects are those that the boot looks for; layer 5 is that of all widgets.
 local widgets = 5
 
+-- What windows hang on. It slides out by `x` and `y` before a scene changes, and in again.
+local function side(name, x, y)
+    return object(name) {
+        layer = widgets,
+        ScreenAnchor { side = name },
+        PositionTween { from = { x, y, 0 }, to = { 0, 0, 0 }, duration = 0.3, enabled = false },
+    }
+end
+
 return object "InitScene" {
     object "GameEntry" {
         GameEntry { CheckSum = 48211 }, -- the `key` of the bundle of scripts
@@ -12,6 +21,14 @@ return object "InitScene" {
         object "WeUIRoot" {
             layer = widgets,
             UIRoot { manualHeight = 720 },
+            object "SquarePanel" {
+                layer = widgets,
+                Panel {},
+                side("TopLeft", -440, 0), side("Top", 0, 220), side("TopRight", 440, 0),
+                side("Left", -440, 0), side("Right", 440, 0),
+                side("BottomLeft", -440, 0), side("Bottom", 0, -220), side("BottomRight", 440, 0),
+            },
+            object "Windows" { layer = widgets },
             object "Center" { layer = widgets },
             object "HUDRoot" { layer = widgets },
         },

@@ -1,0 +1,30 @@
+-- Knows all windows that are written in script, and is told by the client what happens to them. A window's script begins
+-- with a line that names its template, its number and what it hangs on:
+--
+--   UIManager.Window("Alert", 61101, EUIAnchor.eCenter)
+--
+--   function Alert:Init() … end     -- once, when the window is there
+--   function Alert:Show(index) … end
+--
+-- In these functions `self.transform` is the window's object, and `self.this` its view.
+UIManager = { open = {}, names = {} }
+
+function UIManager.Window(name, number, anchor, ...)
+    local manager = XUIManager.Sp()
+    manager:AddLuaUILogic(number)
+    manager:AddLuaUIPostion(number, anchor)
+    manager:setLuaUIMode(number, { ... })
+    UIManager.names[number] = name
+
+    local class = {}
+    class.__index = class
+    function class.new() return setmetatable({}, class) end
+    _G[name] = class
+    return class
+end
+
+-- What the client tells.
+function UIManager.PrepareInitUI() end
+function UIManager:CreateUI(number, window) self.open[number] = window end
+function UIManager:DestroyUI(number) self.open[number] = nil end
+function UIManager:FindUI(number) return self.open[number] end

@@ -1,0 +1,4 @@
+-- Runs once, before the tables are there and before any window opens.
+require "UIManager"
+for _, name in ipairs(require "windows") do require(name) end
+XUIManager.Sp():ResetAnchorResolution()

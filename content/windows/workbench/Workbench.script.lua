@@ -1,0 +1,79 @@
+UIManager.Window("Workbench", 61100, EUIAnchor.eWindows)
+
+local events = XEventManager.Sp()
+local function send(event, ...) events:SendEvent(event, { ... }) end
+
+-- Windows that only the client itself closes: here they go after a while.
+local passing = { [5030] = 4, [5041] = 3 }
+
+function Workbench:Open(number)
+    send(EEvent.UI_Show, number)
+    if passing[number] then
+        self.this:NewInvoke(function() send(EEvent.UI_Destory, number) end, passing[number])
+    end
+end
+
+function Workbench:NameOf(number)
+    local name = EUIPanel.NameOf(number)
+    return UIManager.names[number] or name ~= "" and name or "?"
+end
+
+function Workbench:ListWindows()
+    local row, grid = self.transform:Find("Row"), self.transform:FindBelow("Grid")
+    local numbers = XUIManager.Sp():Panels()
+    for i = 0, #numbers - 1 do
+        local number = numbers[i]
+        if number ~= 61100 then
+            local entry = XUtil.Instantiate(row, grid)
+            entry.name = tostring(number)
+            entry.active = true
+            entry:Find("Number"):GetComponent("Label").text = tostring(number)
+            entry:Find("Name"):GetComponent("Label").text = self:NameOf(number)
+            entry:GetComponent("Button").onClick:Add(function() self:Open(number) end)
+        end
+    end
+    grid:GetComponent("Grid"):Reposition()
+end
+
+local function say(words) return function() print(words) end end
+
+local try = {
+    Box = function() send(EEvent.MessageBox, say "sold", say "kept", "Sell the Steel Sword?<br>It has served you well.") end,
+    Count = function()
+        send(EEvent.MessageBox, say "gone", say "stayed", "Leave the dungeon?", nil, nil, nil, nil, 10)
+    end,
+    Notice = function() send(EEvent.MessageBoxWithNoCancel, nil, nil, "The ferry leaves at dusk.") end,
+    Closing = function() send(EEvent.MessageBoxRestTimeCountWithNoCancel, nil, nil, "The gate closes.<br>Seconds left: ", 10) end,
+    Alert = function()
+        send(EEvent.MessageBox_PopThree, "Rebirth", "You can be reborn now. What first?", { Content = "Rebirth" },
+            { Content = "Later" }, { Content = "Tell me" }, true)
+    end,
+    Number = function() send(EEvent.InputMessageBox, say "deleted", say "kept", nil) end,
+    Player = function(window)
+        window.transform:Find("Player"):GetComponent("XBtnListUI"):ReSetListItem(0, "Corwen", 7, 6000)
+    end,
+    RaiseTitle = function() XIconTipManager.Sp():LuaAddRef(tagIconTip.enRoleTitle) end,
+    DropTitle = function() XIconTipManager.Sp():LuaRelRef(tagIconTip.enRoleTitle) end,
+    RaiseBank = function() XIconTipManager.Sp():LuaAddRef(tagIconTip.enRoleBank) end,
+    Wait = function(window) window:Open(5041) end,
+}
+
+-- As the scene loader reports it.
+function try.Loading(window)
+    window:Open(5030)
+    for i, share in ipairs { 0.05, 0.1, 0.85, 0.9, 1 } do
+        window.this:NewInvoke(function() send(EEvent.LoadScene_Progress, share) end, i * 0.5)
+    end
+end
+
+function Workbench:Init()
+    self:ListWindows()
+    for name, start in pairs(try) do
+        self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)
+    end
+    local dots = XIconTipManager.Sp()
+    dots:Reset()
+    dots:Add(tagIconTip.enSys, self.transform:Find("Dots/System/Dot"))
+    dots:Add(tagIconTip.enRole, self.transform:Find("Dots/Character/Dot"))
+    dots:Add(tagIconTip.enRoleTitle, self.transform:Find("Dots/Titles/Dot"))
+end

@@ -67,7 +67,7 @@ bool PlayOptions(const Options& options) {
     if (done < windows)
         XEventManager::SP().SendEvent(EEvent::UI_Show, *options.window);
     else
-        Tap(options.taps[done - windows]);
+        RunOnMainThread([path = options.taps[done - windows]] { Tap(path); }); // before the next frame takes its input
     ++done;
     return false;
 }

@@ -46,6 +46,14 @@ local function worth(name)
     }
 end
 
+-- The class of these boxes always looks for a button to cancel, also where nobody shall see one.
+local function unseen(name)
+    return object(name) {
+        Button {},
+        ui.text("Label", { text = "", color = "FFFFFF00" }),
+    }
+end
+
 -- With `single`, one button in the middle.
 function ui.question(name, settings)
     return ui.box(name, {
@@ -69,7 +77,7 @@ function ui.question(name, settings)
             Grid { cellWidth = 248, cellHeight = 32, limit = 2 },
             worth "ExpLab", worth "PointLab", worth "MoneyReclLab", worth "VipTip",
         },
-        ui.answer("cancelbtn", -128, -120, "dark"),
+        settings.single and unseen "cancelbtn" or ui.answer("cancelbtn", -128, -120, "dark"),
         ui.answer("confirmbtn", settings.single and 0 or 128, -120, "gold"),
     })
 end

@@ -1,7 +1,7 @@
 UIManager.Window("Alert", 61101, EUIAnchor.eCenter)
 
--- Where the buttons stand, by their number; three are narrower.
-local places = { { 0 }, { 128, -128 }, { 190, 0, -190 } }
+-- Where the buttons stand and how wide they are, by their number.
+local places = { { 0, width = 240 }, { 128, -128, width = 240 }, { 176, 0, -176, width = 164 } }
 
 local waiting -- what to show once the window is there
 
@@ -46,9 +46,10 @@ function Alert:Show()
         local answer, button = request.answers[i], panel:Find("Answer" .. i)
         button.active = answer ~= nil
         if answer then
-            button.position = Vector3(places[#request.answers][i], -120, 0)
-            button.scale = Vector3(#request.answers == 3 and 0.75 or 1)
-            button:Find("Label"):GetComponent("Label").text = answer.Content
+            local place, caption = places[#request.answers], button:Find("Label"):GetComponent("Label")
+            button.position = Vector3(place[i], -120, 0)
+            button:GetComponent("Sprite").width, caption.width = place.width, place.width - 16
+            caption.text = answer.Content
             TouchListener.Of(button).onClick:Clear()
             TouchListener.Of(button).onClick:Add(function()
                 self:Close()

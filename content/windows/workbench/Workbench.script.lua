@@ -48,7 +48,7 @@ local try = {
         send(EEvent.MessageBox_PopThree, "Rebirth", "You can be reborn now. What first?", { Content = "Rebirth" },
             { Content = "Later" }, { Content = "Tell me" }, true)
     end,
-    Number = function() send(EEvent.InputMessageBox, say "deleted", say "kept", nil) end,
+    Number = function() send(EEvent.InputMessageBox, say "deleted", say "kept", false) end,
     Player = function(window)
         window.transform:Find("Player"):GetComponent("XBtnListUI"):ReSetListItem(0, "Corwen", 7, 6000)
     end,

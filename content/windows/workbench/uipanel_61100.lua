@@ -25,7 +25,7 @@ local function dotted(name, words, x)
     return object(name) {
         position = { x, 262 },
         ui.text("Label", { text = words, size = 22, color = ui.color.soft, depth = 4 }),
-        ui.picture("Dot", { picture = "light", width = 40, color = "F0402E", x = 58, y = 14, depth = 5 }),
+        ui.picture("Dot", { picture = "radio_mark", width = 32, color = "FF5A3C", x = 66, y = 12, depth = 5 }),
     }
 end
 

@@ -16,6 +16,10 @@ return object "LoadSceneUI" {
         },
     },
     object "LoadPanel" {
+        object "sky" {
+            ScreenAnchor { side = "Top", pixelOffset = { 0, -110 } },
+            ui.picture("fade", { picture = "fade", width = 3000, height = 220, color = "140A17B0", depth = 1 }),
+        },
         object "shade" {
             rotation = { 0, 0, 180 },
             ScreenAnchor { side = "Bottom", pixelOffset = { 0, 120 } },

@@ -1,3 +1,2 @@
--- A notice: the button to cancel is there for the class, but nobody sees it.
-local ui = include "ui/box.part"
-return ui.question("MessageBoxWithNoCancel", { single = true })
+-- A notice: one button, and the close button does the same.
+return include "ui/box.part".question("MessageBoxWithNoCancel", { single = true })

@@ -62,7 +62,7 @@ function ui.question(name, settings)
             position = { 0, -54 },
             object "checkboxbg" {
                 position = { -190, 0 },
-                Widget { width = 380, height = 56, pivot = { 0, 0.5 }, keepColliderFitted = true },
+                Widget { width = 380, height = 56, depth = 11, pivot = { 0, 0.5 }, keepColliderFitted = true },
                 Toggle { mark = ref "Mark" },
                 ui.picture("Box", { picture = "check_box", width = 32, x = 16, depth = 11 }),
                 ui.picture("Mark", { picture = "check_mark", width = 32, x = 16, depth = 12 }),

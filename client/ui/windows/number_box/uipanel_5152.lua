@@ -21,7 +21,7 @@ return ui.box("MessageValidateUI", {
     object "Input" {
         position = { 60, -76 },
         Sprite { atlas = ui.atlas, picture = "field", kind = "Sliced", width = 240, height = 60, depth = 10, keepColliderFitted = true },
-        TextInput { label = ref "Typed", kind = "WholeNumber", limit = 4 },
+        TextInput { label = ref "Typed", limit = 8 },
         ui.text("Typed", { text = "", align = "Left", x = -104, size = 24, width = 208, height = 36, depth = 11, maxLines = 1 }),
         ui.text("Label", { text = "", align = "Left", x = -300, size = 20, width = 100, height = 32, depth = 11, color = ui.color.soft }),
         ui.text("Validatelable", { text = "", align = "Right", x = -136, size = 30, width = 80, height = 44, depth = 11, color = ui.color.accent }),

@@ -1,0 +1,83 @@
+// The whole client with the packed game, right after its start: the workbench is open.
+#pragma once
+
+#include <filesystem>
+
+#include "client/app/GameLoop.h"
+#include "client/app/LogicApp.h"
+#include "client/boot/TinyUIManager.h"
+#include "client/core/XEventManager.h"
+#include "client/ui/XUIManager.h"
+#include "engine/bundles/SceneLoader.h"
+#include "engine/driver/WidgetDriver.h"
+#include "engine/input/Input.h"
+#include "engine/phone/Preferences.h"
+#include "engine/phone/ScriptedPhone.h"
+#include "tests/client/boot/ScriptedUpdate.h"
+#include "tests/World.h"
+
+namespace client {
+
+class GameTest : public testing::Test {
+protected:
+    void SetUp() override {
+        [[maybe_unused]] static const bool runs = StartOnce();
+        Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
+        Preferences::SetInt("GameLang", 10);
+        auto phone = std::make_shared<ScriptedPhone>();
+        phone->Answer("initSDK", [](Arguments) { return Value(); });
+        Phone::SetSide(phone);
+        IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
+        world.Expect("myName.txt"); // the package has no name of its own
+        SceneLoader::Load("InitScene");
+        ASSERT_TRUE(World::Until(LogicApp::HasStarted));
+        ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
+        s_sounds.clear();
+    }
+    ~GameTest() override {
+        TinyUIManager::Instance().Hide();
+        MobileUtil::SceneSate = ESceneState::eSceneIdle;
+        InputEvents::Reset();
+        Phone::SetSide(nullptr);
+    }
+
+    static std::string Package() {
+        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+        return program.parent_path().parent_path() / "bin/package";
+    }
+    static bool StartOnce() {
+        GameLoop::Start();
+        return Bundle::Load(Package() + "/assets/boot/art.asset") &&
+               Bundle::Load(Package() + "/assets/boot/start.asset");
+    }
+
+    template <class... Args>
+    static void Send(int event, Args&&... args) {
+        XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
+    }
+    // Within a second; ready to be tapped.
+    static bool Shows(int panel) {
+        for (int i = 0; i < 30 && !XUIManager::SP().IsShow(panel); ++i)
+            StepFor(1.0 / 30);
+        bool isShown = XUIManager::SP().IsShow(panel);
+        StepFor(0.2); // it fades in
+        return isShown;
+    }
+    static void StepFor(double seconds) {
+        for (; seconds > 0.001; seconds -= 1.0 / 30) {
+            Frame::Step(1.0 / 30);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for what workers bring
+        }
+    }
+    static void PressBack() {
+        InputEvents::PressKey(Key::Escape);
+        InputEvents::ReleaseKey(Key::Escape);
+        StepFor(0.1);
+    }
+    static long Count(int sound) { return std::count(s_sounds.begin(), s_sounds.end(), sound); }
+
+    World world;
+    static inline std::vector<int> s_sounds;
+};
+
+} // namespace client

@@ -1,0 +1,146 @@
+#include "client/resources/start/AppLoader.h"
+#include "client/ui/EventAgent.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/ui/services/XItemTip.h"
+#include "client/ui/services/XPopManager.h"
+#include "tests/World.h"
+
+namespace client {
+
+namespace {
+
+TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
+    World world;
+    XIconTipManager& dots = XIconTipManager::SP();
+    dots.Reset();
+    SceneObject* shown = SceneObject::Make("dot");
+    dots.Add(tagIconTip::enRole, shown);
+    EXPECT_FALSE(shown->IsActive());
+    auto counts = [&] {
+        return std::pair(dots.GetIconTipBy(tagIconTip::enSys)->GetRef(),
+                         dots.GetIconTipBy(tagIconTip::enRole)->GetRef());
+    };
+    dots.AddRef(tagIconTip::enRoleTitle);
+    dots.AddRef(tagIconTip::enRoleBank);
+    EXPECT_EQ(counts(), std::pair(2, 2));
+    dots.AddRef(tagIconTip::enRoleTitle);
+    dots.RelRef(tagIconTip::enRoleTitle);
+    EXPECT_EQ(counts(), std::pair(1, 1));
+    EXPECT_TRUE(shown->IsActive());
+    dots.RelRef(tagIconTip::enRoleTitle);
+    EXPECT_EQ(counts(), std::pair(1, 1)) << "released already";
+    dots.RelRef(tagIconTip::enRoleBank);
+    EXPECT_FALSE(shown->IsActive());
+
+    ask::isFunctionOpen.AnswerWith([](int panel) { return panel != EUIPanel::eStrengthenWindowUI; });
+    dots.AddRef(tagIconTip::enGem);
+    EXPECT_EQ(dots.GetIconTipBy(tagIconTip::enStrengthen)->GetRef(), 0) << "the forge is closed";
+}
+
+TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
+    World world;
+    EventAgent agent;
+    std::vector<int> heard;
+    EventAgent::Handler handler([&](int evt, Arguments args) { heard.push_back(evt * 10000 + args[0].As<int>()); });
+    EXPECT_TRUE(agent.Register(1, handler));
+    EXPECT_FALSE(agent.Register(1, handler));
+    agent.Register(2, handler);
+    auto hold = [&](int evt, int number) {
+        Value args[] = {number};
+        agent.Hold(evt, args);
+    };
+    hold(2, 7);
+    for (int i = 0; i < 1500; ++i)
+        hold(1, i);
+    agent.Replay([] { return true; });
+    ASSERT_EQ(heard.size(), 1001u);
+    EXPECT_EQ(heard[0], 20007);
+    EXPECT_EQ(heard[1], 10500);
+    EXPECT_EQ(heard.back(), 11499);
+}
+
+TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
+    World world;
+    const struct {
+        const char* language;
+        uint64_t amount;
+        const char* text;
+    } cases[] = {{"EU", 999, "999"},           {"EU", 1000, "1K"},
+                 {"EU", 1500, "1.5K"},         {"EU", 2'000'000, "2M"},
+                 {"zh-CN", 999'999, "999999"}, {"zh-CN", 1'234'567, "123.46-"},
+                 {"zh-CN", 100'000'000, "1-"}, {"zh-CN", 99'999'999, "10000-"}};
+    std::string before = AppLoader::m_language;
+    for (const auto& [language, amount, text] : cases) {
+        AppLoader::m_language = language;
+        EXPECT_EQ(UITools::GetCoinString(amount), text) << amount; // units of an empty table are "-"
+    }
+    AppLoader::m_language = before;
+}
+
+TEST(UIToolsTest, TurnsMarksOfTablesIntoColourCodes) {
+    const std::pair<const char*, const char*> cases[] = {{"a<b>c", "a[FF0000]b[-]c"},
+                                                         {"a>b<c", "a>b<c"},
+                                                         {"x\\y", "x\ny"},
+                                                         {"<#12/name>", "12"},
+                                                         {"</x>", ""},
+                                                         {"<(cFFCC00)gold>", "[FFCC00]gold[-]"},
+                                                         {"<(nRowan)>", "[00BA1A]Rowan[-]"},
+                                                         {"<(s1)plain>", "plain"}};
+    for (const auto& [text, result] : cases)
+        EXPECT_EQ(UICommonTool::Translate(text, false), result) << text;
+    EXPECT_EQ(UICommonTool::colorRGBtoHx16(240, 230, 220), "[F0E6DC]");
+    EXPECT_EQ(UICommonTool::TimeFormattedString(360059), "100:00:59");
+    EXPECT_EQ(UICommonTool::GetWashRefineColor(-1, 5, 99999), "[F0E6DC]");
+}
+
+TEST(UIToolsTest, ASlideStartsWhereTheObjectStands) {
+    World world;
+    SceneObject* object = SceneObject::Make("page");
+    UITools::BeginTweenPosition(object, 0, {5, 0, 0});
+    EXPECT_EQ(object->LocalPosition().x, 5);
+    object->SetLocalPosition({100, 0, 0});
+    UITools::BeginTweenPosition(object, 1, {200, 0, 0});
+    EXPECT_EQ(object->LocalPosition().x, 100);
+    for (int i = 0; i < 40; ++i)
+        Frame::Step(1.0 / 30);
+    EXPECT_EQ(object->LocalPosition().x, 200);
+}
+
+TEST(XItemTipTest, DecidesHowAThingIsShown) {
+    World world;
+    static ask::ItemFacts facts;
+    ask::itemFacts.AnswerWith([](const Value&) { return facts; });
+    ask::wardrobeCount.AnswerWith([](int list, int) { return list == 2 ? std::optional(5) : std::nullopt; });
+    std::string told;
+    XEventManager::SP().AddHandler(XEventManager::XGlobalEventHandler([&](int evt, Arguments args) {
+                                       told = std::to_string(evt);
+                                       for (const Value& arg : args)
+                                           told += " " + arg.ToText();
+                                   }),
+                                   {EEvent::TipsShow, EEvent::ShowFashionEquipTips});
+    facts = {.id = 9, .isEquipment = true};
+    XItemTip::ShowItemTip(XTipType::XEquip, 9, ETips_BtnType::Prompt, {});
+    EXPECT_EQ(told, "1185 XEquip 9 Prompt  True");
+    facts = {.id = 9};
+    XItemTip::ShowItemTip(XTipType::XEquip, 9);
+    EXPECT_EQ(told, "1185 XProp 9 Null  False");
+    XItemTip::ShowItemTip(XTipType::XSoul, 9);
+    EXPECT_EQ(told, "1185 XSoul 9 Null  False");
+    facts = {.id = 9, .isWardrobe = true};
+    XItemTip::ShowItemTip(XTipType::XEquip, 9);
+    EXPECT_EQ(told, "2131 9 5 2 False 9");
+}
+
+TEST(NotPromptTest, RemembersWhatIsNotAskedAgain) {
+    EXPECT_TRUE(NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine));
+    NotPromptManager::SetNotPrompt(eNotPrompt::eWashRefine, true);
+    EXPECT_FALSE(NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine));
+    EXPECT_TRUE(NotPromptManager::GetIsNeedPrompt(eNotPrompt::eSellItem));
+    NotPromptManager::SetNotPrompt(eNotPrompt::eWashRefine, false);
+    EXPECT_TRUE(NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine));
+}
+
+} // namespace
+
+} // namespace client

@@ -27,7 +27,8 @@ void EventAgent::Hold(int evt, Arguments args) {
         return;
     Event& event = found->second;
     if (event.held.size() < mostHeld) {
-        event.held.push_back({m_heldCount++, std::vector<Value>(args.begin(), args.end())}); // not braces: values take anything
+        event.held.push_back(
+            {m_heldCount++, std::vector<Value>(args.begin(), args.end())}); // not braces: values take anything
         return;
     }
     HeldEvent& oldest = event.held[event.oldest];

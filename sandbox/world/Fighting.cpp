@@ -234,8 +234,9 @@ World::Spell World::Prepare(Player& player, int id) const {
 bool World::CanCastAt(Player& player, const Spell& spell, Vector2 point) {
     if (!player.watcher || (spell.leap == 0 && Believe(player, point)))
         return true;
-    bool isReached = spell.leap > 0 && glm::length(point - player.position) <= spell.leap + strikeTolerance &&
-                     m_places.at(player.place)->grid.LineFree(player.position, point, client::WalkGrid::ClippedCorner);
+    bool isReached =
+        spell.leap > 0 && glm::length(point - player.position) <= spell.leap + strikeTolerance &&
+        m_places.at(player.place)->grid.LineFree(FirmGround(player), point, client::WalkGrid::ClippedCorner);
     if (!isReached)
         PutBack(player);
     return isReached;

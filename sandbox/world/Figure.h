@@ -111,6 +111,7 @@ struct Player : Fighter {
     double arrivedAt = 0;
     const client::XCfgRefreshTeleport* gate = nullptr; // that he stands in, and which won't take him again
     double chargesAt = 0;                              // when he may charge again
+    engine::Vector2 firmGround{0};                     // where he last was and one can stand
     float slack = 0;                                   // units by which his client may still surprise the server
     uint32_t weapon = 0;                               // a model
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group

@@ -64,6 +64,13 @@ void World::Move(Fighter& fighter) {
 
 // --- What clients say ---
 
+// Where his ways are measured from. He may be in a clipped corner, and out of a wall every way is free.
+Vector2 World::FirmGround(Player& player) const {
+    if (m_places.at(player.place)->grid.CanStand(player.position.x, player.position.y))
+        player.firmGround = player.position;
+    return player.firmGround;
+}
+
 bool World::Believe(Player& player, Vector2 claimed) {
     const WalkGrid& grid = m_places.at(player.place)->grid;
     if (!IsNumber(claimed))
@@ -71,10 +78,9 @@ bool World::Believe(Player& player, Vector2 claimed) {
     float surprise = glm::length(claimed - player.position);
     if (player.slack + surprise > mostSlack)
         return false;
-    // In a clipped corner the server goes on by its own reckoning: from inside a wall any way out would be free.
     if (!grid.CanStand(claimed.x, claimed.y))
-        return surprise <= mostSlack / 2;
-    if (!grid.LineFree(player.position, claimed, WalkGrid::ClippedCorner))
+        return surprise <= mostSlack / 2; // in a clipped corner, where the server goes on by its own reckoning
+    if (!grid.LineFree(FirmGround(player), claimed, WalkGrid::ClippedCorner))
         return false;
     player.slack += surprise;
     player.position = claimed;
@@ -95,13 +101,14 @@ bool World::Walk(Player& player, Vector2 from, Vector2 to) {
         PutBack(player);
         return false;
     }
-    Vector2 way = to - player.position;
-    float share = m_places.at(player.place)->grid.FreeShare(player.position, to, WalkGrid::ClippedCorner);
+    Vector2 start = FirmGround(player);
+    Vector2 way = to - start;
+    float share = m_places.at(player.place)->grid.FreeShare(start, to, WalkGrid::ClippedCorner);
     if ((1 - share) * glm::length(way) > edge) {
         PutBack(player);
         return false;
     }
-    StartWalk(player, player.position + way * share);
+    StartWalk(player, start + way * share);
     return true;
 }
 

@@ -324,6 +324,8 @@ void World::StepPlayer(const Place& place, Player& player) {
     }
     if (player.isWalking)
         Move(player);
+    if (player.watcher)
+        FirmGround(player);
     if (!player.watcher)
         Think(place, player);
     Rest(player);

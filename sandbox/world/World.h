@@ -154,6 +154,7 @@ private:
 
     // Walking.
     bool Believe(Player& player, engine::Vector2 claimed);
+    engine::Vector2 FirmGround(Player& player) const;
     void PutBack(Player& player);
     void Rest(Player& player); // his client may be off a little more again
     void StartWalk(Fighter& fighter, engine::Vector2 goal);

@@ -94,6 +94,15 @@ TEST_F(WorldTest, NobodyWalksThroughAWall) {
     EXPECT_TRUE(world->Walk(ada, ada.position, {33, 66}));
     Wait(2);
     EXPECT_EQ(ada.position, Vector2(33, 66));
+
+    world->Send(ada, World::huntingGround, {29.9f, 63.7f});
+    Wait(1);
+    EXPECT_TRUE(world->Walk(ada, ada.position, {30.4f, 64.2f}));
+    while (place.grid.CanStand(ada.position.x, ada.position.y) && ada.isWalking)
+        world->Step();
+    ASSERT_FALSE(place.grid.CanStand(ada.position.x, ada.position.y)) << "he clips the corner";
+    world->Stop(ada, ada.position);
+    EXPECT_FALSE(world->Walk(ada, ada.position, {31.5f, 63.5f})) << "out of the corner on the other side of the wall";
 }
 
 TEST_F(WorldTest, NobodyGetsFasterByClaimingIt) {

@@ -5,6 +5,7 @@
 #include "client/ui/XCommLuaUI.h"
 #include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
+#include "engine/widgets/Panel.h"
 #include "ui/EUIPanelEnum.h"
 
 namespace client {
@@ -65,6 +66,7 @@ SceneObject* XUIManager::Instantiate(Object* windowTemplate, int panel) {
     }
     instance->SetParentKeepLocal(parent);
     instance->SetLayerOfAll(parent->Layer());
+    instance->GetOrAddComponent<Panel>()->SetBlock(true);
     return instance;
 }
 

@@ -139,6 +139,13 @@ void WidgetDriver::Drag(std::string_view path, const Vector2& way, int frames, i
     Release(finger);
 }
 
+void WidgetDriver::PressBack() {
+    InputEvents::PressKey(Key::Escape);
+    Step();
+    InputEvents::ReleaseKey(Key::Escape);
+    Step();
+}
+
 void WidgetDriver::Type(std::string_view path, std::string_view text) {
     Tap(path);
     InputEvents::Type(text);

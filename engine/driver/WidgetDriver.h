@@ -36,6 +36,9 @@ public:
     // Taps a text input and writes into it.
     static void Type(std::string_view path, std::string_view text);
 
+    // The phone's back key, pressed and released.
+    static void PressBack();
+
     // The middle of what can be touched, in pixels of the screen, and the path of what would take a tap there; empty
     // for nothing.
     static Vector2 ScreenPoint(std::string_view path);

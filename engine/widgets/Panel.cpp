@@ -45,6 +45,7 @@ ClipRectangle MoveClip(const ClipRectangle& clip, const SceneObject& from, const
 DESCRIBE(Panel) {
     self.Field<&Panel::m_sortingOrder, &Panel::SetSortingOrder>("sortingOrder");
     self.Field<&Panel::m_usesSortingOrder, &Panel::SetUseSortingOrder>("useSortingOrder");
+    self.Field<&Panel::m_isBlock, &Panel::SetBlock>("block");
     self.Field<&Panel::m_depth, &Panel::SetDepth>("depth");
     self.Field<&Panel::m_startingQueue, &Panel::SetStartingQueue>("startingQueue");
     self.Field<&Panel::m_alpha, &Panel::SetAlpha>("alpha");
@@ -59,7 +60,22 @@ DESCRIBE(Panel) {
 
 void Panel::SetSortingOrder(int order) {
     m_sortingOrder = order;
-    m_usesSortingOrder = true;
+    SetUseSortingOrder(true);
+}
+
+void Panel::SetUseSortingOrder(bool use) {
+    m_usesSortingOrder = use;
+    s_ranksStale = true;
+}
+
+void Panel::SetDepth(int depth) {
+    m_depth = depth;
+    s_ranksStale = true;
+}
+
+void Panel::SetBlock(bool isBlock) {
+    m_isBlock = isBlock;
+    s_ranksStale = true;
 }
 
 void Panel::SetClipRectangle(const Vector2& center, const Vector2& size) {
@@ -127,13 +143,35 @@ Panel* Panel::Of(const SceneObject& object) {
 }
 
 bool Panel::IsBehind(const Panel& a, const Panel& b) {
-    return std::tuple(a.SortingOrder(), a.m_depth, a.m_order) < std::tuple(b.SortingOrder(), b.m_depth, b.m_order);
+    RankAll();
+    return a.m_rank < b.m_rank;
+}
+
+Panel::Rank Panel::FindRank() const {
+    const Panel* block = this;
+    for (const SceneObject* above = &Owner(); above; above = above->Parent()) {
+        const Panel* panel = above->GetComponent<Panel>();
+        if (panel && panel->m_isBlock)
+            block = panel;
+    }
+    // The block's own panel is the ground that the others stand on.
+    bool isGround = block == this;
+    return {block->SortingOrder(),         block->m_depth,         block->m_order,
+            isGround ? 0 : SortingOrder(), isGround ? 0 : m_depth, isGround ? 0 : m_order};
+}
+
+void Panel::RankAll() {
+    if (!std::exchange(s_ranksStale, false))
+        return;
+    for (Panel* panel : g_panels)
+        panel->m_rank = panel->FindRank();
 }
 
 void Panel::OnEnable() {
     static uint32_t lastOrder = 0;
-    if (!m_order)
+    if (!m_order || m_isBlock)
         m_order = ++lastOrder;
+    s_ranksStale = true;
     JoinFrame();
     WatchAbove(Owner());
     g_panels.push_back(this);
@@ -141,6 +179,7 @@ void Panel::OnEnable() {
 }
 
 void Panel::OnDisable() {
+    s_ranksStale = true;
     std::erase(g_panels, this);
     std::vector<Widget*> widgets = m_widgets;
     for (Widget* widget : widgets) {
@@ -192,9 +231,8 @@ int Panel::FirstQueue() const {
 }
 
 void Panel::NumberQueues() {
-    auto isBelow = [](const Panel* a, const Panel* b) {
-        return std::tuple(a->m_depth, a->m_order) < std::tuple(b->m_depth, b->m_order);
-    };
+    RankAll();
+    auto isBelow = [](const Panel* a, const Panel* b) { return a->m_rank < b->m_rank; };
     if (!std::is_sorted(g_panels.begin(), g_panels.end(), isBelow))
         std::sort(g_panels.begin(), g_panels.end(), isBelow);
     int queue = firstAutomaticQueue;
@@ -403,7 +441,7 @@ void Panel::Show() {
         batch.visible = visible && !lostTexture;
         batch.alpha = alpha;
         batch.layer = Owner().Layer();
-        batch.sortingOrder = SortingOrder();
+        batch.sortingOrder = std::get<0>(m_rank);
         batch.renderQueue = queue++;
         batch.toWorld = Owner().LocalToWorld();
         // What was put onto whole pixels when it was filled must lie on them wherever the panel comes to rest.

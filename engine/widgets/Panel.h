@@ -6,6 +6,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -25,11 +26,16 @@ public:
     bool UsesSortingOrder() const { return m_usesSortingOrder; }
     int SortingOrder() const { return m_usesSortingOrder ? m_sortingOrder : 0; }
     void SetSortingOrder(int order);
-    void SetUseSortingOrder(bool use) { m_usesSortingOrder = use; }
+    void SetUseSortingOrder(bool use);
+
+    // Makes it and all panels below it one block: seen from outside, they stand where this one does, and their own
+    // orders and depths count only among them. Of equal blocks, the one that was shown last is in front.
+    bool IsBlock() const { return m_isBlock; }
+    void SetBlock(bool isBlock);
 
     // Within one sorting order; among equal ones the later made is in front.
     int Depth() const { return m_depth; }
-    void SetDepth(int depth) { m_depth = depth; }
+    void SetDepth(int depth);
 
     float Alpha() const { return m_alpha; }
     void SetAlpha(float alpha) { m_alpha = alpha; }
@@ -55,6 +61,12 @@ public:
     std::array<Vector3, 4> LocalCorners() const;
     std::array<Vector3, 4> WorldCorners() const;
 
+    // The sorting order that it is drawn with: its block's.
+    int BlockOrder() const {
+        RankAll();
+        return std::get<0>(m_rank);
+    }
+
     // The queue of its first drawing call; the others follow. 0 leaves the choice to the engine, which counts on
     // from 3000, panel after panel by depth.
     int StartingQueue() const { return m_startingQueue; }
@@ -67,7 +79,7 @@ public:
     // The nearest running one on an object or above; none below a destroyed object.
     static Panel* Of(const SceneObject& object);
 
-    // Whether a panel is drawn after another.
+    // Whether a panel is drawn before another.
     static bool IsBehind(const Panel& a, const Panel& b);
 
     void OnEnable() override;
@@ -97,6 +109,13 @@ private:
         bool stale = true;
     };
 
+    friend class TreeWatcher;
+
+    // What stands in front of what: the place of the block, then that within it.
+    using Rank = std::tuple<int, int, uint32_t, int, int, uint32_t>;
+    static void RankAll();
+    Rank FindRank() const;
+
     void Add(Widget& widget);
     void Remove(Widget& widget);
     void MarkContentMoved();
@@ -114,6 +133,7 @@ private:
     int m_startingQueue = 0;
     float m_alpha = 1;
     bool m_usesSortingOrder = false;
+    bool m_isBlock = false;
     bool m_clips = false;
     Vector2 m_clipCenter{0, 0};
     Vector2 m_clipSize{300, 200};
@@ -124,7 +144,9 @@ private:
     std::vector<std::unique_ptr<DrawCall>> m_calls; // from back to front
     bool m_regroup = true;
     int m_firstQueue = 0;
-    uint32_t m_order = 0; // of creation
+    uint32_t m_order = 0; // of creation; of a block, of its last showing
+    Rank m_rank;
+    static inline bool s_ranksStale = true;
 
     std::optional<ClipRectangle> m_visibleArea;
     std::optional<ClipRectangle> m_culledFor; // none: widgets have moved since

@@ -29,11 +29,4 @@ DESCRIBE(TouchListener) {
     METHOD(OnSelect);
 }
 
-void TouchListener::OnClick() {
-    if (onClick.IsEmpty())
-        return;
-    onSound(&Owner(), clickKind, sound);
-    onClick(&Owner());
-}
-
 } // namespace engine

@@ -27,10 +27,10 @@ public:
     // Which sound a click plays; what the number means is up to who plays it.
     int sound = 0;
     static constexpr int clickKind = 1;
-    // Called before the handlers of every click that has some: object, kind, sound.
+    // Called before a tap that somebody hears, be it a listener, a button or a toggle: object, kind, sound.
     static CallbackList<void(SceneObject*, int, int)> onSound;
 
-    void OnClick();
+    void OnClick() { onClick(&Owner()); }
     void OnDoubleClick() { onDoubleClick(&Owner()); }
     void OnPress(bool pressed) { onPress(&Owner(), pressed); }
     void OnDragStart() { onDragStart(&Owner()); }

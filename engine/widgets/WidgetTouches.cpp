@@ -9,7 +9,10 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Physics.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/Toggle.h"
+#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/WidgetTree.h"
 
@@ -196,14 +199,13 @@ bool IsCovered(const Finger& finger) {
 }
 
 void Release(Finger& finger) {
-    bool wasTip = finger.tipShown;
     Ref<SceneObject> pressed = finger.pressed;
     EndPress(finger);
     if (finger.id >= 0)
         SetHovered(nullptr);
     if (!pressed)
         return;
-    if (!finger.isDrag && !wasTip && !IsCovered(finger))
+    if (!finger.isDrag && !IsCovered(finger))
         ClickOnce(pressed);
     else if (finger.isDrag && finger.under && finger.under != pressed)
         Send(finger.under, "OnDrop", {pressed});
@@ -308,9 +310,21 @@ float WidgetTouches::DragLimit() {
     return dragShare * static_cast<float>(Display::Height());
 }
 
+// One for each tap, however many hear it.
+static void PlayClick(SceneObject& object) {
+    auto* listener = object.GetComponent<TouchListener>();
+    auto* button = object.GetComponent<Button>();
+    auto* toggle = object.GetComponent<Toggle>();
+    bool isHeard = (listener && !listener->onClick.IsEmpty()) || (button && button->IsRunning()) ||
+                   (toggle && toggle->IsRunning());
+    if (isHeard)
+        TouchListener::onSound(&object, TouchListener::clickKind, listener ? listener->sound : 0);
+}
+
 void WidgetTouches::Click(SceneObject& object) {
     Ref<SceneObject> clicked = &object;
-    Tell(object, "OnTap");
+    PlayClick(object);
+    Send(clicked, "OnTap");
     Send(clicked, "OnClick");
 }
 

@@ -42,6 +42,7 @@ public:
             VisitWidgets(object, [](Widget& widget) { widget.MarkMovedInPanel(); });
     }
     void OnPlaceChanged(SceneObject& object) override {
+        Panel::s_ranksStale = true;
         VisitWidgets(object, [](Widget& widget) { widget.FindPanel(); });
     }
 };
@@ -54,7 +55,7 @@ void JoinFrame() {
             Panel* panel = Panel::Of(object);
             if (!panel)
                 return {};
-            return Drawing::Place{panel->SortingOrder(), panel->QueueInFront()};
+            return Drawing::Place{panel->BlockOrder(), panel->QueueInFront()};
         });
         Frame::Join(Stage::Layout, [] {
             Layout::RunMarked();

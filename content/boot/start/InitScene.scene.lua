@@ -1,5 +1,5 @@
--- The boot scene. The names of these objects are those that the boot looks for; layer 5 is that of all widgets.
-local widgets = 5
+-- The boot scene. The names of these objects are those that the boot looks for; layer 8 is that of all widgets.
+local widgets = 8
 
 -- What windows hang on. It slides out by `x` and `y` before a scene changes, and in again.
 local function side(name, x, y)

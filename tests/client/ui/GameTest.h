@@ -70,8 +70,7 @@ protected:
         }
     }
     static void PressBack() {
-        InputEvents::PressKey(Key::Escape);
-        InputEvents::ReleaseKey(Key::Escape);
+        WidgetDriver::PressBack();
         StepFor(0.1);
     }
     static long Count(int sound) { return std::count(s_sounds.begin(), s_sounds.end(), sound); }

@@ -1,5 +1,6 @@
 #include "engine/graphics/Camera.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/PressBox.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -107,6 +108,57 @@ TEST_F(TouchTest, TheTopmostTakesATouch) {
     EXPECT_EQ(Taker(30, 0), "-") << "only layers that the camera of the widgets draws";
 }
 
+TEST_F(TouchTest, AWindowIsOneBlock) {
+    // A window with a list in it, whose panel has an order of its own.
+    auto makeWindow = [&](std::string_view name) {
+        auto* window = Make(name, root)->AddComponent<Panel>();
+        window->SetBlock(true);
+        window->SetDepth(10);
+        AddTarget(std::string(name) + "Ground", &window->Owner());
+        auto* inner = Make("inner", &window->Owner())->AddComponent<Panel>();
+        inner->SetSortingOrder(3);
+        Widget* list = AddTarget(std::string(name) + "List", &inner->Owner());
+        list->SetSize(50, 50);
+        list->FitCollider();
+        return window;
+    };
+    Panel* a = makeWindow("a");
+    Panel* b = makeWindow("b");
+    EXPECT_EQ(Taker(0, 0), "bList");
+    EXPECT_EQ(Taker(40, 0), "bGround") << "the list behind doesn't shine through";
+    a->Owner().SetActive(false);
+    a->Owner().SetActive(true);
+    EXPECT_EQ(Taker(40, 0), "aGround") << "the one that was shown last";
+    EXPECT_EQ(Taker(0, 0), "aList") << "a list is in front of its own frame";
+    b->SetSortingOrder(1);
+    EXPECT_EQ(Taker(0, 0), "bList");
+
+    Frame::Step(0.03);
+    Panel* innerA = a->Owner().Find("inner")->GetComponent<Panel>();
+    EXPECT_EQ(innerA->BlockOrder(), 0) << "it is drawn where the window is";
+    EXPECT_LT(a->FirstQueue(), innerA->FirstQueue());
+    EXPECT_LT(innerA->FirstQueue(), b->FirstQueue());
+}
+
+TEST_F(TouchTest, ATapSoundsOnceWhoeverHearsIt) {
+    int sounds = 0;
+    TouchListener::onSound.Add([&](SceneObject*, int, int) { ++sounds; });
+    AddTarget("nobody", root);
+    Down(0, 0);
+    Up();
+    EXPECT_EQ(sounds, 0);
+    SceneObject& button = AddTarget("button", root)->Owner();
+    int clicks = 0;
+    button.AddComponent<Button>()->onClick.Add([&](SceneObject*) { ++clicks; });
+    TouchListener::Of(button).onClick.Add([&](SceneObject*) { ++clicks; });
+    Down(0, 0);
+    Frame::Step(1);
+    Up();
+    TouchListener::onSound.Clear();
+    EXPECT_EQ(sounds, 1);
+    EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(TouchTest, ATapIsPressReleaseAndClick) {
     AddEar("a", root);
     AddEar("b", root, 200);
@@ -170,7 +222,7 @@ TEST_F(TouchTest, AButtonThatShrinksUnderTheFingerIsStillClicked) {
     EXPECT_THAT(Heard(), testing::Not(testing::HasSubstr("click"))) << "something came in front of it";
 }
 
-TEST_F(TouchTest, ALongPressShowsATipInsteadOfAClick) {
+TEST_F(TouchTest, ALongPressShowsATipAndIsAClick) {
     AddEar("a", root);
     Down(0, 0);
     Heard();
@@ -178,7 +230,7 @@ TEST_F(TouchTest, ALongPressShowsATipInsteadOfAClick) {
     Frame::Step(0.7);
     EXPECT_EQ(Heard(), "a:tip ");
     Up();
-    EXPECT_EQ(Heard(), "a:untip a:up a:out ");
+    EXPECT_EQ(Heard(), "a:untip a:up a:out a:click ");
 }
 
 TEST_F(TouchTest, ListenersHearEveryTouchWithTheirObject) {

@@ -1,0 +1,1 @@
+return include "effects/rain_of_arrows.part"

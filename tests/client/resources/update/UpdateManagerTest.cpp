@@ -1,6 +1,7 @@
 // The start-up update against a resource server on this machine, as a player meets it: by what the boot windows say.
 #include "client/resources/update/UpdateManager.h"
 
+#include "client/resources/background/AutoUpdateManager.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/FileHashManager.h"
 #include "client/resources/update/ZipHelper.h"
@@ -292,6 +293,27 @@ TEST_F(UpdateTest, UnpacksTheArchivesOfAPackageOnce) {
     Files::Write(Folders::Assets() + "/zip.txt", "1|second");
     Files::Write(Folders::Assets() + "/0.zip", "damaged");
     EXPECT_EQ(Run(), StringTable::STR_1002.Get());
+}
+
+TEST_F(UpdateTest, WhatWasLeftOutIsFetchedDuringTheGame) {
+    ASSERT_EQ(Run(), "");
+    server->Publish({{"a.asset", "a2"}, {"b.asset", "b2"}});
+    Files::Write(MobileUtil::DataPath() + "a.asset.part", "a");      // the beginning, from an earlier run
+    Files::Write(MobileUtil::DataPath() + "b.asset.part", "longer"); // of another version
+    AutoUpdateManager::AutoUpdate = true;
+    AutoUpdateManager& manager = AutoUpdateManager::SP();
+    manager.AllFiles = {{"a.asset", {"a.asset", 2, Md5("a2")}}, {"b.asset", {"b.asset", 2, Md5("b2")}}};
+    manager.Init();
+    Frame::Join(Stage::Calls, [] { AutoUpdateManager::SP().Breathe(); });
+    std::string told;
+    for (std::string name : {"b.asset", "a.asset"}) {
+        UpdateStateManager::AddUpdateState(manager.AllFiles[name],
+                                           [&told, name](bool isThere) { told += isThere ? Here(name) : "none"; });
+    }
+    EXPECT_TRUE(StepUntil([&] { return told.size() == 4; })) << told;
+    EXPECT_EQ(told, "a2b2");
+    EXPECT_TRUE(manager.UpdateFiles.empty());
+    AutoUpdateManager::AutoUpdate = false;
 }
 
 TEST(Versions, AreComparedPartByPart) {

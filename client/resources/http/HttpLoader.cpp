@@ -220,6 +220,8 @@ ELoadState HttpLoader::Try(const HttpTask& task, Progress& progress, const std::
         TellProgress(task, progress);
     }
     file.close();
+    if (!file)
+        Helper::LogErrorFormat("Can't write {0}", unfinished); // most likely the disk is full
     if (file && progress.Received() == progress.length) {
         if (progress.speed == 0)
             progress.speed = static_cast<double>(progress.pending) / std::max(SecondsSince(progress.lastReport), 1e-3);

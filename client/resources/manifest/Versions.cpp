@@ -27,8 +27,14 @@ bool IsVersion(std::string_view text) {
                        [](std::string_view part) { return ParseNumber<uint32_t>(part).has_value(); });
 }
 
-std::string VersionOr(std::string text) {
-    return text.empty() ? noVersion : std::move(text);
+// A damaged one would be older than every other for ever.
+std::string ReadVersion(std::string_view line) {
+    std::string text = ValueOf(line);
+    return IsVersion(text) ? text : noVersion;
+}
+
+bool IsOfWeb(std::string_view address) {
+    return address.starts_with("http://") || address.starts_with("https://");
 }
 
 } // namespace
@@ -38,7 +44,7 @@ std::optional<AssetVersion> AssetVersion::Read(std::string_view text) {
     std::erase_if(lines, [](std::string_view line) { return line.empty(); });
     if (lines.size() < 3)
         return std::nullopt;
-    return AssetVersion{VersionOr(ValueOf(lines[0])), VersionOr(ValueOf(lines[1])), ValueOf(lines[2]),
+    return AssetVersion{ReadVersion(lines[0]), ReadVersion(lines[1]), ValueOf(lines[2]),
                         lines.size() < 4 ? 0 : ParseNumber<int32_t>(ValueOf(lines[3])).value_or(0)};
 }
 
@@ -93,7 +99,7 @@ std::optional<ServerDescription> ServerDescription::Read(std::string_view text) 
                 description.examine = setting.text == "1";
         }
     }
-    if (description.assetRoot.empty() || !IsVersion(description.version.assetVersion))
+    if (!IsOfWeb(description.assetRoot) || !IsVersion(description.version.assetVersion))
         return std::nullopt;
     return description;
 }
@@ -109,8 +115,7 @@ std::optional<PackageDescription> PackageDescription::Read(std::string_view text
         else if (setting.name == "download_url")
             package.downloadUrl = UnescapeUrl(setting.text);
     }
-    bool isOfWeb = package.downloadUrl.starts_with("http://") || package.downloadUrl.starts_with("https://");
-    return IsVersion(package.version) && isOfWeb ? std::optional(package) : std::nullopt;
+    return IsVersion(package.version) && IsOfWeb(package.downloadUrl) ? std::optional(package) : std::nullopt;
 }
 
 ArchiveList ArchiveList::Read(std::string_view text) {

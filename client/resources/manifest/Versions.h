@@ -20,7 +20,7 @@ struct AssetVersion {
     std::string assetChecksum;
     int32_t langFlag = 0;
 
-    // None when lines are missing.
+    // None when lines are missing. What is no version reads as noVersion.
     static std::optional<AssetVersion> Read(std::string_view text);
     std::string Write() const;
 };
@@ -38,7 +38,8 @@ struct ServerDescription {
     bool updateApk = false;
     bool examine = false; // hides the bar
 
-    // None when the text is something else, such as the page of a hotel's network.
+    // None when the text is something else, such as the page of a hotel's network, or its root is no address of the
+    // web.
     static std::optional<ServerDescription> Read(std::string_view text);
 };
 

@@ -215,6 +215,9 @@ TEST_F(UpdateTest, TellsWhatIsWrongWithTheServerOrTheBuild) {
         {"/gate/xml/new_1.xml", {.status = 502}, StringTable::STR_10.Get()},
         {"/gate/xml/new_1.xml", {.body = "<html>Please sign in</html>"}, StringTable::STR_97.Get()},
         {"/gate/xml/new_1.xml", {.body = "hello"}, StringTable::STR_97.Get()},
+        {"/gate/xml/new_1.xml",
+         {.body = "<a><b><AssetRoot>/tmp/</AssetRoot><assetVersion>9.0.0.0</assetVersion></b></a>"},
+         StringTable::STR_97.Get()},
         {"/resources/Android/wwwResource.bytes", {.body = "damaged"}, StringTable::STR_86.Get()},
         {"/resources/Android/wwwResource.bytes", {.status = 404}, StringTable::STR_86.Get()},
     };
@@ -329,6 +332,7 @@ TEST(Versions, AreComparedPartByPart) {
                           {"1.x", "1.0", -1}})
         EXPECT_EQ(CompareVersion(c.a, c.b), c.result) << c.a << " " << c.b;
     EXPECT_FALSE(AssetVersion::Read("apkVersion:1\nassetVersion:2"));
+    EXPECT_EQ(AssetVersion::Read("apkVersion:1\nassetVersion:1.\x02.4\nassetChecksum:x")->assetVersion, "0.0.0.0");
     EXPECT_EQ(AssetVersion::Read("apkVersion:\n\nassetVersion:2\r\nassetChecksum:x")->apkVersion, "0.0.0.0");
 }
 

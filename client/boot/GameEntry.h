@@ -50,6 +50,8 @@ public:
     static constexpr int CustomWidth = 1280;
     static constexpr int CustomHeight = 720;
     static bool NeedsCustomResolution();
+    // Design pixels that a screen of that shape is high.
+    static int ManualHeightFor(float aspect);
 
     static float CameraScale() { return _cameraScale; }
     static void SetCameraScale(float scale);

@@ -44,15 +44,16 @@ void GameEntry::SetCameraScale(float scale) {
         TinyUIManager::Instance().AdaptiveUI();
 }
 
+int GameEntry::ManualHeightFor(float aspect) {
+    if (aspect < designAspect)
+        return Nearest(DesignWidth / aspect);
+    return aspect > wideAspect ? static_cast<int>(aspect / wideAspect * DesignHeight) : DesignHeight;
+}
+
 void GameEntry::AdaptiveManualHeight() {
     if (!_UIRoot)
         return;
-    float height = DesignHeight;
-    if (ScreenAspect() < designAspect)
-        height = std::nearbyint(DesignWidth / ScreenAspect());
-    else if (ScreenAspect() > wideAspect)
-        height = std::floor(ScreenAspect() / wideAspect * DesignHeight);
-    _UIRoot->SetManualHeight(static_cast<int>(height));
+    _UIRoot->SetManualHeight(ManualHeightFor(ScreenAspect()));
     Helper::LogFormat("-----UIRoot manualHeight:{0}", _UIRoot->ManualHeight());
 }
 

@@ -3,16 +3,16 @@ local page = include "gallery/page.part"
 
 return page.new("controls", "Controls", {
     page.card("Buttons", { 0, 0, 0.5, 0.53 }, "Buttons", {
-        ui.button("Play", { text = "Set out", look = "gold", x = -78, y = -72, width = 144, icon = "play" }),
-        ui.button("Later", { text = "Not today", width = 144, x = 78, y = -72 }),
-        ui.button("Locked", { text = "Locked", icon = "lock", width = 144, x = -78, y = -126, enabled = false }),
-        ui.button("Small", { icon = "gear", width = 46, x = 29, y = -126 }),
-        ui.button("Heart", { icon = "heart", width = 46, x = 78, y = -126 }),
-        ui.button("More", { icon = "plus", width = 46, x = 127, y = -126, look = "gold" }),
-        ui.slot("Sword", { icon = "sword", rarity = 4, x = -117, y = -196 }),
-        ui.slot("Potion", { icon = "potion_red", count = 12, rarity = 1, x = -39, y = -196 }),
-        ui.slot("Gem", { icon = "gem", count = 3, rarity = 3, x = 39, y = -196 }),
-        ui.slot("Fire", { icon = "fire", rarity = 5, x = 117, y = -196 }),
+        ui.button("Play", { text = "Set out", look = "gold", x = -78, y = -68, width = 144, icon = "play" }),
+        ui.button("Later", { text = "Not today", width = 144, x = 78, y = -68 }),
+        ui.button("Locked", { text = "Locked", icon = "lock", width = 144, x = -78, y = -134, enabled = false }),
+        ui.button("Small", { icon = "gear", width = 46, x = 29, y = -134 }),
+        ui.button("Heart", { icon = "heart", width = 46, x = 78, y = -134 }),
+        ui.button("More", { icon = "plus", width = 46, x = 127, y = -134, look = "gold" }),
+        ui.slot("Sword", { size = 70, icon = "sword", rarity = 4, x = -117, y = -204 }),
+        ui.slot("Potion", { size = 70, icon = "potion_red", count = 12, rarity = 1, x = -39, y = -204 }),
+        ui.slot("Gem", { size = 70, icon = "gem", count = 3, rarity = 3, x = 39, y = -204 }),
+        ui.slot("Fire", { size = 70, icon = "fire", rarity = 5, x = 117, y = -204 }),
         ui.text("Clicks", { text = "Tap what you like", size = 16, color = ui.color.faint, y = -252 }),
     }),
     page.card("Switches", { 0.5, 0, 1, 0.53 }, "Switches", {

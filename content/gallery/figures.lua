@@ -24,9 +24,9 @@ return page.new("figures", "Figures", {
         ui.text("Hint", { text = "Drag to turn", size = 15, color = ui.color.faint, y = -482 }),
     }),
     page.card("Clips", { 0.6, 0, 1, 0.52 }, "Clips", {
-        ui.button("idle", { text = "Rest", width = 200, y = -70 }),
-        ui.button("walk", { text = "Walk", width = 200, y = -124 }),
-        ui.button("cast", { text = "Cast", width = 200, y = -178, look = "gold" }),
+        ui.button("idle", { text = "Rest", width = 200, height = 50, y = -68 }),
+        ui.button("walk", { text = "Walk", width = 200, height = 50, y = -124 }),
+        ui.button("cast", { text = "Cast", width = 200, height = 50, y = -180, look = "gold" }),
         ui.text("Speed", { text = "Speed", size = 15, color = ui.color.soft, y = -220 }),
         ui.slider("Slider", { value = 0.5, width = 200, y = -244 }),
     }),

@@ -33,7 +33,7 @@ for i, page in ipairs(pages) do tabs[i] = tab(i, page) end
 return object "Gallery" {
     UIRoot { manualHeight = 720 },
     Panel {},
-    object "Sky" { TextureWidget { texture = "scenery/dusk", width = 1560, height = 720, depth = -10 } },
+    object "Sky" { TextureWidget { texture = "scenery/dusk", width = 2080, height = 960, depth = -10 } },
     object "Menu" {
         ScreenAnchor { side = "Left", pixelOffset = { 114, 0 } },
         ui.frame("Frame", { picture = "window", width = 232, height = 724, depth = 0, touch = true }),

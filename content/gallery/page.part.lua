@@ -6,13 +6,13 @@ local page = {}
 local area = { left = 252, right = 36, top = 96, bottom = 34 }
 local gap = 6
 
--- The edges of a widget that leaves so much of another one free.
+-- The edges of a widget that leaves so much of another one free, but is no higher than the design.
 local function inside(target, left, right, top, bottom)
     return {
         leftEdge = { target = ref(target), offset = left },
         rightEdge = { target = ref(target), share = 1, offset = -right },
-        topEdge = { target = ref(target), share = 1, offset = -top },
-        bottomEdge = { target = ref(target), offset = bottom },
+        topEdge = { target = ref(target), share = 0.5, offset = 360 - top },
+        bottomEdge = { target = ref(target), share = 0.5, offset = bottom - 360 },
     }
 end
 

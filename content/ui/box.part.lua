@@ -2,8 +2,6 @@
 -- stands in the frame; `ui.question` is the usual one, which one, two or three sentences fill.
 local ui = include "ui/parts.part"
 
-local order = 40 -- in front of all windows, behind the wait ring
-
 local function caption(width, words, color)
     return ui.text("Label", {
         text = words or "", size = 24, width = width - 24, height = 48, y = 1, depth = 13, maxLines = 1, color = color,
@@ -21,7 +19,7 @@ end
 function ui.box(name, settings)
     local width, height = settings.width or 560, settings.height or 360
     return object(name) {
-        Panel { useSortingOrder = true, sortingOrder = order },
+        Panel { useSortingOrder = true, sortingOrder = ui.order.boxes },
         ui.picture("ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
         object "panel" {
             ui.frame("frame", { picture = "window", width = width + 28, height = height + 28, depth = 1, touch = true }),

@@ -21,8 +21,14 @@ ui.color = {
     mana = "7CC0F0",
     line = "D8BF9455",
 }
--- Of things, from common to legendary.
-ui.rarity = { "B8AFA3", "8FCB62", "5FAEF0", "B57BE8", "FFB347" }
+-- Of things, by their quality from 0 to 5.
+ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
+
+-- What stands in front of what: the sorting orders of windows. Within a window, only the depths of its panels count.
+ui.order = {
+    boards = -2, numbers = -1, main = 0, menus = 4, windows = 10, conflict = 16, tips = 20, skill = 24, tutorial = 28,
+    target = 30, announcement = 34, revival = 36, boxes = 40, waiting = 44, loading = 50, notch = 999,
+}
 
 local function place(settings) return { settings.x or 0, settings.y or 0 } end
 
@@ -59,13 +65,13 @@ function ui.text(name, settings)
     local across = ({ Left = 0, Center = 0.5, Right = 1 })[align]
     return object(name)(with({
         Label {
-            text = settings.text, fontSize = settings.size or 18, color = settings.color or ui.color.text,
+            text = settings.text, fontSize = settings.size or 22, color = settings.color or ui.color.text,
             width = settings.width or 10, height = settings.height or 10, depth = settings.depth or 3,
             fit = settings.height and "Shrink" or settings.width and "GrowHeight" or "GrowFreely",
             alignment = align, pivot = settings.pivot or { across, 0.5 }, spacing = settings.spacing or { 0, 4 },
             effect = settings.effect or "None", effectColor = settings.effectColor or "140C0ACC",
             effectDistance = settings.effectDistance or { 1, 1 },
-            maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 18) and 1 or 0,
+            maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
         },
     }, settings))
 end
@@ -75,7 +81,7 @@ function ui.button(name, settings)
     local look = "button_" .. (settings.look or "dark")
     local color = settings.look == "gold" and ui.color.ink or ui.color.text
     local depth = settings.depth or 2
-    local width, height = settings.width or 150, settings.height or 46
+    local width, height = settings.width or 200, settings.height or 60
     local body = {
         Sprite {
             atlas = ui.atlas, picture = look, kind = "Sliced", width = width, height = height, depth = depth,
@@ -91,8 +97,8 @@ function ui.button(name, settings)
     local shift = settings.icon and settings.text and 11 or 0
     if settings.text then
         body[#body + 1] = ui.text("Text", {
-            text = settings.text, size = settings.size or 19, color = color, x = shift, y = 1,
-            width = width - 20 - 2 * shift, height = 26, depth = depth + 1,
+            text = settings.text, size = settings.size or 24, color = color, x = shift, y = 1,
+            width = width - 20 - 2 * shift, height = math.min(36, height - 8), depth = depth + 1, maxLines = 1,
         })
     end
     if settings.icon then
@@ -255,9 +261,9 @@ function ui.scroll(name, settings)
     }
 end
 
--- A slot for a thing or a skill: `icon`, `count`, `rarity` from 1 to 5.
+-- A slot for a thing or a skill: `icon`, `count`, `rarity` from 1 to 6.
 function ui.slot(name, settings)
-    local size = settings.size or 64
+    local size = settings.size or 80
     local parts = {
         Sprite {
             atlas = ui.atlas, picture = "slot", kind = "Sliced", width = size, height = size, depth = 2,
@@ -269,7 +275,7 @@ function ui.slot(name, settings)
         }),
         ui.picture("Icon", { picture = settings.icon or "", width = size - 14, depth = 3 }),
         ui.text("Count", {
-            text = settings.count and tostring(settings.count) or "", size = 15, x = size / 2 - 7, y = 13 - size / 2,
+            text = settings.count and tostring(settings.count) or "", size = settings.countSize or 20, x = size / 2 - 8, y = 16 - size / 2,
             align = "Right", depth = 5, effect = "Outline",
         }),
     }
@@ -293,10 +299,96 @@ function ui.title(name, settings)
     return object(name)(with({
         ui.picture("Light", { picture = "banner", width = 380, height = 46, depth = 1 }),
         ui.text("Text", {
-            text = settings.text, size = settings.size or 25, color = ui.color.accent, effect = "Shadow", y = 2,
+            text = settings.text, size = settings.size or 30, color = ui.color.accent, effect = "Shadow", y = 2,
         }),
         ui.picture("Line", { picture = "divider", width = 240, height = 12, y = -21, depth = 2 }),
     }, settings))
+end
+
+-- --- Windows that fill the screen: rectangles of a screen of 1280 × 720, from its upper left corner ---
+
+-- The settings of a part that stands in such a rectangle; parts count from the screen's middle.
+function ui.at(x, y, width, height, settings)
+    settings = settings or {}
+    settings.x, settings.y = x + width / 2 - 640, 360 - y - height / 2
+    settings.width, settings.height = width, height
+    return settings
+end
+
+-- A text in a rectangle, at its left unless `align` says so.
+function ui.words(name, x, y, width, height, words, settings)
+    settings = ui.at(x, y, width, height, settings)
+    settings.text, settings.align = words, settings.align or "Left"
+    settings.x = settings.x + width * ({ Left = -0.5, Center = 0, Right = 0.5 })[settings.align]
+    settings.depth = settings.depth or 6
+    settings.maxLines = settings.maxLines or height < 70 and 1 or nil
+    return ui.text(name, settings)
+end
+
+-- What most came for: one on a page, at its lower right.
+function ui.gold(name, x, y, width, words)
+    return ui.button(name, ui.at(x, y, width, 68, { text = words, look = "gold", size = 28 }))
+end
+
+-- A button with a sign.
+function ui.sign(name, x, y, picture)
+    return ui.button(name, ui.at(x, y, 60, 56, { icon = picture }))
+end
+
+-- What can be chosen: a row, a page, a filter. The chosen one is lit.
+function ui.row(name, x, y, width, height, isChosen)
+    return ui.frame(name, ui.at(x, y, width, height, { picture = isChosen and "row_on" or "row", depth = 0 }))
+end
+
+-- A frame on the world that nothing shines through.
+function ui.card(name, x, y, width, height, picture)
+    return object(name) {
+        ui.frame("Ground", ui.at(x + 6, y + 6, width - 12, height - 12, { picture = "plain", color = "2A2023F4", depth = -2 })),
+        ui.frame("Frame", ui.at(x, y, width, height, { picture = picture or "panel", depth = -1 })),
+    }
+end
+
+-- What lies behind texts on the world.
+function ui.plate(name, x, y, width, height, picture)
+    return ui.frame(name, ui.at(x, y, width, height, { picture = picture or "field", color = "FFFFFFB8", depth = 0 }))
+end
+
+-- A bar without an end: `value`, `color`.
+function ui.thinBar(name, x, y, width, height, settings)
+    settings = ui.at(x, y, width, height, settings)
+    return object(name) {
+        position = { settings.x, settings.y },
+        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = height, depth = 2 },
+        ProgressBar { filled = ref "Foreground", value = settings.value or 0 },
+        object "Foreground" {
+            position = { -width / 2, 0 },
+            Sprite {
+                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = height, depth = 3,
+                pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
+            },
+        },
+    }
+end
+
+-- A round button of the main screen with a sign or picture; `word` stands below it.
+function ui.round(name, x, y, size, picture, word)
+    local middle = ui.at(x, y, size, size)
+    return object(name) {
+        position = { middle.x, middle.y },
+        Sprite { atlas = ui.atlas, picture = "button_round", width = size, height = size, depth = 2, keepColliderFitted = true },
+        Button { pressedScale = 0.94 },
+        ui.picture("Icon", { picture = picture, width = math.floor(size * 0.6), depth = 3, y = 1 }),
+        word and ui.text("Label", {
+            text = word, size = 18, effect = "Outline", depth = 5, width = 72, height = 24, y = -size / 2 - 9,
+        }) or nil,
+    }
+end
+
+-- The red dot on a button, at its upper right.
+function ui.dot(name, size)
+    return ui.picture(name, {
+        picture = "radio_mark", width = 32, x = size * 0.35, y = size * 0.35, depth = 6, color = "FF5A3C",
+    })
 end
 
 return ui

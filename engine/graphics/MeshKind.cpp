@@ -49,8 +49,10 @@ std::shared_ptr<void> PrepareSurface(std::span<const uint8_t> packed) {
     }
     std::vector<uint32_t>& indices = data->parts.emplace_back().indices;
     indices.resize(reader.ReadCount(sizeof(uint32_t)));
-    std::memcpy(indices.data(), reader.Take(indices.size() * sizeof(uint32_t)).data(),
-                indices.size() * sizeof(uint32_t));
+    std::span<const uint8_t> packedIndices = reader.Take(indices.size() * sizeof(uint32_t));
+    std::copy(packedIndices.begin(), packedIndices.end(), reinterpret_cast<uint8_t*>(indices.data()));
+    if (std::any_of(indices.begin(), indices.end(), [count](uint32_t index) { return index >= count; }))
+        throw BundleError("it is damaged");
     return data;
 }
 

@@ -5,12 +5,15 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
+#include "client/boot/GameEntry.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Folders.h"
+#include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/Toggle.h"
 #include "engine/widgets/UICamera.h"
+#include "engine/widgets/UIRoot.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "gallery/ContentFolder.h"
 
@@ -115,6 +118,9 @@ bool Gallery::Open() {
     m_scripts = std::make_unique<engine::ScriptRuntime>(ReadScript);
     SceneObject::Make("Camera")->AddComponent<engine::UICamera>();
     m_frame = Copy(*FindAsset<SceneObject>("gallery/frame"));
+    // Pixels count as in the client.
+    float aspect = static_cast<float>(engine::Display::Width()) / static_cast<float>(engine::Display::Height());
+    m_frame->GetComponent<engine::UIRoot>()->SetManualHeight(client::GameEntry::ManualHeightFor(aspect));
     ConnectMenu();
     return true;
 }

@@ -1,6 +1,8 @@
 #include "engine/graphics/Drawing.h"
 
 #include <algorithm>
+#include <map>
+#include <tuple>
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Camera.h"
@@ -29,8 +31,59 @@ bool ComesBefore(const DrawCall& a, const DrawCall& b) {
         return b.inFront;
     if (a.blends != b.blends)
         return b.blends;
-    // What is solid hides the more the sooner it is there.
-    return a.blends ? a.distance > b.distance : a.distance < b.distance;
+    if (a.blends)
+        return a.distance > b.distance;
+    // What is solid hides the more the sooner it is there; equal ones stand together.
+    if (a.kindDistance != b.kindDistance)
+        return a.kindDistance < b.kindDistance;
+    if (auto order = std::tie(a.kind, a.material, a.part) <=> std::tie(b.kind, b.material, b.part); order != 0)
+        return order < 0;
+    return a.distance < b.distance;
+}
+
+bool AreEqual(const DrawCall& a, const DrawCall& b) {
+    return a.kind.mesh && !a.blends && !b.blends && a.kind == b.kind && a.material == b.material && a.part == b.part &&
+           a.sortingOrder == b.sortingOrder && a.renderQueue == b.renderQueue && a.inFront == b.inFront;
+}
+
+// Each kind is as near as the nearest one of it.
+void MeasureKinds(std::vector<DrawCall>& calls) {
+    static std::map<std::tuple<DrawCall::Kind, const Material*, int>, float> nearest;
+    nearest.clear();
+    for (DrawCall& call : calls) {
+        call.kindDistance = call.distance;
+        if (!call.kind.mesh || call.blends)
+            continue;
+        auto [known, isNew] = nearest.try_emplace({call.kind, call.material, call.part}, call.distance);
+        known->second = std::min(known->second, call.distance);
+    }
+    for (DrawCall& call : calls) {
+        if (call.kind.mesh && !call.blends)
+            call.kindDistance = nearest[{call.kind, call.material, call.part}];
+    }
+}
+
+// Of equal neighbours the first draws all, as many as fit into one call.
+void JoinEqual(std::vector<DrawCall>& calls) {
+    size_t kept = 0;
+    for (size_t i = 0; i < calls.size();) {
+        int rows = calls[i].drawable->RowCount();
+        size_t most = rows > 0 ? static_cast<size_t>(Painter::mostRows / rows) : 1;
+        size_t end = i + 1;
+        while (end < calls.size() && end - i < most && AreEqual(calls[i], calls[end]))
+            ++end;
+        DrawCall joined = calls[i];
+        joined.count = static_cast<int>(end - i);
+        if (joined.count > 1) {
+            std::span<Vector4> all = Painter::TakeRows(joined.count * rows, joined.firstRow);
+            for (size_t j = i; j < end; ++j)
+                calls[j].drawable->FillRows(
+                    all.subspan((j - i) * static_cast<size_t>(rows), static_cast<size_t>(rows)));
+        }
+        calls[kept++] = joined;
+        i = end;
+    }
+    calls.resize(kept);
 }
 
 void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
@@ -40,7 +93,9 @@ void Collect(const View& view, uint32_t layers, std::vector<DrawCall>& calls) {
         if ((layers >> drawable->DrawLayer() & 1) && (!object || object->IsInScene()))
             drawable->Collect(view, calls);
     }
+    MeasureKinds(calls);
     std::stable_sort(calls.begin(), calls.end(), ComesBefore);
+    JoinEqual(calls);
 }
 
 } // namespace
@@ -72,7 +127,7 @@ void Drawing::Start() {
 
 void Drawing::Run() {
     g_callCount = 0;
-    Painter::ForgetJoints();
+    Painter::ForgetRows();
     for (Camera* camera : Camera::All())
         DrawCamera(*camera);
     if (!Display::Draws())

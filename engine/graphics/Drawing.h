@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/graphics/Material.h"
@@ -12,6 +13,7 @@ namespace engine {
 
 class Camera;
 class Drawable;
+class Mesh;
 class Painter;
 class RenderTexture;
 class SceneObject;
@@ -27,6 +29,20 @@ struct DrawCall {
     bool inFront = false; // of all else in the same queue
     bool blends = false;
     float distance = 0; // before the camera
+
+    // What equal ones share, so that one call draws them all. Without a mesh it stands alone.
+    struct Kind {
+        const Mesh* mesh = nullptr;
+        int lightMap = -1;
+        bool isMirrored = false;
+
+        bool operator==(const Kind&) const = default;
+        auto operator<=>(const Kind&) const = default;
+    };
+    Kind kind;
+    float kindDistance = 0; // of the nearest of its kind
+    int count = 1;          // that it draws
+    int firstRow = 0;       // of what makes them differ, in the painter's rows
 };
 
 // Whatever cameras can see. It is drawn while it is listed.
@@ -37,6 +53,9 @@ public:
     // Adds a drawing call for each part that this view may show.
     virtual void Collect(const View& view, std::vector<DrawCall>& calls) = 0;
     virtual void Draw(Painter& painter, const DrawCall& call) = 0;
+    // Rows of the painter that each of equal ones needs to be drawn together, and their contents.
+    virtual int RowCount() const { return 0; }
+    virtual void FillRows(std::span<Vector4> rows) const {}
     virtual int DrawLayer() const = 0;
     // The scene object it belongs to; it is no longer drawn once that is destroyed.
     virtual const SceneObject* DrawnObject() const { return nullptr; }

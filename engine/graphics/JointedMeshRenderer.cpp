@@ -32,18 +32,31 @@ void JointedMeshRenderer::Collect(const View& view, std::vector<DrawCall>& calls
 
 void JointedMeshRenderer::PlaceJoints() {
     const std::vector<Matrix4>& meshToJoint = mesh->Data().meshToJoint;
-    std::span<Vector4> rows = Painter::TakeJoints(static_cast<int>(meshToJoint.size()), m_firstJoint);
+    int joined = std::min(static_cast<int>(meshToJoint.size()) * 3, Painter::mostRows);
+    std::span<Vector4> rows = Painter::TakeRows(joined, m_firstRow);
     for (size_t i = 0; i < rows.size() / 3; ++i) {
         const SceneObject* joint = i < joints.size() ? joints[i].Get() : nullptr;
         Matrix4 matrix = joint ? joint->LocalToWorld() * meshToJoint[i] : Matrix4(0);
-        for (int row = 0; row < 3; ++row)
-            rows[i * 3 + static_cast<size_t>(row)] = {matrix[0][row], matrix[1][row], matrix[2][row], matrix[3][row]};
+        Painter::WriteMatrix(matrix, rows.subspan(i * 3));
     }
 }
 
 void JointedMeshRenderer::Draw(Painter& painter, const DrawCall& call) {
     painter.DrawMesh(*mesh, call.part, Owner().LocalToWorld(), *call.material,
-                     {Drawing::LightMap(lightMap), lightMapPlace, m_firstJoint});
+                     {.lightMap = Drawing::LightMap(lightMap),
+                      .lightMapPlace = lightMapPlace,
+                      .isJointed = true,
+                      .firstRow = call.count > 1 ? call.firstRow : m_firstRow,
+                      .count = call.count});
+}
+
+int JointedMeshRenderer::RowCount() const {
+    return lightMap < 0 && mesh ? static_cast<int>(mesh->Data().meshToJoint.size()) * 3 : 0;
+}
+
+void JointedMeshRenderer::FillRows(std::span<Vector4> rows) const {
+    std::span<const Vector4> own = Painter::Rows(m_firstRow, static_cast<int>(rows.size()));
+    std::copy(own.begin(), own.end(), rows.begin());
 }
 
 DESCRIBE(JointedMeshRenderer) {

@@ -16,11 +16,13 @@ public:
     Bounds WorldBounds() const override;
     void Collect(const View& view, std::vector<DrawCall>& calls) override;
     void Draw(Painter& painter, const DrawCall& call) override;
+    int RowCount() const override;
+    void FillRows(std::span<Vector4> rows) const override;
 
 private:
     void PlaceJoints();
 
-    int m_firstJoint = 0;
+    int m_firstRow = 0;     // of its joints
     uint32_t m_drawing = 0; // the one for which the joints were placed last
 };
 

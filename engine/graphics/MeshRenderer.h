@@ -15,6 +15,8 @@ public:
     Bounds WorldBounds() const override;
     void Collect(const View& view, std::vector<DrawCall>& calls) override;
     void Draw(Painter& painter, const DrawCall& call) override;
+    int RowCount() const override;
+    void FillRows(std::span<Vector4> rows) const override;
 };
 
 } // namespace engine

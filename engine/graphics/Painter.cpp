@@ -17,17 +17,17 @@ namespace {
 // What all painters share and the display owns.
 struct Shared {
     GLuint white = 0;
-    GLuint joints = 0;
-    size_t jointsUploaded = 0;
+    GLuint rows = 0;
+    size_t rowsUploaded = 0;
 };
 
 Shared g_shared;
-std::vector<Vector4> g_joints;
+std::vector<Vector4> g_rows;
 uint32_t g_drawingNumber = 1;
 std::unique_ptr<RectangleBuffer> g_moment;
 
 // OpenGL demands that parts of a buffer begin at such multiples; no device asks for more.
-constexpr size_t jointAlignment = 256 / sizeof(Vector4);
+constexpr size_t rowAlignment = 256 / sizeof(Vector4);
 
 // For rectangles that are drawn once.
 RectangleBuffer& Moment() {
@@ -62,7 +62,7 @@ Painter::Painter(RenderTexture& target, const View& view)
     glVertexAttrib2f(2, 0, 0);
     glVertexAttrib4f(3, 1, 1, 1, 1);
     glVertexAttrib2f(4, 0, 0);
-    UploadJoints();
+    UploadRows();
 }
 
 void Painter::ClearColor(const Color& color) {
@@ -76,17 +76,25 @@ void Painter::ClearDepth() {
     glClear(GL_DEPTH_BUFFER_BIT);
 }
 
-std::span<Vector4> Painter::TakeJoints(int joints, int& first) {
-    size_t begin = (g_joints.size() + jointAlignment - 1) / jointAlignment * jointAlignment;
-    size_t rows = static_cast<size_t>(std::min(joints, Program::mostJoints)) * 3;
-    g_joints.resize(begin + rows);
+std::span<Vector4> Painter::TakeRows(int count, int& first) {
+    size_t begin = (g_rows.size() + rowAlignment - 1) / rowAlignment * rowAlignment;
+    g_rows.resize(begin + static_cast<size_t>(std::min(count, mostRows)));
     first = static_cast<int>(begin);
-    return std::span(g_joints).subspan(begin);
+    return std::span(g_rows).subspan(begin);
 }
 
-void Painter::ForgetJoints() {
-    g_joints.clear();
-    g_shared.jointsUploaded = 0;
+std::span<const Vector4> Painter::Rows(int first, int count) {
+    return std::span(g_rows).subspan(static_cast<size_t>(first), static_cast<size_t>(count));
+}
+
+void Painter::WriteMatrix(const Matrix4& matrix, std::span<Vector4> rows) {
+    for (int row = 0; row < 3; ++row)
+        rows[static_cast<size_t>(row)] = {matrix[0][row], matrix[1][row], matrix[2][row], matrix[3][row]};
+}
+
+void Painter::ForgetRows() {
+    g_rows.clear();
+    g_shared.rowsUploaded = 0;
     ++g_drawingNumber;
 }
 
@@ -94,17 +102,17 @@ uint32_t Painter::DrawingNumber() {
     return g_drawingNumber;
 }
 
-void Painter::UploadJoints() {
-    if (g_joints.size() == g_shared.jointsUploaded)
+void Painter::UploadRows() {
+    if (g_rows.size() == g_shared.rowsUploaded)
         return;
-    if (!g_shared.joints)
-        glGenBuffers(1, &g_shared.joints);
-    glBindBuffer(GL_UNIFORM_BUFFER, g_shared.joints);
-    // The last mesh, too, must have room for the most joints behind its first one.
-    size_t size = (g_joints.size() + Program::mostJoints * 3) * sizeof(Vector4);
+    if (!g_shared.rows)
+        glGenBuffers(1, &g_shared.rows);
+    glBindBuffer(GL_UNIFORM_BUFFER, g_shared.rows);
+    // The last call, too, must have room for the most rows behind its first one.
+    size_t size = (g_rows.size() + mostRows) * sizeof(Vector4);
     glBufferData(GL_UNIFORM_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STREAM_DRAW);
-    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(g_joints.size() * sizeof(Vector4)), g_joints.data());
-    g_shared.jointsUploaded = g_joints.size();
+    glBufferSubData(GL_UNIFORM_BUFFER, 0, static_cast<GLsizeiptr>(g_rows.size() * sizeof(Vector4)), g_rows.data());
+    g_shared.rowsUploaded = g_rows.size();
 }
 
 bool Painter::Blends(const Material& material) {
@@ -192,15 +200,16 @@ void Painter::SetTurned(const Matrix4& toWorld) {
 
 void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material,
                        const Extras& extras) {
-    bool isJointed = extras.firstJoint != noJoints;
+    bool isJointed = extras.isJointed;
+    bool areMany = extras.count > 1;
     uint32_t lit = mesh.Data().lightMapCoordinates.empty() ? CornerLitGeometry : LightMappedGeometry;
-    uint32_t uses = (isJointed ? JointedGeometry : 0u) | (extras.lightMap ? lit : 0u);
+    uint32_t uses = (isJointed ? JointedGeometry : 0u) | (areMany ? ManyGeometry : 0u) | (extras.lightMap ? lit : 0u);
     if (!Use(material, uses))
         return;
-    if (isJointed)
-        glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.joints,
-                          static_cast<GLintptr>(static_cast<size_t>(extras.firstJoint) * sizeof(Vector4)),
-                          Program::mostJoints * 3 * sizeof(Vector4));
+    if (isJointed || areMany)
+        glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.rows,
+                          static_cast<GLintptr>(static_cast<size_t>(extras.firstRow) * sizeof(Vector4)),
+                          mostRows * sizeof(Vector4));
     SetPlace(toWorld, extras.color);
     SetTurned(toWorld);
     if (extras.lightMap) {
@@ -211,7 +220,14 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
         glUniform4fv(m_program->lightMapPlace, 1, glm::value_ptr(extras.lightMapPlace));
     }
     auto [begin, count] = mesh.Bind(part);
-    glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, reinterpret_cast<const void*>(begin * sizeof(uint32_t)));
+    auto* start = reinterpret_cast<const void*>(begin * sizeof(uint32_t));
+    if (!areMany) {
+        glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, start);
+        return;
+    }
+    glUniform1i(m_program->rowsOfEach,
+                isJointed ? static_cast<int>(mesh.Data().meshToJoint.size()) * 3 : Painter::placeRows);
+    glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, start, extras.count);
 }
 
 void Painter::DrawBatch(const Batch& batch, const Material& material) {
@@ -254,7 +270,7 @@ void Painter::DrawPicture(Texture& texture, const Vector2& position, const Vecto
 
 void Painter::Close() {
     glDeleteTextures(1, &g_shared.white);
-    glDeleteBuffers(1, &g_shared.joints);
+    glDeleteBuffers(1, &g_shared.rows);
     g_shared = {};
     g_moment.reset();
     RectangleBuffer::Close();

@@ -23,10 +23,11 @@ public:
     struct Extras {
         Texture* lightMap = nullptr;
         Vector4 lightMapPlace{1, 1, 0, 0};
-        int firstJoint = noJoints; // in the joint buffer
-        Color color;               // multiplies that of the vertices
+        bool isJointed = false;
+        int firstRow = 0; // of the joints, or of what makes equal ones differ
+        int count = 1;    // that are drawn at once
+        Color color;      // multiplies that of the vertices
     };
-    static constexpr int noJoints = -1;
 
     void DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material, const Extras& extras);
     void DrawBatch(const Batch& batch, const Material& material);
@@ -41,10 +42,15 @@ public:
     // Whether it is drawn over what stands behind it.
     static bool Blends(const Material& material);
 
-    // Room for the matrices of a jointed mesh, three rows each. It serves all cameras until the next frame is drawn.
-    static std::span<Vector4> TakeJoints(int joints, int& first);
-    static void ForgetJoints();
-    // Rises whenever the joints are forgotten.
+    // Rows of numbers for shaders: the joints of bent meshes, three rows each, and the places of equal meshes that are
+    // drawn at once. They serve all cameras until the next frame is drawn; taking more moves them.
+    static constexpr int mostRows = 768; // that one call can use
+    static constexpr int placeRows = 4;  // a matrix, and where its light begins
+    static std::span<Vector4> TakeRows(int count, int& first);
+    static std::span<const Vector4> Rows(int first, int count);
+    static void WriteMatrix(const Matrix4& matrix, std::span<Vector4> rows);
+    static void ForgetRows();
+    // Rises whenever the rows are forgotten.
     static uint32_t DrawingNumber();
 
     // Gives back what belongs to the display, before it closes.
@@ -56,7 +62,7 @@ private:
     void SetBlending(const Material& material);
     void SetPlace(const Matrix4& toWorld, const Color& tint = {});
     void SetTurned(const Matrix4& toWorld);
-    static void UploadJoints();
+    static void UploadRows();
 
     const View m_view;
     Vector2 m_targetSize;

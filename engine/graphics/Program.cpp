@@ -21,9 +21,15 @@ layout(location = 6) in vec4 a_weights;
 uniform mat4 u_model;
 uniform mat4 u_viewProjection;
 uniform vec4 u_tint;
-#ifdef JOINTED
-// Three rows for each joint, from the mesh straight to the world.
-layout(std140) uniform Joints { vec4 u_joints[768]; };
+#if defined(JOINTED) || defined(MANY)
+// Three rows for each joint, from the mesh straight to the world; or the place of each of equal meshes.
+layout(std140) uniform Rows { vec4 u_rows[768]; };
+#endif
+#ifdef MANY
+uniform int u_rowsOfEach;
+#define FIRST_ROW (gl_InstanceID * u_rowsOfEach)
+#else
+#define FIRST_ROW 0
 #endif
 #ifdef CORNER_LIT
 uniform sampler2D u_lightMap;
@@ -40,11 +46,17 @@ out vec2 v_local;
 
 void main() {
 #ifdef JOINTED
-    ivec4 joint = ivec4(a_joints) * 3;
+    ivec4 joint = ivec4(a_joints) * 3 + FIRST_ROW;
     vec4 rows[3];
     for (int i = 0; i < 3; ++i)
-        rows[i] = u_joints[joint.x + i] * a_weights.x + u_joints[joint.y + i] * a_weights.y +
-                  u_joints[joint.z + i] * a_weights.z + u_joints[joint.w + i] * a_weights.w;
+        rows[i] = u_rows[joint.x + i] * a_weights.x + u_rows[joint.y + i] * a_weights.y +
+                  u_rows[joint.z + i] * a_weights.z + u_rows[joint.w + i] * a_weights.w;
+#elif defined(MANY)
+    vec4 rows[3];
+    for (int i = 0; i < 3; ++i)
+        rows[i] = u_rows[FIRST_ROW + i];
+#endif
+#if defined(JOINTED) || defined(MANY)
     vec4 local = vec4(a_position, 1.0);
     v_position = vec3(dot(rows[0], local), dot(rows[1], local), dot(rows[2], local));
     v_normal = vec3(dot(rows[0].xyz, a_normal), dot(rows[1].xyz, a_normal), dot(rows[2].xyz, a_normal));
@@ -58,7 +70,12 @@ void main() {
     v_local = a_position.xy;
 #ifdef CORNER_LIT
     ivec2 size = textureSize(u_lightMap, 0);
-    ivec2 first = ivec2(u_lightMapPlace.zw * vec2(size) + 0.5);
+#if defined(MANY) && !defined(JOINTED)
+    vec4 lightPlace = u_rows[FIRST_ROW + 3];
+#else
+    vec4 lightPlace = u_lightMapPlace;
+#endif
+    ivec2 first = ivec2(lightPlace.zw * vec2(size) + 0.5);
     int pixel = first.y * size.x + first.x + gl_VertexID;
     v_light = texelFetch(u_lightMap, ivec2(pixel % size.x, pixel / size.x), 0).rgb * 2.0;
 #endif
@@ -138,6 +155,8 @@ std::string Defines(const ShaderSource& source, uint32_t uses) {
     std::string text = "#version 300 es\n";
     if (uses & JointedGeometry)
         text += "#define JOINTED\n";
+    if (uses & ManyGeometry)
+        text += "#define MANY\n";
     if (uses & ClippedGeometry)
         text += "#define CLIPPED\n";
     if (uses & LightMappedGeometry)
@@ -215,11 +234,12 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     ambient = place("u_ambient");
     lightMap = place("u_lightMap");
     lightMapPlace = place("u_lightMapPlace");
+    rowsOfEach = place("u_rowsOfEach");
     clip = place("u_clip");
     clipSoftness = place("u_clipSoftness");
-    GLuint joints = glGetUniformBlockIndex(handle, "Joints");
-    if (joints != GL_INVALID_INDEX)
-        glUniformBlockBinding(handle, joints, 0);
+    GLuint rows = glGetUniformBlockIndex(handle, "Rows");
+    if (rows != GL_INVALID_INDEX)
+        glUniformBlockBinding(handle, rows, 0);
 
     int unit = 0;
     for (size_t i = 0; i < source.properties.size(); ++i) {

@@ -16,7 +16,8 @@ enum ProgramUse : uint32_t {
     ClippedGeometry = 2,
     LightMappedGeometry = 4,
     CornerLitGeometry = 8, // the light map has a pixel for each corner
-    ProgramUses = 16
+    ManyGeometry = 16,     // equal meshes in several places at once
+    ProgramUses = 32
 };
 
 class Program {
@@ -40,10 +41,10 @@ public:
     int model, viewProjection, tint, eye, time;
     int sunDirection, sunColor, ambient;
     int lightMap, lightMapPlace;
+    int rowsOfEach;
     int clip, clipSoftness;
 
     static constexpr int lightMapUnit = 7;
-    static constexpr int mostJoints = 256;
 };
 
 } // namespace engine

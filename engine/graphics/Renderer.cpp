@@ -53,10 +53,16 @@ void Renderer::AddCall(const View& view, const Ref<Material>& material, int part
 
 void Renderer::AddMeshCalls(const View& view, const Mesh& mesh, const Bounds& bounds, std::vector<DrawCall>& calls) {
     int parts = mesh.PartCount();
+    size_t first = calls.size();
     for (size_t i = 0; i < Materials().size(); ++i) {
         int part = static_cast<int>(i);
         AddCall(view, Materials()[i], part < parts ? part : wholeMesh, bounds.Center(), calls);
     }
+    if (RowCount() == 0)
+        return;
+    bool isMirrored = glm::determinant(glm::mat3(Owner().LocalToWorld())) < 0;
+    for (size_t i = first; i < calls.size(); ++i)
+        calls[i].kind = {&mesh, lightMap, isMirrored};
 }
 
 DESCRIBE(Renderer) {

@@ -43,6 +43,7 @@ protected:
     // A call with the material in its place in the order; none without a material.
     void AddCall(const View& view, const Ref<Material>& material, int part, const Vector3& center,
                  std::vector<DrawCall>& calls);
+    // Equal ones are drawn together when the renderer says what makes them differ.
     void AddMeshCalls(const View& view, const Mesh& mesh, const Bounds& bounds, std::vector<DrawCall>& calls);
 
     static constexpr int wholeMesh = -1;

@@ -110,6 +110,41 @@ TEST_F(DrawnTest, JointedModelsBendWithTheirNodes) {
     EXPECT_NEAR(bounds.max.y, 1.2, 0.3);
 }
 
+TEST_F(DrawnTest, EqualMeshesAreDrawnAtOnceEachInItsPlace) {
+    Camera* camera = MakeFlatCamera();
+    camera->halfHeight = 5;
+    SceneObject* arm = MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm");
+    Owned<Mesh> square =
+        Mesh::Make({.positions = {{0, 0, 0}, {0, 1, 0}, {1, 1, 0}, {1, 0, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    Owned<Material> plain = Material::Make("Unlit/Texture");
+    std::vector<SceneObject*> arms;
+    for (int i = 0; i < 3; ++i) {
+        SceneObject* copy = arms.emplace_back(Copy(*arm));
+        copy->SetEuler({0, 180, 0});
+        copy->SetPosition({i * 2 - 2, 0, 0});
+        copy->GetComponentBelow<JointedMeshRenderer>()->SetFirstMaterial(plain.get());
+        auto* renderer = SceneObject::Make("square")->AddComponent<MeshRenderer>();
+        renderer->mesh = square.get();
+        renderer->SetFirstMaterial(plain.get());
+        renderer->Owner().SetPosition({i * 2 - 2, -4, 0});
+    }
+    arms[1]->GetComponent<Animation>()->State("wave")->SetTime(0.5f);
+    Frame::Step(0);
+    EXPECT_EQ(Drawing::CallCount(), 2);
+    // A unit is 3.2 pixels.
+    auto isSeen = [](float x, float y) {
+        return ColorAt(32 + static_cast<int>(x * 3.2f), 16 + static_cast<int>(y * 3.2f)) != 0;
+    };
+    for (int i = 0; i < 3; ++i) {
+        float x = static_cast<float>(i * 2 - 2);
+        EXPECT_TRUE(isSeen(x + 0.5f, -3.5f)) << i;
+        EXPECT_FALSE(isSeen(x + 1.5f, -3.5f)) << i;
+    }
+    EXPECT_TRUE(isSeen(-2, 0.3f));
+    EXPECT_NE(isSeen(-2, 1.4f), isSeen(0, 1.4f)) << "each is bent in its own way";
+    EXPECT_EQ(isSeen(-2, 1.4f), isSeen(2, 1.4f));
+}
+
 TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
     MakeFlatCamera()->background = {0, 0, 1, 1};
     SceneObject* figure = Copy(*MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm"));

@@ -87,7 +87,8 @@ bool DrawPlace(const Options& options) {
     for (const engine::DrawCall& call : calls) {
         auto* renderer = dynamic_cast<engine::MeshRenderer*>(call.drawable);
         if (renderer && call.part >= 0)
-            corners += renderer->mesh->Data().parts[static_cast<size_t>(call.part)].indices.size();
+            corners += renderer->mesh->Data().parts[static_cast<size_t>(call.part)].indices.size() *
+                       static_cast<size_t>(call.count);
     }
     std::printf("%d drawing calls, %zu triangles\n", engine::Drawing::CallCount(), corners / 3);
     return engine::WritePngFile(engine::Display::Screenshot(), options.picture);

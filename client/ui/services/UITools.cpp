@@ -189,6 +189,16 @@ std::string UICommonTool::Translate(const std::string& text, bool) {
     return result;
 }
 
+DESCRIBE(UITools) {
+    METHOD(SetLabel);
+    METHOD(SetLang);
+    METHOD(SetUITexture);
+    METHOD(GetCoinString).amounts = true;
+    METHOD(GetItemQualityString);
+    METHOD(BeginTweenPosition);
+    METHOD(PeakdnessLevel);
+}
+
 DESCRIBE(UICommonTool) {
     METHOD(colorRGBtoHx16);
     METHOD(EncodeColor);

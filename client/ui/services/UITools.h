@@ -31,6 +31,8 @@ public:
     // Levels above the threshold that the fourth rebirth opens; -1 before, and without a player. What is negative is
     // the main player's own.
     static int PeakdnessLevel(int circle, int level);
+
+    static void Describe(ClassBuilder<UITools>& self);
 };
 
 class UICommonTool {

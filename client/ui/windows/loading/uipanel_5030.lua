@@ -10,7 +10,7 @@ return object "LoadSceneUI" {
         object "loadscenebg" {
             TextureWidget { texture = "scenery/loading", width = 1280, height = 960, depth = 1 },
             object "LOGO" {
-                ScreenAnchor { side = "TopLeft", pixelOffset = { 190, -92 } },
+                ScreenAnchor { side = "Top", pixelOffset = { 0, -92 } },
                 TextureWidget { width = 270, height = 129, depth = 2 },
             },
         },

@@ -120,8 +120,8 @@ void Tween::Show(bool isFinished) {
 void Tween::Finish() {
     m_progress = m_forward ? 1 : 0;
     m_waited = 0;
-    Show(true);
     SetEnabled(false);
+    Show(true);
     onFinished(this);
 }
 

@@ -1,5 +1,6 @@
-// Moves something from a start to an end over time. Enabled means running: it disables itself at the end, before its
-// finished list is called, so a handler there may start it again. It rests while its object is hidden.
+// Moves something from a start to an end over time. Enabled means running: it disables itself at the end, before the
+// last value is put on and its finished list is called, so whoever hears of them may start it again. It rests while its
+// object is hidden.
 //
 // Kinds derive from it, or from ValueTween where one number is enough. An object has one of each kind.
 #pragma once

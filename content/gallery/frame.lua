@@ -11,6 +11,7 @@ local pages = {
     { "figures", "Figures", "cube" },
     { "effects", "Effects", "spark" },
     { "sounds", "Sounds", "sound" },
+    { "places", "Places", "banner" },
 }
 
 local function tab(i, page)

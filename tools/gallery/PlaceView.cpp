@@ -1,6 +1,7 @@
 #include "tools/gallery/PlaceView.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include <fmt/format.h>
 
@@ -12,17 +13,29 @@
 #include "engine/bundles/SceneLoader.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
-#include "engine/graphics/Renderer.h"
+#include "engine/graphics/MeshRenderer.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/TextureWidget.h"
+#include "tables/XCfgMonster.h"
+#include "tables/XCfgNpcData.h"
+#include "tables/XCfgRefreshMonster.h"
+#include "tables/XCfgRefreshNpc.h"
+#include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
 
 namespace tools {
 
 using engine::Bundle;
+using engine::Color;
 using engine::SceneObject;
+using engine::Vector2;
 using engine::Vector3;
+using engine::Vector4;
 
 namespace {
 
 constexpr Vector3 eyeFromPlayer{-8.5f, 11.7f, -8.5f};
+constexpr int layer = 20; // no widget lies there
 
 template <class T>
 T* Find(const char* kind, int number) {
@@ -30,6 +43,53 @@ T* Find(const char* kind, int number) {
     Bundle* bundle = Bundle::Load(fmt::format("{}/{}/{}.asset", engine::Folders::Assets(), kind, name));
     return bundle ? bundle->Get<T>(name) : nullptr;
 }
+
+// The rows of a table; empty when it isn't packed.
+template <class Manager>
+auto RowsOf(const char* asset) {
+    [[maybe_unused]] static const bool isLoaded = [asset] {
+        Bundle* bundle = Bundle::Load(engine::Folders::Assets() + "/textasset/textasset.asset");
+        auto* data = bundle ? bundle->Get<engine::DataAsset>(asset) : nullptr;
+        return data && Manager::SP().GetBase().Init(data->Bytes(), asset, data->Memory());
+    }();
+    return Manager::SP().Rows();
+}
+
+int MapOf(int scene) {
+    for (const client::XCfgSceneConfig& row : RowsOf<client::XCfgSceneConfigMgr>("SceneConfig")) {
+        if (row.ScenceId() == scene && row.ConfigId() > 0)
+            return row.ConfigId();
+    }
+    return scene;
+}
+
+// Level squares of one colour, for what can't be seen in the place itself.
+class Squares {
+public:
+    void Add(float left, float low, float right, float high, float height, const Color& color) {
+        auto first = static_cast<uint32_t>(m_mesh.positions.size());
+        for (Vector2 corner : {Vector2(left, low), {left, high}, {right, high}, {right, low}}) {
+            m_mesh.positions.emplace_back(corner.x, height, corner.y);
+            m_mesh.colors.emplace_back(color.r, color.g, color.b, color.a);
+        }
+        for (uint32_t corner : {0, 1, 2, 0, 2, 3})
+            m_mesh.parts[0].indices.push_back(first + corner);
+    }
+
+    SceneObject* Make(std::string_view name, SceneObject& parent) {
+        SceneObject* object = SceneObject::Make(name, &parent);
+        auto* renderer = object->AddComponent<engine::MeshRenderer>();
+        renderer->mesh = engine::Mesh::Make(std::move(m_mesh)).release();
+        static engine::Ref<engine::Material> material;
+        if (!material)
+            material = engine::Material::Make("Unlit/Transparent").release();
+        renderer->SetFirstMaterial(material.Get());
+        return object;
+    }
+
+private:
+    engine::MeshData m_mesh{.parts = std::vector<engine::MeshData::Part>(1)};
+};
 
 } // namespace
 
@@ -41,6 +101,20 @@ std::vector<int> PlaceView::Scenes() {
             scenes.push_back(*scene);
     }
     return scenes;
+}
+
+std::string PlaceView::NameOf(int scene) {
+    for (const client::XCfgSceneConfig& row : RowsOf<client::XCfgSceneConfigMgr>("SceneConfig")) {
+        if (row.ScenceId() == scene)
+            return std::string(row.ScenceName());
+    }
+    return std::to_string(scene);
+}
+
+void PlaceView::ShowIn(SceneObject* widget, SceneObject* names) {
+    m_widget = widget;
+    m_nameHolder = names;
+    GetCamera().depth = -10;
 }
 
 bool PlaceView::Open(int scene) {
@@ -55,6 +129,9 @@ bool PlaceView::Open(int scene) {
     if (auto* terrain = m_world->GetComponentBelow<client::SceneTerrain>())
         m_size = {terrain->TerrainSize.x, terrain->TerrainSize.z};
     AddThings(scene);
+    AddGrid(scene);
+    AddTables(scene);
+    m_world->SetLayerOfAll(layer);
     LookAt(m_size / 2.0f);
     return true;
 }
@@ -82,14 +159,133 @@ void PlaceView::AddThings(int scene) {
     }
 }
 
-void PlaceView::LookAt(const engine::Vector2& place) {
-    m_place = glm::clamp(place, engine::Vector2(0), m_size);
+void PlaceView::AddGrid(int scene) {
+    auto* data = Find<engine::DataAsset>("terrain", scene);
+    std::optional<client::WalkGrid> grid = data ? client::WalkGrid::Read(data->Bytes()) : std::nullopt;
+    if (!grid)
+        return;
+    constexpr float gap = 0.05f, above = 0.08f;
+    Squares squares;
+    for (int i = 0; i < grid->Columns(); ++i) {
+        for (int k = 0; k < grid->Rows(); ++k) {
+            auto x = static_cast<float>(i), z = static_cast<float>(k);
+            if (!grid->CanStand(x, z))
+                squares.Add(x + gap, z + gap, x + 1 - gap, z + 1 - gap, grid->HeightAt(x, z) + above,
+                            {0.95f, 0.2f, 0.15f, 0.45f});
+        }
+    }
+    m_grid = squares.Make("Grid", *m_world);
+    m_grid->SetActive(m_areGridsShown);
+}
+
+void PlaceView::AddTables(int scene) {
+    auto isHere = [scene](int other) { return MapOf(other) == scene; };
+    for (const client::XCfgRefreshNpc& row : RowsOf<client::XCfgRefreshNpcMgr>("RefreshNpc")) {
+        if (!isHere(row.SceneId()))
+            continue;
+        std::string name = fmt::format("Person {}", row.Id());
+        for (const client::XCfgNpcData& person : RowsOf<client::XCfgNpcDataMgr>("XCfgNpcData")) {
+            if (person.id() == row.Id())
+                name = person.name();
+        }
+        AddName(name, {row.Posx(), 2.2f, row.Posy()}, {1, 0.9f, 0.6f, 1});
+    }
+    for (const client::XCfgRefreshTeleport& row : RowsOf<client::XCfgRefreshTeleportMgr>("RefreshTeleport")) {
+        if (isHere(row.SceneId()))
+            AddName(std::string(row.Name()), {row.Posx(), 2.6f, row.Posy()}, {0.55f, 0.95f, 0.9f, 1});
+    }
+    Squares squares;
+    for (const client::XCfgRefreshMonster& row : RowsOf<client::XCfgRefreshMonsterMgr>("RefreshMonster")) {
+        if (!isHere(row.SceneId()))
+            continue;
+        std::string name = fmt::format("Monster {}", row.EntityId());
+        for (const client::XCfgMonster& monster : RowsOf<client::XCfgMonsterMgr>("XCfgMonster")) {
+            if (static_cast<int>(monster.Entityid()) == row.EntityId())
+                name = monster.Name();
+        }
+        auto [left, right] = std::minmax({row.Mapx1(), row.Mapx2()});
+        auto [low, high] = std::minmax({row.Mapy1(), row.Mapy2()});
+        constexpr float rim = 0.3f, above = 0.7f;
+        const Color inner{0.45f, 0.3f, 0.9f, 0.18f}, outer{0.75f, 0.6f, 1, 0.8f};
+        squares.Add(left, low, right, high, above, inner);
+        squares.Add(left, low, right, low + rim, above, outer);
+        squares.Add(left, high - rim, right, high, above, outer);
+        squares.Add(left, low, left + rim, high, above, outer);
+        squares.Add(right - rim, low, right, high, above, outer);
+        AddName(fmt::format("{} {}, level {}", row.Count(), name, row.EntityLevel()),
+                {(left + right) / 2, above, (low + high) / 2}, {0.85f, 0.75f, 1, 1}, true);
+    }
+    m_spawns = squares.Make("Spawns", *m_world);
+    m_spawns->SetActive(m_areSpawnsShown);
+}
+
+void PlaceView::AddName(std::string text, const Vector3& place, const Color& color, bool isSpawn) {
+    if (!m_nameHolder)
+        return;
+    SceneObject* object = Copy(*m_nameHolder->Child(0), m_nameHolder.Get()); // the first one shows how they look
+    auto* label = object->GetComponent<engine::Label>();
+    label->SetText(text);
+    label->SetColor(color);
+    m_names.push_back({place, object, isSpawn});
+}
+
+void PlaceView::OnLateFrame() {
+    auto* widget = m_widget ? m_widget->GetComponent<engine::TextureWidget>() : nullptr;
+    if (!widget || !m_nameHolder)
+        return;
+    int width = std::max(1, static_cast<int>(widget->Width())),
+        height = std::max(1, static_cast<int>(widget->Height()));
+    if (!m_picture || m_picture->Width() != width || m_picture->Height() != height) {
+        if (m_picture)
+            m_picture->GiveBack();
+        m_picture = engine::RenderTexture::Take(width, height, "Place");
+        GetCamera().target = m_picture;
+        widget->SetTexture(m_picture.Get());
+    }
+    for (const Name& name : m_names) {
+        if (!name.label)
+            continue;
+        Vector3 at = GetCamera().WorldToViewport(name.place);
+        constexpr float edge = 0.03f;
+        bool isShown = (name.isSpawn ? m_areSpawnsShown : m_areNamesShown) && at.z > 0 && at.x > edge && at.y > edge &&
+                       at.x < 1 - edge && at.y < 1 - edge;
+        name.label->SetActive(isShown);
+        if (isShown)
+            name.label->SetLocalPosition(
+                {(at.x - 0.5f) * static_cast<float>(width), (at.y - 0.5f) * static_cast<float>(height), 0});
+    }
+}
+
+void PlaceView::LookAt(const Vector2& place) {
+    m_place = glm::clamp(place, Vector2(0), m_size);
     UpdateCamera();
 }
 
+void PlaceView::Drag(const Vector2& way) {
+    constexpr float unitsPerPixel = 0.0135f, turn = 0.7071f, flattened = 1.4f; // the ground lies aslant
+    Vector2 seen = way * (unitsPerPixel * m_distance) * Vector2(1, flattened);
+    LookAt(m_place - Vector2(seen.x + seen.y, seen.y - seen.x) * turn);
+}
+
 void PlaceView::SetDistance(float distance) {
-    m_distance = std::clamp(distance, 0.5f, 6.0f);
+    m_distance = std::clamp(distance, 0.5f, 8.0f);
     UpdateCamera();
+}
+
+void PlaceView::ShowGrid(bool isShown) {
+    m_areGridsShown = isShown;
+    if (m_grid)
+        m_grid->SetActive(isShown);
+}
+
+void PlaceView::ShowNames(bool isShown) {
+    m_areNamesShown = isShown;
+}
+
+void PlaceView::ShowSpawns(bool isShown) {
+    m_areSpawnsShown = isShown;
+    if (m_spawns)
+        m_spawns->SetActive(isShown);
 }
 
 engine::Camera& PlaceView::GetCamera() {
@@ -97,8 +293,12 @@ engine::Camera& PlaceView::GetCamera() {
         m_camera = SceneObject::Make("PlaceCamera")->AddComponent<engine::Camera>();
         m_camera->fieldOfView = 33;
         m_camera->nearClip = 1;
-        m_camera->layers = 1;
+        m_camera->layers = 1u << layer;
         m_camera->background = {0.03f, 0.04f, 0.09f, 1};
+        for (engine::Camera* other : engine::Camera::All()) {
+            if (other != m_camera.Get())
+                other->layers &= ~m_camera->layers;
+        }
     }
     return *m_camera;
 }
@@ -114,20 +314,33 @@ void PlaceView::UpdateCamera() {
 void PlaceView::Clear() {
     if (m_world)
         m_world->Destroy();
+    for (const Name& name : m_names) {
+        if (name.label)
+            name.label->Destroy();
+    }
+    m_names.clear();
 }
 
 void PlaceView::OnDestroy() {
     Clear();
+    if (m_picture)
+        m_picture->GiveBack();
     if (m_camera)
         m_camera->Owner().Destroy();
 }
 
 DESCRIBE(PlaceView) {
     METHOD(Scenes);
+    METHOD(NameOf);
+    METHOD(ShowIn);
     METHOD(Open);
     METHOD(LookAt);
     METHOD(Place);
+    METHOD(Drag);
     METHOD(SetDistance);
+    METHOD(ShowGrid);
+    METHOD(ShowNames);
+    METHOD(ShowSpawns);
 }
 
 } // namespace tools

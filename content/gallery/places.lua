@@ -14,9 +14,9 @@ return page.new("places", "Places", {
     page.card("Choice", { 0, 0.86, 1, 1 }, "Show", {
         ui.button("Next", { text = "Next place", width = 180, x = -370, y = -62 }),
         ui.text("Name", { text = "", size = 18, x = -190, y = -62, color = ui.color.accent }),
-        ui.toggle("Grid", { text = "Walk grid", x = -90, y = -62 }),
-        ui.toggle("Names", { text = "Names", x = 50, y = -62 }),
-        ui.toggle("Spawns", { text = "Monsters", x = 160, y = -62 }),
-        ui.slider("Distance", { value = 0, width = 120, x = 400, y = -62 }),
+        ui.toggle("Grid", { text = "Walk grid", x = -100, y = -62 }),
+        ui.toggle("Names", { text = "Names", x = 56, y = -62 }),
+        ui.toggle("Spawns", { text = "Monsters", x = 180, y = -62 }),
+        ui.slider("Distance", { value = 0, width = 100, x = 414, y = -62 }),
     }),
 })

@@ -17,6 +17,7 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "tools/gallery/PlaceView.h"
 
 namespace tools {
 
@@ -69,7 +70,7 @@ TEST_F(GalleryTest, TheMenuOpensEveryPage) {
         WidgetDriver::Step(10);
     }
     gallery.Reload();
-    EXPECT_EQ(gallery.CurrentPage(), "sounds");
+    EXPECT_EQ(gallery.CurrentPage(), gallery.Pages().back());
     WidgetDriver::Tap("Menu/Pages/texts");
     EXPECT_EQ(gallery.CurrentPage(), "texts");
     EXPECT_FALSE(gallery.Show("cellar"));
@@ -150,6 +151,19 @@ TEST_F(GalleryTest, OneFingerLeadsTheFigureWhileAnotherTaps) {
     WidgetDriver::Step(20);
     EXPECT_EQ(knob.LocalPosition(), engine::Vector3(0));
     EXPECT_TRUE(animation.IsPlaying("idle"));
+    EXPECT_EQ(errors, "");
+}
+
+TEST_F(GalleryTest, AFingerFliesOverPlaces) {
+    Show("places");
+    auto& view = Part<PlaceView>("Page/places/View/Picture");
+    engine::Vector2 before = view.Place();
+    WidgetDriver::Drag("Page/places/View/Picture", {-200, 0});
+    EXPECT_GT(view.Place().x, before.x) << "what lies to the right comes into the picture";
+    EXPECT_LT(view.Place().y, before.y);
+    std::string place = WidgetDriver::Text("Page/places/Choice/Name");
+    WidgetDriver::Tap("Page/places/Choice/Next");
+    EXPECT_NE(WidgetDriver::Text("Page/places/Choice/Name"), place);
     EXPECT_EQ(errors, "");
 }
 

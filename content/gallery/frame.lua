@@ -11,18 +11,19 @@ local pages = {
     { "figures", "Figures", "cube" },
     { "effects", "Effects", "spark" },
     { "sounds", "Sounds", "sound" },
-    { "places", "Places", "banner" },
+    { "places", "Places", "house" },
+    { "creatures", "Creatures", "paw" },
 }
 
 local function tab(i, page)
     return object(page[1]) {
-        position = { 0, 118 - 50 * i },
+        position = { 0, 116 - 45 * i },
         Sprite {
-            atlas = "ui", picture = "tab", kind = "Sliced", width = 180, height = 44, depth = 2,
+            atlas = "ui", picture = "tab", kind = "Sliced", width = 180, height = 41, depth = 2,
             keepColliderFitted = true,
         },
         Toggle { group = 1, mark = ref "Mark" },
-        ui.frame("Mark", { picture = "tab_on", width = 180, height = 44, depth = 3 }),
+        ui.frame("Mark", { picture = "tab_on", width = 180, height = 41, depth = 3 }),
         ui.picture("Icon", { picture = page[3], width = 24, x = -68, depth = 4, color = ui.color.accent }),
         ui.text("Text", { text = page[2], x = -46, align = "Left", size = 18, depth = 4 }),
     }
@@ -41,7 +42,7 @@ return object "Gallery" {
         ui.picture("Emblem", { picture = "emblem", width = 120, y = 258 }),
         ui.text("Name", { text = "Gallery", size = 27, color = ui.color.accent, effect = "Shadow", y = 176 }),
         ui.picture("Line", { picture = "divider", width = 180, height = 9, y = 150 }),
-        object "Pages" { position = { 0, 48 }, unpack(tabs) },
+        object "Pages" { position = { 0, 46 }, unpack(tabs) },
         ui.text("Hint", { text = "F5 reads the pages anew", size = 14, color = ui.color.faint, y = -318 }),
     },
     object "Page" {},

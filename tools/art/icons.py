@@ -137,6 +137,16 @@ def script_sign(c):
          line((27, 10), (21, 38), width=4))
 
 
+def house_sign(c):
+    sign(c, polygon((24, 6), (44, 24), (39, 28), (24, 14.5), (9, 28), (4, 24)),
+         without(polygon((24, 19), (36, 30), (36, 42), (12, 42), (12, 30)), box(20, 31, 28, 44, 1)))
+
+
+def paw_sign(c):
+    sign(c, grown(polygon((24, 25), (33, 35), (30, 39), (24, 37), (18, 39), (15, 35)), 2.6), ellipse(10, 24, 4, 5.4),
+         ellipse(18.6, 14, 4.3, 6), ellipse(29.4, 14, 4.3, 6), ellipse(38, 24, 4, 5.4))
+
+
 # --- Things ---
 
 def solid(c, shape, paint, edge=rgb("1b1112"), width=1.6):
@@ -363,5 +373,5 @@ pictures = [("emblem", 128, 128, None, emblem)]
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-    script_sign, coin, gem, sword, staff, bow, shield, helmet, potion_red, potion_blue, potion_green, scroll, key, ring,
-    herb, bag, fire, frost, lightning, healing, blade, star_fall)]
+    script_sign, house_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet, potion_red, potion_blue,
+    potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall)]

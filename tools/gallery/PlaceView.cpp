@@ -9,10 +9,7 @@
 #include "client/world/grid/ScenePlacements.h"
 #include "client/world/grid/WalkGrid.h"
 #include "engine/base/Log.h"
-#include "engine/base/Numbers.h"
 #include "engine/bundles/SceneLoader.h"
-#include "engine/files/Files.h"
-#include "engine/files/Folders.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TextureWidget.h"
@@ -22,10 +19,10 @@
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
+#include "tools/gallery/Packed.h"
 
 namespace tools {
 
-using engine::Bundle;
 using engine::Color;
 using engine::SceneObject;
 using engine::Vector2;
@@ -35,25 +32,6 @@ using engine::Vector4;
 namespace {
 
 constexpr Vector3 eyeFromPlayer{-8.5f, 11.7f, -8.5f};
-constexpr int layer = 20; // no widget lies there
-
-template <class T>
-T* Find(const char* kind, int number) {
-    std::string name = fmt::format("{}_{}", kind, number);
-    Bundle* bundle = Bundle::Load(fmt::format("{}/{}/{}.asset", engine::Folders::Assets(), kind, name));
-    return bundle ? bundle->Get<T>(name) : nullptr;
-}
-
-// The rows of a table; empty when it isn't packed.
-template <class Manager>
-auto RowsOf(const char* asset) {
-    [[maybe_unused]] static const bool isLoaded = [asset] {
-        Bundle* bundle = Bundle::Load(engine::Folders::Assets() + "/textasset/textasset.asset");
-        auto* data = bundle ? bundle->Get<engine::DataAsset>(asset) : nullptr;
-        return data && Manager::SP().GetBase().Init(data->Bytes(), asset, data->Memory());
-    }();
-    return Manager::SP().Rows();
-}
 
 int MapOf(int scene) {
     for (const client::XCfgSceneConfig& row : RowsOf<client::XCfgSceneConfigMgr>("SceneConfig")) {
@@ -93,16 +71,6 @@ private:
 
 } // namespace
 
-std::vector<int> PlaceView::Scenes() {
-    std::vector<int> scenes;
-    for (const std::string& file : engine::Files::List(engine::Folders::Assets() + "/scene")) {
-        std::string number = file.substr(file.find('_') + 1);
-        if (auto scene = engine::ParseNumber<int>(number.substr(0, number.find('.'))))
-            scenes.push_back(*scene);
-    }
-    return scenes;
-}
-
 std::string PlaceView::NameOf(int scene) {
     for (const client::XCfgSceneConfig& row : RowsOf<client::XCfgSceneConfigMgr>("SceneConfig")) {
         if (row.ScenceId() == scene)
@@ -114,12 +82,11 @@ std::string PlaceView::NameOf(int scene) {
 void PlaceView::ShowIn(SceneObject* widget, SceneObject* names) {
     m_widget = widget;
     m_nameHolder = names;
-    GetCamera().depth = -10;
 }
 
 bool PlaceView::Open(int scene) {
     Clear();
-    auto* asset = Find<engine::SceneAsset>("scene", scene);
+    auto* asset = FindPacked<engine::SceneAsset>("scene", scene);
     if (!asset) {
         engine::LogError("the place {} isn't packed", scene);
         return false;
@@ -131,17 +98,17 @@ bool PlaceView::Open(int scene) {
     AddThings(scene);
     AddGrid(scene);
     AddTables(scene);
-    m_world->SetLayerOfAll(layer);
+    m_world->SetLayerOfAll(Stage::layer);
     LookAt(m_size / 2.0f);
     return true;
 }
 
 void PlaceView::AddThings(int scene) {
-    auto* data = Find<engine::DataAsset>("scenemodelsdata", scene);
+    auto* data = FindPacked<engine::DataAsset>("scenemodelsdata", scene);
     if (!data)
         return;
     for (const client::ScenePlacement& placement : client::ReadPlacements(data->Bytes())) {
-        auto* model = Find<SceneObject>("scenemodel", static_cast<int>(placement.modelID));
+        auto* model = FindPacked<SceneObject>("scenemodel", static_cast<int>(placement.modelID));
         if (!model)
             continue;
         SceneObject* thing = Copy(*model, m_world.Get());
@@ -160,7 +127,7 @@ void PlaceView::AddThings(int scene) {
 }
 
 void PlaceView::AddGrid(int scene) {
-    auto* data = Find<engine::DataAsset>("terrain", scene);
+    auto* data = FindPacked<engine::DataAsset>("terrain", scene);
     std::optional<client::WalkGrid> grid = data ? client::WalkGrid::Read(data->Bytes()) : std::nullopt;
     if (!grid)
         return;
@@ -233,15 +200,7 @@ void PlaceView::OnLateFrame() {
     auto* widget = m_widget ? m_widget->GetComponent<engine::TextureWidget>() : nullptr;
     if (!widget || !m_nameHolder)
         return;
-    int width = std::max(1, static_cast<int>(widget->Width())),
-        height = std::max(1, static_cast<int>(widget->Height()));
-    if (!m_picture || m_picture->Width() != width || m_picture->Height() != height) {
-        if (m_picture)
-            m_picture->GiveBack();
-        m_picture = engine::RenderTexture::Take(width, height, "Place");
-        GetCamera().target = m_picture;
-        widget->SetTexture(m_picture.Get());
-    }
+    m_stage.DrawInto(*widget);
     for (const Name& name : m_names) {
         if (!name.label)
             continue;
@@ -251,8 +210,8 @@ void PlaceView::OnLateFrame() {
                        at.x < 1 - edge && at.y < 1 - edge;
         name.label->SetActive(isShown);
         if (isShown)
-            name.label->SetLocalPosition(
-                {(at.x - 0.5f) * static_cast<float>(width), (at.y - 0.5f) * static_cast<float>(height), 0});
+            name.label->SetLocalPosition({(at.x - 0.5f) * static_cast<float>(widget->Width()),
+                                          (at.y - 0.5f) * static_cast<float>(widget->Height()), 0});
     }
 }
 
@@ -288,26 +247,14 @@ void PlaceView::ShowSpawns(bool isShown) {
         m_spawns->SetActive(isShown);
 }
 
-engine::Camera& PlaceView::GetCamera() {
-    if (!m_camera) {
-        m_camera = SceneObject::Make("PlaceCamera")->AddComponent<engine::Camera>();
-        m_camera->fieldOfView = 33;
-        m_camera->nearClip = 1;
-        m_camera->layers = 1u << layer;
-        m_camera->background = {0.03f, 0.04f, 0.09f, 1};
-        for (engine::Camera* other : engine::Camera::All()) {
-            if (other != m_camera.Get())
-                other->layers &= ~m_camera->layers;
-        }
-    }
-    return *m_camera;
-}
-
 void PlaceView::UpdateCamera() {
     Vector3 player(m_place.x, 0, m_place.y);
     engine::Camera& camera = GetCamera();
     camera.Owner().SetPosition(player + eyeFromPlayer * m_distance);
     camera.Owner().LookAt(player);
+    camera.fieldOfView = 33;
+    camera.nearClip = 1;
+    camera.background = {0.03f, 0.04f, 0.09f, 1};
     camera.farClip = 80 * std::max(1.0f, m_distance);
 }
 
@@ -323,10 +270,6 @@ void PlaceView::Clear() {
 
 void PlaceView::OnDestroy() {
     Clear();
-    if (m_picture)
-        m_picture->GiveBack();
-    if (m_camera)
-        m_camera->Owner().Destroy();
 }
 
 DESCRIBE(PlaceView) {

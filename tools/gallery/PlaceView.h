@@ -5,8 +5,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/graphics/Camera.h"
 #include "engine/objects/Component.h"
+#include "tools/gallery/Packed.h"
+#include "tools/gallery/Stage.h"
 
 namespace tools {
 
@@ -15,7 +16,7 @@ class PlaceView : public engine::Component {
 
 public:
     // The numbers of all scenes that are packed.
-    static std::vector<int> Scenes();
+    static std::vector<int> Scenes() { return PackedNumbers("scene"); }
     // As players read it.
     static std::string NameOf(int scene);
 
@@ -36,7 +37,7 @@ public:
     void ShowNames(bool isShown);
     void ShowSpawns(bool isShown);
 
-    engine::Camera& GetCamera();
+    engine::Camera& GetCamera() { return m_stage.GetCamera(); }
 
     void OnLateFrame() override;
     void OnDestroy() override;
@@ -58,10 +59,9 @@ private:
     engine::Ref<engine::SceneObject> m_world;
     engine::Ref<engine::SceneObject> m_grid;
     engine::Ref<engine::SceneObject> m_spawns;
-    engine::Ref<engine::Camera> m_camera;
+    Stage m_stage;
     engine::Ref<engine::SceneObject> m_widget;
     engine::Ref<engine::SceneObject> m_nameHolder;
-    engine::Ref<engine::RenderTexture> m_picture;
     std::vector<Name> m_names;
     engine::Vector2 m_size{0};
     engine::Vector2 m_place{0};

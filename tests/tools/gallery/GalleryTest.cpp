@@ -167,6 +167,26 @@ TEST_F(GalleryTest, AFingerFliesOverPlaces) {
     EXPECT_EQ(errors, "");
 }
 
+TEST_F(GalleryTest, AnyFigureShowsItsClipsWithWhatItHolds) {
+    Show("creatures");
+    std::string page = "Page/creatures/", model = page + "Models/List/Content/Rows/Row",
+                clip = page + "Clips/List/Content/Rows/Row";
+    WidgetDriver::Tap(model + "6");
+    WidgetDriver::Tap(page + "Things/Weapon/Next");
+    WidgetDriver::Tap(page + "Things/Wings/Next");
+    WidgetDriver::Tap(clip + "3");
+    std::string name = WidgetDriver::Text(clip + "3/Text");
+    int playing = 0;
+    for (engine::Animation* animation :
+         engine::SceneObject::FindActive("Stand")->GetComponentsBelow<engine::Animation>())
+        playing += animation->IsPlaying(name);
+    EXPECT_EQ(playing, 3) << "the figure, its weapon and its wings";
+    WidgetDriver::Tap(page + "Things/Weapon/Back");
+    EXPECT_EQ(WidgetDriver::Text(page + "Things/Weapon/Text"), "No weapon");
+    EXPECT_EQ(engine::SceneObject::FindActive("Stand")->GetComponentsBelow<engine::Animation>().size(), 2u);
+    EXPECT_EQ(errors, "");
+}
+
 class DrawnGalleryTest : public GalleryTest {
 protected:
     static void SetUpTestSuite() { ASSERT_TRUE(engine::Display::Open(engine::DisplayMode::Offscreen, 1280, 720)); }

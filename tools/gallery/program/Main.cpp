@@ -2,8 +2,10 @@
 #include <cstdio>
 #include <cstdlib>
 #include <string>
+#include <vector>
 
 #include "engine/base/ThreadPool.h"
+#include "engine/driver/WidgetDriver.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/input/Input.h"
@@ -17,6 +19,7 @@ namespace {
 
 constexpr const char* usage = R"(usage: gallery [OPTION]...
   --page NAME          begin with this page
+  --tap PATH           tap a widget of it, such as Page/creatures/Things/Wings/Next; again for more
   --place SCENE[:X,Z]  show nothing but this place, as players see it from there; with --picture
   --size WIDTHxHEIGHT  of the window or picture; 1280x720 unless told otherwise
   --picture FILE       write the page as a PNG and end
@@ -30,6 +33,7 @@ struct Options {
     std::string page;
     std::string picture;
     std::string place;
+    std::vector<std::string> taps;
     int width = 1280;
     int height = 720;
     bool offscreen = false;
@@ -53,6 +57,8 @@ bool ReadOptions(int count, char** words, Options& options) {
                 options.page = value;
             else if (word == "--picture")
                 options.picture = value;
+            else if (word == "--tap")
+                options.taps.push_back(value);
             else if (word == "--place")
                 options.place = value;
             else if (word != "--size" || std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 ||
@@ -103,6 +109,13 @@ int Run(const Options& options) {
     tools::Gallery gallery;
     if (!gallery.Open() || !gallery.Show(options.page.empty() ? gallery.Pages().front() : options.page))
         return 1;
+    try {
+        for (const std::string& path : options.taps)
+            engine::WidgetDriver::Tap(path);
+    } catch (const engine::DriverError& error) {
+        std::fprintf(stderr, "gallery: %s\n", error.what());
+        return 1;
+    }
     if (!options.picture.empty())
         return WritePicture(options.picture) ? 0 : 1;
 

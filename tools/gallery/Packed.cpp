@@ -1,0 +1,21 @@
+#include "tools/gallery/Packed.h"
+
+#include <algorithm>
+
+#include "engine/base/Numbers.h"
+#include "engine/files/Files.h"
+
+namespace tools {
+
+std::vector<int> PackedNumbers(const std::string& kind) {
+    std::vector<int> numbers;
+    for (const std::string& file : engine::Files::List(engine::Folders::Assets() + "/" + kind)) {
+        std::string number = file.substr(file.find('_') + 1);
+        if (auto parsed = engine::ParseNumber<int>(number.substr(0, number.find('.'))))
+            numbers.push_back(*parsed);
+    }
+    std::sort(numbers.begin(), numbers.end());
+    return numbers;
+}
+
+} // namespace tools

@@ -7,6 +7,7 @@ import multiprocessing
 import pathlib
 import sys
 
+import digits
 import frames
 import icons
 import models
@@ -17,7 +18,7 @@ from canvas import Canvas
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
-pictures = {picture[0]: picture for picture in frames.pictures + icons.pictures}
+pictures = {picture[0]: picture for picture in frames.pictures + icons.pictures + digits.pictures}
 
 
 def draw_picture(name):

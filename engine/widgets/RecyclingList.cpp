@@ -23,8 +23,12 @@ DESCRIBE(RecyclingList) {
     METHOD(RealIndex);
 }
 
+Panel* RecyclingList::GetPanel() const {
+    return Owner().GetComponentAbove<Panel>();
+}
+
 ScrollView* RecyclingList::GetScrollView() const {
-    Panel* panel = Panel::Of(Owner());
+    Panel* panel = GetPanel();
     return panel ? panel->GetComponent<ScrollView>() : nullptr;
 }
 
@@ -39,11 +43,15 @@ std::vector<SceneObject*> RecyclingList::Rows() const {
 
 int RecyclingList::RealIndex(const SceneObject& row) const {
     float place = IsHorizontal() ? row.LocalPosition().x : row.LocalPosition().y;
-    return ToInt(std::round(place / static_cast<float>(std::max(itemSize, 1))));
+    return ToInt(std::round(place / Step()));
+}
+
+float RecyclingList::Step() const {
+    return static_cast<float>(std::max(itemSize, 1));
 }
 
 void RecyclingList::OnEnable() {
-    if (Panel* panel = Panel::Of(Owner()))
+    if (Panel* panel = GetPanel())
         panel->onClipMove.AddOnce({this, &RecyclingList::HandleMove});
     // A grid that places the rows knows nothing of how far the view is scrolled.
     if (auto* layout = GetComponent<Layout>())
@@ -60,7 +68,7 @@ void RecyclingList::OnDisable() {
 
 // All entries are as large as the rows that were seen last.
 Bounds RecyclingList::BoxOfEntries() {
-    if (minIndex == maxIndex)
+    if (IsEndless())
         return {};
     int axis = IsHorizontal() ? 0 : 1;
     Bounds first;
@@ -111,7 +119,7 @@ void RecyclingList::Reset() {
 }
 
 void RecyclingList::Wrap() {
-    Panel* panel = Panel::Of(Owner());
+    Panel* panel = GetPanel();
     std::vector<SceneObject*> rows = Rows();
     if (!panel || rows.empty() || itemSize <= 0)
         return;
@@ -124,7 +132,7 @@ void RecyclingList::Wrap() {
 }
 
 void RecyclingList::HideRowsOutside() {
-    Panel* panel = Panel::Of(Owner());
+    Panel* panel = GetPanel();
     if (!panel || !hidesOutside)
         return;
     int axis = IsHorizontal() ? 0 : 1;
@@ -147,15 +155,15 @@ void RecyclingList::WrapRow(SceneObject& row, int index, int count, float middle
     float distance = middle - position[axis];
     if (std::abs(distance) <= length / 2 || !std::isfinite(distance))
         return;
+    length *= Step() < 0 ? -1.0f : 1.0f;
     // A fast flick may have passed the whole line several times. At the ends of the entries a row goes as far as it
     // can.
     auto times = static_cast<int64_t>(std::round(std::clamp(distance / length, -1e9f, 1e9f)));
     int64_t entry = RealIndex(row);
-    if (minIndex != maxIndex && times > 0)
-        times = std::min(times, (maxIndex - entry) / count);
-    else if (minIndex != maxIndex)
-        times = std::max(times, (minIndex - entry) / count);
-    bool isBackwards = (times > 0) != (distance > 0);
+    bool isForwards = times > 0;
+    if (!IsEndless())
+        times = isForwards ? std::min(times, (maxIndex - entry) / count) : std::max(times, (minIndex - entry) / count);
+    bool isBackwards = (times > 0) != isForwards;
     if (times == 0 || isBackwards || !Exists(entry + times * count))
         return;
     position[axis] += static_cast<float>(times) * length;

@@ -45,21 +45,28 @@ protected:
     virtual void OnMove(Panel* panel) { Wrap(); }
     virtual void ShowRow(SceneObject& row, int index);
 
+    // Children in the order in which they were made: row n among all stays row n.
+    virtual std::vector<SceneObject*> Rows() const;
+    // To the place of the next real index, along the way of the view.
+    virtual float Step() const;
+    virtual bool IsEndless() const { return minIndex == maxIndex; }
+    // Of all that exist, in the space of the scroll view; empty when they have no limit.
+    virtual Bounds BoxOfEntries();
+
+    // Also while they are hidden.
+    Panel* GetPanel() const;
     ScrollView* GetScrollView() const;
     bool IsHorizontal() const;
+    bool Exists(int64_t realIndex) const { return IsEndless() || (realIndex >= minIndex && realIndex <= maxIndex); }
+    void HideRowsOutside();
 
 private:
-    void HandleMove(Panel* panel) { OnMove(panel); }
-    void HandleLayout(Layout* layout) { Wrap(); }
-    // Children in the order in which they were made: row n among all stays row n.
-    std::vector<SceneObject*> Rows() const;
-    // Of all that exist, in the space of the scroll view; empty when they have no limit.
-    Bounds BoxOfEntries();
-    void HideRowsOutside();
-    void WrapRow(SceneObject& row, int index, int count, float middle);
-    bool Exists(int64_t realIndex) const {
-        return minIndex == maxIndex || (realIndex >= minIndex && realIndex <= maxIndex);
+    void HandleMove(Panel* panel) {
+        if (IsEnabled())
+            OnMove(panel);
     }
+    void HandleLayout(Layout* layout) { Wrap(); }
+    void WrapRow(SceneObject& row, int index, int count, float middle);
 
     Ref<ScrollView> m_view; // whose content it is
     Bounds m_firstEntry;    // the place that entry 0 takes

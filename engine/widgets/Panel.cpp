@@ -55,6 +55,7 @@ DESCRIBE(Panel) {
     self.Field<&Panel::m_clipSoftness>("clipSoftness");
     self.Field<&Panel::m_clipOffset, &Panel::SetClipOffset>("clipOffset");
     FIELD(onClipMove);
+    METHOD(BringToFront);
     METHOD(DrawCallCount);
 }
 
@@ -167,10 +168,15 @@ void Panel::RankAll() {
         panel->m_rank = panel->FindRank();
 }
 
-void Panel::OnEnable() {
+void Panel::BringToFront() {
     static uint32_t lastOrder = 0;
+    m_order = ++lastOrder;
+    s_ranksStale = true;
+}
+
+void Panel::OnEnable() {
     if (!m_order || m_isBlock)
-        m_order = ++lastOrder;
+        BringToFront();
     s_ranksStale = true;
     JoinFrame();
     WatchAbove(Owner());

@@ -36,6 +36,8 @@ public:
     // Within one sorting order; among equal ones the later made is in front.
     int Depth() const { return m_depth; }
     void SetDepth(int depth);
+    // In front of all others of its order and depth, as if it had just been made or shown.
+    void BringToFront();
 
     float Alpha() const { return m_alpha; }
     void SetAlpha(float alpha) { m_alpha = alpha; }

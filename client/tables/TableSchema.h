@@ -15,7 +15,10 @@ class IConfigManager;
 struct TableColumn {
     const char* name;
     DataType type;
-    const char* refersTo = nullptr; // a table, by its first column, or "Table.Column"
+    // A table, by its first column, or "Table.Column"; or a kind of numbered bundles in lower case, such as "model".
+    const char* refersTo = nullptr;
+
+    bool RefersToBundles() const { return refersTo && refersTo[0] >= 'a'; }
 };
 
 struct TableSchema {

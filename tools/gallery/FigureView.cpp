@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/MeshRenderer.h"
+#include "tables/XCfgAlmirah.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgMount.h"
@@ -44,6 +45,8 @@ void AddPatch(SceneObject& parent, float radius, float height, const Color& colo
     renderer->SetFirstMaterial(material.Get());
 }
 
+constexpr int dress = 1; // in the wardrobe
+
 std::map<int, std::string> FindNames() {
     std::map<int, std::string> names;
     auto add = [&names](auto model, std::string_view name) { names.emplace(static_cast<int>(model), name); };
@@ -59,6 +62,8 @@ std::map<int, std::string> FindNames() {
         add(row.WindID(), row.WindName());
     for (const auto& row : RowsOf<client::XCfgItemMgr>("XCfgItem"))
         add(row.ModelId(), row.Name());
+    for (const auto& row : RowsOf<client::XCfgAlmirahMgr>("XCfgAlmirah"))
+        add(row.id(), row.name());
     return names;
 }
 
@@ -69,6 +74,10 @@ std::vector<int> FigureView::Weapons() {
     for (const auto& row : RowsOf<client::XCfgItemMgr>("XCfgItem")) {
         if (row.ModelId() > 0)
             weapons.push_back(static_cast<int>(row.ModelId()));
+    }
+    for (const auto& row : RowsOf<client::XCfgAlmirahMgr>("XCfgAlmirah")) {
+        if (row.type() != dress)
+            weapons.push_back(row.id());
     }
     std::sort(weapons.begin(), weapons.end());
     weapons.erase(std::unique(weapons.begin(), weapons.end()), weapons.end());
@@ -204,7 +213,7 @@ void FigureView::Frame() {
     engine::Camera& camera = m_stage.GetCamera();
     constexpr float fieldOfView = 33;
     camera.fieldOfView = fieldOfView;
-    camera.background = {0, 0, 0, 0};
+    camera.background = {0.12f, 0.1f, 0.11f, 0};
     camera.Owner().SetPosition(middle + Vector3(0, 0.4f, 1) * (reach * 1.2f / std::sin(glm::radians(fieldOfView / 2))));
     camera.Owner().LookAt(middle);
 }

@@ -16,6 +16,7 @@
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "gallery/ContentFolder.h"
+#include "tools/gallery/Packed.h"
 
 extern char** environ;
 
@@ -29,16 +30,6 @@ using engine::SceneObject;
 namespace {
 
 constexpr const char* scriptsBundle = "gallery/scripts";
-
-// The pages refer to other bundles, and their scripts ask for any, so all are open.
-bool OpenBundles() {
-    std::error_code error;
-    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(engine::Folders::Assets(), error)) {
-        if (entry.path().extension() == ".asset")
-            Bundle::Load(entry.path().string());
-    }
-    return Bundle::Find("gallery/frame") != nullptr;
-}
 
 void CloseBundles() {
     engine::Scene::Clear();
@@ -111,7 +102,8 @@ void Gallery::Close() {
 }
 
 bool Gallery::Open() {
-    if (!OpenBundles()) {
+    OpenAllPacked(); // pages refer to other bundles, and their scripts ask for any
+    if (!Bundle::Find("gallery/frame")) {
         engine::LogError("there is no gallery in {}; build the target \"content\"", engine::Folders::Assets());
         return false;
     }

@@ -1,11 +1,20 @@
 #include "tools/gallery/Packed.h"
 
 #include <algorithm>
+#include <filesystem>
 
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
 
 namespace tools {
+
+void OpenAllPacked() {
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(engine::Folders::Assets(), error)) {
+        if (entry.path().extension() == ".asset")
+            engine::Bundle::Load(entry.path().string());
+    }
+}
 
 std::vector<int> PackedNumbers(const std::string& kind) {
     std::vector<int> numbers;

@@ -11,7 +11,9 @@
 
 namespace tools {
 
-// None when it isn't packed.
+void OpenAllPacked();
+
+// None when it isn't packed. The bundles that it refers to must be open.
 template <class T>
 T* FindPacked(const char* kind, int number) {
     std::string name = fmt::format("{}_{}", kind, number);

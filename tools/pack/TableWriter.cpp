@@ -4,6 +4,8 @@
 #include <cstring>
 #include <unordered_map>
 
+#include <fmt/format.h>
+
 #include "tools/pack/TableError.h"
 
 namespace tools {
@@ -81,6 +83,24 @@ std::string RepeatedKeys(const TableText& table, const client::TableSchema& sche
     return mistakes;
 }
 
+// The game's parameters mean something else in each row.
+std::string MissingBodies(const TableText& parameters, const std::function<bool(int64_t number)>& exists) {
+    const std::set<int32_t> bodies = {9, 11, 13};
+    int id = parameters.Find("ID"), value = parameters.Find("Value");
+    std::string mistakes;
+    for (const TableText::Row& row : parameters.rows) {
+        int32_t parameter = 0;
+        float model = 0;
+        if (id < 0 || value < 0)
+            break;
+        std::memcpy(&parameter, row.cells[static_cast<size_t>(id)].data(), sizeof parameter);
+        std::memcpy(&model, row.cells[static_cast<size_t>(value)].data(), sizeof model);
+        if (bodies.contains(parameter) && !exists(static_cast<int64_t>(model)))
+            mistakes += Mistake(parameters, row.line, fmt::format("Value: model has no {}", model));
+    }
+    return mistakes;
+}
+
 } // namespace
 
 std::vector<uint8_t> WriteBlob(const TableText& table, std::span<const client::TableColumn> columns) {
@@ -124,7 +144,8 @@ std::vector<uint8_t> WriteBlob(const TableText& table, std::span<const client::T
 
 std::vector<std::string> TableWriter::Assets() const {
     std::vector<std::string> assets;
-    for (const auto& entry : std::filesystem::directory_iterator(m_folder)) {
+    std::error_code error; // there may be no folder
+    for (const auto& entry : std::filesystem::directory_iterator(m_folder, error)) {
         if (entry.path().extension() == ".tsv")
             assets.push_back(entry.path().stem().string());
     }
@@ -168,19 +189,40 @@ std::string TableWriter::MistakesOf(const TableText& table, const client::TableS
     if (schema.keys > 0)
         mistakes += RepeatedKeys(table, schema);
     for (const client::TableColumn& column : schema.columns) {
-        if (column.refersTo && table.Find(column.name) >= 0)
-            mistakes += DanglingReferences(table, column);
+        if (column.refersTo && !column.RefersToBundles())
+            mistakes += DanglingReferences(table, column,
+                                           [&](int64_t number) { return NumbersOf(column.refersTo).contains(number); });
+    }
+    return mistakes;
+}
+
+std::string TableWriter::MissingBundles(const std::function<bool(const std::string& bundle)>& exists) {
+    std::string mistakes;
+    auto existsOf = [&exists](std::string_view kind) {
+        return [&exists, kind](int64_t number) { return exists(fmt::format("{0}/{0}_{1}", kind, number)); };
+    };
+    for (const std::string& asset : Assets()) {
+        const client::TableSchema* schema = client::FindTable(asset);
+        for (const client::TableColumn& column : schema ? schema->columns : std::span<const client::TableColumn>()) {
+            if (column.RefersToBundles())
+                mistakes += DanglingReferences(Read(asset), column, existsOf(column.refersTo));
+        }
+        if (asset == "XCfgGameParam")
+            mistakes += MissingBodies(Read(asset), existsOf("model"));
     }
     return mistakes;
 }
 
 // 0 and below refer to nothing.
-std::string TableWriter::DanglingReferences(const TableText& table, const client::TableColumn& column) {
+std::string TableWriter::DanglingReferences(const TableText& table, const client::TableColumn& column,
+                                            const Exists& exists) {
     std::string mistakes;
+    if (table.Find(column.name) < 0)
+        return mistakes;
     size_t place = static_cast<size_t>(table.Find(column.name));
     for (const TableText::Row& row : table.rows) {
         for (int64_t number : NumbersIn(row.cells[place], column.type)) {
-            if (number > 0 && !NumbersOf(column.refersTo).contains(number))
+            if (number > 0 && !exists(number))
                 mistakes +=
                     Mistake(table, row.line,
                             std::string(column.name) + ": " + column.refersTo + " has no " + std::to_string(number));

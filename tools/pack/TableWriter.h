@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <map>
 #include <set>
 #include <string>
@@ -29,13 +30,18 @@ public:
     // their text names.
     std::vector<uint8_t> Write(const std::string& asset);
 
+    // Mistakes as "file:line: what is wrong": models, effects and sounds that rows name and that aren't there. It asks
+    // for names such as "model/model_301".
+    std::string MissingBundles(const std::function<bool(const std::string& bundle)>& exists);
+
 private:
     const TableText& Read(const std::string& asset);
     // The numbers in a column that others refer to as "Table" or "Table.Column".
     const std::set<int64_t>& NumbersOf(const std::string& reference);
 
     std::string MistakesOf(const TableText& table, const client::TableSchema& schema);
-    std::string DanglingReferences(const TableText& table, const client::TableColumn& column);
+    using Exists = std::function<bool(int64_t number)>;
+    std::string DanglingReferences(const TableText& table, const client::TableColumn& column, const Exists& exists);
 
     std::filesystem::path m_folder;
     std::map<std::string, TableText> m_tables;

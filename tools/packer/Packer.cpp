@@ -20,6 +20,7 @@
 #include "engine/templates/TemplateText.h"
 #include "tools/pack/places/PlaceChecks.h"
 #include "tools/pack/TableError.h"
+#include "tools/pack/TableWriter.h"
 #include "tools/packer/AtlasBuilder.h"
 #include "tools/packer/Package.h"
 
@@ -102,7 +103,7 @@ bool Packer::Run() {
     ImportChanged();
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
-    CheckPlaces();
+    CheckTables();
     RemoveOldBundles();
     WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -439,7 +440,7 @@ void Packer::ReportMissingChildren(const std::string& file, SceneObject& root) {
     });
 }
 
-void Packer::CheckPlaces() {
+void Packer::CheckTables() {
     std::map<int, client::WalkGrid> grids;
     for (auto& [name, bundle] : m_bundles) {
         if (bundle.type != "terrain" || bundle.state != Bundle::State::Ready)
@@ -453,6 +454,11 @@ void Packer::CheckPlaces() {
     try {
         for (const std::string& mistake : MisplacedRows(m_content / "tables", grids))
             Fail(mistake);
+        TableWriter tables(m_content / "tables");
+        std::string missing =
+            tables.MissingBundles([this](const std::string& name) { return m_bundles.contains(name); });
+        if (!missing.empty())
+            Fail(missing.substr(0, missing.size() - 1));
     } catch (const TableError&) {
         // told when the table was packed
     }

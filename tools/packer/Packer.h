@@ -53,8 +53,8 @@ private:
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);
     void CheckWindow(const std::string& file, const engine::SceneObject& root) const;
-    // People, gates and monsters stand where one can walk.
-    void CheckPlaces();
+    // People, gates and monsters stand where one can walk, and all have their models, effects and sounds.
+    void CheckTables();
     void RemoveOldBundles();
     void WriteManifest() const;
 

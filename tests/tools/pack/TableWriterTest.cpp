@@ -36,14 +36,15 @@ protected:
             TableWriter(m_folder).Write(asset);
             return "";
         } catch (const TableError& error) {
-            std::string text = error.what();
-            for (size_t at; (at = text.find(m_folder.string())) != std::string::npos;)
-                text.erase(at, m_folder.string().size() + 1);
-            return text;
+            return WithoutFolder(error.what());
         }
     }
+    std::string WithoutFolder(std::string text) const {
+        for (size_t at; (at = text.find(m_folder.string())) != std::string::npos;)
+            text.erase(at, m_folder.string().size() + 1);
+        return text;
+    }
 
-private:
     std::filesystem::path m_folder;
 };
 
@@ -118,6 +119,20 @@ TEST_F(TableWriterTest, ChecksReferencesToAnyColumnAndOfLists) {
     WriteText("XCfgItem", "Index uint\tStrengthenID uint\tAttrTypes byte[]\n1\t5\t9,0\n2\t1\t9,10\n");
     EXPECT_EQ(MistakesOf("XCfgItem"), "XCfgItem.tsv:3: StrengthenID: Strengthen.StrengthenID has no 1\n"
                                       "XCfgItem.tsv:3: AttrTypes: AttrID has no 10");
+}
+
+TEST_F(TableWriterTest, TellsOfModelsEffectsAndSoundsThatAreMissing) {
+    WriteText("XCfgMonster",
+              "Entityid int\tModelid int\tDieMusicId int\tEffectID uint[]\n1\t401\t7\t5,6\n2\t0\n3\t402\n");
+    WriteText("XCfgGameParam", "ID int\tValue float\n9\t61001\n10\t3\n");
+    WriteText("Weather", "id int\n1\n");
+    std::set<std::string> bundles = {"model/model_401", "effect/effect_5"};
+    std::string mistakes =
+        TableWriter(m_folder).MissingBundles([&](const std::string& name) { return bundles.contains(name); });
+    EXPECT_EQ(WithoutFolder(mistakes), "XCfgGameParam.tsv:2: Value: model has no 61001\n"
+                                       "XCfgMonster.tsv:4: Modelid: model has no 402\n"
+                                       "XCfgMonster.tsv:2: DieMusicId: audio has no 7\n"
+                                       "XCfgMonster.tsv:2: EffectID: effect has no 6\n");
 }
 
 } // namespace

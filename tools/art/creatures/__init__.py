@@ -5,7 +5,7 @@ Its family stands in `family.py`, with skeleton and points. `sets` are the clips
 from functools import partial
 
 from creatures import (arms, bandits, beasts, flyers, goods, heroes, lantern, moves, objects, slimes, undead,
-                       villagers)
+                       villagers, wardrobe)
 from creatures.family import Model, beast, cart, dragon, drop, flyer, person, plant, pole
 
 sets = {"person": (person, moves.person), "mage": (person, moves.mage), "archer": (person, moves.archer),
@@ -64,3 +64,10 @@ for grade in (1, 2, 3, 4):
         for first, hand in ((61001, arms.right_hand), (61041, arms.left_hand)):
             models[first + 10 * grade + job] = Model(f"{hand[job].__name__} {grade}", partial(hand[job], grade), person,
                                                      ("person", *clips), is_worn=True)
+
+# The wardrobe: 611 is a warrior's look, 612 a mage's, 613 an archer's.
+for job, (name, clips) in enumerate((("warrior", ()), ("mage", ("mage",)), ("archer", ("archer",)))):
+    for first, make, is_worn in ((611, wardrobe.festival, False), (621, wardrobe.harvest, False),
+                                 (631, wardrobe.festival_weapon, True), (62501, wardrobe.feathers, True)):
+        models[first + job] = Model(f"{make.__name__} {name}", partial(make, name), person, ("person", *clips),
+                                    is_worn=is_worn)

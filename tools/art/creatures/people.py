@@ -22,7 +22,8 @@ def on(joint, *shapes, skeleton=None):
 
 
 def face(fine=1, x=0, y=1.36, z=0, size=0.27):
-    parts = [ball(x, y, z, (size, size * 0.94, size * 0.95), skin, fine)]
+    neck = tube([(x, y - size * 1.35, z - size * 0.1), (x, y - size * 0.5, z)], size * 0.4, skin * 0.85, 6)
+    parts = [ball(x, y, z, (size, size * 0.94, size * 0.95), skin, fine), neck]
     for side in (-1, 1):
         parts.append(ball(x + side * size * 0.36, y - 0.01, z + size * 0.87, (0.036, 0.058, 0.03), eye, 0))
         parts.append(ball(x + side * size * 0.58, y - 0.085, z + size * 0.72, (0.04, 0.022, 0.02), cheek, 0))
@@ -50,8 +51,9 @@ def arms(cloth, hand, cuff, thick=0.08):
     for side, arm, fore in ((-1, "ArmLeft", "HandLeft"), (1, "ArmRight", "HandRight")):
         upper = tube([(side * 0.2, 1.05, 0), (side * 0.28, 0.96, 0), (side * 0.35, 0.74, 0)],
                      [0.04, thick * 1.1, thick], cloth, 7)
-        lower = tube([(side * 0.34, 0.79, 0), (side * 0.37, 0.66, 0.02), (side * 0.385, 0.55, 0.04)],
-                     [0.03, thick, thick * 1.2], [cloth, cloth, cuff], 7)
+        wrist = (side * 0.385, 0.55, 0.04)
+        lower = tube([(side * 0.34, 0.79, 0), (side * 0.37, 0.66, 0.02), wrist, np.add(wrist, (0, 0.01, 0))],
+                     [0.03, thick, thick * 1.2, 0], [cloth, cloth, cuff, cuff * 0.5], 7)
         parts += [on(arm, upper), on(fore, lower, ball(side * 0.39, 0.5, 0.045, 0.088, hand, 0))]
     return parts
 

@@ -12,6 +12,7 @@
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/sound/SoundDevice.h"
+#include "tools/gallery/FigureView.h"
 #include "tools/gallery/Gallery.h"
 #include "tools/gallery/PlaceView.h"
 
@@ -21,6 +22,7 @@ constexpr const char* usage = R"(usage: gallery [OPTION]...
   --page NAME          begin with this page
   --tap PATH           tap a widget of it, such as Page/creatures/Things/Wings/Next; again for more
   --place SCENE[:X,Z]  show nothing but this place, as players see it from there; with --picture
+  --figure MODEL       show nothing but this model; with --picture
   --size WIDTHxHEIGHT  of the window or picture; 1280x720 unless told otherwise
   --picture FILE       write the page as a PNG and end
   --offscreen          draw without a display; only useful with --picture
@@ -33,6 +35,7 @@ struct Options {
     std::string page;
     std::string picture;
     std::string place;
+    int figure = 0;
     std::vector<std::string> taps;
     int width = 1280;
     int height = 720;
@@ -61,6 +64,8 @@ bool ReadOptions(int count, char** words, Options& options) {
                 options.taps.push_back(value);
             else if (word == "--place")
                 options.place = value;
+            else if (word == "--figure")
+                options.figure = std::atoi(value);
             else if (word != "--size" || std::sscanf(value, "%dx%d", &options.width, &options.height) != 2 ||
                      options.width <= 0 || options.height <= 0)
                 return false;
@@ -100,12 +105,20 @@ bool DrawPlace(const Options& options) {
     return engine::WritePngFile(engine::Display::Screenshot(), options.picture);
 }
 
+bool DrawFigure(const Options& options) {
+    tools::OpenAllPacked(); // its clips, too
+    auto* view = engine::SceneObject::Make("Figure")->AddComponent<tools::FigureView>();
+    return view->Show(options.figure) && WritePicture(options.picture);
+}
+
 int Run(const Options& options) {
     auto mode = options.offscreen ? engine::DisplayMode::Offscreen : engine::DisplayMode::Window;
     if (!engine::Display::Open(mode, options.width, options.height, "Gallery"))
         return 1;
     if (!options.place.empty())
         return DrawPlace(options) ? 0 : 1;
+    if (options.figure > 0)
+        return DrawFigure(options) ? 0 : 1;
     tools::Gallery gallery;
     if (!gallery.Open() || !gallery.Show(options.page.empty() ? gallery.Pages().front() : options.page))
         return 1;

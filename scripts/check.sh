@@ -9,7 +9,7 @@ world/scene handlers combat hud stories login features program"
 # Lines "FILE INCLUDED" of all includes of ours; generated headers count as the folder that they are made in.
 includes() {
   find "$@" -name '*.h' -o -name '*.cpp' | xargs grep -HoE '^#include "[^"]+"' |
-    sed -E 's/:#include "([^"]+)"/ \1/; s, ((core|tables|protocol)/), client/\1,'
+    sed -E 's/:#include "([^"]+)"/ \1/; s, ((core|tables|protocol|script)/), client/\1,'
 }
 
 folders() {

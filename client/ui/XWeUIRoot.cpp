@@ -54,6 +54,10 @@ void AddBar(SceneObject* anchor, float pivot) {
 
 } // namespace
 
+XWeUIRoot* XWeUIRoot::Current() {
+    return g_root.Get();
+}
+
 SceneObject* XWeUIRoot::Anchor(EUIAnchor anchor) {
     return g_root ? g_root->UIAnchors[static_cast<size_t>(anchor)].Get() : nullptr;
 }

@@ -20,7 +20,8 @@ public:
     Ref<engine::Panel> SquarePanel; // holds all that hangs at sides and corners
     Ref<SceneObject> hudRoot;       // of the boards over heads
 
-    // Of the root that runs; none before.
+    // The root that runs; none before.
+    static XWeUIRoot* Current();
     static SceneObject* Anchor(EUIAnchor anchor);
 
     // While a story plays, nothing hangs at the sides.

@@ -53,25 +53,39 @@ const ClassInfo::Members& ClassInfo::Get() const {
     return m_members ? *m_members : none;
 }
 
+// Other files may come before the one that begins the description.
+ClassInfo::Members& ClassInfo::Make() {
+    if (!m_members)
+        m_members = new Members;
+    return *m_members;
+}
+
 void ClassInfo::Begin(std::string_view name, const ClassInfo* base) {
     m_name = name;
     m_base = base;
-    m_members = new Members;
+    Make();
     KnownTypes<ClassInfo>()[name] = this;
 }
 
 FieldInfo& ClassInfo::Add(const FieldInfo& field) {
-    m_members->fieldByName.emplace(field.name, m_members->fields.size());
-    return m_members->fields.emplace_back(field);
+    Members& members = Make();
+    members.fieldByName.emplace(field.name, members.fields.size());
+    return members.fields.emplace_back(field);
 }
 
 MethodInfo& ClassInfo::Add(const MethodInfo& method) {
-    m_members->methodByName.emplace(method.name, m_members->methods.size());
-    return m_members->methods.emplace_back(method);
+    Members& members = Make();
+    auto [known, isFirst] = members.methodByName.emplace(method.name, members.methods.size());
+    if (isFirst)
+        return members.methods.emplace_back(method);
+    MethodInfo& first = members.methods[known->second];
+    if (method.standsIn)
+        return first;
+    return first.standsIn ? first = method : members.methods.emplace_back(method);
 }
 
 void ClassInfo::AddConstructor(const MethodInfo& constructor) {
-    m_members->constructors.push_back(constructor);
+    Make().constructors.push_back(constructor);
 }
 
 std::span<const FieldInfo> ClassInfo::Fields() const {

@@ -21,6 +21,9 @@
 //       CHILD(count).FirstBelow();        // the first component of its kind at the child or below, hidden ones too
 //       CHILD(mark).Optional();           // nobody is told when the tree lacks it
 //
+// Other files may add to a class: `ClassBuilder<Door>().Function("Ring", [](int times) { … })`. A StandIn of the
+// description answers until one does.
+//
 // A record, which is no Object, declares `static void Describe(engine::ClassBuilder<Item>& self);` instead of
 // DESCRIBED. An enumeration is described with DESCRIBE_ENUM(Color) { MEMBER(Red); MEMBER(Green); }.
 #pragma once
@@ -98,6 +101,7 @@ struct MethodInfo {
     bool isStatic;
     Value (*call)(void* self, Arguments arguments); // throws a ValueError when they don't fit
     bool amounts = false;                           // as with FieldInfo::amount, for the result and all arguments
+    bool standsIn = false;                          // gives way to any other of its name
 };
 
 // What has been described of one class. The described object's address is also that of its first base.
@@ -147,6 +151,7 @@ private:
     struct CopyStep;
 
     const Members& Get() const;
+    Members& Make();
     void Begin(std::string_view name, const ClassInfo* base);
     FieldInfo& Add(const FieldInfo& field);
     MethodInfo& Add(const MethodInfo& method);
@@ -224,6 +229,8 @@ P Pass(Parameter<P>& kept) {
         if (!kept)
             throw ValueError("an object is needed, not none");
         return static_cast<P>(*kept);
+    } else if constexpr (!std::is_reference_v<P> && !std::is_copy_constructible_v<P>) {
+        return std::move(kept);
     } else {
         return static_cast<P>(kept);
     }
@@ -244,6 +251,8 @@ Parameter<P> TakeArgument(Arguments arguments, size_t index) {
     const Value& value = arguments[index];
     if constexpr (std::is_same_v<Parameter<P>, Value>) {
         return value;
+    } else if constexpr (!std::is_copy_constructible_v<Parameter<P>>) { // a routine changes hands
+        return std::move(value.As<Parameter<P>>());
     } else {
         if (value.Is<Parameter<P>>())
             return value.As<Parameter<P>>();
@@ -346,6 +355,8 @@ public:
     using Class = T;
 
     explicit ClassBuilder(ClassInfo& info) : m_info(info) {}
+    // Goes on with a description that stands in another file.
+    ClassBuilder() : m_info(detail::classInfo<T>) {}
 
     // A member variable, of the class or static. Returns it for further words, such as `.Named("text")`.
     template <auto member>
@@ -424,6 +435,20 @@ public:
                                                  arguments);
                                          }
                                      }});
+    }
+
+    // A static method that is no member: a function without captures.
+    template <class F>
+        requires std::is_empty_v<F>
+    MethodInfo& Function(std::string_view name, F) {
+        using Info = detail::SignatureInfo<typename detail::FunctionTraits<decltype(+F())>::Signature>;
+        return m_info.Add(MethodInfo{name, Info::arguments, Info::result, Info::Results(), true,
+                                     [](void*, Arguments arguments) { return Info::Call(F(), arguments); }});
+    }
+
+    // Answers for a static method as long as no file describes one, whatever the arguments.
+    void StandIn(std::string_view name, Value (*answer)(void*, Arguments)) {
+        m_info.Add(MethodInfo{name, {}, &TypeOf<Value>(), 0, true, answer, false, true});
     }
 
     // Scripts can make one with these arguments.

@@ -1,6 +1,7 @@
 #include "engine/objects/Component.h"
 
 #include "engine/objects/LifeCycle.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -16,6 +17,7 @@ void Component::SetEnabled(bool enabled) {
 DESCRIBE(Component) {
     self.Field<&Self::m_enabled, &Self::SetEnabled>("enabled");
     self.Property<&Self::Owner>("object");
+    OVERLOAD(StartRoutine, RoutineHandle(Component::*)(Routine));
 }
 
 } // namespace engine

@@ -48,7 +48,8 @@ public:
 
     // Runs a routine on this component: its first stretch inside this call, the rest as its waits say. It ends
     // with the owner's activity or life. The name is only for StopRoutines.
-    RoutineHandle StartRoutine(Routine routine, std::string_view name = {});
+    RoutineHandle StartRoutine(Routine routine, std::string_view name);
+    RoutineHandle StartRoutine(Routine routine);
     void StopRoutines(std::string_view name);
     void StopAllRoutines();
 

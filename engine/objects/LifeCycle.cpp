@@ -251,6 +251,9 @@ void LifeCycle::DestroyNow(Object& object) {
 void LifeCycle::SetApplication(SceneObject* object) {
     g_application = object;
 }
+SceneObject* LifeCycle::Application() {
+    return g_application;
+}
 
 void LifeCycle::Tell(uint32_t step, void (Component::*method)(), const char* name) {
     std::vector<Ref<Component>> listeners;

@@ -35,6 +35,7 @@ public:
     static void RunDestroys();
 
     static void SetApplication(SceneObject* object);
+    static SceneObject* Application();
     // Destroys all objects but the surviving ones, which move to the root when their parents go.
     static void EndScene();
     static void TellSceneLoaded();

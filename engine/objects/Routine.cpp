@@ -164,11 +164,20 @@ RoutineHandle Component::StartRoutine(Routine routine, std::string_view name) {
     return RoutineRunner::Start(*this, std::move(routine), name);
 }
 
+RoutineHandle Component::StartRoutine(Routine routine) {
+    return StartRoutine(std::move(routine), {});
+}
+
 void Component::StopRoutines(std::string_view name) {
     RoutineRunner::Stop(*this, name);
 }
 void Component::StopAllRoutines() {
     RoutineRunner::StopAll(*this);
+}
+
+DESCRIBE(RoutineHandle) {
+    METHOD(IsRunning);
+    METHOD(Stop);
 }
 
 } // namespace engine

@@ -111,6 +111,8 @@ public:
     // Does nothing when it no longer runs. One that stops itself still finishes its step.
     void Stop();
 
+    static void Describe(ClassBuilder<RoutineHandle>& self);
+
 private:
     friend class RoutineRunner;
 

@@ -17,6 +17,9 @@ void Scene::Replace(const std::function<void()>& build) {
 void Scene::SetApplicationObject(SceneObject* object) {
     LifeCycle::SetApplication(object);
 }
+SceneObject* Scene::ApplicationObject() {
+    return LifeCycle::Application();
+}
 
 void Scene::Clear() {
     LifeCycle::DestroyAll();

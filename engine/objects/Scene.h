@@ -31,6 +31,7 @@ public:
 
     // This object's steps come first, and it hears of the program's end before the others.
     static void SetApplicationObject(SceneObject* object);
+    static SceneObject* ApplicationObject(); // none when the program has none
 
     // Ends everything, survivors too. For the end of the program and between tests.
     static void Clear();

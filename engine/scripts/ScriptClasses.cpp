@@ -110,6 +110,12 @@ struct Holder {
     std::shared_ptr<void> keeper;
 };
 
+// The object that a static method was given first: it may answer with a part of it.
+Object* FirstObject(lua_State* L, int first) {
+    bool isHandle = lua_type(L, first) == LUA_TUSERDATA;
+    return isHandle && HandleAt(L, first).kind == HandleKind::Object ? HandleAt(L, first).object.Get() : nullptr;
+}
+
 int CallWith(lua_State* L, const Holder& holder, int first, const MethodInfo& method) {
     return Guarded(L, [&] {
         ArgumentRoom arguments;
@@ -120,14 +126,17 @@ int CallWith(lua_State* L, const Holder& holder, int first, const MethodInfo& me
         // Room for results that scripts need not provide.
         for (size_t i = given; i < wanted && (method.results >> i); ++i)
             arguments.Add({});
+        Object* firstObject = holder.self ? nullptr : FirstObject(L, first);
+        Ref<Object> owner = firstObject ? Ref<Object>(firstObject) : holder.owner;
         Value result = method.call(holder.self, arguments.Get());
         const Box* box = std::get_if<Box>(&ValueAccess::Data(result));
-        if (box && box->data && box->data.use_count() == 0)
+        if (box && box->data && box->data.use_count() == 0) {
             // Stands inside whatever was asked.
-            PushPlace(L, holder.owner, holder.self ? holder.keeper : Forever(box->data.get()), box->data.get(),
-                      *box->type);
-        else
+            bool isForever = !holder.self && !firstObject;
+            PushPlace(L, owner, isForever ? Forever(box->data.get()) : holder.keeper, box->data.get(), *box->type);
+        } else {
             Push(L, result, method.amounts);
+        }
         int results = 1;
         for (size_t i = 0; i < arguments.Get().size(); ++i) {
             if (method.results >> i & 1) {

@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
 
 namespace engine {
@@ -80,7 +81,16 @@ public:
     const std::vector<int>& Numbers() const { return numbers; }
     static int Count(int more) { return made + more; }
     static const std::vector<int>& Sizes() { return sizes; }
+
+    static Routine TurnLater(Ref<Hinge> hinge, int by) {
+        co_await NextFrame();
+        if (hinge)
+            hinge->Turn(by);
+    }
 };
+
+// Before the description, as when another file comes first.
+const auto& g_oil = ClassBuilder<Hinge>().Function("Oil", [](int drops) { return drops * 2; });
 
 DESCRIBE_ENUM(Side) {
     MEMBER(Left);
@@ -125,7 +135,13 @@ DESCRIBE(Hinge) {
     METHOD(Numbers);
     METHOD(Count);
     METHOD(Sizes);
+    METHOD(TurnLater);
+    for (const char* name : {"Oil", "Paint", "Scrape"})
+        self.StandIn(name, [](void*, Arguments) { return Value(false); });
 }
+
+const auto& g_paint = ClassBuilder<Hinge>().Function("Paint", [](const std::string& color) { return color; });
+const auto& g_paintTwice = ClassBuilder<Hinge>().Function("Paint", [](int coats) { return coats; });
 
 class ScriptRuntimeTest : public testing::Test {
 protected:
@@ -179,6 +195,31 @@ TEST_F(ScriptRuntimeTest, DescribedMembersAreReachableByName) {
     };
     for (const auto& [code, text] : cases)
         EXPECT_EQ(Text(code), text) << code << errors;
+}
+
+TEST_F(ScriptRuntimeTest, OtherFilesAddToAClass) {
+    EXPECT_EQ(Text("return Hinge.Oil(3) .. Hinge.Paint('red') .. Hinge.Paint(2)"), "6red2") << errors;
+    EXPECT_EQ(Text("return Hinge.Scrape(1, 'two', {})"), "False") << "until somebody can do it";
+}
+
+TEST_F(ScriptRuntimeTest, ScriptsStartRoutines) {
+    Text("routine = Hinge.TurnLater(hinge, 5)");
+    Frame::Step(0);
+    Frame::Step(0);
+    EXPECT_EQ(hinge->angle, 0) << "nobody has started it";
+    Text("run = hinge:StartRoutine(routine)");
+    EXPECT_EQ(Text("return run:IsRunning()"), "True") << errors;
+    Frame::Step(0);
+    EXPECT_EQ(hinge->angle, 5);
+    EXPECT_EQ(Text("return not run:IsRunning() and not hinge:StartRoutine(routine):IsRunning()"), "True")
+        << "it runs once only";
+    Text("hinge:StartRoutine(Hinge.TurnLater(hinge, 5)):Stop() left = Hinge.TurnLater(hinge, 5)");
+    Frame::Step(0);
+    EXPECT_EQ(hinge->angle, 5);
+    EXPECT_EQ(errors, "");
+    for (const char* code : {"hinge:StartRoutine(nil)", "hinge:StartRoutine(5)", "hinge:StartRoutine(hinge.item)"})
+        EXPECT_TRUE(scripts.Run(code).IsNone());
+    EXPECT_NE(errors, "");
 }
 
 TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {

@@ -1,32 +1,70 @@
 #include "client/app/LogicApp.h"
 
+#include <cmath>
+
+#include "client/app/Turns.h"
+#include "client/app/XLogicWorld.h"
+#include "client/boot/GameEntry.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/Helper.h"
+#include "client/core/TimerManager.h"
 #include "client/core/XEventManager.h"
+#include "client/core/XTimerManager.h"
 #include "client/resources/AssetNodeManager.h"
+#include "client/resources/background/XDownloadManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XDBConfigManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
+#include "client/ui/XWeUIRoot.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
+#include "engine/phone/CrashReports.h"
 #include "engine/phone/Device.h"
+#include "engine/widgets/TextInput.h"
+#include "tables/XCfgGameParam.h"
 
 namespace client {
 
 namespace {
 
-constexpr int firstWindow = 61100; // the workbench
+constexpr float tickPeriod = 0.2f;         // seconds
+constexpr double measurement = 0.5;        // seconds
+constexpr int measurementsInAverage = 129; // game parameter
+constexpr int checksBeforeQuestion = 5;
 
 Ref<LogicApp> g_app;
 
 void ShowProgress(float progress) {
     TinyUIManager::Instance().SetLoadingProgress(progress, StringTable::STR_6);
 }
+
+void CheckBackKey() {
+    bool isAndroid = TheDevice().kind == DeviceKind::Android;
+    bool isTyping = TextInput::Editing() != nullptr;
+    if ((isAndroid && Input::WasReleased(Key::Escape)) || (!isTyping && Input::WasReleased(Key::BackQuote)))
+        XUIManager::SP().OnClickKeyCodeEscape();
+}
+
+// The managers of the folders to the left, which can't know of turns.
+const Turn g_startDownloads(AppStart::XDownloadManager, [] { XDownloadManager::Init(true); });
+const Turn g_startAssets(AppStart::AssetNodeManager, [] { AssetNodeManager::Init(); });
+const Turn g_startTables(AppStart::XDBConfigManager, [] { XDBConfigManager::SP().Init(); });
+const Turn g_startWindows(AppStart::XUIManager, [] { XUIManager::SP().Init(); });
+
+const Turn g_backKey(AppFrame::BackKey, CheckBackKey);
+const Turn g_timers(AppFrame::TimerManager, [] { TimerManager::SP().Update(static_cast<float>(Frame::Delta())); });
+const Turn g_gameTimers(AppFrame::XTimerManager, [] { XTimerManager::SP().Breathe(); });
+const Turn g_events(AppFrame::XEventManager, [] { XEventManager::SP().Breathe(); });
+const Turn g_windows(AppFrame::XUIManager, [] { XUIManager::SP().Breathe(); });
+const Turn g_resources(AppFrame::ResourceManager, [] { ResourceManager::Update(); });
+const Turn g_frameRate(AppFrame::FrameRate, [] { LogicApp::SP()->CalcFPS(); });
 
 } // namespace
 
@@ -41,32 +79,63 @@ void LogicApp::OnCreate() {
     CoroutineManager::Init(*this);
 }
 
+// --- The start ---
+
 void LogicApp::OnStart() {
+    Helper::Log("logicapp start");
+    UIRoot = Owner().GetComponentBelow<XWeUIRoot>(true);
+    if (SceneObject* camera = Owner().Find("Camera_Main"))
+        MainCamera = camera->GetComponent<Camera>();
+    if (SceneObject* camera = Owner().Find("Camera_2DUI"))
+        UICamera = camera->GetComponent<Camera>();
+    GlobalData::G_LogicApp = this;
+    GlobalData::G_Main2dCamera = UICamera.Get();
+
+    UserDefine.MainCameraRotateSpeed = 500;
+    UserDefine.MainCameraCurveSpeed = UserDefine.MainCameraScrollSpeed = 1;
+    UserDefine.MainCameraYCurve = Curve({{0, 1}, {1, 0}});
+    ChooseFrameRate();
+
+    Helper::Log("LogicApp Startup...");
     TinyUIManager::Instance().ShowLoadingUI(true);
     ShowProgress(0.1f);
-    InitGameMgr();
-    ResourceManager::LoadConfig([this](bool isLoaded) { LoadLua(isLoaded); });
+    Turn<AppStart>::All();
+    ResourceManager::LoadConfig([this](bool isLoaded) {
+        if (isLoaded)
+            StartRoutine(LoadBuildSettings());
+        else
+            Fail("LoadConfig error");
+    });
 }
 
-void LogicApp::InitGameMgr() {
-    AssetNodeManager::Init();
-    XDBConfigManager::SP().Init();
-    // There is no world to enter yet: windows behave as they do in one.
-    ask::hasEnteredGameScene.AnswerWith([] { return true; });
-    ask::exitGame.AnswerWith([] { Frame::Quit(); });
-    XUIManager::SP().Init();
+void LogicApp::ChooseFrameRate() {
+    const Device& device = TheDevice();
+    IsLowDevice = device.kind == DeviceKind::Android && device.memory <= 1024;
+    bool isWeak = device.processors < 8 || device.graphicsMemory <= 399;
+    Frame::SetTargetRate(IsLowDevice ? 30 : isWeak ? 35 : 40);
+}
+
+void LogicApp::Fail(const char* reason) {
+    Helper::LogError(reason);
+    TinyUIManager::Instance().ShowMessageBoxNoCancel([](SceneObject*) { Frame::Quit(); }, {}, StringTable::STR_83);
+}
+
+// The language of the tables depends on them.
+Routine LogicApp::LoadBuildSettings() {
+    co_await AppLoader::LoadServerCfg();
+    LoadLua();
 }
 
 // The scripts run before the tables are loaded, since they may bring tables of their own.
-void LogicApp::LoadLua(bool hasManifest) {
-    if (!hasManifest) {
-        Helper::LogError("LoadConfig error");
-        return;
-    }
+void LogicApp::LoadLua() {
     ShowProgress(0.2f);
-    AppLoader::LoadLuaAb([this](bool) {
-        m_scripts = std::make_unique<ScriptRuntime>(&XUtil::loadFileWithSuffix);
-        m_scripts->Start("main");
+    AppLoader::LoadLuaAb([this](bool isLoaded) {
+        if (!isLoaded) {
+            Fail("load lua error");
+            return;
+        }
+        m_luaRuntime = std::make_unique<ScriptRuntime>(&XUtil::loadFileWithSuffix);
+        m_luaRuntime->Start("main");
         LoadDB();
     });
 }
@@ -75,7 +144,7 @@ void LogicApp::LoadDB() {
     ShowProgress(0.3f);
     AppLoader::LoadDBConfig([this](bool isLoaded) {
         if (!isLoaded) {
-            Helper::LogError("load db error");
+            Fail("load db error");
             return;
         }
         XEventManager::SP().SendEvent(EEvent::DBFileLoadReady);
@@ -84,23 +153,113 @@ void LogicApp::LoadDB() {
 }
 
 Routine LogicApp::Init() {
-    ShowProgress(0.5f);
-    co_await AppLoader::LoadServerCfg();
+    ShowProgress(0.4f);
+    if (GameEntry::Instance().CheckNetReachable)
+        co_await WaitForNetwork();
     ShowProgress(0.7f);
     co_await AppLoader::PreloadAsset();
+    ShowProgress(0.8f);
+    CoroutineManager::StartCoroutine(Tick());
+    ShowProgress(0.9f);
+    co_await Until([] { return ask::hasItemIcons(); });
+    co_await XLogicWorld::SP().LoadFristResource();
     ShowProgress(0.95f);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, firstWindow);
-    co_await Until([] { return XUIManager::SP().IsShow(firstWindow); });
-    TinyUIManager::Instance().ShowLoadingUI(false);
     m_hasStarted = true;
+    XLogicWorld::SP().LoadLoginScene();
+    Helper::Log("^^-----LogicApp Init OK.-----^^");
 }
+
+// After some tries the player is asked at each one whether he wants to go on waiting.
+Routine LogicApp::WaitForNetwork() {
+    for (int checks = 0;; ++checks) {
+        if (checks >= checksBeforeQuestion) {
+            Helper::LogError("network is not reachable.");
+            TinyUIManager::Instance().HideWaitTip();
+            XLogicWorld::SP().ExitGame();
+        }
+        if (MobileUtil::NetAvailable())
+            co_return;
+        co_await Seconds(0.5);
+    }
+}
+
+Routine LogicApp::Tick() {
+    GCTime = static_cast<float>(Frame::RealTime());
+    for (;;) {
+        co_await Seconds(tickPeriod);
+        Turn<AppTick>::All();
+    }
+}
+
+// --- Every frame ---
 
 void LogicApp::OnFrame() {
-    bool isAndroid = TheDevice().kind == DeviceKind::Android;
-    if (Input::WasReleased(Key::BackQuote) || (isAndroid && Input::WasReleased(Key::Escape)))
-        XUIManager::SP().OnClickKeyCodeEscape();
+    Turn<AppFrame>::All();
 }
 
-DESCRIBE(LogicApp) {}
+void LogicApp::CalcFPS() {
+    double delta = Frame::Delta();
+    if (delta <= 0)
+        return;
+    m_timeLeft -= delta;
+    m_rates += Frame::TimeScale() / delta;
+    ++m_frames;
+    if (m_timeLeft > 0)
+        return;
+    m_nFps = static_cast<int>(std::nearbyint(m_rates / m_frames));
+    m_timeLeft = measurement;
+    m_rates = m_frames = 0;
+
+    if (!XLogicWorld::SP().HasEnterGameScene) {
+        m_checks = m_fpsSum = 0;
+        return;
+    }
+    if (!m_checkInterval) {
+        const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(measurementsInAverage);
+        m_checkInterval = parameter ? static_cast<int>(parameter->Value()) : 0;
+    }
+    if (*m_checkInterval <= 0)
+        return;
+    m_fpsSum += m_nFps;
+    if (++m_checks < *m_checkInterval)
+        return;
+    XEventManager::SP().SendEvent(EEvent::AverageFpsChange, m_fpsSum / m_checks);
+    m_checks = m_fpsSum = 0;
+}
+
+void LogicApp::RecycleMemory() {
+    Bundle::UnloadUnused();
+    GCTime = static_cast<float>(Frame::RealTime());
+}
+
+void LogicApp::CheckLowDeviceStartup() {
+    if (GameEntry::Instance().BlackCamera && !XLogicWorld::SP().Loading())
+        GameEntry::Instance().AdaptiveBlackScreenCamera(false, 0);
+    ask::showMainPlayer();
+}
+
+void LogicApp::OnSceneLoaded() {
+    XLogicWorld::SP().OnSceneLoaded();
+}
+
+void LogicApp::OnQuit() {
+    XLogicWorld::SP().Destroy();
+}
+
+DESCRIBE(LogicApp) {
+    METHOD(SP);
+    FIELD(MainCamera);
+    FIELD(UICamera);
+    FIELD(UIRoot);
+    FIELD(IsLowDevice);
+    FIELD(GCTime);
+    FIELD(GC_INTERVAL);
+    FIELD(GC_BIG_INTERVAL);
+    FIELD(GC_TINY_INTERVAL);
+    PROPERTY("FPS", FPS, SetFPS);
+    METHOD(RecycleMemory);
+    METHOD(CheckLowDeviceStartup);
+    METHOD(RestartLuaMain);
+}
 
 } // namespace client

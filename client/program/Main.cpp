@@ -2,7 +2,6 @@
 #include <csignal>
 #include <iostream>
 
-#include "client/app/GameLoop.h"
 #include "client/app/LogicApp.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/boot/XSharedPrefs.h"
@@ -110,7 +109,6 @@ int Run(const Options& options) {
     sandbox::ResourceServer resources(Folders::Assets());
     if (!BuildConfiguration().Find("PLATFORM_AUTH_URL") && resources.Start())
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", resources.AuthUrl());
-    GameLoop::Start();
     OpenBootBundles();
     SceneLoader::Load(firstScene);
     if (options.until == Options::Boot)

@@ -4,6 +4,8 @@
 #include <chrono>
 #include <ctime>
 
+#include "engine/base/SleepClock.h"
+
 namespace engine {
 
 namespace {
@@ -42,6 +44,14 @@ int64_t Clock::Milliseconds() {
 
 double Clock::Seconds() {
     return static_cast<double>(SteadyTicks()) / ticksPerSecond;
+}
+
+double SecondsWithSleep() {
+    if (g_frozen)
+        return Clock::Seconds();
+    std::timespec now{};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
 }
 
 int64_t Clock::UtcTicks() {

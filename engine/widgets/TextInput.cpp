@@ -258,6 +258,7 @@ void TextInput::OnSelect(bool selected) {
     if (!IsRunning())
         return;
     m_isEditing = true;
+    s_editing = this;
     m_caret = m_anchor = m_text.size();
     Show();
     if (Camera* camera = Camera::Of(Owner().Layer()))

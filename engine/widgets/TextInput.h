@@ -36,6 +36,8 @@ public:
     CallbackList<void(TextInput*)> onSubmit;
 
     bool IsEditing() const { return m_isEditing; }
+    // The one that takes what is typed; none when nobody types.
+    static TextInput* Editing() { return s_editing && s_editing->m_isEditing ? s_editing.Get() : nullptr; }
     std::string SelectedText() const;
     void SelectAll();
     void Submit();
@@ -69,6 +71,8 @@ private:
     // Where a place in the text lies in what the label shows.
     size_t ShownPlace(size_t place) const;
     std::optional<size_t> TouchedPlace();
+
+    static inline Ref<TextInput> s_editing;
 
     std::string m_text;
     size_t m_caret = 0;      // in bytes

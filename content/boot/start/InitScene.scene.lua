@@ -13,9 +13,12 @@ end
 return object "InitScene" {
     object "GameEntry" {
         GameEntry { CheckSum = 48211 }, -- the `key` of the bundle of scripts
+        object "Camera_Main" { -- sees the world; dismounting brings it back to this field of view
+            Camera { layers = 2 ^ 31 - 1 - 2 ^ widgets, fieldOfView = 33, depth = -1, background = { 0.07, 0.05, 0.07, 1 } },
+        },
         object "Camera_2DUI" {
             layer = widgets,
-            Camera { layers = 2 ^ widgets, background = { 0.07, 0.05, 0.07, 1 } },
+            Camera { layers = 2 ^ widgets, clear = "Depth" },
             UICamera {},
         },
         object "WeUIRoot" {

@@ -3,16 +3,14 @@
 #include <algorithm>
 
 #include "client/boot/GameEntry.h"
-#include "client/boot/StartUpdate.h"
 #include "client/core/Helper.h"
+#include "client/resources/PackagedPicture.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
-#include "engine/objects/WorkerAnswer.h"
-#include "engine/web/WebRequest.h"
 #include "tables/XCfgLoadingTips.h"
 
 namespace client {
@@ -28,19 +26,6 @@ constexpr int fitWidth = 2;
 constexpr const char* backgroundFile = "Textures/Textures_2001.png";
 constexpr const char* logoFile = "gamelogo2.png";
 constexpr const char* otherLogoFile = "Textures/Textures_5000.png";
-
-// The newest copy of a packaged picture; none when there is none that can be read.
-Routine FetchPicture(const char* file, std::shared_ptr<Owned<Texture>> result) {
-    WebRequest request({.address = "file:" + IStartUpdate::Instance().GetLocalAssetPath(file)});
-    co_await request;
-    if (!request.Error().empty())
-        co_return;
-    // Decoding takes longer than a frame has.
-    auto decoding = AskWorker([bytes = request.Bytes(), file] { return ReadPng(bytes, file); });
-    std::optional<Picture> picture = co_await decoding;
-    if (picture)
-        *result = Texture::Make(*picture, file);
-}
 
 float Blend(float from, float to, double share) {
     return from + (to - from) * static_cast<float>(std::clamp(share, 0.0, 1.0));

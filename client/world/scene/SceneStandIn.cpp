@@ -1,0 +1,81 @@
+#include "client/world/scene/SceneStandIn.h"
+
+#include "client/app/LogicApp.h"
+#include "client/app/XLogicWorld.h"
+#include "client/core/XEventManager.h"
+#include "client/resources/ResourceManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "client/ui/XUIManager.h"
+#include "protocol/Logic.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace client {
+
+namespace {
+
+const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
+constexpr float farthest = 80;
+
+// Scenes may share the place of another.
+int PlaceOf(int sceneId) {
+    const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(sceneId);
+    return scene && scene->ConfigId() > 0 ? scene->ConfigId() : sceneId;
+}
+
+void Report(float progress) {
+    XEventManager::SP().SendEvent(EEvent::LoadScene_Progress, progress);
+}
+
+Routine Load(int sceneId) {
+    MobileUtil::SceneSate = ESceneState::eSceneDestroy;
+    Report(0.05f);
+    co_await NextFrame();
+    XEventManager::SP().SendEvent(EEvent::Scene_ReadySwitch);
+    ResourceManager::SceneClear();
+    Report(0.1f);
+    co_await NextFrame();
+    XLogicWorld::SP().OpenScene(PlaceOf(sceneId));
+}
+
+void LookAtArrival() {
+    LogicApp* app = LogicApp::SP();
+    if (!app || !app->MainCamera)
+        return;
+    SceneObject& camera = app->MainCamera->Owner();
+    camera.SetPosition(SceneStandIn::Arrival + eye);
+    camera.LookAt(SceneStandIn::Arrival);
+    app->MainCamera->farClip = farthest;
+}
+
+Routine Enter(int sceneId) {
+    XLogicWorld& world = XLogicWorld::SP();
+    XEventManager& events = XEventManager::SP();
+    Report(0.85f);
+    co_await Seconds(0.2);
+    events.SendEvent(EEvent::Secene_Change, sceneId);
+    Report(0.9f);
+    co_await NextFrame();
+    LookAtArrival();
+    world.SetLoading(false);
+    Report(1);
+    world.HasEnterGameScene = true;
+    events.QueueUIEvent(EEvent::Scene_LoadDone, sceneId);
+    co_await Until([] { return !XLogicWorld::SP().WaitLoadingClose; });
+    world.CloseLoadSceneUI();
+    MobileUtil::SceneSate = ESceneState::eSceneLoaded;
+    LogicFunction::C2SSendSenceDoneOver(sceneId, ask::dungeonId());
+}
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::isOtherPlace.AnswerWith([](int newScene, int oldScene) {
+        return newScene != oldScene && (PlaceOf(newScene) != PlaceOf(oldScene) || oldScene == 0);
+    });
+    ask::loadPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Load(sceneId)); });
+    ask::enterPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Enter(sceneId)); });
+    ask::reenterPlace.AnswerWith([](int, ESceneType) { LookAtArrival(); });
+    return true;
+}();
+
+} // namespace
+
+} // namespace client

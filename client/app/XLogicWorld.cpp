@@ -8,12 +8,12 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/resources/PackagedPicture.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/LocalPicture.h"
 #include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/ui/XUIManager.h"
 #include "engine/base/Clock.h"
@@ -188,7 +188,7 @@ Routine XLogicWorld::SetLoginBackground() {
         // Shown for as long as the scene stands, and then replaced by the next one.
         static Owned<Texture> s_shown;
         auto picture = std::make_shared<Owned<Texture>>();
-        co_await FetchPicture(backdropFile, picture);
+        co_await FetchPicture({backdropFile}, picture);
         renderer = backdrop ? backdrop->GetComponent<MeshRenderer>() : nullptr;
         if (renderer && *picture) {
             s_shown = std::move(*picture);

@@ -107,6 +107,10 @@ bool ServerList::Read(std::string_view text) {
     return true;
 }
 
+void ServerList::SortByOpening() {
+    std::ranges::stable_sort(s_all, {}, &ServerParams::seconds);
+}
+
 DESCRIBE(ServerParams) {
     FIELD(id);
     FIELD(status);

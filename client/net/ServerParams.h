@@ -64,6 +64,8 @@ public:
     // False, and the old list stays, when the text is no list of servers. A server without an address is left out, with
     // a line in the log.
     static bool Read(std::string_view text);
+    // The oldest first, until the next answer.
+    static void SortByOpening();
 
 private:
     static inline std::vector<ServerParams> s_all;

@@ -10,6 +10,7 @@ import sys
 import digits
 import frames
 import icons
+import login
 import models
 import scenery
 import sounds
@@ -18,16 +19,17 @@ from canvas import Canvas
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
-pictures = {picture[0]: picture for picture in frames.pictures + icons.pictures + digits.pictures}
+folders = {"ui": frames.pictures + icons.pictures + digits.pictures, "uiatlas/uiatlas_61400": login.pictures}
+pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 
 def draw_picture(name):
-    name, width, height, borders, paint = pictures[name]
+    folder, name, width, height, borders, paint = pictures[name]
     canvas = Canvas(width, height, fineness)
     paint(canvas)
     if borders:
         name += "[" + ",".join(str(border * fineness) for border in borders) + "]"
-    canvas.save(content / "ui" / (name + ".png"))
+    canvas.save(content / folder / (name + ".png"))
 
 
 def make(name):
@@ -41,6 +43,7 @@ others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
+    "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),
     "wanderer": lambda: models.save(content / "figures" / "wanderer.glb"),
 }
@@ -48,7 +51,7 @@ others = {
 if __name__ == "__main__":
     words = sys.argv[1:]
     wanted = [name for name in [*others, *pictures] if not words or any(word in name for word in words)]
-    for folder in ("ui", "scenery", "effects", "sounds", "figures"):
+    for folder in (*folders, "scenery", "effects", "sounds", "figures"):
         (content / folder).mkdir(parents=True, exist_ok=True)
     with multiprocessing.Pool() as pool:
         pool.map(make, wanted, chunksize=1)

@@ -2,6 +2,9 @@
 import math
 import random
 
+import numpy as np
+
+import glb
 from canvas import Canvas, circle, mix, rgb, star, write_png
 
 width, height = 1560, 720  # the widest screen in design pixels
@@ -79,3 +82,18 @@ def draw_haze(path):
     canvas = Canvas(64, 64, 1)
     canvas.draw(circle(32, 32, 32), lambda x, y: (1, 1, 1, max(0.0, 1 - math.hypot(x - 32, y - 32) / 32) ** 1.6))
     canvas.save(path)
+
+
+# --- For scenes ---
+
+def save_plate(path):
+    """What the dusk is painted on behind a scene: one unit high, seen along z."""
+    file = glb.File()
+    corners = np.array([(-13 / 12, -0.5, 0), (-13 / 12, 0.5, 0), (13 / 12, 0.5, 0), (13 / 12, -0.5, 0)])
+    attributes = {"POSITION": file.add("VEC3", corners * (-1, 1, 1), limits=True),
+                  "TEXCOORD_0": file.add("VEC2", [(0, 1), (0, 0), (1, 0), (1, 1)])}
+    indices = file.add("SCALAR", [[0], [2], [1], [0], [3], [2]], "<u4")
+    file.nodes.append({"name": "plate", "mesh": 0})
+    file.meshes.append({"primitives": [{"attributes": attributes, "material": file.material("solid"),
+                                        "indices": indices}]})
+    file.save(path)

@@ -17,7 +17,6 @@
 #include "engine/graphics/MaterialText.h"
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
-#include "engine/templates/TemplateText.h"
 #include "tools/pack/places/PlaceChecks.h"
 #include "tools/pack/TableError.h"
 #include "tools/pack/TableWriter.h"
@@ -281,11 +280,24 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
         std::vector<uint8_t> bytes = engine::WriteBundle(bundle.name, built.Placeholders(), {});
         engine::Bundle* open = engine::Bundle::Open(bytes, bundle.name);
         SceneObject* root = built.MakeScene(*open, bundle.mainObject);
+        if (!built.objects.empty())
+            AddStage(bundle, built.objects, *root, packed);
         objects.insert(objects.begin(),
                        {bundle.mainObject, "scene", engine::WriteTemplate(*root, bundle.name, references)});
         root->Destroy();
         open->Unload(true);
     }
+}
+
+void Packer::AddStage(Bundle& bundle, const std::string& name, SceneObject& scene, PackedBundle& packed) {
+    engine::TemplateSource source = SourceFor(bundle, packed);
+    std::optional<std::string> text = source.include(name);
+    if (!text)
+        throw ContentError(fmt::format("{}:1: there is no text \"{}\" with a stage's objects", bundle.files[0], name));
+    SceneObject* objects = engine::ReadTemplate(*text, name + templateEnding, source);
+    while (SceneObject* object = objects->Child(0))
+        object->SetParentKeepLocal(&scene);
+    objects->Destroy();
 }
 
 // The script "windows": the names of all scripts that belong to a window, for the one that loads them.
@@ -370,13 +382,10 @@ engine::Object* Packer::FindAsset(Bundle& bundle, const ClassInfo& kind, std::st
     return open ? open->Get(object, kind) : nullptr;
 }
 
-void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references,
-                          PackedBundle& packed) {
-    // What lies beside the templates can be referred to by its name alone.
-    std::vector<uint8_t> ownBytes = engine::WriteBundle(bundle.name, objects, references);
-    engine::Ref<engine::Bundle> own = engine::Bundle::Open(ownBytes, bundle.name);
+// What templates of the bundle may include and refer to.
+engine::TemplateSource Packer::SourceFor(Bundle& bundle, PackedBundle& packed) {
     engine::TemplateSource source;
-    source.include = [&](std::string_view name) -> std::optional<std::string> {
+    source.include = [this, &packed](std::string_view name) -> std::optional<std::string> {
         std::string path = std::string(name) + templateEnding;
         if (!m_digests.contains(path))
             return std::nullopt;
@@ -384,7 +393,18 @@ void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, st
         std::vector<uint8_t> bytes = ReadBytes(m_content / path);
         return std::string(bytes.begin(), bytes.end());
     };
-    source.asset = [&](const ClassInfo& kind, std::string_view name) { return FindAsset(bundle, kind, name); };
+    source.asset = [this, &bundle](const ClassInfo& kind, std::string_view name) {
+        return FindAsset(bundle, kind, name);
+    };
+    return source;
+}
+
+void Packer::AddTemplates(Bundle& bundle, std::vector<BundleObject>& objects, std::vector<BundleReference>& references,
+                          PackedBundle& packed) {
+    // What lies beside the templates can be referred to by its name alone.
+    std::vector<uint8_t> ownBytes = engine::WriteBundle(bundle.name, objects, references);
+    engine::Ref<engine::Bundle> own = engine::Bundle::Open(ownBytes, bundle.name);
+    engine::TemplateSource source = SourceFor(bundle, packed);
     for (const std::string& path : bundle.files) {
         if (IsMaterial(path))
             objects.push_back(PackMaterial(bundle, path, references));

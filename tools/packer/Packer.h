@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/objects/SceneObject.h"
+#include "engine/templates/TemplateText.h"
 #include "tools/pack/places/PlaceBuilder.h"
 #include "tools/packer/Record.h"
 #include "tools/packer/Source.h"
@@ -41,6 +42,8 @@ private:
     engine::BundleObject ListWindows(const Bundle& bundle) const;
     void AddAtlas(Bundle& bundle, std::vector<engine::BundleObject>& objects,
                   std::vector<engine::BundleReference>& references);
+    engine::TemplateSource SourceFor(Bundle& bundle, PackedBundle& packed);
+    void AddStage(Bundle& bundle, const std::string& name, engine::SceneObject& scene, PackedBundle& packed);
     void AddTemplates(Bundle& bundle, std::vector<engine::BundleObject>& objects,
                       std::vector<engine::BundleReference>& references, PackedBundle& packed);
     // Material texts name their textures; the bundle holds the numbers of its references instead.

@@ -1,5 +1,7 @@
 -- The boot scene. The names of these objects are those that the boot looks for; layer 8 is that of all widgets.
 local widgets = 8
+-- What the camera of the world sees of the layers: all that stands there, but nothing that is drawn into windows.
+local world = 2 ^ 0 + 2 ^ 2 + 2 ^ 9 + 2 ^ 10 + 2 ^ 11 + 2 ^ 13 + 2 ^ 14
 
 -- What windows hang on. It slides out by `x` and `y` before a scene changes, and in again.
 local function side(name, x, y)
@@ -13,12 +15,16 @@ end
 return object "InitScene" {
     object "GameEntry" {
         GameEntry { CheckSum = 48211 }, -- the `key` of the bundle of scripts
-        object "Camera_Main" { -- sees the world; dismounting brings it back to this field of view
-            Camera { layers = 2 ^ 31 - 1 - 2 ^ widgets, fieldOfView = 33, depth = -1, background = { 0.07, 0.05, 0.07, 1 } },
+        -- It looks a step far until the player arrives somewhere: the login has a camera of its own.
+        object "Camera_Main" {
+            tag = "MainCamera",
+            Camera {
+                layers = world, fieldOfView = 33, nearClip = 1, farClip = 2, depth = -2, background = { 0.07, 0.05, 0.07, 1 },
+            },
         },
         object "Camera_2DUI" {
             layer = widgets,
-            Camera { layers = 2 ^ widgets, clear = "Depth" },
+            Camera { layers = 2 ^ widgets, clear = "Depth", depth = 10 },
             UICamera {},
         },
         object "WeUIRoot" {

@@ -74,8 +74,13 @@ public:
         MakeLight();
         MakeMaps();
         MakeLand();
-        MakeGrid();
-        MakeColliders();
+        if (m_text.stage) {
+            m_result.objects = m_text.stage->objects;
+            m_result.grid = WalkGrid(1, 1);
+        } else {
+            MakeGrid();
+            MakeColliders();
+        }
         return std::move(m_result);
     }
 
@@ -95,6 +100,17 @@ private:
     size_t CellCount() const { return static_cast<size_t>(m_columns * m_rows); }
     Vector2 CornerOf(size_t cell) const {
         return Vector2(static_cast<int>(cell) / m_rows, static_cast<int>(cell) % m_rows) * Land::cell - beyond;
+    }
+
+    // Whether any of it is ever seen.
+    bool IsMade(size_t cell) const {
+        constexpr float half = Land::cell / 2;
+        Vector2 corner = CornerOf(cell);
+        for (Vector2 point : {Vector2(0), {half, half}, {0, Land::cell}, {Land::cell, 0}, Vector2(Land::cell)}) {
+            if (!m_text.stage || m_text.stage->where->At(corner.x + point.x, corner.y + point.y) > 0)
+                return true;
+        }
+        return false;
     }
 
     // --- Things ---
@@ -137,6 +153,7 @@ private:
             int row = static_cast<int>((thing.position.z + beyond) / Land::cell);
             return static_cast<size_t>(std::clamp(column, 0, m_columns - 1) * m_rows + std::clamp(row, 0, m_rows - 1));
         };
+        std::erase_if(m_things, [&](const Thing& thing) { return !IsMade(cellOf(thing)); });
         std::stable_sort(m_things.begin(), m_things.end(),
                          [&](const Thing& a, const Thing& b) { return cellOf(a) < cellOf(b); });
         m_thingsOf.resize(CellCount());
@@ -152,6 +169,8 @@ private:
     }
 
     void LightCell(size_t cell) {
+        if (!IsMade(cell))
+            return;
         Vector2 corner = CornerOf(cell);
         std::vector<float> heights;
         Bounds bounds;
@@ -344,7 +363,7 @@ private:
 
     void AddThing(const Thing& thing, std::vector<ScenePlacement::Light> lights) {
         const PlaceText::Thing& text = *thing.text;
-        if (thing.IsOnMap(m_text.size)) {
+        if (!m_text.stage && thing.IsOnMap(m_text.size)) {
             m_result.placements.push_back({static_cast<uint32_t>(text.model),
                                            thing.position,
                                            {0, text.heading, 0},
@@ -383,6 +402,8 @@ private:
         };
         const std::string land = m_land.Digest();
         ForEach(CellCount(), [&](size_t cell) {
+            if (!IsMade(cell))
+                return;
             grounds[cell] = m_cache.Get(fmt::format("land {} {}", land, cell), [&] {
                 auto [column, row] = mapOf(cell);
                 Vector2 low = Vector2(column, row) * mapSize - beyond;
@@ -405,6 +426,8 @@ private:
                 waters[cell] = engine::Mesh::Pack(water);
         });
         for (size_t cell = 0; cell < CellCount(); ++cell) {
+            if (grounds[cell].empty())
+                continue;
             auto [column, row] = mapOf(cell);
             std::string name = fmt::format("ground_{}", cell);
             AddAsset(name, "surface", {grounds[cell].begin(), grounds[cell].end()});
@@ -611,13 +634,15 @@ engine::SceneObject* BuiltPlace::MakeScene(engine::Bundle& assets, const std::st
     for (int i = 0; i < lightMaps; ++i)
         maps->maps.push_back(assets.Get<engine::Texture>(fmt::format("light_{}", i)));
 
-    SceneObject* terrain = SceneObject::Make("TerrainData", root);
-    terrain->AddComponent<client::SceneTerrain>()->TerrainSize = terrainSize;
-    for (const char* tag : {"Road", "Block"}) {
-        SceneObject* part = SceneObject::Make(tag, terrain);
-        part->SetTag(tag);
-        part->AddComponent<engine::MeshCollider>()->SetMesh(
-            assets.Get<engine::CollisionMesh>(tag == std::string_view("Road") ? "road" : "block"));
+    if (objects.empty()) {
+        SceneObject* terrain = SceneObject::Make("TerrainData", root);
+        terrain->AddComponent<client::SceneTerrain>()->TerrainSize = terrainSize;
+        for (const char* tag : {"Road", "Block"}) {
+            SceneObject* part = SceneObject::Make(tag, terrain);
+            part->SetTag(tag);
+            part->AddComponent<engine::MeshCollider>()->SetMesh(
+                assets.Get<engine::CollisionMesh>(tag == std::string_view("Road") ? "road" : "block"));
+        }
     }
 
     SceneObject* land = SceneObject::Make("Land", root);

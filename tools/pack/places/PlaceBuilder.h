@@ -20,6 +20,7 @@ struct BuiltPlace {
     client::WalkGrid grid;
     std::vector<client::ScenePlacement> placements;
     std::set<std::string> files; // all that it was made from, below the content folder
+    std::string objects;         // of a stage: the template that joins the scene
 
     // What the scene's template holds, once the assets can be found by name.
     struct Part {

@@ -277,6 +277,9 @@ private:
                 point = {parts[0], parts[1]};
             });
         }
+        Options& operator()(const char* name, std::string& text) {
+            return Take(name, [&](int at) { text = luaL_checkstring(m_reader.m_state.get(), at); });
+        }
         template <class T>
         Options& operator()(const char* name, std::optional<T>& value) {
             T given{};
@@ -331,6 +334,7 @@ private:
         Add<&Reader::TakeFlowers>("flowers");
         Add<&Reader::TakePebbles>("pebbles");
         Add<&Reader::TakeBlocked>("blocked");
+        Add<&Reader::TakeStage>("stage");
         Add<&Reader::TakePut>("put");
         Add<&Reader::TakeRow>("row");
         Add<&Reader::TakeScatter>("scatter");
@@ -393,6 +397,14 @@ private:
         if (slabs.wide < 0.2f || slabs.deep < 0.2f)
             luaL_error(m_state.get(), "slabs are at least 0.2 units wide and deep");
         m_place.slabs.push_back(std::move(slabs));
+        return 0;
+    }
+
+    int TakeStage() {
+        PlaceText::Stage stage{Constant(1), {}};
+        Options options(*this);
+        options("where", stage.where)("objects", stage.objects).End();
+        m_place.stage = std::move(stage);
         return 0;
     }
 

@@ -20,6 +20,8 @@
 //   row("fence", { { 50, 50 }, ... })      a thing 2 units long, again and again along a line
 //   scatter { "tree_1", "tree_2", where = FIELD, apart = 4, size = { 0.9, 1.1 }, seed = 1 }
 //   blocked(FIELD)                         nobody walks where it is above 0
+//   stage { where = FIELD, objects = "places/login.part" }
+//                                          a place that is only looked at: struct Stage
 //   include "places/village.part"          another text with the same words; it may return something
 //
 // One walks wherever no thing stands in the way, the water is shallow, and a way leads there from the middle of the
@@ -117,6 +119,11 @@ struct PlaceText {
         float size = 0.1f;
         int seed = 0;
     };
+    // Nobody walks there and nothing is streamed: the scene holds all of it, with the objects of a template besides.
+    struct Stage {
+        FieldPointer where; // only this part of the land is made
+        std::string objects;
+    };
     struct Thing {
         int model = 0;
         Vector2 place;
@@ -141,6 +148,7 @@ struct PlaceText {
     std::vector<Pebbles> pebbles;
     std::vector<Thing> things;
     std::vector<FieldPointer> blocked;
+    std::optional<Stage> stage;
     std::set<std::string> files; // all texts it was read from, below the content folder
 
     static constexpr float beyond = 20; // how far the land goes on around the map

@@ -4,9 +4,9 @@
 
 #include "client/boot/GameEntry.h"
 #include "client/core/Helper.h"
-#include "client/resources/PackagedPicture.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/LocalPicture.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
@@ -134,7 +134,7 @@ Routine XLoadSceneUI::SetLoadBgTex() {
         co_return;
     if (Random::Range(0, 2) == 1) {
         auto picture = std::make_shared<Owned<Texture>>();
-        co_await FetchPicture(backgroundFile, picture);
+        co_await FetchPicture({backgroundFile}, picture);
         if (!self || !_bgTex)
             co_return;
         m_background = std::move(*picture);
@@ -144,17 +144,12 @@ Routine XLoadSceneUI::SetLoadBgTex() {
 
 Routine XLoadSceneUI::SetLoadBgLogo() {
     Ref<XLoadSceneUI> self = this;
-    for (const char* file : {logoFile, otherLogoFile}) {
-        auto picture = std::make_shared<Owned<Texture>>();
-        co_await FetchPicture(file, picture);
-        if (!self || !_texLogo)
-            co_return;
-        if (!*picture)
-            continue;
-        m_logo = std::move(*picture);
-        _texLogo->SetTexture(m_logo.get());
+    auto picture = std::make_shared<Owned<Texture>>();
+    co_await FetchPicture({logoFile, otherLogoFile}, picture);
+    if (!self || !_texLogo || !*picture)
         co_return;
-    }
+    m_logo = std::move(*picture);
+    _texLogo->SetTexture(m_logo.get());
 }
 
 XUTLoadScene::XUTLoadScene() {

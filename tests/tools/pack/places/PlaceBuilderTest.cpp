@@ -101,6 +101,21 @@ TEST_F(PlaceBuilderTest, WhatStandsBeyondTheMapBelongsToTheScene) {
               1);
 }
 
+TEST_F(PlaceBuilderTest, AStageHoldsOnlyWhatIsSeenAndAllOfThat) {
+    const std::string things = "put('fir_1', 4, 4) put('fir_1', 20, 20)\n";
+    BuiltPlace whole = Build(g_meadow + things);
+    BuiltPlace stage = Build(g_meadow + things + "stage { where = 8 - east, objects = 'places/camera.part' }");
+    auto count = [](const BuiltPlace& place, const std::string& kind) {
+        return std::count_if(place.parts.begin(), place.parts.end(),
+                             [&](const BuiltPlace::Part& part) { return part.mesh.starts_with(kind); });
+    };
+    EXPECT_EQ(whole.placements.size(), 2u);
+    EXPECT_TRUE(stage.placements.empty()) << "nothing is streamed there";
+    EXPECT_EQ(count(stage, "thing_"), 1);
+    EXPECT_LT(count(stage, "ground_"), count(whole, "ground_"));
+    EXPECT_EQ(stage.objects, "places/camera.part");
+}
+
 TEST_F(PlaceBuilderTest, TellsMistakesWithFileAndLine) {
     const struct {
         std::string text, mistake;

@@ -164,8 +164,9 @@ Routine LogicApp::Init() {
     co_await Until([] { return ask::hasItemIcons(); });
     co_await XLogicWorld::SP().LoadFristResource();
     ShowProgress(0.95f);
-    m_hasStarted = true;
     XLogicWorld::SP().LoadLoginScene();
+    co_await Until([] { return MobileUtil::SceneSate == ESceneState::eSceneLoaded; });
+    m_hasStarted = true;
     Helper::Log("^^-----LogicApp Init OK.-----^^");
 }
 

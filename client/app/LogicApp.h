@@ -28,7 +28,7 @@ class LogicApp : public Component {
 public:
     // None before the boot is done.
     static LogicApp* SP();
-    // The way to the login is free.
+    // The login scene stands.
     static bool HasStarted() { return SP() && SP()->m_hasStarted; }
 
     Ref<Camera> MainCamera; // of the world

@@ -19,6 +19,8 @@ void LoadNow(const std::string& name, const Answer<bool>& answer) {
         answer.Give(false);
         return;
     }
+    g_currentName = name; // whoever hears of the load asks for it
+    ++g_loadCount;
     Scene::Replace([scene] {
         // Copied as one tree, so that its parts find each other; they come to life when they reach the scene.
         scene->root->SetActive(false);
@@ -27,8 +29,6 @@ void LoadNow(const std::string& name, const Answer<bool>& answer) {
             whole->Child(0)->SetParentKeepLocal(nullptr);
         whole->Destroy();
     });
-    g_currentName = name;
-    ++g_loadCount;
     answer.Give(true);
 }
 

@@ -1,10 +1,11 @@
-// The whole client with the packed game, right after its start: the workbench is open.
+// The whole client with the packed game, right after its start. The workbench is open, as it would be in a place of the
+// game.
 #pragma once
 
 #include <filesystem>
 
-#include "client/app/GameLoop.h"
 #include "client/app/LogicApp.h"
+#include "client/app/XLogicWorld.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
@@ -31,6 +32,9 @@ protected:
         world.Expect("myName.txt"); // the package has no name of its own
         SceneLoader::Load("InitScene");
         ASSERT_TRUE(World::Until(LogicApp::HasStarted));
+        XLogicWorld::SP().HasEnterGameScene = true;
+        Send(EEvent::UI_Show, workbench);
+        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(workbench); }));
         ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
         s_sounds.clear();
     }
@@ -46,7 +50,6 @@ protected:
         return program.parent_path().parent_path() / "bin/package";
     }
     static bool StartOnce() {
-        GameLoop::Start();
         return Bundle::Load(Package() + "/assets/boot/art.asset") &&
                Bundle::Load(Package() + "/assets/boot/start.asset");
     }
@@ -74,6 +77,8 @@ protected:
         StepFor(0.1);
     }
     static long Count(int sound) { return std::count(s_sounds.begin(), s_sounds.end(), sound); }
+
+    static constexpr int workbench = 61100;
 
     World world;
     static inline std::vector<int> s_sounds;

@@ -9,7 +9,7 @@ namespace client {
 
 namespace {
 
-constexpr int workbench = 61100, alert = 61101;
+constexpr int alert = 61101;
 
 using Windows = GameTest;
 

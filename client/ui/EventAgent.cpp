@@ -17,8 +17,15 @@ void EventAgent::Tell(int evt, Arguments args) const {
     if (event == m_events.end())
         return;
     std::vector<Handler> handlers = event->second.handlers; // one may register another
-    for (const Handler& handler : handlers)
-        handler(evt, args);
+    for (const Handler& handler : handlers) {
+        if (!m_isThere())
+            return;
+        try {
+            handler(evt, args);
+        } catch (const std::exception& error) {
+            LogException(fmt::format("a handler of event {} failed", evt), error);
+        }
+    }
 }
 
 void EventAgent::Hold(int evt, Arguments args) {
@@ -37,7 +44,7 @@ void EventAgent::Hold(int evt, Arguments args) {
     event.oldest = (event.oldest + 1) % mostHeld;
 }
 
-void EventAgent::Replay(const Callback<bool()>& isThere) {
+void EventAgent::Replay() {
     std::vector<std::pair<int, HeldEvent>> held;
     for (auto& [evt, event] : m_events) {
         for (HeldEvent& one : event.held)
@@ -46,11 +53,8 @@ void EventAgent::Replay(const Callback<bool()>& isThere) {
         event.oldest = 0;
     }
     std::sort(held.begin(), held.end(), [](const auto& a, const auto& b) { return a.second.number < b.second.number; });
-    for (auto& [evt, event] : held) {
-        if (!isThere())
-            return;
+    for (auto& [evt, event] : held)
         Tell(evt, event.args);
-    }
 }
 
 } // namespace client

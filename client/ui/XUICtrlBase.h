@@ -21,6 +21,7 @@ public:
     int UIMode = 0;           // a bit for each UI_MODE
     bool IsValid = false;     // there is a view
     bool IsLoading = false;   // the view was asked for; stays once it is there
+    bool IsClosing = false;   // the view is being destroyed
 
     bool Has(int mode) const { return (UIMode >> (mode & 31) & 1) != 0; }
 
@@ -39,7 +40,7 @@ public:
     virtual void OnCreated(Object* view) {}
     // Whether the template of a board over heads is there or under way.
     virtual bool ShowBillboard(Object* avatar) { return true; }
-    virtual void OnBillboardCreated(Object* view) {}
+    virtual void OnBillboardCreated(Object* view) {} // none when it can't be had
     virtual bool IsShow() const { return IsViewShow; }
     virtual bool IsResourceLoaded() const { return false; }
     virtual int GetPanelType() const;

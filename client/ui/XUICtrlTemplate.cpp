@@ -79,10 +79,12 @@ void XUICtrlTemplate::OnCreated(Object* view) {
     if (!BaseLogicUI)
         return;
     IsLoadingResource = false;
+    // Each of these may destroy the window.
     BaseLogicUI->Init();
-    Init();
-    if (TellScripts())
-        m_CheckCreatedHandler.Replay([this] { return static_cast<bool>(BaseLogicUI); });
+    if (BaseLogicUI)
+        Init();
+    if (BaseLogicUI && TellScripts())
+        m_CheckCreatedHandler.Replay();
 }
 
 bool XUICtrlTemplate::TellScripts() {
@@ -93,7 +95,8 @@ bool XUICtrlTemplate::TellScripts() {
     if (LLuaBehaviourInterface* script = BaseLogicUI->GetLuaBehavior()) {
         script->SetData("baseCtrl", this);
         lua::UIManager::CreateUI(BaseLogicUI->CurPanel, script->LuaTable());
-        script->OnUIInit();
+        if (BaseLogicUI)
+            script->OnUIInit();
     }
     return true;
 }
@@ -107,7 +110,9 @@ bool XUICtrlTemplate::ShowBillboard(Object*) {
 
 void XUICtrlTemplate::OnBillboardCreated(Object* view) {
     BaseBillboardUI = dynamic_cast<XUIBaseLogic*>(view);
-    m_CheckBillboardHandler.Replay([this] { return static_cast<bool>(BaseBillboardUI); });
+    m_showBillboard = static_cast<bool>(BaseBillboardUI); // one that can't be had can be asked for again
+    if (BaseBillboardUI)
+        m_CheckBillboardHandler.Replay();
 }
 
 void XUICtrlTemplate::SetPos(const Vector3& position) {

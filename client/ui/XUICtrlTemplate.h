@@ -57,8 +57,8 @@ private:
     // False when scripts lack what they need to know of the window.
     bool TellScripts();
 
-    EventAgent m_CheckCreatedHandler;
-    EventAgent m_CheckBillboardHandler;
+    EventAgent m_CheckCreatedHandler{[this] { return static_cast<bool>(BaseLogicUI); }};
+    EventAgent m_CheckBillboardHandler{[this] { return static_cast<bool>(BaseBillboardUI); }};
     bool IsLoadingResource = false;
     bool m_showBillboard = false; // it was asked for
 };

@@ -151,14 +151,19 @@ void XUIManager::ShowCreated(int panel, XUICtrlBase& controller) {
 
 void XUIManager::DestroyUI(int panel) {
     XUICtrlBase* controller = GetUIControl(panel);
-    if (!controller)
+    if (!controller || controller->IsClosing) // some destroy themselves when they are hidden
         return;
+    struct Closing {
+        bool& is;
+        explicit Closing(bool& is) : is(is) { is = true; }
+        ~Closing() { is = false; }
+    } closing(controller->IsClosing);
     controller->IsLogicShow = false;
     if (controller->IsValid) {
         controller->Hide();
         controller->Reset();
-        controller->IsValid = false;
-        controller->IsLoading = false;
+        // Whoever heard of it may have asked for the window once more.
+        controller->IsValid = controller->IsLoading = controller->IsViewShow = controller->IsLogicShow = false;
     }
     controller->OnDestroy();
     lua::UIManager::DestroyUI(panel);
@@ -183,29 +188,33 @@ void XUIManager::OnShowBillboard(int, Arguments args) {
 void XUIManager::LoadBillboardUI(int panel) {
     if (Object* loaded = ResourceManager::GetAssetObject(BundleOf(panel)))
         CreateBillboardUI(loaded, panel);
-    else
-        ResourceManager::LoadTemplateAsync(
-            BundleOf(panel), [this, panel](SceneObject* board) { CreateBillboardUI(board, panel); },
-            AssetLoadType::ALT_REF);
+    else if (!ResourceManager::LoadTemplateAsync(
+                 BundleOf(panel), [this, panel](SceneObject* board) { CreateBillboardUI(board, panel); },
+                 AssetLoadType::ALT_REF))
+        CreateBillboardUI(nullptr, panel);
 }
 
 void XUIManager::CreateBillboardUI(Object* windowTemplate, int panel) {
-    SceneObject* instance = Instantiate(windowTemplate, panel);
-    if (!instance)
-        return;
-    instance->SetActive(false);
-    if (auto* view = dynamic_cast<XUIBaseLogic*>(AddScript(panel, instance)))
-        XEventManager::SP().QueueUIEvent(EEvent::UI_OnBillboardCreated, view, panel, 0u);
-    else
-        Helper::LogError("UI add script failure");
+    XUIBaseLogic* view = nullptr;
+    if (SceneObject* instance = Instantiate(windowTemplate, panel)) {
+        instance->SetActive(false);
+        view = dynamic_cast<XUIBaseLogic*>(AddScript(panel, instance));
+        if (!view) {
+            Helper::LogError("UI add script failure");
+            instance->Destroy();
+        }
+    }
+    XEventManager::SP().QueueUIEvent(EEvent::UI_OnBillboardCreated, view, panel, 0u);
 }
 
 void XUIManager::OnBillboardCreated(int, Arguments args) {
     XUICtrlBase* controller = args.size() > 1 ? GetUIControl(args[1].To<int>().value_or(0)) : nullptr;
     if (!controller)
         return;
-    m_uiRunList[args[0].As<Object*>()] = controller;
-    controller->OnBillboardCreated(args[0].As<Object*>());
+    auto* view = args[0].As<Object*>();
+    if (view)
+        m_uiRunList[view] = controller;
+    controller->OnBillboardCreated(view);
 }
 
 // --- Small templates ---

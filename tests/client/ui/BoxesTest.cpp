@@ -68,6 +68,19 @@ TEST_F(Boxes, ACountAnswersByItselfUnlessAnotherQuestionComes) {
     EXPECT_TRUE(XUIManager::SP().IsShow(EUIPanel::eMessageBox));
 }
 
+TEST_F(Boxes, ACountOfNothingStillGivesASecond) {
+    Value askNext = Callback<void(SceneObject*)>([](SceneObject*) {
+        s_said += "ok ";
+        Send(EEvent::MessageBox, Note("next"), Value(), "And this?", Value(), Value(), Value(), Value(), 5);
+    });
+    Ask(askNext, Value(), "Leave?", Value(), Value(), Value(), Value(), 0);
+    EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/confirmbtn"), "OK(0)");
+    EXPECT_EQ(s_said, "");
+    StepFor(1);
+    EXPECT_EQ(s_said, "ok ");
+    EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/confirmbtn"), "OK(5)") << "the count of the next question";
+}
+
 TEST_F(Boxes, TheCheckBoxTellsOnlyWhatThePlayerDoes) {
     static std::vector<bool> states;
     states.clear();

@@ -40,7 +40,7 @@ TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
 
 TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
     World world;
-    EventAgent agent;
+    EventAgent agent([] { return true; });
     std::vector<int> heard;
     EventAgent::Handler handler([&](int evt, Arguments args) { heard.push_back(evt * 10000 + args[0].As<int>()); });
     EXPECT_TRUE(agent.Register(1, handler));
@@ -53,11 +53,30 @@ TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
     hold(2, 7);
     for (int i = 0; i < 1500; ++i)
         hold(1, i);
-    agent.Replay([] { return true; });
+    agent.Replay();
     ASSERT_EQ(heard.size(), 1001u);
     EXPECT_EQ(heard[0], 20007);
     EXPECT_EQ(heard[1], 10500);
     EXPECT_EQ(heard.back(), 11499);
+}
+
+TEST(EventAgentTest, TellsNobodyOnceAHandlerHasClosedTheWindow) {
+    World world;
+    bool isThere = true;
+    std::string heard;
+    EventAgent agent([&] { return isThere; });
+    agent.Register(1, EventAgent::Handler([](int, Arguments) { throw std::runtime_error("no bag"); }));
+    agent.Register(1, EventAgent::Handler([&](int, Arguments) { heard += "a"; }));
+    agent.Register(1, EventAgent::Handler([&](int, Arguments) { isThere = heard.size() < 2; }));
+    agent.Register(1, EventAgent::Handler([&](int, Arguments) { heard += "b"; }));
+    world.Expect("no bag");
+    agent.Tell(1, {});
+    EXPECT_EQ(heard, "ab");
+    world.Expect("no bag");
+    agent.Hold(1, {});
+    agent.Hold(1, {});
+    agent.Replay();
+    EXPECT_EQ(heard, "aba") << "the second one held has nobody to hear it";
 }
 
 TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {

@@ -95,6 +95,39 @@ TEST_F(Windows, OneThatCannotBeHadCanBeAskedForAgain) {
     }
 }
 
+TEST_F(Windows, OneMayDestroyItselfAtAnyMoment) {
+    const char* moments[] = {"Alert.new", "UIManager.CreateUI", "Alert.Init", "Alert.Show", "Alert.Hide"};
+    for (const char* moment : moments) {
+        SCOPED_TRACE(moment);
+        ScriptRuntime::Current()->Run(std::string("own = ") + moment + "; " + moment + R"( = function(...)
+            XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61101 })
+            return own and own(...)
+        end)");
+        Send(EEvent::UI_Show, alert);
+        StepFor(0.5);
+        Send(EEvent::UI_Hide, alert);
+        StepFor(0.1);
+        EXPECT_FALSE(XUIManager::SP().GetUIControl(alert)->IsValid);
+        EXPECT_FALSE(XUIManager::SP().GetUIControl(alert)->IsShow());
+        ScriptRuntime::Current()->Run(std::string(moment) + " = own");
+        Send(EEvent::UI_Show, alert);
+        EXPECT_TRUE(Shows(alert)) << "and open again";
+        Send(EEvent::UI_Destory, alert);
+    }
+}
+
+TEST_F(Windows, ABoardOverHeadsThatCannotBeHadCanBeAskedForAgain) {
+    constexpr int missing = 61198;
+    XUIManager::SP().AddLuaUILogic(missing);
+    XUIManager::SP().AddLuaUIPostion(missing, EUIAnchor::eUnknow);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        world.Expect("uipanel_61198");
+        world.Expect("uipanel_61198");
+        Send(EEvent::UI_ShowBillboard, missing, Value());
+        StepFor(0.3);
+    }
+}
+
 TEST_F(Windows, WhoeverAsksWhileOneIsOnItsWayGetsThatOne) {
     static int answers;
     answers = 0;
@@ -178,14 +211,17 @@ TEST_F(Windows, TheLoadingBarFillsBeforeTheSceneIsShown) {
 TEST_F(Windows, ALoadingScreenThatGoesEarlyHoldsNobody) {
     static bool holds;
     ask::holdSceneLoader.AnswerWith([](bool hold) { holds = hold; });
-    Send(EEvent::UI_Show, EUIPanel::eLoadSceneUI);
-    ASSERT_TRUE(Shows(EUIPanel::eLoadSceneUI));
-    Send(EEvent::LoadScene_Progress, 0.5f);
-    StepFor(0.2);
-    ASSERT_TRUE(holds);
-    Send(EEvent::UI_Destory, EUIPanel::eLoadSceneUI);
-    StepFor(0.1);
-    EXPECT_FALSE(holds);
+    for (auto close :
+         {+[] { Send(EEvent::UI_Destory, EUIPanel::eLoadSceneUI); }, +[] { XUIManager::SP().ClosePopUI(); }}) {
+        Send(EEvent::UI_Show, EUIPanel::eLoadSceneUI);
+        ASSERT_TRUE(Shows(EUIPanel::eLoadSceneUI));
+        Send(EEvent::LoadScene_Progress, 0.5f);
+        StepFor(0.2);
+        ASSERT_TRUE(holds);
+        close();
+        StepFor(0.1);
+        EXPECT_FALSE(holds);
+    }
 }
 
 } // namespace

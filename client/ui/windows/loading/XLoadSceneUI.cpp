@@ -59,10 +59,11 @@ void XLoadSceneUI::Hide() {
     ShowBar(false);
 }
 
-void XLoadSceneUI::OnDestroy() {
+// Also when it is hidden: its bar stands still then, and the loader must not wait for it.
+void XLoadSceneUI::OnDisable() {
     if (m_enableProgress)
         ask::holdSceneLoader(false);
-    XUIBaseLogic::OnDestroy();
+    XUIBaseLogic::OnDisable();
 }
 
 void XLoadSceneUI::ShowBar(bool isShown) {

@@ -36,7 +36,7 @@ public:
     void SetLoadingTips();
 
     void OnFrame() override { UpdateProgress(); }
-    void OnDestroy() override;
+    void OnDisable() override;
 
 private:
     void UpdateProgress();

@@ -166,12 +166,12 @@ void XMessageBox::StopCounts() {
 
 Routine XMessageBox::ConfirmAfter(int seconds) {
     Ref<XMessageBox> self = this; // the routine doesn't end with the window
-    for (; seconds > 0; --seconds) {
+    do {
         LabelConfirmBtnText->SetText(FormatText("{0}({1})", Text(969), seconds));
         co_await Seconds(1);
         if (!self || !Owner().IsActive())
             co_return;
-    }
+    } while (--seconds > 0);
     ButtonConfirm->onClick(&ButtonConfirm->Owner());
 }
 

@@ -10,7 +10,7 @@ local function slots(count, filled)
     local list = {}
     for i = 1, count do
         local thing = filled[i] or {}
-        list[i] = ui.slot("Slot" .. i, { icon = thing[1], rarity = thing[2], count = thing[3], size = 60 })
+        list[i] = ui.slot("Slot" .. i, { icon = thing[1], rarity = thing[2], count = thing[3] })
     end
     return unpack(list)
 end
@@ -18,34 +18,34 @@ end
 return page.new("bag", "Drag and drop", {
     page.card("Bag", { 0, 0, 0.56, 1 }, "Bag", {
         object "Slots" {
-            position = { -136, -50 },
-            Widget { height = 408, pivot = { 0.1, 0.917 } },
-            Grid { cellWidth = 68, cellHeight = 68, limit = 5 },
+            position = { -220, -50 },
+            Widget { height = 440, pivot = { 0.1, 0.909 } },
+            Grid { cellWidth = 88, cellHeight = 88, limit = 6 },
             slots(30, things),
         },
         ui.text("Hint", {
-            text = "Drag things about; hold one to learn its name", size = 15, color = ui.color.faint, y = -454,
+            text = "Drag things about; hold one to learn its name", size = 20, color = ui.color.faint, y = -482,
         }),
     }),
     page.card("Wear", { 0.56, 0, 1, 0.62 }, "What you wear", {
         ui.picture("Light", { picture = "light", width = 260, y = -170, color = "E89F3C30", depth = 1 }),
         object "Slots" {
-            position = { -80, -84 },
-            Widget { height = 222, pivot = { 0.17, 0.83 } },
-            Grid { cellWidth = 80, cellHeight = 74, limit = 3 },
+            position = { -88, -84 },
+            Widget { height = 256, pivot = { 0.17, 0.844 } },
+            Grid { cellWidth = 88, cellHeight = 88, limit = 3 },
             slots(9, {}),
         },
-        ui.text("Worth", { text = "Nothing yet", size = 17, color = ui.color.soft, y = -300 }),
+        ui.text("Worth", { text = "Nothing yet", color = ui.color.soft, y = -324 }),
     }),
     page.card("Burn", { 0.56, 0.62, 1, 1 }, "Campfire", {
-        ui.slot("Fire", { icon = "fire", size = 84, rarity = 5, y = -90 }),
-        ui.text("Ash", { text = "What falls in here is gone", size = 15, color = ui.color.faint, y = -156 }),
+        ui.slot("Fire", { icon = "fire", size = 104, rarity = 5, y = -90 }),
+        ui.text("Ash", { text = "What falls in here is gone", size = 20, color = ui.color.faint, y = -166 }),
     }),
     -- What the finger carries, in front of everything.
-    object "Carried" { active = false, Panel { depth = 30 }, ui.picture("Icon", { picture = "", width = 64 }) },
+    object "Carried" { active = false, Panel { depth = 30 }, ui.picture("Icon", { picture = "", width = 72 }) },
     object "Tip" {
         active = false, Panel { depth = 31 },
-        ui.frame("Frame", { picture = "tooltip", width = 190, height = 62 }),
-        ui.text("Text", { text = "", size = 18, color = ui.color.accent }),
+        ui.frame("Frame", { picture = "tooltip", width = 240, height = 72 }),
+        ui.text("Text", { text = "", color = ui.color.accent }),
     },
 })

@@ -9,7 +9,7 @@ local function row(i, thing, text)
         },
         DragScroll {},
         ui.slot("Slot", { icon = thing, size = 62, rarity = 5, x = -92 }),
-        ui.text("Text", { text = text, x = -48, align = "Left", size = 18 }),
+        ui.text("Text", { text = text, x = -48, align = "Left" }),
         object "Glitter" {
             position = { -92, 0 },
             ParticleSystem {
@@ -48,8 +48,8 @@ return page.new("effects", "Effects", {
             startLifetime = 1.5, startSpeed = 0.92, startSize = 0.055, variety = 0.3,
             startColor = "BFE8FF", endColor = "4A80FF00",
         }),
-        ui.text("FireText", { text = "Campfire", size = 15, color = ui.color.soft, x = -82, y = -250 }),
-        ui.text("FountainText", { text = "Fountain", size = 15, color = ui.color.soft, x = 82, y = -250 }),
+        ui.text("FireText", { text = "Campfire", size = 20, color = ui.color.soft, x = -82, y = -250 }),
+        ui.text("FountainText", { text = "Fountain", size = 20, color = ui.color.soft, x = 82, y = -250 }),
     }),
     page.card("Cut", { 0.5, 0, 1, 0.56 }, "Inside a scroll view", {
         ui.scroll("View", {

@@ -18,17 +18,17 @@ return page.new("figures", "Figures", {
         object "Turn" { position = { 0, -230 }, Widget { width = 320, height = 440, keepColliderFitted = true } },
         object "Figure" { position = { 0, -450, -200 }, rotation = { 0, 180, 0 }, scale = 188 },
         ui.picture("Stick", {
-            picture = "stick", width = 104, x = -140, y = -408, depth = 5, touch = true,
+            picture = "stick", width = 120, x = -200, y = -408, depth = 5, touch = true,
             ui.picture("Knob", { picture = "stick_knob", width = 52, depth = 6 }),
         }),
-        ui.text("Hint", { text = "Drag to turn", size = 15, color = ui.color.faint, y = -482 }),
+        ui.text("Hint", { text = "Drag to turn", size = 20, color = ui.color.faint, y = -482 }),
     }),
     page.card("Clips", { 0.6, 0, 1, 0.52 }, "Clips", {
-        ui.button("idle", { text = "Rest", width = 200, height = 50, y = -68 }),
-        ui.button("walk", { text = "Walk", width = 200, height = 50, y = -124 }),
-        ui.button("cast", { text = "Cast", width = 200, height = 50, y = -180, look = "gold" }),
-        ui.text("Speed", { text = "Speed", size = 15, color = ui.color.soft, y = -220 }),
-        ui.slider("Slider", { value = 0.5, width = 200, y = -244 }),
+        ui.button("idle", { text = "Rest", width = 150, x = -79, y = -70 }),
+        ui.button("walk", { text = "Walk", width = 150, x = 79, y = -70 }),
+        ui.button("cast", { text = "Cast", width = 308, y = -138, look = "gold" }),
+        ui.text("Speed", { text = "Speed", size = 20, color = ui.color.soft, y = -190 }),
+        ui.slider("Slider", { value = 0.5, width = 308, y = -220 }),
     }),
     page.card("Trails and lines", { 0.6, 0.52, 1, 1 }, "Trails and lines", {
         object "Orbit" {

@@ -17,15 +17,15 @@ local pages = {
 
 local function tab(i, page)
     return object(page[1]) {
-        position = { 0, 116 - 45 * i },
+        position = { 0, 292 - 56 * i },
         Sprite {
-            atlas = "ui", picture = "tab", kind = "Sliced", width = 180, height = 41, depth = 2,
+            atlas = "ui", picture = "tab", kind = "Sliced", width = 184, height = 52, depth = 2,
             keepColliderFitted = true,
         },
         Toggle { group = 1, mark = ref "Mark" },
-        ui.frame("Mark", { picture = "tab_on", width = 180, height = 41, depth = 3 }),
-        ui.picture("Icon", { picture = page[3], width = 24, x = -68, depth = 4, color = ui.color.accent }),
-        ui.text("Text", { text = page[2], x = -46, align = "Left", size = 18, depth = 4 }),
+        ui.frame("Mark", { picture = "tab_on", width = 184, height = 52, depth = 3 }),
+        ui.picture("Icon", { picture = page[3], width = 26, x = -68, depth = 4, color = ui.color.accent }),
+        ui.text("Text", { text = page[2], x = -46, align = "Left", size = 20, depth = 4 }),
     }
 end
 
@@ -33,17 +33,23 @@ local tabs = {}
 for i, page in ipairs(pages) do tabs[i] = tab(i, page) end
 
 return object "Gallery" {
-    UIRoot { manualHeight = 720 },
+    UIRoot {},
     Panel {},
     object "Sky" { TextureWidget { texture = "scenery/dusk", width = 2080, height = 960, depth = -10 } },
     object "Menu" {
         ScreenAnchor { side = "Left", pixelOffset = { 114, 0 } },
-        ui.frame("Frame", { picture = "window", width = 232, height = 724, depth = 0, touch = true }),
-        ui.picture("Emblem", { picture = "emblem", width = 120, y = 258 }),
-        ui.text("Name", { text = "Gallery", size = 27, color = ui.color.accent, effect = "Shadow", y = 176 }),
-        ui.picture("Line", { picture = "divider", width = 180, height = 9, y = 150 }),
-        object "Pages" { position = { 0, 46 }, unpack(tabs) },
-        ui.text("Hint", { text = "F5 reads the pages anew", size = 14, color = ui.color.faint, y = -318 }),
+        object "Frame" {
+            Sprite {
+                atlas = "ui", picture = "window", kind = "Sliced", width = 232, depth = 0, keepColliderFitted = true,
+                topEdge = { target = ref "Gallery", share = 1, offset = 2 },
+                bottomEdge = { target = ref "Gallery", offset = -2 },
+            },
+        },
+        ui.picture("Emblem", { picture = "emblem", width = 68, x = -66, y = 312 }),
+        ui.text("Name", { text = "Gallery", size = 30, color = ui.color.accent, effect = "Shadow", x = 32, y = 312 }),
+        ui.picture("Line", { picture = "divider", width = 180, height = 9, y = 272 }),
+        object "Pages" { unpack(tabs) },
+        ui.text("Hint", { text = "F5 reads anew", size = 20, color = ui.color.faint, y = -326 }),
     },
     object "Page" {},
 }

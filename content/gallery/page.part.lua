@@ -1,33 +1,35 @@
--- A page of the gallery: a window to the right of the menu, as wide as the screen allows, with cards that share it.
+-- A page of the gallery: a window to the right of the menu, as large as the screen allows. Its cards share the middle 720
+-- lines; that is all that small screens have.
 local ui = include "ui/parts.part"
 local page = {}
 
--- What the title leaves free; cards are placed in shares of it.
+-- What the title leaves free of the 720 lines; cards are placed in shares of it.
 local area = { left = 252, right = 36, top = 96, bottom = 34 }
+local areaHeight = 720 - area.top - area.bottom
 local gap = 6
 
--- The edges of a widget that leaves so much of another one free, but is no higher than the design.
-local function inside(target, left, right, top, bottom)
-    return {
-        leftEdge = { target = ref(target), offset = left },
-        rightEdge = { target = ref(target), share = 1, offset = -right },
-        topEdge = { target = ref(target), share = 0.5, offset = 360 - top },
-        bottomEdge = { target = ref(target), share = 0.5, offset = bottom - 360 },
-    }
-end
-
 function page.new(name, title, parts)
-    local frame = inside(name, 212, -2, -2, -2)
-    frame.atlas, frame.picture, frame.kind, frame.keepColliderFitted = "ui", "window", "Sliced", true
+    local function edge(share, offset) return { target = ref(name), share = share, offset = offset } end
     return object(name) {
         Panel { depth = 1 },
-        object "Frame" { Sprite(frame), ui.title("Title", { text = title, y = 308 }) },
-        object "Area" { Widget(inside(name, area.left, area.right, area.top, area.bottom)) },
+        object "Frame" {
+            Sprite {
+                atlas = "ui", picture = "window", kind = "Sliced", keepColliderFitted = true,
+                leftEdge = edge(0, 212), rightEdge = edge(1, 2), topEdge = edge(1, 2), bottomEdge = edge(0, -2),
+            },
+            ui.title("Title", { text = title, y = 308 }),
+        },
+        object "Area" {
+            position = { 0, (area.bottom - area.top) / 2 },
+            Widget {
+                height = areaHeight, leftEdge = edge(0, area.left), rightEdge = edge(1, -area.right),
+            },
+        },
         unpack(parts),
     }
 end
 
-local headingHeight = 36
+local headingHeight = 40
 
 -- The upper and lower end of a part.
 local function ends(part)
@@ -61,7 +63,7 @@ end
 function page.card(name, share, heading, parts)
     local function edge(at, offset) return { target = ref "Area", share = at, offset = offset } end
     local left, top, right, bottom = unpack(share)
-    local height = (720 - area.top - area.bottom) * (bottom - top) - (top > 0 and gap or 0) - (bottom < 1 and gap or 0)
+    local height = areaHeight * (bottom - top) - (top > 0 and gap or 0) - (bottom < 1 and gap or 0)
     center(parts, -(height + headingHeight) / 2)
     return object(name) {
         Sprite {
@@ -71,7 +73,7 @@ function page.card(name, share, heading, parts)
             topEdge = edge(1 - top, top > 0 and -gap or 0),
             bottomEdge = edge(1 - bottom, bottom < 1 and gap or 0),
         },
-        ui.text("Heading", { text = heading, size = 17, color = ui.color.soft, y = -22 }),
+        ui.text("Heading", { text = heading, size = 20, color = ui.color.soft, y = -24 }),
         unpack(parts),
     }
 end

@@ -1,10 +1,13 @@
--- The look of all windows: colours, and functions that make their parts. A window begins with
+-- The look of all windows: colours, sizes, drawing orders, and functions that make their parts. A window begins with
 --
 --   local ui = include "ui/parts.part"
 --
--- Places and sizes are design pixels; the screen is 720 of them high. Each function takes a table of settings, all
--- optional unless told otherwise; `x` and `y` stand for the position. What follows in the table as a list (components,
--- objects) is added to the part.
+-- Places and sizes are design pixels; no screen has less than 1280 × 720 of them. Each function takes a table of
+-- settings, all optional unless told otherwise; `x` and `y` stand for the position. What follows in the table as a list
+-- (components, objects) is added to the part. `ui/windows.part` makes whole windows, placed by rectangles.
+--
+-- Texts: 32 or 30 for titles, 24 on buttons and tabs, 22 for what one reads, 20 for what explains. What a finger taps is
+-- 56 × 56 at least.
 local ui = {}
 
 -- The bundle with the pictures. Windows that must not need it set another one before they make parts.
@@ -24,11 +27,18 @@ ui.color = {
 -- Of things, by their quality from 0 to 5.
 ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
 
--- What stands in front of what: the sorting orders of windows. Within a window, only the depths of its panels count.
+-- What stands in front of what on the screen.
 ui.order = {
-    boards = -2, numbers = -1, main = 0, menus = 4, windows = 10, conflict = 16, tips = 20, skill = 24, tutorial = 28,
-    target = 30, announcement = 34, revival = 36, boxes = 40, waiting = 44, loading = 50, notch = 999,
+    boards = -2, numbers = -1, main = 0, menus = 4, windows = 10,
+    conflict = 16, -- of these, one at a time
+    tips = 20, skill = 24, tutorial = 28, target = 30, announcement = 34, revival = 36, boxes = 40, waiting = 44,
+    loading = 50, notch = 999,
 }
+
+-- The panel of a window: all that is below it is drawn and touched as one. `order` is a name of ui.order.
+function ui.panel(order)
+    return Panel { block = true, sortingOrder = ui.order[order] or error("there is no order " .. tostring(order), 2) }
+end
 
 local function place(settings) return { settings.x or 0, settings.y or 0 } end
 
@@ -81,7 +91,7 @@ function ui.button(name, settings)
     local look = "button_" .. (settings.look or "dark")
     local color = settings.look == "gold" and ui.color.ink or ui.color.text
     local depth = settings.depth or 2
-    local width, height = settings.width or 200, settings.height or 60
+    local width, height = settings.width or 160, settings.height or 60
     local body = {
         Sprite {
             atlas = ui.atlas, picture = look, kind = "Sliced", width = width, height = height, depth = depth,
@@ -94,20 +104,59 @@ function ui.button(name, settings)
         },
         DragScroll {},
     }
-    local shift = settings.icon and settings.text and 11 or 0
+    local shift = settings.icon and settings.text and 16 or 0
     if settings.text then
         body[#body + 1] = ui.text("Text", {
             text = settings.text, size = settings.size or 24, color = color, x = shift, y = 1,
-            width = width - 20 - 2 * shift, height = math.min(36, height - 8), depth = depth + 1, maxLines = 1,
+            width = width - 24 - 2 * shift, height = height - 8, depth = depth + 1, maxLines = 1,
         })
     end
     if settings.icon then
         body[#body + 1] = ui.picture("Icon", {
-            picture = settings.icon, width = 26, color = color, depth = depth + 1,
-            x = settings.text and 27 - width / 2 or 0, y = 1,
+            picture = settings.icon, width = 30, color = color, depth = depth + 1,
+            x = settings.text and 32 - width / 2 or 0, y = 1,
         })
     end
     return object(name)(with(body, settings))
+end
+
+-- Pictures of one colour, which take that of texts.
+local signs = {}
+for _, name in ipairs {
+    "again", "arrow_down", "arrow_left", "arrow_right", "arrow_up", "close", "cube", "gear", "hand", "heart", "list",
+    "lock", "minus", "motion", "pause", "person", "play", "plus", "search", "sound", "star", "text",
+} do
+    signs[name] = ui.color.text
+end
+
+-- A round button for the world: `icon` needed, `size`, `word` below it or `within`, a red `dot`.
+function ui.round(name, settings)
+    local size, icon = settings.size or 64, settings.icon
+    return object(name)(with({
+        Sprite {
+            atlas = ui.atlas, picture = "button_round", width = size, height = size, depth = 2,
+            keepColliderFitted = true,
+        },
+        Button { pressedScale = 0.94, onClick = settings.click },
+        ui.picture("Icon", {
+            picture = icon, width = math.floor(size * (signs[icon] and 0.5 or 0.72)), depth = 3, color = signs[icon],
+            y = settings.within and size * 0.1 or 1,
+        }),
+        settings.word and ui.text("Label", {
+            text = settings.word, size = settings.within and 20 or 18, effect = "Outline", depth = 5, width = 72,
+            height = 24, y = settings.within and -size * 0.27 or -size / 2 - 9,
+        }) or nil,
+        settings.dot and ui.picture("flag", {
+            picture = "radio_mark", width = 32, x = size * 0.35, y = size * 0.35, depth = 6, color = "FF5A3C",
+        }) or nil,
+    }, settings))
+end
+
+-- What lies behind texts on the world.
+function ui.plate(name, settings)
+    settings.picture, settings.color = settings.picture or "field", settings.color or "FFFFFFB8"
+    settings.depth = settings.depth or 0
+    return ui.frame(name, settings)
 end
 
 -- Something to switch: `look` ("check", "radio", "switch"), `text` beside it, `on`, `group`, `change`.
@@ -119,7 +168,7 @@ function ui.toggle(name, settings)
     local base, mark, width, height = unpack(looks[settings.look or "check"])
     return object(name)(with({
         Widget {
-            width = width + (settings.text and settings.room or 0), height = 36, pivot = { 0, 0.5 },
+            width = width + (settings.text and settings.room or 0), height = 56, pivot = { 0, 0.5 },
             keepColliderFitted = true,
         },
         Toggle {
@@ -134,10 +183,10 @@ end
 
 -- A line to write in: `hint` shown while it is empty, `text`, `width`, `kind`, `limit`.
 function ui.input(name, settings)
-    local width = settings.width or 260
+    local width = settings.width or 300
     return object(name)(with({
         Sprite {
-            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 60, depth = 2,
             keepColliderFitted = true,
         },
         TextInput {
@@ -146,25 +195,25 @@ function ui.input(name, settings)
             onChange = settings.change, onSubmit = settings.submit,
         },
         object "Text" {
-            position = { 14 - width / 2, 0 },
+            position = { 18 - width / 2, 0 },
             Label {
-                text = settings.text or "", fontSize = 19, color = ui.color.text, width = width - 28, height = 26,
+                text = settings.text or "", fontSize = 24, color = ui.color.text, width = width - 36, height = 34,
                 depth = 3, pivot = { 0, 0.5 }, alignment = "Left", fit = "Clamp", maxLines = 1, markup = false,
             },
         },
     }, settings))
 end
 
--- A bar that shows a share: `value`, `color`, `width`. It is as long as its groove.
+-- A bar that shows a share: `value`, `color`, `width`, `height`. It is as long as its groove.
 function ui.bar(name, settings)
-    local width = settings.width or 260
+    local width, height = settings.width or 260, settings.height or 18
     return object(name)(with({
-        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = 18, depth = 2 },
+        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = height, depth = 2 },
         ProgressBar { filled = ref "Fill", value = settings.value or 0 },
         object "Fill" {
             position = { -width / 2, 0 },
             Sprite {
-                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = 18, depth = 3,
+                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = height, depth = 3,
                 pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
             },
         },
@@ -175,7 +224,7 @@ end
 function ui.slider(name, settings)
     local width = settings.width or 260
     return object(name)(with({
-        Widget { width = width, height = 36, keepColliderFitted = true },
+        Widget { width = width, height = 56, keepColliderFitted = true },
         Slider {
             filled = ref "Fill", thumb = ref "Thumb", value = settings.value or 0, steps = settings.steps or 0,
             onChange = settings.change,
@@ -188,40 +237,40 @@ function ui.slider(name, settings)
                 pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
             },
         },
-        ui.picture("Thumb", { picture = "thumb", width = 32, depth = 4 }),
+        ui.picture("Thumb", { picture = "thumb", width = 40, depth = 4 }),
     }, settings))
 end
 
 -- Shows one of several texts and opens the list of them: `items` needed ({ { text =, value = }, … }), `chosen` from 0,
 -- `up` where there is no room below.
 function ui.choice(name, settings)
-    local width, rows = settings.width or 220, #settings.items
-    local listHeight = rows * 38 + 12
+    local width, rows = settings.width or 260, #settings.items
+    local listHeight = rows * 56 + 12
     return object(name)(with({
         Sprite {
-            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 44, depth = 2,
+            atlas = ui.atlas, picture = "field", kind = "Sliced", width = width, height = 60, depth = 2,
             keepColliderFitted = true,
         },
         DropDown {
             label = ref "Text", list = ref "List", item = ref "List/Item", items = settings.items,
             chosen = settings.chosen or 0, onChange = settings.change,
         },
-        ui.text("Text", { text = "", x = 16 - width / 2, align = "Left", size = 19 }),
+        ui.text("Text", { text = "", x = 18 - width / 2, align = "Left", size = 24 }),
         ui.picture("Arrow", {
-            picture = "arrow_down", width = 22, x = width / 2 - 22, depth = 3, color = ui.color.accent,
+            picture = "arrow_down", width = 26, x = width / 2 - 26, depth = 3, color = ui.color.accent,
         }),
         object "List" {
-            active = false, position = { 0, settings.up and listHeight + 24 or -24 },
+            active = false, position = { 0, settings.up and listHeight + 32 or -32 },
             Panel { depth = 40 },
             ui.frame("Back", {
                 picture = "tooltip", width = width + 16, height = listHeight + 16, y = -listHeight / 2, depth = 1,
                 touch = true,
             }),
             object "Item" {
-                position = { 0, -25 },
-                Widget { width = width, height = 38, depth = 2, keepColliderFitted = true },
+                position = { 0, -34 },
+                Widget { width = width, height = 56, depth = 2, keepColliderFitted = true },
                 Button { target = ref "Row", pressedPicture = "row_on", pressedColor = "FFFFFF" },
-                ui.frame("Row", { picture = "row", width = width - 8, height = 35, depth = 2 }),
+                ui.frame("Row", { picture = "row", width = width - 8, height = 53, depth = 2 }),
                 ui.text("Text", { text = "", x = 18 - width / 2, align = "Left" }),
             },
         },
@@ -261,7 +310,7 @@ function ui.scroll(name, settings)
     }
 end
 
--- A slot for a thing or a skill: `icon`, `count`, `rarity` from 1 to 6.
+-- A slot for a thing or a skill: `icon`, `count`, `rarity` from 1 to 6 (its quality and 1).
 function ui.slot(name, settings)
     local size = settings.size or 80
     local parts = {
@@ -275,26 +324,14 @@ function ui.slot(name, settings)
         }),
         ui.picture("Icon", { picture = settings.icon or "", width = size - 14, depth = 3 }),
         ui.text("Count", {
-            text = settings.count and tostring(settings.count) or "", size = settings.countSize or 20, x = size / 2 - 8, y = 16 - size / 2,
+            text = settings.count and tostring(settings.count) or "", size = 20, x = size / 2 - 8, y = 16 - size / 2,
             align = "Right", depth = 5, effect = "Outline",
         }),
     }
     return object(name)(with(parts, settings))
 end
 
--- The frame of a window with its title; its shadow reaches 14 beyond `width` and `height`. `close` is a `call`.
-function ui.window(name, settings)
-    local width, height = settings.width or 600, settings.height or 420
-    return object(name)(with({
-        Widget { width = width, height = height },
-        ui.frame("Frame", { picture = "window", width = width + 28, height = height + 28, depth = 0, touch = true }),
-        ui.title("Title", { text = settings.title or "", y = height / 2 - 34 }),
-        settings.close and ui.button("Close", {
-            icon = "close", width = 44, height = 44, x = width / 2 - 34, y = height / 2 - 34, click = settings.close,
-        }),
-    }, settings))
-end
-
+-- The title of a page, centred above a line.
 function ui.title(name, settings)
     return object(name)(with({
         ui.picture("Light", { picture = "banner", width = 380, height = 46, depth = 1 }),
@@ -303,92 +340,6 @@ function ui.title(name, settings)
         }),
         ui.picture("Line", { picture = "divider", width = 240, height = 12, y = -21, depth = 2 }),
     }, settings))
-end
-
--- --- Windows that fill the screen: rectangles of a screen of 1280 × 720, from its upper left corner ---
-
--- The settings of a part that stands in such a rectangle; parts count from the screen's middle.
-function ui.at(x, y, width, height, settings)
-    settings = settings or {}
-    settings.x, settings.y = x + width / 2 - 640, 360 - y - height / 2
-    settings.width, settings.height = width, height
-    return settings
-end
-
--- A text in a rectangle, at its left unless `align` says so.
-function ui.words(name, x, y, width, height, words, settings)
-    settings = ui.at(x, y, width, height, settings)
-    settings.text, settings.align = words, settings.align or "Left"
-    settings.x = settings.x + width * ({ Left = -0.5, Center = 0, Right = 0.5 })[settings.align]
-    settings.depth = settings.depth or 6
-    settings.maxLines = settings.maxLines or height < 70 and 1 or nil
-    return ui.text(name, settings)
-end
-
--- What most came for: one on a page, at its lower right.
-function ui.gold(name, x, y, width, words)
-    return ui.button(name, ui.at(x, y, width, 68, { text = words, look = "gold", size = 28 }))
-end
-
--- A button with a sign.
-function ui.sign(name, x, y, picture)
-    return ui.button(name, ui.at(x, y, 60, 56, { icon = picture }))
-end
-
--- What can be chosen: a row, a page, a filter. The chosen one is lit.
-function ui.row(name, x, y, width, height, isChosen)
-    return ui.frame(name, ui.at(x, y, width, height, { picture = isChosen and "row_on" or "row", depth = 0 }))
-end
-
--- A frame on the world that nothing shines through.
-function ui.card(name, x, y, width, height, picture)
-    return object(name) {
-        ui.frame("Ground", ui.at(x + 6, y + 6, width - 12, height - 12, { picture = "plain", color = "2A2023F4", depth = -2 })),
-        ui.frame("Frame", ui.at(x, y, width, height, { picture = picture or "panel", depth = -1 })),
-    }
-end
-
--- What lies behind texts on the world.
-function ui.plate(name, x, y, width, height, picture)
-    return ui.frame(name, ui.at(x, y, width, height, { picture = picture or "field", color = "FFFFFFB8", depth = 0 }))
-end
-
--- A bar without an end: `value`, `color`.
-function ui.thinBar(name, x, y, width, height, settings)
-    settings = ui.at(x, y, width, height, settings)
-    return object(name) {
-        position = { settings.x, settings.y },
-        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = height, depth = 2 },
-        ProgressBar { filled = ref "Foreground", value = settings.value or 0 },
-        object "Foreground" {
-            position = { -width / 2, 0 },
-            Sprite {
-                atlas = ui.atlas, picture = "fill", kind = "Sliced", width = width, height = height, depth = 3,
-                pivot = { 0, 0.5 }, color = settings.color or ui.color.accent,
-            },
-        },
-    }
-end
-
--- A round button of the main screen with a sign or picture; `word` stands below it.
-function ui.round(name, x, y, size, picture, word)
-    local middle = ui.at(x, y, size, size)
-    return object(name) {
-        position = { middle.x, middle.y },
-        Sprite { atlas = ui.atlas, picture = "button_round", width = size, height = size, depth = 2, keepColliderFitted = true },
-        Button { pressedScale = 0.94 },
-        ui.picture("Icon", { picture = picture, width = math.floor(size * 0.6), depth = 3, y = 1 }),
-        word and ui.text("Label", {
-            text = word, size = 18, effect = "Outline", depth = 5, width = 72, height = 24, y = -size / 2 - 9,
-        }) or nil,
-    }
-end
-
--- The red dot on a button, at its upper right.
-function ui.dot(name, size)
-    return ui.picture(name, {
-        picture = "radio_mark", width = 32, x = size * 0.35, y = size * 0.35, depth = 6, color = "FF5A3C",
-    })
 end
 
 return ui

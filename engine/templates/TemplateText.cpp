@@ -7,6 +7,10 @@
 #include <lua.hpp>
 
 #include "engine/objects/Callback.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/UICamera.h"
+#include "engine/widgets/UIRoot.h"
+#include "engine/widgets/Widget.h"
 
 namespace engine {
 
@@ -37,6 +41,10 @@ return words
 
 constexpr int maxDepth = 200;
 
+bool StandsOnScreen(const ClassInfo& component) {
+    return component.IsA(ClassOf<Widget>()) || component.IsA(ClassOf<Panel>()) || component.IsA(ClassOf<UIRoot>());
+}
+
 class Reader {
 public:
     Reader(const TemplateSource& source) : m_source(source), m_state(luaL_newstate(), lua_close) {
@@ -53,7 +61,8 @@ public:
             if (luaL_loadbuffer(L, prelude, std::char_traits<char>::length(prelude), "=template words"))
                 lua_error(L);
             lua_pushcfunction(L, &Where);
-            lua_pushcfunction(L, &IsComponent);
+            lua_pushlightuserdata(L, this);
+            lua_pushcclosure(L, &IsComponent, 1);
             lua_pushlightuserdata(L, this);
             lua_pushcclosure(L, &Include, 1);
             lua_call(L, 3, 1);
@@ -62,6 +71,7 @@ public:
         if (KindOf(-1) != "object")
             throw TemplateError(fileName + ": the text must return an object");
         SceneObject* root = SceneObject::MakeTemplate();
+        root->SetLayer(m_hasWidgets ? UICamera::layer : 0);
         try {
             Fill(*root);
             for (const Reference& reference : m_references)
@@ -129,7 +139,10 @@ private:
     static int IsComponent(lua_State* L) {
         const char* name = lua_tostring(L, 1);
         const ClassInfo* info = name ? ClassInfo::Find(name) : nullptr;
-        lua_pushboolean(L, info && info->IsA(ClassOf<Component>()));
+        bool isComponent = info && info->IsA(ClassOf<Component>());
+        if (isComponent && StandsOnScreen(*info))
+            static_cast<Reader*>(lua_touserdata(L, lua_upvalueindex(1)))->m_hasWidgets = true;
+        lua_pushboolean(L, isComponent);
         return 1;
     }
 
@@ -393,6 +406,7 @@ private:
     std::unique_ptr<lua_State, void (*)(lua_State*)> m_state;
     std::vector<Reference> m_references;
     std::map<std::string, std::string> m_texts; // by file name
+    bool m_hasWidgets = false;
     int m_depth = 0;
 };
 

@@ -1,7 +1,7 @@
 // Templates as text: a Lua table that describes a tree of objects. It serves windows, scenes and pages alike.
 //
 //   return object "Window" {
-//       position = { 0, 40 }, layer = 5,               -- described fields of the object
+//       position = { 0, 40 }, active = false,          -- described fields of the object
 //       Panel { depth = 10 },                          -- a component by its class name, with described fields
 //       ShopWindow { title = ref "Title" },            -- a reference to another part
 //       object "Title" { Label { text = "Shop" } },    -- a child
@@ -11,6 +11,8 @@
 // `ref` and `call` look for their path from the object they stand on upwards, so that a part which is made many
 // times by a function finds its own neighbours; a path may begin with the name of an object above. `include "name"`
 // gives what another text returns.
+//
+// An object stands on the layer of the one around it until it says another. A text with widgets begins on theirs.
 #pragma once
 
 #include <functional>

@@ -12,6 +12,7 @@ class UICamera : public Component {
     DESCRIBED(UICamera, Component)
 
 public:
+    static constexpr int layer = 8; // where widgets of templates stand
     static constexpr float halfHeight = 1;
     static constexpr float clip = 10;
 

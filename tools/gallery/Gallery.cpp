@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Folders.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/Toggle.h"
@@ -84,7 +85,12 @@ engine::Object* Gallery::Find(std::string_view name) {
 
 SceneObject* Gallery::Add(std::string_view name, SceneObject* parent) {
     auto* source = FindAsset<SceneObject>(name);
-    return source ? Copy(*source, parent) : nullptr;
+    if (!source)
+        return nullptr;
+    SceneObject* copy = Copy(*source, parent);
+    if (parent)
+        copy->SetLayerOfAll(parent->Layer());
+    return copy;
 }
 
 engine::Vector3 Gallery::TouchPoint() {
@@ -108,7 +114,9 @@ bool Gallery::Open() {
         return false;
     }
     m_scripts = std::make_unique<engine::ScriptRuntime>(ReadScript);
-    SceneObject::Make("Camera")->AddComponent<engine::UICamera>();
+    SceneObject* camera = SceneObject::Make("Camera");
+    camera->AddComponent<engine::UICamera>();
+    camera->GetComponent<engine::Camera>()->layers = 1u << engine::UICamera::layer;
     m_frame = Copy(*FindAsset<SceneObject>("gallery/frame"));
     // Pixels count as in the client.
     float aspect = static_cast<float>(engine::Display::Width()) / static_cast<float>(engine::Display::Height());

@@ -1,4 +1,5 @@
--- The boot scene. The names of these objects are those that the boot looks for; layer 8 is that of all widgets.
+-- The boot scene. The names of these objects are those that the boot looks for. Layer 8 is that of all widgets; they
+-- stand there without saying so.
 local widgets = 8
 -- What the camera of the world sees of the layers: all that stands there, but nothing that is drawn into windows.
 local world = 2 ^ 0 + 2 ^ 2 + 2 ^ 9 + 2 ^ 10 + 2 ^ 11 + 2 ^ 13 + 2 ^ 14
@@ -6,7 +7,6 @@ local world = 2 ^ 0 + 2 ^ 2 + 2 ^ 9 + 2 ^ 10 + 2 ^ 11 + 2 ^ 13 + 2 ^ 14
 -- What windows hang on. It slides out by `x` and `y` before a scene changes, and in again.
 local function side(name, x, y)
     return object(name) {
-        layer = widgets,
         ScreenAnchor { side = name },
         PositionTween { from = { x, y, 0 }, to = { 0, 0, 0 }, duration = 0.3, enabled = false },
     }
@@ -23,23 +23,20 @@ return object "InitScene" {
             },
         },
         object "Camera_2DUI" {
-            layer = widgets,
             Camera { layers = 2 ^ widgets, clear = "Depth", depth = 10 },
             UICamera {},
         },
         object "WeUIRoot" {
-            layer = widgets,
             UIRoot { manualHeight = 720 },
             object "SquarePanel" {
-                layer = widgets,
                 Panel {},
                 side("TopLeft", -440, 0), side("Top", 0, 220), side("TopRight", 440, 0),
                 side("Left", -440, 0), side("Right", 440, 0),
                 side("BottomLeft", -440, 0), side("Bottom", 0, -220), side("BottomRight", 440, 0),
             },
-            object "Windows" { layer = widgets },
-            object "Center" { layer = widgets },
-            object "HUDRoot" { layer = widgets },
+            object "Windows" {},
+            object "Center" {},
+            object "HUDRoot" {},
         },
     },
 }

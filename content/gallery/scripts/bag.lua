@@ -59,7 +59,7 @@ function bag.Open(page)
         touch.onTip:Add(function(_, shown)
             tip:SetActive(shown and icon.picture ~= "")
             tip:Find("Text"):GetComponent("Label").text = names[icon.picture] or ""
-            tip.worldPosition = slot:PointToWorld(Vector3(0, 72, 0))
+            tip.worldPosition = slot:PointToWorld(Vector3(0, 84, 0))
         end)
     end
     for _, place in ipairs { page:Find("Bag/Slots"), worn } do

@@ -116,6 +116,20 @@ TEST_F(TemplateText, ATableBecomesATree) {
     shop->Destroy();
 }
 
+TEST_F(TemplateText, WidgetsStandOnTheirLayerWithoutSayingSo) {
+    auto layers = [](const char* text) {
+        SceneObject* root = ReadTemplate(text, "a.lua");
+        std::string found;
+        for (const char* path : {"", "b", "b/c"})
+            found += std::to_string(root->Find(path)->Layer()) + " ";
+        root->Destroy();
+        return found;
+    };
+    EXPECT_EQ(layers("return object 'a' { object 'b' { Board {}, object 'c' {} } }"), "0 0 0 ");
+    EXPECT_EQ(layers("return object 'a' { object 'b' { object 'c' { Widget {} } } }"), "8 8 8 ");
+    EXPECT_EQ(layers("return object 'a' { Panel {}, object 'b' { layer = 5, object 'c' {} } }"), "8 5 5 ");
+}
+
 TEST_F(TemplateText, MistakesAreToldWithFileAndLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"return object 'A' {\n Board {\n text = 'x',\n dept = 3 } }",

@@ -2,7 +2,7 @@
 local ui = include "ui/parts.part"
 
 return object "LoadSceneUI" {
-    Panel { useSortingOrder = true, sortingOrder = ui.order.loading },
+    ui.panel "loading",
     object "blacklayer" {
         TextureWidget { width = 3000, height = 2000, color = "000000", depth = 0, keepColliderFitted = true },
     },

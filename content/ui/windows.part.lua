@@ -1,0 +1,262 @@
+-- Whole windows, and their parts placed as one reads them off a drawing: by rectangles on a screen of 1280 × 720, with
+-- x and y of the upper left corner, width and height. A window begins with
+--
+--   local win = include "ui/windows.part"
+--
+-- What it holds is counted from the anchor that it hangs on: the middle, unless `win.hang` names another one before.
+-- Parts bear the names that the window's class looks for. `settings` is always optional and goes to the functions of
+-- ui/parts.part. All contents stand on the 1280 × 720; only the dark ground goes on to the edges of larger screens.
+-- Boxes that ask something come from ui/box.part.
+local ui = include "ui/parts.part"
+local win = { ui = ui }
+
+local soft, faint, accent = ui.color.soft, ui.color.faint, ui.color.accent
+local white = "FFFFFF"
+local unchosen = "A59169" -- what code sets the letters of pages to
+
+-- --- Places ---
+
+local anchors = {
+    TopLeft = { 0, 0 }, Top = { 640, 0 }, TopRight = { 1280, 0 }, Left = { 0, 360 }, Center = { 640, 360 },
+    Right = { 1280, 360 }, BottomLeft = { 0, 720 }, Bottom = { 640, 720 }, BottomRight = { 1280, 720 },
+}
+local here = anchors.Center -- what places are counted from
+
+function win.hang(anchor) here = anchors[anchor] or error("there is no anchor " .. tostring(anchor), 2) end
+
+-- The settings of a part with its place.
+local function place(x, y, width, height, settings)
+    settings = settings or {}
+    settings.x, settings.y = x + width / 2 - here[1], here[2] - y - height / 2
+    settings.width, settings.height = width, height
+    return settings
+end
+win.place = place
+
+-- An object at a point, for parts that code moves from there or scales.
+function win.group(name, x, y)
+    local outer = here
+    here = { x, y }
+    return function(parts)
+        here = outer
+        parts.position = { x - outer[1], outer[2] - y }
+        return object(name)(parts)
+    end
+end
+
+-- The parts of a list without those that a condition left out.
+function win.those(list)
+    local kept = {}
+    for i = 1, table.maxn(list) do
+        if list[i] then kept[#kept + 1] = list[i] end
+    end
+    return unpack(kept)
+end
+
+-- An object with what `make(i, ...)` answers for each entry of a list.
+function win.many(name, list, make)
+    local parts = {}
+    for i, entry in ipairs(list) do
+        for _, part in ipairs { win.those { make(i, unpack(entry)) } } do parts[#parts + 1] = part end
+    end
+    return object(name)(parts)
+end
+
+-- --- Parts ---
+
+function win.frame(name, x, y, width, height, file, settings)
+    settings = place(x, y, width, height, settings)
+    settings.picture, settings.depth = file, settings.depth or 0
+    return ui.frame(name, settings)
+end
+
+function win.picture(name, x, y, size, file, settings)
+    settings = place(x, y, size, size, settings)
+    settings.picture, settings.depth = file, settings.depth or 3
+    return ui.picture(name, settings)
+end
+
+-- `size`: 22 for what one reads, 20 for what explains; `align`, `color`, `effect` "Outline" on the world.
+function win.text(name, x, y, width, height, words, settings)
+    settings = place(x, y, width, height, settings)
+    settings.text, settings.align = words, settings.align or "Left"
+    settings.x = settings.x + width * ({ Left = -0.5, Center = 0, Right = 0.5 })[settings.align]
+    settings.size, settings.depth = settings.size or 22, settings.depth or 6
+    settings.maxLines = settings.maxLines or height < 70 and 1 or nil
+    return ui.text(name, settings)
+end
+
+function win.plate(name, x, y, width, height, file)
+    return ui.plate(name, place(x, y, width, height, { picture = file }))
+end
+
+function win.bar(name, x, y, width, height, value, color)
+    return ui.bar(name, place(x, y, width, height, { value = value, color = color }))
+end
+
+function win.round(name, x, y, size, file, settings)
+    settings = place(x, y, size, size, settings)
+    settings.size, settings.icon = size, file
+    return ui.round(name, settings)
+end
+
+function win.button(name, x, y, width, height, words, settings)
+    settings = place(x, y, width, height, settings)
+    settings[#settings + 1] = ui.text("Label", {
+        text = words, size = settings.size or 24, color = settings.look == "gold" and ui.color.ink or nil, y = 1,
+        width = width - 20, height = height - 8, depth = 3, maxLines = 1,
+    })
+    return ui.button(name, settings)
+end
+
+-- What most came for: one on a page, at its lower right.
+function win.gold(name, x, y, width, words)
+    return win.button(name, x, y, width, 68, words, { look = "gold", size = 28 })
+end
+
+-- A button with a sign.
+function win.sign(name, x, y, file)
+    return ui.button(name, place(x, y, 60, 56, { icon = file }))
+end
+
+-- What can be chosen: a row, a page, a filter. The chosen one is lit.
+function win.row(name, x, y, width, height, chosen)
+    return win.frame(name, x, y, width, height, chosen and "row_on" or "row")
+end
+
+-- A frame on the world that nothing shines through.
+function win.card(name, x, y, width, height, file)
+    return object(name) {
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023F4", depth = -2 }),
+        win.frame("Frame", x, y, width, height, file or "panel", { depth = -1 }),
+    }
+end
+
+-- A small lamp for a state; a word tells the same.
+function win.lamp(name, x, y, color)
+    return object(name) {
+        win.picture("Glow", x - 16, y - 16, 64, "light", { color = color }),
+        win.picture("Flame", x - 4, y - 4, 40, "light", { color = color, depth = 4 }),
+    }
+end
+
+-- A round head or sign.
+function win.head(name, x, y, size, file, color)
+    return object(name) {
+        win.picture("Rim", x, y, size, "button_round", { depth = 2 }),
+        win.picture("Head", x + size * 0.18, y + size * 0.18, size * 0.64, file, { color = color }),
+    }
+end
+
+-- A thing: its picture or one word, its `quality` from 0 to 5 (none: an empty place), its `count`, and a sign when it
+-- is `better` than what is worn.
+function win.slot(name, x, y, size, file, quality, count, better)
+    local word = file:find "^%u" and file or nil
+    return ui.slot(name, place(x, y, size, size, {
+        size = size, icon = not word and file or nil, rarity = quality and quality + 1, count = count,
+        win.those {
+            word and ui.text("Word", { text = word, size = 18, depth = 5, color = quality and soft or faint }),
+            better and ui.picture("signImg", {
+                picture = "arrow_up", width = 32, depth = 5, x = 18 - size / 2, y = size / 2 - 18,
+                color = ui.color.good,
+            }),
+        },
+    }))
+end
+
+-- A name on the left, its value on the right, and what it grows by.
+function win.fact(name, x, y, width, words, value, gain)
+    local edge = x + width - (gain and 80 or 0)
+    return object(name) {
+        win.text("name", x, y, edge - x - 64, 32, words, { color = soft }),
+        win.text("value", edge - 100, y, 100, 32, value, { align = "Right" }),
+        gain and win.text("NextAttr", x + width - 74, y, 74, 32, gain, { align = "Right", color = ui.color.good })
+            or nil,
+    }
+end
+
+function win.heading(name, x, y, width, words)
+    return object(name) {
+        win.text("title_label", x, y, width, 30, words, { size = 24, color = accent }),
+        win.frame("Line", x, y + 36, width, 2, "plain", { color = ui.color.line }),
+    }
+end
+
+-- Pages or sections in a column on the left, six at most: { { "Word", locked }, … }. Where code sets the size of the
+-- letters, the label is authored at the scale that makes 24 of them.
+function win.column(x, y, chosen, list)
+    return object "left-scroll" {
+        win.many("grid", list, function(i, word, locked)
+            local top = y + 72 * (i - 1)
+            return win.row("btn" .. i, x, top, 168, 64, i == chosen),
+                win.text("label" .. i, x + 4, top, 160, 64, word, {
+                    align = "Center", size = 24, color = locked and faint or i == chosen and white or unchosen,
+                }),
+                locked and win.picture("lock" .. i, x + 138, top + 20, 24, "lock", { color = faint })
+        end),
+    }
+end
+
+-- Filters in a row above the list that they sift: { { "Word" }, … }.
+function win.filters(x, y, width, chosen, list)
+    local step = (width + 8) / #list
+    return win.many("topToggle", list, function(i, word)
+        local left = x + step * (i - 1)
+        return win.row("tab" .. i, left, y, step - 8, 56, i == chosen),
+            win.text("label" .. i, left, y, step - 8, 56, word, {
+                align = "Center", size = 24, color = i == chosen and white or soft,
+            })
+    end)
+end
+
+-- --- Windows ---
+
+-- The dark ground goes on to the edges of every screen, and takes the taps that miss the window.
+function win.ground(color)
+    return object "Ground" {
+        Sprite {
+            atlas = ui.atlas, picture = "plain", kind = "Sliced", color = color, width = 1898, height = 960,
+            depth = -6, keepColliderFitted = true,
+        },
+    }
+end
+
+local function window(name, own, parts)
+    table.insert(own, 1, ui.panel "windows")
+    for _, part in ipairs(parts) do own[#own + 1] = part end
+    return object(name)(own)
+end
+
+-- Over the whole screen, with title, help and what the player owns. It needs no frame.
+function win.large(name, title, parts)
+    local money = { { "gem", "0" }, { "gem", "0", "D9B8FF" }, { "coin", "0" } } -- the second is bound
+    return window(name, {
+        win.ground "2A2023",
+        object "TopCommonGold" {
+            win.frame("Texture1", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
+            win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+            win.text("title", 32, 16, 164, 48, title, { size = 32, color = accent }),
+            win.button("wenhao", 200, 12, 56, 56, "?", { size = 28 }),
+            win.many("Grid", money, function(i, file, amount, color)
+                local x = 1190 - 210 * i
+                return win.frame("money" .. i - 1, x, 18, 196, 44, "field"),
+                    win.picture("moneyIcon" .. i, x + 6, 23, 34, file, { color = color }),
+                    win.text("countLab" .. i, x + 42, 18, 120, 44, amount, { align = "Right" }),
+                    win.picture("AddMoneyBtn" .. i, x + 162, 25, 30, "plus", { color = accent })
+            end),
+            win.sign("ExitBtn", 1196, 12, "close"),
+        },
+    }, parts)
+end
+
+-- 880 × 600, before the world or another window.
+function win.medium(name, title, parts)
+    return window(name, {
+        win.ground "140F1090",
+        win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
+        win.text("title", 224, 76, 600, 48, title, { size = 32, color = accent }),
+        win.sign("close-btn", 996, 72, "close"),
+    }, parts)
+end
+
+return win

@@ -26,6 +26,7 @@ DESCRIBE(XUIEventLister) {
     FIELD(m_AudioID);
     FIELD(On_XUIEventListerAudio);
     METHOD(OnClick);
+    METHOD(ClickSound);
 }
 
 } // namespace client

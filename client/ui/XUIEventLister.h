@@ -21,6 +21,7 @@ public:
     static inline CallbackList<void(SceneObject*, int, int)> On_XUIEventListerAudio;
 
     void OnClick();
+    Value ClickSound() const { return onClick.Node() ? Value(m_AudioID) : Value(); }
 };
 
 } // namespace client

@@ -301,7 +301,7 @@ void XUIManager::PlayCloseWinAudio(int panel, int audioId) {
 }
 
 void XUIManager::OnUIEventHandler(SceneObject*, int, int audioId) {
-    // An object may have several that hear a tap and tell of it.
+    // The engine tells of each tap, an XUIEventLister of those that it hears.
     if (std::exchange(m_lastSoundFrame, Frame::Number()) != Frame::Number() && audioId >= 0)
         ask::playSound(audioId == 0 ? clickSound : audioId);
 }

@@ -34,6 +34,7 @@ DESCRIBE(Button) {
     self.Field<&Button::m_isPictureReplaced>("isPictureReplaced");
     METHOD(OnPress);
     METHOD(OnClick);
+    METHOD(ClickSound);
 }
 
 Widget* Button::FindTarget() const {

@@ -34,6 +34,7 @@ public:
 
     void OnPress(bool pressed);
     void OnClick();
+    Value ClickSound() const { return IsRunning() ? Value(0) : Value(); }
     void OnCreate() override;
     void OnEnable() override;
     void OnDisable() override;

@@ -27,6 +27,7 @@ DESCRIBE(DropDown) {
     METHOD(Open);
     METHOD(Close);
     METHOD(OnClick);
+    METHOD(ClickSound);
     METHOD(OnSelect);
 }
 

@@ -41,6 +41,7 @@ public:
     void Close();
 
     void OnClick();
+    Value ClickSound() const { return IsRunning() ? Value(0) : Value(); }
     void OnSelect(bool selected);
     void OnStart() override;
 

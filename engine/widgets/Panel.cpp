@@ -152,8 +152,11 @@ Panel::Rank Panel::FindRank() const {
     const Panel* block = this;
     for (const SceneObject* above = &Owner(); above; above = above->Parent()) {
         const Panel* panel = above->GetComponent<Panel>();
-        if (panel && panel->m_isBlock)
-            block = panel;
+        if (!panel || !panel->m_isBlock)
+            continue;
+        block = panel;
+        if (panel->m_usesSortingOrder)
+            break; // raised out of what is around it
     }
     // The block's own panel is the ground that the others stand on.
     bool isGround = block == this;

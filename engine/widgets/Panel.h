@@ -29,7 +29,8 @@ public:
     void SetUseSortingOrder(bool use);
 
     // Makes it and all panels below it one block: seen from outside, they stand where this one does, and their own
-    // orders and depths count only among them. Of equal blocks, the one that was shown last is in front.
+    // orders and depths count only among them. Of equal blocks, the one that was shown last is in front. A block with a
+    // sorting order leaves the one around it, so that something can be raised out of its window.
     bool IsBlock() const { return m_isBlock; }
     void SetBlock(bool isBlock);
 

@@ -23,6 +23,7 @@ DESCRIBE(Toggle) {
     FIELD(onChange);
     METHOD(OnInGroup);
     METHOD(OnTap);
+    METHOD(ClickSound);
 }
 
 void Toggle::OnEnable() {

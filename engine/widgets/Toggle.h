@@ -28,6 +28,7 @@ public:
     static Toggle* OnInGroup(int group);
 
     void OnTap();
+    Value ClickSound() const { return IsRunning() ? Value(0) : Value(); }
     void OnEnable() override;
     void OnDisable() override;
 

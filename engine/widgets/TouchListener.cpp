@@ -17,6 +17,7 @@ DESCRIBE(TouchListener) {
     FIELD(onSelect);
     FIELD(sound);
     METHOD(Of);
+    METHOD(ClickSound);
     METHOD(OnClick);
     METHOD(OnDoubleClick);
     METHOD(OnPress);

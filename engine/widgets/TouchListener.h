@@ -27,9 +27,10 @@ public:
     // Which sound a click plays; what the number means is up to who plays it.
     int sound = 0;
     static constexpr int clickKind = 1;
-    // Called before a tap that somebody hears, be it a listener, a button or a toggle: object, kind, sound.
+    // Called once before each tap that somebody hears, here or on another component: object, kind, sound.
     static CallbackList<void(SceneObject*, int, int)> onSound;
 
+    Value ClickSound() const { return onClick.IsEmpty() ? Value() : Value(sound); }
     void OnClick() { onClick(&Owner()); }
     void OnDoubleClick() { onDoubleClick(&Owner()); }
     void OnPress(bool pressed) { onPress(&Owner(), pressed); }

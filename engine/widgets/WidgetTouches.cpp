@@ -9,9 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Physics.h"
-#include "engine/widgets/Button.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/Toggle.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/WidgetTree.h"
@@ -310,20 +308,22 @@ float WidgetTouches::DragLimit() {
     return dragShare * static_cast<float>(Display::Height());
 }
 
-// One for each tap, however many hear it.
-static void PlayClick(SceneObject& object) {
-    auto* listener = object.GetComponent<TouchListener>();
-    auto* button = object.GetComponent<Button>();
-    auto* toggle = object.GetComponent<Toggle>();
-    bool isHeard = (listener && !listener->onClick.IsEmpty()) || (button && button->IsRunning()) ||
-                   (toggle && toggle->IsRunning());
-    if (isHeard)
-        TouchListener::onSound(&object, TouchListener::clickKind, listener ? listener->sound : 0);
+// None when nobody would hear the click. Who asks for a sound of his own goes before the usual one.
+static std::optional<int> ClickSoundOf(const SceneObject& object) {
+    std::optional<int> sound;
+    for (Component* component : object.Components()) {
+        if (!component->Class().FindMethod("ClickSound"))
+            continue;
+        if (Value own = CallMethod(*component, "ClickSound"); !own.IsNone() && sound.value_or(0) == 0)
+            sound = own.As<int>();
+    }
+    return sound;
 }
 
 void WidgetTouches::Click(SceneObject& object) {
     Ref<SceneObject> clicked = &object;
-    PlayClick(object);
+    if (std::optional<int> sound = ClickSoundOf(object))
+        TouchListener::onSound(&object, TouchListener::clickKind, *sound);
     Send(clicked, "OnTap");
     Send(clicked, "OnClick");
 }

@@ -6,7 +6,8 @@
 //   OnPress(bool), OnTap(), OnClick(), OnDoubleClick(), OnDragStart(), OnDrag(Vector2 movement), OnDragEnd(),
 //   OnDrop(SceneObject* dropped), OnHover(bool), OnTip(bool) after a long press, OnSelect(bool) for the focus,
 //   OnWheel(float notches).
-// A click is first told as OnTap, for what changes its own state; who hears OnClick finds it changed.
+// A click is first told as OnTap, for what changes its own state; who hears OnClick finds it changed. Before both it
+// sounds once, if the method ClickSound of a component answers a number; none says that it would do nothing.
 // A TouchListener hands them on to callbacks.
 #pragma once
 

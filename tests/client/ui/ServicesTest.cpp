@@ -1,4 +1,5 @@
 #include "client/resources/start/AppLoader.h"
+#include "client/tables/XStringManager.h"
 #include "client/ui/EventAgent.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
@@ -87,12 +88,13 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
         const char* text;
     } cases[] = {{"EU", 999, "999"},           {"EU", 1000, "1K"},
                  {"EU", 1500, "1.5K"},         {"EU", 2'000'000, "2M"},
-                 {"zh-CN", 999'999, "999999"}, {"zh-CN", 1'234'567, "123.46-"},
-                 {"zh-CN", 100'000'000, "1-"}, {"zh-CN", 99'999'999, "10000-"}};
+                 {"zh-CN", 999'999, "999999"}, {"zh-CN", 1'234'567, "123.46{0}"},
+                 {"zh-CN", 100'000'000, "1{1}"}, {"zh-CN", 99'999'999, "10000{0}"}};
     std::string before = AppLoader::m_language;
+    XStringManager& texts = XStringManager::SP();
     for (const auto& [language, amount, text] : cases) {
         AppLoader::m_language = language;
-        EXPECT_EQ(UITools::GetCoinString(amount), text) << amount; // units of an empty table are "-"
+        EXPECT_EQ(UITools::GetCoinString(amount), FormatText(text, texts.GetString(3159), texts.GetString(13030)));
     }
     AppLoader::m_language = before;
 }

@@ -2,6 +2,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/PressBox.h"
+#include "engine/widgets/Toggle.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
@@ -133,6 +134,15 @@ TEST_F(TouchTest, AWindowIsOneBlock) {
     b->SetSortingOrder(1);
     EXPECT_EQ(Taker(0, 0), "bList");
 
+    auto* raised = a->Owner().Find("inner/aList")->AddComponent<Panel>();
+    raised->SetSortingOrder(2);
+    EXPECT_EQ(Taker(0, 0), "bList") << "an order inside a window counts only there";
+    raised->SetBlock(true);
+    EXPECT_EQ(Taker(0, 0), "aList") << "raised out of its window";
+    raised->SetUseSortingOrder(false);
+    EXPECT_EQ(Taker(0, 0), "bList");
+    DestroyNow(*raised);
+
     Frame::Step(0.03);
     Panel* innerA = a->Owner().Find("inner")->GetComponent<Panel>();
     EXPECT_EQ(innerA->BlockOrder(), 0) << "it is drawn where the window is";
@@ -141,22 +151,28 @@ TEST_F(TouchTest, AWindowIsOneBlock) {
 }
 
 TEST_F(TouchTest, ATapSoundsOnceWhoeverHearsIt) {
-    int sounds = 0;
-    TouchListener::onSound.Add([&](SceneObject*, int, int) { ++sounds; });
-    AddTarget("nobody", root);
-    Down(0, 0);
-    Up();
-    EXPECT_EQ(sounds, 0);
-    SceneObject& button = AddTarget("button", root)->Owner();
+    std::string sounds;
+    TouchListener::onSound.Add([&](SceneObject*, int, int sound) { sounds += std::to_string(sound) + " "; });
+    SceneObject& target = AddTarget("target", root)->Owner();
+    auto tap = [&] {
+        Down(0, 0);
+        Frame::Step(1);
+        Up();
+        return std::exchange(sounds, "");
+    };
+    TouchListener& listener = TouchListener::Of(target);
+    EXPECT_EQ(tap(), "") << "nobody hears it";
+    auto* button = target.AddComponent<Button>();
+    EXPECT_EQ(tap(), "0 ");
     int clicks = 0;
-    button.AddComponent<Button>()->onClick.Add([&](SceneObject*) { ++clicks; });
-    TouchListener::Of(button).onClick.Add([&](SceneObject*) { ++clicks; });
-    Down(0, 0);
-    Frame::Step(1);
-    Up();
-    TouchListener::onSound.Clear();
-    EXPECT_EQ(sounds, 1);
+    button->onClick.Add([&](SceneObject*) { ++clicks; });
+    listener.onClick.Add([&](SceneObject*) { ++clicks; });
+    EXPECT_EQ(tap(), "0 ");
     EXPECT_EQ(clicks, 2);
+    target.AddComponent<Toggle>();
+    listener.sound = 7;
+    EXPECT_EQ(tap(), "7 ") << "its own sound goes before the usual one of the others";
+    TouchListener::onSound.Clear();
 }
 
 TEST_F(TouchTest, ATapIsPressReleaseAndClick) {

@@ -45,7 +45,7 @@ return object "Gallery" {
                 bottomEdge = { target = ref "Gallery", offset = -2 },
             },
         },
-        ui.picture("Emblem", { picture = "emblem", width = 68, x = -66, y = 312 }),
+        ui.picture("Emblem", { picture = "emblem", width = 64, x = -62, y = 312 }),
         ui.text("Name", { text = "Gallery", size = 30, color = ui.color.accent, effect = "Shadow", x = 32, y = 312 }),
         ui.picture("Line", { picture = "divider", width = 180, height = 9, y = 272 }),
         object "Pages" { unpack(tabs) },

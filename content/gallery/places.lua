@@ -9,7 +9,7 @@ return page.new("places", "Places", {
             position = { 0, -268 },
             TextureWidget {
                 width = 940, height = 450, depth = 2, keepColliderFitted = true,
-                leftEdge = edge(0, 14), rightEdge = edge(1, -14), topEdge = edge(1, -38), bottomEdge = edge(0, 14),
+                leftEdge = edge(0, 14), rightEdge = edge(1, -14), topEdge = edge(1, -44), bottomEdge = edge(0, 14),
             },
             object "Names" {
                 ui.text("Name", { text = "", size = 17, depth = 5, effect = "Outline" }),

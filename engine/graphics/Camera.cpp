@@ -79,19 +79,30 @@ View Camera::GetView() const {
     return {ViewMatrix(), Projection(), static_cast<int>(size.x), static_cast<int>(size.y)};
 }
 
+Vector3 Camera::WorldToCamera(const Vector3& point) const {
+    if (m_viewMatrix)
+        return Vector3(1, 1, -1) * Vector3(*m_viewMatrix * Vector4(point, 1));
+    return glm::conjugate(Owner().Rotation()) * (point - Owner().Position());
+}
+
+Vector3 Camera::CameraToWorld(const Vector3& point) const {
+    if (m_viewMatrix)
+        return glm::inverse(*m_viewMatrix) * Vector4(point.x, point.y, -point.z, 1);
+    return Owner().Position() + Owner().Rotation() * point;
+}
+
 Vector3 Camera::WorldToViewport(const Vector3& point) const {
-    Vector4 seen = ViewMatrix() * Vector4(point, 1);
-    Vector4 shown = Projection() * seen;
+    Vector3 seen = WorldToCamera(point);
+    Vector4 shown = Projection() * Vector4(seen.x, seen.y, -seen.z, 1);
     float w = shown.w == 0 ? 1e-6f : shown.w;
-    return {shown.x / w * 0.5f + 0.5f, shown.y / w * 0.5f + 0.5f, -seen.z};
+    return {shown.x / w * 0.5f + 0.5f, shown.y / w * 0.5f + 0.5f, seen.z};
 }
 
 Vector3 Camera::ViewportToWorld(const Vector3& point) const {
     Matrix4 projection = Projection();
     float spread = orthographic ? 1 : point.z;
-    Vector4 seen((point.x * 2 - 1) * spread / projection[0][0], (point.y * 2 - 1) * spread / projection[1][1], -point.z,
-                 1);
-    return glm::inverse(ViewMatrix()) * seen;
+    return CameraToWorld(
+        {(point.x * 2 - 1) * spread / projection[0][0], (point.y * 2 - 1) * spread / projection[1][1], point.z});
 }
 
 Vector3 Camera::ViewportToScreen(const Vector3& point) const {

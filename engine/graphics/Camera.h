@@ -65,6 +65,9 @@ public:
     void OnDisable() override;
 
 private:
+    // With z as the distance in front of the camera.
+    Vector3 WorldToCamera(const Vector3& point) const;
+    Vector3 CameraToWorld(const Vector3& point) const;
     Matrix4 Projection() const;
     Vector2 PictureSize() const;
 

@@ -55,6 +55,7 @@ public:
     int RenderQueue() const;
     bool HasOwnQueue() const { return m_renderQueue != fromShader; }
     void SetRenderQueue(int queue) { m_renderQueue = queue; }
+    static constexpr int fromShader = -1;
 
     std::string name;
 
@@ -74,8 +75,6 @@ private:
     Ref<Shader> m_shader;
     std::vector<Property> m_properties;
     int m_renderQueue = fromShader;
-
-    static constexpr int fromShader = -1;
 };
 
 } // namespace engine

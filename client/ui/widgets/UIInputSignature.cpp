@@ -1,0 +1,7 @@
+#include "client/ui/widgets/UIInputSignature.h"
+
+namespace client {
+
+DESCRIBE(UIInputSignature) {}
+
+} // namespace client

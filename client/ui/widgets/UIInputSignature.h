@@ -1,0 +1,13 @@
+// A text input that scripts can tell from others by its kind.
+#pragma once
+
+#include "client/core/Prelude.h"
+#include "engine/widgets/TextInput.h"
+
+namespace client {
+
+class UIInputSignature : public TextInput {
+    DESCRIBED(UIInputSignature, TextInput)
+};
+
+} // namespace client

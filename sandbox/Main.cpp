@@ -6,11 +6,9 @@
 #include "engine/base/Console.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"
-#include "engine/files/Folders.h"
 #include "engine/objects/Frame.h"
+#include "sandbox/all/Sandbox.h"
 #include "sandbox/server/Command.h"
-#include "sandbox/server/GameServer.h"
-#include "sandbox/web/ResourceServer.h"
 
 namespace sandbox {
 
@@ -19,8 +17,11 @@ namespace {
 constexpr int defaultPort = 7000;
 constexpr int framesPerSecond = 200;
 constexpr int defaultWebPort = 7080;
-constexpr const char* usage = "usage: sandbox [--port PORT] [--web-port PORT] [--handshake-key NUMBER] [--state FILE]\n"
-                              "The file holds what the server remembers from one run to the next.\n";
+constexpr const char* usage =
+    "usage: sandbox [--port PORT] [--web-port PORT] [--state FILE]\n"
+    "               [--handshake-key NUMBER] [--login-password TEXT] [--login-salt TEXT]\n"
+    "The file holds what the server remembers from one run to the next. Key, password and salt are those of the\n"
+    "clients' boot scene; without a password, any will do.\n";
 
 volatile std::sig_atomic_t g_isAskedToEnd = 0;
 
@@ -28,6 +29,8 @@ struct Options {
     int port = defaultPort;
     int webPort = defaultWebPort;
     std::string state;
+    std::string loginPassword;
+    std::string loginSalt;
 };
 
 // Throws what is wrong with them.
@@ -43,6 +46,10 @@ Options ReadOptions(int count, char** words) {
             (name == "--port" ? options.port : options.webPort) = *port;
         } else if (name == "--handshake-key") {
             client::Encrypt::SetHandshakeConstant(static_cast<uint32_t>(std::stoul(value, nullptr, 0)));
+        } else if (name == "--login-password") {
+            options.loginPassword = value;
+        } else if (name == "--login-salt") {
+            options.loginSalt = value;
         } else if (name == "--state" && !value.empty()) {
             options.state = value;
         } else {
@@ -70,21 +77,20 @@ void RunTypedCommands(GameServer& server) {
 }
 
 int Run(const Options& options) {
-    GameServer server;
-    if (!server.Open(options.port))
+    Sandbox sandbox;
+    GameServer& server = sandbox.game;
+    server.loginPassword = options.loginPassword;
+    sandbox.resources.SetLoginSalt(options.loginSalt);
+    if (!sandbox.Open(options.port, options.webPort))
         return 1;
     if (!options.state.empty() && !LoadState(server, options.state))
         return 1;
-    ResourceServer resources(engine::Folders::Assets());
-    resources.SetGameServer(server.Port());
-    if (!resources.Start(options.webPort))
-        return 1;
-    std::cout << "The sandbox listens on port " << server.Port() << ", its web gate is " << resources.AuthUrl()
+    std::cout << "The sandbox listens on port " << server.Port() << ", its web gate is " << sandbox.resources.AuthUrl()
               << ". Type help for what it can do." << std::endl;
     engine::Frame::SetTargetRate(framesPerSecond);
     engine::Frame::Join(engine::Stage::Answers, [&] {
         RunTypedCommands(server);
-        server.Step();
+        sandbox.Step();
         if (g_isAskedToEnd)
             engine::Frame::Quit();
     });

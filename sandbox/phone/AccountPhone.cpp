@@ -50,7 +50,7 @@ AccountPhone::AccountPhone() {
     };
     tell("initSDK", "OnInitSuc");
     tell("switchLogin", "OnSwitchLogin");
-    tell("logout", "OnLogout");
+    tell("logout", "OnGamePopExitDialog"); // it has no screen of its own, so the client asks the player
 
     for (const char* method : {"login", "loginCustom"}) {
         Answer(method, [this](Arguments) {
@@ -64,12 +64,11 @@ AccountPhone::AccountPhone() {
     });
     Answer("get_param", [](Arguments arguments) { return Value(AnswerParameters(TextOf(arguments))); });
 
-    // There is no screen of its own, so the client asks the player before it ends.
     for (const char* method : {"isSupportExit", "isSupportAccountCenter", "isSupportChannelsAPI"})
         Answer(method, [](Arguments) { return Value(false); });
     Answer("isSupportLogout", [](Arguments) { return Value(true); });
-    for (const char* method :
-         {"submitExtraData", "openActivity", "OpenCustomerServicePage", "showThirdActivity", "install"})
+    for (const char* method : {"submitExtraData", "openActivity", "OpenCustomerServicePage", "showThirdActivity",
+                               "showAccountCenter", "exit", "install"})
         Answer(method, [](Arguments) { return Value(); });
 }
 

@@ -96,6 +96,17 @@ void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
     }
 }
 
+bool GameServer::Load(std::string_view saved) {
+    State loaded;
+    if (!loaded.Load(saved))
+        return false;
+    CutAll();
+    Step();
+    m_parts.clear(); // they know of players who had something else
+    state = std::move(loaded);
+    return true;
+}
+
 void GameServer::SendToAll(std::span<const uint8_t> body) {
     for (const auto& visitor : m_visitors)
         visitor->line.Send(body);

@@ -37,6 +37,12 @@ public:
 
     // What it remembers of the game.
     State state;
+    // Goes on from what was saved; everybody has to sign in again. False, and nothing changed, when the text is no
+    // such thing.
+    bool Load(std::string_view saved);
+
+    // What clients must send; any will do while it is empty.
+    std::string loginPassword;
 
     // What a game system needs only while the server runs: one of each type, made at the first question.
     template <class T>

@@ -101,6 +101,17 @@ std::vector<uint64_t> State::OwnersOf(std::string_view kind) const {
     return owners;
 }
 
+uint64_t State::LastOwner() const {
+    uint64_t last = theServer;
+    for (const auto& [key, entry] : m_records)
+        last = std::max(last, key.second);
+    return last;
+}
+
+void State::Forget(uint64_t owner) {
+    std::erase_if(m_records, [owner](const auto& record) { return record.first.second == owner; });
+}
+
 std::string State::Save() const {
     Json kinds = Json::Object();
     Json owners;

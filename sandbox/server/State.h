@@ -45,6 +45,11 @@ public:
         return OwnersOf(engine::TypeOf<Record>().name);
     }
 
+    // The highest number that anything is kept for.
+    uint64_t LastOwner() const;
+    // Everything of his.
+    void Forget(uint64_t owner);
+
     // All described fields of all records, as JSON.
     std::string Save() const;
     // Forgets everything and takes up what was saved. False, and nothing changed, when the text is no such thing.

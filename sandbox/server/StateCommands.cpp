@@ -18,11 +18,7 @@ std::string Load(GameServer& server, const Command::Words& words) {
     if (words.size() != 1)
         throw std::invalid_argument("from which file?");
     std::optional<std::string> text = engine::Files::ReadText(words[0]);
-    if (text) {
-        server.CutAll(); // who plays would go on with what he had
-        server.Step();
-    }
-    return text && server.state.Load(*text) ? "" : "there is no saved game";
+    return text && server.Load(*text) ? "" : "there is no saved game";
 }
 
 const Command g_save("save", "FILE", "write down everything that the server remembers", Save);

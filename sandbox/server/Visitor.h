@@ -29,6 +29,8 @@ public:
 
     GameServer& server;
     Line line;
+    uint32_t account = 0; // that he has signed in to; 0 before that
+    int home = 0;         // the server that he chose from the list
 };
 
 } // namespace sandbox

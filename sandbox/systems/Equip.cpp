@@ -43,11 +43,12 @@ bool Suits(const XCfgItem& row, const Player& player) {
 }
 
 void ShowWeapon(Player& player) {
-    player.weapon = 0;
+    uint32_t& weapon = player.Kept().weapon;
+    weapon = 0;
     for (const Item& item : WornBy(player).items) {
         const XCfgItem* row = RowOf(item);
         if (row && row->ItemType() == weaponType)
-            player.weapon = row->ModelId();
+            weapon = row->ModelId();
     }
     player.changes |= Fighter::Looks;
 }

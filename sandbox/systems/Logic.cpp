@@ -7,15 +7,6 @@ namespace {
 
 using namespace client;
 
-constexpr uint32_t botsBeginAt = 0x40000000;
-
-// Whoever asks gets a character: that of the number, or the one of his account.
-const Answer<CLogicLogin> g_login([](Visitor& visitor, const CLogicLogin& request) {
-    uint32_t number = request.actorid ? request.actorid : std::max(1u, request.accountID);
-    if (number < botsBeginAt)
-        visitor.server.Part<Sessions>().Enter(visitor, number);
-});
-
 const Request<CLogicLogout> g_logout([](Session& session, const CLogicLogout&) {
     session.visitor->server.Part<Sessions>().Leave(session);
 });

@@ -88,7 +88,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
 
 void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
-    properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.weapon);
+    properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.Kept().weapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
 }
 
@@ -252,7 +252,7 @@ void Session::Changes(const Fighter& fighter, uint32_t changes) {
     Properties properties;
     AddChanges(properties, fighter, changes);
     if (changes & Fighter::Looks)
-        properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).weapon);
+        properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).Kept().weapon);
     if (IsSelf(fighter)) {
         AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
         Send(SLogicAvatarProps{.props = properties.Bytes()});
@@ -333,6 +333,15 @@ void Session::IsTold(std::string_view text) {
     Send(SChatSystemMsg{.position = middleOfScreen, .massage = text});
 }
 
+void Session::GoOn(Visitor& newVisitor) {
+    if (visitor)
+        visitor->line.Cut(); // it broke on the other side alone
+    visitor = &newVisitor;
+    player->seen.clear();
+    Enters(*player);
+    player->changes = everything;
+}
+
 // --- Who plays ---
 
 Session* Session::Of(Visitor& visitor) {
@@ -346,18 +355,20 @@ Session* Sessions::Find(const Visitor& visitor) const {
     return found == m_sessions.end() ? nullptr : found->get();
 }
 
+Session* Sessions::Find(uint32_t number) const {
+    auto found = std::find_if(m_sessions.begin(), m_sessions.end(), [number](const auto& session) {
+        return session->player->handle == MakeHandle(Kind::Player, number);
+    });
+    return found == m_sessions.end() ? nullptr : found->get();
+}
+
 Session& Sessions::Enter(Visitor& visitor, uint32_t number) {
-    constexpr uint8_t byAnotherLogin = 1;
     if (Session* own = Find(visitor))
         Leave(*own);
-    Handle handle = MakeHandle(Kind::Player, number);
-    auto before = std::find_if(m_sessions.begin(), m_sessions.end(),
-                               [handle](const auto& session) { return session->player->handle == handle; });
-    if (before != m_sessions.end()) {
-        (*before)->Send(SLogicConnectKick{.reason = byAnotherLogin});
-        Leave(**before);
-    }
+    if (Session* before = Find(number))
+        Kick(*before);
     auto session = std::make_unique<Session>(visitor, world);
+    session->lineStoodAt = engine::Clock::Seconds();
     session->player = &world.Enter(number, m_server.state, session.get());
     return *m_sessions.emplace_back(std::move(session));
 }
@@ -367,13 +378,24 @@ void Sessions::Leave(const Session& session) {
     std::erase_if(m_sessions, [&](const auto& one) { return one.get() == &session; });
 }
 
+void Sessions::Kick(Session& session) {
+    constexpr uint8_t byAnotherLogin = 1;
+    if (session.visitor) {
+        session.Send(SLogicConnectKick{.reason = byAnotherLogin});
+        session.visitor->account = 0;
+    }
+    Leave(session);
+}
+
 void Sessions::Step() {
+    double now = engine::Clock::Seconds();
     for (size_t i = m_sessions.size(); i-- > 0;) {
-        const Session& session = *m_sessions[i];
-        if (!session.visitor || session.visitor->line.HasEnded())
+        Session& session = *m_sessions[i];
+        if (session.visitor && !session.visitor->line.HasEnded())
+            session.lineStoodAt = now;
+        else if (now - session.lineStoodAt > patience)
             Leave(session);
     }
-    double now = engine::Clock::Seconds();
     if (now - m_start - world.Time() > mostCatchUp) // the machine was busy, or nobody has played yet
         m_start = now - world.Time() - World::stepSeconds;
     while (world.Time() + World::stepSeconds <= now - m_start)

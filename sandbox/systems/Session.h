@@ -28,6 +28,8 @@ public:
     }
 
     void SendSkills(const Player& self);
+    // His client is back over another line, and sees everything anew.
+    void GoOn(Visitor& newVisitor);
 
     void Enters(const Player& self) override;
     void Appears(const Figure& figure) override;
@@ -53,6 +55,7 @@ public:
     engine::Ref<Visitor> visitor; // none once the line has ended
     World& world;
     Player* player = nullptr; // set as soon as he is in the world
+    double lineStoodAt = 0;   // by the clock, for the last time
 
 private:
     bool IsSelf(const Figure& figure) const { return figure.handle == m_self; }
@@ -65,10 +68,16 @@ class Sessions {
 public:
     explicit Sessions(GameServer& server) : m_server(server) {}
 
+    // Whose line broke, stays in the world for so long and may come back.
+    static constexpr double patience = 300; // seconds
+
     // Lets him in as that player; whoever was it before has to go.
     Session& Enter(Visitor& visitor, uint32_t number);
     void Leave(const Session& session);
+    // He has to sign in again, and is told that somebody else did.
+    void Kick(Session& session);
     Session* Find(const Visitor& visitor) const;
+    Session* Find(uint32_t number) const;
 
     // From the longest there to the latest.
     const std::vector<std::unique_ptr<Session>>& All() const { return m_sessions; }

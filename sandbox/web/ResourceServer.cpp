@@ -6,6 +6,7 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "sandbox/web/ServerList.h"
 
 namespace sandbox {
 
@@ -68,7 +69,9 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     if (std::optional<std::string> text = engine::Files::ReadText(m_assets + "/Version.txt"))
         m_version = client::AssetVersion::Read(*text).value_or(m_version);
     m_web.AnswerBelow("/gate/xml", [this](const WebServer::Request& request) { return Describe(request.path); });
-    m_web.AnswerBy("/gate/vkrt_serverlist.php", [this](const WebServer::Request&) { return ListServers(); });
+    m_web.AnswerBy("/gate/vkrt_serverlist.php",
+                   [this](const WebServer::Request& request) { return ListServers(request.Parameter("account")); });
+    m_web.AnswerBy("/gate/loginstate.php", [this](const WebServer::Request& request) { return TakeReport(request); });
     m_web.Answer("/gate/product.php", {.body = products});
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
@@ -89,6 +92,16 @@ ResourceServer::~ResourceServer() {
 void ResourceServer::SetGameServer(int port) {
     std::lock_guard guard(m_lock);
     m_gamePort = port;
+}
+
+void ResourceServer::SetHomes(std::map<std::string, std::vector<int>> homes) {
+    std::lock_guard guard(m_lock);
+    m_homes = std::move(homes);
+}
+
+void ResourceServer::SetLoginSalt(std::string salt) {
+    std::lock_guard guard(m_lock);
+    m_loginSalt = std::move(salt);
 }
 
 client::AssetVersion ResourceServer::Version() const {
@@ -155,13 +168,18 @@ WebServer::Reply ResourceServer::Describe(const std::string& path) const {
                                 m_version.assetChecksum, language, m_packageVersion.empty() ? 0 : 1)};
 }
 
-WebServer::Reply ResourceServer::ListServers() const {
+WebServer::Reply ResourceServer::ListServers(const std::string& account) const {
     std::lock_guard guard(m_lock);
-    return {.body = fmt::format("<list><servers><server><flag>1</flag><id>1</id><ip>127.0.0.1</ip>"
-                                "<name>Willowford</name><port>{}</port><text></text><status>1</status>"
-                                "<open_time>1577836800</open_time><spid>1</spid><previous_id>1</previous_id>"
-                                "</server></servers></list>",
-                                m_gamePort)};
+    auto homes = m_homes.find(account);
+    return {.body = WriteServerList(m_gamePort, homes == m_homes.end() ? std::vector<int>() : homes->second)};
+}
+
+// How far a player has come on his way into the game.
+WebServer::Reply ResourceServer::TakeReport(const WebServer::Request& report) const {
+    std::lock_guard guard(m_lock);
+    if (report.Parameter("sign") != engine::Md5(report.Parameter("account") + m_loginSalt))
+        return {.status = 403, .body = "wrong signature"};
+    return {.body = "ok"};
 }
 
 std::string ResourceServer::Content(const std::string& name) const {

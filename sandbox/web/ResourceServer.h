@@ -10,6 +10,7 @@
 #include <map>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "client/resources/manifest/Versions.h"
 #include "sandbox/web/WebServer.h"
@@ -31,6 +32,10 @@ public:
 
     // Where players of the server list play.
     void SetGameServer(int port);
+    // On which servers they have characters, by the name of their account.
+    void SetHomes(std::map<std::string, std::vector<int>> homes);
+    // Goes into the signature of what clients report; they have the same.
+    void SetLoginSalt(std::string salt);
 
     // A version with these files instead of what is packed.
     void Publish(const std::map<std::string, std::string>& files);
@@ -48,7 +53,8 @@ public:
 
 private:
     WebServer::Reply Describe(const std::string& path) const;
-    WebServer::Reply ListServers() const;
+    WebServer::Reply ListServers(const std::string& account) const;
+    WebServer::Reply TakeReport(const WebServer::Request& report) const;
     WebServer::Reply SendFile(const std::string& name) const;
     std::string Content(const std::string& name) const;
 
@@ -56,6 +62,8 @@ private:
     WebServer m_web;
     mutable std::mutex m_lock; // for all below, since the web server answers on threads of its own
     int m_gamePort = 7000;
+    std::map<std::string, std::vector<int>> m_homes;
+    std::string m_loginSalt;
     double m_rate = 0;
     std::string m_packageVersion;
     client::AssetVersion m_version;

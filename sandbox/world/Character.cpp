@@ -2,9 +2,16 @@
 
 #include <algorithm>
 
+#include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {
+
+// The looks of a vocation stand among the game's parameters.
+uint32_t Character::Model() const {
+    const client::XCfgGameParam* param = client::XCfgGameParamMgr::SP().GetConfig(7 + 2 * vocation);
+    return param ? static_cast<uint32_t>(param->Value()) : 0;
+}
 
 std::optional<std::vector<size_t>> Character::Add(int item, int count) {
     const client::XCfgItem* row = client::XCfgItemMgr::SP().GetConfig(item);
@@ -58,6 +65,7 @@ DESCRIBE(Character) {
     FIELD(yuanbao);
     FIELD(boundYuanbao);
     FIELD(pkMode);
+    FIELD(weapon);
     FIELD(place);
     FIELD(x);
     FIELD(z);

@@ -34,6 +34,9 @@ struct Character {
     int yuanbao = 0;
     int boundYuanbao = 0;
     int pkMode = 0;
+    uint32_t weapon = 0; // the model of what he has in his hand
+
+    uint32_t Model() const; // by his vocation
 
     int place = 0; // a row of SceneConfig; 0 for where newcomers begin
     float x = 0;

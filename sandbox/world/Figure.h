@@ -113,7 +113,6 @@ struct Player : Fighter {
     double chargesAt = 0;                              // when he may charge again
     engine::Vector2 firmGround{0};                     // where he last was and one can stand
     float slack = 0;                                   // units by which his client may still surprise the server
-    uint32_t weapon = 0;                               // a model
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
 };

@@ -6,7 +6,6 @@
 
 #include "sandbox/server/State.h"
 #include "sandbox/world/GameData.h"
-#include "tables/XCfgGameParam.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgRefreshMonster.h"
@@ -30,12 +29,6 @@ constexpr std::string_view botNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli
 bool Near(Vector2 a, Vector2 b, float distance) {
     Vector2 way = b - a;
     return way.x * way.x + way.y * way.y <= distance * distance;
-}
-
-// The looks of a vocation stand among the game's parameters.
-uint32_t ModelOf(int vocation) {
-    const client::XCfgGameParam* param = client::XCfgGameParamMgr::SP().GetConfig(7 + 2 * vocation);
-    return param ? static_cast<uint32_t>(param->Value()) : 0;
 }
 
 Vector2 MiddleOf(int place) {
@@ -180,7 +173,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     player.place = place->row->ScenceId();
     player.name = kept.name;
     player.level = kept.level;
-    player.model = ModelOf(kept.vocation);
+    player.model = kept.Model();
     player.position = FreeSpot(*place, position, 0);
     LearnSkills(player);
     Recount(player);

@@ -21,7 +21,7 @@ class PlatformReceiver : public engine::Component {
 public:
     void OnLoginSuc(std::string json) { heard.push_back("login " + json); }
     void OnPaySuc(std::string json) { heard.push_back("paid " + json); }
-    void OnLogout() { heard.emplace_back("logout"); }
+    void OnGamePopExitDialog() { heard.emplace_back("asks to leave"); }
 
     std::vector<std::string> heard;
 };
@@ -29,7 +29,7 @@ public:
 DESCRIBE(PlatformReceiver) {
     METHOD(OnLoginSuc);
     METHOD(OnPaySuc);
-    METHOD(OnLogout);
+    METHOD(OnGamePopExitDialog);
 }
 
 TEST(AccountPhone, SignsInAndTakesPayments) {
@@ -56,8 +56,9 @@ TEST(AccountPhone, SignsInAndTakesPayments) {
     Phone::Call("login");
     Phone::Call("logout");
     Frame::Step(0);
-    EXPECT_THAT(receiver->heard, testing::ElementsAre(testing::_, "paid " + order,
-                                                      R"(login {"isSuc":false,"isSwitchAccount":false})", "logout"));
+    EXPECT_THAT(receiver->heard,
+                testing::ElementsAre(testing::_, "paid " + order, R"(login {"isSuc":false,"isSwitchAccount":false})",
+                                     "asks to leave"));
     Phone::SetSide(nullptr);
     engine::Scene::Clear();
 }

@@ -212,13 +212,10 @@ TEST_F(PlayTest, NoNumbersInRequestsDoHarm) {
         server->Part<Sessions>().world.FindPlace(player.place)->grid.Covers(player.position.x, player.position.y));
 }
 
-TEST_F(PlayTest, ANumberIsPlayedByOneClientOnly) {
+TEST_F(PlayTest, ACharacterIsPlayedByOneClientOnly) {
     SignIn(1);
     Traveller& second = SignIn(1);
     EXPECT_EQ(server->Part<Sessions>().All().size(), 1u);
-    server->CutAll();
-    Wait(0.2);
-    EXPECT_TRUE(server->Part<Sessions>().All().empty());
     EXPECT_NE(second.self, 0u);
 }
 

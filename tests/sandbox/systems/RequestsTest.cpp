@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "client/net/NetSession.h"
+#include "client/protocol/layout/MessageJson.h"
 #include "client/protocol/XNetworkManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -64,11 +65,15 @@ TEST_F(RequestsTest, AnAccountHasNoCharactersYet) {
     EXPECT_TRUE(login.characters->actorList.empty());
 }
 
-TEST_F(RequestsTest, UnansweredOnesAreLoggedWithoutSecrets) {
+TEST_F(RequestsTest, UnansweredOnesAreLoggedAndSecretsNever) {
+    client::LoginFunction::CheckPassword("ada", "sesame", 1, 1, "", "", "", "", "", "");
     client::LoginFunction::cReconnect(5, 6, 1234567890123, 0);
-    EXPECT_TRUE(
-        IsLogged(R"--(CLogincReconnect {"nAccountID":5,"nActorID":6,"nPassWord":"(secret)","ExamineFlag":0})--"));
-    EXPECT_THAT(log.All(), Not(Contains(HasSubstr("1234567890123"))));
+    client::LoginFunction::UploadDeviceInfo("a phone");
+    EXPECT_TRUE(IsLogged(R"--(CLoginUploadDeviceInfo {"info":"a phone"})--"));
+    EXPECT_THAT(log.All(), Not(Contains(testing::AnyOf(HasSubstr("1234567890123"), HasSubstr("sesame")))));
+    std::vector<uint8_t> fields(20);
+    EXPECT_EQ(client::FieldsToText(*client::MessageLayout::Find('C', 255, 9), fields, client::Secrets::Hide),
+              R"--({"nAccountID":0,"nActorID":0,"nPassWord":"(secret)","ExamineFlag":0})--");
 }
 
 TEST_F(RequestsTest, ScriptsSendIdsOf64Bits) {

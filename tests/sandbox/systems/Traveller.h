@@ -1,24 +1,26 @@
-// A client without windows: signs in over a line of its own, and shows others where a client would show them.
+// A client without windows: signs in over a line of its own, enters the world with the first character of its account,
+// a new one if need be, and shows others where a client would show them.
 #pragma once
 
 #include <map>
 #include <optional>
 #include <set>
 
-#include "client/net/NetPacket.h"
+#include "client/protocol/BodyReader.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"
 #include "protocol/Chat.h"
 #include "protocol/Equip.h"
 #include "protocol/Logic.h"
+#include "protocol/Login.h"
 #include "protocol/Loot.h"
 #include "protocol/Move.h"
 #include "protocol/Skill.h"
-#include "sandbox/server/GameServer.h"
+#include "tests/sandbox/systems/Caller.h"
 
 namespace sandbox {
 
-class Traveller {
+class Traveller : public Caller {
 public:
     using Vector2 = engine::Vector2;
 
@@ -30,22 +32,9 @@ public:
         float Speed() const { return std::bit_cast<float>(properties.at(client::EPD::PROP_CREATURE_MOVEONESLOTTIME)); }
     };
 
-    Traveller(GameServer& server, uint32_t number) {
-        m_socket.Connect("127.0.0.1", server.Port());
-        uint32_t salt = m_keys.genSalt();
-        m_socket.Write({reinterpret_cast<const uint8_t*>(&salt), sizeof salt});
-        Send(client::CLogicLogin{.accountID = number});
-    }
-
-    template <class Message>
-    void Send(const Message& message) {
-        client::ByteBuffer body;
-        client::BodyWriter writer(body, Message::messageId.systemId, Message::messageId.subType);
-        message.fill(writer);
-        std::vector<uint8_t> packet(client::PacketHeader::size);
-        packet.insert(packet.end(), body.Unread().begin(), body.Unread().end());
-        m_waiting.push_back(std::move(packet));
-        Flush();
+    Traveller(GameServer& server, uint32_t number) : Caller(server), m_number(number) {
+        std::string account = fmt::format("traveller {}", number);
+        Send(client::CLoginCheckPassword{.accountName = account, .rawSrvId = 1});
     }
 
     void WalkTo(Vector2 target) {
@@ -115,66 +104,44 @@ private:
         }
     }
 
-    void Flush() {
-        if (!m_isReady)
-            return;
-        for (std::vector<uint8_t>& packet : m_waiting) {
-            client::NetPacket::encryptPacket(packet, m_keys);
-            m_socket.Write(packet);
-        }
-        m_waiting.clear();
+    void Hear(uint8_t system, uint8_t type, std::span<const uint8_t> fields) override {
+        (Hear<client::SLoginRetActors>(system, type, fields) ||
+         Hear<client::SLoginRetCreateActor>(system, type, fields) ||
+         Hear<client::SLogicSelfCreate>(system, type, fields) || Hear<client::SLogicEnterScene>(system, type, fields) ||
+         Hear<client::SLogicEntityAppear>(system, type, fields) ||
+         Hear<client::SLogicEntityDisappear>(system, type, fields) ||
+         Hear<client::SLogicEntityMove>(system, type, fields) || Hear<client::SLogicEntityStop>(system, type, fields) ||
+         Hear<client::SLogicActorTransport>(system, type, fields) ||
+         Hear<client::SLogicSetAvatarPos>(system, type, fields) ||
+         Hear<client::SLogicAvatarProps>(system, type, fields) ||
+         Hear<client::SLogicEntityPropsChanged>(system, type, fields) ||
+         Hear<client::SLogicEntityDie>(system, type, fields) || Hear<client::SLootDropItem>(system, type, fields) ||
+         Hear<client::SLootDelDropItem>(system, type, fields) || Hear<client::SBagAddItem>(system, type, fields) ||
+         Hear<client::SBagInitBag>(system, type, fields) || Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
+         Hear<client::SSkillActiveSkill>(system, type, fields) ||
+         Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
+         Hear<client::SChatSystemMsg>(system, type, fields));
     }
-
-    void Receive() {
-        while (std::optional<size_t> size = m_socket.Read(m_stream.Room())) {
-            if (*size == 0)
-                break;
-            m_stream.Filled(*size);
-        }
-        if (!m_isReady && m_stream.length() >= sizeof(uint32_t)) {
-            m_keys.setTargetSalt(m_stream.readUint());
-            uint16_t check = m_keys.getKeyCrc16();
-            m_socket.Write({reinterpret_cast<const uint8_t*>(&check), sizeof check});
-            m_isReady = true;
-            Flush();
-        }
-        if (!m_isReady)
-            return;
-        std::vector<std::shared_ptr<client::ByteBuffer>> bodies;
-        client::NetPacket::CutPackets(m_stream, bodies, {});
-        for (std::shared_ptr<client::ByteBuffer>& body : bodies) {
-            uint8_t system = body->readByte();
-            uint8_t type = body->readByte();
-            client::BodyReader fields(body->Unread());
-            (Hear<client::SLogicSelfCreate>(system, type, fields) ||
-             Hear<client::SLogicEnterScene>(system, type, fields) ||
-             Hear<client::SLogicEntityAppear>(system, type, fields) ||
-             Hear<client::SLogicEntityDisappear>(system, type, fields) ||
-             Hear<client::SLogicEntityMove>(system, type, fields) ||
-             Hear<client::SLogicEntityStop>(system, type, fields) ||
-             Hear<client::SLogicActorTransport>(system, type, fields) ||
-             Hear<client::SLogicSetAvatarPos>(system, type, fields) ||
-             Hear<client::SLogicAvatarProps>(system, type, fields) ||
-             Hear<client::SLogicEntityPropsChanged>(system, type, fields) ||
-             Hear<client::SLogicEntityDie>(system, type, fields) || Hear<client::SLootDropItem>(system, type, fields) ||
-             Hear<client::SLootDelDropItem>(system, type, fields) || Hear<client::SBagAddItem>(system, type, fields) ||
-             Hear<client::SBagInitBag>(system, type, fields) ||
-             Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
-             Hear<client::SSkillActiveSkill>(system, type, fields) ||
-             Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
-             Hear<client::SChatSystemMsg>(system, type, fields));
-            client::ByteBuffer::release(body);
-        }
-    }
-
     template <class Message>
-    bool Hear(uint8_t system, uint8_t type, client::BodyReader& fields) {
+    bool Hear(uint8_t system, uint8_t type, std::span<const uint8_t> fields) {
         if (Message::messageId.systemId != system || Message::messageId.subType != type)
             return false;
-        Take(fields.Read<Message>());
+        client::BodyReader reader(fields);
+        Take(reader.Read<Message>());
         return true;
     }
 
+    void Take(const client::SLoginRetActors& message) {
+        m_account = message.accoundId;
+        std::string name = fmt::format("Newcomer {}", m_number);
+        if (message.actorList.empty())
+            Send(client::CLoginCreateActor{.actorName = name, .vocation = 1});
+        else
+            Send(client::CLogicLogin{.accountID = m_account, .actorid = message.actorList[0].actorid});
+    }
+    void Take(const client::SLoginRetCreateActor& message) {
+        Send(client::CLogicLogin{.accountID = m_account, .actorid = message.actorId});
+    }
     void Take(const client::SLogicSelfCreate& message) {
         self = message.entityHandle;
         Read(properties, message.properties);
@@ -239,11 +206,8 @@ private:
     void Take(const client::SSkillDamageToTargetByAvator& message) { damageDone += message.damage; }
     void Take(const client::SChatSystemMsg& message) { told.emplace_back(message.massage); }
 
-    engine::TcpClient m_socket;
-    client::Encrypt m_keys;
-    client::ByteBuffer m_stream{1 << 20};
-    std::vector<std::vector<uint8_t>> m_waiting; // for the handshake
-    bool m_isReady = false;
+    uint32_t m_number;
+    uint32_t m_account = 0;
 };
 
 } // namespace sandbox

@@ -1,0 +1,24 @@
+#include "sandbox/all/Sandbox.h"
+
+#include "engine/files/Folders.h"
+#include "sandbox/systems/Accounts.h"
+
+namespace sandbox {
+
+Sandbox::Sandbox() : resources(engine::Folders::Assets()) {}
+
+bool Sandbox::Open(int port, int webPort) {
+    if (!game.Open(port))
+        return false;
+    resources.SetGameServer(game.Port());
+    return resources.Start(webPort);
+}
+
+void Sandbox::Step() {
+    game.Step();
+    auto& accounts = game.Part<Accounts>();
+    if (std::exchange(accounts.hasNewHomes, false))
+        resources.SetHomes(accounts.Homes());
+}
+
+} // namespace sandbox

@@ -1,0 +1,73 @@
+// What the web gate tells a client about the game servers, and what it takes from it.
+#include <gmock/gmock.h>
+
+#include "client/net/ServerParams.h"
+#include "engine/data/Digest.h"
+#include "engine/web/WebRequest.h"
+#include "sandbox/all/Sandbox.h"
+#include "sandbox/systems/Accounts.h"
+#include "tests/sandbox/PackedGame.h"
+#include "tests/World.h"
+
+namespace sandbox {
+
+namespace {
+
+using client::ServerList;
+using client::ServerParams;
+using testing::ElementsAre;
+
+class GateTest : public testing::Test {
+protected:
+    GateTest() {
+        UsePackedGame();
+        sandbox = std::make_unique<Sandbox>();
+        sandbox->Open();
+    }
+
+    engine::WebRequest Ask(const std::string& page) {
+        engine::WebRequest request({.address = sandbox->resources.Web().Address() + "/gate/" + page});
+        EXPECT_TRUE(world.Until([&] { return request.IsDone(); }));
+        return request;
+    }
+
+    client::World world;
+    std::unique_ptr<Sandbox> sandbox;
+};
+
+TEST_F(GateTest, ListsServersOfEveryKindAndWhereAnAccountHasCharacters) {
+    auto& accounts = sandbox->game.Part<Accounts>();
+    uint32_t character = 0;
+    for (int server : {15, 23})
+        accounts.Create(accounts.Of(*accounts.Open("ada & co")).At(server), server == 15 ? "Ada" : "Finn", 1,
+                        character);
+    sandbox->Step();
+
+    ASSERT_TRUE(ServerList::Read(Ask("vkrt_serverlist.php?account=ada%20%26%20co").Text()));
+    EXPECT_THAT(ServerParams::HaveCharacterServerList, ElementsAre(15, 23));
+    EXPECT_EQ(ServerParams::HaveCharacterServerSpids.size(), 2u);
+    EXPECT_EQ(ServerParams::HaveTuiJianFuList.size(), ServerParams::HaveTuiJianFuSpid.size());
+    ASSERT_EQ(ServerList::All().size(), 23u);
+    std::set<int> kinds;
+    for (const ServerParams& server : ServerList::All()) {
+        kinds.insert(server.status);
+        EXPECT_EQ(server.port, sandbox->game.Port());
+        EXPECT_GT(server.seconds, 0);
+    }
+    EXPECT_THAT(kinds, ElementsAre(0, 1, 2, 3, 4, 5));
+    EXPECT_EQ(ServerList::All().back().status, 0) << "the client suggests it to newcomers";
+
+    ASSERT_TRUE(ServerList::Read(Ask("vkrt_serverlist.php?account=bram").Text()));
+    EXPECT_TRUE(ServerParams::HaveCharacterServerList.empty());
+}
+
+TEST_F(GateTest, TakesOnlySignedReports) {
+    sandbox->resources.SetLoginSalt("salt");
+    std::string report = "loginstate.php?account=a%26b&loginstate=1&loginpage=2&sign=";
+    EXPECT_EQ(Ask(report + engine::Md5("a&bsalt")).Error(), "");
+    EXPECT_THAT(Ask(report + engine::Md5("a&b")).Error(), testing::HasSubstr("403"));
+}
+
+} // namespace
+
+} // namespace sandbox

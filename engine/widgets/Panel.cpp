@@ -418,13 +418,23 @@ void Panel::CullWidgets() {
 
 void Panel::Update() {
     m_visibleArea = VisibleArea();
-    CullWidgets();
+    // While the panel is folded to nothing, no widget has a place in it.
+    const Matrix4& toWorld = Owner().LocalToWorld();
+    bool isFolded = Vector3(toWorld[0]) == Vector3(0) || Vector3(toWorld[1]) == Vector3(0);
+    if (!isFolded)
+        CullWidgets();
     if (m_regroup)
         Regroup();
     if (!Display::Draws())
         return;
+    for (std::unique_ptr<DrawCall>& call : m_calls) {
+        if (!call->batch)
+            call->batch = std::make_unique<Batch>();
+    }
+    if (isFolded)
+        return;
     // Texts are drawn sharply again once a scaled panel has come to rest.
-    PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
+    PixelGrid grid(toWorld, Owner().Layer());
     bool refill = m_filledScale && grid.scale != m_filledScale && grid.scale == m_seenScale;
     if (refill || !m_filledScale)
         m_filledScale = grid.scale;
@@ -432,8 +442,6 @@ void Panel::Update() {
     m_seenScale = grid.scale;
     m_seenOrigin = grid.origin;
     for (std::unique_ptr<DrawCall>& call : m_calls) {
-        if (!call->batch)
-            call->batch = std::make_unique<Batch>();
         if (call->stale || refill)
             Fill(*call);
     }

@@ -87,6 +87,23 @@ TEST_F(DrawnWidgetTest, OnlyWhatChangedIsFilledAgain) {
     EXPECT_EQ(Panel::FilledCalls(), 0);
 }
 
+TEST_F(DrawnWidgetTest, WhatWasFoldedToNothingUnfoldsWhole) {
+    for (Vector3 folded : {Vector3(1, 0, 1), Vector3(0)}) {
+        SceneObject* list = Make("list", root);
+        list->SetLocalScale(folded);
+        auto* inner = Make("inner", list)->AddComponent<Panel>();
+        inner->SetClipRectangle({0, 100}, {80, 80});
+        AddBlock({1, 0, 0, 1}, &inner->Owner(), 0, 100);
+        Frame::Step(0);
+        list->SetLocalScale(Vector3(1));
+        Frame::Step(0);
+        EXPECT_EQ(ColorAt(0, 100), 0xff0000u);
+        EXPECT_EQ(ColorAt(30, 70), 0xff0000u);
+        list->Destroy();
+        Frame::Step(0);
+    }
+}
+
 // A green square in a material of its own.
 class FilledByHand : public Widget {
     DESCRIBED(FilledByHand, Widget)

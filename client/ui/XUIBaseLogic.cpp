@@ -87,7 +87,7 @@ LLuaBehaviourInterface* XUIBaseLogic::GetLuaBehavior() {
 }
 
 DESCRIBE(XUIBaseLogic) {
-    FIELD(CurIndex);
+    FIELD(CurIndex).stored = false; // a template can't hold values of any kind
     FIELD(CurPanel);
     METHOD(Show);
     METHOD(Hide);

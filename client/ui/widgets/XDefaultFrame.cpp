@@ -10,10 +10,10 @@ namespace client {
 bool XDefaultFrame::Init() {
     XUIBaseLogic::Init();
     if (ButtonExit)
-        TouchListener::Of(*ButtonExit).onClick.Add({this, &XDefaultFrame::Exit});
+        TouchListener::Of(*ButtonExit).onClick.AddOnce({this, &XDefaultFrame::Exit});
     for (const Ref<Collider>& tab : TabCollider) {
         if (tab)
-            tab->Owner().AddComponent<XTabFrame>()->TgtFrame = this;
+            tab->Owner().GetOrAddComponent<XTabFrame>()->TgtFrame = this;
     }
     return true;
 }

@@ -1,0 +1,120 @@
+UIManager.Window("Widgets", 61102, EUIAnchor.eWindows)
+
+local function label(object, path) return object:Find(path):GetComponent("Label") end
+
+-- As all tabs of the sample game.
+local function light(tab)
+    tab:SetSpriteName("row_on", "row")
+    tab:SetLabelColor(Color(1, 1, 1, 1), Color(0.78, 0.71, 0.59, 1))
+end
+
+function Widgets:Open(page)
+    for i, tab in ipairs(self.tabs) do
+        tab:SetSelect(i == page)
+        self.transform:Find("Page" .. i).active = i == page
+    end
+end
+
+function Widgets:Init()
+    XUIEventLister.Get(self.transform:Find("Close"), self).onClick = function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 61102 })
+    end
+    self.tabs = {}
+    for i = 1, self.transform:Find("Tabs").childCount do
+        local object = self.transform:Find("Tabs/" .. i)
+        local tab = LeftPageItem(object, i - 1, label(object, "label/Label").text)
+        light(tab)
+        tab:SetLabelFont(24, 24)
+        TouchListener.Of(object).onClick:Add(function() self:Open(i) end)
+        self.tabs[i] = tab
+    end
+    self:Choices(self.transform:Find("Page1"))
+    self:Lists(self.transform:Find("Page2"))
+    self:Frames(self.transform:Find("Page3/Frames"))
+    self:Open(1)
+end
+
+function Widgets:Choices(page)
+    local function tell(card, words) label(page, card .. "/Answer").text = words end
+
+    local radio = page:Find("Radio/Options"):GetComponent("UIRadioButton")
+    radio.onRadioChanged = function(index) tell("Radio", "Chosen: " .. label(radio.object, index + 1 .. "/Text").text) end
+    local boxes = {}
+    local function tellWeather()
+        for _, box in ipairs(boxes) do
+            if box.isChecked then return tell("Checks", label(box.object, "Text").text) end
+        end
+        tell("Checks", "The sky is clear")
+    end
+    for i = 1, 3 do
+        boxes[i] = page:Find("Checks/Options/" .. i):GetComponent("UICheckBoxColor")
+        boxes[i].onStateChange = tellWeather
+    end
+    local pictures = page:Find("Pictures/Options"):GetComponent("UISpriteGroup")
+    pictures.mModify = function(index) tell("Pictures", "To the " .. label(pictures.object, index + 1 .. "/Text").text) end
+
+    local charge, hold = 0, page:Find("Held/Hold"):GetComponent("RepeatButton")
+    hold.onPressing = function()
+        charge = charge + 1
+        label(page, "Held/Charge").text = tostring(charge)
+    end
+    page:Find("Held/Slider"):GetComponent("UISliderHelp"):RegesterSliderChange(function(value)
+        tell("Held", math.floor(value * 100 + 0.5) .. " of 100")
+    end)
+end
+
+local first = { "Ael", "Bri", "Cor", "Da", "El", "Fen", "Gar", "Hal", "Is", "Jor" }
+local last = { "wen", "dan", "mira", "thor", "ra", "lin", "gast", "vel", "na", "rik" }
+
+function Widgets:Lists(page)
+    local list = page:Find("Players/Entries/View/List"):GetComponent("UIRecycleListExtend")
+    list.onInitializeItem = function(row, _, entry)
+        label(row, "Rank").text = tostring(entry + 1)
+        label(row, "Name").text = first[entry % 10 + 1] .. last[math.floor(entry / 7) % 10 + 1]
+        label(row, "Power").text = tostring(99840 - entry * 93)
+    end
+    local arrows = { [0] = page:Find("Players/Entries/Before"), page:Find("Players/Entries/After") }
+    list.onScrollUpdateVisible = function(place, isShown) arrows[place].active = isShown end
+
+    local counts = { 1000, 3, 1 }
+    local tabs = {}
+    local function show(chosen)
+        for i, tab in ipairs(tabs) do tab:SetSelect(i == chosen) end
+        list.maxIndex = counts[chosen] - 1
+        list:ReStart()
+    end
+    for i, count in ipairs(counts) do
+        local object = page:Find("Players/Count" .. i)
+        tabs[i] = TopPageItem(object, i - 1, label(object, "label/Label").text, Vector2(136, 56), Vector2(136, 56))
+        light(tabs[i])
+        TouchListener.Of(object).onClick:Add(function() show(i) end)
+    end
+    show(1)
+
+    local items = page:Find("Items/Table"):GetComponent("GridTool")
+    items:CreateAll(6)
+    page:Find("Items/All"):GetComponent("Button").onClick:Add(function() items:CreateAll(6) end)
+    page:Find("Items/Each"):GetComponent("Button").onClick:Add(function()
+        items:CreateAll(0)
+        items:CreateAsyn(0, 2, 6)
+    end)
+
+    local bar, run = page:Find("Numbers/Bar"):GetComponent("ProgressBar"), page:Find("Numbers/Run"):GetComponent("TweenProgress")
+    run:init(bar, nil)
+    page:Find("Numbers/Gain"):GetComponent("Button").onClick:Add(function() run:setDataAndPlay(bar.value, bar.value + 1.5) end)
+    local number = page:Find("Numbers/Number"):GetComponent("MeshText")
+    page:Find("Numbers/Count"):GetComponent("Button").onClick:Add(function() number.Text = tostring(math.random(99999)) end)
+end
+
+function Widgets:Frames(page)
+    for i = 1, 3 do
+        local frame = page:Find("Frame" .. i):GetComponent("XDefaultFrame")
+        TouchListener.Of(frame.ButtonExit).onClick:Add(function() frame:Hide() end)
+        local tab = page:Find("Frame" .. i .. "/Tab")
+        TouchListener.Of(tab).onClick:Add(function() tab:GetComponent("XTabFrame").TgtFrame:Top() end)
+    end
+    page:Find("Open"):GetComponent("Button").onClick:Add(function()
+        for i = 1, 3 do page:Find("Frame" .. i):GetComponent("XDefaultFrame"):Show() end
+    end)
+    page:Find("Front"):GetComponent("Button").onClick:Add(function() XDefaultFrame.CloseTopFrame() end)
+end

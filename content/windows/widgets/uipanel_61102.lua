@@ -1,0 +1,185 @@
+-- For developers: the lists, tabs, choices and moving bars that windows are made of, each to be tried by finger. The
+-- workbench opens it.
+local ui = include "ui/lists.part"
+
+local function column(x, y, step, list, make)
+    local parts = {}
+    for i, words in ipairs(list) do parts[i] = make(i, x, y + step * (i - 1), words) end
+    return unpack(parts)
+end
+
+local function card(name, x, y, width, height, words, parts)
+    local body = {
+        ui.frame("Frame", ui.at(x, y, width, height, { picture = "panel", depth = 0 })),
+        ui.heading("Heading", x + 20, y + 16, width - 40, words),
+    }
+    for _, part in ipairs(parts) do body[#body + 1] = part end
+    return object(name)(body)
+end
+
+-- What the player did there.
+local function answer(x, y, width)
+    return ui.words("Answer", x, y, width, 30, "", { size = 20, color = ui.color.soft })
+end
+
+-- --- Page 1 ---
+
+local radio = card("Radio", 216, 96, 336, 292, "Always one", {
+    object "Options" {
+        UIRadioButton { m_CheckBoxArr = { ref "Radio/Options/1", ref "Radio/Options/2", ref "Radio/Options/3" } },
+        column(236, 160, 64, { "Sword", "Bow", "Staff" }, function(i, x, y, words)
+            return ui.option(tostring(i), x, y, 296, 56, "radio", words, { Toggle { mark = ref "Mark" } })
+        end),
+    },
+    answer(236, 350, 296),
+})
+
+local checks = card("Checks", 568, 96, 336, 292, "One or none", {
+    object "Options" {
+        column(588, 160, 64, { "Rain", "Snow", "Fog" }, function(i, x, y, words)
+            return ui.option(tostring(i), x, y, 296, 56, "check", words, {
+                UICheckBoxColor {
+                    checkLabel = ref "Text", checkSprite = ref "Mark", option = true, optionCanBeNone = true,
+                    startsChecked = i == 1, SelectText = words .. " falls", NormalText = words,
+                    SelectFontColor = ui.color.accent, NormalFontColor = ui.color.soft,
+                },
+            })
+        end),
+    },
+    answer(588, 350, 296),
+})
+
+local pictures = card("Pictures", 920, 96, 336, 292, "Pictures", {
+    object "Options" {
+        UISpriteGroup {
+            m_PressSpriteName = "row_on",
+            m_GOArray = { ref "Pictures/Options/1", ref "Pictures/Options/2", ref "Pictures/Options/3" },
+        },
+        column(940, 160, 64, { "North", "East", "South" }, function(i, x, y, words)
+            return ui.frame(tostring(i), ui.at(x, y, 296, 56, {
+                picture = "row", depth = 2, touch = true,
+                ui.text("Text", { text = words, color = ui.color.soft, width = 276, height = 32, maxLines = 1 }),
+            }))
+        end),
+    },
+    answer(940, 350, 296),
+})
+
+-- The client fills the list with the levels of its tables.
+local levels = card("Levels", 216, 404, 336, 292, "Pick up from", {
+    ui.frame("Popup", ui.at(236, 468, 296, 56, {
+        picture = "field", depth = 2, touch = true,
+        Button { pressedColor = "FFFFFF" },
+        PopupList {},
+        ui.text("Label", { text = "All levels", x = -130, align = "Left", width = 220, height = 32, maxLines = 1 }),
+        ui.picture("symbol", { picture = "arrow_right", width = 26, x = 120, depth = 3, color = ui.color.accent }),
+        ui.frame("list-item", {
+            picture = "bg2", width = 280, height = 52, depth = 2, touch = true, active = false,
+            DragScroll {},
+            ui.text("Label", { text = "", width = 260, height = 32, maxLines = 1 }),
+        }),
+        object "listpanel" {
+            position = { 0, -216 },
+            Panel { depth = 40 },
+            ui.frame("Back", { picture = "tooltip", width = 312, height = 136, y = 127, depth = 1, touch = true }),
+            object "listbg" {
+                Panel { depth = 41, clips = true, clipCenter = { 0, 127 }, clipSize = { 296, 110 } },
+                ScrollView {},
+            },
+        },
+    })),
+})
+
+local held = card("Held", 568, 404, 336, 292, "Hold it", {
+    ui.button("Hold", ui.at(588, 468, 296, 60, { text = "Charge", RepeatButton {} })),
+    ui.words("Charge", 588, 536, 296, 40, "0", { size = 30, align = "Center", color = ui.color.accent }),
+    ui.slider("Slider", ui.at(608, 600, 256, 40, { value = 0.5, UISliderHelp {} })),
+    answer(588, 650, 296),
+})
+
+-- --- Page 2 ---
+
+local function entry(name, width)
+    return ui.frame(name, {
+        picture = "row", width = width, height = 64, depth = 2, touch = true,
+        DragScroll {},
+        ui.text("Rank", { text = "", size = 20, color = ui.color.soft, x = 76 - width / 2, align = "Right", width = 60, height = 28 }),
+        ui.text("Name", { text = "", x = 92 - width / 2, align = "Left", width = width - 190, height = 32 }),
+        ui.text("Power", { text = "", x = width / 2 - 16, align = "Right", width = 84, height = 32, color = ui.color.accent }),
+    })
+end
+
+local list = object "Players" {
+    ui.longList("Entries", 216, 160, 424, 536, { step = 72, row = entry }),
+    column(216, 96, 0, { "1000 rows", "3 rows", "1 row" }, function(i, x, y, words)
+        return ui.tab("Count" .. i, x + 144 * (i - 1), y, 136, 56, words)
+    end),
+}
+
+local items = card("Items", 672, 96, 584, 292, "Copies of one item", {
+    object "Table" {
+        position = { 56, 190 },
+        Table { columns = 6, padding = { 4, 0 } },
+        GridTool { m_Item = ref "Item", m_NeedClick = true, m_SelectObjName = "Chosen", m_UnSelectObjName = "Free", m_DlayTime = 0.15 },
+        object "Item" {
+            Widget { width = 80, height = 80, depth = 2, keepColliderFitted = true },
+            ui.slot("Free", { icon = "gem" }),
+            object "Chosen" { active = false, ui.slot("Slot", { icon = "gem", rarity = 4 }) },
+        },
+    },
+    ui.button("All", ui.at(692, 308, 264, 60, { text = "All at once" })),
+    ui.button("Each", ui.at(972, 308, 264, 60, { text = "One by one" })),
+})
+
+local numbers = card("Numbers", 672, 404, 584, 292, "Bars and numbers", {
+    ui.thinBar("Bar", 692, 476, 544, 20, { value = 0.5 }),
+    object "Run" { TweenProgress { enabled = false, playTime = 0.8 } },
+    object "Number" {
+        position = { 964 - 640, 360 - 584 },
+        scale = { 1.6, 1.6, 1 },
+        MeshText { uiAtlas = ui.atlas, Text = "12345", Xfloat = 4, depth = 3 },
+    },
+    ui.button("Gain", ui.at(692, 616, 264, 60, { text = "Gain 1.5 levels" })),
+    ui.button("Count", ui.at(972, 616, 264, 60, { text = "Another number" })),
+})
+
+-- --- Page 3 ---
+
+local function frame(i)
+    local name = "Frame" .. i
+    return object(name) {
+        position = { 60 * i - 60, 60 - 50 * i },
+        active = false,
+        Panel { depth = 20 },
+        XDefaultFrame { ButtonExit = ref "Close", TabCollider = { ref "Tab" } },
+        ui.frame("Ground", { picture = "window", width = 468, height = 308, depth = 1, touch = true }),
+        ui.frame("Tab", {
+            picture = "row", width = 344, height = 56, x = -32, y = 104, depth = 2, touch = true,
+            BoxCollider {},
+            ui.text("Label", { text = "Frame " .. i, size = 24, depth = 3, width = 300, height = 36 }),
+        }),
+        ui.button("Close", { icon = "close", x = 178, y = 104, width = 60, height = 56, depth = 2 }),
+        ui.text("Text", { text = "Tap my title: I come to the front.", width = 380, height = 60, y = 10, maxLines = 2 }),
+    }
+end
+
+local frames = object "Frames" {
+    ui.button("Open", ui.at(216, 636, 264, 60, { text = "Open all" })),
+    ui.button("Front", ui.at(496, 636, 264, 60, { text = "Close the front one" })),
+    frame(1), frame(2), frame(3),
+}
+
+return object "Widgets" {
+    Panel {},
+    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
+    ui.words("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
+    ui.sign("Close", 1196, 16, "close"),
+    object "Tabs" {
+        column(24, 96, 72, { "Choices", "Lists", "Frames" }, function(i, x, y, words)
+            return ui.tab(tostring(i), x, y, 168, 64, words)
+        end),
+    },
+    object "Page1" { radio, checks, pictures, levels, held },
+    object "Page2" { list, items, numbers },
+    object "Page3" { frames },
+}

@@ -102,6 +102,12 @@ void ResourceManager::OnDestroyObject(std::string_view fileName) {
     Loader().OnDestroyObject(Lowered(Complete(fileName)));
 }
 
+void ResourceManager::ReleaseLater(std::string_view fileName) {
+    AssetData* data = FindAssetData(fileName);
+    if (data && data->LoadType != AssetLoadType::ALT_FOREVER)
+        AssetNodeManager::UnloadAsset2Tick(*data);
+}
+
 void ResourceManager::Update() {
     AssetLoader::Update();
 }

@@ -67,6 +67,8 @@ public:
     static SceneObject* CloneTemplate(const SceneObject* templateObject);
     // Asks for a bundle's release. Nothing happens while copies of it live.
     static void OnDestroyObject(std::string_view fileName);
+    // The same in a while, as when the last copy goes: others may wait for the very bundle.
+    static void ReleaseLater(std::string_view fileName);
 
     // Once per frame.
     static void Update();

@@ -29,6 +29,7 @@ struct DrawCall {
     bool inFront = false; // of all else in the same queue
     bool blends = false;
     float distance = 0; // before the camera
+    float opacity = 1;  // of a figure that has a colour of its own
 
     // What equal ones share, so that one call draws them all. Without a mesh it stands alone.
     struct Kind {

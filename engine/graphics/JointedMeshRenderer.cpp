@@ -1,5 +1,7 @@
 #include "engine/graphics/JointedMeshRenderer.h"
 
+#include <algorithm>
+
 #include "engine/graphics/Painter.h"
 #include "engine/objects/SceneObject.h"
 
@@ -27,14 +29,41 @@ void JointedMeshRenderer::Collect(const View& view, std::vector<DrawCall>& calls
         m_drawing = Painter::DrawingNumber();
         PlaceJoints();
     }
+    size_t first = calls.size();
     AddMeshCalls(view, *mesh, bounds, calls);
+    if (IsPainted())
+        ApplyOpacity(calls, first);
+}
+
+void JointedMeshRenderer::Fade(float opacity) {
+    if (m_paint.r < 0)
+        m_paint.a = std::clamp(m_paint.a + opacity, 0.0f, 1.0f);
+    else
+        m_paint.a = std::clamp(m_paint.a - opacity, 0.0f, 1.0f);
+}
+
+// What has faded is drawn among effects and water, and what has faded away not at all, so that it hides nothing.
+void JointedMeshRenderer::ApplyOpacity(std::vector<DrawCall>& calls, size_t first) const {
+    for (size_t i = first; i < calls.size(); ++i) {
+        DrawCall& call = calls[i];
+        call.opacity = m_paint.r < 0 ? call.material->MainColor().a - m_paint.a : m_paint.a;
+        if (call.opacity >= 1)
+            continue;
+        call.blends = true;
+        if (!call.inFront)
+            call.renderQueue = std::max(call.renderQueue, Shader::fadeQueue);
+    }
+    calls.erase(std::remove_if(calls.begin() + static_cast<ptrdiff_t>(first), calls.end(),
+                               [](const DrawCall& call) { return call.opacity <= 0; }),
+                calls.end());
 }
 
 void JointedMeshRenderer::PlaceJoints() {
     const std::vector<Matrix4>& meshToJoint = mesh->Data().meshToJoint;
-    int joined = std::min(static_cast<int>(meshToJoint.size()) * 3, Painter::mostRows);
-    std::span<Vector4> rows = Painter::TakeRows(joined, m_firstRow);
-    for (size_t i = 0; i < rows.size() / 3; ++i) {
+    size_t count = std::min(meshToJoint.size(), static_cast<size_t>(Painter::mostRows / 3 - 1));
+    std::span<Vector4> rows = Painter::TakeRows(static_cast<int>(count) * 3 + 1, m_firstRow);
+    rows.back() = {m_paint.r, m_paint.g, m_paint.b, m_paint.a};
+    for (size_t i = 0; i < count; ++i) {
         const SceneObject* joint = i < joints.size() ? joints[i].Get() : nullptr;
         Matrix4 matrix = joint ? joint->LocalToWorld() * meshToJoint[i] : Matrix4(0);
         Painter::WriteMatrix(matrix, rows.subspan(i * 3));
@@ -47,11 +76,12 @@ void JointedMeshRenderer::Draw(Painter& painter, const DrawCall& call) {
                       .lightMapPlace = lightMapPlace,
                       .isJointed = true,
                       .firstRow = call.count > 1 ? call.firstRow : m_firstRow,
-                      .count = call.count});
+                      .count = call.count,
+                      .isFaded = call.blends});
 }
 
 int JointedMeshRenderer::RowCount() const {
-    return lightMap < 0 && mesh ? static_cast<int>(mesh->Data().meshToJoint.size()) * 3 : 0;
+    return lightMap < 0 && mesh ? static_cast<int>(mesh->Data().meshToJoint.size()) * 3 + 1 : 0;
 }
 
 void JointedMeshRenderer::FillRows(std::span<Vector4> rows) const {
@@ -62,6 +92,9 @@ void JointedMeshRenderer::FillRows(std::span<Vector4> rows) const {
 DESCRIBE(JointedMeshRenderer) {
     FIELD(mesh);
     FIELD(joints);
+    METHOD(SetColor);
+    METHOD(Fade);
+    METHOD(ResetColor);
 }
 
 } // namespace engine

@@ -13,6 +13,12 @@ public:
     Ref<Mesh> mesh;
     std::vector<Ref<SceneObject>> joints; // in the order of the mesh's `meshToJoint`
 
+    // A colour of its own in place of that of its materials, which it goes on sharing with others.
+    void SetColor(const Color& color) { m_paint = color; }
+    // Takes so much off its opacity. At 0 it is not drawn at all.
+    void Fade(float opacity);
+    void ResetColor() { m_paint = unpainted; }
+
     Bounds WorldBounds() const override;
     void Collect(const View& view, std::vector<DrawCall>& calls) override;
     void Draw(Painter& painter, const DrawCall& call) override;
@@ -20,9 +26,15 @@ public:
     void FillRows(std::span<Vector4> rows) const override;
 
 private:
-    void PlaceJoints();
+    // As the shader takes it: a red below 0 stands for the materials' colour, less so much opacity.
+    static constexpr Color unpainted{-1, 0, 0, 0};
+    bool IsPainted() const { return m_paint != unpainted; }
 
-    int m_firstRow = 0;     // of its joints
+    void PlaceJoints();
+    void ApplyOpacity(std::vector<DrawCall>& calls, size_t first) const;
+
+    Color m_paint = unpainted;
+    int m_firstRow = 0;     // of its joints, behind which its colour stands
     uint32_t m_drawing = 0; // the one for which the joints were placed last
 };
 

@@ -120,7 +120,7 @@ bool Painter::Blends(const Material& material) {
     return shader && (shader->Source().blend != ShaderBlend::Solid || material.MainColor().a < 1);
 }
 
-bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture) {
+bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture, bool isFaded) {
     Shader* shader = material.GetShader();
     if (!shader)
         return false;
@@ -130,7 +130,7 @@ bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture)
     if (!program->handle)
         return false;
     bool sameProgram = program.get() == m_program;
-    if (sameProgram && &material == m_material && mainTexture == m_mainTexture)
+    if (sameProgram && &material == m_material && mainTexture == m_mainTexture && isFaded == m_isFaded)
         return true;
     if (!sameProgram) {
         m_program = program.get();
@@ -147,7 +147,8 @@ bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture)
         }
     }
     SetMaterial(*program, material, mainTexture);
-    SetBlending(material);
+    SetBlending(material, isFaded);
+    m_isFaded = isFaded;
     m_material = &material;
     m_mainTexture = mainTexture;
     return true;
@@ -178,10 +179,10 @@ void Painter::SetMaterial(const Program& program, const Material& material, Text
     glActiveTexture(GL_TEXTURE0);
 }
 
-void Painter::SetBlending(const Material& material) {
+void Painter::SetBlending(const Material& material, bool isFaded) {
     const ShaderSource& source = material.GetShader()->Source();
     auto set = [](GLenum what, bool on) { on ? glEnable(what) : glDisable(what); };
-    set(GL_BLEND, Blends(material));
+    set(GL_BLEND, isFaded || Blends(material));
     set(GL_DEPTH_TEST, source.depth != ShaderDepth::None);
     glDepthMask(source.depth == ShaderDepth::Solid);
     glDepthFunc(source.depth == ShaderDepth::Behind ? GL_GREATER : GL_LEQUAL);
@@ -204,7 +205,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
     bool areMany = extras.count > 1;
     uint32_t lit = mesh.Data().lightMapCoordinates.empty() ? CornerLitGeometry : LightMappedGeometry;
     uint32_t uses = (isJointed ? JointedGeometry : 0u) | (areMany ? ManyGeometry : 0u) | (extras.lightMap ? lit : 0u);
-    if (!Use(material, uses))
+    if (!Use(material, uses, nullptr, extras.isFaded))
         return;
     if (isJointed || areMany)
         glBindBufferRange(GL_UNIFORM_BUFFER, 0, g_shared.rows,
@@ -219,14 +220,15 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
         glUniform1i(m_program->lightMap, Program::lightMapUnit);
         glUniform4fv(m_program->lightMapPlace, 1, glm::value_ptr(extras.lightMapPlace));
     }
+    if (isJointed || areMany)
+        glUniform1i(m_program->rowsOfEach,
+                    isJointed ? static_cast<int>(mesh.Data().meshToJoint.size()) * 3 + 1 : Painter::placeRows);
     auto [begin, count] = mesh.Bind(part);
     auto* start = reinterpret_cast<const void*>(begin * sizeof(uint32_t));
     if (!areMany) {
         glDrawElements(GL_TRIANGLES, count, GL_UNSIGNED_INT, start);
         return;
     }
-    glUniform1i(m_program->rowsOfEach,
-                isJointed ? static_cast<int>(mesh.Data().meshToJoint.size()) * 3 : Painter::placeRows);
     glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, start, extras.count);
 }
 

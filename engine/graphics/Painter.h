@@ -26,6 +26,7 @@ public:
         bool isJointed = false;
         int firstRow = 0; // of the joints, or of what makes equal ones differ
         int count = 1;    // that are drawn at once
+        bool isFaded = false;
         Color color;      // multiplies that of the vertices
     };
 
@@ -57,9 +58,9 @@ public:
     static void Close();
 
 private:
-    bool Use(const Material& material, uint32_t uses, Texture* mainTexture = nullptr);
+    bool Use(const Material& material, uint32_t uses, Texture* mainTexture = nullptr, bool isFaded = false);
     void SetMaterial(const Program& program, const Material& material, Texture* mainTexture);
-    void SetBlending(const Material& material);
+    void SetBlending(const Material& material, bool isFaded);
     void SetPlace(const Matrix4& toWorld, const Color& tint = {});
     void SetTurned(const Matrix4& toWorld);
     static void UploadRows();
@@ -69,6 +70,7 @@ private:
     const Program* m_program = nullptr;
     const Material* m_material = nullptr;
     Texture* m_mainTexture = nullptr;
+    bool m_isFaded = false;
 };
 
 } // namespace engine

@@ -22,11 +22,15 @@ uniform mat4 u_model;
 uniform mat4 u_viewProjection;
 uniform vec4 u_tint;
 #if defined(JOINTED) || defined(MANY)
-// Three rows for each joint, from the mesh straight to the world; or the place of each of equal meshes.
+// Three rows for each joint, from the mesh straight to the world, and one for a colour; or the place of each of equal
+// meshes.
 layout(std140) uniform Rows { vec4 u_rows[768]; };
+uniform int u_rowsOfEach;
+#endif
+#ifdef JOINTED
+flat out vec4 v_paint;
 #endif
 #ifdef MANY
-uniform int u_rowsOfEach;
 #define FIRST_ROW (gl_InstanceID * u_rowsOfEach)
 #else
 #define FIRST_ROW 0
@@ -51,6 +55,7 @@ void main() {
     for (int i = 0; i < 3; ++i)
         rows[i] = u_rows[joint.x + i] * a_weights.x + u_rows[joint.y + i] * a_weights.y +
                   u_rows[joint.z + i] * a_weights.z + u_rows[joint.w + i] * a_weights.w;
+    v_paint = u_rows[FIRST_ROW + u_rowsOfEach - 1];
 #elif defined(MANY)
     vec4 rows[3];
     for (int i = 0; i < 3; ++i)
@@ -136,6 +141,15 @@ float Rim() {
 }
 )";
 
+// A figure can have a colour of its own in place of the material's, or less of its opacity.
+constexpr std::string_view paintText = R"(
+flat in vec4 v_paint;
+vec4 Painted(vec4 color) {
+    return v_paint.r < 0.0 ? vec4(color.rgb, max(0.0, color.a - v_paint.a)) : v_paint;
+}
+#define _Color Painted(_Color)
+)";
+
 constexpr std::string_view mainText = R"(
 void main() {
     vec4 color = Surface();
@@ -205,6 +219,8 @@ Program::Program(const ShaderSource& source, std::span<const int> propertyIds, u
     std::string surface = defines + std::string(surfaceText);
     for (const ShaderProperty& property : source.properties)
         surface += Declaration(property);
+    if ((uses & JointedGeometry) && source.depth != ShaderDepth::Behind)
+        surface += paintText;
     surface += fmt::format("vec4 Surface() {{\n{}\n}}\n{}", source.surface, mainText);
     GLuint vertexShader = Compile(GL_VERTEX_SHADER, defines + std::string(vertexText), source.name);
     GLuint surfaceShader = Compile(GL_FRAGMENT_SHADER, surface, source.name);

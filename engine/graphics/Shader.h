@@ -51,6 +51,8 @@ class Shader : public Object {
     DESCRIBED(Shader, Object)
 
 public:
+    static constexpr int fadeQueue = 3000; // of most that blends
+
     static Shader* Find(std::string_view name); // none when absent
     static Shader* Add(const ShaderSource& source);
     ~Shader() override;

@@ -12,7 +12,7 @@ const ShaderProperty mainTexture{"_MainTex", Kind::Texture};
 
 constexpr int solidQueue = 2000;
 constexpr int behindQueue = 2450; // after the walls, before the figure that stands behind them
-constexpr int fadeQueue = 3000;
+constexpr int fadeQueue = Shader::fadeQueue;
 
 } // namespace
 

@@ -24,6 +24,18 @@ public:
         return copy;
     }
 
+    // The source's objects and components stand first among those of the copy, so what is more came later.
+    bool Restore(SceneObject& copy) {
+        if (!Match(m_source, copy))
+            return false;
+        m_copy = &copy;
+        for (const auto& [from, to] : m_components) {
+            to->SetEnabled(from->IsEnabled());
+            from->Class().CopyFields(to, from, *this);
+        }
+        return true;
+    }
+
     // Most references lead to the same few objects or out of the tree, so a search from the object up to the
     // source's root tells quickly whether it is inside.
     Object* Find(Object* object) const override {
@@ -69,6 +81,35 @@ private:
         return to;
     }
 
+    bool Match(const SceneObject& from, SceneObject& to) {
+        size_t count = from.m_components.size();
+        if (to.m_components.size() < count || to.m_children.size() < from.m_children.size())
+            return false;
+        for (size_t i = 0; i < count; ++i) {
+            if (&to.m_components[i]->Class() != &from.m_components[i]->Class())
+                return false;
+            m_components.emplace_back(from.m_components[i], to.m_components[i]);
+        }
+        for (size_t i = 0; i < from.m_children.size(); ++i) {
+            if (to.m_children[i]->m_name != from.m_children[i]->m_name ||
+                !Match(*from.m_children[i], *to.m_children[i]))
+                return false;
+        }
+        while (to.m_components.size() > count)
+            DestroyNow(*to.m_components.back());
+        while (to.m_children.size() > from.m_children.size())
+            to.m_children.back()->Destroy();
+        to.m_name = from.m_name;
+        to.m_tag = from.m_tag;
+        to.m_layer = from.m_layer;
+        to.SetLocalPosition(from.m_localPosition);
+        to.SetLocalRotation(from.m_localRotation);
+        to.SetLocalScale(from.m_localScale);
+        if (&from != &m_source)
+            to.SetActive(from.m_active);
+        return true;
+    }
+
     // The object at the same place of the copied tree.
     SceneObject* FindCopy(const SceneObject& object) const {
         if (&object == &m_source)
@@ -95,6 +136,10 @@ SceneObject* Copy(const SceneObject& source) {
 
 SceneObject* Copy(const SceneObject& source, SceneObject* parent) {
     return TreeCopier(source).Run(parent, parent && parent->IsTemplate(), true);
+}
+
+bool RestoreCopy(SceneObject& copy, const SceneObject& source) {
+    return !source.IsDestroyed() && !copy.IsDestroyed() && TreeCopier(source).Restore(copy);
 }
 
 SceneObject* CopyAsTemplate(const SceneObject& source) {

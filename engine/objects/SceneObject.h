@@ -219,6 +219,9 @@ private:
 // under the given parent at local position and rotation zero, with the source's scale.
 SceneObject* Copy(const SceneObject& source);
 SceneObject* Copy(const SceneObject& source, SceneObject* parent);
+// Makes a used copy like its source again, so that it can serve anew: names, places and authored values come back, and
+// what was added to it ends. It stays as active as it is. False when parts of it are missing: it is of no more use.
+bool RestoreCopy(SceneObject& copy, const SceneObject& source);
 // A template out of any tree.
 SceneObject* CopyAsTemplate(const SceneObject& source);
 

@@ -1,0 +1,62 @@
+#include "client/presentation/assets/SelfOwnedAsset.h"
+
+#include <utility>
+#include <vector>
+
+#include "client/resources/ResourceManager.h"
+#include "engine/objects/Frame.h"
+
+namespace client {
+
+namespace {
+
+std::vector<SelfOwnedAsset*> g_ended;
+
+} // namespace
+
+void SelfOwnedAsset::LoadTemplate(const std::string& bundleName) {
+    ReleaseBundle();
+    uint32_t number = m_loadNumber;
+    if (auto* loaded = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(bundleName))) {
+        LoadCompleted(loaded);
+        return;
+    }
+    Ref<SelfOwnedAsset> self = this;
+    auto isWanted = [self, number] { return self && self->m_loadNumber == number; };
+    G3DGameObject load(
+        bundleName,
+        [self, isWanted](SceneObject* templateObject) {
+            if (isWanted())
+                self->LoadCompleted(templateObject);
+        },
+        AssetLoadType::ALT_REF);
+    if (isWanted())
+        m_load = load;
+    else
+        load.OnDestroy();
+}
+
+void SelfOwnedAsset::ReleaseBundle() {
+    ++m_loadNumber;
+    m_load.OnDestroy();
+}
+
+void SelfOwnedAsset::End() {
+    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Destroys, FreeEnded), true);
+    m_isEnd = true;
+    ReleaseBundle();
+    if (!std::exchange(m_isToBeFreed, true))
+        g_ended.push_back(this);
+}
+
+void SelfOwnedAsset::FreeEnded() {
+    for (SelfOwnedAsset* asset : std::exchange(g_ended, {})) {
+        asset->m_isToBeFreed = false;
+        if (asset->m_isEnd)
+            delete asset;
+    }
+}
+
+DESCRIBE(SelfOwnedAsset) {}
+
+} // namespace client

@@ -1,0 +1,84 @@
+#include "client/presentation/assets/X3dAudio.h"
+
+#include "client/core/Helper.h"
+#include "client/resources/ResourceManager.h"
+
+namespace client {
+
+namespace {
+
+std::string BundleName(uint32_t id) {
+    return AssetFilePrx::xAudio + std::to_string(id);
+}
+
+} // namespace
+
+X3dAudio::X3dAudio(uint32_t nId) : X3dAudio(nId, nullptr) {}
+
+X3dAudio::X3dAudio(uint32_t nId, OnAssetLoadDone LogicDone) {
+    RefreshDynObject(nId, std::move(LogicDone));
+}
+
+void X3dAudio::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
+    if (id == m_ID && !m_isLetGo)
+        return;
+    if (LogicDone)
+        _loadDoneEvent = std::move(LogicDone);
+    if (id != m_ID || !SelfObject) {
+        if (SelfObject)
+            SelfObject->Destroy();
+        SelfObject = SceneObject::Make("Audio_" + std::to_string(id));
+    }
+    m_ID = id;
+    m_AudioClip = nullptr;
+    m_isLetGo = false;
+    LoadDone = false;
+    IsValid = true;
+    std::string name = BundleName(id);
+    if (Object* loaded = ResourceManager::GetAssetObject(name)) {
+        LoadCompleted(loaded);
+        return;
+    }
+    Ref<X3dAudio> self = this;
+    G3DObject(
+        name,
+        [self, id](Object* object) {
+            if (self && self->m_ID == id)
+                self->LoadCompleted(object);
+        },
+        AssetLoadType::ALT_NONE);
+}
+
+void X3dAudio::LoadCompleted(Object* object) {
+    AssetObject = object;
+    if (!object) {
+        _loadDoneEvent(nullptr);
+        return;
+    }
+    LoadDone = true;
+    m_AudioClip = dynamic_cast<SoundClip*>(object);
+    if (m_AudioClip)
+        _loadDoneEvent(this);
+    else
+        Helper::LogWarningFormat("X3dAudio, resource error: {0}", m_ID);
+}
+
+void X3dAudio::DestroyObject(bool bDestroyAll) {
+    LoadDone = false;
+    if (!bDestroyAll || !m_AudioClip)
+        return;
+    m_AudioClip = nullptr;
+    m_isLetGo = true;
+    ResourceManager::OnDestroyObject(BundleName(m_ID));
+}
+
+DESCRIBE(X3dAudio) {
+    FIELD(audioType);
+}
+
+DESCRIBE_ENUM(X3dAudio::EAudio_Type) {
+    MEMBER(EAudio_Music);
+    MEMBER(EAudio_Effect);
+}
+
+} // namespace client

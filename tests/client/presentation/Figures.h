@@ -1,0 +1,64 @@
+// Models, effects and sounds of the packed game, without the game itself.
+#pragma once
+
+#include <filesystem>
+
+#include "client/core/TimerManager.h"
+#include "client/presentation/assets/X3dModel.h"
+#include "client/resources/AssetNodeManager.h"
+#include "client/resources/ResourceManager.h"
+#include "client/toolbox/MobileUtil.h"
+#include "tests/World.h"
+
+namespace client {
+
+// What the game's own loop does for the loader.
+class LoaderSteps : public Component {
+    DESCRIBED(LoaderSteps, Component)
+
+public:
+    void OnFrame() override {
+        TimerManager::SP().Update(static_cast<float>(Frame::Delta()));
+        ResourceManager::Update();
+    }
+};
+
+class FiguresTest : public testing::Test {
+protected:
+    FiguresTest() {
+        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
+        Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache",
+                     program.parent_path().parent_path() / "bin/package");
+        MobileUtil::SetDataPath({});
+        MobileUtil::MyName.clear();
+        AssetNodeManager::Init();
+        SceneObject::Make("LoaderSteps")->AddComponent<LoaderSteps>();
+        bool isLoaded = false;
+        ResourceManager::LoadConfig([&](bool success) { isLoaded = success; });
+        Frame::Step(0);
+        EXPECT_TRUE(isLoaded);
+    }
+    ~FiguresTest() override { ResourceManager::SceneClear(); }
+
+    static constexpr uint32_t warrior = 61001, mage = 61002, sword = 61011, wolf = 404, horse = 511;
+
+    static Ref<X3dModel> Make(uint32_t id, EBehaviourType type = EBehaviourType::e_BehaviourType_OtherPlayer,
+                              int cacheCount = 0) {
+        return new X3dModel("figure", id, cacheCount, type);
+    }
+    static Ref<X3dModel> Load(uint32_t id, EBehaviourType type = EBehaviourType::e_BehaviourType_OtherPlayer,
+                              int cacheCount = 0) {
+        Ref<X3dModel> model = Make(id, type, cacheCount);
+        EXPECT_TRUE(World::Until([&] { return model->LoadDone; })) << id;
+        return model;
+    }
+    static void StepFor(double seconds) {
+        for (; seconds > 0.001; seconds -= 1.0 / 30)
+            Frame::Step(1.0 / 30);
+    }
+    static bool IsNear(const Vector3& a, const Vector3& b) { return glm::distance(a, b) < 1e-3f; }
+
+    World world;
+};
+
+} // namespace client

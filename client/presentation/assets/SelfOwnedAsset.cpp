@@ -3,7 +3,6 @@
 #include <utility>
 #include <vector>
 
-#include "client/resources/ResourceManager.h"
 #include "engine/objects/Frame.h"
 
 namespace client {
@@ -17,10 +16,6 @@ std::vector<SelfOwnedAsset*> g_ended;
 void SelfOwnedAsset::LoadTemplate(const std::string& bundleName) {
     ReleaseBundle();
     uint32_t number = m_loadNumber;
-    if (auto* loaded = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(bundleName))) {
-        LoadCompleted(loaded);
-        return;
-    }
     Ref<SelfOwnedAsset> self = this;
     auto isWanted = [self, number] { return self && self->m_loadNumber == number; };
     G3DGameObject load(

@@ -5,6 +5,7 @@
 
 #include "client/core/TimerManager.h"
 #include "client/presentation/assets/X3dModel.h"
+#include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
@@ -23,6 +24,9 @@ public:
     }
 };
 
+inline void LoaderSteps::Describe(ClassBuilder<LoaderSteps>&) {}
+inline const ClassRegistration loaderSteps = ClassRegistration::Of<LoaderSteps>("LoaderSteps");
+
 class FiguresTest : public testing::Test {
 protected:
     FiguresTest() {
@@ -38,7 +42,21 @@ protected:
         Frame::Step(0);
         EXPECT_TRUE(isLoaded);
     }
-    ~FiguresTest() override { ResourceManager::SceneClear(); }
+    // Nothing is in memory when the next test begins.
+    ~FiguresTest() override {
+        ResourceManager::SceneClear();
+        Scene::Clear();
+        Frame::Step(0);
+        for (const auto& data : AssetLoader::All()) {
+            if (data->Bundle)
+                data->Bundle->Unload(true);
+            data->Bundle = nullptr;
+            data->Loading = AssetLoadingState::ALT_None;
+            data->AssetNode.Clear();
+        }
+        Frame::Step(0);
+        MobileUtil::SetDataPath({});
+    }
 
     static constexpr uint32_t warrior = 61001, mage = 61002, sword = 61011, wolf = 404, horse = 511;
 

@@ -94,6 +94,7 @@ TEST_F(X3dModelTest, TheOldLookStaysWithAllThatHangsOnItUntilTheNewOneStands) {
 TEST_F(X3dModelTest, AnUnknownNumberLeavesTheOldLookAndNeverCallsBack) {
     Ref<X3dModel> body = Load(warrior);
     bool isCalled = false;
+    world.Expect("model_4711");
     body->RefreshDynObject(4711, [&](X3dAsset*) { isCalled = true; });
     StepFor(0.5);
     EXPECT_FALSE(isCalled);

@@ -16,7 +16,7 @@ class PlaceView : public engine::Component {
 
 public:
     // The numbers of all scenes that are packed.
-    static std::vector<int> Scenes() { return PackedNumbers("scene"); }
+    static std::vector<int> Scenes() { return PackedNumbers("terrain"); }
     // As players read it.
     static std::string NameOf(int scene);
 

@@ -37,12 +37,8 @@ namespace {
 constexpr const char* templateEnding = ".lua";
 constexpr const char* sceneEnding = ".scene.lua";
 
-bool IsPlace(std::string_view path) {
-    return path.ends_with(PlaceText::ending);
-}
-
 bool IsTemplate(const SourceBundle& bundle, std::string_view path) {
-    return path.ends_with(templateEnding) && !bundle.Has("scripts") && !IsPlace(path);
+    return path.ends_with(templateEnding) && !bundle.Has("scripts") && !PlaceText::IsPlace(path);
 }
 
 bool IsMaterial(std::string_view path) {
@@ -68,7 +64,7 @@ std::string DescriptionDigest(const ClassInfo& info) {
 
 // Importers know only the file itself; these are packed when the bundles that they refer to are there.
 bool IsImported(const SourceBundle& bundle, std::string_view path) {
-    return !IsTemplate(bundle, path) && !IsPlace(path) && !IsMaterial(path) &&
+    return !IsTemplate(bundle, path) && !PlaceText::IsPlace(path) && !IsMaterial(path) &&
            (bundle.atlas.empty() || !IsPicture(path));
 }
 
@@ -222,7 +218,7 @@ void Packer::Pack(Bundle& bundle) {
     std::vector<BundleReference> references;
     for (const std::string& path : bundle.files) {
         packed.files[path] = m_digests[path];
-        if (IsPlace(path))
+        if (PlaceText::IsPlace(path))
             PackPlace(bundle, path, objects, references, packed);
         if (!IsImported(bundle, path))
             continue;
@@ -240,7 +236,8 @@ void Packer::Pack(Bundle& bundle) {
         objects.push_back(ListWindows(bundle));
     if (!bundle.atlas.empty())
         AddAtlas(bundle, objects, references);
-    if (!IsPlace(bundle.files.empty() ? "" : bundle.files[0])) // they are large, and have nothing that this looks for
+    if (!PlaceText::IsPlace(
+            bundle.files.empty() ? "" : bundle.files[0])) // they are large, and have nothing that this looks for
         AddTemplates(bundle, objects, references, packed);
 
     for (const BundleReference& reference : references) {

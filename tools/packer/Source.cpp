@@ -72,7 +72,7 @@ private:
                     m_scripts.push_back(path);
                     continue;
                 }
-                if (path.ends_with(PlaceText::ending)) {
+                if (PlaceText::IsPlace(path)) {
                     AddPlace(path);
                     continue;
                 }
@@ -123,6 +123,8 @@ private:
         if (scene <= 0)
             throw ContentError(path + ":1: the file's name must begin with the number of a scene");
         for (const char* kind : {"scene", "terrain", "scenemodelsdata"}) {
+            if (path.ends_with(PlaceText::stageEnding) && kind != std::string_view("scene"))
+                continue;
             SourceBundle bundle;
             bundle.mainObject = fmt::format("{}_{}", kind, scene);
             bundle.name = fmt::format("{}/{}", kind, bundle.mainObject);

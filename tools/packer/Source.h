@@ -11,7 +11,8 @@
 //   key NUMBER      what its scripts are scrambled with: the boot object's CheckSum; without one they stay as they are
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
 //
-// A text of the folder `places` becomes the three bundles of its scene: see tools/pack/places/PlaceText.h.
+// A text of the folder `places` becomes the three bundles of its scene, a stage only the first of them: see
+// tools/pack/places/PlaceText.h.
 //
 // A window is a folder of its own, below `content` or, with its classes, below `client`: `uipanel_5041.lua` becomes the
 // bundle "uipanel/uipanel_5041" wherever it lies, and so do pages and small templates, `prefab_6025.lua`. A script

@@ -21,7 +21,7 @@
 //   scatter { "tree_1", "tree_2", where = FIELD, apart = 4, size = { 0.9, 1.1 }, seed = 1 }
 //   blocked(FIELD)                         nobody walks where it is above 0
 //   stage { where = FIELD, objects = "places/login.part" }
-//                                          a place that is only looked at: struct Stage
+//                                          in texts that end in `.stage.lua`: struct Stage
 //   include "places/village.part"          another text with the same words; it may return something
 //
 // One walks wherever no thing stands in the way, the water is shallow, and a way leads there from the middle of the
@@ -119,7 +119,8 @@ struct PlaceText {
         float size = 0.1f;
         int seed = 0;
     };
-    // Nobody walks there and nothing is streamed: the scene holds all of it, with the objects of a template besides.
+    // A place that is only looked at, from its own camera. Nobody walks there and nothing is streamed: the scene holds
+    // all of it, with the objects of a template besides.
     struct Stage {
         FieldPointer where; // only this part of the land is made
         std::string objects;
@@ -156,7 +157,8 @@ struct PlaceText {
     // Throws a PlaceError.
     static PlaceText Read(const std::filesystem::path& content, const std::string& file);
 
-    static constexpr std::string_view ending = ".place.lua";
+    static constexpr std::string_view ending = ".place.lua", stageEnding = ".stage.lua";
+    static bool IsPlace(std::string_view file) { return file.ends_with(ending) || file.ends_with(stageEnding); }
     // The number that a place's file name begins with; 0 for none.
     static int SceneOf(std::string_view file);
 };

@@ -3,7 +3,6 @@
 #include <map>
 
 #include "client/app/LoginHandlerImpl.h"
-#include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
@@ -95,6 +94,14 @@ const std::map<std::string_view, Reaction> g_reactions{
 };
 
 } // namespace
+
+PlatformPhoneInfoResult PlatformPhoneInfoResult::Unknown() {
+    PlatformPhoneInfoResult phone;
+    for (std::string* field : {&phone.model, &phone.release, &phone.imei, &phone.ip, &phone.mac, &phone.brand,
+                               &phone.phonenumber, &phone.packName, &phone.channelID, &phone.sdkAppId, &phone.isIos})
+        *field = "ignore";
+    return phone;
+}
 
 PlatformSDKCallback& PlatformSDKCallback::InitCallback() {
     if (_instance)

@@ -3,12 +3,18 @@
 
 #include <optional>
 #include <string>
-#include <string_view>
 
-#include "client/app/PlatformRecords.h"
+#include "client/app/PlatformSDKInterface.h"
 #include "engine/objects/Component.h"
 
 namespace client {
+
+struct PlatformPhoneInfoResult {
+    std::string model, release, imei, ip, mac, brand, phonenumber, packName, channelID, sdkAppId, isIos;
+
+    // What servers are told when the platform says nothing.
+    static PlatformPhoneInfoResult Unknown();
+};
 
 class PlatformSDKCallback : public Component {
     DESCRIBED(PlatformSDKCallback, Component)

@@ -33,6 +33,23 @@ std::optional<T> Ask(const char* method, std::vector<Value> arguments = {}) {
     return answer.value.To<T>();
 }
 
+// All that the platform learns; the record's other fields are for the client alone.
+Json ToJson(const PlatformExtraGameData& data) {
+    return Json::Object({{"dataType", data.dataType},
+                         {"roleID", data.roleID},
+                         {"roleName", data.roleName},
+                         {"roleLevel", data.roleLevel},
+                         {"serverID", data.serverID},
+                         {"serverName", data.serverName},
+                         {"moneyNum", data.moneyNum},
+                         {"alisServerID", data.alisServerID},
+                         {"auxId", data.auxId},
+                         {"dataTypeValue", data.dataTypeValue},
+                         {"partyName", data.partyName},
+                         {"roleCreateTime", data.roleCreateTime},
+                         {"roleLevelUpTime", data.roleLevelUpTime}});
+}
+
 Json ToJson(const PlatformPayParams& order) {
     return Json::Object({{"productId", order.productId},
                          {"productName", order.productName},
@@ -54,6 +71,22 @@ Json ToJson(const PlatformPayParams& order) {
                          {"payType", order.payType}});
 }
 
+[[maybe_unused]] const bool g_answers = [] {
+    ask::login.AnswerWith([] {
+        const LoginHandlerImpl& login = LoginHandlerImpl::SP();
+        return ask::Login{login.ActorID,     login.ActorLevel, login.AccountName,
+                          login.SdkUsername, login.ServerID,   login.ServerName};
+    });
+    ask::openPlatformPage.AnswerWith(
+        [](const PlatformSocialData& page) { PlatformSDKInterface::Instance().openActivity(page); });
+    ask::openCustomerService.AnswerWith([](const PlatformExtraGameData& customer) {
+        PlatformSDKInterface::Instance().OpenCustomerServicePage(customer);
+    });
+    ask::hasPlatformPage.AnswerWith(
+        [](const std::string& page) { return PlatformSDKInterface::Instance().isSupportChannelsAPI(page); });
+    return true;
+}();
+
 } // namespace
 
 PlatformSDKInterface& PlatformSDKInterface::Instance() {
@@ -67,14 +100,16 @@ void PlatformSDKInterface::SDKCaiJiInfo(int type, int value, const std::string& 
         return;
     last->second = value;
     const LoginHandlerImpl& login = LoginHandlerImpl::SP();
-    PlatformExtraGameData data(type, strValue.empty() ? std::to_string(value) : strValue);
+    PlatformExtraGameData data;
+    data.dataType = type;
+    data.dataTypeValue = strValue.empty() ? std::to_string(value) : strValue;
     data.roleID = std::to_string(login.ActorID);
     data.roleLevel = std::to_string(login.ActorLevel);
     data.roleName = login.LoginActorname;
     data.serverID = login.ServerID;
     data.serverName = login.ServerName;
     data.moneyNum = login.ActorRechangeMoney;
-    data.VipLevel = ask::mainPlayerVip();
+    data.VipLevel = ask::customer().vipLevel;
     data.partyName = login.GuildName;
     SubmitGameData(data);
 }
@@ -114,7 +149,7 @@ bool SDKInterfaceAndroid::SDKExit() {
 
 void SDKInterfaceAndroid::SubmitGameData(const PlatformExtraGameData& data) {
     Helper::LogFormat("SDKInterfaceAndroid::SubmitGameData,type {0}", data.dataType);
-    Tell("submitExtraData", {data.ToJson().Write()});
+    Tell("submitExtraData", {ToJson(data).Write()});
 }
 
 void SDKInterfaceAndroid::Pay(const PlatformPayParams& order) {
@@ -150,7 +185,7 @@ bool SDKInterfaceAndroid::isSupportChannelsAPI(const std::string& info) {
 }
 
 void SDKInterfaceAndroid::OpenCustomerServicePage(const PlatformExtraGameData& data) {
-    Tell("OpenCustomerServicePage", {data.ToJson().Write()});
+    Tell("OpenCustomerServicePage", {ToJson(data).Write()});
 }
 
 void SDKInterfaceAndroid::ShowThirdActivity(const std::string& activityName) {
@@ -182,13 +217,11 @@ DESCRIBE(PlatformSDKInterface) {
     METHOD(Logout);
     METHOD(ShowAccountCenter);
     METHOD(SDKExit);
-    METHOD(SubmitGameData);
     METHOD(Pay);
     METHOD(HasNotch);
     OVERLOAD(openActivity, void(PlatformSDKInterface::*)(const std::string&));
     OVERLOAD(openActivity, void(PlatformSDKInterface::*)(const PlatformSocialData&));
     METHOD(isSupportChannelsAPI);
-    METHOD(OpenCustomerServicePage);
     METHOD(ShowThirdActivity);
     METHOD(GetElectric);
     METHOD(SDKCaiJiInfo);

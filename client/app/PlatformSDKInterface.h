@@ -2,21 +2,25 @@
 #pragma once
 
 #include <map>
-#include <memory>
+#include <optional>
 #include <string>
-#include <string_view>
 #include <vector>
 
-#include "client/app/PlatformRecords.h"
-#include "client/core/Question.h"
-#include "client/script/PlatformPayParams.h"
+#include "client/core/Prelude.h"
+#include "client/script/PlatformRecords.h"
+#include "engine/data/Json.h"
 #include "engine/objects/Callback.h"
 
 namespace client {
 
-namespace ask {
-inline constinit Question<int()> mainPlayerVip{"mainPlayerVip"};
-}
+// What the platform says about a login.
+struct PlatformLoginResult {
+    bool isSuc = false;
+    bool isSwitchAccount = false;
+    std::string userID, sdkUserID, username, sdkUsername;
+    std::string token; // a secret: never written anywhere
+    std::string tpUid, spid;
+};
 
 class PlatformSDKInterface : public Object {
     DESCRIBED(PlatformSDKInterface, Object)

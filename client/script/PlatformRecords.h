@@ -38,6 +38,7 @@ struct PlatformPayParams {
     static void Describe(engine::ClassBuilder<PlatformPayParams>& self);
 };
 
+// A character, and what happened to it.
 struct PlatformExtraGameData {
     // What has happened; 0 with the page of the customer service.
     static constexpr int32_t TYPE_SELECT_SERVER = 1;
@@ -50,6 +51,16 @@ struct PlatformExtraGameData {
     static constexpr int32_t TYPE_CHANGE_ACCOUNTS = 12;
     static constexpr int32_t TYPE_CHANGE_ACTOR = 13;
     static constexpr int32_t USER_PAYMENT_SUCCESS = 19;
+
+    static constexpr int32_t LOGIN_STATUT_CONNECT_GATE = 2;
+    static constexpr int32_t LOGIN_STATUT_CONNECT_GATE_SUCC = 3;
+    static constexpr int32_t LOGIN_STATUT_CONNECT_GATE_DISCONNECT = 4;
+    static constexpr int32_t LOGIN_STATUT_CONNECT_SEND_LOGIN_MSG = 5;
+    static constexpr int32_t LOGIN_STATUT_CONNECT_RET_MSG = 16;
+    static constexpr int32_t LOGIN_STATUT_CREATE_ACTOR = 17;
+    static constexpr int32_t LOGIN_STATUT_SEND_CREATE_ACTOR = 18;
+    static constexpr int32_t LOGIN_STATUT_START_ENTER = 21;
+    static constexpr int32_t LOGIN_STATUT_LOGIN_SUCC = 28;
 
     int32_t dataType = 0;
     std::string roleID;

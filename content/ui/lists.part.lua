@@ -1,11 +1,12 @@
--- Lists, tabs and choices for windows, in rectangles of a screen of 1280 × 720 as `ui.at` takes them:
+-- Lists, tabs and choices for windows, in rectangles of a screen of 1280 × 720 as `win.place` takes them:
 --
 --   local ui = include "ui/lists.part"
-local ui = include "ui/parts.part"
+local win = include "ui/windows.part"
+local ui = win.ui
 
 -- A tab for LeftPageItem or TopPageItem, which light it.
 function ui.tab(name, x, y, width, height, words)
-    return ui.frame(name, ui.at(x, y, width, height, {
+    return ui.frame(name, win.place(x, y, width, height, {
         picture = "row", depth = 2, touch = true,
         object "label" {
             ui.text("Label", { text = words, size = 24, width = width - 16, height = height - 12, depth = 3, maxLines = 1 }),
@@ -16,7 +17,7 @@ end
 -- Something to choose by a tap anywhere on it: `look` is "radio" or "check". Its component follows in `settings`, and
 -- finds its "Mark" and "Text".
 function ui.option(name, x, y, width, height, look, words, settings)
-    settings = ui.at(x, y, width, height, settings)
+    settings = win.place(x, y, width, height, settings)
     settings.picture, settings.depth, settings.touch = "row", 2, true
     local left = 34 - width / 2
     for _, part in ipairs {
@@ -29,8 +30,8 @@ end
 
 function ui.heading(name, x, y, width, words)
     return object(name) {
-        ui.words("Words", x, y, width, 30, words, { size = 24, color = ui.color.accent }),
-        ui.frame("Line", ui.at(x, y + 36, width, 2, { picture = "plain", color = ui.color.line })),
+        win.text("Words", x, y, width, 30, words, { size = 24, color = ui.color.accent }),
+        ui.frame("Line", win.place(x, y + 36, width, 2, { picture = "plain", color = ui.color.line })),
     }
 end
 
@@ -39,7 +40,7 @@ end
 function ui.longList(name, x, y, width, height, settings)
     local rows = { UIRecycleListExtend { itemSize = settings.step } }
     for i = 1, math.ceil(height / settings.step) + 2 do rows[i + 1] = settings.row("Row" .. i, width - 76) end
-    local middle = ui.at(x, y, width - 68, height)
+    local middle = win.place(x, y, width - 68, height)
     local edge = (width - 68) / 2
     return object(name) {
         position = { middle.x, middle.y },

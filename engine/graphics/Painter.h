@@ -27,7 +27,7 @@ public:
         int firstRow = 0; // of the joints, or of what makes equal ones differ
         int count = 1;    // that are drawn at once
         bool isFaded = false;
-        Color color;      // multiplies that of the vertices
+        Color color; // multiplies that of the vertices
     };
 
     void DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material, const Extras& extras);

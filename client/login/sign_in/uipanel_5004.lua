@@ -1,5 +1,6 @@
 -- Signing in: one line at the lower edge, and all else is the village. The list of servers and the terms lie over it.
-local ui = include "ui/parts.part"
+local win = include "ui/windows.part"
+local ui = win.ui
 local atlas = "uiatlas/uiatlas_61400"
 
 -- A part of the first page, counted as on a screen of 1280 × 720 that hangs at the given edge.
@@ -11,7 +12,7 @@ local function hung(name, side, parts)
 end
 
 local function lamp(name, x, y, settings)
-    settings = ui.at(x, y, 48, 48, settings)
+    settings = win.place(x, y, 48, 48, settings)
     settings.depth = 4
     return object(name) {
         position = { settings.x, settings.y },
@@ -21,7 +22,7 @@ end
 
 -- A button whose caption is set by code.
 local function button(name, x, y, width, height, settings)
-    settings = ui.at(x, y, width, height, settings)
+    settings = win.place(x, y, width, height, settings)
     settings[#settings + 1] = ui.text("Label", {
         text = settings.words or "", size = settings.size or 24, color = settings.look == "gold" and ui.color.ink or nil,
         y = 1, width = width - 20, height = height - 10, depth = 5, maxLines = 1,
@@ -39,7 +40,7 @@ end
 
 local login = hung("LoginPanel", "Bottom", {
     object "Login" {
-        ui.card("Back", 450, 592, 692, 100),
+        win.card("Back", 450, 592, 692, 100),
         object "LoginUIUserNameInput" {
             position = { -336, -282 },
             Sprite {
@@ -48,7 +49,7 @@ local login = hung("LoginPanel", "Bottom", {
             },
             TextInput { label = ref "LoginUIUserNameInputText", placeholderColor = ui.color.faint, limit = 32 },
             -- Together with the card behind the server it makes one for the whole line.
-            object "Wide" { position = { 336, 282 }, ui.card("Back", 138, 592, 1004, 100) },
+            object "Wide" { position = { 336, 282 }, win.card("Back", 138, 592, 1004, 100) },
             ui.picture("Person", { picture = "person", width = 30, x = -126, color = ui.color.soft, depth = 3 }),
             object "LoginUIUserNameInputText" {
                 position = { -100, 0 },
@@ -82,8 +83,8 @@ local login = hung("LoginPanel", "Bottom", {
         button("anniulv", 878, 608, 248, 68, { look = "gold", size = 28 }),
         object "Top" {
             ScreenAnchor { side = "Top", pixelOffset = { 0, -360 } },
-            ui.words("CurrentVersionCode", 24, 12, 250, 32, "", { size = 20, color = ui.color.soft, effect = "Outline" }),
-            ui.words("PutOnRecord", 926, 12, 330, 32, "", {
+            win.text("CurrentVersionCode", 24, 12, 250, 32, "", { size = 20, color = ui.color.soft, effect = "Outline" }),
+            win.text("PutOnRecord", 926, 12, 330, 32, "", {
                 size = 20, color = ui.color.soft, effect = "Outline", align = "Right",
             }),
         },
@@ -107,7 +108,7 @@ end
 
 -- A column or a grid that scrolls.
 local function list(name, x, y, width, height, grid, settings)
-    settings = ui.at(x, y, width, height)
+    settings = win.place(x, y, width, height)
     return object(name) {
         position = { settings.x, settings.y },
         Panel {
@@ -125,7 +126,7 @@ end
 local function legend(name, x, picture)
     return object(name) {
         lamp("Icon", x - 8, 600, { picture = picture }),
-        ui.words("Label", x + 40, 608, 106, 32, "", { size = 20, color = ui.color.soft }),
+        win.text("Label", x + 40, 608, 106, 32, "", { size = 20, color = ui.color.soft }),
     }
 end
 
@@ -133,13 +134,13 @@ local servers = object "SelectServerPanel" {
     active = false,
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "140F1090", depth = -8, touch = true }),
     object "bg" {
-        ui.frame("Frame", ui.at(186, 46, 908, 628, { picture = "window", depth = -6, touch = true })),
-        ui.words("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
+        ui.frame("Frame", win.place(186, 46, 908, 628, { picture = "window", depth = -6, touch = true })),
+        win.text("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
         object "Tip" {
             legend("shunchang", 640, "Icon_dld1"), legend("huobao", 790, "Icon_dld2"), legend("weihu", 940, "Icon_dld3"),
         },
     },
-    object "RecommendServer" { ui.sign("BackLoginPanelBtn", 996, 72, "close") },
+    object "RecommendServer" { win.sign("BackLoginPanelBtn", 996, 72, "close") },
     object "ServerList" {
         object "ServerListPage" {
             list("ServerListScrollView", 220, 136, 176, 500, { cellWidth = 168, cellHeight = 72, limit = 1 }),

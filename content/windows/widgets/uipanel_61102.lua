@@ -1,5 +1,6 @@
 -- For developers: the lists, tabs, choices and moving bars that windows are made of, each to be tried by finger. The
 -- workbench opens it.
+local win = include "ui/windows.part"
 local ui = include "ui/lists.part"
 
 local function column(x, y, step, list, make)
@@ -10,7 +11,7 @@ end
 
 local function card(name, x, y, width, height, words, parts)
     local body = {
-        ui.frame("Frame", ui.at(x, y, width, height, { picture = "panel", depth = 0 })),
+        ui.frame("Frame", win.place(x, y, width, height, { picture = "panel", depth = 0 })),
         ui.heading("Heading", x + 20, y + 16, width - 40, words),
     }
     for _, part in ipairs(parts) do body[#body + 1] = part end
@@ -19,7 +20,7 @@ end
 
 -- What the player did there.
 local function answer(x, y, width)
-    return ui.words("Answer", x, y, width, 30, "", { size = 20, color = ui.color.soft })
+    return win.text("Answer", x, y, width, 30, "", { size = 20, color = ui.color.soft })
 end
 
 -- --- Page 1 ---
@@ -56,7 +57,7 @@ local pictures = card("Pictures", 920, 96, 336, 292, "Pictures", {
             m_GOArray = { ref "Pictures/Options/1", ref "Pictures/Options/2", ref "Pictures/Options/3" },
         },
         column(940, 160, 64, { "North", "East", "South" }, function(i, x, y, words)
-            return ui.frame(tostring(i), ui.at(x, y, 296, 56, {
+            return ui.frame(tostring(i), win.place(x, y, 296, 56, {
                 picture = "row", depth = 2, touch = true,
                 ui.text("Text", { text = words, color = ui.color.soft, width = 276, height = 32, maxLines = 1 }),
             }))
@@ -67,7 +68,7 @@ local pictures = card("Pictures", 920, 96, 336, 292, "Pictures", {
 
 -- The client fills the list with the levels of its tables.
 local levels = card("Levels", 216, 404, 336, 292, "Pick up from", {
-    ui.frame("Popup", ui.at(236, 468, 296, 56, {
+    ui.frame("Popup", win.place(236, 468, 296, 56, {
         picture = "field", depth = 2, touch = true,
         Button { pressedColor = "FFFFFF" },
         PopupList {},
@@ -91,9 +92,9 @@ local levels = card("Levels", 216, 404, 336, 292, "Pick up from", {
 })
 
 local held = card("Held", 568, 404, 336, 292, "Hold it", {
-    ui.button("Hold", ui.at(588, 468, 296, 60, { text = "Charge", RepeatButton {} })),
-    ui.words("Charge", 588, 536, 296, 40, "0", { size = 30, align = "Center", color = ui.color.accent }),
-    ui.slider("Slider", ui.at(608, 600, 256, 40, { value = 0.5, UISliderHelp {} })),
+    ui.button("Hold", win.place(588, 468, 296, 60, { text = "Charge", RepeatButton {} })),
+    win.text("Charge", 588, 536, 296, 40, "0", { size = 30, align = "Center", color = ui.color.accent }),
+    ui.slider("Slider", win.place(608, 600, 256, 40, { value = 0.5, UISliderHelp {} })),
     answer(588, 650, 296),
 })
 
@@ -127,20 +128,20 @@ local items = card("Items", 672, 96, 584, 292, "Copies of one item", {
             object "Chosen" { active = false, ui.slot("Slot", { icon = "gem", rarity = 4 }) },
         },
     },
-    ui.button("All", ui.at(692, 308, 264, 60, { text = "All at once" })),
-    ui.button("Each", ui.at(972, 308, 264, 60, { text = "One by one" })),
+    ui.button("All", win.place(692, 308, 264, 60, { text = "All at once" })),
+    ui.button("Each", win.place(972, 308, 264, 60, { text = "One by one" })),
 })
 
 local numbers = card("Numbers", 672, 404, 584, 292, "Bars and numbers", {
-    ui.thinBar("Bar", 692, 476, 544, 20, { value = 0.5 }),
+    win.bar("Bar", 692, 476, 544, 20, 0.5),
     object "Run" { TweenProgress { enabled = false, playTime = 0.8 } },
     object "Number" {
         position = { 964 - 640, 360 - 584 },
         scale = { 1.6, 1.6, 1 },
         MeshText { uiAtlas = ui.atlas, Text = "12345", Xfloat = 4, depth = 3 },
     },
-    ui.button("Gain", ui.at(692, 616, 264, 60, { text = "Gain 1.5 levels" })),
-    ui.button("Count", ui.at(972, 616, 264, 60, { text = "Another number" })),
+    ui.button("Gain", win.place(692, 616, 264, 60, { text = "Gain 1.5 levels" })),
+    ui.button("Count", win.place(972, 616, 264, 60, { text = "Another number" })),
 })
 
 -- --- Page 3 ---
@@ -164,16 +165,16 @@ local function frame(i)
 end
 
 local frames = object "Frames" {
-    ui.button("Open", ui.at(216, 636, 264, 60, { text = "Open all" })),
-    ui.button("Front", ui.at(496, 636, 264, 60, { text = "Close the front one" })),
+    ui.button("Open", win.place(216, 636, 264, 60, { text = "Open all" })),
+    ui.button("Front", win.place(496, 636, 264, 60, { text = "Close the front one" })),
     frame(1), frame(2), frame(3),
 }
 
 return object "Widgets" {
     Panel {},
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
-    ui.words("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
-    ui.sign("Close", 1196, 16, "close"),
+    win.text("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
+    win.sign("Close", 1196, 16, "close"),
     object "Tabs" {
         column(24, 96, 72, { "Choices", "Lists", "Frames" }, function(i, x, y, words)
             return ui.tab(tostring(i), x, y, 168, 64, words)

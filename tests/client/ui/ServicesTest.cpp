@@ -86,10 +86,14 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
         const char* language;
         uint64_t amount;
         const char* text;
-    } cases[] = {{"EU", 999, "999"},           {"EU", 1000, "1K"},
-                 {"EU", 1500, "1.5K"},         {"EU", 2'000'000, "2M"},
-                 {"zh-CN", 999'999, "999999"}, {"zh-CN", 1'234'567, "123.46{0}"},
-                 {"zh-CN", 100'000'000, "1{1}"}, {"zh-CN", 99'999'999, "10000{0}"}};
+    } cases[] = {{"EU", 999, "999"},
+                 {"EU", 1000, "1K"},
+                 {"EU", 1500, "1.5K"},
+                 {"EU", 2'000'000, "2M"},
+                 {"zh-CN", 999'999, "999999"},
+                 {"zh-CN", 1'234'567, "123.46{0}"},
+                 {"zh-CN", 100'000'000, "1{1}"},
+                 {"zh-CN", 99'999'999, "10000{0}"}};
     std::string before = AppLoader::m_language;
     XStringManager& texts = XStringManager::SP();
     for (const auto& [language, amount, text] : cases) {

@@ -117,7 +117,7 @@ TEST_F(LoginTest, CharactersBelongToAnAccountAndAServerAndOutlastARestart) {
     EXPECT_EQ(ada["actorid"].To<uint32_t>(), mage);
     EXPECT_EQ(ada["actorName"].ToText(), "Ada");
     EXPECT_EQ(ada["job"].To<int>(), 2);
-    EXPECT_EQ(ada["modelid"].To<int>(), 102);
+    EXPECT_EQ(ada["modelid"].To<int>(), 61002);
     EXPECT_THAT(server->Part<Accounts>().Homes(), testing::ElementsAre(testing::Pair("ada", testing::ElementsAre(1))));
 
     Json deleted = Ask(*phone, client::CLoginDelActor{.actorid = mage}, "SLoginDelActor");

@@ -86,7 +86,7 @@ TEST_F(GalleryTest, ControlsAnswer) {
     EXPECT_EQ(WidgetDriver::Text("Page/controls/Buttons/Clicks"), "2 taps");
     WidgetDriver::Tap("Page/controls/Switches/High");
     EXPECT_EQ(WidgetDriver::Text("Page/controls/Switches/Quality"), "Quality: high");
-    WidgetDriver::Drag("Page/controls/Bars/Volume", {72, 0});
+    WidgetDriver::Drag("Page/controls/Bars/Volume", {105, 0});
     EXPECT_NEAR(Part<engine::ProgressBar>("Page/controls/Bars/Way").Value(), 0.75, 0.01);
     WidgetDriver::Type("Page/controls/Writing/Name", "Mira");
     WidgetDriver::Tap("Page/controls/Writing/Realm");
@@ -107,7 +107,7 @@ TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
         }
         return ranks + " ";
     };
-    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 5 6 "));
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 "));
     WidgetDriver::Tap("Page/lists/Thousand/Last");
     WidgetDriver::Step(60);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 "));
@@ -118,7 +118,7 @@ TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
     EXPECT_THAT(shown(), testing::HasSubstr(" 1000 ")) << "it springs back at the end";
     WidgetDriver::Tap("Page/lists/Thousand/First");
     WidgetDriver::Step(60);
-    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 5 6 "));
+    EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 "));
     EXPECT_EQ(errors, "");
 }
 

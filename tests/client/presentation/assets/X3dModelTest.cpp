@@ -108,7 +108,8 @@ TEST_F(X3dModelTest, AnUnknownNumberLeavesTheOldLookAndNeverCallsBack) {
 TEST_F(X3dModelTest, AHandleIsFreedAtTheEndOfTheFrameInWhichItEnds) {
     Ref<X3dModel> loaded = Load(wolf);
     bool isCalled = false;
-    Ref<X3dModel> loading = new X3dModel("", mage, [&](X3dAsset*) { isCalled = true; }, 0, e_BehaviourType_Monster);
+    Ref<X3dModel> loading = new X3dModel(
+        "", mage, [&](X3dAsset*) { isCalled = true; }, 0, e_BehaviourType_Monster);
     loaded->DestroyObject(true);
     loading->DestroyObject(true);
     loaded->DestroyObject(true);

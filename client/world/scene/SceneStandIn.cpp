@@ -6,6 +6,9 @@
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/grid/ScenePlacements.h"
+#include "engine/bundles/Bundle.h"
+#include "engine/graphics/Renderer.h"
 #include "protocol/Logic.h"
 #include "tables/XCfgSceneConfig.h"
 
@@ -47,6 +50,33 @@ void LookAtArrival() {
     app->MainCamera->farClip = farthest;
 }
 
+// The houses, trees and lamps, all at once. They go with the scene.
+void Furnish(int place) {
+    std::string number = std::to_string(place);
+    Object* data = ResourceManager::LoadObject(AssetFilePrx::xScenemodelsdata + number, AssetLoadType::ALT_REF);
+    auto* placements = dynamic_cast<DataAsset*>(data);
+    if (!placements)
+        return;
+    for (const ScenePlacement& placement : ReadPlacements(placements->Bytes())) {
+        SceneObject* model = ResourceManager::LoadTemplate(
+            AssetFilePrx::xSceneModel + std::to_string(placement.modelID), AssetLoadType::ALT_REF);
+        SceneObject* thing = model ? ResourceManager::CloneTemplate(model) : nullptr;
+        if (!thing)
+            continue;
+        thing->SetPosition(placement.position);
+        thing->SetEuler(placement.rotate);
+        thing->SetLocalScale(placement.scale);
+        size_t next = 0;
+        thing->VisitComponentsBelow(ClassOf<Renderer>(), true, [&](Component& component) {
+            if (next >= placement.lights.size())
+                return;
+            auto& renderer = static_cast<Renderer&>(component);
+            renderer.lightMap = placement.lights[next].index;
+            renderer.lightMapPlace = placement.lights[next++].place;
+        });
+    }
+}
+
 Routine Enter(int sceneId) {
     XLogicWorld& world = XLogicWorld::SP();
     XEventManager& events = XEventManager::SP();
@@ -55,6 +85,7 @@ Routine Enter(int sceneId) {
     events.SendEvent(EEvent::Secene_Change, sceneId);
     Report(0.9f);
     co_await NextFrame();
+    Furnish(PlaceOf(sceneId));
     LookAtArrival();
     world.SetLoading(false);
     Report(1);

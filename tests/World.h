@@ -34,11 +34,8 @@ public:
     World(const World&) = delete;
     World& operator=(const World&) = delete;
     ~World() {
-        Scene::Clear();
-        Managers::DestroyAll();
+        End();
         RemoveLogHook(m_hook);
-        QuestionBase::Restore(m_answers);
-        Frame::Reset();
         Clock::Reset();
         for (const std::string& line : m_errors)
             ADD_FAILURE() << "an error that the test did not expect: " << line;
@@ -57,6 +54,14 @@ public:
         return false;
     }
 
+    // As when the program ends. The folders stay, so that a test can begin again.
+    void End() {
+        Scene::Clear();
+        Managers::DestroyAll();
+        QuestionBase::Restore(m_answers);
+        Frame::Reset();
+    }
+
     // One error line with these words will come, or has come.
     void Expect(const std::string& part) {
         std::lock_guard lock(m_mutex);
@@ -69,10 +74,11 @@ public:
         std::lock_guard lock(m_mutex);
         return m_lines;
     }
-    bool HasLogged(std::string_view part) const {
+    bool HasLogged(std::string_view part) const { return CountLogged(part) > 0; }
+    long CountLogged(std::string_view part) const {
         std::lock_guard lock(m_mutex);
-        return std::any_of(m_lines.begin(), m_lines.end(),
-                           [&](const std::string& line) { return line.find(part) != std::string::npos; });
+        return std::count_if(m_lines.begin(), m_lines.end(),
+                             [&](const std::string& line) { return line.find(part) != std::string::npos; });
     }
 
     TemporaryFolders folders;

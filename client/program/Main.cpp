@@ -8,6 +8,7 @@
 #include "client/core/Log.h"
 #include "client/program/BootBundles.h"
 #include "client/program/Options.h"
+#include "client/program/way_in/WayIn.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/ui/XUIManager.h"
@@ -16,13 +17,12 @@
 #include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
-#include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundDevice.h"
+#include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
-#include "sandbox/web/ResourceServer.h"
 
 namespace client {
 
@@ -45,42 +45,35 @@ void EndInTheMiddleOfTheUpdate() {
         Frame::Quit(1);
 }
 
-void Tap(const std::string& path) {
-    constexpr int finger = 0;
-    InputEvents::Press(finger, WidgetDriver::ScreenPoint(path));
-    InputEvents::Release(finger);
-}
-
-// Opens the window and taps the widgets that the command line names, each after the one before has shown what it does.
-// True when nothing is left to do.
-bool PlayOptions(const Options& options) {
-    constexpr int framesToShow = 45;
-    static size_t done = 0;
-    static int64_t busyUntil = 0;
-    if (Frame::Number() < busyUntil)
-        return false;
-    size_t windows = options.window ? 1 : 0;
-    if (done == windows + options.taps.size())
-        return true;
-    busyUntil = Frame::Number() + framesToShow;
-    if (done < windows)
+// As far as the command line says, and then the window and the taps that it names.
+void GoIn(const Options& options) {
+    WayIn::AwaitStart();
+    if (options.until >= Options::Login)
+        WayIn::AwaitLogin();
+    if (options.until == Options::Login && !options.account.empty())
+        WayIn::TypeAccount(options.account);
+    if (options.until >= Options::Characters)
+        WayIn::SignIn(options.account.empty() ? "player" : options.account);
+    if (options.until >= Options::World)
+        WayIn::EnterWorld();
+    constexpr double toShow = 1.5;
+    if (options.window) {
         XEventManager::SP().SendEvent(EEvent::UI_Show, *options.window);
-    else
-        RunOnMainThread([path = options.taps[done - windows]] { Tap(path); }); // before the next frame takes its input
-    ++done;
-    return false;
+        WayIn::StepFor(toShow);
+    }
+    for (const std::string& path : options.taps) {
+        WidgetDriver::Tap(path);
+        WayIn::StepFor(toShow);
+    }
 }
 
-void EndAfterBoot(const Options& options) {
-    if (HasBooted()) {
-        if (PlayOptions(options))
-            Frame::Quit();
-    } else if (std::string failure = TinyUIManager::Instance().NoticeText(); !failure.empty()) {
-        std::cerr << "client: the boot ended with: " << failure << "\n";
-        Frame::Quit(1);
-    } else if (Frame::RealTime() > longestBoot) {
-        std::cerr << "client: the boot got stuck; the log tells where\n";
-        Frame::Quit(1);
+int GoInAndEnd(const Options& options) {
+    try {
+        GoIn(options);
+        return 0;
+    } catch (const DriverError& error) {
+        std::cerr << "client: " << error.what() << "\n";
+        return 1;
     }
 }
 
@@ -104,19 +97,24 @@ int Run(const Options& options) {
     if (options.language)
         XSharedPrefs::SaveInt("GameLang", *options.language);
     // On a desk, the publisher's side of the phone is played.
-    Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
+    auto phone = std::make_shared<sandbox::AccountPhone>();
+    if (!options.account.empty())
+        phone->account = options.account;
+    Phone::SetSide(phone);
     // Nor is there any server, unless --config names one.
-    sandbox::ResourceServer resources(Folders::Assets());
-    if (!BuildConfiguration().Find("PLATFORM_AUTH_URL") && resources.Start())
-        BuildConfiguration::Replace("PLATFORM_AUTH_URL", resources.AuthUrl());
+    sandbox::Sandbox servers;
+    if (!BuildConfiguration().Find("PLATFORM_AUTH_URL") && servers.Open()) {
+        BuildConfiguration::Replace("PLATFORM_AUTH_URL", servers.resources.AuthUrl());
+        Frame::Join(Stage::Answers, [&servers] { servers.Step(); });
+    }
     OpenBootBundles();
     SceneLoader::Load(firstScene);
-    if (options.until == Options::Boot)
-        Frame::Join(Stage::End, [options] { EndAfterBoot(options); });
-    else if (options.until == Options::Update)
+    if (options.until == Options::Update)
         Frame::Join(Stage::End, EndInTheMiddleOfTheUpdate);
     else if (options.until == Options::Picture)
         Frame::Join(Stage::End, [] { Frame::Quit(); });
+    else if (options.until >= Options::Boot)
+        Frame::Quit(GoInAndEnd(options));
     Frame::Run();
 
     int exitCode = Frame::ExitCode();

@@ -44,13 +44,18 @@ const std::map<std::string_view, ValueOption> withValue{
     {"--size", {fmt::format("a size from 1x1 to {0}x{0}", largest), ReadSize}},
     {"--device", {"NAME=VALUE of a property that a phone has", ReadDevice}},
     {"--until",
-     {"boot, update or picture",
+     {"picture, update, boot, login, characters or world",
       [](std::string_view value, Options& options) {
-          options.until = value == "boot"      ? Options::Boot
-                          : value == "update"  ? Options::Update
-                          : value == "picture" ? Options::Picture
-                                               : Options::Quit;
+          constexpr std::string_view names[] = {"", "picture", "update", "boot", "login", "characters", "world"};
+          auto found = std::find(std::begin(names) + 1, std::end(names), value);
+          options.until = static_cast<Options::Until>((found - names) % std::ssize(names));
           return options.until != Options::Quit;
+      }}},
+    {"--account",
+     {"a name",
+      [](std::string_view value, Options& options) {
+          options.account = value;
+          return !value.empty();
       }}},
     {"--config",
      {"NAME=VALUE of a line of developer_config.properties",

@@ -11,10 +11,11 @@ struct Options {
     bool offscreen = false;
     int width = 1280;
     int height = 720;
-    enum Until { Quit, Picture, Update, Boot } until = Quit;
+    enum Until { Quit, Picture, Update, Boot, Login, Characters, World } until = Quit;
+    std::string account;
     std::string picture;
     std::optional<int> language;
-    std::optional<int> window;     // opened after the boot
+    std::optional<int> window;     // opened at the end
     std::vector<std::string> taps; // on widgets, after that
     bool help = false;
 };
@@ -26,11 +27,15 @@ inline constexpr const char* usage =
     "  --device NAME=VALUE   plays another phone, for example --device notch=true\n"
     "  --offscreen           draws without a window\n"
     "  --config NAME=VALUE   replaces a line of developer_config.properties for this run\n"
-    "  --window NUMBER       opens that window when the boot is done; with --until boot\n"
-    "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
-    "  --until boot          ends when the boot is done; with code 1 when it fails or gets stuck\n"
-    "  --until update        ends halfway through a download\n"
+    "  --account NAME        types that account, or has the platform know it\n"
     "  --until picture       ends with the first picture\n"
+    "  --until update        ends halfway through a download\n"
+    "  --until boot          ends when the boot is done; with code 1 when it fails or gets stuck\n"
+    "  --until login         ends at the login window\n"
+    "  --until characters    signs in, and ends at the characters of the account\n"
+    "  --until world         enters the world as well, with a new character if there is none\n"
+    "  --window NUMBER       opens that window before one of the last four ends\n"
+    "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --picture FILE        writes the last frame as PNG\n"
     "  --help                shows this\n";
 

@@ -21,29 +21,37 @@ namespace client {
 
 class GameTest : public testing::Test {
 protected:
-    void SetUp() override {
-        [[maybe_unused]] static const bool runs = StartOnce();
+    GameTest() {
         Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
         Preferences::SetInt("GameLang", 10);
+    }
+    void SetUp() override {
         auto phone = std::make_shared<ScriptedPhone>();
         phone->Answer("initSDK", [](Arguments) { return Value(); });
-        Phone::SetSide(phone);
+        StartClient(phone);
+        XLogicWorld::SP().HasEnterGameScene = true;
+        Send(EEvent::UI_Show, workbench);
+        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(workbench); }));
+    }
+    // Up to where the login begins.
+    void StartClient(std::shared_ptr<PhoneSide> phone) {
+        [[maybe_unused]] static const bool runs = StartOnce();
+        Phone::SetSide(std::move(phone));
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
         world.Expect("myName.txt"); // the package has no name of its own
         SceneLoader::Load("InitScene");
         ASSERT_TRUE(World::Until(LogicApp::HasStarted));
-        XLogicWorld::SP().HasEnterGameScene = true;
-        Send(EEvent::UI_Show, workbench);
-        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(workbench); }));
         ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
         s_sounds.clear();
     }
-    ~GameTest() override {
+    void EndClient() {
         TinyUIManager::Instance().Hide();
         MobileUtil::SceneSate = ESceneState::eSceneIdle;
         InputEvents::Reset();
         Phone::SetSide(nullptr);
+        world.End();
     }
+    ~GameTest() override { EndClient(); }
 
     static std::string Package() {
         std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");

@@ -49,14 +49,20 @@ market {
 }
 for _, tree in ipairs(trees) do put(tree[1], tree[2], tree[3], tree[2] * 50 % 360, 0.85) end
 
--- Streets of houses, four quarters between the two main ways.
+-- Streets of houses, four quarters between the two main ways. Here and there a lot is a garden.
 local roofs = { "house_lead", "house_pale", "house_pale", "house_lead", "house_lead", "house_pale", "house_lead" }
 local function quarter(x, z, columns, lines)
     for i = 0, columns - 1 do
         for j = 0, lines - 1 do
             local number = i * 3 + j * 5 + x
-            put(roofs[number % #roofs + 1], x + i * 8.2 + number * 7 % 5 * 0.25, z + j * 8.4 + number * 3 % 4 * 0.3,
-                ({ -8, 6, 82, 10, -14, 94 })[number % 6 + 1])
+            if (i + 2 * j) % 3 == 1 then
+                put("tree_" .. number % 3 + 1, x + i * 8.2, z + j * 8.4, number * 50, 0.9)
+                put("bench", x + i * 8.2 + 2.2, z + j * 8.4 - 1.4, 200)
+                put("planter", x + i * 8.2 - 2, z + j * 8.4 + 1.6, 0)
+            else
+                put(roofs[number % #roofs + 1], x + i * 8.2 + number * 7 % 5 * 0.25, z + j * 8.4 + number * 3 % 4 * 0.3,
+                    ({ -8, 6, 82, 10, -14, 94 })[number % 6 + 1])
+            end
             if number % 3 == 0 then put("barrel", x + i * 8.2 + 3.6, z + j * 8.4 - 2.4, number * 40, 0.95) end
             if number % 4 == 1 then put("crate", x + i * 8.2 + 3.4, z + j * 8.4 - 2.6, number * 40, 0.95) end
             if number % 5 == 2 then put("planter", x + i * 8.2 - 0.4, z + j * 8.4 - 3.1, 0) end
@@ -64,9 +70,15 @@ local function quarter(x, z, columns, lines)
     end
 end
 quarter(28, 24, 4, 4)
-quarter(76, 24, 4, 4)
+quarter(77, 24, 3, 4)
 quarter(28, 76, 4, 4)
-quarter(76, 76, 4, 4)
+quarter(77, 76, 3, 4)
+
+-- Below the eastern wall there is room for carts and the trees of the guard.
+words.put_all {
+    { "tree_2", 101.4, 28, 40 }, { "cart", 101, 35, 80 }, { "crate", 102.4, 38 }, { "barrel", 101.2, 39.4 }, { "tree_1", 101.8, 47, 10 },
+    { "bench", 101.6, 51, 270 }, { "tree_3", 101.6, 80, 70 }, { "well", 100.4, 87, 0 }, { "bench", 102, 92, 270 }, { "tree_1", 101.2, 100, 30 },
+}
 
 for i = 0, 3 do
     put("lamp", 60.6, 26 + i * 8, 0)

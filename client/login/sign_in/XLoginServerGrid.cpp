@@ -1,0 +1,104 @@
+#include "client/login/sign_in/XLoginServerGrid.h"
+
+#include "client/app/LoginLog.h"
+#include "client/core/XEventManager.h"
+#include "client/login/sign_in/ServerStates.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+
+namespace client {
+
+namespace {
+
+constexpr int notOpenYet = 2; // a status
+
+struct Badge {
+    const char* picture;
+    int text;
+};
+constexpr Badge badges[] = {{"tuijianfu", 11486}, {"xinfu", 11487}}; // of the types 1 and 2
+
+void ShowText(const SceneObject& entry, const char* path, const std::string& text) {
+    SceneObject* child = entry.Find(path);
+    if (auto* label = child ? child->GetComponent<Label>() : nullptr)
+        label->SetText(text);
+}
+
+} // namespace
+
+void XLoginServerGrid::InitData(const ServerParams& server, int tipType) {
+    serverInfo = server;
+    const SceneObject& entry = Owner();
+    ShowText(entry, "Panel/ledou", server.name);
+    bool isWaiting = server.status == notOpenYet;
+    if (SceneObject* time = entry.Find("Panel/Label")) {
+        constexpr float above = 14; // of the time
+        time->SetActive(isWaiting);
+        const std::string& opens = server.Opentime();
+        ShowText(entry, "Panel/Label",
+                 opens.substr(opens.find('-') + 1) + std::string(XStringManager::SP().GetString(14572)));
+        if (SceneObject* name = entry.Find("Panel/ledou"))
+            name->SetLocalPosition({name->LocalPosition().x, isWaiting ? above : 0, 0});
+    }
+    if (SceneObject* status = entry.Find("Panel/status"))
+        status->GetComponent<Sprite>()->SetPictureName(StateOf(server.status).icon);
+    SceneObject* tip = entry.Find("Panel/tip");
+    if (!tip)
+        return;
+    tip->SetActive(tipType != 0);
+    if (tipType == 0)
+        return;
+    const Badge& badge = badges[tipType - 1];
+    tip->GetComponent<Sprite>()->SetPictureName(badge.picture);
+    UITools::SetLabel(tip, "Label", badge.text);
+}
+
+void XLoginServerGrid::OnClick() {
+    if (IsSection()) {
+        LightInsteadOf(preServerListGridIndex, serverListGridIndex, sectionEnding);
+        XEventManager::SP().SendEvent(EEvent::ServerList_SelectServerSection, serverListGridIndex);
+        LoginLog::getLogger().sendLog(2, 2);
+    } else if (Owner().Name().ends_with(serverEnding)) {
+        LightInsteadOf(preServerIndex, serverIndex, serverEnding);
+        XEventManager::SP().SendEvent(EEvent::ServerList_SelectServer, serverIndex);
+        if (serverInfo.status == notOpenYet)
+            TellWhenItOpens();
+        LoginLog::getLogger().sendLog(2, 1);
+    }
+}
+
+void XLoginServerGrid::LightInsteadOf(int& lit, int index, const char* ending) {
+    const SceneObject* list = Owner().Parent();
+    SceneObject* before = list ? Find(*list, lit, ending) : nullptr;
+    if (before && before != &Owner())
+        Light(*before, false);
+    Light(Owner(), true);
+    lit = index;
+}
+
+void XLoginServerGrid::TellWhenItOpens() const {
+    std::string text =
+        !serverInfo.remark.empty() ? serverInfo.remark : XStringManager::SP().Format(14582, serverInfo.Opentime());
+    XEventManager::SP().SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), text);
+}
+
+void XLoginServerGrid::Light(const SceneObject& entry, bool isLit) {
+    for (const char* path : {"Panel/jinbi_shuzixuanzhongdikuang.9", "Panel/LightBlueBG.9"}) {
+        if (SceneObject* light = entry.Find(path))
+            light->SetActive(isLit);
+    }
+}
+
+SceneObject* XLoginServerGrid::Find(const SceneObject& list, int index, const char* ending) {
+    return list.Find(FormatText("{0:00}", index) + ending);
+}
+
+DESCRIBE(XLoginServerGrid) {
+    FIELD(serverIndex);
+    FIELD(serverListGridIndex);
+    METHOD(OnClick);
+}
+
+} // namespace client

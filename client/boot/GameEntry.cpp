@@ -2,6 +2,7 @@
 
 #include "client/boot/ModuleLoader.h"
 #include "client/boot/StringTable.h"
+#include "client/boot/LoginSecrets.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/GameByteBuff.h"
 #include "client/core/Helper.h"
@@ -50,6 +51,8 @@ void GameEntry::OnCreate() {
     ask::usesHotUpdate.AnswerWith([] { return g_entry && g_entry->HotUpdate; });
     ask::scriptKey.AnswerWith([] { return g_entry ? g_entry->CheckSum : 0; });
     Encrypt::SetHandshakeConstant(static_cast<uint32_t>(HandshakeKey));
+    LoginSecrets::password = std::exchange(LoginPassword, {});
+    LoginSecrets::salt = std::exchange(LoginSalt, {});
 }
 
 void GameEntry::OnStart() {
@@ -226,6 +229,8 @@ DESCRIBE(GameEntry) {
     FIELD(DeletePrefs);
     FIELD(CheckSum);
     FIELD(HandshakeKey);
+    FIELD(LoginPassword);
+    FIELD(LoginSalt);
     FIELD(FrameRate);
     FIELD(AdaptiveType);
     FIELD(GameName);

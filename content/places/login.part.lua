@@ -4,7 +4,7 @@ local world = 1 + 2 ^ 9 -- with figures
 
 return object "Stage" {
     object "Main_Camera" {
-        position = { 54.8, 7.2, 54 }, rotation = { 11.8, 43.8, 0 },
+        position = { 54.8, 7.2, 54 }, rotation = { 8.6, 43.8, 0 },
         Camera { fieldOfView = 31, nearClip = 0.5, farClip = 220, layers = world, depth = -1, background = "1C2140" },
         PositionTween {
             from = { 45, 13, 44 }, to = { 54.8, 7.2, 54 }, duration = 4,

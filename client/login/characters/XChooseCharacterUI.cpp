@@ -4,8 +4,8 @@
 
 #include "client/app/LoginLog.h"
 #include "client/core/XEventManager.h"
-#include "client/login/GoldButton.h"
 #include "client/login/characters/CreateCharacterAnimManager.h"
+#include "client/login/GoldButton.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
@@ -85,7 +85,7 @@ bool XChooseCharacterUI::Init() {
     XUIBaseLogic::Init();
     for (const FixedText& fixed : fixedTexts)
         UITools::SetLabel(&Owner(), std::string("CreateCharacterPanel/") + fixed.path, fixed.text);
-    Detail->SetLocalPosition({100, -50, 0});
+    Detail->GetComponent<PositionTween>()->to = {100, -50, 0};
     for (int i = 0; i < leastSlots; ++i) {
         auto index = static_cast<size_t>(i);
         detailIcons[index] = PartOf(*Detail, "InfoBg/v" + std::to_string(i + 1));
@@ -101,8 +101,8 @@ bool XChooseCharacterUI::Init() {
     BackBtn->onClick.Add({this, &XChooseCharacterUI::OnClickBack});
     TouchListener::Of(*Owner().Find("CreateCharacterPanel/clickpanel"))
         .onDrag.Add({this, &XChooseCharacterUI::OnDragFigure});
-    for (auto [button, event] : {std::pair("anniuhong", EEvent::Login_DeleteCancel),
-                                 std::pair("anniulv", EEvent::Login_DeleteConfirm)})
+    for (auto [button, event] :
+         {std::pair("anniuhong", EEvent::Login_DeleteCancel), std::pair("anniulv", EEvent::Login_DeleteConfirm)})
         DeletePage->Find(button)->GetComponent<engine::Button>()->onClick.Add([event](SceneObject*) { Send(event); });
     ScrollValue->onChange.Add([self = Ref(this)](ProgressBar*, float value) {
         if (self)
@@ -167,6 +167,7 @@ void XChooseCharacterUI::ResetChooesChar(int count) {
     while (chooseList.size() < wanted)
         AddSlot();
     LayOut();
+    OnScroll(ScrollValue->Value());
 }
 
 void XChooseCharacterUI::AddSlot() {

@@ -12,9 +12,9 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/Define.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "client/ui/services/UITools.h"
 #include "engine/base/Unicode.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Logic.h"
@@ -31,8 +31,8 @@ const Turn g_stop(ToLogin::XUTChooseCharacter, [] {
         window->StopEntering();
 });
 
-constexpr double poll = 0.2;      // seconds between two looks at what has come
-constexpr double createMore = 5;  // seconds that making somebody may take longer than entering
+constexpr double poll = 0.2;       // seconds between two looks at what has come
+constexpr double createMore = 5;   // seconds that making somebody may take longer than entering
 constexpr size_t longestName = 11; // UTF-16 units
 constexpr int safeLevel = 30;      // from here on, deleting asks for a number
 constexpr int slots = 3;

@@ -70,9 +70,9 @@ private:
     void BackToLogin();
 
     std::vector<Actor> m_actorList;
-    int m_currentCharacterIndex = 0;  // behind the last one: somebody new
-    int m_currentVocationIndex = -1;  // 3 to 5
-    uint32_t m_showDeleteRole = 0;    // by his id: the list may change before the answer
+    int m_currentCharacterIndex = 0; // behind the last one: somebody new
+    int m_currentVocationIndex = -1; // 3 to 5
+    uint32_t m_showDeleteRole = 0;   // by his id: the list may change before the answer
     std::string m_randomName;
     bool m_randomHasReply = false;
     bool m_createActorHasReply = false;

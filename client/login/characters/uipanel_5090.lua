@@ -2,7 +2,6 @@
 -- finger.
 local ui = include "ui/parts.part"
 local atlas = "uiatlas/uiatlas_61400"
-local order = ui.order.windows
 
 -- What keeps its place at the upper or lower edge of every screen, counted on one of 1280 × 720.
 local function hung(side, x, y)
@@ -82,7 +81,7 @@ local choose = object "ChooseCharacterUI" {
     object "Charactors" {
         position = { -430, 0 },
         Panel {
-            useSortingOrder = true, sortingOrder = order, depth = 12, clips = true, clipCenter = { 31, 0 },
+            depth = 12, clips = true, clipCenter = { 31, 0 },
             clipSize = { 460, 480 },
         },
         ScrollView { verticalBar = ref "fadeSlider" },
@@ -97,11 +96,11 @@ local choose = object "ChooseCharacterUI" {
         object "Thumb" { Widget { width = 4, height = 480 } },
     },
     object "UpDownTip" {
-        Panel { useSortingOrder = true, sortingOrder = order, depth = 14 },
+        Panel { depth = 14 },
         arrow("Up", 226, "arrow_up"), arrow("Down", -226, "arrow_down"),
     },
     object "CharacterNameUI" {
-        ui.words("PlayerName", 700, 560, 400, 48, "", { size = 30, align = "Center", effect = "Outline" }),
+        ui.text("PlayerName", { text = "", size = 30, x = 260, y = -224, width = 400, height = 48, effect = "Outline", depth = 6 }),
     },
     gold "anniulv",
 }
@@ -148,8 +147,8 @@ end
 local detail = object "GameObject" {
     position = { -286, 86 },
     object "CharacterDetailUI" {
-        position = { -700, -50 },
-        PositionTween { from = { -700, -50 }, to = { 100, -50 }, duration = 0.25, enabled = false },
+        position = { -1100, -50 },
+        PositionTween { from = { -1100, -50 }, to = { 100, -50 }, duration = 0.25, enabled = false },
         ui.frame("Ground", { picture = "plain", width = 336, height = 452, color = "2A2023F4", depth = -3 }),
         ui.frame("Frame", { picture = "panel", width = 348, height = 464, depth = -2 }),
         ui.text("VocationName", { text = "", size = 30, x = -146, y = 196, width = 292, height = 44, align = "Left", color = ui.color.accent, depth = 5 }),
@@ -191,7 +190,7 @@ local create = object "CreateCharacterUI" {
     },
     -- It floats up from the middle and fades.
     object "PopText" {
-        Panel { useSortingOrder = true, sortingOrder = order, depth = 16 },
+        Panel { depth = 16 },
         PositionTween { from = { 0, 0 }, to = { 0, 90 }, duration = 1.6, enabled = false },
         AlphaTween { from = 1, to = 0, duration = 1.6, enabled = false },
         ui.text("Label", { text = "", size = 28, color = ui.color.bad, effect = "Outline", depth = 2 }),
@@ -200,7 +199,7 @@ local create = object "CreateCharacterUI" {
 }
 
 return object "ChooseCharacterUI" {
-    Panel { useSortingOrder = true, sortingOrder = order },
+    ui.panel "windows",
     object "CreateCharacterPanel" {
         object "Shade" {
             hung("Top", 640, 100),

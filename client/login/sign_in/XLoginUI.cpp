@@ -5,13 +5,13 @@
 #include "client/app/LoginLog.h"
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
+#include "client/boot/LoginSecrets.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
 #include "client/login/GoldButton.h"
 #include "client/login/sign_in/ServerStates.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
-#include "client/resources/BuildConfiguration.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/tables/XStringManager.h"
@@ -106,7 +106,8 @@ bool XLoginUI::Init() {
     OnPress(*StartBtn, &XLoginUI::OnPressStart);
     InitClause();
 
-    std::string version = XStringManager::SP().Format(11519, UpdateManager::Instance()->internalApkVersion());
+    const UpdateManager* update = UpdateManager::Instance();
+    std::string version = update ? XStringManager::SP().Format(11519, update->internalApkVersion()) : "";
     for (const char* name : {"CurrentVersionCode", "NewVersionCode"}) {
         SceneObject* child = m_loginPart->Find(name);
         if (auto* label = child ? child->GetComponent<Label>() : nullptr)
@@ -189,7 +190,7 @@ std::string XLoginUI::GetUserName() const {
 }
 
 std::string XLoginUI::GetPassword() const {
-    return BuildConfiguration().Text("LoginPassword");
+    return LoginSecrets::password;
 }
 
 void XLoginUI::SetShowSelectServerPanel(bool isShown) {

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "client/app/PlatformRecords.h"
+#include "client/app/PlatformSDKInterface.h"
 #include "client/core/Question.h"
 #include "client/login/sign_in/XLoginUI.h"
 #include "client/ui/XUICtrlTemplate.h"

@@ -36,6 +36,14 @@ local function area(width, height)
     return Widget { width = width, height = height, keepColliderFitted = true }
 end
 
+-- Small words on the sky.
+local function note(align)
+    return Label {
+        fontSize = 20, color = ui.color.soft, width = 330, height = 28, depth = 4, fit = "Shrink", maxLines = 1,
+        alignment = align, pivot = { align == "Left" and 0 or 1, 0.5 }, effect = "Outline", effectColor = "140C0ACC",
+    }
+end
+
 -- --- Account and server ---
 
 local login = hung("LoginPanel", "Bottom", {
@@ -81,12 +89,11 @@ local login = hung("LoginPanel", "Bottom", {
             },
         },
         button("anniulv", 878, 608, 248, 68, { look = "gold", size = 28 }),
-        object "Top" {
-            ScreenAnchor { side = "Top", pixelOffset = { 0, -360 } },
-            win.text("CurrentVersionCode", 24, 12, 250, 32, "", { size = 20, color = ui.color.soft, effect = "Outline" }),
-            win.text("PutOnRecord", 926, 12, 330, 32, "", {
-                size = 20, color = ui.color.soft, effect = "Outline", align = "Right",
-            }),
+        object "CurrentVersionCode" {
+            ScreenAnchor { side = "TopLeft", pixelOffset = { 24, -28 } }, note("Left"),
+        },
+        object "PutOnRecord" {
+            ScreenAnchor { side = "TopRight", pixelOffset = { -24, -28 } }, note("Right"),
         },
     },
 })
@@ -112,7 +119,7 @@ local function list(name, x, y, width, height, grid, settings)
     return object(name) {
         position = { settings.x, settings.y },
         Panel {
-            useSortingOrder = true, sortingOrder = ui.order.windows, depth = 12, clips = true,
+            depth = 12, clips = true,
             clipSize = { width, height }, clipSoftness = { 0, 6 },
         },
         ScrollView { axis = "Vertical" },
@@ -205,7 +212,7 @@ end
 
 local terms = object "ClausePanel" {
     active = false,
-    Panel { useSortingOrder = true, sortingOrder = ui.order.windows, depth = 20 },
+    Panel { depth = 20 },
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = -2, touch = true }),
     object "bg" {
         page("Clause_bg", "Label", {
@@ -221,12 +228,12 @@ local terms = object "ClausePanel" {
         }),
         page("ClauseShow_bg", "Head_Label", {
             active = false,
-            Panel { useSortingOrder = true, sortingOrder = ui.order.windows, depth = 22 },
+            Panel { depth = 22 },
             object "Scroll View" {
                 position = { 0, 10 },
                 Panel {
-                    useSortingOrder = true, sortingOrder = ui.order.windows, depth = 23, clips = true, clipSize = { 520, 400 },
-                    clipSoftness = { 0, 6 },
+                    depth = 23, clips = true, clipSize = { 520, 408 },
+                    clipSoftness = { 0, 2 },
                 },
                 ScrollView { axis = "Vertical" },
                 object "Label" {
@@ -247,11 +254,11 @@ local terms = object "ClausePanel" {
 }
 
 return object "LoginUI.psd" {
-    Panel { useSortingOrder = true, sortingOrder = ui.order.windows },
+    ui.panel "windows",
     object "logo" {
         active = false,
         ScreenAnchor { side = "Top", pixelOffset = { 0, -104 } },
-        TextureWidget { width = 378, height = 181, depth = 1 },
+        TextureWidget { width = 378, height = 181, depth = -10 },
     },
     -- Only seen when the camera takes its time: a tap goes on at once.
     object "WaitPanel" {

@@ -14,7 +14,10 @@ end
 
 return object "InitScene" {
     object "GameEntry" {
-        GameEntry { CheckSum = 48211 }, -- the `key` of the bundle of scripts
+        GameEntry {
+            CheckSum = 48211, -- the `key` of the bundle of scripts
+            LoginPassword = "204615", LoginSalt = "3fold7lantern", -- as game server and web gate know them
+        },
         -- It looks a step far until the player arrives somewhere: the login has a camera of its own.
         object "Camera_Main" {
             tag = "MainCamera",

@@ -8,12 +8,14 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/XEventManager.h"
+#include "client/resources/BuildConfiguration.h"
 #include "client/ui/XUIManager.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/input/Input.h"
 #include "engine/phone/Preferences.h"
 #include "engine/phone/ScriptedPhone.h"
+#include "sandbox/web/ResourceServer.h"
 #include "tests/client/boot/ScriptedUpdate.h"
 #include "tests/World.h"
 
@@ -28,7 +30,10 @@ protected:
     void SetUp() override {
         auto phone = std::make_shared<ScriptedPhone>();
         phone->Answer("initSDK", [](Arguments) { return Value(); });
+        phone->Answer("get_param", [](Arguments) { return Value("{}"); });
         StartClient(phone);
+        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eLoginUI); }));
+        Send(EEvent::UI_Destory, EUIPanel::eLoginUI);
         XLogicWorld::SP().HasEnterGameScene = true;
         Send(EEvent::UI_Show, workbench);
         ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(workbench); }));
@@ -58,6 +63,9 @@ protected:
         return program.parent_path().parent_path() / "bin/package";
     }
     static bool StartOnce() {
+        static sandbox::ResourceServer web(Package() + "/assets");
+        if (web.Start())
+            BuildConfiguration::Replace("PLATFORM_AUTH_URL", web.AuthUrl());
         return Bundle::Load(Package() + "/assets/boot/art.asset") &&
                Bundle::Load(Package() + "/assets/boot/start.asset");
     }
@@ -66,8 +74,10 @@ protected:
     static void Send(int event, Args&&... args) {
         XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
     }
-    // Within a second; ready to be tapped.
+    // Within a second after its template is there; ready to be tapped.
     static bool Shows(int panel) {
+        const XUICtrlBase* controller = XUIManager::SP().GetUIControl(panel);
+        World::Until([controller] { return !controller || !controller->IsLogicShow || controller->IsValid; });
         for (int i = 0; i < 30 && !XUIManager::SP().IsShow(panel); ++i)
             StepFor(1.0 / 30);
         bool isShown = XUIManager::SP().IsShow(panel);

@@ -16,7 +16,7 @@ namespace client {
 LoginLog::LoginLog() {
     os = TheDevice().kind == DeviceKind::Android ? 0 : 1;
     std::optional<PlatformPhoneInfoResult> phone = PlatformSDKCallback::GetPhoneInfo();
-    ip = phone ? phone->ip : "127.0.0.1";
+    ip = phone && !phone->ip.empty() ? phone->ip : "127.0.0.1";
 }
 
 void LoginLog::sendLog(int state, int page) {

@@ -230,10 +230,11 @@ void XChooseCharacterUI::SetCharacterHeadImage(int slot, int job, const std::str
     XChooseCharacterGrid* grid = GridAt(slot);
     if (!grid || isCreate) // classes keep the faces of the template
         return;
-    const ClassLook* look = imageName.empty() ? nullptr : LookOf(job);
-    grid->RoleInfoObj->SetActive(!look);
-    grid->AddImage->Owner().SetActive(!look);
-    grid->touxiang->Owner().SetActive(look != nullptr);
+    const ClassLook* look = LookOf(job);
+    bool isEmpty = imageName.empty();
+    grid->RoleInfoObj->SetActive(isEmpty);
+    grid->AddImage->Owner().SetActive(isEmpty);
+    grid->touxiang->Owner().SetActive(!isEmpty);
     grid->touxiang->SetPictureName(look ? look->stem + "l_1" : "");
     grid->touxiang2->SetPictureName(look ? look->stem + "1" : "");
 }

@@ -146,7 +146,7 @@ void XUTChooseCharacter::ShowActor(int slot, const Actor& actor) {
     view->SetRoleLevel(slot, std::to_string(level) + Text(405) + "[-]");
     view->SetCircleIcon(slot, peak >= 1);
     if (actor.job != 0)
-        view->SetCharacterHeadImage(slot, actor.job, actor.job <= std::size(heads) ? heads[actor.job - 1] : "", false);
+        view->SetCharacterHeadImage(slot, actor.job, heads[std::min<size_t>(actor.job, std::size(heads)) - 1], false);
     view->SetShowCreateLabel(slot, false);
 }
 
@@ -342,17 +342,18 @@ Routine XUTChooseCharacter::EnterGame() {
 
     for (;;) {
         co_await Seconds(poll);
-        if (world.HasEnterGameScene || m_isRefused || (world.LoadError && !world.Loading())) {
+        bool isTooLate = !world.Loading() && Frame::RealTime() - start >= limit;
+        if (world.HasEnterGameScene || m_isRefused || (isTooLate && world.LoadError)) {
             EndEntering();
             co_return;
         }
-        if (world.Loading() || Frame::RealTime() - start < limit)
+        if (!isTooLate)
             continue;
+        EndEntering(true);
         world.NetManager->DisconnectServer(false);
         Turn<WorldCleared>::Only(WorldCleared::XObjectManager);
         world.HasEnterGameScene = false;
         login.Login();
-        EndEntering(true);
         co_return;
     }
 }

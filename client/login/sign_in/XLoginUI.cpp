@@ -437,6 +437,7 @@ DESCRIBE(XLoginUI) {
     FIELD(onToggleCount);
     FIELD(onToggleCount_Two);
     FIELD(KoreanConsent);
+    FIELD(IsDinghao);
     METHOD(SetPlatformSdkUiVisable);
     METHOD(OnClickRefreshBtn);
     METHOD(InitLoginUI);

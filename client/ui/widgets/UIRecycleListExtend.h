@@ -23,7 +23,7 @@ public:
     bool isLoop = false;
     bool isCenter = true; // rows that don't fill the view stand in its middle, not at its start
 
-    // Row, its number among the rows, entry.
+    // Row, its number among the rows, entry. It takes the place of onShowRow.
     Callback<void(SceneObject* item, int wrapIndex, int realIndex)> onInitializeItem;
     // After each movement, for either end: whether entries lie beyond it, where the owner shows an arrow. The second
     // one also tells the entry of the last row there.
@@ -35,14 +35,13 @@ public:
     bool leftVisilble = false; // as last told
     bool rightVisible = false;
 
-    // The next start shows that entry first.
-    int indexForStartPos = 0;
+    int indexForStartPos = 0; // the entry that a start shows first
 
-    // Lays the rows out from the start index and fills them.
+    // Lays the rows out from there and fills them.
     void ReStart();
     virtual void Start();
 
-    // The next start shows this entry first, or leaves the rows where they are.
+    // The next start begins with this entry, or leaves the rows where they are.
     void SetIndexForStartPos(int index);
     void TryKeepPosition();
     void UpdateCacheFirstIndex();

@@ -31,6 +31,7 @@ function Widgets:Init()
     self:Choices(self.transform:Find("Page1"))
     self:Lists(self.transform:Find("Page2"))
     self:Frames(self.transform:Find("Page3/Frames"))
+    self:Motion(self.transform:Find("Page4"))
     self:Open(1)
 end
 
@@ -60,6 +61,9 @@ function Widgets:Choices(page)
     end
     page:Find("Held/Slider"):GetComponent("UISliderHelp"):RegesterSliderChange(function(value)
         tell("Held", math.floor(value * 100 + 0.5) .. " of 100")
+    end)
+    page:Find("Setting/Slot"):GetComponent("Slider").onChange:Add(function(_, value)
+        tell("Setting", math.floor(value * 100 + 0.5) .. " of 100")
     end)
 end
 
@@ -117,4 +121,56 @@ function Widgets:Frames(page)
         for i = 1, 3 do page:Find("Frame" .. i):GetComponent("XDefaultFrame"):Show() end
     end)
     page:Find("Front"):GetComponent("Button").onClick:Add(function() XDefaultFrame.CloseTopFrame() end)
+end
+
+local news = { "You gain 25 experience", "The bag is full", "Ael found a ring" }
+local sayings = { "Nobody saw us.", "The ferry leaves at dusk, and it waits for nobody.", "Ael found a ring.", "Come, the lantern still burns." }
+
+function Widgets:Update()
+    if self.stick.IsHolding then self.tellAxis() end
+end
+
+function Widgets:Motion(page)
+    local stick = page:Find("Stick/Stick"):GetComponent("UIJoystick")
+    local key
+    function self.tellAxis()
+        local axis = stick.JoystickAxis
+        label(page, "Stick/Axis").text = string.format("%d right, %d up", axis.x * 100, axis.y * 100)
+        label(page, "Stick/Angle").text = string.format("%.0f degrees", stick:Axis2Angle(true))
+    end
+    self.stick = stick
+    self.tellAxis()
+    page:Find("Stick/Lock"):GetComponent("Button").onClick:Add(function()
+        if key then stick:ActivizeJosystick(key) end
+        key = not key and stick:ForbidJosystick() or nil
+        label(page, "Stick/Lock/Text").text = key and "Unlock it" or "Lock it"
+    end)
+
+    local said, lines = 0, {}
+    for i = 1, 3 do lines[i] = page:Find("Messages/Line" .. i):GetComponent("TweenLabel") end
+    page:Find("Messages/Say"):GetComponent("Button").onClick:Add(function()
+        said = said + 1
+        local free
+        for _, line in ipairs(lines) do
+            line:Tween()
+            if line:CanUse() then free = line end
+        end
+        free.Label.text = news[said % #news + 1]
+        free:ResetData()
+        free:TweenPos()
+    end)
+
+    local blink = page:Find("Blink/Heart"):GetComponent("TweenColorEx")
+    page:Find("Blink/Blink"):GetComponent("Button").onClick:Add(function() blink:Restart() end)
+
+    local rows, written = page:Find("Chat/View/Content/Rows"), 0
+    page:Find("Chat/Write"):GetComponent("Button").onClick:Add(function()
+        written = written + 1
+        local row = XUtil.Instantiate(page:Find("Chat/Row"), rows)
+        local text = label(row, "Text")
+        text.text = sayings[written % #sayings + 1]
+        row:Find("back"):GetComponent("Sprite").height = text.height + 20
+        row.active = true
+        rows:GetComponent("ChatGrid").repositionNow = true
+    end)
 end

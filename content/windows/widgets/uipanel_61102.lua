@@ -98,6 +98,20 @@ local held = card("Held", 568, 404, 336, 292, "Hold it", {
     answer(588, 650, 296),
 })
 
+-- The client keeps no such settings itself, so it starts at 0 and has nothing to choose from.
+local setting = card("Setting", 920, 404, 336, 292, "Potion, and when", {
+    ui.slider("Slot", ui.at(940, 572, 296, 56, {
+        SliderInfoUI { m_settingFlag = "HpSetting", m_itemType = "MedicineHpContinue" },
+        ui.frame("Frame", { picture = "slot", width = 80, height = 80, y = 84, depth = 2 }),
+        ui.picture("Sprite", {
+            picture = "", width = 66, y = 84, depth = 3, touch = true,
+            ui.text("num", { text = "", size = 20, x = 32, y = -24, align = "Right", depth = 5, effect = "Outline" }),
+        }),
+    })),
+    object "tipBox" { active = false },
+    ui.words("Answer", 940, 640, 296, 30, "0 of 100", { size = 20, align = "Center", color = ui.color.soft }),
+})
+
 -- --- Page 2 ---
 
 local function entry(name, width)
@@ -170,17 +184,87 @@ local frames = object "Frames" {
     frame(1), frame(2), frame(3),
 }
 
+-- --- Page 4 ---
+
+local stick = card("Stick", 216, 96, 336, 600, "Drag the stick", {
+    object "Stick" {
+        position = { 384 - 640, 360 - 300 },
+        Widget { width = 208, height = 208, keepColliderFitted = true },
+        UIJoystick { joystickName = "Stick", radius = 100, bg = ref "Ground", thumb = ref "Thumb" },
+        ui.picture("Ground", { picture = "stick", width = 208, depth = 2 }),
+        ui.picture("Thumb", { picture = "stick_knob", width = 84, depth = 3 }),
+    },
+    ui.words("Axis", 236, 470, 296, 32, "", { align = "Center" }),
+    ui.words("Angle", 236, 510, 296, 32, "", { align = "Center", color = ui.color.soft }),
+    ui.button("Lock", ui.at(236, 616, 296, 60, { text = "Lock it" })),
+})
+
+local function line(i)
+    return object("Line" .. i) {
+        active = false,
+        Label {
+            text = "", fontSize = 22, width = 296, height = 24, color = ui.color.text, depth = 4, fit = "Shrink", maxLines = 1,
+        },
+        TweenLabel { Label = ref("Line" .. i), OriPos = { 736 - 640, 360 - 296, 0 } },
+    }
+end
+
+local messages = card("Messages", 568, 96, 336, 292, "Messages", {
+    line(1), line(2), line(3),
+    ui.button("Say", ui.at(588, 308, 296, 60, { text = "Say something" })),
+})
+
+local blink = card("Blink", 920, 96, 336, 292, "Colours", {
+    ui.picture("Heart", ui.at(1040, 160, 96, 96, {
+        picture = "heart", depth = 3, color = ui.color.good,
+        TweenColorEx { enabled = false, from = ui.color.good, to = "FFFFFF", ["repeat"] = 6, duration = 1 },
+    })),
+    ui.button("Blink", ui.at(940, 308, 296, 60, { text = "Blink" })),
+})
+
+local chat = card("Chat", 568, 404, 336, 292, "Chat", {
+    ui.scroll("View", {
+        x = 736 - 640, y = 360 - 540, width = 296, height = 144, bar = false,
+        object "Rows" { position = { 0, 68 }, ChatGrid {} },
+    }),
+    object "Row" {
+        active = false,
+        ui.frame("back", { picture = "row", width = 280, height = 44, depth = 2, touch = true, DragScroll {} }),
+        ui.text("Text", { text = "", size = 20, width = 256, depth = 3 }),
+    },
+    ui.button("Write", ui.at(588, 620, 296, 60, { text = "Write" })),
+})
+
+local function mapPage(name, words)
+    return object(name) {
+        ui.text("Words", { text = words, size = 30, y = 40 }),
+        ui.button("world-btn", { text = "World", width = 140, x = -78, y = -70 }),
+        ui.button("area-btn", { text = "Here", width = 140, x = 78, y = -70 }),
+    }
+end
+
+local map = card("Map", 920, 404, 336, 292, "Two pages", {
+    object "Pages" {
+        position = { 1088 - 640, 360 - 576 },
+        UWorldPanelUI {},
+        mapPage("worldmapshow", "The whole world"),
+        mapPage("Container", "Willowford"),
+        object "closeBtn" { active = false }, -- it leads to the main screen
+    },
+})
+
 return object "Widgets" {
     Panel {},
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
     win.text("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     object "Tabs" {
-        column(24, 96, 72, { "Choices", "Lists", "Frames" }, function(i, x, y, words)
+        column(24, 96, 72, { "Choices", "Lists", "Frames", "Motion" }, function(i, x, y, words)
             return ui.tab(tostring(i), x, y, 168, 64, words)
         end),
     },
-    object "Page1" { radio, checks, pictures, levels, held },
+    object "Page1" { radio, checks, pictures, levels, held, setting },
     object "Page2" { list, items, numbers },
     object "Page3" { frames },
+    object "Page4" { stick, messages, blink, chat, map },
 }

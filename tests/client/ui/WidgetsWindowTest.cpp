@@ -65,4 +65,29 @@ TEST_F(WidgetsWindow, FramesComeToTheFront) {
     EXPECT_FALSE(XUIManager::SP().IsShow(61102));
 }
 
+TEST_F(WidgetsWindow, WhatMovesFollowsTheFinger) {
+    Open(4);
+    WidgetDriver::Press("Widgets/Page4/Stick/Stick");
+    WidgetDriver::Move({200, 0});
+    StepFor(0.1);
+    EXPECT_EQ(Text("Page4/Stick/Axis"), "100 right, 0 up");
+    EXPECT_EQ(Text("Page4/Stick/Angle"), "90 degrees");
+    WidgetDriver::Release();
+
+    for (int i = 0; i < 5; ++i) {
+        WidgetDriver::Tap("Widgets/Page4/Messages/Say");
+        WidgetDriver::Tap("Widgets/Page4/Chat/Write");
+    }
+    StepFor(0.2);
+    EXPECT_TRUE(IsSeen("Page4/Messages/Line1") && IsSeen("Page4/Messages/Line2") && IsSeen("Page4/Messages/Line3"));
+    EXPECT_EQ(WidgetDriver::Find("Widgets/Page4/Chat/View/Content/Rows").ChildCount(), 5);
+    WidgetDriver::Tap("Widgets/Page4/Map/Pages/worldmapshow/area-btn");
+    EXPECT_EQ(Text("Page4/Map/Pages/Container/Words"), "Willowford");
+    Color calm = WidgetDriver::ColorOf("Widgets/Page4/Blink/Heart");
+    WidgetDriver::Tap("Widgets/Page4/Blink/Blink");
+    EXPECT_NE(WidgetDriver::ColorOf("Widgets/Page4/Blink/Heart"), calm);
+    StepFor(1.5);
+    EXPECT_EQ(WidgetDriver::ColorOf("Widgets/Page4/Blink/Heart"), calm);
+}
+
 } // namespace client

@@ -70,7 +70,9 @@ TEST_F(PageItemTest, ATopTabKeepsTheSizeItWasGiven) {
     EXPECT_EQ(tab->Width(), 120);
     EXPECT_EQ(tab->Height(), 50);
     EXPECT_EQ(tab->PictureName(), "framed");
-    icon->GetAtlas()->SetPictures({{"Coin0", 0, 0, 12, 6}});
+    Atlas* coins = GetAtlas(3); // other tests share the first ones
+    coins->SetPictures({{"Coin0", 0, 0, 12, 6}});
+    icon->SetAtlas(coins);
     item.SetIconName("Coin", "Coin");
     EXPECT_EQ(icon->Width(), 12) << "its icon has the picture's";
 }

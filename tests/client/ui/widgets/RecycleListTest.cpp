@@ -1,4 +1,5 @@
 #include "client/ui/widgets/UIRecycleListExtend.h"
+#include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"
@@ -197,6 +198,20 @@ TEST_F(RecycleListTest, ItIsFilledWhileItsWindowIsHidden) {
     Frame::Step(0.02);
     EXPECT_EQ(Seen().size(), 5u);
     EXPECT_EQ(entries.size(), 5u);
+}
+
+TEST_F(RecycleListTest, ItsBarSpansAllEntries) {
+    Open(ScrollAxis::Vertical, 1000);
+    auto* bar = Add("bar", root, 400)->Owner().AddComponent<ScrollBar>();
+    view->verticalBar = bar;
+    view->UpdateBars();
+    EXPECT_NEAR(bar->BarSize(), 0.006f, 1e-4f);
+    bar->SetValue(1);
+    CheckNoGap();
+    EXPECT_EQ(Seen().rbegin()->second, 999);
+    Resize(3);
+    EXPECT_EQ(bar->Value(), 0);
+    EXPECT_EQ(bar->BarSize(), 1);
 }
 
 TEST_F(RecycleListTest, ALoopHasNoEnd) {

@@ -1,0 +1,45 @@
+// A line of the settings: a slider, and the thing that was chosen for it, for example a potion and at which share of
+// health to drink it. Its child "Sprite" shows the thing and "Sprite/num" how many there are; a tap opens the "tipBox"
+// beside it.
+#pragma once
+
+#include "client/core/Prelude.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "engine/widgets/Slider.h"
+
+namespace client {
+
+namespace ask {
+// Fills the pop-up on an object with things to choose from, for that slot.
+inline constinit Question<void(SceneObject* popup, const std::vector<int>& items, SceneObject* slot)> chooseItem{
+    "chooseItem"};
+inline constinit Question<int(uint32_t itemId)> itemCountInBag{"itemCountInBag"};
+} // namespace ask
+
+class SliderInfoUI : public Component {
+    DESCRIBED(SliderInfoUI, Component)
+
+public:
+    SettingFlag m_settingFlag = SettingFlag::CheckValue;
+    SettingItemClass m_itemType = SettingItemClass::Material;
+    int m_itemId = 0; // the chosen one
+
+    void SetFlag(int setting, SettingItemClass itemClass);
+    // From the setting.
+    void Refresh();
+    void SetChooseItem(int itemId);
+
+    void OnStart() override;
+
+private:
+    // The setting that holds the chosen thing.
+    int ItemSetting() const { return static_cast<int>(m_settingFlag) + 4; }
+    void SetImage(int itemId);
+    void OnChangeProp(SceneObject* sprite);
+    void OnSliderChange(ProgressBar* slider, float value);
+
+    Ref<Slider> m_slider;
+    Ref<SceneObject> m_tipBox;
+};
+
+} // namespace client

@@ -28,13 +28,6 @@ function ui.option(name, x, y, width, height, look, words, settings)
     return ui.frame(name, settings)
 end
 
-function ui.heading(name, x, y, width, words)
-    return object(name) {
-        win.text("Words", x, y, width, 30, words, { size = 24, color = ui.color.accent }),
-        ui.frame("Line", win.place(x, y + 36, width, 2, { picture = "plain", color = ui.color.line })),
-    }
-end
-
 -- A list of any length, with buttons beside it that show whether more entries lie beyond its ends and lead there.
 -- `row` makes one of its rows, which the script fills; `step` is the distance between two of them.
 function ui.longList(name, x, y, width, height, settings)

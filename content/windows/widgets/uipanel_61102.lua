@@ -12,7 +12,7 @@ end
 local function card(name, x, y, width, height, words, parts)
     local body = {
         ui.frame("Frame", win.place(x, y, width, height, { picture = "panel", depth = 0 })),
-        ui.heading("Heading", x + 20, y + 16, width - 40, words),
+        win.heading("Heading", x + 20, y + 16, width - 40, words),
     }
     for _, part in ipairs(parts) do body[#body + 1] = part end
     return object(name)(body)
@@ -100,7 +100,7 @@ local held = card("Held", 568, 404, 336, 292, "Hold it", {
 
 -- The client keeps no such settings itself, so it starts at 0 and has nothing to choose from.
 local setting = card("Setting", 920, 404, 336, 292, "Potion, and when", {
-    ui.slider("Slot", ui.at(940, 572, 296, 56, {
+    ui.slider("Slot", win.place(940, 572, 296, 56, {
         SliderInfoUI { m_settingFlag = "HpSetting", m_itemType = "MedicineHpContinue" },
         ui.frame("Frame", { picture = "slot", width = 80, height = 80, y = 84, depth = 2 }),
         ui.picture("Sprite", {
@@ -109,7 +109,7 @@ local setting = card("Setting", 920, 404, 336, 292, "Potion, and when", {
         }),
     })),
     object "tipBox" { active = false },
-    ui.words("Answer", 940, 640, 296, 30, "0 of 100", { size = 20, align = "Center", color = ui.color.soft }),
+    win.text("Answer", 940, 640, 296, 30, "0 of 100", { size = 20, align = "Center", color = ui.color.soft }),
 })
 
 -- --- Page 2 ---
@@ -194,9 +194,9 @@ local stick = card("Stick", 216, 96, 336, 600, "Drag the stick", {
         ui.picture("Ground", { picture = "stick", width = 208, depth = 2 }),
         ui.picture("Thumb", { picture = "stick_knob", width = 84, depth = 3 }),
     },
-    ui.words("Axis", 236, 470, 296, 32, "", { align = "Center" }),
-    ui.words("Angle", 236, 510, 296, 32, "", { align = "Center", color = ui.color.soft }),
-    ui.button("Lock", ui.at(236, 616, 296, 60, { text = "Lock it" })),
+    win.text("Axis", 236, 470, 296, 32, "", { align = "Center" }),
+    win.text("Angle", 236, 510, 296, 32, "", { align = "Center", color = ui.color.soft }),
+    ui.button("Lock", win.place(236, 616, 296, 60, { text = "Lock it" })),
 })
 
 local function line(i)
@@ -211,15 +211,15 @@ end
 
 local messages = card("Messages", 568, 96, 336, 292, "Messages", {
     line(1), line(2), line(3),
-    ui.button("Say", ui.at(588, 308, 296, 60, { text = "Say something" })),
+    ui.button("Say", win.place(588, 308, 296, 60, { text = "Say something" })),
 })
 
 local blink = card("Blink", 920, 96, 336, 292, "Colours", {
-    ui.picture("Heart", ui.at(1040, 160, 96, 96, {
+    ui.picture("Heart", win.place(1040, 160, 96, 96, {
         picture = "heart", depth = 3, color = ui.color.good,
         TweenColorEx { enabled = false, from = ui.color.good, to = "FFFFFF", ["repeat"] = 6, duration = 1 },
     })),
-    ui.button("Blink", ui.at(940, 308, 296, 60, { text = "Blink" })),
+    ui.button("Blink", win.place(940, 308, 296, 60, { text = "Blink" })),
 })
 
 local chat = card("Chat", 568, 404, 336, 292, "Chat", {
@@ -232,7 +232,7 @@ local chat = card("Chat", 568, 404, 336, 292, "Chat", {
         ui.frame("back", { picture = "row", width = 280, height = 44, depth = 2, touch = true, DragScroll {} }),
         ui.text("Text", { text = "", size = 20, width = 256, depth = 3 }),
     },
-    ui.button("Write", ui.at(588, 620, 296, 60, { text = "Write" })),
+    ui.button("Write", win.place(588, 620, 296, 60, { text = "Write" })),
 })
 
 local function mapPage(name, words)

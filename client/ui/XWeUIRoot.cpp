@@ -59,7 +59,8 @@ XWeUIRoot* XWeUIRoot::Current() {
 }
 
 SceneObject* XWeUIRoot::Anchor(EUIAnchor anchor) {
-    return g_root ? g_root->UIAnchors[static_cast<size_t>(anchor)].Get() : nullptr;
+    auto index = static_cast<size_t>(anchor);
+    return g_root && index < g_root->UIAnchors.size() ? g_root->UIAnchors[index].Get() : nullptr;
 }
 
 void XWeUIRoot::OnStart() {

@@ -55,9 +55,9 @@ end
 -- With `single`, one button in the middle.
 function ui.question(name, settings)
     return ui.box(name, {
-        ui.text("tipslab", { text = "", size = 24, width = 496, height = 120, y = 42, depth = 11, maxLines = 0 }),
+        ui.text("tipslab", { text = "", size = 24, width = 496, height = 110, y = 54, depth = 11, maxLines = 0 }),
         object "checkpanel" {
-            position = { 0, -54 },
+            position = { 0, -58 },
             object "checkboxbg" {
                 position = { -190, 0 },
                 Widget { width = 380, height = 56, depth = 11, pivot = { 0, 0.5 }, keepColliderFitted = true },
@@ -71,8 +71,8 @@ function ui.question(name, settings)
             },
         },
         object "recalaimDesc" {
-            position = { -124, -34 },
-            Grid { cellWidth = 248, cellHeight = 32, limit = 2 },
+            position = { -124, 4 },
+            Grid { cellWidth = 248, cellHeight = 28, limit = 2 },
             worth "ExpLab", worth "PointLab", worth "MoneyReclLab", worth "VipTip",
         },
         settings.single and unseen "cancelbtn" or ui.answer("cancelbtn", -128, -120, "dark"),

@@ -121,7 +121,7 @@ end
 
 -- What can be chosen: a row, a page, a filter. The chosen one is lit.
 function win.row(name, x, y, width, height, chosen)
-    return win.frame(name, x, y, width, height, chosen and "row_on" or "row")
+    return win.frame(name, x, y, width, height, chosen and "row_on" or "row", { touch = true })
 end
 
 -- A frame on the world that nothing shines through.

@@ -18,14 +18,19 @@ namespace client {
 namespace {
 
 struct Unit {
-    float size;
+    uint64_t size;
     const char* name;
 };
-constexpr Unit europeanUnits[] = {{1e12f, "Tril"}, {1e9f, "B"}, {1e6f, "M"}, {1e3f, "K"}};
+constexpr Unit europeanUnits[] = {{1'000'000'000'000, "Tril"}, {1'000'000'000, "B"}, {1'000'000, "M"}, {1'000, "K"}};
 
 // Single precision, as everywhere in the game: prices on servers and in windows are rounded alike.
-std::string Shortened(uint64_t amount, float unit, std::string_view name) {
-    return FormatText("{0:0.##}", static_cast<float>(amount) / unit) + std::string(name);
+std::string Shortened(uint64_t amount, uint64_t unit, std::string_view name) {
+    return FormatText("{0:0.##}", static_cast<float>(amount) / static_cast<float>(unit)) + std::string(name);
+}
+
+// Which of its signs a strengthened piece has: 15 levels each.
+size_t StrongSign(int level) {
+    return static_cast<size_t>(std::clamp((level - 1) / 15, 0, 2));
 }
 
 std::string HexCode(float red, float green, float blue) {
@@ -64,10 +69,9 @@ void UITools::SetUITexture(TextureWidget* widget, int textureId, bool pixelPerfe
 }
 
 std::string UITools::GetCoinString(uint64_t amount) {
-    auto value = static_cast<float>(amount);
     if (AppLoader::m_language == "EU") {
         for (const Unit& unit : europeanUnits) {
-            if (value >= unit.size)
+            if (amount >= unit.size)
                 return Shortened(amount, unit.size, unit.name);
         }
         return std::to_string(amount);
@@ -75,10 +79,10 @@ std::string UITools::GetCoinString(uint64_t amount) {
     std::string tenThousand(XStringManager::SP().GetString(3159));
     std::string hundredMillion(XStringManager::SP().GetString(13030));
     if (amount >= 1'000'000'000'000)
-        return Shortened(amount, 1e12f, tenThousand + hundredMillion);
+        return Shortened(amount, 1'000'000'000'000, tenThousand + hundredMillion);
     if (amount >= 100'000'000)
-        return Shortened(amount, 1e8f, hundredMillion);
-    return amount < GlobalData::coinChangedCount ? std::to_string(amount) : Shortened(amount, 1e4f, tenThousand);
+        return Shortened(amount, 100'000'000, hundredMillion);
+    return amount < GlobalData::coinChangedCount ? std::to_string(amount) : Shortened(amount, 10'000, tenThousand);
 }
 
 std::string UITools::GetItemQualityString(int quality) {
@@ -111,6 +115,33 @@ int UITools::PeakdnessLevel(int circle, int level) {
         return -1;
     const XCfgGameParam* threshold = XCfgGameParamMgr::SP().GetConfig(136);
     return circle >= neededCircle ? level - (threshold ? static_cast<int>(threshold->Value()) : usualThreshold) : -1;
+}
+
+std::string UITools::PeakdnessLevelString(int circle, int level) {
+    int peak = PeakdnessLevel(circle, level);
+    if (peak >= 1)
+        return std::string(XStringManager::SP().GetString(14938)) + std::to_string(peak);
+    std::optional<ask::MainPlayer> player = level < 0 ? ask::mainPlayer() : std::nullopt;
+    return std::to_string(player ? player->level : level);
+}
+
+int UITools::GetStrongPreNum(int level) {
+    return level < 16 ? level : (level - 1) % 15 + 1;
+}
+
+std::string UITools::GetStrongNumString(int level) {
+    return std::to_string(GetStrongPreNum(level)) +
+           std::string(level < 16 ? 0 : static_cast<size_t>(level - 1) / 15, 'S');
+}
+
+std::string UITools::GetStrongSpriteName(int level) {
+    constexpr const char* names[] = {"star", "moon", "sun"};
+    return names[StrongSign(level)];
+}
+
+std::string UITools::GetStrongGraySpriteName(int level) {
+    constexpr const char* names[] = {"star2_gray", "moon_gray", "sun_gray"};
+    return names[StrongSign(level)];
 }
 
 // --- Colours and texts ---

@@ -31,6 +31,13 @@ public:
     // Levels above the threshold that the fourth rebirth opens; -1 before, and without a player. What is negative is
     // the main player's own.
     static int PeakdnessLevel(int circle, int level);
+    static std::string PeakdnessLevelString(int circle, int level); // "Peak 30", or the level before
+
+    // How strong a piece of equipment is: 15 levels of stars, then of moons and suns, which count from 1 again.
+    static int GetStrongPreNum(int level);
+    static std::string GetStrongNumString(int level); // "15", "1S", "1SS"
+    static std::string GetStrongSpriteName(int level);
+    static std::string GetStrongGraySpriteName(int level);
 
     static void Describe(ClassBuilder<UITools>& self);
 };

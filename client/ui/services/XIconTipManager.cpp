@@ -16,6 +16,10 @@ void IconTip::AddChild(IconTip* child) {
 }
 
 void IconTip::SetParent(IconTip* parent) {
+    for (const IconTip* above = parent; above; above = above->GetParent()) {
+        if (above == this)
+            return; // two dots of a script would raise each other for ever
+    }
     m_Parent = parent;
     if (parent)
         parent->AddChild(this);

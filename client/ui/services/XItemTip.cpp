@@ -28,6 +28,8 @@ int CountInWardrobe(int itemId) {
 
 void XItemTip::ShowItemTip(XTipType type, const Value& item, bool showButtons, ETips_BtnType buttons,
                            const Value& compared) {
+    if (item.IsNone())
+        return;
     ask::ItemFacts facts = ask::itemFacts(item);
     if (facts.isWardrobe) {
         ShowFashionEquipTip(facts.id, CountInWardrobe(facts.id), fromBag, false, item);

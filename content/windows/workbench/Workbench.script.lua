@@ -5,8 +5,11 @@ local function send(event, ...) events:SendEvent(event, { ... }) end
 
 -- Windows that only the client itself closes: here they go after a while.
 local passing = { [5030] = 4, [5041] = 3 }
+-- Others are empty until somebody asks something: here they get a question.
+local asking = {}
 
 function Workbench:Open(number)
+    if asking[number] then return asking[number]() end
     send(EEvent.UI_Show, number)
     if passing[number] then
         self.this:NewInvoke(function() send(EEvent.UI_Destory, number) end, passing[number])
@@ -38,7 +41,10 @@ end
 local function say(words) return function() print(words) end end
 
 local try = {
-    Box = function() send(EEvent.MessageBox, say "sold", say "kept", "Sell the Steel Sword?<br>It has served you well.") end,
+    Box = function()
+        send(EEvent.MessageBox, say "gone", say "kept", "Recycle the Iron Ore?<br>It gives you this:", "Recycle",
+            function(isTicked) print(isTicked) end, 41011)
+    end,
     Count = function()
         send(EEvent.MessageBox, say "gone", say "stayed", "Leave the dungeon?", nil, nil, nil, nil, 10)
     end,
@@ -65,6 +71,8 @@ function try.Loading(window)
         window.this:NewInvoke(function() send(EEvent.LoadScene_Progress, share) end, i * 0.5)
     end
 end
+
+asking[5026], asking[5065], asking[5152], asking[61101] = try.Box, try.Notice, try.Number, try.Alert
 
 function Workbench:Init()
     self:ListWindows()

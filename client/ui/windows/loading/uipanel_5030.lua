@@ -17,13 +17,13 @@ return object "LoadSceneUI" {
     },
     object "LoadPanel" {
         object "sky" {
-            ScreenAnchor { side = "Top", pixelOffset = { 0, -110 } },
-            ui.picture("fade", { picture = "fade", width = 3000, height = 220, color = "140A17B0", depth = 1 }),
+            ScreenAnchor { side = "Top", pixelOffset = { 0, -150 } },
+            ui.picture("fade", { picture = "fade", width = 3000, height = 300, color = "140A17FF", depth = 1 }),
         },
         object "shade" {
             rotation = { 0, 0, 180 },
-            ScreenAnchor { side = "Bottom", pixelOffset = { 0, 120 } },
-            ui.picture("fade", { picture = "fade", width = 3000, height = 240, color = "140A17E0", depth = 3 }),
+            ScreenAnchor { side = "Bottom", pixelOffset = { 0, 160 } },
+            ui.picture("fade", { picture = "fade", width = 3000, height = 320, color = "140A17FF", depth = 3 }),
         },
         ui.text("smalltips", {
             text = "", size = 22, width = 860, height = 64, effect = "Outline", depth = 6,

@@ -72,6 +72,7 @@ bool XMessageBox::Init() {
 }
 
 void XMessageBox::Hide() {
+    NewCancelInvoke({this, &XMessageBox::UpdateLeftTime});
     XUIBaseLogic::Hide();
     std::erase(XUIManager::SP().m_OpenUIList, CurPanel);
 }
@@ -184,10 +185,8 @@ void XMessageBox::ShowLeftTimeCount(int leftSeconds) {
 void XMessageBox::UpdateLeftTime() {
     --LeftSecond;
     LabelContent->SetText(WithLines(m_text) + std::to_string(LeftSecond));
-    if (LeftSecond > 0)
-        return;
-    NewCancelInvoke({this, &XMessageBox::UpdateLeftTime});
-    Hide();
+    if (LeftSecond <= 0)
+        Hide();
 }
 
 // --- What asks for them ---

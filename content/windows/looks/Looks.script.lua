@@ -1,0 +1,28 @@
+UIManager.Window("Looks", 61103, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+
+local pages = { "Things", "People" }
+local lit, dim = Color(1, 1, 1, 1), Color(0.65, 0.57, 0.41, 1)
+
+function Looks:Choose(chosen)
+    for i, name in ipairs(pages) do
+        self.column:Find("btn" .. i):GetComponent("Sprite").picture = i == chosen and "row_on" or "row"
+        self.column:Find("label" .. i):GetComponent("Label").color = i == chosen and lit or dim
+        local page = self.transform:Find(name)
+        if page then page.active = i == chosen end
+    end
+    self.chosen = chosen
+    if chosen == 2 and not self.transform:Find("People") and not self.isFetching then
+        self.isFetching = true
+        XUIManager.Sp():GetUiPrefab(61103, self.transform, "People", function() self:Choose(self.chosen) end, false)
+    end
+end
+
+function Looks:Init()
+    self.column = self.transform:Find("left-scroll/grid")
+    for i in ipairs(pages) do
+        TouchListener.Of(self.column:Find("btn" .. i)).onClick:Add(function() self:Choose(i) end)
+    end
+    TouchListener.Of(self.transform:Find("TopCommonGold/ExitBtn")).onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61103 })
+    end)
+end

@@ -1,3 +1,4 @@
+#include "client/ui/windows/message_box/XMessageBox.h"
 #include "client/ui/windows/number_box/XMessageValidateUI.h"
 #include "engine/widgets/Toggle.h"
 #include "tests/client/ui/GameTest.h"
@@ -93,6 +94,22 @@ TEST_F(Boxes, TheCheckBoxTellsOnlyWhatThePlayerDoes) {
     EXPECT_EQ(states, (std::vector<bool>{true, true}));
     Ask(Value(), Value(), "Sell it?");
     EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/checkpanel"));
+}
+
+TEST_F(Boxes, ListsWhatAnItemGivesBack) {
+    constexpr int ore = 41011; // worth 18 experience
+    ask::vipLevel.AnswerWith([] { return 0; });
+    ask::vipPrivilege.AnswerWith([](int, int level) { return 0.1f + static_cast<float>(level) / 10; });
+    Ask(Value(), Value(), "Recycle it?", Value(), Value(), ore);
+    auto row = [](const char* name) {
+        return WidgetDriver::Text(std::string("MessageBox/panel/recalaimDesc/") + name);
+    };
+    EXPECT_EQ(row("ExpLab"), "Experience：19");
+    EXPECT_EQ(row("PointLab"), "Points：0");
+    EXPECT_EQ(row("VipTip"), "VIP bonus: 20%") << "what the first level brings";
+    Ask(Value(), Value(), "Sell it?", Value(), Value(), Value(), Value(), Value(), false);
+    EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/recalaimDesc"));
+    EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/cancelbtn")) << "anything at all asks for a single button";
 }
 
 TEST_F(Boxes, ANoticeClosesByItself) {

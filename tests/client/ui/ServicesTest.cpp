@@ -1,5 +1,6 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/EventAgent.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
@@ -37,6 +38,11 @@ TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
     ask::isFunctionOpen.AnswerWith([](int panel) { return panel != EUIPanel::eStrengthenWindowUI; });
     dots.AddRef(tagIconTip::enGem);
     EXPECT_EQ(dots.GetIconTipBy(tagIconTip::enStrengthen)->GetRef(), 0) << "the forge is closed";
+
+    dots.LuaAdd(901, 902);
+    dots.LuaAdd(902, 901);
+    dots.LuaAddRef(901);
+    EXPECT_EQ(dots.GetIconTipBy(902)->GetRef(), 1) << "scripts can't make dots that raise each other";
 }
 
 TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
@@ -90,6 +96,7 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
                  {"EU", 1000, "1K"},
                  {"EU", 1500, "1.5K"},
                  {"EU", 2'000'000, "2M"},
+                 {"EU", 999'999'999, "1000M"},
                  {"zh-CN", 999'999, "999999"},
                  {"zh-CN", 1'234'567, "123.46{0}"},
                  {"zh-CN", 100'000'000, "1{1}"},
@@ -101,6 +108,21 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
         EXPECT_EQ(UITools::GetCoinString(amount), FormatText(text, texts.GetString(3159), texts.GetString(13030)));
     }
     AppLoader::m_language = before;
+}
+
+TEST(UIToolsTest, TellsHowFarSomebodyHasCome) {
+    World world;
+    EXPECT_EQ(UITools::PeakdnessLevel(3, 400), -1) << "only the fourth rebirth opens the peak";
+    EXPECT_EQ(UITools::PeakdnessLevelString(3, 400), "400");
+    EXPECT_EQ(UITools::PeakdnessLevel(-1, -1), -1);
+    ask::mainPlayer.AnswerWith([] { return std::optional(ask::MainPlayer{.circle = 4, .level = 401}); });
+    EXPECT_EQ(UITools::PeakdnessLevel(-1, 400), UITools::PeakdnessLevel(-1, -1) - 1);
+    const std::tuple<int, const char*, const char*> cases[] = {
+        {0, "0", "star"}, {15, "15", "star"}, {16, "1S", "moon"}, {31, "1SS", "sun"}, {46, "1SSS", "sun"}};
+    for (const auto& [level, number, sign] : cases) {
+        EXPECT_EQ(UITools::GetStrongNumString(level), number);
+        EXPECT_EQ(UITools::GetStrongSpriteName(level), sign) << level;
+    }
 }
 
 TEST(UIToolsTest, TurnsMarksOfTablesIntoColourCodes) {
@@ -155,6 +177,10 @@ TEST(XItemTipTest, DecidesHowAThingIsShown) {
     facts = {.id = 9, .isWardrobe = true};
     XItemTip::ShowItemTip(XTipType::XEquip, 9);
     EXPECT_EQ(told, "2131 9 5 2 False 9");
+    told = "nothing";
+    XItemTip::ShowItemTip(XTipType::XEquip, Value());
+    XItemTip::ShowXItemTip(0, 3, 0);
+    EXPECT_EQ(told, "nothing") << "for what is not there";
 }
 
 TEST(NotPromptTest, RemembersWhatIsNotAskedAgain) {

@@ -1,8 +1,15 @@
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/XBtnListUI.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/ui/windows/loading/XLoadSceneUI.h"
+#include "client/ui/windows/waiting/XReadTip.h"
+#include "client/ui/XCommLuaUI.h"
+#include "client/ui/XUIDynamicAtlas.h"
 #include "client/ui/XWeUIRoot.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -44,6 +51,16 @@ TEST_F(Windows, AScriptHearsTheLifeOfItsWindow) {
     Send(EEvent::UI_Show, alert);
     EXPECT_EQ(ScriptRuntime::Current()->Global("heard").ToText(),
               "Init Awake OnEnable Show OnDisable Hide OnEnable Show ");
+}
+
+TEST_F(Windows, AScriptedOneGetsTheTitleOfAll) {
+    SceneObject* window = SceneObject::Make("window");
+    auto* title = SceneObject::Make("WinTitle2", SceneObject::Make("WinBg", window))->AddComponent<Label>();
+    auto* view = window->AddComponent<XCommLuaUI>();
+    StepFor(0.1);
+    EXPECT_EQ(view->titleLogo, title);
+    EXPECT_EQ(title->Text(), XStringManager::SP().GetString(11540));
+    EXPECT_NE(title->Text(), XStringManager::SP().GetString(-1));
 }
 
 TEST_F(Windows, AnExclusiveOneClosesTheOthersAndTheBackKeyClosesIt) {
@@ -116,6 +133,12 @@ TEST_F(Windows, OneMayDestroyItselfAtAnyMoment) {
     }
 }
 
+TEST_F(Windows, ThereIsNothingToHangOnBeyondTheLastAnchor) {
+    EXPECT_TRUE(XWeUIRoot::Anchor(EUIAnchor::eUnknow));
+    for (EUIAnchor anchor : {EUIAnchor::eCount, static_cast<EUIAnchor>(-1)})
+        EXPECT_FALSE(XWeUIRoot::Anchor(anchor)) << "scripts may name any";
+}
+
 TEST_F(Windows, ABoardOverHeadsThatCannotBeHadCanBeAskedForAgain) {
     constexpr int missing = 61198;
     XUIManager::SP().AddLuaUILogic(missing);
@@ -141,6 +164,45 @@ TEST_F(Windows, WhoeverAsksWhileOneIsOnItsWayGetsThatOne) {
     EXPECT_EQ(std::count_if(children.begin(), children.end(), [](SceneObject* c) { return c->Name() == "Alert"; }), 1);
 }
 
+TEST_F(Windows, OneMadeForAScriptWaitsUnseen) {
+    XUIManager::SP().LuaCreateUIPanel(alert, {});
+    ASSERT_TRUE(World::Until([] { return XUIManager::SP().GetUIControl(alert)->IsValid; }));
+    StepFor(0.2);
+    EXPECT_FALSE(WidgetDriver::IsVisible("Center/Alert"));
+    Send(EEvent::UI_Show, alert);
+    EXPECT_TRUE(Shows(alert));
+    auto* source = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject("uipanel/uipanel_61101"));
+    ASSERT_TRUE(source);
+    EXPECT_TRUE(source->IsActive()) << "others are copied from it";
+}
+
+TEST_F(Windows, TheBackKeyPassesOverWhatIsClosed) {
+    for (int panel : {EUIPanel::eMessageValidateUI, alert}) {
+        Send(EEvent::UI_Show, panel);
+        ASSERT_TRUE(Shows(panel));
+    }
+    Send(EEvent::UI_Destory, alert);
+    PressBack();
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageValidateUI));
+}
+
+TEST_F(Windows, GroupsChangeTogether) {
+    XUIManager& manager = XUIManager::SP();
+    constexpr int spared = EUIPanel::eMessageValidateUI;
+    manager.GetUIControl(alert)->UIMode = ModeBits({UI_MODE_STATIC_NORMAL});
+    manager.GetUIControl(spared)->UIMode = ModeBits({UI_MODE_CUTSCENE});
+    Send(EEvent::UI_Show, spared);
+    Send(EEvent::UI_Show, EUIPanel::eMessageBox);
+    ASSERT_TRUE(Shows(spared));
+    manager.ShowUI(UI_MODE_STATIC_NORMAL, EUIPanel::eCount);
+    EXPECT_TRUE(Shows(alert));
+    EXPECT_FALSE(manager.IsShow(spared));
+    EXPECT_TRUE(manager.IsShow(EUIPanel::eMessageBox)) << "no change of groups touches it";
+    manager.ShowUI(UI_MODE_CUTSCENE, spared);
+    EXPECT_FALSE(manager.IsShow(spared)) << "left as it is";
+    EXPECT_FALSE(manager.IsShow(alert));
+}
+
 TEST_F(Windows, TheMainScreenGoesAndComesAsOne) {
     XUIManager& manager = XUIManager::SP();
     manager.setLuaUIMode(alert, {UI_MODE_NOMAL_MAINUI});
@@ -151,6 +213,13 @@ TEST_F(Windows, TheMainScreenGoesAndComesAsOne) {
     EXPECT_FALSE(manager.IsMainUIShow());
     Send(EEvent::UI_ShowMainUI);
     EXPECT_TRUE(manager.IsShow(alert));
+
+    // One that was still on its way comes, too.
+    Send(EEvent::UI_Destory, alert);
+    Send(EEvent::UI_Show, alert);
+    Send(EEvent::UI_HideMainUI, true);
+    Send(EEvent::UI_ShowMainUI);
+    EXPECT_TRUE(Shows(alert));
 
     manager.SetCanShowUI(false);
     Send(EEvent::UI_Hide, alert);
@@ -174,6 +243,136 @@ TEST_F(Windows, ALeftOneStaysOutOfTheNotchWhenScenesChange) {
     StepFor(1);
     EXPECT_NEAR(left->LocalPosition().x, -640 + 88, 0.5);
     EXPECT_EQ(left->ChildCount(), 1) << "the bar comes once";
+}
+
+// --- What windows share ---
+
+TEST_F(Windows, OnAPictureOnlyTheLatestRequestCounts) {
+    XUIDynamicAtlas& atlases = XUIDynamicAtlas::SP();
+    auto* sprite = SceneObject::Make("sprite")->AddComponent<Sprite>();
+    static int done;
+    done = 0;
+    atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; });
+    ASSERT_TRUE(World::Until([] { return done == 1; }));
+    atlases.SetSprite(sprite, 1603, "blacklayer_rgb", false, [] { ++done; }); // comes later
+    atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; });   // is there
+    EXPECT_EQ(done, 2);
+    StepFor(1);
+    EXPECT_EQ(sprite->PictureName(), "QualityBack0");
+    EXPECT_EQ(done, 2);
+}
+
+TEST_F(Windows, ASmallTemplateComesAsACopyOrAtOnce) {
+    SceneObject* parent = SceneObject::Make("parent");
+    static SceneObject* copy;
+    copy = nullptr;
+    auto ask = [&] {
+        return XUIManager::SP().GetUiPrefab(
+            61103, parent, "Page", [](SceneObject* made) { copy = made; }, false);
+    };
+    EXPECT_FALSE(ask());
+    ASSERT_TRUE(World::Until([] { return copy != nullptr; }));
+    EXPECT_EQ(parent->Find("Page"), copy);
+    copy = nullptr;
+    SceneObject* source = ask();
+    ASSERT_TRUE(source);
+    EXPECT_FALSE(source->Parent());
+    EXPECT_FALSE(copy) << "whoever gets the template copies it himself";
+}
+
+TEST_F(Windows, AMenuOffersWhatOneMayDoWithAPlayer) {
+    auto& menu = *WidgetDriver::Find("Workbench/Player").GetComponent<XBtnListUI>();
+    using List = XBtnListUI::BtnListType;
+    constexpr uint32_t self = 7, leader = 8;
+    ask::isMainPlayer.AnswerWith([](uint32_t id) { return id == self; });
+    ask::guildLeader.AnswerWith([] { return leader; });
+    const struct {
+        List list;
+        uint32_t actor;
+        int panel;
+        const char* buttons;
+    } cases[] = {
+        {List::MeIsTeamMember, 9, EUIPanel::eCount, "LookUp PrivateChat "},
+        {List::MeIsTeamMember, self, EUIPanel::eCount, "LookUp PrivateChat MoveOutTeam "},
+        {List::MeIsTeamCaptain, self, EUIPanel::eCount, "LookUp PrivateChat MoveOutTeam "},
+        {List::MeIsGuildLeader, leader, EUIPanel::eGuildUI, "LookUp PrivateChat InviteTeam "},
+        {List::MeIsGuildLeader, 9, EUIPanel::eGuildUI, "LookUp PrivateChat InviteTeam AppointLeader MoveOutGuild "}};
+    SceneObject* buttons = menu.Owner().Find("listbg");
+    for (const auto& [list, actor, panel, expected] : cases) {
+        WidgetTouches::SetFocus(nullptr); // somebody else in the list was tapped
+        menu.ReSetListItem(list, "Corwen", actor, panel);
+        StepFor(0.1);
+        std::string found;
+        for (SceneObject* button : buttons->Children())
+            found += button->Name() == "Sprite" ? "" : button->Name() + " ";
+        EXPECT_EQ(found, expected);
+    }
+    EXPECT_EQ(buttons->Find("Sprite")->GetComponent<Sprite>()->Height(), 205);
+    EXPECT_EQ(buttons->Find("MoveOutGuild")->LocalPosition().y, -182);
+
+    static std::string asked;
+    asked.clear();
+    XEventManager::SP().AddHandler(XEventManager::XGlobalEventHandler(
+                                       [](int, Arguments args) { asked = args[0].ToText() + " " + args[1].ToText(); }),
+                                   {EEvent::GuildDeleteMember});
+    StepFor(0.3);
+    WidgetDriver::Tap("Workbench/Player/listbg/MoveOutGuild");
+    EXPECT_EQ(asked, "Corwen 9");
+    EXPECT_FALSE(menu.Owner().IsActive());
+    WidgetTouches::SetFocus(nullptr);
+    menu.ReSetListItem(List::OtherPlayer, "Corwen", 9, EUIPanel::eCount);
+    StepFor(0.5);
+    EXPECT_TRUE(menu.Owner().IsActive());
+    WidgetDriver::Tap("Workbench/Try/RaiseTitle");
+    StepFor(0.5);
+    EXPECT_FALSE(menu.Owner().IsActive()) << "a tap elsewhere closes it";
+}
+
+TEST_F(Windows, TheMainScreenFollowsTheScene) {
+    XMainUIManager& state = XMainUIManager::SP();
+    const struct {
+        uint8_t type;
+        uint16_t scene;
+        const char* title;
+        int leaves;
+    } cases[] = {{0, 1003, "Quests", 0}, {3, 1003, "Dungeon", 1}, {3, 4001, "Sentence", 1}};
+    for (const auto& [type, scene, title, leaves] : cases) {
+        state.ChangeScene(type, scene);
+        EXPECT_EQ(state.m_btnNameArray[0], title);
+        EXPECT_EQ(state.m_leaveBtnState, leaves);
+    }
+}
+
+TEST_F(Windows, TheWaitRingTurnsNoFasterWhenShownTwice) {
+    auto turned = [](int shows) {
+        for (int i = 0; i < shows; ++i)
+            Send(EEvent::UI_Show, EUIPanel::eReadTip);
+        Shows(EUIPanel::eReadTip);
+        SceneObject& ring = WidgetDriver::Find("ReadTip/loadingimage");
+        ring.SetLocalRotation(Quaternion(1, 0, 0, 0));
+        StepFor(0.4);
+        float degrees = glm::degrees(glm::angle(ring.LocalRotation()));
+        Send(EEvent::UI_Hide, EUIPanel::eReadTip);
+        return degrees;
+    };
+    EXPECT_NEAR(turned(1), 80, 21);
+    EXPECT_NEAR(turned(3), 80, 21);
+}
+
+TEST_F(Windows, AWaitMayEndByItself) {
+    static int ended;
+    ended = 0;
+    XReadTip::Interval = 2;
+    XReadTip::WaitCallbackEvent = [] { ++ended; };
+    Send(EEvent::UI_Show, EUIPanel::eReadTip);
+    ASSERT_TRUE(Shows(EUIPanel::eReadTip));
+    StepFor(4);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eReadTip));
+    Send(EEvent::UI_Show, EUIPanel::eReadTip);
+    StepFor(4);
+    EXPECT_EQ(ended, 1) << "the next one has no end of its own";
+    EXPECT_TRUE(XUIManager::SP().IsShow(EUIPanel::eReadTip));
 }
 
 // --- The loading screen ---

@@ -107,6 +107,16 @@ TEST_F(PackerTest, MistakesAreToldWithFileAndLineAndStopNothingElse) {
     EXPECT_EQ(ColorOf("ui/a"), "(1, 0, 0, 1)");
 }
 
+TEST_F(PackerTest, AWindowHasAllThatItsViewAsksFor) {
+    Write("windows/waiting/uipanel_5041.lua", "return object 'ReadTip' { object 'image' {} }");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("uipanel_5041.lua:1: XReadTip asks for \"loadingimage\", which the window lacks"),
+              std::string::npos)
+        << told;
+    Write("windows/waiting/uipanel_5041.lua", "return object 'ReadTip' { object 'loadingimage' {} }");
+    EXPECT_TRUE(Pack()) << told;
+}
+
 TEST_F(PackerTest, TemplatesNameMeshes) {
     Write("effects/arm.mesh.glb", *engine::Files::ReadText("tests/engine/readers/data/arm.gltf"));
     Write("effects/wave.lua", "return object 'wave' { MeshRenderer { mesh = 'effects/arm' } }");

@@ -1,8 +1,8 @@
 #include "client/boot/GameEntry.h"
 
+#include "client/boot/LoginSecrets.h"
 #include "client/boot/ModuleLoader.h"
 #include "client/boot/StringTable.h"
-#include "client/boot/LoginSecrets.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/GameByteBuff.h"
 #include "client/core/Helper.h"

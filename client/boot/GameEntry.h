@@ -19,12 +19,12 @@ public:
     // --- Settings of the scene ---
     bool CheckNetReachable = true; // the update and the game's start wait for the network
     bool HotUpdate = true;
-    bool DeletePrefs = false; // forgets all stored preferences at the start
-    int CheckSum = 0;         // the key that the packer scrambles scripts with; never logged
-    int HandshakeKey = 0;     // goes into every connection's key; the game server has the same
+    bool DeletePrefs = false;             // forgets all stored preferences at the start
+    int CheckSum = 0;                     // the key that the packer scrambles scripts with; never logged
+    int HandshakeKey = 0;                 // goes into every connection's key; the game server has the same
     std::string LoginPassword, LoginSalt; // LoginSecrets.h; empty once the game runs
-    int FrameRate = 30;   // until the game chooses its own
-    int AdaptiveType = 0; // 0: a black camera stands behind full-screen windows
+    int FrameRate = 30;                   // until the game chooses its own
+    int AdaptiveType = 0;                 // 0: a black camera stands behind full-screen windows
     std::string GameName = "Ostrevin";
     std::string GameVersion = "1.0.12.231";
     std::string CurrAssetVersion = "0.0.0.0"; // set by the update

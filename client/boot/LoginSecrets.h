@@ -1,4 +1,5 @@
-// Settings of the boot scene that nobody but the login may read. The boot object hands them over before any script runs.
+// Settings of the boot scene that nobody but the login may read. The boot object hands them over before any script
+// runs.
 #pragma once
 
 #include <string>

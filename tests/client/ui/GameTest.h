@@ -40,7 +40,10 @@ protected:
     }
     // Up to where the login begins.
     void StartClient(std::shared_ptr<PhoneSide> phone) {
-        [[maybe_unused]] static const bool runs = StartOnce();
+        [[maybe_unused]] static const bool isLoaded =
+            Bundle::Load(Package() + "/assets/boot/art.asset") && Bundle::Load(Package() + "/assets/boot/start.asset");
+        if (!s_web)
+            OpenGate();
         Phone::SetSide(std::move(phone));
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
         world.Expect("myName.txt"); // the package has no name of its own
@@ -49,6 +52,8 @@ protected:
         ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
         s_sounds.clear();
     }
+    // Its threads answer until then. Left to the program's end, they would use libraries that are gone.
+    static void TearDownTestSuite() { s_web.reset(); }
     void EndClient() {
         TinyUIManager::Instance().Hide();
         MobileUtil::SceneSate = ESceneState::eSceneIdle;
@@ -62,12 +67,10 @@ protected:
         std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
         return program.parent_path().parent_path() / "bin/package";
     }
-    static bool StartOnce() {
-        static sandbox::ResourceServer web(Package() + "/assets");
-        if (web.Start())
-            BuildConfiguration::Replace("PLATFORM_AUTH_URL", web.AuthUrl());
-        return Bundle::Load(Package() + "/assets/boot/art.asset") &&
-               Bundle::Load(Package() + "/assets/boot/start.asset");
+    static void OpenGate() {
+        s_web = std::make_unique<sandbox::ResourceServer>(Package() + "/assets");
+        if (s_web->Start())
+            BuildConfiguration::Replace("PLATFORM_AUTH_URL", s_web->AuthUrl());
     }
 
     template <class... Args>
@@ -100,6 +103,7 @@ protected:
 
     World world;
     static inline std::vector<int> s_sounds;
+    static inline std::unique_ptr<sandbox::ResourceServer> s_web;
 };
 
 } // namespace client

@@ -42,8 +42,7 @@ protected:
     void StartClient(std::shared_ptr<PhoneSide> phone) {
         [[maybe_unused]] static const bool isLoaded =
             Bundle::Load(Package() + "/assets/boot/art.asset") && Bundle::Load(Package() + "/assets/boot/start.asset");
-        if (!s_web)
-            OpenGate();
+        BuildConfiguration::Replace("PLATFORM_AUTH_URL", GateUrl());
         Phone::SetSide(std::move(phone));
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
         world.Expect("myName.txt"); // the package has no name of its own
@@ -67,10 +66,13 @@ protected:
         std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
         return program.parent_path().parent_path() / "bin/package";
     }
-    static void OpenGate() {
-        s_web = std::make_unique<sandbox::ResourceServer>(Package() + "/assets");
-        if (s_web->Start())
-            BuildConfiguration::Replace("PLATFORM_AUTH_URL", s_web->AuthUrl());
+    // Of the servers that the client finds.
+    virtual std::string GateUrl() {
+        if (!s_web) {
+            s_web = std::make_unique<sandbox::ResourceServer>(Package() + "/assets");
+            s_web->Start();
+        }
+        return s_web->AuthUrl();
     }
 
     template <class... Args>

@@ -25,7 +25,6 @@
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/phone/CrashReports.h"
 #include "engine/phone/Device.h"
 #include "engine/widgets/TextInput.h"
 #include "tables/XCfgGameParam.h"

@@ -86,6 +86,7 @@ bool ServerList::Read(std::string_view text) {
     if (!root)
         return false;
     std::vector<ServerParams> all;
+    bool hasEntries = false;
     for (const XmlElement& group : root->children) {
         if (group.name == "loginserver_list")
             ServerParams::HaveCharacterServerList = ServerParams::ReadIds(group.text);
@@ -96,12 +97,15 @@ bool ServerList::Read(std::string_view text) {
         else if (group.name == "tuijianfu_spid")
             ServerParams::HaveTuiJianFuSpid = ServerParams::ReadNames(group.text);
         for (const XmlElement& entry : group.children) {
+            hasEntries = true;
             if (std::optional<ServerParams> server = ReadServer(entry))
                 all.push_back(std::move(*server));
             else
                 Helper::LogErrorFormat("an entry of the server list is left out: {0}", entry.TextOf("name"));
         }
     }
+    if (hasEntries && all.empty())
+        return false; // some other page, perhaps the login of a hotel's network
     std::ranges::stable_sort(all, {}, &ServerParams::orgid);
     s_all = std::move(all);
     return true;

@@ -118,6 +118,8 @@ TEST(ServerList, LeavesOutBadEntriesAndSortsTheOthers) {
     EXPECT_THAT(ServerParams::HaveCharacterServerList, ElementsAre(12, 40));
     world.Expect("");
     EXPECT_FALSE(ServerList::Read("502"));
+    world.Expect("left out");
+    EXPECT_FALSE(ServerList::Read("<html><head><title>Hotel Amber</title></head></html>"));
     EXPECT_EQ(ServerList::All().size(), 2u);
 }
 

@@ -46,19 +46,22 @@ protected:
 };
 
 // Looks on a listener, and reads as none once its object is gone.
-class BehaviourListenerRef {
+template <class Listener>
+class ListenerRef {
 public:
-    BehaviourListenerRef() = default;
-    BehaviourListenerRef(IBehaviourListener* listener)
+    ListenerRef() = default;
+    ListenerRef(Listener* listener)
         : m_object(listener ? &listener->ListeningObject() : nullptr), m_listener(listener) {}
 
-    IBehaviourListener* Get() const { return m_object ? m_listener : nullptr; }
+    Listener* Get() const { return m_object ? m_listener : nullptr; }
+    Listener* operator->() const { return Get(); }
     explicit operator bool() const { return Get(); }
 
 private:
     Ref<Object> m_object;
-    IBehaviourListener* m_listener = nullptr;
+    Listener* m_listener = nullptr;
 };
+using BehaviourListenerRef = ListenerRef<IBehaviourListener>;
 
 class XBehaviour : public LLuaBehaviourBase {
     DESCRIBED(XBehaviour, LLuaBehaviourBase)

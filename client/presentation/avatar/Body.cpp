@@ -112,6 +112,11 @@ DESCRIBE_ENUM(EHeadBoard_Type) {
     MEMBER(EHeadBoard_Type_Trans);
 }
 
+DESCRIBE_ENUM(EDeadEffect) {
+    MEMBER(EDeadEffect_None);
+    MEMBER(EDeadEffect_Sink);
+}
+
 DESCRIBE_ENUM(EMoveTarget_Type) {
     MEMBER(EMoveTarget_Object);
     MEMBER(EMoveTarget_Pos);

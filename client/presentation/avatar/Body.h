@@ -7,11 +7,12 @@
 
 #include "client/core/Pool.h"
 #include "client/core/Question.h"
+#include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 
 namespace client {
 
-// What can be told to a body. The arguments are positional and of exactly these kinds; X3dAvatar lists them.
+// What can be told to a body. X3dAvatarEvents.cpp lists what comes along.
 enum class EAvatarEvent : int {
     evtName,
     evtShowName,
@@ -109,6 +110,9 @@ enum class EHeadBoard_Type {
 // What the marker of the main player's goal follows.
 enum class EMoveTarget_Type { EMoveTarget_Object = 0, EMoveTarget_Pos = 1 };
 
+// What becomes of a body when its clip of falling has ended.
+enum class EDeadEffect { EDeadEffect_None = 0, EDeadEffect_Sink = 1 };
+
 // With what an entity first shows itself.
 struct XAvatarAttr {
     std::string name;
@@ -124,9 +128,11 @@ struct XAvatarAttr {
     void Reset() { *this = {.billBoardType = billBoardType}; } // keeps the board
 };
 
-// The owner of a body, as the body knows it. Entities fill it; previews have none.
+// The owner of a body, as the body knows it. Entities fill it; previews have none. It may be gone before its body is.
 class IAvatarListener {
 public:
+    virtual Object& ListeningObject() = 0; // the same as that of an IBehaviourListener
+
     virtual void OnModelLoaded() {}
     virtual void OnWeaponLoaded() {}
     virtual void OnWindLoaded(X3dModel* model) {}
@@ -147,10 +153,17 @@ protected:
 class IBody : public Object {
 public:
     virtual void OnAppear(std::shared_ptr<XAvatarAttr> attr) = 0; // and gives the record back
+    // What doesn't fit the event is dropped, with a line in the log.
     virtual void HandleEvent(EAvatarEvent evt, Arguments args) = 0;
+    template <OpenArgument... Args>
+    void HandleEvent(EAvatarEvent evt, Args&&... args) {
+        Value values[sizeof...(Args) + 1] = {Value(std::forward<Args>(args))...};
+        HandleEvent(evt, Arguments(values, sizeof...(Args)));
+    }
     virtual void Breathe() = 0; // in every step of its owner
     virtual void OnStep() = 0;  // after it, for the main player
-    virtual void OnDead(bool deathEffect) = 0;
+    // Falls, vanishes and ends by itself, also when its owner has let go of it.
+    virtual void OnDead(EDeadEffect deadEffect) = 0;
 
     // None as long as they are not made.
     virtual X3dModel* Master() const = 0;
@@ -176,8 +189,8 @@ public:
 
 namespace ask {
 
-// A new body, which belongs to whoever asked; none as long as nobody can show any.
-inline constinit Question<std::unique_ptr<IBody>(EBehaviourType entityType, IAvatarListener* listener)> newBody{
+// A new body, which goes when its owner lets go of it; none as long as nobody can show any.
+inline constinit Question<std::shared_ptr<IBody>(EBehaviourType entityType, IAvatarListener* listener)> newBody{
     "newBody"};
 
 } // namespace ask

@@ -1,0 +1,247 @@
+// From calling a mount to getting off. One number chooses it: a mount of the table is greeted first, the rider jumps on
+// when it is there; a ride is simply sat on.
+#include "client/app/LogicApp.h"
+#include "client/presentation/avatar/X3dAvatar.h"
+#include "client/toolbox/GlobalData.h"
+#include "engine/widgets/UICamera.h"
+#include "tables/XCfgMount.h"
+#include "tables/XCfgRide.h"
+
+namespace client {
+
+namespace {
+
+using enum ESkeleton;
+
+constexpr int mountCacheCount = 3, effectCacheCount = 10;
+constexpr uint32_t getOnEffect = 24389, getOffEffect = 24325;
+constexpr float effectDelay = 0.125f;
+constexpr float footShadow = 1.5f, mountShadow = 2;
+
+const XCfgMount* MountRow(uint16_t index) {
+    return XCfgMountMgr::SP().GetConfig(index);
+}
+const XCfgRide* RideRow(uint16_t index) {
+    return XCfgRideMgr::SP().GetConfig(index);
+}
+
+// While it exists, neither windows nor the ground take taps.
+class TapPause {
+public:
+    TapPause() { Take(false); }
+    ~TapPause() { Take(true); }
+    TapPause(const TapPause&) = delete;
+    TapPause& operator=(const TapPause&) = delete;
+
+private:
+    static void Take(bool takes) {
+        GlobalData::CanMouseDown = takes;
+        const LogicApp* app = LogicApp::SP();
+        if (auto* windows = app && app->UICamera ? app->UICamera->GetComponent<UICamera>() : nullptr)
+            windows->SetEnabled(takes);
+    }
+};
+
+Routine PlayLater(Ref<X3dModel> model, uint32_t effect) {
+    co_await Seconds(effectDelay);
+    if (model)
+        model->Attach3dEffect(eBottom, ask::newEffect(effect, true, effectCacheCount), Vector3(0), Vector3(0));
+}
+
+template <class Row>
+void ShowEffectsOf(const Row* row, X3dModel& mount) {
+    if (!row || row->Skeleton().size() != row->EffectId().size())
+        return;
+    for (size_t i = 0; i < row->Skeleton().size(); ++i) {
+        auto point = static_cast<ESkeleton>(row->Skeleton()[i]);
+        uint32_t effect = row->EffectId()[i];
+        if (effect != 0 && mount.GetSkeleton(point))
+            mount.Attach3dEffect(point, ask::newEffect(effect, false, effectCacheCount), Vector3(0), Vector3(0));
+    }
+}
+
+} // namespace
+
+void X3dAvatar::doMountIndex(uint16_t mountIndex, int vocation) {
+    m_Vocation = vocation;
+    if (m_isWelcoming) {
+        m_nextMount = mountIndex;
+        return;
+    }
+    if (m_mountModel && mountIndex == m_mountIndex)
+        return;
+    GetOff();
+    m_mountIndex = mountIndex;
+    const XCfgMount* mount = MountRow(mountIndex);
+    const XCfgRide* ride = mount ? nullptr : RideRow(mountIndex);
+    uint32_t model = mount ? mount->ModelId() : ride ? ride->ModelId() : 0;
+    if (model == 0)
+        return _ReFindHeadPos(m_mainModel.Get());
+    m_mountLoadFinish = false;
+    X3dModel::InitPool(model, mountCacheCount);
+    LoadPiece(m_mountModel, ((mount ? "_mount_" : "_ride_") + std::to_string(model)).c_str(), model,
+              EBehaviourType::e_BehaviourType_Mount,
+              mount ? &X3dAvatar::OnMountWelcome : &X3dAvatar::OnMountModelLoadDone);
+}
+
+// --- The welcome ---
+
+void X3dAvatar::OnMountWelcome(X3dAsset* asset) {
+    const XCfgMount* row = MountRow(m_mountIndex);
+    if (!asset || asset != m_mountModel || !HasMount() || !BodyStands() || !row)
+        return;
+    X3dModel& mount = *m_mountModel;
+    mount.SelfObject->SetTag("Player");
+    mount.SetParent(m_mainModel->Parent());
+    mount.SetPosition(m_mainModel->Position());
+    mount.SetModelDirection(m_mainModel->ModelDirection());
+    mount.SetScale(Vector3(row->MountScalNew()));
+    mount.SetVisible(m_mainModel->Visible());
+    doMountSetting(true, mount);
+    mount.PlayAnimation(EAnimName::MountWelcome, 1, false);
+
+    m_isWelcoming = true;
+    if (IsMainPlayer()) {
+        m_tapPause = std::make_shared<TapPause>();
+        m_listener->StopMove();
+        m_mainModel->InvokeFunction(row->XPDelayTime(), [skill = row->XPSkillID()] { ask::castMountSkill(skill); });
+    }
+    CoroutineManager::StartCoroutine(JumpOn(this, &mount, row->ActorDelayJump()));
+    CoroutineManager::StartCoroutine(FinishWelcome(this, &mount, mount.AnimLength(EAnimName::MountWelcome) - 0.01f));
+}
+
+Routine X3dAvatar::JumpOn(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay) {
+    co_await Seconds(delay);
+    auto isStillCalled = [=] { return self && mount && self->m_mountModel == mount && self->BodyStands(); };
+    if (!isStillCalled())
+        co_return;
+    CoroutineManager::PlayAnimEndCallFunction(self->m_mainModel->GetAnimation(), EAnimName::Jump, [=] {
+        if (isStillCalled() && !self->m_isSitting)
+            self->Sit();
+    });
+}
+
+Routine X3dAvatar::FinishWelcome(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay) {
+    co_await Seconds(delay);
+    if (!self || !mount || self->m_mountModel != mount || !self->m_isWelcoming)
+        co_return;
+    std::optional<uint16_t> next = self->m_nextMount;
+    self->EndWelcome();
+    self->Ride();
+    if (self && next)
+        self->doMountIndex(*next, self->m_Vocation);
+}
+
+// However it ends.
+void X3dAvatar::EndWelcome() {
+    m_isWelcoming = false;
+    m_nextMount.reset();
+    m_tapPause = nullptr;
+}
+
+// --- Riding ---
+
+void X3dAvatar::OnMountModelLoadDone(X3dAsset* asset) {
+    if (!asset || asset != m_mountModel || !HasMount() || !BodyStands())
+        return;
+    X3dModel& mount = *m_mountModel;
+    mount.SelfObject->SetTag("Player");
+    mount.SetParent(m_mainModel->Parent());
+    mount.SetPosition(m_mainModel->Position());
+    mount.SetModelDirection(m_mainModel->ModelDirection());
+    if (const XCfgMount* row = MountRow(m_mountIndex))
+        mount.SetScale(Vector3(row->MountScale()));
+    else if (const XCfgRide* ride = RideRow(m_mountIndex); ride && !ride->MountParams().empty())
+        mount.SetScale(Vector3(ride->MountParams()[0]));
+    mount.SetVisible(m_mainModel->Visible());
+    doMountSetting(true, mount);
+    Sit();
+    Ride();
+}
+
+void X3dAvatar::Sit() {
+    X3dModel& mount = *m_mountModel;
+    X3dModel& body = *m_mainModel;
+    m_isSitting = true;
+    if (const XCfgMount* row = MountRow(m_mountIndex))
+        ShowEffectsOf(row, mount);
+    else
+        ShowEffectsOf(RideRow(m_mountIndex), mount);
+    body.SetScale(Vector3(1));
+    ReAttachMount();
+    HangEffects();
+    for (ESkeleton point : m_syncSkeleton)
+        mount.SyncChildObject(&body, point, point);
+    _ReFindHeadPos(&mount);
+}
+
+// The mount takes over the clips of its rider.
+void X3dAvatar::Ride() {
+    m_mountLoadFinish = true;
+    doAnimation(m_curAnim == EAnimName::Run ? EAnimName::Run : EAnimName::Idle, m_curAnimSpeed, false);
+    mountLoaded(m_mountModel.Get());
+}
+
+void X3dAvatar::ReAttachMount() {
+    if (!m_isSitting || !BodyStands())
+        return;
+    m_mountModel->Attach3dModel(eMount, m_mainModel.Get(), eMainObject);
+    m_mainModel->SetLocalPosition(Vector3(0));
+    m_mainModel->SelfObject->SetLocalRotation(Quaternion(1, 0, 0, 0));
+    m_mainModel->SetModelDirection(Vector3(0));
+    doAnimation(m_curAnim, m_curAnimSpeed, false);
+}
+
+// A mount that came before the body, or has outlasted the last one.
+void X3dAvatar::ResumeMounting() {
+    if (!HasMount() || m_isSitting || m_isWelcoming)
+        return;
+    if (MountRow(m_mountIndex) && !m_mountLoadFinish)
+        OnMountWelcome(m_mountModel.Get());
+    else
+        OnMountModelLoadDone(m_mountModel.Get());
+}
+
+void X3dAvatar::GetOff() {
+    if (!m_mountModel)
+        return;
+    if (m_isMountSet && BodyStands())
+        doMountSetting(false, *m_mainModel);
+    if (std::exchange(m_isSitting, false) && BodyStands()) {
+        X3dModel& mount = *m_mountModel;
+        X3dModel& body = *m_mainModel;
+        Vector3 place = mount.Position(), direction = mount.ModelDirection();
+        body.SetParent(mount.Parent());
+        body.SelfObject->SetLocalRotation(Quaternion(1, 0, 0, 0));
+        body.SetPosition(place);
+        body.SetModelDirection(direction);
+        body.SetScale(Vector3(1));
+        PlayOnBody(m_curAnim, m_curAnimSpeed, false);
+        HangEffects();
+        for (ESkeleton point : m_syncSkeleton)
+            body.SyncChildObject(&mount, point, point);
+    }
+    EndWelcome();
+    Drop(m_mountModel);
+    _ReFindHeadPos(m_mainModel.Get());
+}
+
+// The camera, a burst of dust, and a shadow that fits.
+void X3dAvatar::doMountSetting(bool isMount, X3dModel& model) {
+    m_isMountSet = isMount;
+    if (IsMainPlayer()) {
+        const XCfgMount* row = MountRow(m_mountIndex);
+        float fieldOfView = row ? static_cast<float>(row->MountCamera()[0]) : 0;
+        float height = row ? static_cast<float>(row->MountCamera()[1]) : 0;
+        if (fieldOfView != 0)
+            ask::strengthenCamera(isMount ? fieldOfView : -fieldOfView);
+        SceneObject* eye = isMount ? model.GetSkeleton(eCameraBind) : nullptr;
+        if (eye && eye != model.SelfObject)
+            eye->SetLocalPosition(eye->LocalPosition() + Vector3(0, height, 0));
+    }
+    CoroutineManager::StartCoroutine(PlayLater(&model, isMount ? getOnEffect : getOffEffect));
+    if (Lives(m_shadowEffect))
+        m_shadowEffect->SetScale(Vector3(isMount ? mountShadow : footShadow));
+}
+
+} // namespace client

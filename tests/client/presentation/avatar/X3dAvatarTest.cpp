@@ -1,0 +1,336 @@
+#include "client/presentation/avatar/X3dAvatar.h"
+
+#include <gmock/gmock.h>
+
+#include "client/core/XEventManager.h"
+#include "client/resources/start/AppLoader.h"
+#include "client/tables/XDBConfigManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "tables/XCfgMount.h"
+#include "tests/client/presentation/Figures.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+using enum EAvatarEvent;
+using enum EBehaviourType;
+using enum ESkeleton;
+
+// An effect that is there at once.
+class PlainEffect : public EffectHandle {
+    DESCRIBED(PlainEffect, EffectHandle)
+
+public:
+    explicit PlainEffect(uint32_t id) {
+        m_ID = id;
+        IsValid = LoadDone = true;
+        SelfObject = SceneObject::Make("effect " + std::to_string(id));
+    }
+    void FollowToModel(X3dModel* model, ESkeleton ske, const Vector3& position, const Vector3& rotation) override {
+        model->AttachGameObject(ske, SelfObject.Get(), position, rotation);
+        Carrier = model;
+    }
+    void OnEffectDestroy() override { DestroyObject(true); }
+    void DestroyObject(bool) override {
+        if (m_isEnd)
+            return;
+        if (SelfObject)
+            SelfObject->Destroy();
+        End();
+    }
+
+private:
+    void LoadCompleted(SceneObject*) override {}
+};
+DESCRIBE(PlainEffect) {}
+
+// A board that writes down what it is told.
+class XNpcHead : public XObjectHead {
+    DESCRIBED(XNpcHead, XObjectHead)
+
+public:
+    void SetName(const std::string& name, uint64_t, int level) override { Note(name + "/" + std::to_string(level)); }
+    void SetHp(int64_t hp, int64_t max) override { Note(std::to_string(hp) + " of " + std::to_string(max)); }
+    void SetNickName(const std::string& name) override { Note("nick " + name); }
+    void SetTitle(HeadNameType row, const std::string& title) override {
+        if (row == HeadNameType::enGuild)
+            Note("guild " + title);
+    }
+    void SetVipFlag(int level) override { Note("vip " + std::to_string(level)); }
+    void FlyString(const std::string& text) override { Note("flies " + text); }
+
+    std::vector<std::string> told;
+
+private:
+    void Note(std::string text) { told.push_back(std::move(text)); }
+};
+DESCRIBE(XNpcHead) {}
+
+namespace {
+
+class Owner : public Object, public IAvatarListener {
+public:
+    Object& ListeningObject() override { return *this; }
+    void OnModelLoaded() override { ++models; }
+    void OnWeaponLoaded() override { ++weapons; }
+    int ObjLevel() const override { return 12; }
+    bool IsMainPlayer() const override { return isMainPlayer; }
+    void StopMove() override { ++stops; }
+
+    int models = 0, weapons = 0, stops = 0;
+    bool isMainPlayer = false;
+};
+
+class X3dAvatarTest : public FiguresTest {
+protected:
+    X3dAvatarTest() {
+        ask::newEffect.AnswerWith([](uint32_t id, bool, int) -> EffectHandle* { return new PlainEffect(id); });
+        if (XCfgMountMgr::SP().GetRowCount() == 0) {
+            bool isLoaded = false;
+            XDBConfigManager::SP().Init();
+            AppLoader::LoadDBConfig([&](bool success) { isLoaded = success; });
+            World::Until([&] { return isLoaded; });
+        }
+        XEventManager::SP().AddHandler([this](int, Arguments args) { boards.push_back(args[0].As<int>()); },
+                                       {EEvent::UI_ShowBillboard});
+        avatar = std::make_shared<X3dAvatar>(e_BehaviourType_OtherPlayer, &owner);
+    }
+    ~X3dAvatarTest() override { avatar = nullptr; }
+
+    template <class... Args>
+    void Tell(EAvatarEvent event, Args&&... args) {
+        avatar->HandleEvent(event, std::forward<Args>(args)...);
+    }
+    X3dModel& Body() { return *avatar->Master(); }
+    void MakeBody(uint32_t id = warrior) {
+        Tell(evtModelID, id);
+        ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    }
+    // Of effects by number, wherever they hang.
+    static SceneObject* EffectOf(uint32_t id) { return SceneObject::FindActive("effect " + std::to_string(id)); }
+    bool IsOnFoot() { return !avatar->MountModel() && Body().Parent() == &X3dAvatar::ObjectParent(); }
+
+    Owner owner;
+    std::vector<int> boards; // asked for
+    std::shared_ptr<X3dAvatar> avatar;
+};
+
+} // namespace
+
+TEST_F(X3dAvatarTest, OfThreeOutfitsInOneFrameTheLastStandsWithShadowAndBoards) {
+    int told = 0;
+    avatar->mainModelLoaded = [&](X3dAvatar*) { ++told; };
+    for (uint32_t outfit : {warrior, wolf, mage, mage})
+        Tell(evtModelID, outfit);
+    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    StepFor(0.2);
+    EXPECT_EQ(Body().ID(), mage);
+    EXPECT_EQ(Scene::FindComponents<Animation>().size(), 1u);
+    EXPECT_THAT(boards, testing::ElementsAre(EUIPanel::eMonsterHead, EUIPanel::eObjectHalf));
+    ASSERT_TRUE(EffectOf(300003));
+    EXPECT_EQ(EffectOf(300003)->Parent(), Body().GetSkeleton(eBottom));
+    EXPECT_EQ(owner.models, 1);
+    EXPECT_EQ(told, 1);
+}
+
+TEST_F(X3dAvatarTest, WhatComesBeforeTheBodyIsUnseenAndThenHangsOnIt) {
+    Tell(evtWeaponID, 24201u << 16 | sword);
+    Tell(evtDazzleLightpeidai, 24202, true);
+    ASSERT_TRUE(World::Until([&] { return avatar->WeaponModel()->LoadDone; }));
+    EXPECT_FALSE(avatar->WeaponModel()->SelfObject->IsActiveInTree());
+    EXPECT_FALSE(EffectOf(24201) && EffectOf(24201)->IsActiveInTree());
+    EXPECT_EQ(owner.weapons, 0);
+
+    MakeBody();
+    Tell(evtPosition, Vector3(7, 0, 7));
+    StepFor(0.1);
+    EXPECT_EQ(owner.weapons, 1);
+    SceneObject* hand = Body().GetSkeleton(eRealWeapon);
+    EXPECT_EQ(avatar->WeaponModel()->SelfObject->Parent(), hand);
+    EXPECT_TRUE(avatar->WeaponModel()->SelfObject->IsActiveInTree());
+    ASSERT_TRUE(EffectOf(24201));
+    EXPECT_EQ(EffectOf(24201)->Parent(), Body().GetSkeleton(eWeapon));
+    EXPECT_TRUE(EffectOf(24202));
+    Tell(evtDazzleLightpeidai, 24202, false);
+    EXPECT_FALSE(EffectOf(24202));
+
+    // The next body gets the same sword.
+    Ref<X3dModel> weapon = avatar->WeaponModel();
+    Tell(evtModelID, 0u);
+    StepFor(0.1);
+    ASSERT_TRUE(weapon);
+    EXPECT_FALSE(weapon->SelfObject->IsActiveInTree());
+    MakeBody(mage);
+    EXPECT_EQ(weapon->SelfObject->Parent(), Body().GetSkeleton(eRealWeapon));
+}
+
+TEST_F(X3dAvatarTest, ARiderStaysInTheSaddleInAnotherOutfit) {
+    MakeBody();
+    Tell(evtPosition, Vector3(3, 0, 4));
+    Tell(evtBuffEffect, SLogicAddEffect{.skillType = 2, .effectId = 24203, .bindskeleton = 0});
+    Tell(evtMountIndex, uint16_t(1001), 1);
+    Ref<X3dModel> mount = avatar->MountModel();
+    ASSERT_TRUE(World::Until([&] { return mount->LoadDone; }));
+    EXPECT_TRUE(IsNear(mount->Position(), {3, 0, 4}));
+    EXPECT_EQ(Body().SelfObject->Parent(), mount->GetSkeleton(eMount));
+    EXPECT_TRUE(EffectOf(24203)->IsBelow(*mount->SelfObject));
+
+    Tell(evtAnimation, EAnimName::Run, 1.0f, false);
+    EXPECT_EQ(mount->CurAnimName, EAnimName::Run);
+    EXPECT_EQ(Body().CurAnimName, EAnimName::RideRun);
+    Tell(evtPosition, Vector3(5, 0, 5));
+    MakeBody(mage);
+    Tell(evtMountIndex, uint16_t(1001), 1);
+    EXPECT_EQ(avatar->MountModel(), mount.Get());
+    EXPECT_EQ(Body().SelfObject->Parent(), mount->GetSkeleton(eMount));
+
+    Tell(evtMountIndex, uint16_t(0), 1);
+    StepFor(0.1);
+    EXPECT_FALSE(mount);
+    EXPECT_TRUE(IsOnFoot());
+    EXPECT_TRUE(IsNear(Body().Position(), {5, 0, 5}));
+    EXPECT_EQ(Body().CurAnimName, EAnimName::Run);
+    ASSERT_TRUE(EffectOf(24203)) << "what he got on foot stays with him";
+    EXPECT_TRUE(EffectOf(24203)->IsBelow(*Body().SelfObject));
+}
+
+TEST_F(X3dAvatarTest, AMountIsGreetedOnceAndLeavesTapsAloneHoweverThatEnds) {
+    owner.isMainPlayer = true;
+    MakeBody();
+    Tell(evtMountIndex, uint16_t(1), 1);
+    ASSERT_TRUE(World::Until([&] { return avatar->MountModel()->LoadDone; }));
+    EXPECT_FALSE(GlobalData::CanMouseDown);
+    EXPECT_EQ(owner.stops, 1);
+    StepFor(0.2);
+    Tell(evtMountIndex, uint16_t(0), 1);
+    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    EXPECT_TRUE(IsOnFoot());
+
+    Tell(evtMountIndex, uint16_t(1), 1);
+    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    StepFor(3);
+    EXPECT_EQ(Body().SelfObject->Parent(), avatar->MountModel()->GetSkeleton(eMount));
+    EXPECT_EQ(owner.stops, 2);
+    MakeBody(mage);
+    StepFor(0.2);
+    EXPECT_TRUE(GlobalData::CanMouseDown) << "no second welcome for another outfit";
+
+    Tell(evtMountIndex, uint16_t(2), 1);
+    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    Tell(evtDestroy);
+    EXPECT_TRUE(GlobalData::CanMouseDown);
+}
+
+TEST_F(X3dAvatarTest, TheDeadSinkAndAreGoneWhoeverLetGoOfThem) {
+    avatar = std::make_shared<X3dAvatar>(e_BehaviourType_Monster, &owner);
+    MakeBody(wolf);
+    Ref<X3dModel> body = avatar->Master();
+    avatar->OnDead(EDeadEffect::EDeadEffect_Sink);
+    Ref<X3dAvatar> left = avatar.get();
+    avatar = nullptr;
+    StepFor(body->AnimLength(EAnimName::Death) + 1);
+    ASSERT_TRUE(body);
+    float height = body->Position().y;
+    EXPECT_LT(height, 0);
+    EXPECT_GT(height, -1.5f);
+    StepFor(3.5);
+    EXPECT_FALSE(body);
+    EXPECT_FALSE(left);
+}
+
+TEST_F(X3dAvatarTest, ListedEffectsAreOneOfAKindAndGoWithTheirBody) {
+    MakeBody();
+    SLogicAddEffect aura{.skillType = 2, .effectId = 24203, .bindskeleton = static_cast<int>(eBottom)};
+    Tell(evtBuffEffect, aura);
+    Tell(evtBuffEffect, aura);
+    aura.bindskeleton = static_cast<int>(eHeadCenter);
+    Tell(evtBuffEffect, aura);
+    aura.bindskeleton = 4000;
+    Tell(evtBuffEffect, aura);
+    aura.skillType = 1;
+    aura.bindskeleton = 0;
+    Tell(evtBuffEffect, aura);
+    EXPECT_EQ(avatar->EffectList.size(), 2u);
+    Tell(evtDelBuffEffect,
+         SLogicDelEffect{.effectType = 2, .effectID = 24203, .effectBind = static_cast<int>(eBottom)});
+    EXPECT_EQ(avatar->EffectList.size(), 1u);
+
+    Tell(evtDigState, true);
+    Tell(evtModelID, 0u);
+    EXPECT_TRUE(avatar->EffectList.empty());
+    EXPECT_FALSE(EffectOf(24203));
+    EXPECT_FALSE(EffectOf(24214));
+    MakeBody();
+    aura.skillType = 2;
+    Tell(evtBuffEffect, aura);
+    Tell(evtDigState, true);
+    EXPECT_TRUE(EffectOf(24203));
+    EXPECT_TRUE(EffectOf(24214));
+}
+
+TEST_F(X3dAvatarTest, ABoardShowsWhatCameBeforeIt) {
+    Tell(evtHp, int64_t(50));
+    Tell(evtMaxHp, int64_t(100));
+    Tell(evtNickName, "Nan");
+    Tell(evtGuildFlag, "Weavers");
+    Tell(evtVipFlag, 3);
+    avatar->OnAppear(std::make_shared<XAvatarAttr>(XAvatarAttr{.name = "Ann", .modelID = warrior}));
+    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    SceneObject* original = SceneObject::Make("board");
+    SceneObject* mark = SceneObject::Make("mark", original);
+    auto* head = original->AddComponent<XNpcHead>();
+    avatar->OnBillBoardShow(head);
+    auto* own = dynamic_cast<XNpcHead*>(avatar->HeadUI());
+    ASSERT_TRUE(own && own != head);
+    EXPECT_THAT(own->told, testing::ElementsAre("Ann/12", "50 of 100", "nick Nan", "guild Weavers", "vip 3"));
+    EXPECT_EQ(own->GetComponent<UIFollowTarget>()->target, Body().GetSkeleton(eSlotBillBoard));
+    avatar->OnBillBoardShow(head);
+    EXPECT_EQ(avatar->HeadUI(), own);
+
+    own->told.clear();
+    StepFor(0.3);
+    for (const char* text : {"1", "2", "3"})
+        Tell(evtFlyMonString, text);
+    StepFor(0.3);
+    Tell(evtFlyMonString, "4");
+    EXPECT_THAT(own->told, testing::ElementsAre("flies 1", "flies 4"));
+
+    // Boards of people wait for the next one, with all in its place.
+    own->Owner().Child(0)->SetLocalPosition({9, 9, 9});
+    Tell(evtDestroy);
+    MakeBody();
+    avatar->OnBillBoardShow(head);
+    EXPECT_EQ(avatar->HeadUI(), own);
+    EXPECT_EQ(own->Owner().Child(0)->LocalPosition(), mark->LocalPosition());
+}
+
+TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {
+    MakeBody();
+    Tell(static_cast<EAvatarEvent>(82), 1);
+    Tell(static_cast<EAvatarEvent>(-1));
+    Tell(evtTitle, "ignored");
+    EXPECT_EQ(world.CountLogged("can't take"), 0);
+    Tell(evtPosition);
+    Tell(evtPosition, "here");
+    Tell(evtModelID, "61002");
+    Tell(evtModelID, -5);
+    Tell(evtMountIndex, uint16_t(1));
+    EXPECT_EQ(world.CountLogged("can't take"), 5);
+    EXPECT_EQ(Body().ID(), warrior);
+    Tell(evtModelID, double(mage)); // scripts have no other numbers
+    EXPECT_EQ(Body().ID(), mage);
+    EXPECT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    Tell(evtQuestState, "True", "3");
+    EXPECT_EQ(world.CountLogged("can't take"), 5);
+}
+
+TEST_F(X3dAvatarTest, APreviewHasNeitherShadowNorBoards) {
+    avatar = std::make_shared<X3dAvatar>(e_BehaviourType_Base, nullptr);
+    MakeBody();
+    EXPECT_TRUE(boards.empty());
+    EXPECT_FALSE(EffectOf(300003));
+    EXPECT_EQ(Body().ModelBehaType(), e_BehaviourType_MainPlayer);
+}
+
+} // namespace client

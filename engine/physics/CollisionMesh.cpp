@@ -4,7 +4,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/bundles/AssetKind.h"
-#include "engine/bundles/ByteStream.h"
+#include "engine/bundles/Columns.h"
+#include "engine/data/Deflate.h"
 
 namespace engine {
 
@@ -18,13 +19,12 @@ Vector3 Middle(const CollisionMesh::Triangle& triangle) {
 
 const AssetKind g_kind("collision", ClassOf<CollisionMesh>(), nullptr,
                        [](BundleContext&, std::span<const uint8_t> bytes, std::shared_ptr<void>) -> Object* {
-                           ByteReader reader(bytes);
-                           std::vector<Vector3> points(reader.ReadCount(sizeof(Vector3)));
-                           for (Vector3& point : points)
-                               point = reader.Read<Vector3>();
-                           std::vector<uint32_t> indices(reader.ReadCount(sizeof(uint32_t)));
-                           for (uint32_t& index : indices)
-                               index = reader.Read<uint32_t>();
+                           std::optional<std::vector<uint8_t>> inflated = Inflate(bytes);
+                           if (!inflated)
+                               throw BundleError("it is damaged");
+                           ByteReader reader(*inflated);
+                           std::vector<Vector3> points = ReadPoints(reader);
+                           std::vector<uint32_t> indices = ReadColumn<uint32_t>(reader);
                            return new CollisionMesh(points, indices);
                        });
 
@@ -34,11 +34,9 @@ DESCRIBE(CollisionMesh) {}
 
 std::vector<uint8_t> CollisionMesh::Pack(std::span<const Vector3> points, std::span<const uint32_t> indices) {
     ByteWriter writer;
-    writer.WriteCount(points.size());
-    writer.Put(points.data(), points.size_bytes());
-    writer.WriteCount(indices.size());
-    writer.Put(indices.data(), indices.size_bytes());
-    return std::move(writer.bytes);
+    WritePoints(writer, points);
+    WriteColumn(writer, indices);
+    return Deflate(writer.bytes, 6);
 }
 
 CollisionMesh::CollisionMesh(std::span<const Vector3> points, std::span<const uint32_t> indices) {

@@ -34,10 +34,10 @@ uint32_t AddCorner(MeshData& mesh, const Vector3& position, const Vector4& color
     return static_cast<uint32_t>(mesh.positions.size() - 1);
 }
 
-// Turned so that the camera sees it.
-void AddTriangle(MeshData& mesh, uint32_t a, uint32_t b, uint32_t c) {
+// Turned so that it is seen from there.
+void AddTriangle(MeshData& mesh, uint32_t a, uint32_t b, uint32_t c, const Vector3& from = toCamera) {
     const std::vector<Vector3>& p = mesh.positions;
-    if (glm::dot(glm::cross(p[b] - p[a], p[c] - p[a]), toCamera) < 0)
+    if (glm::dot(glm::cross(p[b] - p[a], p[c] - p[a]), from) < 0)
         std::swap(b, c);
     mesh.parts[0].indices.insert(mesh.parts[0].indices.end(), {a, b, c});
 }
@@ -132,7 +132,7 @@ void AddNet(MeshData& mesh, const Net& net, int firstZone, Place place, Paint pa
             corners[i] = entry->second;
         }
         if (corners[0] != corners[1] && corners[1] != corners[2] && corners[0] != corners[2])
-            AddTriangle(mesh, corners[0], corners[1], corners[2]);
+            AddTriangle(mesh, corners[0], corners[1], corners[2], {0, 1, 0});
     }
 }
 

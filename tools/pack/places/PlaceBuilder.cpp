@@ -226,8 +226,11 @@ private:
             std::vector<uint8_t> bytes;
             for (size_t i = 0; i < lit.size(); ++i) {
                 Vector3 value = (lit[i] * (1 - shines[i]) + shines[i]) * 0.5f; // 2 is the brightest
+                // Between corners nobody sees steps, and coarse ones pack better.
+                float step = i < heights.size() ? 1 : 4;
                 for (int part = 0; part < 3; ++part)
-                    bytes.push_back(static_cast<uint8_t>(std::clamp(value[part], 0.0f, 1.0f) * 255 + 0.5f));
+                    bytes.push_back(static_cast<uint8_t>(
+                        std::min(std::round(std::clamp(value[part], 0.0f, 1.0f) * 255 / step) * step, 255.0f)));
             }
             return bytes;
         });

@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr uint32_t version = 2; // rises whenever the same input gives something else
+constexpr uint32_t version = 4; // rises whenever the same input gives something else
 
 } // namespace
 

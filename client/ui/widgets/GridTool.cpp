@@ -32,6 +32,7 @@ void GridTool::OnDisable() {
 }
 
 void GridTool::OnDestory() {
+    StopRoutines("Ger");
     m_ObjGrid.clear();
     m_SelectObj.clear();
     m_UnSelectObj.clear();

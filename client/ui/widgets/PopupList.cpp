@@ -128,6 +128,12 @@ void PopupList::OnFrame() {
     }
 }
 
+// What was to fold it soon ends with its window's sight.
+void PopupList::OnDisable() {
+    if (m_isSelected)
+        Close();
+}
+
 void PopupList::OnSelect(bool isSelected) {
     if (isSelected || !m_isShowList)
         return;

@@ -36,6 +36,7 @@ public:
     void OnCreate() override;
     void OnStart() override;
     void OnFrame() override;
+    void OnDisable() override;
     void OnSelect(bool isSelected);
 
 private:

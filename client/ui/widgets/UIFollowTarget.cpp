@@ -21,8 +21,13 @@ void UIFollowTarget::OnStart() {
 }
 
 void UIFollowTarget::OnLateFrame() {
-    if (!target || !gameCamera)
+    if (target && !gameCamera)
+        gameCamera = Camera::Of(target->Layer()); // the one before went with its place
+    if (!target || !gameCamera) {
+        if (HeadBoardVisible)
+            SetVisible(false);
         return;
+    }
     Vector3 point = gameCamera->WorldToViewport(target->Position());
     bool isInView = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
     bool isInFront = point.z > 0; // what is behind the camera would appear mirrored

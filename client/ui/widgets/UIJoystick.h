@@ -65,7 +65,6 @@ private:
     void Light(float alpha);
     void OnFadeOutTween(float alpha);
     void CalculateAxis();
-    void LetGo();
 
     Ref<Widget> root;
     Vector2 joystickAxis{0, 0};

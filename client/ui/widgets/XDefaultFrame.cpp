@@ -39,18 +39,21 @@ void XDefaultFrame::Top() {
     Vector3 place = Owner().LocalPosition();
     place.z = s_fFrontZ + s_fDeltaZ * static_cast<float>(s_frameList.size());
     Owner().SetLocalPosition(place);
-    s_frameList.push_back(this);
+    s_frameList.emplace_back(this);
     // The depth is for whoever reads it; what is in front is up to the panels.
     if (auto* panel = GetComponent<Panel>())
         panel->BringToFront();
 }
 
 void XDefaultFrame::EscFrameList() {
-    auto place = std::find(s_frameList.begin(), s_frameList.end(), this);
-    if (place == s_frameList.end())
-        return;
-    std::for_each(place + 1, s_frameList.end(), [](XDefaultFrame* above) { above->Front(); });
-    s_frameList.erase(place);
+    for (size_t i = s_frameList.size(); i-- > 0;) {
+        // Frames of a page that nobody has opened yet hear nothing of their end.
+        bool isGone = !s_frameList[i];
+        if (!isGone && s_frameList[i] != this)
+            continue;
+        auto above = s_frameList.erase(s_frameList.begin() + static_cast<ptrdiff_t>(i));
+        std::for_each(above, s_frameList.end(), [](const Ref<XDefaultFrame>& frame) { frame->Front(); });
+    }
 }
 
 void XDefaultFrame::MoveBy(float z) {
@@ -58,8 +61,9 @@ void XDefaultFrame::MoveBy(float z) {
 }
 
 void XDefaultFrame::CloseTopFrame() {
-    if (!s_frameList.empty())
-        s_frameList.back()->Hide();
+    auto top = std::find_if(s_frameList.rbegin(), s_frameList.rend(), [](const auto& frame) { return bool(frame); });
+    if (top != s_frameList.rend())
+        (*top)->Hide();
 }
 
 DESCRIBE(XDefaultFrame) {

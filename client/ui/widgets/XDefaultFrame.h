@@ -36,7 +36,7 @@ public:
 private:
     void MoveBy(float z);
 
-    static inline std::vector<XDefaultFrame*> s_frameList; // from the back to the front
+    static inline std::vector<Ref<XDefaultFrame>> s_frameList; // from the back to the front
 };
 
 // Stands on what brings a frame to the front.

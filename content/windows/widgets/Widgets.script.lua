@@ -13,6 +13,15 @@ function Widgets:Open(page)
         tab:SetSelect(i == page)
         self.transform:Find("Page" .. i).active = i == page
     end
+    self:LookOut(page == 6)
+end
+
+-- The last page shows what stands behind all windows, so this one loses its ground, and the workbench goes.
+function Widgets:LookOut(isOut)
+    self.transform:Find("Ground"):GetComponent("Sprite").alpha = isOut and 0.004 or 1
+    if isOut == (self.isOut or false) then return end
+    self.isOut = isOut
+    XEventManager.Sp():SendEvent(isOut and EEvent.UI_Hide or EEvent.UI_Show, { 61100 })
 end
 
 function Widgets:Init()
@@ -32,6 +41,8 @@ function Widgets:Init()
     self:Lists(self.transform:Find("Page2"))
     self:Frames(self.transform:Find("Page3/Frames"))
     self:Motion(self.transform:Find("Page4"))
+    self:Scripts(self.transform:Find("Page5"))
+    self:Boards(self.transform:Find("Page6"))
     self:Open(1)
 end
 
@@ -172,5 +183,81 @@ function Widgets:Motion(page)
         row:Find("back"):GetComponent("Sprite").height = text.height + 20
         row.active = true
         rows:GetComponent("ChatGrid").repositionNow = true
+    end)
+end
+
+function Widgets:Scripts(page)
+    local tools = LuaStaticTools
+    local function onClick(path, act) page:Find(path):GetComponent("Button").onClick:Add(act) end
+    local function say(card, words) return function() label(page, card .. "/Answer").text = words end end
+
+    onClick("Questions/One", function() tools.SendEventForLua(0, "The ferry leaves at dusk.", say("Questions", "You know it now")) end)
+    onClick("Questions/Two", function()
+        tools.SendEventForLuaMessageBox(0, "Leave the dungeon?", say("Questions", "You leave"), say("Questions", "You stay"))
+    end)
+
+    local bar = page:Find("Bars/Bar"):GetComponent("ProgressBar")
+    bar.onChange:Add(function(_, value) say("Bars", math.floor(value * 100 + 0.5) .. " of 100")() end)
+    onClick("Bars/Run", function() tools.PlaySlider(bar, 0.6, 0.8, 2, 24) end)
+    onClick("Bars/Empty", function() tools.PlaySlider(bar, 0, 0, 0, 1) end)
+
+    local turn = 0
+    onClick("Turns/Turn", function()
+        turn = turn + math.rad(90)
+        tools.BeginTweenRotation(page:Find("Turns/Sword"), 0.3, Quaternion(0, 0, -math.sin(turn / 2), math.cos(turn / 2)))
+    end)
+
+    local number = 1
+    for name, change in pairs {
+        Left = function() return tools.LuaLShift(number, 1) end,
+        Right = function() return tools.LuaRShift(number, 1) end,
+        Invert = function() return tools.LuaFan(number) end,
+    } do
+        onClick("Bits/" .. name, function()
+            number = change()
+            label(page, "Bits/Number").text = string.format("%d", number)
+        end)
+    end
+
+    local size = 1
+    local function scale(new)
+        tools.ParticleScaler(page:Find("Effects/Fountain"), new, size)
+        size = new
+    end
+    onClick("Effects/Grow", function() scale(size == 0 and 1 or size < 2 and size * 1.25 or 1) end)
+    onClick("Effects/Vanish", function() scale(0) end)
+
+    page:Find("Gifts/Open"):GetComponent("Toggle").onChange:Add(function(_, isOpen) AppLoader.m_useSdk = isOpen end)
+    onClick("Gifts/Order", function() tools.PayBuyGift(1) end)
+end
+
+function Widgets:Boards(page)
+    local clearing = page:Find("Clearing")
+    local things = clearing:GetComponent("UIRefItemRoot").m_refItemObjArr
+    local figure = XUtil.Instantiate(things[0], clearing:Find("Way/Figure"))
+    figure:SetLayerOfAll(0)
+    figure:GetComponent("Animation"):Play("walk")
+    for i = 0, 15 do
+        local thing = XUtil.Instantiate(things[i % 4 + 1], clearing)
+        local angle, far = math.rad(i * 22.5), 10 + i % 3 * 2
+        thing.position = Vector3(math.sin(angle) * far, 0, math.cos(angle) * far)
+        thing:SetLayerOfAll(0)
+    end
+
+    local eye, button = clearing:Find("Eye"), page:Find("Boards/Rest")
+    local turns = eye:GetComponent("RotationTween")
+    local function stand()
+        turns.enabled = false
+        label(button, "Text").text = "Turn around"
+    end
+    TouchListener.Of(self.transform:Find("Ground")).onDrag:Add(function(_, way)
+        stand()
+        eye.rotation = Vector3(0, eye.rotation.y - way.x * 0.1, 0)
+    end)
+    button:GetComponent("Button").onClick:Add(function()
+        if turns.enabled then return stand() end
+        turns.from, turns.to = eye.rotation, Vector3(0, eye.rotation.y + 360, 0)
+        turns:Restart()
+        label(button, "Text").text = "Stand still"
     end)
 end

@@ -253,13 +253,110 @@ local map = card("Map", 920, 404, 336, 292, "Two pages", {
     },
 })
 
+-- --- Page 5 ---
+
+-- Each card calls functions of LuaStaticTools, as the game's scripts do.
+local questions = card("Questions", 216, 96, 336, 292, "Questions", {
+    ui.button("One", win.place(236, 160, 296, 60, { text = "With one answer" })),
+    ui.button("Two", win.place(236, 232, 296, 60, { text = "With two answers" })),
+    answer(236, 330, 296),
+})
+
+local bars = card("Bars", 568, 96, 336, 292, "Bars that run", {
+    win.bar("Bar", 588, 176, 296, 20, 0.3),
+    answer(588, 212, 296),
+    ui.button("Run", win.place(588, 260, 296, 52, { text = "Two levels on" })),
+    ui.button("Empty", win.place(588, 320, 296, 52, { text = "Empty it" })),
+})
+
+local turns = card("Turns", 920, 96, 336, 292, "Turns", {
+    ui.picture("Sword", win.place(1028, 164, 120, 120, { picture = "sword", depth = 3 })),
+    ui.button("Turn", win.place(940, 308, 296, 60, { text = "Turn it" })),
+})
+
+local bits = card("Bits", 216, 404, 336, 292, "32 bits", {
+    win.text("Number", 236, 476, 296, 40, "1", { size = 30, align = "Center", color = ui.color.accent }),
+    ui.button("Left", win.place(236, 544, 140, 60, { icon = "arrow_left" })),
+    ui.button("Right", win.place(392, 544, 140, 60, { icon = "arrow_right" })),
+    ui.button("Invert", win.place(236, 616, 296, 60, { text = "Turn all over" })),
+})
+
+local effects = card("Effects", 568, 404, 336, 292, "The size of effects", {
+    object "Fountain" {
+        position = { 736 - 640, 360 - 600 },
+        object "Water" {
+            rotation = { -90, 0, 0 },
+            ParticleSystem {
+                material = "effects/sparks", rate = 60, spread = 14, gravity = 0.1, inWorld = false,
+                startLifetime = 1.1, startSpeed = 0.4, startSize = 0.04, variety = 0.3,
+                startColor = "BFE8FF", endColor = "4A80FF00",
+            },
+        },
+    },
+    ui.button("Grow", win.place(588, 616, 140, 60, { text = "Larger" })),
+    ui.button("Vanish", win.place(744, 616, 140, 60, { text = "Gone" })),
+})
+
+local gifts = card("Gifts", 920, 404, 336, 292, "Gifts", {
+    win.text("Words", 940, 464, 296, 64, "Nothing is paid here. The log tells each step of the order.", {
+        size = 20, color = ui.color.soft, maxLines = 2,
+    }),
+    ui.toggle("Open", { look = "switch", text = "The shop is open", x = 940 - 640, y = 360 - 572, room = 220 }),
+    ui.button("Order", win.place(940, 616, 296, 60, { text = "Order ingots", icon = "gem" })),
+})
+
+-- --- Page 6 ---
+
+-- A clearing to stand in, far below whatever place the player is in. It is as large as the world: below the root of all
+-- windows a unit is a pixel.
+local clearing = object "Clearing" {
+    layer = 0, position = { 0, -90000 }, scale = 360,
+    UIRefItemRoot {
+        m_refItemObjArr = {
+            "figures/wanderer", "scenemodel/scenemodel_61004", "scenemodel/scenemodel_61007",
+            "scenemodel/scenemodel_61011", "scenemodel/scenemodel_61031",
+        },
+    },
+    object "Ground" {
+        position = { 0, -0.01, 0 }, scale = { 24, 1, 24 },
+        MeshRenderer { mesh = "effects/parts:disc", material = "scenery/shade" },
+    },
+    object "Eye" {
+        position = { 0, 1.7, 0 },
+        RotationTween { to = { 0, 360, 0 }, duration = 16, style = "Loop" },
+        Camera { fieldOfView = 42, nearClip = 0.1, farClip = 60, layers = 1, depth = -1, background = "1C2140" },
+        object "Sky" {
+            position = { 0, 4, 50 }, scale = 64,
+            MeshRenderer { mesh = "scenery/plate", material = "scenery/sky" },
+        },
+    },
+    object "Way" {
+        RotationTween { to = { 0, -360, 0 }, duration = 40, style = "Loop" },
+        object "Figure" { position = { 0, 0, 7 }, rotation = { 0, -90, 0 }, object "Head" { position = { 0, 2.1, 0 } } },
+    },
+}
+
+local boards = object "Boards" {
+    object "Board" {
+        UIFollowTarget { target = ref "Clearing/Way/Figure/Head", gameCamera = ref "Clearing/Eye", SelfHead = ref "Board" },
+        SimpleHead {},
+        ui.text("Name", { text = "Corwen", size = 22, y = 24, effect = "Outline" }),
+        ui.bar("Life", { value = 0.7, width = 120, height = 12 }),
+    },
+    win.card("Note", 216, 612, 560, 84),
+    win.text("Words", 240, 630, 512, 48, "The board stays above the head, and goes with it. Drag to look around.", {
+        size = 20, color = ui.color.soft, maxLines = 2,
+    }),
+    ui.button("Rest", win.place(796, 624, 220, 60, { text = "Stand still" })),
+}
+
 return object "Widgets" {
     Panel {},
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
     win.text("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     object "Tabs" {
-        column(24, 96, 72, { "Choices", "Lists", "Frames", "Motion" }, function(i, x, y, words)
+        column(24, 96, 72, { "Choices", "Lists", "Frames", "Motion", "Scripts", "Boards" }, function(i, x, y, words)
             return ui.tab(tostring(i), x, y, 168, 64, words)
         end),
     },
@@ -267,4 +364,6 @@ return object "Widgets" {
     object "Page2" { list, items, numbers },
     object "Page3" { frames },
     object "Page4" { stick, messages, blink, chat, map },
+    object "Page5" { questions, bars, turns, bits, effects, gifts },
+    object "Page6" { clearing, boards },
 }

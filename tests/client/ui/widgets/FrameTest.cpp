@@ -68,6 +68,24 @@ TEST_F(FrameTest, ADestroyedFrameLeavesTheStack) {
     EXPECT_FALSE(c->Owner().IsActive());
 }
 
+// A page that nobody has opened yet never runs its frames, so that they hear nothing of their end either.
+TEST_F(FrameTest, AFrameOfAHiddenPageLeavesTheStackWithIt) {
+    auto [a, b, c] = frames;
+    SceneObject* page = Make("page", root);
+    page->SetActive(false);
+    auto* hidden = Make("frame", page)->AddComponent<XDefaultFrame>();
+    a->Show();
+    hidden->Show();
+    b->Show();
+    page->Destroy();
+    Frame::Step(0);
+    c->Show();
+    EXPECT_EQ(Depths(), (Floats{-200, -350, -500}));
+    for (int i = 0; i < 5; ++i)
+        XDefaultFrame::CloseTopFrame();
+    EXPECT_FALSE(a->Owner().IsActive());
+}
+
 TEST_F(FrameTest, AnObjectTellsThatItGoes) {
     int calls = 0;
     SceneObject* object = Make("object", root);

@@ -82,6 +82,15 @@ TEST_F(GridToolTest, OneByOneItEndsWithAllOfThem) {
     EXPECT_EQ(Seen(), "0* 1 2 3 4 5 6 7 ") << "a hidden window has them all when it opens";
 }
 
+TEST_F(GridToolTest, OnceGivenUpItMakesNoMore) {
+    tool->CreateAsyn(0, 2, 6);
+    tool->OnDestory();
+    for (int i = 0; i < 10; ++i)
+        Frame::Step(0.02);
+    EXPECT_EQ(tool->Owner().ChildCount(), 2);
+    EXPECT_TRUE(tool->ListGrid().empty());
+}
+
 TEST_F(GridToolTest, AnInnerToolEndsTheSelectionOfTheOuterOne) {
     tool->CreateAll(2);
     GridTool* inner = MakeTool(tool->Owner().Child(1));

@@ -127,4 +127,19 @@ TEST_F(PopupListTest, ADraggedListStaysOpen) {
     EXPECT_TRUE(IsFolded());
 }
 
+TEST_F(PopupListTest, HiddenWithItsWindowItFoldsAllTheSame) {
+    Tap(0, 0);
+    Rest();
+    Tap(-400, 200);
+    root->SetActive(false); // before the moment is over
+    Rest();
+    root->SetActive(true);
+    Rest();
+    EXPECT_TRUE(IsFolded());
+    EXPECT_NEAR(std::remainder(arrow->LocalEuler().z, 360), -90, 0.01f);
+    Tap(0, 0);
+    Rest();
+    EXPECT_TRUE(IsOpen());
+}
+
 } // namespace client

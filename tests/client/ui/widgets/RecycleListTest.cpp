@@ -214,6 +214,76 @@ TEST_F(RecycleListTest, ItsBarSpansAllEntries) {
     EXPECT_EQ(bar->BarSize(), 1);
 }
 
+TEST_P(RecycleListAxisTest, ItShrinksUnderAFingerAndWhileItCoasts) {
+    Open(GetParam(), 1000);
+    bool isHorizontal = GetParam() == ScrollAxis::Horizontal;
+    auto at = [&](float way) { return isHorizontal ? ToScreen(100 - way, 20) : ToScreen(30, -60 + way); };
+    for (int i = 0; i < 5; ++i)
+        Flick(280);
+    Resize(3); // while it coasts
+    float start = 75;
+    EXPECT_EQ(RecycleListTest::Seen().begin()->first, start);
+    Frame::Step(0.1);
+    EXPECT_EQ(RecycleListTest::Seen().begin()->first, start);
+
+    for (int count : {3, 0, 20}) {
+        Resize(1000);
+        InputEvents::Press(0, at(0));
+        Frame::Step(0.02);
+        InputEvents::Move(0, at(90));
+        Frame::Step(0.02);
+        Frame::Step(0.02);
+        EXPECT_GT(RecycleListTest::Seen().rbegin()->second, 5);
+        Resize(count);
+        InputEvents::Move(0, at(180));
+        Frame::Step(0.02);
+        if (count == 3) {
+            EXPECT_EQ(RecycleListTest::Seen().begin()->first, start);
+        }
+        if (count == 0) {
+            EXPECT_TRUE(RecycleListTest::Seen().empty());
+            EXPECT_FALSE(arrows[0] || arrows[1]);
+        }
+        InputEvents::Release(0);
+        Frame::Step(0.02);
+        EXPECT_EQ(RecycleListTest::Seen().size() > 5, count == 20);
+    }
+    Rest();
+}
+
+// As a script or a damaged template may set them.
+TEST_F(RecycleListTest, ItBearsNumbersOfAnySize) {
+    Open(ScrollAxis::Vertical, 1000);
+    constexpr int least = std::numeric_limits<int>::min(), most = std::numeric_limits<int>::max();
+    list->onInitializeItem = nullptr;
+    for (bool isLoop : {false, true}) {
+        list->isLoop = isLoop;
+        for (int size : {0, -50, most, least, 50}) {
+            for (auto [first, last] :
+                 {std::pair(least, most), {most, most}, {least, least}, {most, least}, {0, most}}) {
+                for (int start : {least, most, 0}) {
+                    list->itemSize = size;
+                    list->minIndex = first;
+                    list->maxIndex = last;
+                    list->SetIndexForStartPos(start);
+                    list->ReStart();
+                    Frame::Step(0.02);
+                    view->MoveBy({0, 1e9f, 0});
+                    list->TryKeepPosition();
+                    list->ReStart();
+                    list->ScrollRight();
+                    list->ScrollLeft();
+                    Frame::Step(0.02);
+                }
+            }
+        }
+    }
+    list->isLoop = false;
+    list->minIndex = 0;
+    Resize(4);
+    EXPECT_EQ(RecycleListTest::Seen().size(), 4u);
+}
+
 TEST_F(RecycleListTest, ALoopHasNoEnd) {
     Open(ScrollAxis::Horizontal, 1);
     EXPECT_EQ(Seen().size(), 1u);

@@ -86,6 +86,31 @@ TEST_F(UIFollowTargetTest, BeyondTheEdgeItShowsOnlyWhenItShall) {
     EXPECT_FALSE(head->isShown) << "behind the camera";
 }
 
+TEST_F(UIFollowTargetTest, ABoardGoesWithItsTarget) {
+    Frame::Step(0.03);
+    EXPECT_TRUE(head->isShown);
+    figure->Destroy();
+    Frame::Step(0.03);
+    Frame::Step(0.03);
+    EXPECT_FALSE(head->isShown);
+    follower->target = SceneObject::Make("another");
+    follower->target->SetPosition({0, 0, 10});
+    Frame::Step(0.03);
+    EXPECT_TRUE(head->isShown);
+}
+
+TEST_F(UIFollowTargetTest, ANewCameraTakesOver) {
+    Frame::Step(0.03);
+    eye->Owner().Destroy();
+    Frame::Step(0.03);
+    eye = SceneObject::Make("eye")->AddComponent<Camera>();
+    eye->layers = 1;
+    figure->SetPosition({1, 0, 10});
+    Frame::Step(0.03);
+    EXPECT_TRUE(head->isShown);
+    EXPECT_EQ(board->LocalPosition(), Vector3(glm::floor(Seen()), 20));
+}
+
 TEST_F(UIFollowTargetTest, WithoutATargetItRests) {
     follower->target = nullptr;
     Frame::Step(0.03);

@@ -13,22 +13,32 @@ function Widgets:Open(page)
         tab:SetSelect(i == page)
         self.transform:Find("Page" .. i).active = i == page
     end
-    self:LookOut(page == 6)
+    -- Behind the last page stands its clearing. The ground still takes the finger there.
+    self.transform:Find("Ground"):GetComponent("Sprite").alpha = page == 6 and 0.004 or 1
 end
 
--- The last page shows what stands behind all windows, so this one loses its ground, and the workbench goes.
-function Widgets:LookOut(isOut)
-    self.transform:Find("Ground"):GetComponent("Sprite").alpha = isOut and 0.004 or 1
-    if isOut == (self.isOut or false) then return end
-    self.isOut = isOut
-    XEventManager.Sp():SendEvent(isOut and EEvent.UI_Hide or EEvent.UI_Show, { 61100 })
+-- The others go meanwhile: some stand in front, and the last page shows what is behind them all.
+function Widgets:Show()
+    local manager, numbers = XUIManager.Sp(), XUIManager.Sp():Panels()
+    for i = 0, #numbers - 1 do
+        local number = numbers[i]
+        if number ~= 61102 and manager:IsShow(number) then
+            table.insert(self.hidden, number)
+            XEventManager.Sp():SendEvent(EEvent.UI_Hide, { number })
+        end
+    end
+end
+
+function Widgets:Hide()
+    for _, number in ipairs(self.hidden) do XEventManager.Sp():SendEvent(EEvent.UI_Show, { number }) end
+    self.hidden = {}
 end
 
 function Widgets:Init()
     XUIEventLister.Get(self.transform:Find("Close"), self).onClick = function()
         XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 61102 })
     end
-    self.tabs = {}
+    self.tabs, self.hidden = {}, {}
     for i = 1, self.transform:Find("Tabs").childCount do
         local object = self.transform:Find("Tabs/" .. i)
         local tab = LeftPageItem(object, i - 1, label(object, "label/Label").text)
@@ -235,14 +245,13 @@ function Widgets:Boards(page)
     local clearing = page:Find("Clearing")
     local things = clearing:GetComponent("UIRefItemRoot").m_refItemObjArr
     local figure = XUtil.Instantiate(things[0], clearing:Find("Way/Figure"))
-    figure:SetLayerOfAll(0)
     figure:GetComponent("Animation"):Play("walk")
     for i = 0, 15 do
         local thing = XUtil.Instantiate(things[i % 4 + 1], clearing)
         local angle, far = math.rad(i * 22.5), 10 + i % 3 * 2
         thing.position = Vector3(math.sin(angle) * far, 0, math.cos(angle) * far)
-        thing:SetLayerOfAll(0)
     end
+    clearing:SetLayerOfAll(0) -- that of the world: a window's parts stand on that of widgets
 
     local eye, button = clearing:Find("Eye"), page:Find("Boards/Rest")
     local turns = eye:GetComponent("RotationTween")

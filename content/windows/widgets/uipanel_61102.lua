@@ -288,7 +288,7 @@ local effects = card("Effects", 568, 404, 336, 292, "The size of effects", {
             rotation = { -90, 0, 0 },
             ParticleSystem {
                 material = "effects/sparks", rate = 60, spread = 14, gravity = 0.1, inWorld = false,
-                startLifetime = 1.1, startSpeed = 0.4, startSize = 0.04, variety = 0.3,
+                startLifetime = 1.4, startSpeed = 0.7, startSize = 0.05, variety = 0.3,
                 startColor = "BFE8FF", endColor = "4A80FF00",
             },
         },
@@ -310,7 +310,7 @@ local gifts = card("Gifts", 920, 404, 336, 292, "Gifts", {
 -- A clearing to stand in, far below whatever place the player is in. It is as large as the world: below the root of all
 -- windows a unit is a pixel.
 local clearing = object "Clearing" {
-    layer = 0, position = { 0, -90000 }, scale = 360,
+    position = { 0, -90000 }, scale = 360,
     UIRefItemRoot {
         m_refItemObjArr = {
             "figures/wanderer", "scenemodel/scenemodel_61004", "scenemodel/scenemodel_61007",
@@ -319,11 +319,11 @@ local clearing = object "Clearing" {
     },
     object "Ground" {
         position = { 0, -0.01, 0 }, scale = { 24, 1, 24 },
-        MeshRenderer { mesh = "effects/parts:disc", material = "scenery/shade" },
+        MeshRenderer { mesh = "effects/parts:disc", material = "scenery/meadow" },
     },
     object "Eye" {
         position = { 0, 1.7, 0 },
-        RotationTween { to = { 0, 360, 0 }, duration = 16, style = "Loop" },
+        RotationTween { to = { 0, 360, 0 }, duration = 24, style = "Loop" },
         Camera { fieldOfView = 42, nearClip = 0.1, farClip = 60, layers = 1, depth = -1, background = "1C2140" },
         object "Sky" {
             position = { 0, 4, 50 }, scale = 64,
@@ -331,15 +331,16 @@ local clearing = object "Clearing" {
         },
     },
     object "Way" {
-        RotationTween { to = { 0, -360, 0 }, duration = 40, style = "Loop" },
-        object "Figure" { position = { 0, 0, 7 }, rotation = { 0, -90, 0 }, object "Head" { position = { 0, 2.1, 0 } } },
+        RotationTween { to = { 0, 360, 0 }, duration = 40, style = "Loop" },
+        object "Figure" { position = { 0, 0, 7 }, rotation = { 0, 90, 0 }, object "Head" { position = { 0, 2.1, 0 } } },
     },
 }
 
 local boards = object "Boards" {
     object "Board" {
+        SimpleHead {}, -- the first component is what `SelfHead` finds
+        Panel { depth = -1 },
         UIFollowTarget { target = ref "Clearing/Way/Figure/Head", gameCamera = ref "Clearing/Eye", SelfHead = ref "Board" },
-        SimpleHead {},
         ui.text("Name", { text = "Corwen", size = 22, y = 24, effect = "Outline" }),
         ui.bar("Life", { value = 0.7, width = 120, height = 12 }),
     },

@@ -16,6 +16,7 @@ protected:
     }
     static std::string Text(const std::string& path) { return WidgetDriver::Text("Widgets/" + path); }
     static bool IsSeen(const std::string& path) { return WidgetDriver::IsVisible("Widgets/" + path); }
+    static bool IsUnfolded() { return WidgetDriver::Find("Widgets/Page1/Levels/Popup/listpanel").LocalScale().y > 0; }
 };
 
 TEST_F(WidgetsWindow, ChoicesAnswerTheFinger) {
@@ -33,6 +34,14 @@ TEST_F(WidgetsWindow, ChoicesAnswerTheFinger) {
     StepFor(0.3);
     WidgetDriver::Tap("Widgets/Page1/Levels/Popup/listpanel/listbg/20");
     EXPECT_EQ(Text("Page1/Levels/Popup/Label"), "Level 20 and above");
+    StepFor(0.3);
+    EXPECT_FALSE(IsUnfolded()) << "it folds by itself";
+    WidgetDriver::Tap("Widgets/Page1/Levels/Popup");
+    StepFor(0.3);
+    EXPECT_TRUE(IsUnfolded());
+    WidgetDriver::Tap("Widgets/Page1/Radio/Options/1");
+    StepFor(0.3);
+    EXPECT_FALSE(IsUnfolded()) << "a tap beside it folds it, too";
 }
 
 TEST_F(WidgetsWindow, ListsScrollAndShrink) {
@@ -88,6 +97,47 @@ TEST_F(WidgetsWindow, WhatMovesFollowsTheFinger) {
     EXPECT_NE(WidgetDriver::ColorOf("Widgets/Page4/Blink/Heart"), calm);
     StepFor(1.5);
     EXPECT_EQ(WidgetDriver::ColorOf("Widgets/Page4/Blink/Heart"), calm);
+}
+
+TEST_F(WidgetsWindow, ScriptsDriveTheClient) {
+    Open(5);
+    WidgetDriver::Tap("Widgets/Page5/Questions/Two");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    EXPECT_EQ(Text("Page5/Questions/Answer"), "");
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    EXPECT_EQ(Text("Page5/Questions/Answer"), "You stay");
+
+    WidgetDriver::Tap("Widgets/Page5/Bars/Run");
+    StepFor(2);
+    EXPECT_EQ(Text("Page5/Bars/Answer"), "60 of 100");
+    WidgetDriver::Tap("Widgets/Page5/Turns/Turn");
+    StepFor(0.5);
+    EXPECT_NEAR(std::remainder(WidgetDriver::Find("Widgets/Page5/Turns/Sword").LocalEuler().z, 360), -90, 0.1f);
+    WidgetDriver::Tap("Widgets/Page5/Bits/Left");
+    WidgetDriver::Tap("Widgets/Page5/Bits/Invert");
+    EXPECT_EQ(Text("Page5/Bits/Number"), "-3");
+    for (const char* button : {"Grow", "Vanish", "Grow"})
+        WidgetDriver::Tap(std::string("Widgets/Page5/Effects/") + button);
+    EXPECT_EQ(WidgetDriver::Find("Widgets/Page5/Effects/Fountain").LocalScale(), Vector3(1));
+
+    WidgetDriver::Tap("Widgets/Page5/Gifts/Order");
+    EXPECT_FALSE(world.HasLogged("GetPhpProductFilepath")) << "the shop is closed";
+    WidgetDriver::Tap("Widgets/Page5/Gifts/Open");
+    WidgetDriver::Tap("Widgets/Page5/Gifts/Order");
+    EXPECT_TRUE(World::Until([this] { return world.HasLogged("ReqOrder  data is finish"); }));
+    WidgetDriver::Tap("Widgets/Page5/Gifts/Open");
+}
+
+TEST_F(WidgetsWindow, ABoardFollowsItsFigure) {
+    Open(6);
+    ASSERT_TRUE(IsSeen("Page6/Boards/Board/Name"));
+    float before = WidgetDriver::Find("Widgets/Page6/Boards/Board").LocalPosition().x;
+    StepFor(1);
+    EXPECT_LT(WidgetDriver::Find("Widgets/Page6/Boards/Board").LocalPosition().x, before - 20) << "the camera turns";
+    StepFor(10);
+    EXPECT_FALSE(IsSeen("Page6/Boards/Board/Name")) << "behind the camera";
+    WidgetDriver::Tap("Widgets/Close");
+    EXPECT_TRUE(XUIManager::SP().IsShow(workbench)) << "what it had hidden is back";
 }
 
 } // namespace client

@@ -196,6 +196,22 @@ TEST_F(ScriptWidgets, ABarObeysItsLatestOrder) {
     EXPECT_EQ(Text("pcall(T.PlaySlider, bar, 0/0, 1, 0, 4)"), "False");
 }
 
+TEST_F(ScriptWidgets, AnObjectTurnsFromTheAngleThatIsSeen) {
+    SceneObject& object = bar->Owner();
+    object.SetLocalEuler({0, 0, 40});
+    scripts.SetGlobal("object", &object);
+    auto turn = [&](const char* seconds, float degrees) {
+        scripts.SetGlobal("turned", engine::FromEuler({0, 0, degrees}));
+        scripts.Run("LuaStaticTools.BeginTweenRotation(object, " + std::string(seconds) + ", turned)");
+        Frame::Step(0);
+        Frame::Step(0.5);
+        return std::round(object.LocalEuler().z);
+    };
+    EXPECT_EQ(turn("1", 100), 70);
+    EXPECT_EQ(turn("1", 90), 80) << "where the first turn was interrupted";
+    EXPECT_EQ(turn("0", 30), 30);
+}
+
 TEST_F(ScriptWidgets, EffectsGrowAgainFromNothing) {
     SceneObject* effect = SceneObject::Make("effect");
     auto* sparks = SceneObject::Make("sparks", effect)->AddComponent<ParticleSystem>();

@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "client/ui/widgets/UIFollowTarget.h"
+#include "client/ui/widgets/SimpleHead.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
@@ -10,27 +10,6 @@
 #include "engine/widgets/Widget.h"
 
 namespace client {
-
-namespace {
-
-class Board : public Component, public FollowingHead {
-    DESCRIBED(Board, Component)
-
-public:
-    bool IsOriginalShow() const override { return m_isShown; }
-    void SetVisible(bool visible) override {
-        m_isShown = visible;
-        for (SceneObject* part : Owner().Children())
-            part->SetActive(visible);
-    }
-
-private:
-    bool m_isShown = true;
-};
-
-DESCRIBE(Board) {}
-
-} // namespace
 
 // All of them in view, with three widgets each; without filling the drawing calls.
 static void TwoHundredBoardsFollow(benchmark::State& state) {
@@ -53,7 +32,7 @@ static void TwoHundredBoardsFollow(benchmark::State& state) {
             SceneObject::Make(part, board)->AddComponent<Widget>();
         auto* follower = board->AddComponent<UIFollowTarget>();
         follower->target = figure;
-        follower->SelfHead = board->AddComponent<Board>();
+        follower->SelfHead = board->AddComponent<SimpleHead>();
         followers.push_back(follower);
         board->SetLayerOfAll(screenLayer);
     }

@@ -30,7 +30,7 @@ local function dotted(name, words, x)
 end
 
 return object "Workbench" {
-    Panel {},
+    ui.panel "windows",
     ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
     ui.text("Title", { text = "Workbench", size = 30, color = ui.color.accent, x = -616, y = 318, align = "Left", depth = 4 }),
     ui.scroll("Windows", {

@@ -11,8 +11,10 @@ import sys
 import numpy as np
 
 import glb
+from seen import seen
 from standing import models
 
+LARGE = 1500  # triangles; from there on it is worth the time to leave out what nobody sees
 folder = pathlib.Path(__file__).resolve().parents[2] / "content" / "scenemodel"
 
 # What each corner tells the packer goes where other models have their texture coordinates.
@@ -32,7 +34,7 @@ def shared(shape):
 
 def save(shape, path):
     file, surfaces = glb.File(), []
-    shape = shared(shape)
+    shape = shared(seen(shape) if len(shape.triangles) > LARGE else shape)
     for material in np.unique(shape.materials):
         triangles = shape.triangles[shape.materials == material]
         told = np.stack([shape.shine, shape.lift], 1)[np.unique(triangles)]

@@ -12,6 +12,8 @@
 #include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
+#include "engine/graphics/Drawing.h"
+#include "engine/graphics/Mesh.h"
 #include "engine/input/Input.h"
 #include "engine/readers/Picture.h"
 #include "engine/widgets/Panel.h"
@@ -165,6 +167,34 @@ TEST_F(GalleryTest, AFingerFliesOverPlaces) {
     WidgetDriver::Tap("Page/places/Choice/Next");
     EXPECT_NE(WidgetDriver::Text("Page/places/Choice/Name"), place);
     EXPECT_EQ(errors, "");
+}
+
+// Wherever a player stands.
+TEST_F(GalleryTest, NoPlaceShowsTooMuchAtOnce) {
+    Show("places");
+    auto& view = Part<PlaceView>("Page/places/View/Picture");
+    for (int scene : PlaceView::Scenes()) {
+        ASSERT_TRUE(view.Open(scene));
+        engine::Vector2 size = view.Place() * 2.0f;
+        size_t mostCalls = 0, mostTriangles = 0;
+        for (float x = 4; x < size.x; x += 8) {
+            for (float y = 4; y < size.y; y += 8) {
+                view.LookAt({x, y});
+                WidgetDriver::Step();
+                size_t triangles = 0;
+                std::vector<engine::DrawCall> calls = engine::Drawing::CallsOf(view.GetCamera());
+                for (const engine::DrawCall& call : calls) {
+                    if (call.kind.mesh)
+                        triangles += call.kind.mesh->Data().parts[static_cast<size_t>(call.part)].indices.size() / 3 *
+                                     static_cast<size_t>(call.count);
+                }
+                mostCalls = std::max(mostCalls, calls.size());
+                mostTriangles = std::max(mostTriangles, triangles);
+            }
+        }
+        EXPECT_LE(mostCalls, 120u) << scene;
+        EXPECT_LE(mostTriangles, 60'000u) << scene;
+    }
 }
 
 TEST_F(GalleryTest, AnyFigureShowsItsClipsWithWhatItHolds) {

@@ -2,6 +2,10 @@
 -- paint anew.
 local world = 1 + 2 ^ 9 -- with figures
 
+local function somebody(name, model, x, z, heading, clip)
+    return object(name) { position = { x, 0, z }, rotation = { 0, heading, 0 }, Bystander { model = model, clip = clip } }
+end
+
 return object "Stage" {
     object "Main_Camera" {
         position = { 54.8, 7.2, 54 }, rotation = { 8.6, 43.8, 0 },
@@ -21,4 +25,8 @@ return object "Stage" {
             },
         },
     },
+    somebody("Ilse", 304, 70.2, 70.4, 110, "talk"),
+    somebody("Brandt", 306, 71.5, 69.8, 290, "idle"),
+    somebody("Rowan", 301, 68.3, 72.4, 215, "idle"),
+    somebody("Tomas", 303, 74.6, 72.6, 215, "idle"),
 }

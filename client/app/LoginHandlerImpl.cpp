@@ -176,7 +176,7 @@ void LoginHandlerImpl::StopAll() {
     if (Reconnecting())
         ShowWaiting(false);
     StopRoutines();
-    IsCrossServer = false;
+    IsCrossServer = XLogicWorld::SP().IsSwitchRole = false;
     m_tryTimes = 0;
 }
 
@@ -247,17 +247,16 @@ void LoginHandlerImpl::ConnectErrorCallBack(int evt, Arguments) {
     Helper::LogFormat("ConnectErrorCallBack evt={0}", evt);
     m_reconectResp = m_connectFail = true;
     XLogicWorld& world = XLogicWorld::SP();
-    if (world.IsInSelCharScene()) {
-        // A login that waits for its new list of characters tells the player itself.
-        if (!m_login.IsRunning())
-            world.BackLogin();
-    } else if (!world.IsInLoginScene()) {
-        if (m_tryTimes >= automaticTries)
-            Tell(ask::text(askToReconnect),
-                 Callback<void(SceneObject*)>([](SceneObject*) { SP().StartConnectCorutine(); }));
-        else
-            StartConnectCorutine();
-    }
+    bool isLoggingIn = m_login.IsRunning() && !world.HasEnterGameScene;
+    if (isLoggingIn || world.IsInLoginScene())
+        return; // the login tells the player itself
+    if (world.IsInSelCharScene())
+        world.BackLogin();
+    else if (m_tryTimes >= automaticTries)
+        Tell(ask::text(askToReconnect),
+             Callback<void(SceneObject*)>([](SceneObject*) { SP().StartConnectCorutine(); }));
+    else
+        StartConnectCorutine();
 }
 
 void LoginHandlerImpl::SessionCheck(int, Arguments args) {
@@ -312,6 +311,8 @@ void LoginHandlerImpl::Refuse(const std::string& reason) {
 void LoginHandlerImpl::HandleRetActors(const SLoginRetActors& message) {
     Helper::LogFormat("HandleRetActors, listcount: {0}", message.actorList.size());
     XLogicWorld& world = XLogicWorld::SP();
+    if (world.IsInLoginScene() && !Reconnecting())
+        return; // he has gone back since he asked
     if (std::exchange(IsCrossServer, false)) {
         Helper::Log("CrossSever skip handleActors");
         world.ClearWorld();

@@ -219,6 +219,10 @@ Routine XLogicWorld::LoadFristResource() {
 // --- The places of the game ---
 
 void XLogicWorld::LoadGameScene(int sceneID, ESceneType sceneType) {
+    if (LastSceneID == LoginSceneID) {
+        Helper::LogFormat("the order to enter scene {0} is late", sceneID); // it came before the player left
+        return;
+    }
     bool isOther = ask::isOtherPlace(sceneID, LastSceneID) || sceneType != LastSceneType;
     if (isOther && sceneType == ESceneType::NormalScene)
         ask::removeOtherEntities();

@@ -1,6 +1,7 @@
 // What becomes of a player whose line breaks.
 #include "client/boot/StringTable.h"
 #include "client/tables/XStringManager.h"
+#include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -43,6 +44,46 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(WayIn::Box(), "");
     EXPECT_TRUE(XLogicWorld::SP().HasEnterGameScene);
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {
+    QuestionBase::Answers answers = QuestionBase::Answered();
+    ask::loadPlace.AnswerWith([](int, ESceneType) {}); // takes longer than the line needs to come back
+    WayIn::SignIn("ada");
+    WidgetDriver::Tap(WayIn::createButton);
+    WayIn::Await("the load of a place", [] { return XLogicWorld::SP().Loading(); });
+    sandbox.game.CutAll();
+    WayIn::Await("the characters",
+                 [] { return XLogicWorld::SP().IsInSelCharScene() && WayIn::Sees(WayIn::enterButton); });
+    WayIn::StepFor(1);
+    QuestionBase::Restore(answers);
+    WayIn::EnterWorld();
+}
+
+TEST_F(Play, WhoWantsAnotherCharacterWhileTheServerIsAwayStandsAtTheLogin) {
+    Enter("ada");
+    sandbox.game.Refuse();
+    XLogicWorld::SP().ReStartRole();
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_90));
+    WayIn::ConfirmBox();
+    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+    WayIn::StepFor(10);
+    EXPECT_EQ(WayIn::Box(), "");
+    EXPECT_TRUE(XLogicWorld::SP().IsInLoginScene());
+    EXPECT_FALSE(XLogicWorld::SP().IsSwitchRole) << "the next login is none";
+}
+
+TEST_F(Play, WhomTheServerHasForgottenSignsInAgain) {
+    Enter("ada");
+    auto& sessions = sandbox.game.Part<sandbox::Sessions>();
+    sessions.Leave(*sessions.Find(*sandbox.game.Visitors().front()));
+    sandbox.game.CutAll();
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_92));
+    WayIn::ConfirmBox();
+    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+    Enter("ada");
 }
 
 } // namespace

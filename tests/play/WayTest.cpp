@@ -1,6 +1,8 @@
 // From the login into the world, and back.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/boot/LoginSecrets.h"
 #include "client/tables/XStringManager.h"
+#include "engine/data/Digest.h"
 #include "engine/widgets/TextInput.h"
 #include "tests/play/Play.h"
 
@@ -74,6 +76,23 @@ TEST_F(Play, ANameMayHaveElevenLetters) {
     }
     WayIn::Await("the world", [] { return XLogicWorld::SP().HasEnterGameScene; });
     EXPECT_EQ(LoginHandlerImpl::SP().LoginActorname, "Abcdefghijk");
+}
+
+TEST_F(Play, TheGateHearsOfEveryStepAndWhoSignedIt) {
+    LoginSecrets::salt = "salt";
+    sandbox.resources.SetLoginSalt("salt");
+    sandbox.resources.Web().TakeRequests();
+    Enter("a&b=c d");
+    std::vector<std::string> steps;
+    for (const sandbox::WebServer::Request& request : sandbox.resources.Web().TakeRequests()) {
+        if (request.path != "/gate/loginstate.php")
+            continue;
+        steps.push_back(request.Parameter("loginstate") + "/" + request.Parameter("loginpage"));
+        EXPECT_EQ(request.Parameter("account"), "a&b=c d");
+        EXPECT_EQ(request.Parameter("sign"), Md5("a&b=c dsalt"));
+    }
+    EXPECT_EQ(steps, (std::vector<std::string>{"1/1", "5/1"}));
+    LoginSecrets::salt.clear();
 }
 
 TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {

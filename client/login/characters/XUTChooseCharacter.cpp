@@ -95,6 +95,7 @@ void XUTChooseCharacter::Reset() {
 
 void XUTChooseCharacter::OnShow() {
     XUICtrlTemplate::OnShow();
+    StopEntering(); // his line broke on the way in, and he is back here
     LoginHandlerImpl::SP().IsActorLogin = false;
 }
 
@@ -277,9 +278,9 @@ void XUTChooseCharacter::OnRandomNameRet(int, Arguments args) {
 
 // --- Into the world ---
 
-// While somebody is on his way in, further presses count for nothing.
+// A press counts for nothing while somebody is on his way in, and once he has gone back.
 void XUTChooseCharacter::OnClickEnterGame(int, Arguments args) {
-    if (args.empty() || m_enter.IsRunning())
+    if (args.empty() || m_enter.IsRunning() || !XLogicWorld::SP().IsInSelCharScene())
         return;
     m_needCreateCharacter = args[0].To<bool>().value_or(false);
     m_enter = CoroutineManager::StartCoroutine(EnterGame());

@@ -1,0 +1,111 @@
+// Back out of the world, by one's own wish or by somebody else's, and at the worst of moments.
+#include "client/app/LoginHandlerImpl.h"
+#include "engine/widgets/TextInput.h"
+#include "protocol/Logic.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+bool IsAtLogin() {
+    return WayIn::Sees(WayIn::startButton) && XLogicWorld::SP().IsInLoginScene();
+}
+
+class Return : public Play {
+protected:
+    // Whatever was under way is over: nothing comes of it later.
+    static void ExpectToStayAtLogin(const std::string& after) {
+        WayIn::Await("the login", IsAtLogin);
+        WayIn::StepFor(3);
+        EXPECT_TRUE(IsAtLogin()) << after;
+        EXPECT_FALSE(XLogicWorld::SP().Loading() || XLogicWorld::SP().Readying) << after;
+        EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eLoadSceneUI)) << after;
+        EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eReadTip)) << after;
+    }
+    // Of the button in the corner.
+    static void Choose(const std::string& way) {
+        WayIn::Await("the settings", [&] { return WayIn::Sees(("Setting/" + way).c_str()); });
+        WidgetDriver::Tap("Setting/" + way);
+    }
+};
+
+TEST_F(Return, CharacterServerAndAccountCanBeChanged) {
+    Enter("ada");
+    Choose("Character");
+    WayIn::Await("the characters", [] { return WayIn::Sees(WayIn::enterButton); });
+    WayIn::StepFor(0.5);
+    WayIn::EnterWorld();
+
+    Choose("Server");
+    ExpectToStayAtLogin("the wish for another server");
+    Enter("ada");
+
+    Choose("Account");
+    ExpectToStayAtLogin("the wish for another account");
+    Enter("bram");
+    EXPECT_EQ(LoginHandlerImpl::SP().AccountName, "bram");
+    EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Return, WhoLeavesOnTheWayInIsNotTakenThereLater) {
+    Enter("ada");
+    for (double moment : {0.05, 0.25, 0.6, 1.0, 1.5, 2.2}) {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::Await("the login", IsAtLogin);
+        WayIn::StepFor(0.5);
+        WayIn::TypeAccount("ada");
+        WidgetDriver::Tap(WayIn::startButton);
+        bool hasPressed = false;
+        for (; moment > 0; moment -= WidgetDriver::frameTime) {
+            WayIn::StepFor(WidgetDriver::frameTime);
+            if (!hasPressed && WayIn::Sees(WayIn::enterButton)) {
+                XEventManager::SP().QueueEvent(EEvent::Login_EnterGame, false);
+                hasPressed = true;
+            }
+        }
+        XLogicWorld::SP().ReStartAccount();
+        ExpectToStayAtLogin("a logout on the way in");
+    }
+    Enter("ada");
+}
+
+TEST_F(Return, WhatCameWithTheKickIsLate) {
+    Enter("ada");
+    sandbox::Visitor& visitor = *sandbox.game.Visitors().front();
+    visitor.Send(SLogicConnectKick{.reason = 1});
+    visitor.Send(SLoginRetActors{.accoundId = 1});
+    visitor.Send(SLogicTranspotToServer{.targetServerId = 2});
+    visitor.Send(SLogicEnterScene{.sceneId = 2001});
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    WayIn::ConfirmBox();
+    ExpectToStayAtLogin("orders behind the kick");
+
+    WayIn::SignIn("ada");
+    XEventManager::SP().QueueEvent(EEvent::Login_EnterGame, false);
+    XLogicWorld::SP().ReStartAccount();
+    ExpectToStayAtLogin("a press of Enter in the same moment");
+    Enter("ada");
+}
+
+TEST_F(Return, ADoubleTapCountsOnce) {
+    WayIn::TypeAccount("ada");
+    for (int i = 0; i < 2; ++i) {
+        Send(EEvent::Login_LoginAccount);
+        WidgetDriver::Step();
+    }
+    WayIn::Await("a name", [] {
+        return WayIn::Sees(WayIn::createButton) &&
+               !WidgetDriver::Find(WayIn::nameInput).GetComponentBelow<TextInput>()->Text().empty();
+    });
+    for (int i = 0; i < 2; ++i)
+        XEventManager::SP().QueueEvent(EEvent::Login_EnterGame, true);
+    WayIn::Await("the world", [] { return XLogicWorld::SP().HasEnterGameScene; });
+    WayIn::StepFor(1);
+    EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+    EXPECT_EQ(WayIn::Box(), "");
+}
+
+} // namespace
+
+} // namespace client

@@ -63,6 +63,10 @@ int ToNumber(const Value& answer) {
 
 template <class T>
 T Converted(const Value& answer, T otherwise = {}) {
+    if constexpr (std::is_same_v<T, bool>) {
+        if (answer.Is<double>())
+            return answer.As<double>() != 0;
+    }
     return answer.To<T>().value_or(otherwise);
 }
 
@@ -99,7 +103,7 @@ PlayerInfo ReadPlayer(const ScriptTable& table) {
     read("m_weaponid", info.m_weaponid);
     read("m_modelId", info.m_modelId);
     read("m_wingid", info.m_wingid);
-    read("m_wingpeidai", info.m_wingpeidai);
+    info.m_wingpeidai = Converted<bool>(table.Get("m_wingpeidai", TypeOf<Value>()));
     read("m_magicequipid", info.m_magicequipid);
     read("m_vip", info.m_vip);
     read("m_minNeedLv", info.m_minNeedLv);

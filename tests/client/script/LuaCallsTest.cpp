@@ -25,7 +25,8 @@ TEST_F(LuaCalls, ReadWhatScriptsAnswer) {
     scripts.Run(R"(
         QuestManager = { CIsChangeModel = function() return 1 end, CGetQuestState = function() return "TRUE" end,
                          CGetQuestStateIndex = function() return 7 end }
-        TeamManager = { CGetTeammateInfo = function(id) return { m_actorID = id, m_hp = 50, m_vip = 3 } end,
+        TeamManager = { CGetTeammateInfo = function(id) return { m_actorID = id, m_vip = 3, m_wingpeidai = 1 } end,
+                        CGetCaptain = function() return 12 end,
                         CIsHeInMyTeam = function(handle) kept = handle return true end,
                         CGetCaptainHandle = function() return kept end, CGetTeamID = function() error "no team" end }
         ChatFunc = { CheckGMFunc = function() return true end })");
@@ -37,6 +38,9 @@ TEST_F(LuaCalls, ReadWhatScriptsAnswer) {
     EXPECT_EQ(info->m_actorID, 12u);
     EXPECT_EQ(info->m_vip, 3);
     EXPECT_EQ(info->m_name, "");
+    EXPECT_TRUE(info->m_wingpeidai);
+    EXPECT_TRUE(lua::TeamManager::IsCaptain()) << "here, every number but 0 is true";
+    EXPECT_EQ(lua::TeamManager::CaptainActorId(), 12u);
     constexpr uint64_t handle = 0xFFF8'0000'1234'5678; // as a number, it would be none
     EXPECT_TRUE(lua::TeamManager::CIsHeInMyTeam(handle));
     EXPECT_EQ(lua::TeamManager::CGetCaptainHandle(), handle);

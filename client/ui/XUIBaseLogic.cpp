@@ -3,6 +3,7 @@
 #include "client/boot/GameEntry.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/Underway.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/ui/XUIManager.h"
 #include "engine/widgets/Panel.h"
@@ -33,6 +34,8 @@ void XUIBaseLogic::Show() {
         m_CurShowPanelId = CurPanel;
     }
     Owner().SetActive(true);
+    if (!Owner().IsActive())
+        return; // its script has hidden it at once
     FitScreen();
     XEventManager::SP().SendEvent(EEvent::UI_OnShow, this, CurPanel);
     if (HasScript())
@@ -53,6 +56,9 @@ void XUIBaseLogic::FitScreen() {
 }
 
 void XUIBaseLogic::Hide() {
+    if (m_isHiding)
+        return;
+    Underway hiding(m_isHiding);
     if (m_IsNeedCheckPanelConflict && m_CurShowPanelId == CurPanel)
         m_CurShowPanelId = 0;
     Owner().SetActive(false);

@@ -44,6 +44,7 @@ private:
 
     bool m_IsNeedCheckPanelConflict = false;
     bool needAdaptive = false; // it has a dark ground that reaches to the edges
+    bool m_isHiding = false;
 
     static inline int m_CurShowPanelId = 0; // of the windows that only one at a time is seen of
 };

@@ -160,7 +160,7 @@ private:
     // The window's object with its view, hidden; none, with an error line, when it can't be made.
     XUIBaseLogic* CreateView(Object* windowTemplate, int panel, bool isForScript);
     SceneObject* Instantiate(Object* windowTemplate, int panel);
-    void Bind(int panel, XUICtrlBase& controller, XUIBaseLogic& view);
+    void Begin(int panel, XUICtrlBase& controller, XUIBaseLogic& view);
     void FailToLoad(int panel);
     void TellWaiting(int panel);
 

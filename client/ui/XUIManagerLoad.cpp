@@ -2,6 +2,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XComponentUtil.h"
 #include "client/script/LuaCalls.h"
+#include "client/ui/Underway.h"
 #include "client/ui/XCommLuaUI.h"
 #include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
@@ -123,16 +124,26 @@ void XUIManager::OnUICreated(int, Arguments args) {
         return;
     }
     lua::UIManager::PrepareInitUI(panel, view);
-    Bind(panel, *controller, *view);
-    ShowCreated(panel, *controller);
-    TellWaiting(panel);
+    Begin(panel, *controller, *view);
 }
 
-void XUIManager::Bind(int panel, XUICtrlBase& controller, XUIBaseLogic& view) {
+void XUIManager::Begin(int panel, XUICtrlBase& controller, XUIBaseLogic& view) {
     std::erase_if(m_uiRunList, [](const auto& running) { return !running.first; });
     m_uiRunList[&view] = &controller;
     controller.IsValid = true;
-    controller.OnCreated(&view);
+    try {
+        controller.OnCreated(&view);
+    } catch (const std::exception& error) {
+        // Half a window would lie over the others, with buttons that nobody hears.
+        LogException(fmt::format("window {} can't begin", panel), error);
+        controller.IsValid = false;
+        controller.OnDestroy();
+        lua::UIManager::DestroyUI(panel);
+        FailToLoad(panel);
+        return;
+    }
+    ShowCreated(panel, controller); // if somebody still wants to see it
+    TellWaiting(panel);
 }
 
 void XUIManager::ShowCreated(int panel, XUICtrlBase& controller) {
@@ -153,11 +164,7 @@ void XUIManager::DestroyUI(int panel) {
     XUICtrlBase* controller = GetUIControl(panel);
     if (!controller || controller->IsClosing) // some destroy themselves when they are hidden
         return;
-    struct Closing {
-        bool& is;
-        explicit Closing(bool& is) : is(is) { is = true; }
-        ~Closing() { is = false; }
-    } closing(controller->IsClosing);
+    Underway closing(controller->IsClosing);
     controller->IsLogicShow = false;
     if (controller->IsValid) {
         controller->Hide();
@@ -286,9 +293,7 @@ void XUIManager::LuaCreateUIPanel(int panel, Callback<void(PanelEvent)> callback
             FailToLoad(panel);
             return;
         }
-        Bind(panel, *waiting, *view);
-        ShowCreated(panel, *waiting); // if somebody has asked for it meanwhile
-        TellWaiting(panel);
+        Begin(panel, *waiting, *view);
     };
     if (!ResourceManager::LoadTemplateAsync(BundleOf(panel), create, AssetLoadType::ALT_REF))
         FailToLoad(panel);

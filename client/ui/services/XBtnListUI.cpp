@@ -47,7 +47,8 @@ constexpr int whispers = 3; // the page of the chat window
 } // namespace
 
 void XBtnListUI::OnStart() {
-    Owner().SetActive(false);
+    if (m_btnList.empty()) // it may have been opened already
+        Owner().SetActive(false);
 }
 
 std::vector<XBtnListUI::BtnType> XBtnListUI::Offers(BtnListType type, uint32_t actorID, int panel) {

@@ -34,16 +34,22 @@ void IconTip::AddRef() {
     bool isEnd = m_Children.empty();
     if (isEnd && m_Count == 1)
         return;
+    Ref<IconTip> self = this;
     if (m_Parent)
         m_Parent->AddRef();
+    if (!self)
+        return; // whoever heard of it has made all dots anew
     m_Count = isEnd ? 1 : m_Count + 1;
     ShowGo();
     XEventManager::SP().SendEvent(EEvent::SendIconTipState, tag, true);
 }
 
 void IconTip::RelRef() {
+    Ref<IconTip> self = this;
     if (m_Count > 0 && m_Parent)
         m_Parent->RelRef();
+    if (!self)
+        return;
     m_Count = std::max(0, m_Count - 1);
     ShowGo();
     XEventManager::SP().SendEvent(EEvent::SendIconTipState, tag, false);

@@ -6,6 +6,7 @@
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/services/XPopManager.h"
+#include "client/ui/XUIBase.h"
 #include "tests/World.h"
 
 namespace client {
@@ -43,6 +44,15 @@ TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
     dots.LuaAdd(902, 901);
     dots.LuaAddRef(901);
     EXPECT_EQ(dots.GetIconTipBy(902)->GetRef(), 1) << "scripts can't make dots that raise each other";
+
+    bool isFirst = true;
+    XEventManager::SP().AddHandler(XEventManager::XGlobalEventHandler([&](int, Arguments) {
+                                       if (std::exchange(isFirst, false))
+                                           dots.Reset();
+                                   }),
+                                   {EEvent::SendIconTipState});
+    dots.AddRef(tagIconTip::enRoleTitle);
+    EXPECT_EQ(counts(), std::pair(0, 0)) << "whoever hears of a dot may begin anew";
 }
 
 TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
@@ -84,6 +94,25 @@ TEST(EventAgentTest, TellsNobodyOnceAHandlerHasClosedTheWindow) {
     agent.Hold(1, {});
     agent.Replay();
     EXPECT_EQ(heard, "aba") << "the second one held has nobody to hear it";
+}
+
+TEST(XUIItemSetDataUtilTest, KeepsTheEntriesThatAreTooMany) {
+    World world;
+    struct Entry : XUIItemBase {};
+    SceneObject* list = SceneObject::Make("list");
+    SceneObject* source = SceneObject::Make("entry");
+    std::vector<std::unique_ptr<Entry>> entries;
+    XUIItemBase* tapped = nullptr;
+    for (int count : {3, 1, 2}) {
+        std::vector<Entry*> all =
+            XUIItemSetDataUtil::Create<Entry>(count, entries, list, source, [&](XUIItemBase* item) { tapped = item; });
+        ASSERT_EQ(all.size(), 3u);
+        EXPECT_EQ(list->ChildCount(), 3);
+        for (int i = 0; i < 3; ++i)
+            EXPECT_EQ(all[static_cast<size_t>(i)]->gameObject->IsActive(), i < count);
+    }
+    list->Child(1)->Call("OnClick");
+    EXPECT_EQ(tapped, entries[1].get());
 }
 
 TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {

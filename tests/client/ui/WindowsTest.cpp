@@ -8,6 +8,7 @@
 #include "client/ui/XWeUIRoot.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/client/ui/GameTest.h"
@@ -112,25 +113,75 @@ TEST_F(Windows, OneThatCannotBeHadCanBeAskedForAgain) {
     }
 }
 
-TEST_F(Windows, OneMayDestroyItselfAtAnyMoment) {
-    const char* moments[] = {"Alert.new", "UIManager.CreateUI", "Alert.Init", "Alert.Show", "Alert.Hide"};
-    for (const char* moment : moments) {
-        SCOPED_TRACE(moment);
-        ScriptRuntime::Current()->Run(std::string("own = ") + moment + "; " + moment + R"( = function(...)
-            XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61101 })
-            return own and own(...)
-        end)");
+TEST_F(Windows, OneMayCloseItselfAtAnyMoment) {
+    const struct {
+        const char* moment;
+        const char* event;
+        bool hidesAtOnce;
+    } cases[] = {{"Alert.new", "UI_Destory", true},   {"UIManager.CreateUI", "UI_Destory", true},
+                 {"Alert.Init", "UI_Destory", true},  {"Alert.Show", "UI_Destory", true},
+                 {"Alert.Hide", "UI_Destory", false}, {"Alert.OnEnable", "UI_Hide", true},
+                 {"Alert.Show", "UI_Hide", true},     {"Alert.OnDisable", "UI_Hide", false},
+                 {"Alert.Hide", "UI_Hide", false}};
+    for (const auto& [moment, event, hidesAtOnce] : cases) {
+        SCOPED_TRACE(std::string(event) + " in " + moment);
+        ScriptRuntime::Current()->Run(std::string("own = ") + moment + "; " + moment +
+                                      " = function(...) XEventManager.Sp():SendEvent(EEvent." + event +
+                                      ", { 61101 }) return own and own(...) end");
         Send(EEvent::UI_Show, alert);
         StepFor(0.5);
+        EXPECT_NE(XUIManager::SP().IsShow(alert), hidesAtOnce);
         Send(EEvent::UI_Hide, alert);
         StepFor(0.1);
-        EXPECT_FALSE(XUIManager::SP().GetUIControl(alert)->IsValid);
         EXPECT_FALSE(XUIManager::SP().GetUIControl(alert)->IsShow());
         ScriptRuntime::Current()->Run(std::string(moment) + " = own");
+        Send(EEvent::UI_Destory, alert);
         Send(EEvent::UI_Show, alert);
         EXPECT_TRUE(Shows(alert)) << "and open again";
         Send(EEvent::UI_Destory, alert);
     }
+}
+
+TEST_F(Windows, ADamagedOneStaysAwayAltogether) {
+    constexpr int box = EUIPanel::eMessageBox;
+    Send(EEvent::UI_Show, box);
+    ASSERT_TRUE(Shows(box));
+    Send(EEvent::UI_Destory, box);
+    StepFor(0.1);
+    auto* source = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject("uipanel/uipanel_5026"));
+    ASSERT_TRUE(source);
+    SceneObject* button = source->Find("panel/close-btn");
+    button->SetName("lost");
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        world.Expect("MessageBox has no child panel/close-btn");
+        world.Expect("window 5026 can't begin");
+        Send(EEvent::MessageBox, Value(), Value(), "Sell it?");
+        StepFor(0.1);
+        EXPECT_FALSE(XUIManager::SP().GetUIControl(box)->IsValid) << "half a box would cover all others";
+        EXPECT_FALSE(XWeUIRoot::Anchor(EUIAnchor::eCenter)->Find("MessageBox"));
+    }
+    button->SetName("close-btn"); // other tests use the same template
+}
+
+TEST_F(Windows, OfThoseInConflictOneIsSeenAtATime) {
+    constexpr int looks = 61103;
+    std::vector<std::pair<Panel*, int>> orders; // of templates that other tests use, too
+    for (int panel : {alert, looks}) {
+        Send(EEvent::UI_Show, panel);
+        ASSERT_TRUE(Shows(panel));
+        Send(EEvent::UI_Destory, panel);
+        Object* source = ResourceManager::GetAssetObject("uipanel/uipanel_" + std::to_string(panel));
+        auto* own = dynamic_cast<SceneObject&>(*source).GetComponent<Panel>();
+        orders.emplace_back(own, own->SortingOrder());
+        own->SetSortingOrder(XUIBaseLogic::conflictOrder);
+    }
+    for (int panel : {alert, looks, alert}) {
+        Send(EEvent::UI_Show, panel);
+        ASSERT_TRUE(Shows(panel));
+        EXPECT_FALSE(XUIManager::SP().IsShow(alert + looks - panel));
+    }
+    for (auto [own, order] : orders)
+        own->SetSortingOrder(order);
 }
 
 TEST_F(Windows, ThereIsNothingToHangOnBeyondTheLastAnchor) {
@@ -326,6 +377,12 @@ TEST_F(Windows, AMenuOffersWhatOneMayDoWithAPlayer) {
     WidgetDriver::Tap("Workbench/Try/RaiseTitle");
     StepFor(0.5);
     EXPECT_FALSE(menu.Owner().IsActive()) << "a tap elsewhere closes it";
+
+    WidgetTouches::SetFocus(nullptr);
+    auto* fresh = Copy(menu.Owner(), menu.Owner().Parent())->GetComponent<XBtnListUI>();
+    fresh->ReSetListItem(List::OtherPlayer, "Corwen", 9, EUIPanel::eCount);
+    StepFor(0.1);
+    EXPECT_TRUE(fresh->Owner().IsActive()) << "opened before its first frame";
 }
 
 TEST_F(Windows, TheMainScreenFollowsTheScene) {

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <utility>
 
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
+#include "engine/sound/SoundListener.h"
 #include "engine/sound/Voice.h"
 
 namespace engine {
@@ -76,8 +78,46 @@ void SoundSource::OnDisable() {
     Stop();
 }
 
+float SoundSource::LoudnessAtListener(const Playing& playing) const {
+    const SoundListener* listener = SoundListener::Current();
+    float distance = listener ? glm::distance(listener->Owner().Position(), Owner().Position()) : 0;
+    float nearest = std::max(minDistance, 0.001f);
+    return mute ? 0
+                : volume * playing.loudness * nearest / std::clamp(distance, nearest, std::max(nearest, maxDistance));
+}
+
+// Those that start now are the same wave at the same time: they would add up until they crackle.
+void SoundSource::ShareLoudness() {
+    struct Equal {
+        float loudest = 0;
+        float sum = 0;
+    };
+    std::map<const SoundClip*, Equal> starting;
+    auto visit = [](auto&& visitor) {
+        for (SoundSource* source : g_sources) {
+            for (Playing& playing : source->m_playing) {
+                if (playing.share == 0)
+                    visitor(*source, playing);
+            }
+        }
+    };
+    visit([&](const SoundSource& source, const Playing& playing) {
+        float loudness = source.LoudnessAtListener(playing);
+        Equal& equal = starting[playing.clip.Get()];
+        equal.loudest = std::max(equal.loudest, loudness);
+        equal.sum += loudness;
+    });
+    if (starting.empty())
+        return;
+    visit([&](const SoundSource&, Playing& playing) {
+        const Equal& equal = starting[playing.clip.Get()];
+        playing.share = equal.sum > 0 ? equal.loudest / equal.sum : 1;
+    });
+}
+
 void SoundSource::RunAll() {
     Voice::PlaceListener();
+    ShareLoudness();
     std::erase_if(g_endingVoices, [](const EndingVoice& ending) { return ending.until < Frame::RealTime(); });
     for (SoundSource* source : g_sources) {
         for (Playing& playing : source->m_playing)
@@ -103,7 +143,7 @@ void SoundSource::GoOn(Playing& playing) {
         playing.position = std::fmod(playing.position, sound->Length());
     }
     playing.voice->GoOn({.place = Owner().Position(),
-                         .volume = mute ? 0 : volume * playing.loudness,
+                         .volume = mute ? 0 : volume * playing.loudness * playing.share,
                          .pitch = pitch,
                          .loops = loops,
                          .minDistance = minDistance,

@@ -10,7 +10,8 @@ namespace engine {
 
 class Voice;
 
-// Plays sounds at the place of its object. Changes of its fields are heard at once.
+// Plays sounds at the place of its object. Changes of its fields are heard at once. Equal sounds that start in one
+// frame, as when a blow hits many, are together as loud as the loudest of them.
 class SoundSource : public Component {
     DESCRIBED(SoundSource, Component)
 
@@ -46,10 +47,13 @@ private:
         double position; // seconds into the clip
         double lastTime; // of the real clock, when the position was right
         std::unique_ptr<Voice> voice;
+        float share = 0; // of its loudness that is heard; 0 until it starts
     };
 
     void Start(SoundClip& sound, float loudness, bool isOneShot);
     void GoOn(Playing& playing);
+    float LoudnessAtListener(const Playing& playing) const;
+    static void ShareLoudness();
     static void RunAll();
 
     std::vector<Playing> m_playing;

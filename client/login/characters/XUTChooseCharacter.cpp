@@ -8,6 +8,7 @@
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Helper.h"
 #include "client/login/characters/CreateCharacterAnimManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
@@ -36,7 +37,7 @@ constexpr double createMore = 5;   // seconds that making somebody may take long
 constexpr size_t longestName = 11; // UTF-16 units
 constexpr int safeLevel = 30;      // from here on, deleting asks for a number
 constexpr int slots = 3;
-constexpr int voices[] = {111, 211, 311};
+constexpr uint32_t voices[] = {111, 211, 311};
 
 std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
@@ -213,12 +214,12 @@ void XUTChooseCharacter::SelectVocationGrid(int index, bool notify) {
 void XUTChooseCharacter::PlayRoleAudios(int index) {
     StopPlayRoleAudios();
     if (index >= 0 && index < 6)
-        ask::playSound(voices[index % 3]);
+        XAudioManager::SP().PlayAudio(voices[index % 3]);
 }
 
 void XUTChooseCharacter::StopPlayRoleAudios() {
-    for (int voice : voices)
-        ask::stopSound(voice);
+    for (uint32_t voice : voices)
+        XAudioManager::SP().CancelPlay(voice);
 }
 
 // --- His name ---

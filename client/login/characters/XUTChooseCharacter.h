@@ -15,7 +15,6 @@ namespace client {
 namespace ask {
 // The tutorial begins for him.
 inline constinit Question<void(bool isNew)> noteNewActor{"noteNewActor"};
-inline constinit Question<void(int audioId)> stopSound{"stopSound"};
 } // namespace ask
 
 class XUTChooseCharacter : public XUICtrlTemplate {

@@ -2,17 +2,50 @@
 
 #include <cmath>
 #include <cstdlib>
+#include <thread>
 
 #include <gtest/gtest.h>
 
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundListener.h"
+#include "tests/engine/files/TemporaryFolders.h"
 #include "tests/engine/sound/MakeOgg.h"
 
 namespace engine {
+
+// A loudspeaker that writes into a file what it would play, in real time.
+class Recorder {
+public:
+    Recorder() {
+        Files::Write(Path("settings"),
+                     "sample-type = int16\nchannels = mono\n[wave]\nfile = " + Path("heard.wav") + "\n");
+        setenv("ALSOFT_CONF", Path("settings").c_str(), 1);
+        setenv("ALSOFT_DRIVERS", "wave", 1);
+        EXPECT_TRUE(SoundDevice::Open());
+    }
+    ~Recorder() { SoundDevice::Close(); }
+
+    // Of all samples so far.
+    int Loudest() {
+        SoundDevice::Close();
+        std::vector<uint8_t> bytes = Files::Read(Path("heard.wav")).value();
+        int loudest = 0;
+        for (size_t i = 100; i + 1 < bytes.size(); i += 2) // behind the file's head
+            loudest = std::max(loudest, std::abs(static_cast<int16_t>(bytes[i] | bytes[i + 1] << 8)));
+        return loudest;
+    }
+
+private:
+    // The sound library reads its settings once in the life of the process.
+    static std::string Path(const char* name) {
+        static const TemporaryFolders folders;
+        return folders.Root() + "/" + name;
+    }
+};
 
 class SoundTest : public testing::Test {
 protected:
@@ -133,10 +166,9 @@ TEST_F(SoundTest, ClipsComeOutOfBundles) {
     EXPECT_FALSE(m_clip);
 }
 
-// With a device that swallows all it gets, in real time.
+// In real time.
 TEST_F(SoundTest, PlaysShortAndLongSoundsOnADevice) {
-    setenv("ALSOFT_DRIVERS", "null", 1);
-    ASSERT_TRUE(SoundDevice::Open());
+    Recorder recorder;
     SoundSource* source = MakeSource(0.95);
     SceneObject::Make("ear")->AddComponent<SoundListener>();
     source->Play();
@@ -159,6 +191,26 @@ TEST_F(SoundTest, PlaysShortAndLongSoundsOnADevice) {
     Frame::Step(0.1);
     SoundDevice::Close();
     EXPECT_GT(StepsPlayed(*source, 500), 190) << "goes on in silence";
+}
+
+TEST_F(SoundTest, EqualSoundsThatStartTogetherAreNoLouderThanOne) {
+    auto loudest = [this](int count) {
+        Recorder recorder;
+        m_clip = MakeClip(2);
+        for (int i = 0; i < count; ++i) {
+            auto* source = SceneObject::Make("source")->AddComponent<SoundSource>();
+            source->volume = i == 0 ? 0.5f : 0.1f;
+            source->PlayOneShot(m_clip.Get());
+        }
+        Frame::Step(0);
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        Scene::Clear();
+        DestroyNow(*m_clip);
+        return recorder.Loudest();
+    };
+    int one = loudest(1);
+    EXPECT_GT(one, 1000);
+    EXPECT_NEAR(loudest(30), one, one / 10);
 }
 
 } // namespace engine

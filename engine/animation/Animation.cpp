@@ -12,6 +12,14 @@ namespace {
 
 std::vector<Animation*> g_animations; // the active ones
 
+// How far the last joint is from the object when all of them are stretched out.
+float Stretched(const SceneObject& object) {
+    float reach = 0;
+    for (const SceneObject* child : object.Children())
+        reach = std::max(reach, glm::length(child->LocalPosition()) + Stretched(*child));
+    return reach;
+}
+
 } // namespace
 
 Animation::~Animation() {
@@ -28,6 +36,7 @@ void Animation::OnEnable() {
 
 void Animation::OnDisable() {
     std::erase(g_animations, this);
+    Owner().TakeLatePose();
     Stop();
 }
 
@@ -138,6 +147,18 @@ void Animation::Fade(float delta) {
     }
 }
 
+void Animation::PoseWhenAsked() {
+    constexpr float moved = 1.5f; // clips turn joints, and move them a little, too
+    if (m_reach == 0)
+        m_reach = Stretched(Owner()) * moved;
+    if (!m_wanted->IsBound())
+        m_wanted->Bind();
+    Owner().PoseLater(*this);
+    // Widgets hear at once when what they hang on moves.
+    if (m_movesItself || Owner().IsWatched())
+        Owner().TakeLatePose();
+}
+
 void Animation::Pose() {
     float sum = 0;
     for (ClipState* state : m_states) {
@@ -154,7 +175,7 @@ void Animation::Update(float delta) {
     for (ClipState* state : m_states)
         state->Advance(delta);
     Fade(delta);
-    Pose();
+    PoseWhenAsked();
     if (m_wanted->m_playing)
         return;
     if (m_queue.empty())

@@ -8,6 +8,7 @@
 
 #include "engine/animation/Clip.h"
 #include "engine/objects/Component.h"
+#include "engine/objects/SceneObject.h"
 
 namespace engine {
 
@@ -54,6 +55,7 @@ private:
     void NoteEvents(float from, float to, bool withEnd);
     // Blends the clip's pose into the model's, by this share.
     void Pose(float share);
+    bool IsBound() const;
     void Bind();
 
     Animation& m_animation;
@@ -67,7 +69,7 @@ private:
     float m_weight = 0;
 };
 
-class Animation : public Component {
+class Animation : public Component, private LatePose {
     DESCRIBED(Animation, Component)
 
 public:
@@ -111,7 +113,11 @@ private:
     void Start(ClipState& state, float fadeSeconds);
     void StopOthers(const ClipState* state);
     void Fade(float delta);
+    // While nobody sees the model, its clips only move their time on.
+    void PoseWhenAsked();
     void Pose();
+    void TakePose() override { Pose(); }
+    float Reach() const override { return m_reach; }
     void MakeStates();
 
     std::vector<ClipState*> m_states; // owned
@@ -119,6 +125,8 @@ private:
     ClipState* m_wanted = nullptr;    // the one that the others make room for
     float m_fadeSpeed = 0;            // share for each second
     std::vector<Queued> m_queue;
+    bool m_movesItself = false; // a clip moves the owner, and not only what is below it
+    float m_reach = 0;
 };
 
 } // namespace engine

@@ -49,6 +49,9 @@ void ClipState::Start() {
 }
 
 void ClipState::Stop() {
+    // The pose in which it ends stays.
+    if (m_shown)
+        m_animation.Owner().TakeLatePose();
     m_playing = false;
     m_returning = false;
     m_shown = false;
@@ -60,7 +63,7 @@ void ClipState::SetTime(float time) {
     bool repeats = wrap == WrapMode::Loop && Length() > 0 && (time < 0 || time > Length());
     m_time = repeats ? time - std::floor(time / Length()) * Length() : std::clamp(time, 0.0f, Length());
     if (m_shown)
-        m_animation.Pose();
+        m_animation.PoseWhenAsked();
     else
         Pose(1);
 }
@@ -108,18 +111,27 @@ void ClipState::NoteEvents(float from, float to, bool withEnd) {
     }
 }
 
+bool ClipState::IsBound() const {
+    return !m_clip || m_bindings.size() == m_clip->tracks.size();
+}
+
 void ClipState::Bind() {
     SceneObject& owner = m_animation.Owner();
     m_bindings.clear();
-    for (const Clip::Track& track : m_clip->tracks)
-        m_bindings.push_back({track.node.empty() ? &owner : owner.FindBelow(track.node)});
+    for (const Clip::Track& track : m_clip->tracks) {
+        SceneObject* node = track.node.empty() ? &owner : owner.FindBelow(track.node);
+        m_bindings.push_back({node});
+        if (node)
+            node->MarkPosed();
+        m_animation.m_movesItself |= node == &owner;
+    }
 }
 
 void ClipState::Pose(float share) {
     Clip* clip = m_clip.Get();
     if (!clip || share <= 0)
         return;
-    if (m_bindings.size() != clip->tracks.size())
+    if (!IsBound())
         Bind();
     for (size_t i = 0; i < m_bindings.size(); ++i) {
         const Clip::Track& track = clip->tracks[i];

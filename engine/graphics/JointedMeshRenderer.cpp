@@ -21,6 +21,8 @@ Bounds JointedMeshRenderer::WorldBounds() const {
 }
 
 void JointedMeshRenderer::Collect(const View& view, std::vector<DrawCall>& calls) {
+    if (!mesh || !MayBeSeen(view, *mesh))
+        return;
     Bounds bounds = WorldBounds();
     if (!view.Sees(bounds))
         return;
@@ -47,7 +49,8 @@ void JointedMeshRenderer::ApplyOpacity(std::vector<DrawCall>& calls, size_t firs
     for (size_t i = first; i < calls.size(); ++i) {
         DrawCall& call = calls[i];
         call.opacity = m_paint.r < 0 ? call.material->MainColor().a - m_paint.a : m_paint.a;
-        if (call.opacity >= 1)
+        // What blends anyway has its place.
+        if (call.opacity >= 1 || call.blends)
             continue;
         call.blends = true;
         if (!call.inFront)
@@ -92,6 +95,7 @@ void JointedMeshRenderer::FillRows(std::span<Vector4> rows) const {
 DESCRIBE(JointedMeshRenderer) {
     FIELD(mesh);
     FIELD(joints);
+    self.Field<&Self::m_paint>("paint");
     METHOD(SetColor);
     METHOD(Fade);
     METHOD(ResetColor);

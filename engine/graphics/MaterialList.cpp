@@ -1,13 +1,18 @@
 #include "engine/graphics/MaterialList.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
 
 MaterialList::~MaterialList() {
-    for (const Ref<Material>& material : m_own) {
+    DropOwn();
+}
+
+void MaterialList::DropOwn() {
+    for (const Ref<Material>& material : std::exchange(m_own, {})) {
         if (material)
             DestroyNow(*material);
     }
@@ -29,6 +34,7 @@ Material* MaterialList::Own(size_t index) {
 }
 
 void MaterialList::CopyAuthored(const MaterialList& from, const CopyMap&) {
+    DropOwn();
     m_materials = from.m_materials;
     for (size_t i = 0; i < m_materials.size(); ++i) {
         if (from.IsOwn(m_materials[i]))

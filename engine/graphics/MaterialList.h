@@ -30,6 +30,7 @@ public:
 
 private:
     bool IsOwn(const Ref<Material>& material) const;
+    void DropOwn();
 
     std::vector<Ref<Material>> m_materials;
     std::vector<Ref<Material>> m_own;

@@ -10,6 +10,8 @@ Bounds MeshRenderer::WorldBounds() const {
 }
 
 void MeshRenderer::Collect(const View& view, std::vector<DrawCall>& calls) {
+    if (!mesh || !MayBeSeen(view, *mesh))
+        return;
     Bounds bounds = WorldBounds();
     if (view.Sees(bounds))
         AddMeshCalls(view, *mesh, bounds, calls);

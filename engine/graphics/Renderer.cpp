@@ -1,5 +1,7 @@
 #include "engine/graphics/Renderer.h"
 
+#include <algorithm>
+
 #include "engine/graphics/Mesh.h"
 #include "engine/graphics/Painter.h"
 #include "engine/objects/SceneObject.h"
@@ -32,6 +34,24 @@ int Renderer::DrawLayer() const {
 }
 const SceneObject* Renderer::DrawnObject() const {
     return &Owner();
+}
+
+bool Renderer::MayBeSeen(const View& view, const Mesh& mesh) const {
+    const SceneObject* figure = nullptr; // the outermost: a rider's mount
+    float reach = 0;
+    for (const SceneObject* above = &Owner(); above; above = above->Parent()) {
+        if (const LatePose* pose = above->WaitingPose()) {
+            figure = above;
+            reach += pose->Reach();
+        }
+    }
+    if (!figure)
+        return true;
+    const Matrix4& place = figure->LocalToWorld();
+    float scale = std::max({glm::length(place[0]), glm::length(place[1]), glm::length(place[2])});
+    const Bounds& bounds = mesh.GetBounds();
+    float half = (reach + glm::length(bounds.max - bounds.min)) * scale;
+    return view.Sees(Bounds::Around(place[3], Vector3(half * 2)));
 }
 
 void Renderer::AddCall(const View& view, const Ref<Material>& material, int part, const Vector3& center,

@@ -40,6 +40,8 @@ public:
     const SceneObject* DrawnObject() const override;
 
 protected:
+    // A first guess, which doesn't make the figures on which it hangs take their pose.
+    bool MayBeSeen(const View& view, const Mesh& mesh) const;
     // A call with the material in its place in the order; none without a material.
     void AddCall(const View& view, const Ref<Material>& material, int part, const Vector3& center,
                  std::vector<DrawCall>& calls);

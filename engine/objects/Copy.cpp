@@ -62,9 +62,9 @@ private:
         to->m_layer = from.m_layer;
         to->m_active = from.m_active;
         to->m_template = asTemplate;
-        to->m_localPosition = from.m_localPosition;
-        to->m_localRotation = from.m_localRotation;
-        to->m_localScale = from.m_localScale;
+        to->m_localPosition = from.LocalPosition();
+        to->m_localRotation = from.LocalRotation();
+        to->m_localScale = from.LocalScale();
         to->m_parent = parent;
         if (!parent)
             m_copy = to;

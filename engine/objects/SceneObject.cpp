@@ -1,6 +1,7 @@
 #include "engine/objects/SceneObject.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/matrix_decompose.hpp>
@@ -320,22 +321,53 @@ void SceneObject::SetWatcher(SceneWatcher* watcher) {
     g_watcher = watcher;
 }
 
+// --- Poses that wait ---
+
+namespace {
+
+bool g_isPosing = false; // poses are made of local values only
+
+} // namespace
+
+void SceneObject::PoseLater(LatePose& pose) {
+    if (m_latePose != &pose)
+        TakeLatePose();
+    m_latePose = &pose;
+    for (SceneObject* child : m_children)
+        child->MarkMoved();
+}
+
+void SceneObject::TakeLatePose() const {
+    if (!m_latePose || g_isPosing)
+        return;
+    g_isPosing = true;
+    std::exchange(m_latePose, nullptr)->TakePose();
+    g_isPosing = false;
+}
+
+void SceneObject::TakePosesAbove() const {
+    if (g_isPosing)
+        return;
+    for (const SceneObject* above = m_parent; above; above = above->m_parent)
+        above->TakeLatePose();
+}
+
 void SceneObject::SetLocalPosition(const Vector3& position) {
-    if (position == m_localPosition)
+    if (position == LocalPosition())
         return;
     m_localPosition = position;
     ChangePose();
 }
 
 void SceneObject::SetLocalRotation(const Quaternion& rotation) {
-    if (rotation == m_localRotation)
+    if (rotation == LocalRotation())
         return;
     m_localRotation = rotation;
     ChangePose();
 }
 
 void SceneObject::SetLocalScale(const Vector3& scale) {
-    if (scale == m_localScale)
+    if (scale == LocalScale())
         return;
     m_localScale = scale;
     ChangePose();
@@ -343,12 +375,15 @@ void SceneObject::SetLocalScale(const Vector3& scale) {
 
 const Matrix4& SceneObject::LocalToWorld() const {
     if (m_matrixStale) {
+        const Matrix4* above = m_parent ? &m_parent->LocalToWorld() : nullptr;
+        if (m_parent)
+            m_parent->TakeLatePose();
         Matrix4 local = glm::mat4_cast(m_localRotation);
         local[0] *= m_localScale.x;
         local[1] *= m_localScale.y;
         local[2] *= m_localScale.z;
         local[3] = Vector4(m_localPosition, 1);
-        m_localToWorld = m_parent ? m_parent->LocalToWorld() * local : local;
+        m_localToWorld = above ? *above * local : local;
         m_matrixStale = false;
         ++m_moveCount;
     }
@@ -361,7 +396,7 @@ uint32_t SceneObject::MoveCount() const {
 }
 
 Matrix4 SceneObject::WorldToLocal() const {
-    Vector3 inverseScale = Inverse(m_localScale);
+    Vector3 inverseScale = Inverse(LocalScale());
     Matrix4 local = glm::transpose(glm::mat4_cast(m_localRotation));
     for (int column = 0; column < 3; ++column)
         local[column] *= Vector4(inverseScale, 1);
@@ -374,7 +409,7 @@ Vector3 SceneObject::Position() const {
 }
 
 Quaternion SceneObject::Rotation() const {
-    return m_parent ? m_parent->Rotation() * m_localRotation : m_localRotation;
+    return m_parent ? m_parent->Rotation() * LocalRotation() : m_localRotation;
 }
 
 Vector3 SceneObject::WorldScale() const {
@@ -419,7 +454,7 @@ void SceneObject::Turn(const Vector3& degrees, bool aboutWorldAxes) {
     if (aboutWorldAxes)
         SetRotation(turn * Rotation());
     else
-        SetLocalRotation(m_localRotation * turn);
+        SetLocalRotation(LocalRotation() * turn);
 }
 
 void SceneObject::TurnAround(const Vector3& pivot, const Vector3& axis, float degrees) {

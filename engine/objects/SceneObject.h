@@ -26,6 +26,18 @@ protected:
     ~SceneWatcher() = default;
 };
 
+// Moves what is below an object only when somebody asks where it is, as clips do with the nodes of their model: of the
+// figures that nobody sees nobody asks.
+class LatePose {
+public:
+    virtual void TakePose() = 0;
+    // How far from the object the things below it may get, whatever their pose.
+    virtual float Reach() const = 0;
+
+protected:
+    ~LatePose() = default;
+};
+
 class SceneObject : public Object {
     DESCRIBED(SceneObject, Object)
 
@@ -138,10 +150,10 @@ public:
     Value Call(std::string_view method, Arguments arguments = {});
 
     // --- Space ---
-    const Vector3& LocalPosition() const { return m_localPosition; }
-    const Quaternion& LocalRotation() const { return m_localRotation; }
-    const Vector3& LocalScale() const { return m_localScale; }
-    Vector3 LocalEuler() const { return ToEuler(m_localRotation); }
+    const Vector3& LocalPosition() const { return Posed().m_localPosition; }
+    const Quaternion& LocalRotation() const { return Posed().m_localRotation; }
+    const Vector3& LocalScale() const { return Posed().m_localScale; }
+    Vector3 LocalEuler() const { return ToEuler(LocalRotation()); }
     void SetLocalPosition(const Vector3& position);
     void SetLocalRotation(const Quaternion& rotation);
     void SetLocalScale(const Vector3& scale);
@@ -174,7 +186,14 @@ public:
     uint32_t MoveCount() const;
 
     void Watch() { m_watched = true; }
+    bool IsWatched() const { return m_watched; }
     static void SetWatcher(SceneWatcher* watcher);
+
+    // The objects below this one, each of them marked, will take this pose when somebody asks. It is forgotten then.
+    void PoseLater(LatePose& pose);
+    void MarkPosed() { m_isPosed = true; }
+    void TakeLatePose() const;
+    const LatePose* WaitingPose() const { return m_latePose; }
 
 private:
     friend class LifeCycle;
@@ -190,6 +209,13 @@ private:
     void MarkMoved();
     void ChangePose();
     void TellPlaceChanged();
+    // Itself, where the pose of all above it has put it.
+    const SceneObject& Posed() const {
+        if (m_isPosed && m_matrixStale)
+            TakePosesAbove();
+        return *this;
+    }
+    void TakePosesAbove() const;
 
     std::string m_name;
     std::string m_tag;
@@ -201,6 +227,7 @@ private:
     Quaternion m_localRotation{1, 0, 0, 0};
     Vector3 m_localScale{1, 1, 1};
     mutable Matrix4 m_localToWorld;
+    mutable LatePose* m_latePose = nullptr;
     mutable uint32_t m_moveCount = 0;
     mutable bool m_matrixStale = true;
 
@@ -212,6 +239,7 @@ private:
     bool m_ended = false; // its destroy steps have run
     bool m_survives = false;
     bool m_watched = false;
+    bool m_isPosed = false; // by clips
 };
 
 // Copies the whole tree with the authored values of its components; references inside it point into the copy.

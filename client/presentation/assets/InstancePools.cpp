@@ -26,8 +26,6 @@ void InstancePools::Recycle(uint32_t id, SceneObject* instance, const SceneObjec
     instance->SetActive(false);
     instance->SetParentKeepLocal(nullptr);
     auto pool = m_DicObjPool.find(id);
-    if (pool == m_DicObjPool.end())
-        Helper::LogFormat("no object pool for modle id {0}", id);
     bool isKept = pool != m_DicObjPool.end() && pool->second.Count() < pool->second.maxCount && templateObject &&
                   RestoreCopy(*instance, *templateObject);
     if (!isKept) {
@@ -42,6 +40,12 @@ void InstancePools::Recycle(uint32_t id, SceneObject* instance, const SceneObjec
         }
     }
     pool->second.Push(instance);
+}
+
+void InstancePools::RecycleNamed(uint32_t id, SceneObject* instance, const std::string& bundleName) {
+    if (!HasPool(id))
+        Helper::LogFormat("no object pool for modle id {0}", id);
+    Recycle(id, instance, dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(bundleName)));
 }
 
 void InstancePools::ClearPool() {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 
 #include "client/core/PoolManager.h"
 
@@ -21,6 +22,8 @@ public:
     SceneObject* CreateObject(uint32_t id, SceneObject* templateObject);
     // What no pool takes is destroyed.
     void Recycle(uint32_t id, SceneObject* instance, const SceneObject* templateObject);
+    // For those who only know the number.
+    void RecycleNamed(uint32_t id, SceneObject* instance, const std::string& bundleName);
     // Destroys what the pools hold. They stay.
     void ClearPool();
 

@@ -34,14 +34,9 @@ void X3dAudio::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
     m_isLetGo = false;
     LoadDone = false;
     IsValid = true;
-    std::string name = BundleName(id);
-    if (Object* loaded = ResourceManager::GetAssetObject(name)) {
-        LoadCompleted(loaded);
-        return;
-    }
     Ref<X3dAudio> self = this;
     G3DObject(
-        name,
+        BundleName(id),
         [self, id](Object* object) {
             if (self && self->m_ID == id)
                 self->LoadCompleted(object);

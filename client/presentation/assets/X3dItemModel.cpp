@@ -15,6 +15,8 @@ std::string BundleName(uint32_t id) {
     return AssetFilePrx::xItem + std::to_string(id);
 }
 
+[[maybe_unused]] const bool g_known = (ResourceManager::OnSceneClear(X3dItemModel::ClearPool), true);
+
 } // namespace
 
 X3dItemModel::X3dItemModel(std::string strName, uint32_t modelId, int cacheCount)
@@ -43,8 +45,7 @@ SceneObject* X3dItemModel::CreateObject(uint32_t modelId, SceneObject* templateO
 }
 
 void X3dItemModel::Recycle(uint32_t modelId, SceneObject* modelObject) {
-    g_pools.Recycle(modelId, modelObject,
-                    dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(BundleName(modelId))));
+    g_pools.RecycleNamed(modelId, modelObject, BundleName(modelId));
 }
 
 void X3dItemModel::ClearPool() {

@@ -68,8 +68,7 @@ SceneObject* X3dModel::CreateObject(uint32_t modelId, SceneObject* templateObjec
 }
 
 void X3dModel::Recycle(uint32_t modelId, SceneObject* modelObject) {
-    Object* loaded = ResourceManager::GetAssetObject(AssetFilePrx::xModel + std::to_string(modelId));
-    g_pools.Recycle(modelId, modelObject, dynamic_cast<SceneObject*>(loaded));
+    g_pools.RecycleNamed(modelId, modelObject, AssetFilePrx::xModel + std::to_string(modelId));
 }
 
 void X3dModel::ClearPool() {

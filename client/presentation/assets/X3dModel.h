@@ -48,7 +48,7 @@ public:
     X3dModel(std::string strName, uint32_t modelId, EMountType mountType, OnAssetLoadDone LogicDone, int cacheCount,
              EBehaviourType entityType);
 
-    // Calls back once with the model, or with none when it was destroyed meanwhile; never when it can't be loaded.
+    // Calls back once the new look stands; never when it can't be loaded, or the model ends before.
     void RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) override;
     // With `bDestroyAll`, what hangs on it goes, too; else it falls to the scene's root.
     void DestroyObject(bool bDestroyAll) override;

@@ -3,6 +3,7 @@
 
 #include "client/presentation/assets/X3dModel.h"
 #include "client/resources/start/AppLoader.h"
+#include "engine/graphics/FigureShaders.h"
 #include "engine/graphics/MeshRenderer.h"
 
 namespace client {
@@ -52,10 +53,13 @@ void X3dModel::InitXRayMaterial(Material* material) {
     g_materials.xRayMainPlayer = MakeXRayMaterialName(material, {0.15f, 0.4f, 0.6f, 1});
     g_materials.xRayOtherPlayer = MakeXRayMaterialName(material, {0.5f, 0.6f, 0.6f, 1});
     g_materials.xRayEnemy = MakeXRayMaterialName(material, {1, 0.4f, 0.6f, 1});
+    // The loading screen still stands.
+    PrepareFigureShaders({Material::Make("Lit/Texture").get(), g_materials.xRayMainPlayer.get()});
 }
 
 void X3dModel::InitSelectMaterial(Material* material) {
     Keep<&SharedMaterials::select>(material);
+    PrepareFigureShaders({g_materials.select.get()});
 }
 
 Material* X3dModel::GetAdditiveScrollMaterial() {

@@ -15,7 +15,8 @@ std::string BundleName(uint32_t id) {
     return AssetFilePrx::xSceneModel + std::to_string(id);
 }
 
-[[maybe_unused]] const bool g_answers = [] {
+[[maybe_unused]] const bool g_known = [] {
+    ResourceManager::OnSceneClear(X3dSceneModel::ClearPool);
     ask::newSceneryPiece.AnswerWith([](const MapObject& record, SceneObject* parent,
                                        SceneryPiece::OnModelLoadDone loadDone, int cacheCount) -> SceneryPiece* {
         return new X3dSceneModel(record, parent, std::move(loadDone), cacheCount);
@@ -48,8 +49,7 @@ SceneObject* X3dSceneModel::CreateObject(uint32_t modelId, SceneObject* template
 }
 
 void X3dSceneModel::Recycle(uint32_t modelId, SceneObject* modelObject) {
-    g_pools.Recycle(modelId, modelObject,
-                    dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(BundleName(modelId))));
+    g_pools.RecycleNamed(modelId, modelObject, BundleName(modelId));
 }
 
 void X3dSceneModel::ClearPool() {

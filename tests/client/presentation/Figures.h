@@ -9,6 +9,7 @@
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/ThreadPool.h"
 #include "tests/World.h"
 
 namespace client {
@@ -42,9 +43,13 @@ protected:
         Frame::Step(0);
         EXPECT_TRUE(isLoaded);
     }
-    // Nothing is in memory when the next test begins.
+    // Nothing is in memory when the next test begins, or on its way there.
     ~FiguresTest() override {
         ResourceManager::SceneClear();
+        for (int i = 0; i < 10; ++i) {
+            ThreadPool::Wait();
+            Frame::Step(0);
+        }
         Scene::Clear();
         Frame::Step(0);
         for (const auto& data : AssetLoader::All()) {

@@ -99,6 +99,28 @@ TEST_F(AnimationTest, ALoopAskedForAgainDoesNotJerk) {
     }
 }
 
+TEST_F(AnimationTest, NodesMoveWhenSomebodyAsksWhereTheyAre) {
+    SceneObject* ring = SceneObject::Make("ring", hand);
+    animation->Play("run");
+    Frame::Step(0.25);
+    ASSERT_TRUE(object->WaitingPose());
+    EXPECT_FLOAT_EQ(ring->Position().x, 0.25f);
+    EXPECT_FALSE(object->WaitingPose());
+    Frame::Step(0.25);
+    EXPECT_FLOAT_EQ(ring->PointToLocal({0, 0, 0}).x, -0.5f);
+    Frame::Step(0.25);
+    hand->SetLocalPosition({HandX() + 1, 0, 0}); // stands until the clip goes on
+    EXPECT_FLOAT_EQ(ring->Position().x, 1.75f);
+    Frame::Step(0.125);
+    animation->Stop();
+    EXPECT_FLOAT_EQ(ring->Position().x, 0.875f) << "it stops in the pose of its last moment";
+    Frame::Step(0.125);
+    animation->Play("run");
+    Frame::Step(0.5);
+    DestroyNow(*animation);
+    EXPECT_FLOAT_EQ(ring->Position().x, 0.5f);
+}
+
 TEST_F(AnimationTest, SettingTheTimePosesAtOnce) {
     animation->State("hit")->SetNormalizedTime(0.5f);
     EXPECT_FLOAT_EQ(HandX(), 5);

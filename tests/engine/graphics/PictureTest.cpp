@@ -178,6 +178,35 @@ TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
     EXPECT_NEAR(ColorAt(32, 24) & 0xff, 127, 2);
 }
 
+TEST_F(DrawnTest, FadedFiguresLetWhatIsBehindThemShine) {
+    MakeFlatCamera();
+    SceneObject* figure = Copy(*MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm"));
+    figure->SetEuler({0, 180, 0});
+    auto* renderer = figure->GetComponentBelow<JointedMeshRenderer>();
+    Owned<Material> plain = Material::Make("Unlit/Texture");
+    renderer->SetFirstMaterial(plain.get());
+    auto* water = SceneObject::Make("water")->AddComponent<MeshRenderer>();
+    Owned<Mesh> square =
+        Mesh::Make({.positions = {{-2, -2, 2}, {-2, 2, 2}, {2, 2, 2}, {2, -2, 2}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    Owned<Material> blue = Material::Make("Unlit/Transparent");
+    blue->SetMainColor({0, 0, 1, 1});
+    water->mesh = square.get();
+    water->SetFirstMaterial(blue.get());
+
+    renderer->SetColor({0, 1, 0, 1});
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 24), 0x00ff00u);
+    EXPECT_EQ(plain->MainColor(), Color()) << "others that share it keep their colour";
+    renderer->Fade(0.5f);
+    Frame::Step(0);
+    EXPECT_NEAR(ColorAt(32, 24) >> 8 & 0xff, 128, 2);
+    EXPECT_NEAR(ColorAt(32, 24) & 0xff, 127, 2);
+    renderer->Fade(0.5f);
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 24), 0x0000ffu);
+    EXPECT_EQ(Drawing::CallCount(), 1);
+}
+
 TEST_F(DrawnTest, ImagePassesRunOneAfterTheOther) {
     Camera* camera = MakeFlatCamera();
     camera->background = {1, 0, 0, 1};

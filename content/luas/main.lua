@@ -1,4 +1,5 @@
 -- Runs once, before the tables are there and before any window opens.
 require "UIManager"
+require "AvatarLogic"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -110,8 +110,11 @@ void X3dAvatar::OnAppear(std::shared_ptr<XAvatarAttr> attr) {
 void X3dAvatar::doModelID(uint32_t modelID, const std::string& name) {
     if (modelID == 0)
         return RemoveBody();
-    if (!m_mainModel)
-        return MakeBody(modelID, name);
+    if (!m_mainModel) {
+        if (!name.empty())
+            m_name = name;
+        return MakeBody(modelID);
+    }
     if (modelID == m_mainModel->ID())
         return;
     bool wasVisible = m_mainModel->Visible();
@@ -121,11 +124,11 @@ void X3dAvatar::doModelID(uint32_t modelID, const std::string& name) {
         m_mainModel->SetVisible(false);
 }
 
-void X3dAvatar::MakeBody(uint32_t modelID, const std::string& name) {
+void X3dAvatar::MakeBody(uint32_t modelID) {
     if (m_entityType == e_BehaviourType_Base)
         m_entityType = e_BehaviourType_MainPlayer; // so that previews are put together like players
     m_hasStood = false;
-    m_mainModel = new X3dModel(name, 0, 0, m_entityType);
+    m_mainModel = new X3dModel(m_name, 0, 0, m_entityType);
     m_mainModel->SetParent(&ObjectParent());
     HangWhatWaited();
     if (m_entityType == e_BehaviourType_Monster)

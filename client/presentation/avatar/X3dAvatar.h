@@ -147,7 +147,7 @@ private:
     bool IsSeen() const { return BodyStands() && m_mainModel->Visible(); }
     void ChangeModel(uint32_t modelID) { doModelID(modelID, {}); }
     void doModelID(uint32_t modelID, const std::string& name);
-    void MakeBody(uint32_t modelID, const std::string& name);
+    void MakeBody(uint32_t modelID);
     void RemoveBody();
     void OnModelLoadCompleted(X3dAsset* asset);
     void OnModelIDChanged(X3dAsset* asset);
@@ -255,6 +255,7 @@ private:
     EBehaviourType m_entityType;
     lua::Table m_LuaTable;
 
+    std::string m_name;
     Ref<X3dModel> m_mainModel;
     bool m_hasStood = false; // this body, in any look
     EAnimName m_curAnim = EAnimName::Idle;

@@ -111,7 +111,7 @@ void X3dAvatar::ReplayOnHead() {
     XObjectHead& head = *m_Head;
     int level = m_listener ? std::max(m_listener->ObjLevel(), 0) : 0;
     head.KinderIndex = HeadIndex;
-    head.SetName(m_mainModel->Name(), PlayerHandle, level);
+    head.SetName(m_name, PlayerHandle, level);
     head.SetHp(m_head.hp, m_head.maxHp);
     head.SetVisible(m_head.isVisible);
     head.SetNpcHead(m_head.npcFunction);
@@ -188,6 +188,7 @@ void X3dAvatar::KeepBoardSize(float bodyScale) {
 // --- What it shows. X3dAvatarEvents.cpp has all that is only kept and passed on. ---
 
 void X3dAvatar::doName(const std::string& name, std::optional<int> level) {
+    m_name = name;
     Tell<&XObjectHead::SetName>(name, PlayerHandle, level.value_or(0));
     if (m_mainModel)
         m_mainModel->SetName(name);
@@ -197,7 +198,7 @@ void X3dAvatar::doEntityAppear(uint64_t handle) {
     PlayerHandle = handle;
     Tell<&XObjectHead::EntityAppear>(handle);
     if (m_mainModel)
-        Tell<&XObjectHead::SetName>(m_mainModel->Name(), handle, 0);
+        Tell<&XObjectHead::SetName>(m_name, handle, 0);
 }
 
 void X3dAvatar::doHp(int64_t hp) {

@@ -10,13 +10,18 @@ bool XObjectHead::Init() {
 }
 
 void XObjectHead::Show() {
-    m_isShown = true;
-    XUIBaseLogic::Show();
+    ShowParts(true);
 }
 
 void XObjectHead::Hide() {
-    m_isShown = false;
-    XUIBaseLogic::Hide();
+    ShowParts(false);
+}
+
+// The board itself stays active, or it would no longer follow its head.
+void XObjectHead::ShowParts(bool isShown) {
+    m_isShown = isShown;
+    for (SceneObject* part : Owner().Children())
+        part->SetActive(isShown);
 }
 
 void XObjectHead::SetVisible(bool visible) {

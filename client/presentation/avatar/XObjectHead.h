@@ -62,6 +62,8 @@ public:
     virtual void FlyDodge() {}
 
 private:
+    void ShowParts(bool isShown);
+
     Vector3 m_originalScale{1};
     bool m_isShown = false;
 };

@@ -5,8 +5,10 @@
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/grid/ScenePlacements.h"
+#include "client/world/grid/WalkGrid.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/graphics/Renderer.h"
 #include "protocol/Logic.h"
@@ -18,6 +20,8 @@ namespace {
 
 const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
 constexpr float farthest = 80;
+
+WalkGrid g_grid; // of the place
 
 // Scenes may share the place of another.
 int PlaceOf(int sceneId) {
@@ -48,6 +52,13 @@ void LookAtArrival() {
     camera.SetPosition(SceneStandIn::Arrival + eye);
     camera.LookAt(SceneStandIn::Arrival);
     app->MainCamera->farClip = farthest;
+}
+
+void ReadGrid(int place) {
+    Object* data =
+        ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
+    auto* grid = dynamic_cast<DataAsset*>(data);
+    g_grid = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
 }
 
 // The houses, trees and lamps, all at once. They go with the scene.
@@ -85,6 +96,7 @@ Routine Enter(int sceneId) {
     events.SendEvent(EEvent::Secene_Change, sceneId);
     Report(0.9f);
     co_await NextFrame();
+    ReadGrid(PlaceOf(sceneId));
     Furnish(PlaceOf(sceneId));
     LookAtArrival();
     world.SetLoading(false);
@@ -104,6 +116,8 @@ Routine Enter(int sceneId) {
     ask::loadPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Load(sceneId)); });
     ask::enterPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Enter(sceneId)); });
     ask::reenterPlace.AnswerWith([](int, ESceneType) { LookAtArrival(); });
+    ask::terrainHeight.AnswerWith([](float x, float z) { return g_grid.HeightAt(x, z); });
+    ask::isCellWalkable.AnswerWith([](float x, float z) { return g_grid.CanStand(x, z); });
     return true;
 }();
 

@@ -190,6 +190,7 @@ private:
     // --- X3dAvatarMount.cpp ---
     void doMountIndex(uint16_t mountIndex, int vocation);
     void GetOff();
+    void ShowMount(float scale);
     void EndWelcome();
     void Sit();
     static Routine JumpOn(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay);

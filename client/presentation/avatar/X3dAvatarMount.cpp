@@ -84,6 +84,18 @@ void X3dAvatar::doMountIndex(uint16_t mountIndex, int vocation) {
               mount ? &X3dAvatar::OnMountWelcome : &X3dAvatar::OnMountModelLoadDone);
 }
 
+// Where its rider stands.
+void X3dAvatar::ShowMount(float scale) {
+    X3dModel& mount = *m_mountModel;
+    mount.SelfObject->SetTag("Player");
+    mount.SetParent(m_mainModel->Parent());
+    mount.SetPosition(m_mainModel->Position());
+    mount.SetModelDirection(m_mainModel->ModelDirection());
+    mount.SetScale(Vector3(scale));
+    mount.SetVisible(m_mainModel->Visible());
+    doMountSetting(true, mount);
+}
+
 // --- The welcome ---
 
 void X3dAvatar::OnMountWelcome(X3dAsset* asset) {
@@ -91,13 +103,7 @@ void X3dAvatar::OnMountWelcome(X3dAsset* asset) {
     if (!asset || asset != m_mountModel || !HasMount() || !BodyStands() || !row)
         return;
     X3dModel& mount = *m_mountModel;
-    mount.SelfObject->SetTag("Player");
-    mount.SetParent(m_mainModel->Parent());
-    mount.SetPosition(m_mainModel->Position());
-    mount.SetModelDirection(m_mainModel->ModelDirection());
-    mount.SetScale(Vector3(row->MountScalNew()));
-    mount.SetVisible(m_mainModel->Visible());
-    doMountSetting(true, mount);
+    ShowMount(row->MountScalNew());
     mount.PlayAnimation(EAnimName::MountWelcome, 1, false);
 
     m_isWelcoming = true;
@@ -144,17 +150,12 @@ void X3dAvatar::EndWelcome() {
 void X3dAvatar::OnMountModelLoadDone(X3dAsset* asset) {
     if (!asset || asset != m_mountModel || !HasMount() || !BodyStands())
         return;
-    X3dModel& mount = *m_mountModel;
-    mount.SelfObject->SetTag("Player");
-    mount.SetParent(m_mainModel->Parent());
-    mount.SetPosition(m_mainModel->Position());
-    mount.SetModelDirection(m_mainModel->ModelDirection());
+    float scale = m_mountModel->Scale().x;
     if (const XCfgMount* row = MountRow(m_mountIndex))
-        mount.SetScale(Vector3(row->MountScale()));
+        scale = row->MountScale();
     else if (const XCfgRide* ride = RideRow(m_mountIndex); ride && !ride->MountParams().empty())
-        mount.SetScale(Vector3(ride->MountParams()[0]));
-    mount.SetVisible(m_mainModel->Visible());
-    doMountSetting(true, mount);
+        scale = ride->MountParams()[0];
+    ShowMount(scale);
     Sit();
     Ride();
 }

@@ -1,5 +1,5 @@
-// The figures of the window "Stage" (content/windows/stage), where developers dress avatars and watch crowds. They stand
-// where the main camera looks, and go with the window.
+// The figures of the window "Stage" (content/windows/stage), where developers dress avatars and watch crowds. They
+// stand where the main camera looks, and go with the window.
 #pragma once
 
 #include <memory>

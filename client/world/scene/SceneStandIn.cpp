@@ -55,8 +55,7 @@ void LookAtArrival() {
 }
 
 void ReadGrid(int place) {
-    Object* data =
-        ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
+    Object* data = ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
     auto* grid = dynamic_cast<DataAsset*>(data);
     g_grid = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
 }

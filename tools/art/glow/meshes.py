@@ -194,9 +194,19 @@ def marker():
     return join(*parts)
 
 
+def pointer():
+    """An arrow head on the ground that points north, with a notch behind."""
+    parts = []
+    for size, color, height in ((1.0, paint("6e6e6e", 0.9), 0.0), (0.76, paint("ffffff"), 0.01)):
+        points = np.array([(0, height, 0.45 * size), (0.4 * size, height, -0.4 * size), (0, height, -0.16 * size),
+                           (-0.4 * size, height, -0.4 * size)])
+        parts.append(Shape(points, [0, 1, 2, 0, 2, 3], color))
+    return join(*parts)
+
+
 # Names and what makes the shape.
 meshes = {make.__name__: make for make in (ring, disc, rays, petals, lance, arrow, volley, ice, crown, swirl,
-                                         marker)}
+                                         marker, pointer)}
 meshes |= {"slash_1": lambda: slash(1, 100, -75), "slash_2": lambda: slash(0.45, 40, -100),
            "whirl": lambda: slash(0.7, 90, -265, 48), "bolt_1": lambda: bolt(1), "bolt_2": lambda: bolt(8)}
 

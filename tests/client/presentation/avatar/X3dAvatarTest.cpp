@@ -83,6 +83,8 @@ public:
 
 class X3dAvatarTest : public FiguresTest {
 protected:
+    static constexpr uint32_t archer = 61003;
+
     X3dAvatarTest() {
         ask::newEffect.AnswerWith([](uint32_t id, bool, int) -> EffectHandle* { return new PlainEffect(id); });
         if (XCfgMountMgr::SP().GetRowCount() == 0) {
@@ -120,7 +122,7 @@ protected:
 TEST_F(X3dAvatarTest, OfThreeOutfitsInOneFrameTheLastStandsWithShadowAndBoards) {
     int told = 0;
     avatar->mainModelLoaded = [&](X3dAvatar*) { ++told; };
-    for (uint32_t outfit : {warrior, wolf, mage, mage})
+    for (uint32_t outfit : {warrior, archer, mage, mage})
         Tell(evtModelID, outfit);
     ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
     StepFor(0.2);

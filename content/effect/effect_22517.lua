@@ -1,0 +1,1 @@
+return (include "effects/pointer.part")("player")

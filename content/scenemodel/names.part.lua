@@ -93,4 +93,5 @@ return {
     log = 61096,
     milestone = 61097,
     halo = 61098,
+    cold_halo = 61029,
 }

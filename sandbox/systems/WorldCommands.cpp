@@ -52,6 +52,13 @@ int Count(const Command::Words& words, size_t at) {
     return count;
 }
 
+int ReadLevel(const std::string& word) {
+    int level = Read<int>(word);
+    if (level < 1 || level > 999)
+        throw std::invalid_argument("levels go from 1 to 999");
+    return level;
+}
+
 std::string Go(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -91,9 +98,9 @@ std::string Give(GameServer& server, const Command::Words& given) {
 std::string Level(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
-    int level = words.empty() ? 0 : Read<int>(words[0]);
-    if (level < 1 || level > 999)
+    if (words.empty())
         throw std::invalid_argument("which level?");
+    int level = ReadLevel(words[0]);
     player.Kept().experience = 0;
     WorldOf(server).SetLevel(player, level);
     return "";
@@ -126,7 +133,7 @@ std::string Speed(GameServer& server, const Command::Words& given) {
 std::string Bots(GameServer& server, const Command::Words& words) {
     const auto& sessions = server.Part<Sessions>().All();
     int place = sessions.empty() ? World::huntingGround : sessions.back()->player->place;
-    int level = words.size() > 1 ? Read<int>(words[1]) : 10;
+    int level = words.size() > 1 ? ReadLevel(words[1]) : 10;
     for (int i = Count(words, 0); i > 0; --i)
         WorldOf(server).AddBot(place, level);
     return "";

@@ -89,14 +89,19 @@ void World::Build(int number, Place& place) {
     }
 }
 
-// The first of some random spots that suits; where one can stand at all, if need be.
+// The first of some random spots that suits; where one can stand at all, if need be. Saved games and commands may ask
+// for any position.
 Vector2 World::FreeSpot(const Place& place, Vector2 near, float distance) {
+    Vector2 size(place.grid.Columns(), place.grid.Rows());
+    near = place.grid.Covers(near.x, near.y) ? near
+           : std::isfinite(near.x + near.y)  ? glm::clamp(near, Vector2(0), size - 1.0f)
+                                             : size / 2.0f;
     for (int i = 0; i < 20; ++i) {
         Vector2 spot = near + chance.Direction() * chance.Between(0, distance);
         if (place.grid.CanStand(spot.x, spot.y))
             return spot;
     }
-    for (float ring = 0; ring < 128; ++ring) {
+    for (float ring = 0; ring < std::max(size.x, size.y); ++ring) {
         for (float x = -ring; x <= ring; ++x) {
             for (float z = -ring; z <= ring; z += std::abs(x) == ring ? 1 : std::max(1.0f, 2 * ring)) {
                 Vector2 spot = glm::floor(near + Vector2(x, z)) + 0.5f;

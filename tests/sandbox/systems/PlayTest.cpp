@@ -230,8 +230,38 @@ TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
     EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_LEVEL), 5);
     EXPECT_THAT(ada.skills, Contains(6));
     EXPECT_THAT(bram.bag, testing::ElementsAre(41003));
-    EXPECT_THAT(RunCommand(*server, "give 7"), testing::HasSubstr("no such item"));
-    EXPECT_THAT(RunCommand(*server, "go 77"), testing::HasSubstr("no place 77"));
+}
+
+TEST_F(PlayTest, NoCommandDoesHarm) {
+    SignIn(1);
+    const struct {
+        const char* command;
+        const char* answer;
+    } cases[] = {
+        {"give 7", "no such item"},
+        {"give 40001 -3", "1 to 1000"},
+        {"go 77", "no place 77"},
+        {"go", "where to"},
+        {"go 1 2 3 4", "where to"},
+        {"go nan nan", ""},
+        {"go 2001 1e30 -1e30", ""},
+        {"spawn 9999", "no monster 9999"},
+        {"spawn 103 1001", "1 to 1000"},
+        {"level 0", "1 to 999"},
+        {"speed nan", "up to 25"},
+        {"bots 3 2000000000", "1 to 999"},
+        {"bots 3 999", ""},
+        {"kill", "falls"},
+        {"kill", "dead already"},
+        {"go 1003", ""},
+    };
+    const Player& player = *server->Part<Sessions>().All().back()->player;
+    for (const auto& [command, answer] : cases) {
+        EXPECT_THAT(RunCommand(*server, command), testing::HasSubstr(answer)) << command;
+        Wait(0.2);
+        const Place& place = *server->Part<Sessions>().world.FindPlace(player.place);
+        EXPECT_TRUE(place.grid.CanStand(player.position.x, player.position.y)) << command;
+    }
 }
 
 } // namespace

@@ -112,5 +112,6 @@ models = {
     "campfire": (61095, crypt.campfire, (0, 0.8, 0), (0.9, 0.45, 0.15), 4.5),
     "log": (61096, camp.log),
     "milestone": (61097, camp.milestone),
-    "halo": (61098, partial(things.halo, 0, 0, 0, 1.2, rgb("ffa040"), 0.85)),
+    "halo": (61098, partial(things.halo, rgb("ff9838"))),  # the packer puts one of these around each light
+    "cold_halo": (61029, partial(things.halo, rgb("4fd0c0"))),
 }

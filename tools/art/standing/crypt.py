@@ -3,7 +3,7 @@ import numpy as np
 
 from creatures.weapons import sword
 from shapes import Shape, ball, box, cut_long_edges, join, rgb, tube, turn, unit
-from standing.things import halo, iron, to_camera
+from standing.things import iron, to_camera
 
 slab, slab_dark = rgb("7482a0"), rgb("4f5a7c")
 bronze, bone, teal = rgb("c08a48"), rgb("ece0c4"), rgb("58e6d8")
@@ -80,7 +80,7 @@ def brazier():
     parts = [tube([(np.cos(a) * 0.42, 0, np.sin(a) * 0.42), (np.cos(a) * 0.12, 0.5, np.sin(a) * 0.12),
                    (np.cos(a) * 0.3, 0.95, np.sin(a) * 0.3)], 0.045, iron, 5) for a in (0.5, 2.6, 4.7)]
     parts.append(turn([(0.1, 0.62), (0.36, 0.78), (0.46, 1.0), (0.4, 1.0), (0, 0.9)], rgb("7a4a3a"), 12))
-    return join(*parts, fire(0.92), halo(0, 1.35, 0, 2.3, rgb("ff8028"), 0.75))
+    return join(*parts, fire(0.92))
 
 
 def fire(y, size=1.0):
@@ -98,7 +98,7 @@ def campfire():
             for a in np.arange(5) * 1.257]
     ring = [ball(0.78 * np.cos(a), 0.07, 0.78 * np.sin(a), (0.2, 0.15, 0.17), rgb("a59c98"), 0, 0.12, i)
             for i, a in enumerate(np.arange(8) * 0.785)]
-    return join(*logs, *ring, fire(0.12, 1.2), halo(0, 0.5, 0, 1.7, rgb("ff9030"), 0.55))
+    return join(*logs, *ring, fire(0.12, 1.2))
 
 
 def candles(seed=0):
@@ -109,7 +109,7 @@ def candles(seed=0):
         h = chance.uniform(0.14, 0.42)
         parts.append(turn([(0.085, 0), (0.065, 0.04), (0.06, h), (0, h - 0.01)], bone, 7, shine=0.35).moved(x, 0, z))
         parts.append(tube([(x, h, z), (x, h + 0.06, z), (x, h + 0.17, z)], [0.02, 0.035, 0], flame_heart, 5, shine=1.0))
-    return join(*parts, halo(0, 0.4, 0, 0.9, rgb("ff9a38"), 0.6))
+    return join(*parts)
 
 
 def crystal(color=teal, seed=0, count=5):
@@ -120,7 +120,7 @@ def crystal(color=teal, seed=0, count=5):
         shard = turn([(0.1 * h + 0.05, 0), (0.15 * h + 0.04, h * 0.65), (0, h)], [color * 0.55, color, np.ones(3)], 5,
                      shine=0.85)
         parts.append(shard.turned(0 if i == 0 else chance.uniform(18, 38), 2).turned(i * 85).moved(0, -0.05))
-    return join(*parts, halo(0, 0.6, 0, 1.6, color * 0.85, 0.5))
+    return join(*parts)
 
 
 def shaft(color=rgb("7ac0e8"), width=3.4, height=9.0, strength=0.24):

@@ -56,6 +56,11 @@ void AddBytes(std::vector<uint8_t>& bytes, const void* data, size_t size) {
     bytes.insert(bytes.end(), first, first + size);
 }
 
+// As light maps hold it: 2 is the brightest.
+uint8_t LightByte(float light, float step) {
+    return static_cast<uint8_t>(std::min(std::round(std::clamp(light, 0.0f, 2.0f) * 127.5f / step) * step, 255.0f));
+}
+
 class Builder {
 public:
     Builder(const fs::path& content, const std::string& file, PlaceCache& cache)
@@ -225,12 +230,11 @@ private:
             std::vector<Vector3> lit = LightOn(points, sun, lamps, blockers);
             std::vector<uint8_t> bytes;
             for (size_t i = 0; i < lit.size(); ++i) {
-                Vector3 value = (lit[i] * (1 - shines[i]) + shines[i]) * 0.5f; // 2 is the brightest
+                Vector3 value = lit[i] * (1 - shines[i]) + shines[i];
                 // Between corners nobody sees steps, and coarse ones pack better.
                 float step = i < heights.size() ? 1 : 4;
                 for (int part = 0; part < 3; ++part)
-                    bytes.push_back(static_cast<uint8_t>(
-                        std::min(std::round(std::clamp(value[part], 0.0f, 1.0f) * 255 / step) * step, 255.0f)));
+                    bytes.push_back(LightByte(value[part], step));
             }
             return bytes;
         });

@@ -54,6 +54,7 @@ private:
             lua_setfield(L, LUA_REGISTRYINDEX, "names");
         }
         self->RunText(self->m_place.file);
+        self->AddHalos();
         return 0;
     }
 
@@ -483,6 +484,41 @@ private:
         }
         lua_settop(L, top);
         return thing;
+    }
+
+    // Around each light, a disc that faces the camera however the lamp is turned.
+    void AddHalos() {
+        std::vector<PlaceText::Thing> halos;
+        for (const PlaceText::Thing& thing : m_place.things) {
+            if (!thing.lamp)
+                continue;
+            const Vector3& color = thing.lamp->color;
+            int model = ModelOf(color.z > color.x ? "cold_halo" : "halo");
+            if (model == 0)
+                return;
+            constexpr float share = 0.4f; // of how far the light reaches
+            float angle = glm::radians(thing.heading), c = std::cos(angle), s = std::sin(angle);
+            Vector3 at = thing.lamp->position * thing.size;
+            PlaceText::Thing& halo = halos.emplace_back();
+            halo.model = model;
+            halo.place = thing.place + Vector2(at.x * c + at.z * s, at.z * c - at.x * s);
+            halo.size = thing.lamp->reach * share * std::min(std::max(color.x, color.z), 1.0f) * thing.size;
+            halo.sink = thing.sink - at.y;
+            halo.where = thing.where;
+        }
+        m_place.things.insert(m_place.things.end(), halos.begin(), halos.end());
+    }
+
+    // 0 when the list of things has none of that name.
+    int ModelOf(const char* name) {
+        lua_State* L = m_state.get();
+        int top = lua_gettop(L);
+        lua_getfield(L, LUA_REGISTRYINDEX, "names");
+        if (lua_istable(L, -1))
+            lua_getfield(L, -1, name);
+        int model = static_cast<int>(lua_tonumber(L, -1));
+        lua_settop(L, top);
+        return model;
     }
 
     Lamp ToLamp(int index) {

@@ -37,7 +37,7 @@
 //   min(...), max(...), abs(F), step(LOW, HIGH, F)
 //
 // `curve(POINTS)` makes a soft line through points. Things have the names in `content/scenemodel/names.part.lua`: a
-// number, or { number, light = { x, y, z, "FFB060", reach } } for what shines.
+// number, or { number, light = { x, y, z, "FFB060", reach } } for what shines. Around its light appears a halo.
 #pragma once
 
 #include <filesystem>

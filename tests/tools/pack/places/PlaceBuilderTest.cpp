@@ -93,6 +93,16 @@ TEST_F(PlaceBuilderTest, ThingsThrowShadeAwayFromTheSun) {
     EXPECT_GT(house.lights[0].index, 0) << "it has light of its own";
 }
 
+TEST_F(PlaceBuilderTest, ALampShinesTowardsTheCameraHoweverItIsTurned) {
+    BuiltPlace place = Build(g_meadow + "put('lamp', 18, 18, 90, 2)"); // its light hangs half a unit aside
+    ASSERT_EQ(place.placements.size(), 2u);
+    const client::ScenePlacement& halo = place.placements[0].rotate.y == 0 ? place.placements[0] : place.placements[1];
+    EXPECT_EQ(halo.rotate, Vector3(0));
+    EXPECT_NEAR(halo.position.x, 18, 0.01);
+    EXPECT_NEAR(halo.position.y, 4.1, 0.01);
+    EXPECT_NEAR(halo.position.z, 17, 0.01);
+}
+
 TEST_F(PlaceBuilderTest, WhatStandsBeyondTheMapBelongsToTheScene) {
     BuiltPlace place = Build(g_meadow + "put('fir_1', -5, 12) put('fir_1', 5, 12)");
     EXPECT_EQ(place.placements.size(), 1u);

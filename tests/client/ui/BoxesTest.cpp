@@ -118,6 +118,14 @@ TEST_F(Boxes, ANoticeClosesByItself) {
     EXPECT_EQ(WidgetDriver::Text("MessageBoxWithNoCancel/panel/tipslab"), "Gone in\n2");
     StepFor(2.2);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBoxWithNoCancel));
+    EXPECT_TRUE(XUIManager::SP().m_OpenUIList.empty()) << "the back key has nothing to close";
+
+    Send(EEvent::MessageBoxRestTimeCountWithNoCancel, Value(), Value(), "Gone in ", 3);
+    StepFor(1);
+    Send(EEvent::MessageBoxWithNoCancel, Value(), Value(), "Read this.");
+    StepFor(3);
+    EXPECT_TRUE(XUIManager::SP().IsShow(EUIPanel::eMessageBoxWithNoCancel)) << "another notice has no end of its own";
+    EXPECT_EQ(WidgetDriver::Text("MessageBoxWithNoCancel/panel/tipslab"), "Read this.");
 }
 
 TEST_F(Boxes, OnlyTheExactNumberCounts) {

@@ -205,7 +205,8 @@ TEST_F(Windows, ABoardOverHeadsThatCannotBeHadCanBeAskedForAgain) {
 TEST_F(Windows, WhoeverAsksWhileOneIsOnItsWayGetsThatOne) {
     static int answers;
     answers = 0;
-    Send(EEvent::UI_Show, alert);
+    for (int i = 0; i < 3; ++i)
+        Send(EEvent::UI_Toggle, alert);
     XUIManager::SP().LuaCreateUIPanel(alert,
                                       [](PanelEvent event) { answers += event.panel == alert && !event.ui.IsNone(); });
     ASSERT_TRUE(Shows(alert));

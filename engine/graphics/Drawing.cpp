@@ -42,7 +42,7 @@ bool ComesBefore(const DrawCall& a, const DrawCall& b) {
 }
 
 bool AreEqual(const DrawCall& a, const DrawCall& b) {
-    return a.kind.mesh && !a.blends && !b.blends && a.kind == b.kind && a.material == b.material && a.part == b.part &&
+    return a.kind.mesh && a.blends == b.blends && a.kind == b.kind && a.material == b.material && a.part == b.part &&
            a.sortingOrder == b.sortingOrder && a.renderQueue == b.renderQueue && a.inFront == b.inFront;
 }
 
@@ -63,7 +63,7 @@ void MeasureKinds(std::vector<DrawCall>& calls) {
     }
 }
 
-// Of equal neighbours the first draws all, as many as fit into one call.
+// Of equal neighbours the first draws all, as many as fit into one call, in their order.
 void JoinEqual(std::vector<DrawCall>& calls) {
     size_t kept = 0;
     for (size_t i = 0; i < calls.size();) {

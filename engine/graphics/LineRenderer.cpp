@@ -37,7 +37,7 @@ void LineRenderer::Draw(Painter& painter, const DrawCall& call) {
                           Mix(startColor, endColor, share), share});
     }
     FillRibbon(ribbon, painter.GetView(), corners);
-    painter.DrawRectangles(corners, Matrix4(1), *call.material);
+    painter.DrawRectangles(corners, *call.material);
 }
 
 DESCRIBE(LineRenderer) {

@@ -121,6 +121,7 @@ bool Painter::Blends(const Material& material) {
 }
 
 bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture, bool isFaded) {
+    DrawWaiting();
     Shader* shader = material.GetShader();
     if (!shader)
         return false;
@@ -244,10 +245,20 @@ void Painter::DrawBatch(const Batch& batch, const Material& material) {
     batch.m_rectangles.Draw();
 }
 
-void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material) {
-    if (corners.size() < 4 || !Use(material, PlainGeometry))
+void Painter::DrawRectangles(std::span<const BatchVertex> corners, const Material& material) {
+    if (&material != m_waitingMaterial)
+        DrawWaiting();
+    m_waitingMaterial = &material;
+    m_waiting.insert(m_waiting.end(), corners.begin(), corners.end());
+}
+
+void Painter::DrawWaiting() {
+    if (m_waiting.empty())
         return;
-    SetPlace(toWorld);
+    std::vector<BatchVertex> corners = std::exchange(m_waiting, {});
+    if (!Use(*m_waitingMaterial, PlainGeometry))
+        return;
+    SetPlace(Matrix4(1));
     Moment().Fill(corners);
     Moment().Draw();
 }

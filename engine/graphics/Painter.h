@@ -2,6 +2,7 @@
 #pragma once
 
 #include <span>
+#include <vector>
 
 #include "engine/graphics/Batch.h"
 #include "engine/graphics/Program.h"
@@ -15,6 +16,9 @@ class Mesh;
 class Painter {
 public:
     Painter(RenderTexture& target, const View& view);
+    ~Painter() { DrawWaiting(); }
+    Painter(const Painter&) = delete;
+    Painter& operator=(const Painter&) = delete;
 
     void ClearColor(const Color& color);
     void ClearDepth();
@@ -32,8 +36,9 @@ public:
 
     void DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const Material& material, const Extras& extras);
     void DrawBatch(const Batch& batch, const Material& material);
-    // Rectangles of this moment, four corners each.
-    void DrawRectangles(std::span<const BatchVertex> corners, const Matrix4& toWorld, const Material& material);
+    // Rectangles of this moment in the world, four corners each. Those that follow each other with one material are
+    // drawn at once.
+    void DrawRectangles(std::span<const BatchVertex> corners, const Material& material);
     // A texture in a rectangle of the target's pixels, from the bottom left, wherever the view looks.
     void DrawPicture(Texture& texture, const Vector2& position, const Vector2& size, const Color& color,
                      const Material& material);
@@ -64,6 +69,7 @@ private:
     void SetPlace(const Matrix4& toWorld, const Color& tint = {});
     void SetTurned(const Matrix4& toWorld);
     static void UploadRows();
+    void DrawWaiting();
 
     const View m_view;
     Vector2 m_targetSize;
@@ -71,6 +77,8 @@ private:
     const Material* m_material = nullptr;
     Texture* m_mainTexture = nullptr;
     bool m_isFaded = false;
+    std::vector<BatchVertex> m_waiting; // rectangles
+    const Material* m_waitingMaterial = nullptr;
 };
 
 } // namespace engine

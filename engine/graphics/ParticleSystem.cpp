@@ -199,7 +199,7 @@ void ParticleSystem::Draw(Painter& painter, const DrawCall& call) {
         for (size_t i = 1; i < 4; ++i)
             std::copy_n(corners[first].color, 4, corners[first + i].color);
     }
-    painter.DrawRectangles(corners, Matrix4(1), *call.material);
+    painter.DrawRectangles(corners, *call.material);
 }
 
 void ParticleSystem::DrawMeshes(Painter& painter, const DrawCall& call) {

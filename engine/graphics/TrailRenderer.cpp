@@ -63,7 +63,7 @@ void TrailRenderer::Draw(Painter& painter, const DrawCall& call) {
     }
     std::vector<BatchVertex> corners;
     FillRibbon(ribbon, painter.GetView(), corners);
-    painter.DrawRectangles(corners, Matrix4(1), *call.material);
+    painter.DrawRectangles(corners, *call.material);
 }
 
 DESCRIBE(TrailRenderer) {

@@ -1,15 +1,8 @@
-#include <filesystem>
-#include <thread>
-
 #include <benchmark/benchmark.h>
 
+#include "bench/client/presentation/Package.h"
 #include "client/presentation/assets/X3dModel.h"
-#include "client/resources/AssetNodeManager.h"
-#include "client/resources/ResourceManager.h"
-#include "client/toolbox/MobileUtil.h"
-#include "engine/files/Folders.h"
 #include "engine/graphics/Camera.h"
-#include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 
 namespace client {
@@ -24,18 +17,6 @@ constexpr uint32_t outfits = 10; // bodies with weapons and wings
 struct Player {
     Ref<X3dModel> body, weapon, wings;
 };
-
-void Open() {
-    [[maybe_unused]] static const bool isOpen = [] {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string folder = std::filesystem::temp_directory_path() / "figures_bench";
-        Folders::Set(folder + "/data", folder + "/cache", program.parent_path().parent_path() / "bin/package");
-        AssetNodeManager::Init();
-        ResourceManager::LoadConfig(nullptr);
-        Frame::Step(0);
-        return true;
-    }();
-}
 
 Player Dress(int index) {
     auto outfit = static_cast<uint32_t>(index) % outfits;
@@ -56,18 +37,14 @@ void HangAll(const Player& player) {
 }
 
 std::vector<Player> MakePlayers() {
-    Open();
+    OpenPackage();
     std::vector<Player> all;
     for (int i = 0; i < players; ++i)
         all.push_back(Dress(i));
     auto isThere = [](const Player& player) {
         return player.body->LoadDone && player.weapon->LoadDone && player.wings->LoadDone;
     };
-    while (!std::all_of(all.begin(), all.end(), isThere)) {
-        ResourceManager::Update();
-        Frame::Step(0.01);
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
+    LoadUntil([&] { return std::all_of(all.begin(), all.end(), isThere); });
     std::for_each(all.begin(), all.end(), HangAll);
     return all;
 }

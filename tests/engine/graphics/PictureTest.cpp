@@ -145,6 +145,41 @@ TEST_F(DrawnTest, EqualMeshesAreDrawnAtOnceEachInItsPlace) {
     EXPECT_EQ(isSeen(-2, 1.4f), isSeen(2, 1.4f));
 }
 
+TEST_F(DrawnTest, WhatBlendsKeepsItsOrderWhenEqualOnesAreDrawnAtOnce) {
+    MakeFlatCamera();
+    Owned<Mesh> square =
+        Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    Owned<Material> red = Material::Make("Unlit/Transparent"), spark = Material::Make("Particles/Alpha Blended");
+    red->SetMainColor({1, 0, 0, 0.5f});
+    auto makeGlass = [&](float distance) {
+        auto* glass = SceneObject::Make("glass")->AddComponent<MeshRenderer>();
+        glass->mesh = square.get();
+        glass->SetFirstMaterial(red.get());
+        glass->Owner().SetPosition({0, 0, distance});
+    };
+    auto makeSpark = [&](float distance, const Color& color) {
+        auto* sparks = SceneObject::Make("spark")->AddComponent<ParticleSystem>();
+        sparks->SetFirstMaterial(spark.get());
+        sparks->Owner().SetPosition({0, 0, distance});
+        sparks->rate = sparks->startSpeed = 0;
+        sparks->burst = 1;
+        sparks->startSize = 1;
+        sparks->startColor = sparks->endColor = color;
+    };
+    makeSpark(8, {0, 0, 1, 1});
+    makeSpark(7, {0, 1, 0, 1}); // hides the blue one
+    makeGlass(6);
+    makeGlass(5);
+    Frame::Step(0.01);
+    EXPECT_EQ(Drawing::CallCount(), 3) << "the two panes at once";
+    EXPECT_NEAR(ColorAt(32, 16) >> 16, 0xbf, 2) << "red over red over green";
+    EXPECT_NEAR(ColorAt(32, 16) >> 8 & 0xff, 0x40, 2);
+    makeSpark(5.5f, {0, 1, 0, 1});
+    Frame::Step(0.01);
+    EXPECT_NEAR(ColorAt(32, 16) >> 16, 0x80, 2) << "between the panes";
+    EXPECT_NEAR(ColorAt(32, 16) >> 8 & 0xff, 0x7f, 2);
+}
+
 TEST_F(DrawnTest, FiguresShowThroughWallsAndFade) {
     MakeFlatCamera()->background = {0, 0, 1, 1};
     SceneObject* figure = Copy(*MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm"));

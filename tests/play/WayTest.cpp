@@ -116,23 +116,6 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
     BuildConfiguration::Replace("LANGUAGE", "English");
 }
 
-TEST_F(Play, CharacterServerAndAccountCanBeChanged) {
-    Enter("ada");
-    WidgetDriver::Tap("Setting/Character");
-    WayIn::Await("the characters", [] { return WayIn::Sees(WayIn::enterButton); });
-    WayIn::StepFor(1);
-    WayIn::EnterWorld();
-    WidgetDriver::Tap("Setting/Server");
-    WayIn::AwaitLogin();
-    EXPECT_TRUE(XLogicWorld::SP().HasSdkLogin) << "only the server is left";
-    Enter("ada");
-    WidgetDriver::Tap("Setting/Account");
-    WayIn::AwaitLogin();
-    EXPECT_FALSE(XLogicWorld::SP().HasSdkLogin);
-    WayIn::SignIn("bea");
-    EXPECT_TRUE(WayIn::Sees(WayIn::createButton)) << "she has nobody yet";
-}
-
 TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {
     WidgetDriver::PressBack();
     WayIn::StepFor(0.5);

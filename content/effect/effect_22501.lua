@@ -1,1 +1,1 @@
-return (include "effects/pointer.part")("person")
+return (include "effects/pointer.part")("quality_2")

@@ -1,1 +1,1 @@
-return (include "effects/pointer.part")("player")
+return (include "effects/pointer.part")("quality_5")

@@ -1,2 +1,1 @@
--- Somebody gets off his mount.
-return (include "effects/dust.part") { color = "E8F4FF", fades = "9CC4E800" }
+return (include "effects/mount.part")("D8F0FF", "5FAEF0")

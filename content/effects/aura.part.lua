@@ -4,12 +4,14 @@ local effect = include "effects/effect.part"
 return function(settings)
     local size = settings.size or 0.8
     return object "Aura" {
-        object "Ground" {
-            scale = size,
-            RotationTween { to = { 0, 360, 0 }, duration = 8, style = "Loop" },
-            MeshRenderer {
-                mesh = "effects/parts:" .. (settings.shape or "ring"),
-                material = "effects/parts:" .. settings.light,
+        effect.onGround {
+            object "Ring" {
+                scale = size,
+                RotationTween { to = { 0, 360, 0 }, duration = 8, style = "Loop" },
+                MeshRenderer {
+                    mesh = "effects/parts:" .. (settings.shape or "ring"),
+                    material = "effects/parts:" .. settings.light,
+                },
             },
         },
         effect.stream("Motes", {

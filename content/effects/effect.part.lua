@@ -50,6 +50,12 @@ function effect.shape(name, settings)
     return effect.flash(name, settings)
 end
 
+-- What lies flat: it leans as the ground does.
+function effect.onGround(parts)
+    table.insert(parts, 1, GroundTilt {})
+    return object "OnGround"(parts)
+end
+
 effect.up = { -90, 0, 0 }
 
 return effect

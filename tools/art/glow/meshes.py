@@ -195,12 +195,14 @@ def marker():
 
 
 def pointer():
-    """An arrow head on the ground that points north, with a notch behind."""
+    """On the ground before somebody's feet: the way to go, to the north."""
+    rim, body = paint("5c5c5c", 0.85), paint("ffffff")
     parts = []
-    for size, color, height in ((1.0, paint("6e6e6e", 0.9), 0.0), (0.76, paint("ffffff"), 0.01)):
-        points = np.array([(0, height, 0.45 * size), (0.4 * size, height, -0.4 * size), (0, height, -0.16 * size),
-                           (-0.4 * size, height, -0.4 * size)])
-        parts.append(Shape(points, [0, 1, 2, 0, 2, 3], color))
+    for size, color, height in ((1.0, rim, 0.08), (0.72, body, 0.1)):
+        tip, wing, notch = 0.34 * size, 0.36 * size, 0.1 * size
+        points = np.array([(0, height, 1.45 + tip), (-wing, height, 1.45 - tip), (0, height, 1.45 - notch),
+                           (wing, height, 1.45 - tip)])
+        parts.append(Shape(points, [0, 2, 1, 0, 3, 2], color))
     return join(*parts)
 
 

@@ -1,5 +1,7 @@
+#include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "client/ui/widgets/FlyCam.h"
+#include "client/ui/widgets/GroundTilt.h"
 #include "client/ui/widgets/SimpleShadow.h"
 #include "client/ui/widgets/UIEffectQueue.h"
 #include "client/ui/widgets/UVAnim.h"
@@ -164,6 +166,25 @@ TEST_F(SceneComponentsTest, AShadowIsASquareSeenFromAbove) {
         Vector3 a = data.positions[index[i]], b = data.positions[index[i + 1]], c = data.positions[index[i + 2]];
         EXPECT_GT(glm::cross(b - a, c - a).y, 0) << "clockwise from above";
     }
+}
+
+TEST_F(SceneComponentsTest, FlatThingsLeanAsTheGroundDoes) {
+    // A slope that rises by half to the east, with a ledge in the north; each cell tells the height of its corner.
+    ask::terrainHeight.AnswerWith([](float x, float z) { return std::floor(x) / 2 + (z >= 20 ? 9.0f : 0.0f); });
+    SceneObject* figure = SceneObject::Make("figure");
+    SceneObject* ring = SceneObject::Make("ring", figure);
+    ring->AddComponent<GroundTilt>();
+    for (float heading : {0.0f, 70.0f}) {
+        figure->SetPosition({5.3f, 2.65f, 5});
+        figure->SetEuler({0, heading, 0});
+        Frame::Step(0);
+        EXPECT_LT(glm::distance(ring->Position(), figure->Position()), 1e-4f);
+        EXPECT_LT(glm::distance(ring->Up(), Normalized({-0.5f, 1, 0})), 1e-4f) << heading;
+        EXPECT_GT(glm::dot(ring->Forward(), figure->Forward()), 0.89f) << "it still turns with the figure";
+    }
+    figure->SetPosition({5, 2.5f, 19.9f});
+    Frame::Step(0);
+    EXPECT_GT(ring->Up().y, 0.65f) << "no wall is a slope";
 }
 
 TEST_F(SceneComponentsTest, ACameraFliesRoundItsWaypoints) {

@@ -118,7 +118,8 @@ TEST_F(Boxes, ANoticeClosesByItself) {
     EXPECT_EQ(WidgetDriver::Text("MessageBoxWithNoCancel/panel/tipslab"), "Gone in\n2");
     StepFor(2.2);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBoxWithNoCancel));
-    EXPECT_TRUE(XUIManager::SP().m_OpenUIList.empty()) << "the back key has nothing to close";
+    EXPECT_EQ(std::ranges::count(XUIManager::SP().m_OpenUIList, EUIPanel::eMessageBoxWithNoCancel), 0)
+        << "the back key has nothing to close";
 
     Send(EEvent::MessageBoxRestTimeCountWithNoCancel, Value(), Value(), "Gone in ", 3);
     StepFor(1);

@@ -1,5 +1,7 @@
 #include "engine/graphics/Mesh.h"
 
+#include <cstring>
+
 #include <GLES3/gl3.h>
 
 #include "engine/graphics/Display.h"
@@ -60,15 +62,17 @@ void Mesh::Upload() const {
     }
     glBindVertexArray(m_vertexArray);
     glBindBuffer(GL_ARRAY_BUFFER, m_buffers[0]);
+    // Vertex after vertex, so that all meshes with the same lists have them at the same places: some drivers compile
+    // every shader anew for each arrangement. A list that does not reach over all vertices is left out.
     size_t count = m_data.positions.size();
-    size_t size = 0;
-    // One list behind the other. A list that does not reach over all vertices is left out.
+    size_t stride = 0;
     auto visit = [&](auto&& use) {
+        size_t place = 0;
         auto list = [&]<class T>(GLuint attribute, const std::vector<T>& values, GLint numbers, GLenum type) {
-            if (values.size() == count)
-                use(attribute, values.data(), values.size() * sizeof(T), numbers, type);
-            else
-                glDisableVertexAttribArray(attribute);
+            if (values.size() != count)
+                return glDisableVertexAttribArray(attribute);
+            use(attribute, values, numbers, type, place);
+            place += sizeof(T);
         };
         list(0, m_data.positions, 3, GL_FLOAT);
         list(1, m_data.normals, 3, GL_FLOAT);
@@ -77,16 +81,18 @@ void Mesh::Upload() const {
         list(4, m_data.lightMapCoordinates, 2, GL_FLOAT);
         list(5, m_data.joints, 4, GL_UNSIGNED_BYTE);
         list(6, m_data.weights, 4, GL_FLOAT);
+        stride = place;
     };
-    visit([&](GLuint, const void*, size_t bytes, GLint, GLenum) { size += bytes; });
-    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(size), nullptr, GL_STATIC_DRAW);
-    size_t place = 0;
-    visit([&](GLuint attribute, const void* values, size_t bytes, GLint numbers, GLenum type) {
-        glBufferSubData(GL_ARRAY_BUFFER, static_cast<GLintptr>(place), static_cast<GLsizeiptr>(bytes), values);
+    visit([](auto&&...) {});
+    std::vector<uint8_t> vertices(count * stride);
+    visit([&](GLuint attribute, const auto& values, GLint numbers, GLenum type, size_t place) {
+        for (size_t i = 0; i < count; ++i)
+            std::memcpy(&vertices[i * stride + place], &values[i], sizeof(values[i]));
         glEnableVertexAttribArray(attribute);
-        glVertexAttribPointer(attribute, numbers, type, GL_FALSE, 0, reinterpret_cast<const void*>(place));
-        place += bytes;
+        glVertexAttribPointer(attribute, numbers, type, GL_FALSE, static_cast<GLsizei>(stride),
+                              reinterpret_cast<const void*>(place));
     });
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size()), vertices.data(), GL_STATIC_DRAW);
 
     std::vector<uint32_t> triangles;
     for (const MeshData::Part& part : m_data.parts) {

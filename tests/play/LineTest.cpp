@@ -1,6 +1,8 @@
 // What becomes of a player whose line breaks.
+#include "client/app/LoginHandlerImpl.h"
 #include "client/boot/StringTable.h"
 #include "client/tables/XStringManager.h"
+#include "sandbox/systems/Accounts.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
@@ -75,15 +77,45 @@ TEST_F(Play, WhoWantsAnotherCharacterWhileTheServerIsAwayStandsAtTheLogin) {
 }
 
 TEST_F(Play, WhomTheServerHasForgottenSignsInAgain) {
-    Enter("ada");
-    auto& sessions = sandbox.game.Part<sandbox::Sessions>();
-    sessions.Leave(*sessions.Find(*sandbox.game.Visitors().front()));
-    sandbox.game.CutAll();
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
-    EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_92));
-    WayIn::ConfirmBox();
-    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-    Enter("ada");
+    for (bool hasNewKey : {false, true}) {
+        Enter("ada");
+        uint32_t character = LoginHandlerImpl::SP().ActorID;
+        auto& sessions = sandbox.game.Part<sandbox::Sessions>();
+        if (hasNewKey)
+            sandbox.game.Part<sandbox::Accounts>().MakePass(character, 1, 1);
+        else
+            sessions.Leave(*sessions.Find(character));
+        sandbox.game.CutAll();
+        ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+        EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_92));
+        WayIn::ConfirmBox();
+        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+    }
+}
+
+TEST_F(Play, WhomNobodyLetsInForFiveMinutesKnocksAgainAndEnters) {
+    auto pass = [](int seconds) {
+        for (; seconds > 0; --seconds)
+            Frame::Step(1);
+    };
+    WayIn::SignIn("ada");
+    LetServersSleep(true);
+    WidgetDriver::Tap(WayIn::createButton);
+    pass(300);
+    EXPECT_TRUE(XLogicWorld::SP().Readying);
+    pass(10);
+    EXPECT_FALSE(XLogicWorld::SP().Readying) << "nobody was made, so nobody can enter";
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eReadTip));
+    LetServersSleep(false);
+    WayIn::StepFor(1);
+
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::SignIn("ada");
+    LetServersSleep(true);
+    WidgetDriver::Tap(WayIn::enterButton);
+    pass(301);
+    LetServersSleep(false);
+    WayIn::Await("the world", [] { return XLogicWorld::SP().HasEnterGameScene; });
 }
 
 } // namespace

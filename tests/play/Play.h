@@ -49,6 +49,8 @@ protected:
         WayIn::SignIn(account);
         WayIn::EnterWorld();
     }
+    // They hear nothing and say nothing, but their lines stand.
+    void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     std::string Run(std::string_view command) { return sandbox::RunCommand(sandbox.game, command); }
 
     std::shared_ptr<sandbox::AccountPhone> phone = std::make_shared<sandbox::AccountPhone>();

@@ -79,6 +79,7 @@ TEST_F(Play, ANameMayHaveElevenLetters) {
 }
 
 TEST_F(Play, TheGateHearsOfEveryStepAndWhoSignedIt) {
+    LoginSecrets::password = sandbox.game.loginPassword = "open sesame";
     LoginSecrets::salt = "salt";
     sandbox.resources.SetLoginSalt("salt");
     sandbox.resources.Web().TakeRequests();
@@ -92,7 +93,7 @@ TEST_F(Play, TheGateHearsOfEveryStepAndWhoSignedIt) {
         EXPECT_EQ(request.Parameter("sign"), Md5("a&b=c dsalt"));
     }
     EXPECT_EQ(steps, (std::vector<std::string>{"1/1", "5/1"}));
-    LoginSecrets::salt.clear();
+    EXPECT_FALSE(world.HasLogged("sesame"));
 }
 
 TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
@@ -124,7 +125,7 @@ TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {
     WayIn::ConfirmBox();
     EXPECT_TRUE(Frame::IsQuitting());
     Frame::Run(); // tells everybody
-    EXPECT_TRUE(world.HasLogged("Destroy Finish"));
+    EXPECT_EQ(world.CountLogged("Destroy Finish"), 1);
 }
 
 } // namespace

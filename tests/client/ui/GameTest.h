@@ -40,6 +40,13 @@ protected:
     }
     // Up to where the login begins.
     void StartClient(std::shared_ptr<PhoneSide> phone) {
+        BeginClient(std::move(phone));
+        ASSERT_TRUE(World::Until(LogicApp::HasStarted));
+        ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
+        s_sounds.clear();
+    }
+    // The rest follows with the next frames.
+    void BeginClient(std::shared_ptr<PhoneSide> phone) {
         [[maybe_unused]] static const bool isLoaded =
             Bundle::Load(Package() + "/assets/boot/art.asset") && Bundle::Load(Package() + "/assets/boot/start.asset");
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", GateUrl());
@@ -47,9 +54,6 @@ protected:
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
         world.Expect("myName.txt"); // the package has no name of its own
         SceneLoader::Load("InitScene");
-        ASSERT_TRUE(World::Until(LogicApp::HasStarted));
-        ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
-        s_sounds.clear();
     }
     // Its threads answer until then. Left to the program's end, they would use libraries that are gone.
     static void TearDownTestSuite() { s_web.reset(); }

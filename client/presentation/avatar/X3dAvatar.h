@@ -28,8 +28,6 @@ namespace ask {
 inline constinit Question<void(float fieldOfView)> strengthenCamera{"strengthenCamera"};
 // The main player casts the skill of his mount, if he has it.
 inline constinit Question<void(uint16_t skillId)> castMountSkill{"castMountSkill"};
-// Says something unless it is being said already.
-inline constinit Question<void(uint32_t audioId)> playVoice{"playVoice"};
 
 } // namespace ask
 

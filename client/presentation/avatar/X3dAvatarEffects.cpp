@@ -1,6 +1,7 @@
 // Effects on and around a body, markers on the ground, and how it dies.
 #include <cmath>
 
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/objects/Frame.h"
@@ -263,7 +264,7 @@ void X3dAvatar::doCircleEffect() {
 
 void X3dAvatar::doNpcVoice(uint32_t nAudioId) {
     if (BodyStands())
-        ask::playVoice(nAudioId);
+        XAudioManager::SP().PlayContinusAudio(nAudioId);
 }
 
 // --- Death ---

@@ -12,7 +12,7 @@ namespace {
 
 constexpr float walkSpeed = 3, crowdRadius = 22;
 constexpr int64_t fullLife = 100;
-constexpr float cameraFar = 5; // a thing between it and the middle stands so far away
+constexpr float cameraFar = 4; // a thing between it and the middle stands so far away
 
 Vector3 OnGround(const Vector3& place) {
     return {place.x, ask::terrainHeight(place.x, place.z), place.z};

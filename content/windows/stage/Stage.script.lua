@@ -26,13 +26,13 @@ local choices = {
 -- Every event with something that it takes, as one writes it into the line.
 local events = {
     "evtName Corwen 12", "evtNickName Miller", "evtShowName false", "evtShowName true", "evtHp 40", "evtMaxHp 100",
-    "evtShowBlood true", "evtFlyMonString -12", "evtHudVisible true", "evtPosition 65,0,66", "evtDirection 0,90,0",
+    "evtShowBlood true", "evtFlyMonString ouch", "evtHudVisible true", "evtPosition 65,0,66", "evtDirection 0,90,0",
     "evtScale 1.5", "evtScale 1", "evtVisible false", "evtVisible true", "evtMatColor red", "evtMatColor white",
     "evtFadeOut", "evtAnimation Attack2 1 false", "evtStopevtAnimation", "evtModelID 61002", "evtWeaponID 61021",
     "evtSecondWeaponID 61051", "evtWeaponEffect 24201", "evtWingpeidai 641 true", "evtDazzleLightpeidai 24202 true",
     "evtDazzleLightpeidai 0 false", "evtDizuo 0", "evtMountIndex 1 1", "evtMountIndex 0 1", "evtShadow false",
     "evtShadow true", "evtSelect 0 22516 true", "evtSelect 0 22516 false", "evtFowardEffect true 0,90,0",
-    "evtFowardPosEffect true 70,0,70", "evtRangeIndicator true 1 red 3", "evtDigState true", "evtDigState false",
+    "evtFowardPosEffect true 70,0,70", "evtRangeIndicator true 61001 red 3", "evtDigState true", "evtDigState false",
     "evtDigFlames true", "evtDigFlames false", "evtPkEffect 24101 1 true", "evtUpdateLevel 13", "evtQuestEffect",
     "evtCircleUp", "evtNpcVoice 20011", "evtLuaFunction Glow 24203", "evtHideMagicObject", "evtDestroy",
 }

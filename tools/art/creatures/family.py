@@ -63,5 +63,8 @@ class Model:
     def points(self):
         if self.is_worn:
             return {}
-        seat = {"PointSeat": ((12, 13, 14, 16), "Body", self.seat)} if self.seat else {}
-        return {**self.family.points, **seat}
+        if not self.seat:
+            return self.family.points
+        over_rider = (0, self.seat[1] + 1.5 / self.size, 0)
+        return {**self.family.points, "PointSeat": ((12, 13, 14, 16), "Body", self.seat),
+                "PointName": ((18,), None, over_rider)}

@@ -79,8 +79,8 @@ void Visit(SceneObject& object, auto&& visitor) {
 Packer::Packer(fs::path content, fs::path output) : m_content(std::move(content)), m_output(std::move(output)) {}
 
 void Packer::Fail(const std::string& message) {
-    std::cerr << message << "\n";
-    m_failed = true;
+    if (m_mistakes.insert(message).second) // several bundles may come from one text
+        std::cerr << message << "\n";
 }
 
 bool Packer::Run() {
@@ -103,7 +103,7 @@ bool Packer::Run() {
     WriteManifest();
     WriteRecord(m_record, recordFile);
     engine::Scene::Clear(); // what was opened on the way
-    return !m_failed;
+    return m_mistakes.empty();
 }
 
 void Packer::ReadDigests() {

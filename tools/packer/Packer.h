@@ -70,7 +70,7 @@ private:
     std::map<std::string, std::string> m_digests;
     Record m_record;
     std::map<std::string, BuiltPlace> m_places; // made in this run, by their texts
-    bool m_failed = false;
+    std::set<std::string> m_mistakes;
 };
 
 } // namespace tools

@@ -111,7 +111,7 @@ private:
     FieldPointer ToField(int index) {
         lua_State* L = m_state.get();
         if (lua_isnumber(L, index))
-            return Constant(static_cast<float>(lua_tonumber(L, index)));
+            return Constant(ToNumber(index));
         return *static_cast<FieldPointer*>(luaL_checkudata(L, index, fieldType));
     }
 
@@ -177,7 +177,12 @@ private:
     int TakeInside() { return Give(Inside(ToPoints(1))); }
     int TakeAbs() { return Give(Absolute(ToField(1))); }
     int TakeStep() { return Give(Step(ToNumber(1), ToNumber(2), ToField(3))); }
-    int TakeNoise() { return Give(Noise(ToNumber(1), luaL_optint(m_state.get(), 2, 0))); }
+    int TakeNoise() {
+        float size = ToNumber(1);
+        if (size < 0.05f)
+            luaL_error(m_state.get(), "hills are at least 0.05 units wide");
+        return Give(Noise(size, luaL_optint(m_state.get(), 2, 0)));
+    }
 
     int TakeLines() {
         lua_State* L = m_state.get();
@@ -212,7 +217,13 @@ private:
 
     // --- Values ---
 
-    float ToNumber(int index) { return static_cast<float>(luaL_checknumber(m_state.get(), index)); }
+    float ToNumber(int index) {
+        constexpr double most = 1e6; // what goes on from there ends in nonsense
+        double number = luaL_checknumber(m_state.get(), index);
+        if (!(std::abs(number) <= most))
+            luaL_error(m_state.get(), "%f is no number for a place", number);
+        return static_cast<float>(number);
+    }
 
     std::vector<float> ToNumbers(int index, size_t count) {
         lua_State* L = m_state.get();
@@ -538,7 +549,7 @@ private:
         lua_State* L = m_state.get();
         float numbers[5] = {0, 0, 0, 1, 0}; // x, z, heading, size, sink
         for (int i = 0; i < 5; ++i)
-            numbers[i] = static_cast<float>(i < 2 ? luaL_checknumber(L, i + 2) : luaL_optnumber(L, i + 2, numbers[i]));
+            numbers[i] = i < 2 || !lua_isnoneornil(L, i + 2) ? ToNumber(i + 2) : numbers[i];
         PlaceText::Thing thing = Named(1);
         thing.place = {numbers[0], numbers[1]};
         thing.heading = numbers[2];
@@ -608,6 +619,13 @@ PlaceText PlaceText::Read(const fs::path& content, const std::string& file) {
     Reader(content, place).Run();
     if (place.ground.empty())
         throw PlaceError(file + ":1: a place needs ground");
+    for (const Thing& thing : place.things) {
+        Vector2 from = thing.place + beyond, land = place.size + 2 * beyond;
+        if (from.x < 0 || from.y < 0 || from.x > land.x || from.y > land.y)
+            throw PlaceError(fmt::format("{}: {}, {} lies beyond the land", thing.where, thing.place.x, thing.place.y));
+        if (thing.size < 0.01f || thing.size > 100)
+            throw PlaceError(fmt::format("{}: nothing is {} times its size", thing.where, thing.size));
+    }
     return place;
 }
 

@@ -138,6 +138,10 @@ TEST_F(PlaceBuilderTest, TellsMistakesWithFileAndLine) {
         {"include 'places/cellar.part'", "there is no text 'places/cellar.part.lua'"},
         {"ground('93AB4C', ", "9_meadow.place.lua:1: unexpected symbol"},
         {"size(20, 20)", "a place needs ground"},
+        {"size(0/0, 20)", "9_meadow.place.lua:1: "},
+        {"ground('93AB4C', '7A9A48')\nheight(0/0)", "9_meadow.place.lua:2: "},
+        {"ground('93AB4C', '7A9A48')\nput('well', 400, 5)", "9_meadow.place.lua:2: 400, 5 lies beyond the land"},
+        {"ground('93AB4C', '7A9A48')\nput('well', 5, 5, 0, 0)", "9_meadow.place.lua:2: nothing is 0 times its size"},
     };
     for (const auto& [text, mistake] : cases)
         EXPECT_THAT(MistakeOf(text), testing::HasSubstr(mistake));

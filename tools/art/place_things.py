@@ -22,13 +22,16 @@ glb.looks.update(solid={}, water={"alphaMode": "BLEND"})
 
 
 def shared(shape):
-    """Equal corners become one, since each one has a pixel in the light maps."""
+    """Equal corners become one, since each one has a pixel in the light maps. Neighbours follow each other there, whose
+    light is much the same."""
     rows = np.hstack([shape.positions, shape.normals * 0.5, shape.colors, shape.shine[:, None], shape.lift[:, None]])
     _, first, place = np.unique(np.round(rows, 3), axis=0, return_index=True, return_inverse=True)
+    used, turn, triangles = np.unique(place.reshape(-1)[shape.triangles], return_index=True, return_inverse=True)
+    order = np.argsort(turn)
     shape = shape.copy()
-    shape.triangles = place.reshape(-1)[shape.triangles]
+    shape.triangles = np.argsort(order)[triangles].reshape(-1, 3)
     for name in ("positions", "normals", "colors", "shine", "lift", "joints"):
-        setattr(shape, name, getattr(shape, name)[first])
+        setattr(shape, name, getattr(shape, name)[first[used[order]]])
     return shape
 
 

@@ -7,6 +7,7 @@
 #include "client/world/grid/WalkGrid.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
+#include "engine/graphics/JointedMeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "tools/gallery/PlaceView.h"
@@ -66,6 +67,25 @@ TEST_F(PlacesTest, NowhereDoesTheLandEnd) {
             for (int i = grid->Columns() - 1; i >= 0 && !look(i, line); --i) {
             }
         }
+    }
+}
+
+// So many of them stand in a place that each has to be cheap.
+TEST_F(PlacesTest, NoFigureCostsTooMuch) {
+    constexpr int gate = 901; // an effect, as the tables have it
+    OpenAllPacked();          // their clips, too
+    for (int model : PackedNumbers("model")) {
+        auto* figure = FindPacked<engine::SceneObject>("model", model);
+        ASSERT_TRUE(figure) << model;
+        size_t triangles = 0, joints = 0;
+        for (engine::JointedMeshRenderer* renderer : figure->GetComponentsBelow<engine::JointedMeshRenderer>(true)) {
+            joints = std::max(joints, renderer->joints.size());
+            for (const engine::MeshData::Part& part : renderer->mesh->Data().parts)
+                triangles += part.indices.size() / 3;
+        }
+        EXPECT_TRUE(triangles > 0 || model == gate) << model;
+        EXPECT_LE(triangles, 2000u) << model;
+        EXPECT_LE(joints, 30u) << model;
     }
 }
 

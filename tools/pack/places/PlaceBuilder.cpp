@@ -111,8 +111,11 @@ private:
     bool IsMade(size_t cell) const {
         constexpr float half = Land::cell / 2;
         Vector2 corner = CornerOf(cell);
+        constexpr float southAndWest = -12; // players look north-east, and see no further back
+        if (!m_text.stage)
+            return std::min(corner.x, corner.y) + Land::cell > southAndWest;
         for (Vector2 point : {Vector2(0), {half, half}, {0, Land::cell}, {Land::cell, 0}, Vector2(Land::cell)}) {
-            if (!m_text.stage || m_text.stage->where->At(corner.x + point.x, corner.y + point.y) > 0)
+            if (m_text.stage->where->At(corner.x + point.x, corner.y + point.y) > 0)
                 return true;
         }
         return false;

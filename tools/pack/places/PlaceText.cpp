@@ -599,7 +599,7 @@ private:
                 thing.place = {x + apart * chance.Between(0.15f, 0.85f), z + apart * chance.Between(0.15f, 0.85f)};
                 thing.heading = chance.Between(0, 360);
                 thing.size = chance.Between(size.x, size.y);
-                if (chance.Between(0, 1) < where->At(thing.place.x, thing.place.y))
+                if (chance.Between(0, 1) < where->At(thing.place.x, thing.place.y) && m_place.HasLand(thing.place))
                     m_place.things.push_back(std::move(thing));
             }
         }
@@ -620,8 +620,7 @@ PlaceText PlaceText::Read(const fs::path& content, const std::string& file) {
     if (place.ground.empty())
         throw PlaceError(file + ":1: a place needs ground");
     for (const Thing& thing : place.things) {
-        Vector2 from = thing.place + beyond, land = place.size + 2 * beyond;
-        if (from.x < 0 || from.y < 0 || from.x > land.x || from.y > land.y)
+        if (!place.HasLand(thing.place))
             throw PlaceError(fmt::format("{}: {}, {} lies beyond the land", thing.where, thing.place.x, thing.place.y));
         if (thing.size < 0.01f || thing.size > 100)
             throw PlaceError(fmt::format("{}: nothing is {} times its size", thing.where, thing.size));

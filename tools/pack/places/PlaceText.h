@@ -40,6 +40,7 @@
 // number, or { number, light = { x, y, z, "FFB060", reach } } for what shines. Around its light appears a halo.
 #pragma once
 
+#include <algorithm>
 #include <filesystem>
 #include <map>
 #include <optional>
@@ -153,6 +154,9 @@ struct PlaceText {
     std::set<std::string> files; // all texts it was read from, below the content folder
 
     static constexpr float beyond = 20; // how far the land goes on around the map
+    bool HasLand(const Vector2& at) const {
+        return std::min(at.x, at.y) >= -beyond && at.x <= size.x + beyond && at.y <= size.y + beyond;
+    }
 
     // Throws a PlaceError.
     static PlaceText Read(const std::filesystem::path& content, const std::string& file);

@@ -14,7 +14,7 @@ void StepFullWorld(benchmark::State& state) {
     World world;
     Place& place = *world.FindPlace(World::huntingGround);
     constexpr int kinds[] = {101, 102, 103, 104, 105, 106};
-    while (place.monsters.size() < 500) {
+    while (place.monsters.size() < 700) { // some of them lie dead at any time
         engine::Vector2 spot(world.chance.Between(8, 120), world.chance.Between(8, 120));
         world.AddMonster(place, kinds[place.monsters.size() % std::size(kinds)], 0, spot, place.monsters[0]->spawn);
     }

@@ -1,6 +1,8 @@
 // People who play in the sandbox's world, seen from the other end of their lines.
 #include <gmock/gmock.h>
 
+#include "protocol/Buff.h"
+#include "protocol/PK.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
 #include "tests/sandbox/PackedGame.h"
@@ -189,6 +191,11 @@ TEST_F(PlayTest, NoNumbersInRequestsDoHarm) {
         any(client::CMoveSendChargeRun{});
         any(client::CMoveSetPos{});
         any(client::CMoveTurnAround{});
+        any(client::CMoveStop{});
+        any(client::CSkillUpGradeSkill{});
+        any(client::CBuffGetEntityBuffList{});
+        any(client::CEquipTakeOffEquipByGuid{});
+        any(client::CPKSetPkMode{});
         any(client::CSkillUseSkill{});
         ada.Send(client::CMoveMoveTo{.srcX = ada.position.x,
                                      .srcZ = ada.position.y,

@@ -1,0 +1,73 @@
+// Bodies without anything to see, for tests of entities. They stand as soon as LoadAll is called, and note what they
+// hear.
+#pragma once
+
+#include <algorithm>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "client/presentation/avatar/Body.h"
+
+namespace client {
+
+class FakeBody : public IBody {
+public:
+    static inline std::vector<Ref<FakeBody>> s_all;
+    static inline bool s_loadsAtOnce = true;
+
+    // Answers ask::newBody.
+    static void Provide() {
+        s_all.clear();
+        s_loadsAtOnce = true;
+        ask::newBody.AnswerWith([](EBehaviourType, IAvatarListener* listener) -> std::shared_ptr<IBody> {
+            auto body = std::make_shared<FakeBody>();
+            body->listener = listener;
+            s_all.emplace_back(body.get());
+            return body;
+        });
+    }
+    static void LoadAll() {
+        for (const Ref<FakeBody>& body : std::vector(s_all)) {
+            if (body && !std::exchange(body->isLoaded, true))
+                body->listener->OnModelLoaded();
+        }
+    }
+
+    void OnAppear(std::shared_ptr<XAvatarAttr> attr) override {
+        look = *attr;
+        if (s_loadsAtOnce && !std::exchange(isLoaded, true))
+            listener->OnModelLoaded();
+    }
+    using IBody::HandleEvent;
+    void HandleEvent(EAvatarEvent evt, Arguments args) override {
+        heard.push_back(evt);
+        if (evt == EAvatarEvent::evtVisible)
+            isVisible = args[0].As<bool>();
+    }
+    long Count(EAvatarEvent evt) const { return std::ranges::count(heard, evt); }
+    void Breathe() override { ++steps; }
+    void OnStep() override {}
+    void OnDead(EDeadEffect) override {}
+    X3dModel* Master() const override { return nullptr; }
+    X3dModel* MountModel() const override { return nullptr; }
+    SceneObject* GetSkeleton(ESkeleton) const override { return nullptr; }
+    float Radius() const override { return 0.5f; }
+    bool GetHeadPosInfo(Vector3&, SceneObject*&) const override { return false; }
+    void AddBehaviourListener(EBehaviourType, IBehaviourListener*) override {}
+    void SetMoveTarget(EMoveTarget_Type, SceneObject*, const Vector3&) override {}
+    void CancelMoveTarget() override {}
+    void ReAttachWeapon() override {}
+    void SetXRayType(EXRayMatType) override {}
+    void SetWeaponXRayType(EXRayMatType) override {}
+    void SetTag(const std::string&) override {}
+
+    IAvatarListener* listener = nullptr;
+    XAvatarAttr look;
+    std::vector<EAvatarEvent> heard;
+    bool isLoaded = false;
+    bool isVisible = true;
+    int steps = 0;
+};
+
+} // namespace client

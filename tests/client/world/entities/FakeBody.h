@@ -44,6 +44,8 @@ public:
         heard.push_back(evt);
         if (evt == EAvatarEvent::evtVisible)
             isVisible = args[0].As<bool>();
+        if (evt == EAvatarEvent::evtAnimation)
+            clips.push_back(args[0].As<EAnimName>());
     }
     long Count(EAvatarEvent evt) const { return std::ranges::count(heard, evt); }
     void Breathe() override { ++steps; }
@@ -65,6 +67,7 @@ public:
     IAvatarListener* listener = nullptr;
     XAvatarAttr look;
     std::vector<EAvatarEvent> heard;
+    std::vector<EAnimName> clips;
     bool isLoaded = false;
     bool isVisible = true;
     int steps = 0;

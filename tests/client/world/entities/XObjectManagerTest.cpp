@@ -51,7 +51,9 @@ protected:
     }
     XGameObject* Appear(uint64_t handle, float x = 0, const std::vector<uint8_t>& attributes = {}) {
         SLogicEntityAppear message{.entityHandle = handle, .entityName = "Ada", .posX = x};
-        message.properties = attributes;
+        std::vector<uint8_t> block = Block({{EPD::PROP_CREATURE_HP, 1}}); // he lives
+        block.insert(block.end(), attributes.begin(), attributes.end());
+        message.properties = block;
         registry.EntityAppear(message);
         return registry.GetObject(handle);
     }

@@ -1,0 +1,467 @@
+#include "client/world/entities/XCharacter.h"
+
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
+#include "tables/XCfgGameParam.h"
+#include "tables/XCfgNpcData.h"
+
+namespace client {
+
+namespace {
+
+constexpr int lootRanges = 112; // game parameter: by what is worn
+constexpr float lootRangeUnit = 10000;
+constexpr int transformedText = 13537, escortText = 13536; // over the head
+constexpr uint32_t hitEffect = 300002;
+constexpr int firstDiggingTool = 1011; // and 100 more for each class
+
+const EntityKind<XCharacter> g_people(tagEntityType::enNpc);
+const EntityKind<XCharacter> g_monsters(tagEntityType::enMonster);
+const EntityKind<XCharacter> g_players(tagEntityType::enActor);
+
+// From 0 to the most that is possible, as far as that is known.
+template <class T>
+T Within(T value, T most) {
+    return value < 1 ? 0 : most >= 1 ? std::min(value, most) : value;
+}
+
+} // namespace
+
+XCharacter::XCharacter(uint64_t id) : XGameObject(id) {
+    m_BehaviourSM = std::make_unique<XStateMachince>(std::make_unique<XCharStateIdle>(*this));
+    m_BehaviourSM->RegState(std::make_unique<XCharStateSit>(*this));
+    m_BehaviourSM->RegState(std::make_unique<XCharStateDead>(*this));
+    m_BehaviourSM->RegState(std::make_unique<XCharStateFight>(*this));
+    m_BehaviourSM->RegState(std::make_unique<XCharStateMove>(*this));
+    m_speed = DEFAULT_RUN_SPEED;
+    EntityType = ObjectType == tagEntityType::enMonster ? EBehaviourType::e_BehaviourType_Monster
+                 : ObjectType == tagEntityType::enActor ? EBehaviourType::e_BehaviourType_OtherPlayer
+                 : ObjectType == tagEntityType::enNpc   ? EBehaviourType::e_BehaviourType_Npc
+                                                        : EBehaviourType::e_BehaviourType_Base;
+}
+
+bool XCharacter::IsActor() const {
+    return EntityType == EBehaviourType::e_BehaviourType_MainPlayer ||
+           EntityType == EBehaviourType::e_BehaviourType_OtherPlayer;
+}
+
+EStateId XCharacter::GetCurrentBehaviourStateID() const {
+    return static_cast<EStateId>(m_BehaviourSM->CurrentState().ID);
+}
+
+// --- His life ---
+
+bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
+    SetScale(m_DynamicAttrs.GetFloat(EPD::PROP_ENTITY_SIZE));
+    if (isNpc()) {
+        const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(ObjectId);
+        if (!row) {
+            Helper::LogWarningFormat("get npc data config error,ID:{0}", ObjectId);
+            return false;
+        }
+        SetNickName(std::string(row->NpcFuncName()));
+    }
+    IsServerInit = true;
+    CurrentTick = Frame::Time();
+    SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
+    PushOnTerrain();
+    if (IsDead())
+        Die(); // he lies there already
+    return true;
+}
+
+void XCharacter::OnServerAppeared(const SLogicEntityAppear& message) {
+    for (const auto& effect : message.effects) {
+        SLogicAddEffect told;
+        told.skillType = effect.effectType;
+        told.effectId = effect.effectId;
+        told.leftTime = static_cast<uint32_t>(effect.leftTime);
+        told.bindskeleton = effect.effectBind;
+        Trigger(EAvatarEvent::evtBuffEffect, told);
+    }
+    if (GetEntiteServerState(tagEntityState::esStateSing))
+        StartProduct();
+}
+
+void XCharacter::OnServerReappear(const SLogicEntityAppear& message) {
+    CurrentTick = Frame::Time();
+    StopMove();
+    if (GetEntiteServerState(tagEntityState::esStateSing))
+        StartProduct();
+    else
+        QuitProduct();
+    XGameObject::OnServerReappear(message);
+}
+
+void XCharacter::Appear() {
+    XGameObject::Appear();
+    Trigger(EAvatarEvent::evtTitle, m_title);
+    Trigger(EAvatarEvent::evtNickName, NickName());
+    Trigger(EAvatarEvent::evtHp, m_hp);
+    Trigger(EAvatarEvent::evtMaxHp, m_maxHp);
+    Trigger(EAvatarEvent::evtMoveSpeed, m_speed);
+    if (m_weapon)
+        Trigger(EAvatarEvent::evtWeaponID, m_weapon);
+    if (m_secondWeapon)
+        Trigger(EAvatarEvent::evtSecondWeaponID, m_secondWeapon);
+    if (m_wing && m_wearsWing)
+        Trigger(EAvatarEvent::evtWingpeidai, m_wing, true);
+    if (m_light && m_wearsLight)
+        Trigger(EAvatarEvent::evtDazzleLightpeidai, m_light, true);
+    CheckActorState(0, m_serverState);
+    State().OnAppear();
+}
+
+void XCharacter::DisAppear() {
+    XGameObject::DisAppear();
+    Idle();
+}
+
+void XCharacter::Breathe() {
+    if (!IsServerInit)
+        return;
+    CurrentTick = Frame::Time();
+    XGameObject::Breathe();
+    m_BehaviourSM->Breathe();
+}
+
+void XCharacter::Destroy() {
+    XGameObject::Destroy();
+    IsDeathDisplaying = IsRapidMoving = IsBeatBack = IsBeatFly = false;
+}
+
+void XCharacter::OnLevelLoaded(int levelId, int sceneType) {
+    XGameObject::OnLevelLoaded(levelId, sceneType);
+    Post(EStateEvent::evLevelLoaded, levelId, sceneType);
+    Trigger(EAvatarEvent::evtLevelLoaded);
+}
+
+void XCharacter::SetHp(int64_t hp) {
+    if (hp == m_hp)
+        return;
+    int64_t lost = m_hp - hp;
+    m_hp = Within(hp, m_maxHp);
+    Trigger(EAvatarEvent::evtHp, m_hp);
+    if (lost > 0 && IsActor())
+        Post(EStateEvent::evHPLost, lost);
+    onHPLost(lost);
+    XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, hp, m_maxHp, lost);
+    if (!IsServerInit)
+        return;
+    if (m_hp > 0)
+        Post(EStateEvent::evHpAboveZero, m_hp);
+    else if (!IsDeathDisplaying)
+        OnDead();
+}
+
+void XCharacter::SetMp(int mp) {
+    if (mp == m_mp)
+        return;
+    m_mp = Within(mp, m_maxMp);
+    XEventManager::SP().SendEvent(EEvent::Attr_Mp, this, mp, m_maxMp);
+}
+
+void XCharacter::OnDead() {
+    Post(EStateEvent::evHpZero, 0);
+    SpellFinishTick = 0;
+    CanMoveInSpell = false;
+}
+
+void XCharacter::BeHit() {
+    if (ObjectType == tagEntityType::enMonster) {
+        TriggerAnimation(EAnimName::Hit, 1, false);
+        TriggerAnimation(EAnimName::Idle, 1, true);
+    }
+    FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
+}
+
+// --- Where he goes ---
+
+bool XCharacter::SegmentMoveTo(const Vector3& toPos, float speed, OnMoveDone cb, EAnimName) {
+    return Post(EStateEvent::evMoveTo, EMoveType::eMoveType_Segment, toPos, speed, cb);
+}
+
+bool XCharacter::SlideMoveTo(const Vector3& toPos, float dir, float speed, OnMoveDone cb) {
+    return Post(EStateEvent::evMoveTo, EMoveType::eMoveType_Slide, toPos, dir, speed, cb);
+}
+
+bool XCharacter::StepMove(float speed, float dir) {
+    return Post(EStateEvent::evMoveTo, EMoveType::eMoveType_Step, speed, dir);
+}
+
+// What his state refuses leaves no trace.
+bool XCharacter::RapidMove(float x, float z, int nAnimId) {
+    IsRapidMoving = true;
+    return IsRapidMoving = Post(EStateEvent::evSpecialMove, EMoveType::eMoveType_RapidMove, x, z, nAnimId);
+}
+
+bool XCharacter::Knocked(EMoveType kind, float x, float z, bool isDeath) {
+    bool wasDying = std::exchange(IsDeathDisplaying, isDeath);
+    bool isKnocked = Post(EStateEvent::evSpecialMove, kind, x, z);
+    if (!isKnocked)
+        IsDeathDisplaying = wasDying;
+    return isKnocked;
+}
+
+bool XCharacter::Jump(float x, float z, float time, OnJumpDone cb) {
+    return Post(EStateEvent::evJump, x, z, time, cb);
+}
+
+bool XCharacter::SetDir(float y) {
+    SetDirection({m_goAttr.Direction.x, y, m_goAttr.Direction.z});
+    return true;
+}
+
+void XCharacter::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
+    if (IsMoving()) {
+        static_cast<XCharStateMove&>(State()).Forget();
+        Idle();
+    }
+    SetPosition(pos);
+    SetDirection(dir);
+    PushOnTerrain();
+    if (IsDead())
+        Die();
+}
+
+void XCharacter::SetSpeed(float speed) {
+    if (speed == m_speed || !std::isfinite(speed))
+        return;
+    float before = std::exchange(m_speed, std::max(speed, 0.0f));
+    Post(EStateEvent::evSpeed, m_speed, before);
+    Trigger(EAvatarEvent::evtMoveSpeed, m_speed);
+}
+
+// --- What he does there ---
+
+void XCharacter::Idle() {
+    m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esIdle));
+}
+
+bool XCharacter::StartDig(EAnimName anim) {
+    SetWeaponModelID(static_cast<uint32_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_VOCATION) * 100 + firstDiggingTool));
+    Trigger(EAvatarEvent::evtDigFlames, true);
+    return Post(EStateEvent::evStartDig, anim);
+}
+
+bool XCharacter::QuitDig() {
+    SetWeaponModelID(m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_WEAPONAPPEARANCE));
+    Trigger(EAvatarEvent::evtDigFlames, false);
+    return Post(EStateEvent::evQuitDig);
+}
+
+bool XCharacter::StartFight() {
+    bool isHeard = Post(EStateEvent::evStartFight);
+    if (isHeard)
+        Trigger(EAvatarEvent::evtShowBlood, false);
+    return isHeard;
+}
+
+bool XCharacter::QuitFight() {
+    bool isHeard = Post(EStateEvent::evQuitFight);
+    if (isHeard)
+        Trigger(EAvatarEvent::evtShowBlood, false);
+    return isHeard;
+}
+
+void XCharacter::TriggerAnimation(EAnimName anim, float fSpeed, bool bIsPush) {
+    Trigger(EAvatarEvent::evtAnimation, anim, fSpeed, bIsPush);
+}
+
+// --- What he wears ---
+
+void XCharacter::SetTitle(const std::string& title) {
+    if (title == m_title)
+        return;
+    m_title = title;
+    Trigger(EAvatarEvent::evtTitle, title);
+}
+
+void XCharacter::SetWeaponModelID(uint32_t id) {
+    if (std::exchange(m_weapon, id) == id)
+        return;
+    Trigger(EAvatarEvent::evtWeaponID, id);
+    XEventManager::SP().SendEvent(EEvent::Attr_WeaponItemID, this, id);
+}
+
+void XCharacter::SetSecondWeaponModelID(uint32_t id) {
+    if (std::exchange(m_secondWeapon, id) != id)
+        Trigger(EAvatarEvent::evtSecondWeaponID, id);
+}
+
+void XCharacter::SetWingModelID(int id) {
+    if (std::exchange(m_wing, id) != id && m_wearsWing)
+        Trigger(EAvatarEvent::evtWingpeidai, id, true);
+}
+
+void XCharacter::SetWindIsUes(bool isWorn) {
+    if (std::exchange(m_wearsWing, isWorn) != isWorn)
+        Trigger(EAvatarEvent::evtWingpeidai, m_wing, isWorn);
+}
+
+void XCharacter::SetDazzleLightModelID(int id) {
+    if (std::exchange(m_light, id) != id && m_wearsLight)
+        Trigger(EAvatarEvent::evtDazzleLightpeidai, id, true);
+}
+
+void XCharacter::SetDazzleLightIsUes(bool isWorn) {
+    if (std::exchange(m_wearsLight, isWorn) != isWorn)
+        Trigger(EAvatarEvent::evtDazzleLightpeidai, m_light, isWorn);
+}
+
+void XCharacter::SetMagicEquipId(int id) {
+    if (std::exchange(m_magicEquip, id) == id)
+        return;
+    Trigger(EAvatarEvent::evtMagicEquipId, id);
+    LootAddDis = 0;
+    const XCfgGameParam* ranges = XCfgGameParamMgr::SP().GetConfig(lootRanges);
+    for (size_t i = 0; ranges && i < ranges->rewardType().size(); ++i) {
+        if (static_cast<int>(ranges->rewardType()[i]) != id)
+            continue;
+        LootAddDis = static_cast<float>(ranges->rewardCount()[i]) / lootRangeUnit;
+        break;
+    }
+}
+
+void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
+    auto place = static_cast<size_t>(source);
+    if (place >= m_ModelIdArr.size() || std::exchange(m_ModelIdArr[place], modelId) == modelId)
+        return;
+    for (size_t i = 0; i < m_ModelIdArr.size(); ++i) {
+        if (m_ModelIdArr[i] == 0)
+            continue;
+        m_eCurModelType = static_cast<EModelCtrlType>(i);
+        SetModelID(m_ModelIdArr[i]);
+        return;
+    }
+}
+
+void XCharacter::SetEntityServerState(uint32_t state) {
+    CheckActorState(m_serverState, state);
+    m_serverState = state;
+}
+
+// Who is transformed shows only that.
+void XCharacter::CheckActorState(uint32_t before, uint32_t now) {
+    auto tell = [&](tagEntityState flag, int text) {
+        bool isSet = now >> static_cast<int>(flag) & 1;
+        if ((before >> static_cast<int>(flag) & 1) != isSet)
+            Trigger(EAvatarEvent::evtQuestState, isSet, text);
+        return isSet;
+    };
+    if (!tell(tagEntityState::esStateInMonsterState, transformedText))
+        tell(tagEntityState::esStateEcort, escortText);
+}
+
+// --- Attributes ---
+
+bool XCharacter::ApplyAttribute(int id) {
+    XDynamicAttrMgr& attributes = m_DynamicAttrs;
+    switch (id) {
+    case EPD::PROP_CREATURE_HP:
+    case EPD::PROP_CREATURE_HP2:
+    case EPD::PROP_CREATURE_MAXHP:
+    case EPD::PROP_CREATURE_MAXHP2: {
+        // The most first, or a full one would be cut to what was the most before.
+        int64_t most = attributes.GetLong(EPD::PROP_CREATURE_MAXHP, EPD::PROP_CREATURE_MAXHP2);
+        if (std::exchange(m_maxHp, most) != most) {
+            Trigger(EAvatarEvent::evtMaxHp, most);
+            XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, m_hp, most);
+        }
+        if (attributes.Has(EPD::PROP_CREATURE_HP))
+            SetHp(attributes.GetLong(EPD::PROP_CREATURE_HP, EPD::PROP_CREATURE_HP2));
+        return true;
+    }
+    case EPD::PROP_CREATURE_MAXMP:
+        m_maxMp = attributes.Get(id);
+        return true;
+    case EPD::PROP_CREATURE_MP:
+        SetMp(attributes.Get(id));
+        return true;
+    case EPD::PROP_CREATURE_LEVEL:
+        Trigger(EAvatarEvent::evtUpdateLevel, attributes.Get(id));
+        return true;
+    case EPD::PROP_CREATURE_STATE:
+        SetEntityServerState(attributes.GetUInt(id));
+        return true;
+    case EPD::PROP_CREATURE_MOVEONESLOTTIME:
+        SetSpeed(attributes.GetFloat(id));
+        return true;
+    case EPD::PROP_ACTOR_WEAPONAPPEARANCE:
+        SetWeaponModelID(attributes.GetUInt(id));
+        return true;
+    case EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE:
+        SetSecondWeaponModelID(attributes.GetUInt(id));
+        return true;
+    case EPD::PROP_ACTOR_SWINGAPPEARANCE:
+        SetWingModelID(static_cast<int>(attributes.GetUInt(id)));
+        return true;
+    case EPD::PROP_ACTOR_LIGHTAPPEARANCE:
+        SetDazzleLightModelID(static_cast<int>(attributes.GetUInt(id)));
+        return true;
+    case EPD::PROP_ACTOR_VOCATION:
+        Vocation = attributes.Get(id);
+        return true;
+    case EPD::PROP_ACTOR_WING_ID_USE:
+        SetWindIsUes(attributes.GetUInt(id) != 0);
+        return true;
+    case EPD::PROP_ACTOR_MAGICEQUIP_USE:
+        SetMagicEquipId(attributes.Get(id));
+        return true;
+    case EPD::PROP_ACTOR_DAZZLELIGHT_ID_USE:
+        SetDazzleLightIsUes(attributes.GetUInt(id) != 0);
+        return true;
+    default:
+        return XGameObject::ApplyAttribute(id);
+    }
+}
+
+DESCRIBE_ENUM(tagEntityState) {
+    MEMBER(esStateStand);
+    MEMBER(esStateMove);
+    MEMBER(esStateRide);
+    MEMBER(esStateZanzen);
+    MEMBER(esStateStall);
+    MEMBER(esStateSing);
+    MEMBER(esStateBattle);
+    MEMBER(esStateDeath);
+    MEMBER(esStateMoveForbid);
+    MEMBER(esStateDizzy);
+    MEMBER(esStateInMonsterState);
+    MEMBER(esStateDig);
+    MEMBER(esStateEcort);
+}
+
+DESCRIBE(XCharacter) {
+    PROPERTY(Hp, Hp, SetHp);
+    self.Property<&XCharacter::MaxHp>("MaxHp");
+    PROPERTY(Mp, Mp, SetMp);
+    PROPERTY(Speed, Speed, SetSpeed);
+    PROPERTY(WeaponModelID, WeaponModelID, SetWeaponModelID);
+    PROPERTY(SecondWeaponModelID, SecondWeaponModelID, SetSecondWeaponModelID);
+    PROPERTY(WingModelID, WingModelID, SetWingModelID);
+    PROPERTY(WindIsUes, WindIsUes, SetWindIsUes);
+    PROPERTY(MagicEquipId, MagicEquipId, SetMagicEquipId);
+    FIELD(Vocation);
+    FIELD(MoveAnimSpeed);
+    FIELD(IsServerInit);
+    METHOD(Die);
+    METHOD(Idle);
+    METHOD(IsMoving);
+    METHOD(CanMove);
+    METHOD(IsActor);
+    METHOD(SegmentMoveTo);
+    METHOD(StopMove);
+    METHOD(SetDir);
+    METHOD(Rotato);
+    METHOD(StartFight);
+    METHOD(QuitFight);
+    METHOD(TriggerAnimation);
+    METHOD(StopAnimation);
+    METHOD(GetEntiteServerState);
+}
+
+} // namespace client

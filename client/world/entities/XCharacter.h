@@ -1,0 +1,180 @@
+// Whoever lives: players, monsters, people, pets. He walks, fights, sits and dies as he is told; his state decides what
+// he can do just now (CharacterStates.h).
+#pragma once
+
+#include "client/world/entities/XCharStateMove.h"
+#include "client/world/entities/XGameObject.h"
+
+namespace client {
+
+namespace ask {
+inline constinit Question<bool()> isStickPushed{"isStickPushed"};
+// Automatic combat goes on by itself once a walk is done.
+inline constinit Question<void(bool isDone)> noteAutoMove{"noteAutoMove"};
+} // namespace ask
+
+// Bits of the state that the server tells.
+enum class tagEntityState {
+    esStateStand = 0,
+    esStateMove = 1,
+    esStateRide = 2,
+    esStateZanzen = 3,
+    esStateStall = 4,
+    esStateSing = 5, // gathers
+    esStateBattle = 6,
+    esStateDeath = 7,
+    esStateMoveForbid = 8,
+    esStateDizzy = 9,
+    esStateInMonsterState = 16,
+    esStateDig = 29,
+    esStateEcort = 30
+};
+
+// Where the model of a character comes from. The lower one counts.
+enum class EModelCtrlType {
+    eModelCtrl_ByBuff = 0,
+    eModelCtrl_ByFashion = 1,
+    eModelCtrl_ByArmour = 2,
+    eModelCtrl_Original = 3,
+    eModelCtrl_End = 4
+};
+
+class XCharacter : public XGameObject {
+    DESCRIBED(XCharacter, XGameObject)
+
+public:
+    using OnMoveDone = XCharStateMove::OnMoveDone;
+    using OnJumpDone = XCharStateMove::OnJumpDone;
+    static constexpr float DEFAULT_RUN_SPEED = 5;
+
+    explicit XCharacter(uint64_t id);
+
+    bool IsServerInit = false;      // the server has told of him; until then he only stands there
+    bool IsDeathDisplaying = false; // a knock kills him
+    bool HasFallen = false;         // in a knock, so that he need not fall again
+    bool IsRapidMoving = false, IsBeatBack = false, IsBeatFly = false;
+    bool CanMoveInSpell = false, CanRotateInSpell = false;
+    double SpellFinishTick = 0;   // of the cast that shows; 0 is none
+    double CurrentTick = 0;       // of his last step, by the game's clock
+    Vector3 MoveTgtPos{0};        // where he is going; 0 when he isn't
+    bool m_isFlyingState = false; // on a mount that flies
+    int Vocation = 0;
+    float MoveAnimSpeed = 1;
+    float LootAddDis = 0;
+
+    bool IsDead() const override { return IsServerInit && m_hp < 1; }
+    bool IsActor() const;
+    bool IsSpelling() const { return SpellFinishTick > 0 && SpellFinishTick >= CurrentTick; }
+
+    // --- His life ---
+    bool OnServerAppear(const SLogicEntityAppear& message) override;
+    void OnServerAppeared(const SLogicEntityAppear& message) override;
+    void OnServerReappear(const SLogicEntityAppear& message) override;
+    void Appear() override;
+    void DisAppear() override;
+    void Breathe() override;
+    void Destroy() override;
+    void OnLevelLoaded(int levelId, int sceneType) override;
+
+    int64_t Hp() const { return m_hp; }
+    void SetHp(int64_t hp);
+    int64_t MaxHp() const { return m_maxHp; }
+    int Mp() const { return m_mp; }
+    void SetMp(int mp);
+    int MaxMp() const { return m_maxMp; }
+    int Level() const { return ObjLevel(); }
+    void Die() { OnDead(); }
+    virtual void OnDead();
+    virtual void OnDeadEvent() {} // he lies there
+    virtual void onHPLost(int64_t lost) {}
+    virtual void OnEnterSit() {}
+    virtual void OnExitSit() {}
+    virtual void OnRebornEvent() {}
+    void BeHit();
+
+    // --- Where he goes. False when his state has no ear for it. ---
+    bool SegmentMoveTo(const Vector3& toPos, float speed, OnMoveDone cb = {}, EAnimName anim = EAnimName::Run);
+    bool SlideMoveTo(const Vector3& toPos, float dir, float speed, OnMoveDone cb = {});
+    bool StepMove(float speed, float dir);
+    bool RapidMove(float x, float z, int nAnimId);
+    bool BeatBack(float x, float z, uint8_t isDeath) {
+        return Knocked(EMoveType::eMoveType_BeatBack, x, z, isDeath != 0);
+    }
+    bool BeatFly(float x, float z, uint8_t isDeath) {
+        return Knocked(EMoveType::eMoveType_BeatFly, x, z, isDeath != 0);
+    }
+    void StopMove() override { Post(EStateEvent::evStopMove); }
+    bool Jump(float x, float z, float time, OnJumpDone cb = {});
+    bool JumpOver() { return Post(EStateEvent::evJumpOver); }
+    bool Rotato(const Vector3& pos) { return Post(EStateEvent::evRotateTo, pos); }
+    bool SetDir(float y);
+    // By the server: whatever he was doing on his way is over.
+    virtual void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor);
+    bool IsMoving() const { return GetCurrentBehaviourStateID() == EStateId::esMove; }
+    EStateId GetCurrentBehaviourStateID() const;
+    bool CanMove() const { return !IsDead(); }
+    float Speed() const { return m_speed; }
+    void SetSpeed(float speed);
+
+    // --- What he does there ---
+    void Idle();
+    bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
+    bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
+    bool StartDig(EAnimName anim = EAnimName::Wakuang);
+    bool QuitDig();
+    bool StartFight();
+    bool QuitFight();
+    void TriggerAnimation(EAnimName anim, float fSpeed, bool bIsPush);
+    void StopAnimation() { Trigger(EAvatarEvent::evtStopevtAnimation); }
+
+    // --- What he wears. Only changes are shown. ---
+    void SetTitle(const std::string& title);
+    uint32_t WeaponModelID() const { return m_weapon; }
+    void SetWeaponModelID(uint32_t id);
+    uint32_t SecondWeaponModelID() const { return m_secondWeapon; }
+    void SetSecondWeaponModelID(uint32_t id);
+    int WingModelID() const { return m_wing; }
+    void SetWingModelID(int id);
+    bool WindIsUes() const { return m_wearsWing; }
+    void SetWindIsUes(bool isWorn);
+    int DazzleLightModelID() const { return m_light; }
+    void SetDazzleLightModelID(int id);
+    bool DazzleLightIsUes() const { return m_wearsLight; }
+    void SetDazzleLightIsUes(bool isWorn);
+    int MagicEquipId() const { return m_magicEquip; }
+    void SetMagicEquipId(int id);
+    void SetModel(EModelCtrlType source, uint32_t modelId);
+
+    uint32_t EntityServerState() const { return m_serverState; }
+    void SetEntityServerState(uint32_t state);
+    bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
+
+protected:
+    bool ApplyAttribute(int id) override;
+    // Asks his state. False when it has no ear for it.
+    template <class... Args>
+    bool Post(EStateEvent evt, const Args&... args) {
+        Value values[sizeof...(Args) + 1] = {Value(args)...};
+        return m_BehaviourSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
+    }
+
+private:
+    friend class XCharStateMove;
+    XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
+    bool Knocked(EMoveType kind, float x, float z, bool isDeath);
+    void CheckActorState(uint32_t before, uint32_t now);
+
+    int64_t m_hp = 0, m_maxHp = 0;
+    int m_mp = 0, m_maxMp = 0;
+    float m_speed = 0;
+    std::string m_title;
+    uint32_t m_weapon = 0, m_secondWeapon = 0;
+    int m_wing = 0, m_light = 0, m_magicEquip = 0;
+    bool m_wearsWing = false, m_wearsLight = false;
+    uint32_t m_serverState = 0;
+    EModelCtrlType m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
+    std::array<uint32_t, 4> m_ModelIdArr{};
+    std::unique_ptr<XStateMachince> m_BehaviourSM;
+};
+
+} // namespace client

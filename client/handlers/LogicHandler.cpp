@@ -4,7 +4,10 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/SceneStandIn.h"
+#include "engine/objects/Frame.h"
 #include "protocol/Logic.h"
 
 namespace client {
@@ -13,11 +16,72 @@ namespace {
 
 constexpr int signedInElsewhere = 11406; // of the string table
 
+// --- Himself ---
+
+const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    XEventManager::SP().SendEvent(EEvent::CharOper_DestoryModel);
+    Helper::LogFormat("-----handle create main player message, ID:{0}", message.entityHandle);
+    player->ID = message.entityHandle;
+    player->IsServerInit = true;
+    XDynamicAttrMgr attributes;
+    attributes.UpdateDynAttrs(message.properties);
+    player->UpdateDynAttrs(attributes);
+    player->SplitNames(message.entityName);
+    XDynamicAttrMgr& own = player->DynamicAttrs();
+    player->SetPosition({own.GetFloat(EPD::PROP_ENTITY_POSX), 0, own.GetFloat(EPD::PROP_ENTITY_POSY)});
+    player->PushOnTerrain();
+    player->OnMainPlayerAppear();
+    if (XLogicWorld::SP().Readying)
+        player->SetVisible(false);
+    for (const auto& effect : message.effects) {
+        SLogicAddEffect told;
+        told.skillType = effect.effectType;
+        told.effectId = effect.effectId;
+        told.leftTime = effect.leftTime;
+        told.bindskeleton = effect.BindID;
+        player->Trigger(EAvatarEvent::evtBuffEffect, told);
+    }
+});
+
+const Hear<SLogicAvatarProps> g_ownProps([](const SLogicAvatarProps& message) {
+    XDynamicAttrMgr changes;
+    changes.UpdateDynAttrs(message.props);
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->UpdateDynAttrs(changes);
+});
+
+const Hear<SLogicSetAvatarPos> g_ownPlace([](const SLogicSetAvatarPos& message) {
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
+});
+
+// --- Where he is ---
+
 const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     Helper::LogFormat("-----handle enter scene message, ID:{0}, Pos.x:{1}, Pos.z:{2}", message.sceneId, message.x,
                       message.y);
     SceneStandIn::Arrival = {message.x, 0, message.y};
+    if (XMainPlayer* player = XMainPlayer::Get()) {
+        player->StopMove();
+        player->EscortTargetID = 0;
+        player->EscortPosX = player->EscortPosY = 0;
+        player->SetPosition({message.x, 0, message.y});
+        XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
+    }
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
+    XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
+});
+
+const Hear<SLogicSendNpcShowInfo> g_showNpc(
+    [](const SLogicSendNpcShowInfo& message) { XObjectManager::SP().UpdateNpcData(message.npcId, message.show); });
+
+// --- The line ---
+
+const Hear<SLogicHeartBeat> g_heartBeat([](const SLogicHeartBeat&) {
+    LogicFunction::HeartBeat(static_cast<uint32_t>(static_cast<int64_t>(Frame::RealTime() * 1000)));
 });
 
 // Other reasons are the scripts' business.

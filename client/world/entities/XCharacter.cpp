@@ -2,11 +2,14 @@
 
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgNpcData.h"
+#include "tables/XCfgSkillBase.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -16,11 +19,10 @@ constexpr int lootRanges = 112; // game parameter: by what is worn
 constexpr float lootRangeUnit = 10000;
 constexpr int transformedText = 13537, escortText = 13536; // over the head
 constexpr uint32_t hitEffect = 300002;
+constexpr int commonAttack = 13; // of SkillClass
 constexpr int firstDiggingTool = 1011; // and 100 more for each class
 
 const EntityKind<XCharacter> g_people(tagEntityType::enNpc);
-const EntityKind<XCharacter> g_monsters(tagEntityType::enMonster);
-const EntityKind<XCharacter> g_players(tagEntityType::enActor);
 
 // From 0 to the most that is possible, as far as that is known.
 template <class T>
@@ -126,6 +128,7 @@ void XCharacter::Breathe() {
     CurrentTick = Frame::Time();
     XGameObject::Breathe();
     m_BehaviourSM->Breathe();
+    UpdateSkill();
 }
 
 void XCharacter::Destroy() {
@@ -166,16 +169,41 @@ void XCharacter::SetMp(int mp) {
 
 void XCharacter::OnDead() {
     Post(EStateEvent::evHpZero, 0);
-    SpellFinishTick = 0;
-    CanMoveInSpell = false;
+    CancleSkill();
 }
 
 void XCharacter::BeHit() {
-    if (ObjectType == tagEntityType::enMonster) {
-        TriggerAnimation(EAnimName::Hit, 1, false);
-        TriggerAnimation(EAnimName::Idle, 1, true);
-    }
     FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
+}
+
+void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
+    constexpr int critical = 1, hurtPet = 3;
+    bool hasMark = (kind == critical || kind == hurtPet) && crit < GlobalData::FlyStrs.size();
+    FlyMonString((hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage));
+}
+
+void XCharacter::ShowCreatureInfo(int window) {
+    XEventManager::SP().SendEvent(EEvent::Select_Target, this, Name(), nullptr, Hp(), MaxHp(), Mp(), MaxMp(),
+                                  window == EUIPanel::eCreatureUI);
+    XEventManager::SP().SendEvent(EEvent::UI_Show, window);
+}
+
+// Of whoever played here before.
+void XCharacter::Forget() {
+    m_DynamicAttrs.Clear();
+    m_goAttr = {};
+    m_title.clear();
+    m_hp = m_maxHp = 0;
+    m_mp = m_maxMp = 0;
+    m_speed = DEFAULT_RUN_SPEED;
+    m_weapon = m_secondWeapon = m_serverState = 0;
+    m_wing = m_light = m_magicEquip = 0;
+    m_wearsWing = m_wearsLight = IsServerInit = m_isFlyingState = false;
+    m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
+    m_ModelIdArr = {};
+    LootAddDis = 0;
+    MoveAnimSpeed = 1;
+    Idle();
 }
 
 // --- Where he goes ---
@@ -239,6 +267,41 @@ void XCharacter::SetSpeed(float speed) {
 
 void XCharacter::Idle() {
     m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esIdle));
+}
+
+void XCharacter::StartSkill(uint16_t skillId) {
+    if (IsDead())
+        return;
+    if (GetCurrentBehaviourStateID() != EStateId::esFight) {
+        Value showsPose = false; // the cast has a clip of its own
+        m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esFight), {&showsPose, 1});
+    }
+    const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(skillId);
+    if (!skill)
+        return;
+    float lock = skill->SkillClass() == commonAttack ? skill->AttackFrameRate() : 1;
+    SpellFinishTick = CurrentTick + skill->SkillTime();
+    m_freeTick = CurrentTick + skill->SkillTime() * lock;
+    m_isCastTold = false;
+    CanMoveInSpell = skill->CanMove() != 0;
+    CanRotateInSpell = skill->CanRotate() != 0;
+    m_skillAnim = static_cast<EAnimName>(skill->AttackAnim());
+    if (skill->AttackAnim())
+        TriggerAnimation(m_skillAnim, skill->AttackAnimSpeed(), false);
+}
+
+void XCharacter::CancleSkill() {
+    SpellFinishTick = m_freeTick = 0;
+    m_isCastTold = true;
+    CanMoveInSpell = CanRotateInSpell = IsRapidMoving = false;
+}
+
+void XCharacter::UpdateSkill() {
+    if (IsDeathDisplaying || m_hp < 1 || CurrentTick <= SpellFinishTick || std::exchange(m_isCastTold, true))
+        return;
+    Post(EStateEvent::evOneAttackFinish);
+    if (IsActor())
+        CancleSkill();
 }
 
 bool XCharacter::StartDig(EAnimName anim) {

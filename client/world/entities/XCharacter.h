@@ -64,7 +64,8 @@ public:
 
     bool IsDead() const override { return IsServerInit && m_hp < 1; }
     bool IsActor() const;
-    bool IsSpelling() const { return SpellFinishTick > 0 && SpellFinishTick >= CurrentTick; }
+    // A cast keeps him; a common attack only up to where the next one may begin.
+    bool IsSpelling() const { return m_freeTick > 0 && m_freeTick >= CurrentTick; }
 
     // --- His life ---
     bool OnServerAppear(const SLogicEntityAppear& message) override;
@@ -90,7 +91,8 @@ public:
     virtual void OnEnterSit() {}
     virtual void OnExitSit() {}
     virtual void OnRebornEvent() {}
-    void BeHit();
+    virtual void BeHit();
+    void InjuredFlyString(int kind, int damage, uint8_t crit) override; // a crit has a mark of its own
 
     // --- Where he goes. False when his state has no ear for it. ---
     bool SegmentMoveTo(const Vector3& toPos, float speed, OnMoveDone cb = {}, EAnimName anim = EAnimName::Run);
@@ -118,6 +120,11 @@ public:
 
     // --- What he does there ---
     void Idle();
+    // A cast that the server has told of. One that the tables lack only turns him to fight.
+    void StartSkill(uint16_t skillId);
+    void CancleSkill();
+    // What he shows in his cast, or would show.
+    EAnimName GetCurrentSkillAnim() const { return m_skillAnim; }
     bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
     bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
     bool StartDig(EAnimName anim = EAnimName::Wakuang);
@@ -151,6 +158,9 @@ public:
 
 protected:
     bool ApplyAttribute(int id) override;
+    // Opens the window about him.
+    void ShowCreatureInfo(int window);
+    void Forget();
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {
@@ -163,7 +173,11 @@ private:
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
+    void UpdateSkill();
 
+    double m_freeTick = 0;
+    bool m_isCastTold = true; // that it is over
+    EAnimName m_skillAnim = EAnimName::Attack1;
     int64_t m_hp = 0, m_maxHp = 0;
     int m_mp = 0, m_maxMp = 0;
     float m_speed = 0;

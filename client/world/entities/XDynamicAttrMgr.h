@@ -22,6 +22,7 @@ public:
     // Takes over all that the other one has.
     void UpdataDynAttrs(const XDynamicAttrMgr& other);
 
+    void Clear() { m_AllAttr.clear(); }
     bool Has(int id) const { return m_AllAttr.contains(id); }
     template <class T>
     void Set(int id, T value) {

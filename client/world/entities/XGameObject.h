@@ -193,7 +193,7 @@ protected:
     virtual bool ApplyAttribute(int id);
 
     std::shared_ptr<IBody> m_avatar;
-    XDynamicAttrMgr m_DynamicAttrs;
+    mutable XDynamicAttrMgr m_DynamicAttrs; // keeps what is asked for
     XAttrGameObject m_goAttr;
     bool m_isMainPlayer = false;
 

@@ -7,6 +7,8 @@
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/grid/ScenePlacements.h"
 #include "client/world/grid/WalkGrid.h"
 #include "engine/bundles/Bundle.h"
@@ -87,6 +89,16 @@ void Furnish(int place) {
     }
 }
 
+// Everybody who came before the ground was there stands on it from now on.
+void Populate(int sceneId) {
+    int type = static_cast<int>(ESceneType::NormalScene);
+    XObjectManager::SP().OnLevelLoaded(sceneId, type);
+    if (XMainPlayer* player = XMainPlayer::Get()) {
+        player->OnLevelLoaded(sceneId, type);
+        player->SetVisible(true);
+    }
+}
+
 Routine Enter(int sceneId) {
     XLogicWorld& world = XLogicWorld::SP();
     XEventManager& events = XEventManager::SP();
@@ -98,6 +110,7 @@ Routine Enter(int sceneId) {
     ReadGrid(PlaceOf(sceneId));
     Furnish(PlaceOf(sceneId));
     LookAtArrival();
+    Populate(sceneId);
     world.SetLoading(false);
     Report(1);
     world.HasEnterGameScene = true;

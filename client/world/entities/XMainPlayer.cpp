@@ -1,0 +1,203 @@
+#include "client/world/entities/XMainPlayer.h"
+
+#include "client/app/LogicApp.h"
+#include "client/app/LoginHandlerImpl.h"
+#include "client/app/Turns.h"
+#include "client/app/XLogicWorld.h"
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/XUIManager.h"
+#include "client/world/entities/XObjectManager.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint32_t hitEffect = 300002;
+constexpr int levelUpSound = 20008;
+
+const Turn g_made(WorldMade::XMainPlayer, [] {
+    XObjectManager::SP().SetMainPlayer(new XMainPlayer);
+    Managers::Made([] { delete XMainPlayer::Get(); });
+    XLogicWorld::SP().MainPlayer = XMainPlayer::Get();
+    ask::mainPlayer.AnswerWith([]() -> std::optional<ask::MainPlayer> {
+        XMainPlayer* player = XMainPlayer::Get();
+        if (!player || !player->IsServerInit)
+            return std::nullopt;
+        return ask::MainPlayer{player->Position(), player->Circle(), player->Level()};
+    });
+    ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
+    ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+});
+const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
+
+} // namespace
+
+XMainPlayer::XMainPlayer() : XPlayer(0) {
+    EntityType = EBehaviourType::e_BehaviourType_MainPlayer;
+    ObjectType = tagEntityType::enMainPlayer;
+    IsEnableHover = false;
+    m_isMainPlayer = true;
+}
+
+XMainPlayer* XMainPlayer::Get() {
+    return dynamic_cast<XMainPlayer*>(XObjectManager::SP().MainPlayer());
+}
+
+// --- Whom he has chosen ---
+
+bool XMainPlayer::IsTarget(const XGameObject& entity) {
+    return Get() && Get()->TargetID == entity.ID;
+}
+
+void XMainPlayer::Take(const XGameObject& entity, int type) {
+    if (!Get())
+        return;
+    Get()->TargetID = entity.ID;
+    Get()->TargetType = type;
+}
+
+void XMainPlayer::LetGo(bool isGone) {
+    if (Get())
+        Get()->TargetID = Get()->TargetType = 0;
+    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
+    XEventManager::SP().SendEvent(EEvent::Hide_TargetUI, isGone);
+}
+
+bool XMainPlayer::LetGoOf(XGameObject& entity, uint32_t ring, bool isGone) {
+    if (!IsTarget(entity))
+        return false;
+    entity.Trigger(EAvatarEvent::evtSelect, &entity, ring, false);
+    LetGo(isGone);
+    return true;
+}
+
+// --- His life ---
+
+void XMainPlayer::OnLogin() {
+    Destroy();
+    Forget();
+    TargetID = AutoFightHandle = EscortTargetID = 0;
+    TargetType = EscortPosX = EscortPosY = m_level = m_circle = 0;
+    m_battlePower = 0;
+}
+
+void XMainPlayer::OnMainPlayerAppear() {
+    if (!m_bEntered)
+        Appear();
+}
+
+void XMainPlayer::Destroy() {
+    Helper::LogFormat("-----main player destroy: {0}", ID);
+    m_bEntered = false;
+    XPlayer::Destroy();
+    IsWaitRemove = false; // no registry has him
+}
+
+void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
+    XPlayer::OnLevelLoaded(levelId, sceneType);
+    AutoFightHandle = 0;
+    AutoFightPos = {0, 0};
+}
+
+void XMainPlayer::OnModelLoaded() {
+    XPlayer::OnModelLoaded();
+    m_avatar->ReAttachWeapon();
+    m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
+    if (!std::exchange(m_bEntered, true))
+        XEventManager::SP().SendEvent(EEvent::MainPlayer_EnterGame);
+    Trigger(EAvatarEvent::evtAttachMainCamera, 0);
+}
+
+void XMainPlayer::OnWeaponLoaded() {
+    XPlayer::OnWeaponLoaded();
+    if (m_avatar)
+        m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
+}
+
+void XMainPlayer::StopMove() {
+    if (!IsBeatBack && !IsBeatFly)
+        XPlayer::StopMove();
+}
+
+void XMainPlayer::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
+    XPlayer::ForceSetPosition(pos, dir, false);
+    LastMovePos = pos;
+}
+
+bool XMainPlayer::OnServerResRapidMove(float x, float z) {
+    constexpr float near = 0.1f;
+    if (std::abs(MoveTgtPos.x - x) < near && std::abs(MoveTgtPos.z - z) < near)
+        return true;
+    if (IsRapidMoving)
+        MoveTgtPos = {x, ask::terrainHeight(x, z), z};
+    else
+        ForceSetPosition({x, 0, z}, Direction(), false);
+    return true;
+}
+
+void XMainPlayer::onHPLost(int64_t lost) {
+    if (lost > 0) {
+        FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
+        FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
+    } else if (lost < 0) {
+        FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));
+    }
+}
+
+// --- Attributes ---
+
+bool XMainPlayer::ApplyAttribute(int id) {
+    XEventManager& events = XEventManager::SP();
+    switch (id) {
+    case EPD::PROP_CREATURE_LEVEL:
+        if (std::exchange(m_level, Level()) != Level() && m_bEntered) {
+            ask::playSound(levelUpSound);
+            Trigger(EAvatarEvent::evtUpdateLevel, Level());
+        }
+        return true;
+    case EPD::PROP_ACTOR_CIRCLE:
+        if (std::exchange(m_circle, Circle()) == Circle())
+            return true;
+        events.SendEvent(EEvent::Attr_Circle, this, Circle());
+        if (m_bEntered) // not for what he had before
+            events.SendEvent(EEvent::UI_Show, EUIPanel::eZhuanzhiFinishUI);
+        return true;
+    case EPD::PROP_ACTOR_BATTLE_POWER:
+        if (std::exchange(m_battlePower, BattlePower()) != BattlePower())
+            events.SendEvent(EEvent::UpdateBattlePower, BattlePower());
+        return true;
+    case EPD::PROP_ACTOR_EXP:
+    case EPD::PROP_ACTOR_EXP2:
+    case EPD::PROP_ACTOR_MAX_EXP:
+    case EPD::PROP_ACTOR_MAX_EXP2:
+        events.SendEvent(EEvent::Attr_Exp, this, static_cast<uint64_t>(Exp()), static_cast<uint64_t>(MaxExp()));
+        return true;
+    default:
+        return XPlayer::ApplyAttribute(id);
+    }
+}
+
+DESCRIBE(XMainPlayer) {
+    FIELD(TargetID);
+    FIELD(TargetType);
+    FIELD(AutoFightHandle);
+    FIELD(AutoFightPos);
+    FIELD(EscortTargetID);
+    FIELD(EscortPosX);
+    FIELD(EscortPosY);
+    FIELD(LastMovePos);
+    self.Property<&XMainPlayer::IsEnter>("IsEnter");
+    self.Property<&XMainPlayer::Exp>("Exp");
+    self.Property<&XMainPlayer::MaxExp>("MaxExp");
+    self.Property<&XMainPlayer::BindCoin>("BindCoin");
+    self.Property<&XMainPlayer::YuanBao>("YuanBao");
+    self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
+    self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    METHOD(OnMainPlayerAppear);
+}
+
+} // namespace client

@@ -1,0 +1,173 @@
+#include "client/world/entities/XMonster.h"
+
+#include "client/presentation/effects/X3dEffect.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
+#include "tables/XCfgMonster.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int boss = 4; // of MonsterType
+constexpr int waitingEffects = 10;
+constexpr float bossHitInterval = 10; // seconds between two hits that a boss flinches at
+
+const EntityKind<XMonster> g_monsters(tagEntityType::enMonster);
+
+} // namespace
+
+XMonster::XMonster(uint64_t id) : XCharacter(id) {
+    XEventManager::SP().AddHandler({this, &XMonster::Talk}, {EEvent::Monster_Talk});
+}
+
+XMonster::~XMonster() {
+    XEventManager::SP().DelHandler({this, &XMonster::Talk}, EEvent::Monster_Talk);
+}
+
+const XCfgMonster* XMonster::Row() const {
+    return XCfgMonsterMgr::SP().GetConfig(ObjectId);
+}
+
+bool XMonster::IsBoss() const {
+    const XCfgMonster* row = Row();
+    return row && row->MonsterType() == boss;
+}
+
+void XMonster::SetRace(int race) {
+    m_nRace = race;
+    if (race == offlinePlayer)
+        EntityType = EBehaviourType::e_BehaviourType_OtherPlayer;
+}
+
+// --- In and out of sight ---
+
+bool XMonster::OnServerAppear(const SLogicEntityAppear& message) {
+    SetRace(message.race);
+    OfflineActorID = message.offlineActorId;
+    const XCfgMonster* row = Row();
+    MoveAnimSpeed = row && row->MoveAnimSpeed() != 0 ? row->MoveAnimSpeed() : 1;
+    return XCharacter::OnServerAppear(message);
+}
+
+void XMonster::Appear() {
+    XCharacter::Appear();
+    if (MagicEquipId())
+        Trigger(EAvatarEvent::evtMagicEquipId, MagicEquipId());
+    Trigger(EAvatarEvent::evtGuildFlag, GetName(NamesType::GuildName));
+}
+
+void XMonster::DisAppear() {
+    XCharacter::DisAppear();
+    XMainPlayer::LetGoOf(*this, MonsterSelectEffect, true);
+}
+
+void XMonster::OnModelLoaded() {
+    XCharacter::OnModelLoaded();
+    m_avatar->AddBehaviourListener(EntityType, this);
+    const XCfgMonster* row = Row();
+    if (!row)
+        return;
+    Trigger(EAvatarEvent::evtScale, Scale());
+    if (row->WeaponShineEffectID())
+        Trigger(EAvatarEvent::evtMonsterWeaponEffect, row->WeaponShineEffectID());
+    WearEffects(*row);
+    Trigger(EAvatarEvent::evtShowBlood, row->ShowBlood() == 1);
+    Trigger(EAvatarEvent::evtBloodColor, row->BloodColor());
+    if (XMainPlayer::IsTarget(*this) && !IsDead())
+        ManualSelect();
+    if (m_nRace == offlinePlayer)
+        Trigger(EAvatarEvent::evtOfflineHead, true);
+    Trigger(EAvatarEvent::evtShowName, row->ShowName() != 0);
+    if (row->DropHpHeight())
+        Trigger(EAvatarEvent::evtDropHpHeight, Position() + Vector3(0, row->DropHpHeight(), 0));
+    DenyBeAttack = row->DenyBeAttack() != 0;
+}
+
+// Those of its table go with it once, the one of its appearance comes with each body.
+void XMonster::WearEffects(const XCfgMonster& row) {
+    auto wear = [this](ESkeleton point, uint32_t id, bool isOnce, float scale) {
+        auto* effect = new X3dEffect(id, isOnce, waitingEffects);
+        effect->SetScale(Vector3(scale));
+        Trigger(EAvatarEvent::evtAttachEffect, point, effect, Vector3(0), Vector3(0));
+    };
+    if (!std::exchange(m_bShowEffect, true) && row.BindId().size() == row.EffectID().size()) {
+        float scale = row.Modelsize() > 0 ? 1 / row.Modelsize() : 1;
+        for (size_t i = 0; i < row.BindId().size(); ++i) {
+            if (auto point = Value(row.BindId()[i]).To<ESkeleton>())
+                wear(*point, row.EffectID()[i], false, scale);
+        }
+    }
+    if (row.ApearEffectId())
+        wear(ESkeleton::eBottom, row.ApearEffectId(), true, 1);
+}
+
+// --- Its end. Bosses lie there until the server takes them away; others go while their body still sinks. ---
+
+void XMonster::OnDeadEvent() {
+    XMainPlayer::LetGoOf(*this, MonsterSelectEffect, false);
+    if (IsWaitRemove)
+        return;
+    Release();
+    if (IsBoss())
+        return;
+    IsWaitRemove = true;
+    if (!m_avatar)
+        return;
+    Trigger(EAvatarEvent::evtShowBlood, false);
+    const XCfgMonster* row = Row();
+    m_avatar->OnDead(row && row->DeadEffect() ? EDeadEffect::EDeadEffect_Sink : EDeadEffect::EDeadEffect_None);
+}
+
+// --- Who is touched becomes the main player's target ---
+
+void XMonster::OnTouchDown(const Vector3&) {
+    if (!m_avatar)
+        return;
+    m_avatar->IsSelect = true;
+    Trigger(EAvatarEvent::evtSelect, this, IsBoss() ? BossSelectEffect : MonsterSelectEffect, true);
+    const XCfgMonster* row = Row();
+    bool hasWindow = row && (IsBoss() || m_nRace == offlinePlayer);
+    if (hasWindow)
+        ShowCreatureInfo(EUIPanel::eCreatureUI);
+    else if (row && !IsDead())
+        Trigger(EAvatarEvent::evtShowBlood, true);
+    if ((!row || row->DenyAttackedByActor() != 1) && ID != ask::escortedCart())
+        XMainPlayer::Take(*this, hasWindow);
+}
+
+void XMonster::OnCancelSelect() {
+    XCharacter::OnCancelSelect();
+    const XCfgMonster* row = Row();
+    Trigger(EAvatarEvent::evtShowBlood, row && row->ShowBlood() == 1);
+    XMainPlayer::LetGo(false);
+    if (m_avatar)
+        m_avatar->IsSelect = false;
+}
+
+// --- What happens to it ---
+
+void XMonster::BeHit() {
+    bool isResting = m_avatar && m_avatar->Master() && m_avatar->Master()->CurAnimName == EAnimName::Idle;
+    if (!IsBoss() || (isResting && CurrentTick > m_lastHitTime + bossHitInterval)) {
+        TriggerAnimation(EAnimName::Hit, 1, false);
+        TriggerAnimation(EAnimName::Idle, 1, true);
+        m_lastHitTime = CurrentTick;
+    }
+    XCharacter::BeHit();
+}
+
+void XMonster::Talk(int, Arguments args) {
+    if (args.size() >= 2 && args[0].To<uint64_t>() == ID)
+        Trigger(EAvatarEvent::evtMonsterTalk, args[1].To<std::string>().value_or(""));
+}
+
+DESCRIBE(XMonster) {
+    FIELD(DenyBeAttack);
+    FIELD(OfflineActorID);
+    PROPERTY(Race, Race, SetRace);
+    self.Property<&XMonster::IsBoss>("IsBoss");
+}
+
+} // namespace client

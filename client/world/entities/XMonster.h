@@ -1,0 +1,51 @@
+// Monsters, bosses, and images of players who are away (race 16), which count as players. Their looks come from the
+// table of monsters once their body stands.
+#pragma once
+
+#include "client/core/XEventManager.h"
+#include "client/world/entities/XCharacter.h"
+
+namespace client {
+
+class XCfgMonster;
+
+class XMonster : public XCharacter {
+    DESCRIBED(XMonster, XCharacter)
+
+public:
+    static constexpr uint32_t MonsterSelectEffect = 300016, BossSelectEffect = 300017;
+    static constexpr int offlinePlayer = 16;
+
+    explicit XMonster(uint64_t id);
+    ~XMonster() override;
+
+    bool DenyBeAttack = false; // automatic combat leaves it alone
+    uint32_t OfflineActorID = 0;
+    int Race() const { return m_nRace; }
+    void SetRace(int race);
+    bool IsBoss() const;
+    EHeadBoard_Type HeadBoardType() const override {
+        return m_nRace == offlinePlayer ? EHeadBoard_Type::EHeadBoard_Type_Player
+                                        : EHeadBoard_Type::EHeadBoard_Type_Monster;
+    }
+
+    bool OnServerAppear(const SLogicEntityAppear& message) override;
+    void Appear() override;
+    void DisAppear() override;
+    void OnModelLoaded() override;
+    void OnDeadEvent() override;
+    void OnTouchDown(const Vector3& clickPoint) override;
+    void OnCancelSelect() override;
+    void BeHit() override;
+
+private:
+    const XCfgMonster* Row() const;
+    void WearEffects(const XCfgMonster& row);
+    void Talk(int evt, Arguments args);
+
+    int m_nRace = 0;
+    bool m_bShowEffect = false; // it wears the effects of its table
+    double m_lastHitTime = 0;   // that it flinched at
+};
+
+} // namespace client

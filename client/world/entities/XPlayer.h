@@ -1,0 +1,60 @@
+// A player's character: what only players show, such as titles, guild, mount and the colour of a fighter's name.
+#pragma once
+
+#include "client/toolbox/Define.h"
+#include "client/world/entities/XCharacter.h"
+
+namespace client {
+
+namespace ask {
+// A box of the settings window; the numbers are those of the settings.
+inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked"};
+} // namespace ask
+
+class XPlayer : public XCharacter {
+    DESCRIBED(XPlayer, XCharacter)
+
+public:
+    static constexpr uint32_t PlayerSelectEffectID = 300017;
+
+    explicit XPlayer(uint64_t id);
+
+    EHeadBoard_Type HeadBoardType() const override { return EHeadBoard_Type::EHeadBoard_Type_Player; }
+    void SetVisible(bool visible) override;
+    void Appear() override;
+    void DisAppear() override;
+    void OnModelLoaded() override;
+    void OnWindLoaded(X3dModel* model) override;
+    void OnTouchDown(const Vector3& clickPoint) override;
+    void OnCancelSelect() override;
+
+    float Grow() const { return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE; }
+    int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
+    int Vip() const { return m_vip; }
+    void SetVip(int vip);
+    uint16_t MountIndex() const { return m_mountIndex; }
+    void SetMountIndex(uint16_t index);
+    void SetNameColor(int index); // of PkName_Color; others change nothing
+
+    void SetTitleVisable(bool isShown);
+    void SetOtherTitleVisable(bool isShown);
+    // As the player's settings want to see others.
+    void CheckAppearanceVisable();
+    // Flies, without weapons in his hands.
+    void EnterRace(bool IsEnter);
+    bool StartSit() { return Post(EStateEvent::evSit); }
+    bool EndSit() { return Post(EStateEvent::evCancelSit); }
+
+protected:
+    bool ApplyAttribute(int id) override;
+
+private:
+    // Titles are told by their number in the tables.
+    void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
+
+    int m_vip = 0, m_mountTitle = 0;
+    uint16_t m_mountIndex = 0; // 0 walks
+    Vector3 m_ClickPoint{0};
+};
+
+} // namespace client

@@ -47,8 +47,9 @@ XCharacter* Mover(uint64_t handle, float x, float z, const std::string& whose) {
 // --- Who is there ---
 
 const Hear<SLogicEntityAppear> g_appear([](const auto& message) { XObjectManager::SP().EntityAppear(message); });
-const Hear<SLogicEntityDisappear> g_disappear(
-    [](const auto& message) { XObjectManager::SP().EntityDisappear(message.entityHandle); });
+const Hear<SLogicEntityDisappear> g_disappear([](const auto& message) {
+    XObjectManager::SP().EntityDisappear(message.entityHandle);
+});
 
 const Hear<SLogicEntityPropsChanged> g_props([](const auto& message) {
     XCharacter* character = Find(message.entityHandle);

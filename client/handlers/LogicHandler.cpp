@@ -75,8 +75,9 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
 });
 
-const Hear<SLogicSendNpcShowInfo> g_showNpc(
-    [](const SLogicSendNpcShowInfo& message) { XObjectManager::SP().UpdateNpcData(message.npcId, message.show); });
+const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& message) {
+    XObjectManager::SP().UpdateNpcData(message.npcId, message.show);
+});
 
 // --- The line ---
 

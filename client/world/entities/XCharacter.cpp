@@ -19,7 +19,7 @@ constexpr int lootRanges = 112; // game parameter: by what is worn
 constexpr float lootRangeUnit = 10000;
 constexpr int transformedText = 13537, escortText = 13536; // over the head
 constexpr uint32_t hitEffect = 300002;
-constexpr int commonAttack = 13; // of SkillClass
+constexpr int commonAttack = 13;       // of SkillClass
 constexpr int firstDiggingTool = 1011; // and 100 more for each class
 
 const EntityKind<XCharacter> g_people(tagEntityType::enNpc);

@@ -28,7 +28,9 @@ public:
     void OnTouchDown(const Vector3& clickPoint) override;
     void OnCancelSelect() override;
 
-    float Grow() const { return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE; }
+    float Grow() const {
+        return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE;
+    }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
     int Vip() const { return m_vip; }
     void SetVip(int vip);

@@ -3,8 +3,8 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
-#include "tests/World.h"
 #include "tests/client/world/entities/FakeBody.h"
+#include "tests/World.h"
 
 namespace client {
 
@@ -33,7 +33,8 @@ protected:
     void Tell(int attribute, uint32_t value) {
         XDynamicAttrMgr attributes;
         std::vector<uint8_t> entry;
-        for (uint32_t part : {uint32_t(attribute), uint32_t(attribute) >> 8, value, value >> 8, value >> 16, value >> 24})
+        for (uint32_t part :
+             {uint32_t(attribute), uint32_t(attribute) >> 8, value, value >> 8, value >> 16, value >> 24})
             entry.push_back(static_cast<uint8_t>(part));
         attributes.UpdateDynAttrs(entry);
         wolf.UpdateDynAttrs(attributes);
@@ -124,7 +125,9 @@ TEST_F(XCharacterTest, DiesWhateverHeDoesAndComesBack) {
     ExpectSittingEffects();
     const std::function<void()> doings[] = {[] {},
                                             [this] { wolf.StartFight(); },
-                                            [this] { wolf.SegmentMoveTo({10, 0, 0}, 5); },
+                                            [this] {
+                                                wolf.SegmentMoveTo({10, 0, 0}, 5);
+                                            },
                                             [this] { wolf.RapidMove(10, 0, 0); },
                                             [this] { wolf.Jump(0, 0, 0); },
                                             [this] { wolf.Sit(); }};

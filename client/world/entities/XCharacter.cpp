@@ -202,6 +202,7 @@ void XCharacter::Forget() {
     m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     m_ModelIdArr = {};
     LootAddDis = 0;
+    Vocation = HeadNameColorIndex = 0;
     MoveAnimSpeed = 1;
     Idle();
 }

@@ -160,7 +160,7 @@ protected:
     bool ApplyAttribute(int id) override;
     // Opens the window about him.
     void ShowCreatureInfo(int window);
-    void Forget();
+    virtual void Forget();
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {

@@ -80,6 +80,10 @@ bool XMainPlayer::LetGoOf(XGameObject& entity, uint32_t ring, bool isGone) {
 void XMainPlayer::OnLogin() {
     Destroy();
     Forget();
+}
+
+void XMainPlayer::Forget() {
+    XPlayer::Forget();
     TargetID = AutoFightHandle = EscortTargetID = 0;
     TargetType = EscortPosX = EscortPosY = m_level = m_circle = 0;
     m_battlePower = 0;

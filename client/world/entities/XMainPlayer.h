@@ -53,6 +53,7 @@ public:
 
 protected:
     bool ApplyAttribute(int id) override;
+    void Forget() override;
 
 private:
     bool m_bEntered = false; // his body has stood since he signed in

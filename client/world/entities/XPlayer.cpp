@@ -145,6 +145,11 @@ void XPlayer::OnCancelSelect() {
 
 // --- Attributes ---
 
+void XPlayer::Forget() {
+    XCharacter::Forget();
+    m_vip = m_mountTitle = m_mountIndex = 0;
+}
+
 bool XPlayer::ApplyAttribute(int id) {
     switch (id) {
     case EPD::PROP_ACTOR_CIRCLE:

@@ -49,6 +49,7 @@ public:
 
 protected:
     bool ApplyAttribute(int id) override;
+    void Forget() override;
 
 private:
     // Titles are told by their number in the tables.

@@ -1,0 +1,115 @@
+// What players, monsters and the main player have of their own.
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "tables/XCfgMonster.h"
+#include "tests/client/world/entities/FakeBody.h"
+#include "tests/World.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+// Notes what the interface is told.
+class Ear : public Object {
+    DESCRIBED(Ear, Object)
+
+public:
+    explicit Ear(std::vector<int> events) { XEventManager::SP().AddHandler({this, &Ear::Hear}, events); }
+    void Hear(int evt, Arguments) { heard.push_back(evt); }
+    std::vector<int> heard;
+};
+DESCRIBE(Ear) {}
+
+class PeopleTest : public testing::Test {
+protected:
+    PeopleTest() {
+        FakeBody::Provide();
+        ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        registry.SetMainPlayer(&player);
+        player.ID = 1;
+    }
+    template <class T>
+    T& Appear(tagEntityType kind, uint32_t number) {
+        std::vector<uint8_t> alive{uint8_t{EPD::PROP_CREATURE_HP}, 0, 50, 0, 0, 0};
+        SLogicEntityAppear message{.entityHandle = static_cast<uint64_t>(kind) << 32 | number, .entityName = "Bo"};
+        message.properties = alive;
+        registry.EntityAppear(message);
+        return dynamic_cast<T&>(*registry.GetObject(message.entityHandle));
+    }
+
+    World world;
+    XMainPlayer player;
+    XObjectManager& registry = XObjectManager::SP();
+};
+
+TEST_F(PeopleTest, WhoIsGoneIsNoTargetAnyMore) {
+    Ear ear({EEvent::Hide_TargetUI});
+    auto& wolf = Appear<XMonster>(tagEntityType::enMonster, 7);
+    auto& bo = Appear<XPlayer>(tagEntityType::enActor, 7);
+    const std::function<void()> ends[] = {[&] { registry.EntityDisappear(wolf.ID); },
+                                          [&] { registry.EntityDisappear(bo.ID); }, [&] { wolf.OnCancelSelect(); },
+                                          [&] { bo.OnCancelSelect(); }, [&] { wolf.SetHp(0); }};
+    XGameObject* const who[] = {&wolf, &bo, &wolf, &bo, &wolf};
+    for (size_t i = 0; i < std::size(ends); ++i) {
+        SCOPED_TRACE(i);
+        who[i]->OnTouchDown({});
+        EXPECT_EQ(player.TargetID, who[i]->ID);
+        ear.heard.clear();
+        ends[i]();
+        EXPECT_EQ(player.TargetID, 0u);
+        EXPECT_EQ(ear.heard.size(), 1u);
+    }
+}
+
+TEST_F(PeopleTest, DeadMonstersLeaveTheRegistry) {
+    Ref<XMonster> wolf = &Appear<XMonster>(tagEntityType::enMonster, 7);
+    wolf->SetHp(0);
+    registry.Breathe();
+    EXPECT_FALSE(registry.GetObject(uint64_t{1} << 32 | 7));
+    registry.Breathe();
+    EXPECT_FALSE(wolf) << "nobody is in one of its functions any more";
+}
+
+TEST_F(PeopleTest, EachSignInBeginsAfresh) {
+    constexpr uint8_t vocation = 2;
+    std::vector<uint8_t> block{
+        EPD::PROP_ACTOR_VOCATION,    0, vocation, 0, 0, 0, EPD::PROP_CREATURE_HP,  0, 9, 0, 0, 0,
+        EPD::PROP_ACTOR_RIDE_USE_ID, 0, 3,        0, 0, 0, EPD::PROP_ACTOR_CIRCLE, 0, 1, 0, 0, 0};
+    XDynamicAttrMgr attributes;
+    attributes.UpdateDynAttrs(block);
+    Ear ear({EEvent::UI_Show});
+    for (int i = 0; i < 2; ++i) {
+        SCOPED_TRACE(i);
+        player.IsServerInit = true;
+        player.UpdateDynAttrs(attributes);
+        player.SplitNames("Ada\\\\Guild");
+        EXPECT_EQ(player.Vocation, vocation);
+        EXPECT_EQ(player.MountIndex(), 3);
+        EXPECT_TRUE(ear.heard.empty()) << "he was reborn long ago";
+        player.OnMainPlayerAppear();
+        EXPECT_TRUE(player.IsEnter());
+
+        player.OnLogin();
+        EXPECT_FALSE(player.IsEnter() || player.IsServerInit);
+        EXPECT_TRUE(player.DynamicAttrs().AllAttr().empty());
+        EXPECT_EQ(player.MountIndex(), 0);
+        EXPECT_EQ(player.Vocation, 0);
+        EXPECT_EQ(player.Name(), "");
+    }
+}
+
+TEST_F(PeopleTest, CritsHaveMarksAsFarAsThereAreSome) {
+    auto& wolf = Appear<XMonster>(tagEntityType::enMonster, 7);
+    std::vector<std::string>& told = dynamic_cast<FakeBody&>(*wolf.Avatar()).numbers;
+    wolf.InjuredFlyString(1, 12, 2);
+    wolf.InjuredFlyString(0, 12, 2);
+    wolf.InjuredFlyString(3, 12, 9);
+    EXPECT_EQ(told, (std::vector<std::string>{"@-12", "-12", "-12"}));
+}
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,67 @@
+#include <benchmark/benchmark.h>
+
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint64_t monsters = uint64_t{1} << 32;
+
+void Appear(uint32_t number) {
+    constexpr float fiveUnits = 5; // a second
+    std::vector<uint8_t> attributes{uint8_t{EPD::PROP_CREATURE_HP}, 0, 50, 0, 0, 0};
+    uint32_t speed = std::bit_cast<uint32_t>(fiveUnits);
+    for (uint32_t part :
+         {uint32_t{EPD::PROP_CREATURE_MOVEONESLOTTIME}, 0u, speed, speed >> 8, speed >> 16, speed >> 24})
+        attributes.push_back(static_cast<uint8_t>(part));
+    SLogicEntityAppear message{.entityHandle = monsters | number, .entityName = "Bo", .posX = float(number % 20)};
+    message.properties = attributes;
+    XObjectManager::SP().EntityAppear(message);
+}
+
+// Without bodies: under 0.1 ms.
+void TwoHundredWalk(benchmark::State& state) {
+    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    for (uint32_t i = 0; i < 200; ++i)
+        Appear(i);
+    auto all = [](const std::function<void(XCharacter&)>& function) {
+        for (const auto& [handle, entity] : XObjectManager::SP().GetEntityList(tagEntityType::enMonster))
+            function(dynamic_cast<XCharacter&>(*entity));
+    };
+    int frame = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        if (frame++ % 100 == 0)
+            all([&](XCharacter& walker) { walker.SegmentMoveTo({frame % 200 < 100 ? 90.0f : 0.0f, 0, 50}, 5); });
+        Frame::Step(0.03);
+        state.ResumeTiming();
+        XObjectManager::SP().Breathe();
+    }
+    int walking = 0;
+    all([&](const XCharacter& walker) { walking += walker.IsMoving(); });
+    state.counters["walking"] = walking;
+    XObjectManager::SP().RemoveAllObject(false);
+}
+BENCHMARK(TwoHundredWalk)->Unit(benchmark::kMicrosecond);
+
+// In one frame, without bodies: under 2 ms.
+void ThreeHundredAppear(benchmark::State& state) {
+    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    for (auto _ : state) {
+        for (uint32_t i = 0; i < 300; ++i)
+            Appear(i);
+        state.PauseTiming();
+        XObjectManager::SP().RemoveAllObject(false);
+        XObjectManager::SP().Breathe();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(ThreeHundredAppear)->Unit(benchmark::kMicrosecond);
+
+} // namespace
+
+} // namespace client

@@ -99,6 +99,8 @@ void X3dAvatar::OnAppear(std::shared_ptr<XAvatarAttr> attr) {
         m_Head->SetName(attr->name, PlayerHandle, 0);
     doModelID(attr->modelID, attr->name);
     doPosition(attr->position);
+    m_direction = attr->direction;
+    m_scale = attr->scale;
     if (m_mainModel && !m_isSitting) {
         m_mainModel->SetScale(Vector3(attr->scale));
         m_mainModel->SetModelDirection(attr->direction);
@@ -130,6 +132,11 @@ void X3dAvatar::MakeBody(uint32_t modelID) {
     m_hasStood = false;
     m_mainModel = new X3dModel(m_name, 0, 0, m_entityType);
     m_mainModel->SetParent(&ObjectParent());
+    if (m_place)
+        m_mainModel->SetPosition(*m_place);
+    if (m_direction)
+        m_mainModel->SetModelDirection(*m_direction);
+    m_mainModel->SetScale(Vector3(m_scale));
     HangWhatWaited();
     if (m_entityType == e_BehaviourType_Monster)
         X3dModel::InitPool(modelID, monsterCacheCount);
@@ -191,6 +198,7 @@ void X3dAvatar::TellBodyStands() {
 
 // During a welcome the mount still stands beside its rider.
 void X3dAvatar::doPosition(const Vector3& position) {
+    m_place = position;
     if (m_mountModel)
         m_mountModel->SetPosition(position);
     if (m_mainModel && !m_isSitting)
@@ -200,6 +208,7 @@ void X3dAvatar::doPosition(const Vector3& position) {
 }
 
 void X3dAvatar::doDirection(const Vector3& degrees) {
+    m_direction = degrees;
     if (m_mountModel)
         m_mountModel->SetModelDirection(degrees);
     if (m_mainModel && !m_isSitting)
@@ -207,6 +216,7 @@ void X3dAvatar::doDirection(const Vector3& degrees) {
 }
 
 void X3dAvatar::doScale(float scale) {
+    m_scale = scale;
     if (m_isSitting) {
         m_mountModel->SetScale(Vector3(scale));
     } else if (m_mainModel) {

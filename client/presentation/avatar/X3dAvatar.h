@@ -191,6 +191,7 @@ private:
     void ShowMount(float scale);
     void EndWelcome();
     void Sit();
+    void MoveShared(X3dModel& from, X3dModel& to); // what hangs at m_syncSkeleton
     static Routine JumpOn(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay);
     static Routine FinishWelcome(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay);
     void Ride();
@@ -255,6 +256,8 @@ private:
     lua::Table m_LuaTable;
 
     std::string m_name;
+    std::optional<Vector3> m_place, m_direction; // as told last, for the next body
+    float m_scale = 1;
     Ref<X3dModel> m_mainModel;
     bool m_hasStood = false; // this body, in any look
     EAnimName m_curAnim = EAnimName::Idle;

@@ -170,10 +170,16 @@ void X3dAvatar::Sit() {
         ShowEffectsOf(RideRow(m_mountIndex), mount);
     body.SetScale(Vector3(1));
     ReAttachMount();
+    MoveShared(body, mount);
+    _ReFindHeadPos(&mount);
+}
+
+void X3dAvatar::MoveShared(X3dModel& from, X3dModel& to) {
     HangEffects();
     for (ESkeleton point : m_syncSkeleton)
-        mount.SyncChildObject(&body, point, point);
-    _ReFindHeadPos(&mount);
+        to.SyncChildObject(&from, point, point);
+    if (m_Half) // it took the layer of the model
+        m_Half->Owner().SetLayerOfAll(Global3dDefine::Layer_UI_2D);
 }
 
 // The mount takes over the clips of its rider.
@@ -218,9 +224,7 @@ void X3dAvatar::GetOff() {
         body.SetModelDirection(direction);
         body.SetScale(Vector3(1));
         PlayOnBody(m_curAnim, m_curAnimSpeed, false);
-        HangEffects();
-        for (ESkeleton point : m_syncSkeleton)
-            body.SyncChildObject(&mount, point, point);
+        MoveShared(mount, body);
     }
     EndWelcome();
     Drop(m_mountModel);

@@ -36,15 +36,14 @@ Vector3 SomewhereAround(const Vector3& middle) {
 
 class StageCast::Figure : public Object, public IAvatarListener {
 public:
-    Figure(EBehaviourType kind, bool isMainPlayer, const Vector3& place)
-        : avatar(std::make_shared<X3dAvatar>(kind, this)), m_isMainPlayer(isMainPlayer), m_place(place), m_goal(place) {
+    Figure(EBehaviourType kind, const Vector3& place)
+        : avatar(std::make_shared<X3dAvatar>(kind, this)), m_place(place), m_goal(place) {
         avatar->HandleEvent(EAvatarEvent::evtPosition, place);
     }
 
     Object& ListeningObject() override { return *this; }
     int ObjLevel() const override { return 1; }
-    bool IsMainPlayer() const override { return m_isMainPlayer; }
-    void OnModelLoaded() override { avatar->HandleEvent(EAvatarEvent::evtPosition, m_place); }
+    bool IsMainPlayer() const override { return false; } // a greeted mount would keep taps from the window
 
     // To places that lie in a straight line before him.
     void Walk(float seconds, const Vector3& middle) {
@@ -68,7 +67,6 @@ public:
     std::shared_ptr<X3dAvatar> avatar;
 
 private:
-    bool m_isMainPlayer;
     Vector3 m_place, m_goal;
 };
 
@@ -96,11 +94,17 @@ Vector3 StageCast::PlaceAt(float right, float behind) const {
     return OnGround(middle + right * camera->Owner().Right() + behind * glm::normalize(forward));
 }
 
+Vector3 StageCast::TowardsCamera() {
+    const Camera* camera = LogicApp::SP() ? LogicApp::SP()->MainCamera.Get() : nullptr;
+    return {0, camera ? camera->Owner().Euler().y + 180 : 0, 0};
+}
+
 // --- The cast ---
 
 X3dAvatar* StageCast::Enter(EBehaviourType kind, const std::string& name, float right, float behind) {
-    m_figures.push_back(std::make_unique<Figure>(kind, m_figures.empty(), PlaceAt(right, behind)));
+    m_figures.push_back(std::make_unique<Figure>(kind, PlaceAt(right, behind)));
     X3dAvatar* avatar = m_figures.back()->avatar.get();
+    avatar->HandleEvent(EAvatarEvent::evtDirection, TowardsCamera());
     avatar->HandleEvent(EAvatarEvent::evtName, name);
     avatar->HandleEvent(EAvatarEvent::evtMaxHp, fullLife);
     avatar->HandleEvent(EAvatarEvent::evtHp, fullLife);
@@ -118,7 +122,7 @@ void StageCast::Crowd(int count, const std::vector<uint32_t>& bodies, const std:
     Vector3 middle = Middle();
     for (size_t i = 0; i < static_cast<size_t>(std::max(count, 0)) && !bodies.empty(); ++i) {
         Vector3 place = OnGround(SomewhereAround(middle));
-        m_crowd.push_back(std::make_unique<Figure>(EBehaviourType::e_BehaviourType_OtherPlayer, false, place));
+        m_crowd.push_back(std::make_unique<Figure>(EBehaviourType::e_BehaviourType_OtherPlayer, place));
         X3dAvatar& avatar = *m_crowd.back()->avatar;
         avatar.HandleEvent(EAvatarEvent::evtModelID, bodies[i % bodies.size()]);
         if (!weapons.empty())

@@ -31,7 +31,7 @@ class StageCast : public Component {
 public:
     Ref<StageBoard> board; // the template of theirs
 
-    // Somebody new, so many units to the right of the middle and behind it. The first is the main player.
+    // Somebody new, so many units to the right of the middle and behind it.
     X3dAvatar* Enter(EBehaviourType kind, const std::string& name, float right, float behind);
     // Who is told OnDead goes by himself afterwards.
     void Leave(X3dAvatar* avatar);
@@ -49,6 +49,7 @@ private:
     class Figure;
 
     static Vector3 Middle();
+    static Vector3 TowardsCamera();
     Vector3 PlaceAt(float right, float behind) const;
     void ShowBoard(int evt, Arguments args);
 

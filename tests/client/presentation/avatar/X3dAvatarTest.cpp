@@ -143,8 +143,11 @@ TEST_F(X3dAvatarTest, WhatComesBeforeTheBodyIsUnseenAndThenHangsOnIt) {
     EXPECT_FALSE(EffectOf(24201) && EffectOf(24201)->IsActiveInTree());
     EXPECT_EQ(owner.weapons, 0);
 
-    MakeBody();
     Tell(evtPosition, Vector3(7, 0, 7));
+    Tell(evtDirection, Vector3(0, 90, 0));
+    MakeBody();
+    EXPECT_TRUE(IsNear(Body().Position(), {7, 0, 7}));
+    EXPECT_TRUE(IsNear(Body().ModelDirection(), {0, 90, 0}));
     StepFor(0.1);
     EXPECT_EQ(owner.weapons, 1);
     SceneObject* hand = Body().GetSkeleton(eRealWeapon);

@@ -2,6 +2,7 @@
 
 #include "client/app/XLogicWorld.h"
 #include "client/ui/XUIManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/sound/SoundListener.h"
 #include "tests/client/presentation/Figures.h"
 
@@ -137,6 +138,13 @@ TEST_F(XAudioManagerTest, OthersAskForItsSounds) {
     EXPECT_TRUE(World::Until([] { return Sounds(loginMusic); }));
     ask::stopMusic();
     EXPECT_FALSE(Sounds(loginMusic));
+
+    ScriptRuntime scripts{{}};
+    scripts.Run("LuaStaticTools.PlayAudio(20019) XAudioManager.Sp():PlayMusic(50005)");
+    EXPECT_TRUE(Sounds(loginMusic));
+    EXPECT_TRUE(World::Until([] { return Sounds(steps); }));
+    scripts.Run("XAudioManager.Sp():ToggleMute(EMuteType.EMute_ALL)");
+    EXPECT_TRUE(Audio().Mute());
 }
 
 } // namespace client

@@ -2,6 +2,7 @@
 
 #include "client/toolbox/XUtil.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {
@@ -154,6 +155,27 @@ TEST_F(X3dEffectTest, EffectsAskedForBeforeTheBodyWaitForItUnseen) {
     body->DestroyObject(true);
     Frame::Step(0);
     EXPECT_FALSE(glow);
+}
+
+TEST_F(X3dEffectTest, ScriptsMakeHangAndEndEffects) {
+    ScriptRuntime scripts{{}};
+    Ref<X3dModel> body = FiguresTest::Load(warrior);
+    scripts.SetGlobal("body", Value(body.Get()));
+    scripts.Run("T = LuaStaticTools "
+                "aura = T.NewX3dEffect(24201, false, function(effect) loaded = effect.LoadDone end) "
+                "T.Attach3dEffect(body, 0, aura, Vector3(0, 1, 0), Vector3(0, 0, 0)) "
+                "T.Attach3dEffect(body, 3, 24202) "
+                "T.Attach3dEffect(body, 4, 24202, Vector3(0, 0, 0), Vector3(0, 0, 0), true) "
+                "T.Attach3dEffect(nil, 4, 24202) "
+                "T.Attach3dEffect(body, 4711, 24101, true)"); // no such point: nobody sees it
+    ASSERT_TRUE(World::Until([&] { return scripts.Run("return loaded").ToText() == "True" && Shown() == 3; }));
+    EXPECT_EQ(scripts.Run("return aura.SelfObject").To<SceneObject*>().value()->Parent(),
+              body->GetSkeleton(ESkeleton::eMainObject));
+    scripts.Run("T.DestroyObjectForEffect(aura, true) T.DestroyObjectForEffect(nil, true)");
+    StepFor(2.5);
+    EXPECT_EQ(Shown(), 1u) << "the one that doesn't end by itself";
+    scripts.Run("spark = X3dEffect(24101, true, 2) spark:FlyFromTo(Vector3(0, 0, 0), Vector3(5, 0, 0), 10, 0, 0)");
+    EXPECT_EQ(scripts.Run("return spark.EffectType == XEffectType.XEffectFlying").ToText(), "True");
 }
 
 // --- Motions ---

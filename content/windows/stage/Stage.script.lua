@@ -35,6 +35,7 @@ local events = {
     "evtFowardPosEffect true 70,0,70", "evtRangeIndicator true 61001 red 3", "evtDigState true", "evtDigState false",
     "evtDigFlames true", "evtDigFlames false", "evtPkEffect 24101 1 true", "evtUpdateLevel 13", "evtQuestEffect",
     "evtCircleUp", "evtNpcVoice 20011", "evtLuaFunction Glow 24203", "evtHideMagicObject", "evtDestroy",
+    "effect 24101", "fly 24114 6,1,0", "jump 10066 2,0,2", "sound 20010", "music 104", "music 0",
 }
 local colors = { red = Color(1, 0.3, 0.2, 1), white = Color(1, 1, 1, 1) }
 
@@ -48,12 +49,33 @@ local function read(word)
     return tonumber(word) or colors[word] or EAnimName[word] or word
 end
 
+-- What else can be written there: effects where the figure stands, on their way from there, and sounds.
+local function effect(avatar, number)
+    local shown = X3dEffect(number, true, 10)
+    shown.Position = avatar:GetSkeleton(ESkeleton.eMainObject).worldPosition
+    return shown, shown.Position
+end
+local orders = {
+    effect = effect,
+    fly = function(avatar, number, way)
+        local shown, from = effect(avatar, number)
+        shown:FlyFromTo(from + Vector3(0, 1, 0), from + way, 6, 0.1, 0.3)
+    end,
+    jump = function(avatar, number, way)
+        local shown, from = effect(avatar, number)
+        shown:Parabola(0, from, from + way, function() end)
+    end,
+    sound = function(_, number) XAudioManager.Sp():PlayAudio(number) end,
+    music = function(_, number) XAudioManager.Sp():PlayMusic(number) end,
+}
+
 function Stage:Post(line)
     local name, rest = line:match("^%s*(%S+)%s*(.*)$")
-    local event = name and EAvatarEvent[name]
-    if not event then return print("there is no event " .. tostring(name)) end
+    local event, order = name and EAvatarEvent[name], orders[name]
+    if not event and not order then return print("there is no event " .. tostring(name)) end
     local arguments = {}
     for word in rest:gmatch("%S+") do arguments[#arguments + 1] = read(word) end
+    if order then return order(self.avatar, unpack(arguments)) end
     self.avatar:HandleEvent(event, arguments)
 end
 

@@ -28,5 +28,5 @@ return object "Stage" {
     somebody("Ilse", 304, 70.2, 70.4, 110, "talk"),
     somebody("Brandt", 306, 71.5, 69.8, 290, "idle"),
     somebody("Rowan", 301, 68.3, 72.4, 215, "idle"),
-    somebody("Tomas", 303, 74.6, 72.6, 215, "idle"),
+    somebody("Tomas", 303, 72.2, 75, 160, "idle"),
 }

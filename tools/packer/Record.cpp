@@ -8,7 +8,7 @@ namespace tools {
 namespace {
 
 // Rises when bundles are written differently, so that all are packed again.
-constexpr const char* header = "packed bundles, version 4";
+constexpr const char* header = "packed bundles, version 5";
 
 // A rest of the line, which may hold blanks.
 std::string Rest(std::istream& words) {

@@ -54,7 +54,8 @@ private:
             lua_setfield(L, LUA_REGISTRYINDEX, "names");
         }
         self->RunText(self->m_place.file);
-        self->AddHalos();
+        if (!self->m_place.stage) // its camera looks another way, and its things are solid
+            self->AddHalos();
         return 0;
     }
 

@@ -103,6 +103,13 @@ TEST_F(PlaceBuilderTest, ALampShinesTowardsTheCameraHoweverItIsTurned) {
     EXPECT_NEAR(halo.position.z, 17, 0.01);
 }
 
+TEST_F(PlaceBuilderTest, OnAStageLampsHaveNoHalo) {
+    BuiltPlace stage = Build(g_meadow + "put('lamp', 4, 4) stage { where = 1, objects = 'places/camera.part' }");
+    EXPECT_EQ(std::count_if(stage.parts.begin(), stage.parts.end(),
+                            [](const BuiltPlace::Part& part) { return part.mesh.starts_with("thing_"); }),
+              1);
+}
+
 TEST_F(PlaceBuilderTest, WhatStandsBeyondTheMapBelongsToTheScene) {
     BuiltPlace place = Build(g_meadow + "put('fir_1', -5, 12) put('fir_1', 5, 12)");
     EXPECT_EQ(place.placements.size(), 1u);

@@ -135,8 +135,6 @@ bool Animation::IsPlaying(std::string_view name) {
 
 // The wanted clip gains weight, the others share what is left in their old proportions.
 void Animation::Fade(float delta) {
-    if (m_wanted->m_weight >= 1)
-        return;
     float before = m_wanted->m_weight;
     m_wanted->m_weight = std::min(1.0f, before + delta * m_fadeSpeed);
     if (m_wanted->m_weight >= 1)
@@ -172,9 +170,13 @@ void Animation::Pose() {
 void Animation::Update(float delta) {
     if (!m_wanted)
         return;
-    for (ClipState* state : m_states)
-        state->Advance(delta);
-    Fade(delta);
+    if (m_wanted->m_weight >= 1) {
+        m_wanted->Advance(delta); // the others rest
+    } else {
+        for (ClipState* state : m_states)
+            state->Advance(delta);
+        Fade(delta);
+    }
     PoseWhenAsked();
     if (m_wanted->m_playing)
         return;

@@ -1,12 +1,9 @@
-#include <chrono>
-
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/RenderTexture.h"
 #include "engine/objects/Scene.h"
 
 namespace client {
@@ -41,6 +38,7 @@ void HangAll(const Player& player) {
 }
 
 std::vector<Player> MakePlayers() {
+    Display::Close(); // an earlier benchmark may have left it: here drawing itself doesn't count
     OpenPackage();
     std::vector<Player> all;
     for (int i = 0; i < players; ++i)
@@ -95,47 +93,6 @@ void Appear200DressedPlayers(benchmark::State& state) {
     Scene::Clear();
 }
 BENCHMARK(Appear200DressedPlayers)->Unit(benchmark::kMillisecond);
-
-double MillisecondsOfFrame() {
-    auto begin = std::chrono::steady_clock::now();
-    Frame::Step(0.016);
-    Display::Screen().Read(); // waits for the drawing
-    return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
-}
-
-// The first figure that fades, and the first that shines through a wall, against the second. With the argument 1 their
-// shaders were prepared, as behind the loading screen. For honest numbers set MESA_SHADER_CACHE_DISABLE=true.
-void FirstFade(benchmark::State& state) {
-    OpenPackage();
-    Owned<Material> behind = Material::Make("Effects/Seen Through Walls");
-    X3dModel::InitXRayMaterial(behind.get());
-    Display::Open(DisplayMode::Offscreen, 64, 36);
-    if (state.range(0) == 1)
-        X3dModel::InitXRayMaterial(behind.get());
-    auto* camera = SceneObject::Make("camera")->AddComponent<Camera>();
-    camera->Owner().SetPosition({0, 1, -6});
-    std::vector<Player> all;
-    for (int i = 0; i < 2; ++i) {
-        all.push_back(Dress(0));
-        all.back().body->SetPosition({static_cast<float>(i), 0, 0});
-        LoadUntil([&] { return all.back().body->LoadDone; });
-    }
-    for (auto _ : state) {
-        MillisecondsOfFrame();
-        state.counters["usual ms"] = MillisecondsOfFrame();
-        for (const char* time : {"first ms", "second ms"}) {
-            const Ref<X3dModel>& body = all[time[0] == 's'].body;
-            body->FadeOut(0.5f);
-            double fade = MillisecondsOfFrame();
-            body->ChangeMatColor({1, 1, 1, 1});
-            body->SetMaterial(EXRayMatType::EXRayMatType_MainPlayer);
-            state.counters[time] = std::max(fade, MillisecondsOfFrame());
-        }
-    }
-    Scene::Clear();
-    Display::Close();
-}
-BENCHMARK(FirstFade)->Arg(0)->Arg(1)->Iterations(1)->Unit(benchmark::kMillisecond);
 
 } // namespace
 

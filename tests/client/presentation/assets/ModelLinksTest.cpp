@@ -1,7 +1,7 @@
 // Points, what hangs on them, clips and touches of a model.
-#include "tests/client/presentation/Figures.h"
-
+#include "client/resources/XPreloadManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "tests/client/presentation/Figures.h"
 
 namespace client {
 
@@ -40,12 +40,6 @@ protected:
         Spark::made = 0;
         ask::newEffect.AnswerWith([](uint32_t id, bool, int) -> EffectHandle* { return new Spark(id); });
     }
-    static long Sparks() {
-        long count = 0;
-        for (SceneObject* point = SceneObject::FindActive("spark"); point; point = nullptr)
-            ++count;
-        return count;
-    }
 };
 
 } // namespace
@@ -65,9 +59,9 @@ TEST_F(ModelLinksTest, AnEffectIsHungAgainByItsNumberOnceItHasEnded) {
 
     body->AttachShow3dEffect(eChest, 22, Vector3(0), Vector3(0));
     body->Hide3dEffect(22);
-    EXPECT_EQ(Sparks(), 0);
+    EXPECT_FALSE(SceneObject::FindActive("spark"));
     body->AttachShow3dEffect(eChest, 22, Vector3(0), Vector3(0));
-    EXPECT_EQ(Sparks(), 1);
+    EXPECT_TRUE(SceneObject::FindActive("spark"));
     EXPECT_EQ(Spark::made, 101);
 }
 
@@ -130,6 +124,28 @@ TEST_F(ModelLinksTest, EveryPointLeadsSomewhere) {
     body->RefreshDynObject(mage, nullptr); // brings the lent point to where it is now
     ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
     EXPECT_TRUE(IsNear(rider->GetSkeleton(eTemp40)->Position(), {7, 0, 0}));
+}
+
+TEST_F(ModelLinksTest, PointsServeTheNextModelWithNothingOnThem) {
+    Ref<X3dModel> first = Load(warrior);
+    first->GetSkeleton(eBottom)->SetLocalScale(Vector3(3));
+    SceneObject::Make("left behind", first->GetSkeleton(eBottom));
+    first->DestroyObject(true);
+    Frame::Step(0);
+    for (int i = 0; i < 3; ++i) {
+        SceneObject* point = Load(warrior)->GetSkeleton(eBottom);
+        EXPECT_EQ(point->ChildCount(), 0);
+        EXPECT_EQ(point->LocalScale(), Vector3(1));
+    }
+}
+
+TEST_F(ModelLinksTest, WhoAsksForAModelGetsOneThatTellsWhenItStands) {
+    SceneObject* parent = SceneObject::Make("parent");
+    X3dAsset* told = nullptr;
+    Ref<X3dAsset> model = ask::model(warrior, parent, [&](X3dAsset* asset) { told = asset; });
+    ASSERT_TRUE(World::Until([&] { return told; }));
+    EXPECT_EQ(told, model.Get());
+    EXPECT_EQ(model->Parent(), parent);
 }
 
 TEST_F(ModelLinksTest, ClipsFollowEachOtherAsTheTableTells) {

@@ -1,6 +1,11 @@
 // Colours, fading and the special ways to draw a model.
+#include <cstdlib>
+#include <ctime>
+
 #include "engine/graphics/Camera.h"
+#include "engine/graphics/Display.h"
 #include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/RenderTexture.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {
@@ -33,7 +38,40 @@ protected:
     Camera* camera;
 };
 
+// Of this thread, which compiles shaders, too; others may have the machine meanwhile.
+double ProcessorTimeOfFrame() {
+    auto now = [] {
+        timespec time;
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+    };
+    double begin = now();
+    Frame::Step(0.01);
+    Display::Screen().Read(); // waits for the drawing
+    return now() - begin;
+}
+
 } // namespace
+
+TEST_F(ModelLookTest, AfterTheLoadingScreenTheFirstFadeTakesNoLongerThanTheSecond) {
+    setenv("MESA_SHADER_CACHE_DISABLE", "true", 1);
+    ASSERT_TRUE(Display::Open(DisplayMode::Offscreen, 64, 36));
+    X3dModel::InitXRayMaterial(Material::Make("Effects/Seen Through Walls").get()); // as the loading screen does
+    Ref<X3dModel> first = Load(warrior);
+    Ref<X3dModel> second = Load(mage);
+    second->SetPosition({1, 0, 0});
+    ProcessorTimeOfFrame(); // reading has a first time, too
+    auto change = [](X3dModel& model) {
+        model.FadeOut(0.5f);
+        double fade = ProcessorTimeOfFrame();
+        model.ChangeMatColor({1, 1, 1, 1});
+        model.SetMaterial(EXRayMatType_MainPlayer);
+        return fade + ProcessorTimeOfFrame();
+    };
+    double firstTime = change(*first);
+    EXPECT_LT(firstTime, change(*second) + 0.03) << "a shader takes 0.06 seconds";
+    Display::Close();
+}
 
 TEST_F(ModelLookTest, EveryRendererGetsItsOwnMaterialsBack) {
     Ref<X3dModel> body = Load(warrior);

@@ -304,6 +304,10 @@ void X3dModel::AddBehaviourListener(EBehaviourType type, IBehaviourListener* lis
     m_behaviour->AddListener(listener);
 }
 
+void X3dModel::AddListeningObject(EBehaviourType type, Object* listener) {
+    AddBehaviourListener(type, dynamic_cast<IBehaviourListener*>(listener));
+}
+
 void X3dModel::ManualTouch() {
     XBehaviour::CurBehaviour = m_behaviour;
     if (!m_behaviour)
@@ -355,7 +359,8 @@ DESCRIBE(X3dModel) {
     FIELD(CurAnimNameStr).readOnly = true;
 
     METHOD(GetSkeleton);
-    METHOD(AttachGameObject);
+    OVERLOAD(AttachGameObject, void(Self::*)(ESkeleton, SceneObject*, const Vector3&, const Vector3&));
+    OVERLOAD(AttachGameObject, void(Self::*)(ESkeleton, SceneObject*));
     METHOD(SyncChildObject);
     METHOD(Attach3dModel);
     METHOD(SyncSkeleton);
@@ -384,11 +389,18 @@ DESCRIBE(X3dModel) {
     METHOD(HoverOut);
     FIELD(HoverColor);
     METHOD(ReSetSkeletonScale);
+    self.Method<&Self::AddListeningObject>("AddBehaviourListener");
     METHOD(ManualTouch);
     METHOD(InvokeFunction);
     METHOD(Radius);
     METHOD(InitXRayMaterial);
     METHOD(InitSelectMaterial);
+    METHOD(InitAdditiveScrollMaterial);
+    METHOD(InitNoAlphaGrayMat);
+    METHOD(InitShenQiNormalMat);
+    METHOD(InitShenQiEffGrayMat);
+    METHOD(InitShenQiEffNormalMat);
+    METHOD(InitAvatarNormalMat);
     METHOD(GetAdditiveScrollMaterial);
     METHOD(GetNoAlphaGrayMat);
     METHOD(GetShenQiNormalMat);

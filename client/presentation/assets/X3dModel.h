@@ -108,8 +108,8 @@ public:
     };
 
     SceneObject* GetSkeleton(ESkeleton ske) const;
-    void AttachGameObject(ESkeleton ske, SceneObject* go, const Vector3& localPosition = Vector3(0),
-                          const Vector3& localRotation = Vector3(0));
+    void AttachGameObject(ESkeleton ske, SceneObject* go, const Vector3& localPosition, const Vector3& localRotation);
+    void AttachGameObject(ESkeleton ske, SceneObject* go) { AttachGameObject(ske, go, Vector3(0), Vector3(0)); }
     // Takes over what hangs on a point of another model.
     void SyncChildObject(X3dModel* tgtModel, ESkeleton tgtSke, ESkeleton selfSke);
     void Attach3dModel(ESkeleton srcSke, X3dModel* tgtModel, ESkeleton tgtSke);
@@ -166,6 +166,12 @@ public:
     // --- Materials that the boot has loaded, for scripts and windows ---
     static void InitXRayMaterial(Material* material);
     static void InitSelectMaterial(Material* material);
+    static void InitAdditiveScrollMaterial(Material* material);
+    static void InitNoAlphaGrayMat(Material* material);
+    static void InitShenQiNormalMat(Material* material);
+    static void InitShenQiEffGrayMat(Material* material);
+    static void InitShenQiEffNormalMat(Material* material);
+    static void InitAvatarNormalMat(Material* material);
     static Material* GetAdditiveScrollMaterial();
     static Material* GetNoAlphaGrayMat();
     static Material* GetShenQiNormalMat();
@@ -187,6 +193,8 @@ private:
     void HandleModel(SceneObject& instance);
     void CaptureLook();
     void ReAddXBehaviour();
+    // For scripts; others than those that can listen are none.
+    void AddListeningObject(EBehaviourType type, Object* listener);
     void Clear();
 
     // --- Links ---

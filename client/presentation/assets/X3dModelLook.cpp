@@ -30,12 +30,12 @@ void Keep(Material* material) {
 [[maybe_unused]] const bool g_heard[] = {
     AppLoader::HearMaterial(4002, X3dModel::InitXRayMaterial),
     AppLoader::HearMaterial(4004, X3dModel::InitSelectMaterial),
-    AppLoader::HearMaterial(4006, Keep<&SharedMaterials::additiveScroll>),
-    AppLoader::HearMaterial(4007, Keep<&SharedMaterials::noAlphaGray>),
-    AppLoader::HearMaterial(4008, Keep<&SharedMaterials::shenQiNormal>),
-    AppLoader::HearMaterial(4009, Keep<&SharedMaterials::shenQiEffGray>),
-    AppLoader::HearMaterial(4010, Keep<&SharedMaterials::shenQiEffNormal>),
-    AppLoader::HearMaterial(4012, Keep<&SharedMaterials::avatarNormal>),
+    AppLoader::HearMaterial(4006, X3dModel::InitAdditiveScrollMaterial),
+    AppLoader::HearMaterial(4007, X3dModel::InitNoAlphaGrayMat),
+    AppLoader::HearMaterial(4008, X3dModel::InitShenQiNormalMat),
+    AppLoader::HearMaterial(4009, X3dModel::InitShenQiEffGrayMat),
+    AppLoader::HearMaterial(4010, X3dModel::InitShenQiEffNormalMat),
+    AppLoader::HearMaterial(4012, X3dModel::InitAvatarNormalMat),
 };
 
 Owned<Material> MakeXRayMaterialName(const Material* material, const Color& color) {
@@ -60,6 +60,25 @@ void X3dModel::InitXRayMaterial(Material* material) {
 void X3dModel::InitSelectMaterial(Material* material) {
     Keep<&SharedMaterials::select>(material);
     PrepareFigureShaders({g_materials.select.get()});
+}
+
+void X3dModel::InitAdditiveScrollMaterial(Material* material) {
+    Keep<&SharedMaterials::additiveScroll>(material);
+}
+void X3dModel::InitNoAlphaGrayMat(Material* material) {
+    Keep<&SharedMaterials::noAlphaGray>(material);
+}
+void X3dModel::InitShenQiNormalMat(Material* material) {
+    Keep<&SharedMaterials::shenQiNormal>(material);
+}
+void X3dModel::InitShenQiEffGrayMat(Material* material) {
+    Keep<&SharedMaterials::shenQiEffGray>(material);
+}
+void X3dModel::InitShenQiEffNormalMat(Material* material) {
+    Keep<&SharedMaterials::shenQiEffNormal>(material);
+}
+void X3dModel::InitAvatarNormalMat(Material* material) {
+    Keep<&SharedMaterials::avatarNormal>(material);
 }
 
 Material* X3dModel::GetAdditiveScrollMaterial() {

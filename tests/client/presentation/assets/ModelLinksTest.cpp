@@ -34,6 +34,19 @@ public:
 
 DESCRIBE(Spark) {}
 
+class Hand final : public Object, public IBehaviourListener {
+    DESCRIBED(Hand, Object)
+
+public:
+    void OnTouchDown(const Vector3&) override { felt += "touched "; }
+    void OnCancelSelect() override { felt += "left "; }
+    Object& ListeningObject() override { return *this; }
+
+    std::string felt;
+};
+
+DESCRIBE(Hand) {}
+
 class ModelLinksTest : public FiguresTest {
 protected:
     ModelLinksTest() {
@@ -89,7 +102,7 @@ TEST_F(ModelLinksTest, OnlyWhatHangsOnThatPointMovesOver) {
     SceneObject* ring = SceneObject::Make("ring");
     SceneObject* hat = SceneObject::Make("hat");
     SceneObject* lost = SceneObject::Make("lost");
-    from->AttachGameObject(eRightHand, ring, {0, 0.1f, 0});
+    from->AttachGameObject(eRightHand, ring, {0, 0.1f, 0}, Vector3(0));
     from->AttachGameObject(eHeadCenter, hat);
     from->AttachGameObject(eRightHand, lost);
     lost->SetParentKeepLocal(nullptr); // somebody else took it
@@ -189,6 +202,24 @@ TEST_F(ModelLinksTest, ClipsFollowEachOtherAsTheTableTells) {
     EXPECT_TRUE(animation.IsPlaying("idle"));
 }
 
+TEST_F(ModelLinksTest, TouchingOneLeavesTheOther) {
+    Hand first, second;
+    Ref<X3dModel> body = Make(warrior);
+    body->AddBehaviourListener(e_BehaviourType_OtherPlayer, &first); // counts as soon as there is something to touch
+    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    Ref<X3dModel> other = Load(mage);
+    other->AddBehaviourListener(e_BehaviourType_Npc, &second);
+    body->ManualTouch();
+    other->ManualTouch();
+    EXPECT_EQ(first.felt, "touched left ");
+    EXPECT_EQ(second.felt, "touched ");
+    other->RefreshDynObject(warrior, nullptr);
+    ASSERT_TRUE(World::Until([&] { return other->LoadDone; }));
+    Frame::Step(0); // the old one goes
+    other->ManualTouch();
+    EXPECT_EQ(second.felt, "touched touched ") << "the new look feels it, too";
+}
+
 TEST_F(ModelLinksTest, ScriptsMakeAnimateAndEndModels) {
     ScriptRuntime scripts{{}};
     scripts.Run("T = LuaStaticTools "
@@ -204,6 +235,14 @@ TEST_F(ModelLinksTest, ScriptsMakeAnimateAndEndModels) {
     };
     for (auto [code, expected] : cases)
         EXPECT_EQ(scripts.Run("return " + std::string(code)).ToText(), expected) << code;
+    Hand hand;
+    scripts.SetGlobal("hand", Value(static_cast<Object*>(&hand)));
+    scripts.Run("flower = SceneObject.Make('flower') "
+                "model:AttachGameObject(ESkeleton.eRightHand, flower) "
+                "model:AddBehaviourListener(EBehaviourType.e_BehaviourType_Npc, hand) "
+                "model:ManualTouch()");
+    EXPECT_TRUE(SceneObject::FindActive("flower")->IsBelow(*SceneObject::FindActive("guard")));
+    EXPECT_EQ(hand.felt, "touched ");
     scripts.Run("T.DestroyObjectForModel(model, true)");
     Frame::Step(0);
     EXPECT_FALSE(SceneObject::FindActive("guard"));

@@ -67,7 +67,7 @@ TEST_F(X3dModelTest, TheOldLookStaysWithAllThatHangsOnItUntilTheNewOneStands) {
     body->SetPosition({5, 0, 5});
     body->Attach3dModel(eRightHand, blade.Get(), eMainObject);
     SceneObject* flower = SceneObject::Make("flower");
-    body->AttachGameObject(eHeadCenter, flower, {0, 0.1f, 0});
+    body->AttachGameObject(eHeadCenter, flower, {0, 0.1f, 0}, Vector3(0));
     Ref<SceneObject> old = body->RealModel();
 
     body->RefreshDynObject(mage, nullptr);

@@ -7,6 +7,13 @@
 
 namespace engine {
 
+namespace {
+
+// After all that stands, and after those who shine through it: nobody shines through another figure, or his own wings.
+constexpr int figureQueue = 2500;
+
+} // namespace
+
 Bounds JointedMeshRenderer::WorldBounds() const {
     Bounds bounds;
     if (!mesh)
@@ -33,6 +40,11 @@ void JointedMeshRenderer::Collect(const View& view, std::vector<DrawCall>& calls
     }
     size_t first = calls.size();
     AddMeshCalls(view, *mesh, bounds, calls);
+    for (size_t i = first; i < calls.size(); ++i) {
+        DrawCall& call = calls[i];
+        if (!call.blends && !call.inFront && !call.material->HasOwnQueue())
+            call.renderQueue = std::max(call.renderQueue, figureQueue);
+    }
     if (IsPainted())
         ApplyOpacity(calls, first);
 }

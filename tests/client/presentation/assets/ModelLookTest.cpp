@@ -132,6 +132,25 @@ TEST_F(ModelLookTest, AFadingFigureBehindAWallStaysBehindItsOwnOutline) {
     EXPECT_EQ(calls.front().material->ShaderName(), "Effects/Seen Through Walls");
 }
 
+TEST_F(ModelLookTest, HeShinesThroughWallsButNotThroughHisWingsOrOthers) {
+    auto* wall = SceneObject::Make("wall")->AddComponent<MeshRenderer>();
+    Owned<Mesh> square =
+        Mesh::Make({.positions = {{-1, 0, -1}, {-1, 2, -1}, {1, 2, -1}, {1, 0, -1}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    Owned<Material> plaster = Material::Make("Unlit/Texture");
+    wall->mesh = square.get();
+    wall->SetFirstMaterial(plaster.get());
+    Ref<X3dModel> player = Load(warrior, e_BehaviourType_MainPlayer);
+    Ref<X3dModel> wings = Load(640, e_BehaviourType_Wing);
+    Ref<X3dModel> other = Load(wolf, e_BehaviourType_Monster);
+    other->SetPosition({0, 0, -0.5f});
+    player->Attach3dModel(ESkeleton::eWing, wings.Get(), ESkeleton::eMainObject);
+    player->SetMaterial(EXRayMatType_MainPlayer);
+    std::vector<DrawCall> calls = Calls();
+    ASSERT_EQ(calls.size(), 5u);
+    EXPECT_EQ(calls[0].drawable, wall);
+    EXPECT_EQ(calls[1].material->ShaderName(), "Effects/Seen Through Walls") << "only what comes before it hides him";
+}
+
 TEST_F(ModelLookTest, AUsedInstanceServesAnewWithTheLookOfItsTemplate) {
     Ref<X3dModel> first = Load(wolf, e_BehaviourType_Monster, 1);
     Ref<SceneObject> instance = first->RealModel();

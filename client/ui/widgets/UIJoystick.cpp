@@ -111,7 +111,8 @@ void UIJoystick::SetJoystickSize(int32_t size) {
     constexpr float thumbShare = 0.4f;
     if (!root)
         return;
-    root->SetSize(2 * size, 2 * size);
+    int side = ToInt(2 * static_cast<float>(size));
+    root->SetSize(side, side);
     if (thumb)
         thumb->SetSize(ToInt(static_cast<float>(root->Width()) * thumbShare),
                        ToInt(static_cast<float>(root->Height()) * thumbShare));

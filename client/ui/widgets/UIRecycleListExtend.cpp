@@ -15,6 +15,16 @@ namespace {
 constexpr float pagingStrength = 20;
 constexpr float nearlyThere = 0.5f; // less than that of an entry isn't seen
 
+// Ranges and sizes come from templates and scripts, so they may be as large as an int can be.
+int ToIndex(int64_t index) {
+    return static_cast<int>(
+        std::clamp<int64_t>(index, std::numeric_limits<int>::min(), std::numeric_limits<int>::max()));
+}
+
+int Absolute(int index) {
+    return ToIndex(std::abs(int64_t{index}));
+}
+
 } // namespace
 
 // --- Where rows and view are ---
@@ -40,14 +50,14 @@ int UIRecycleListExtend::GetRealIndex(const Vector3& position) const {
 
 int UIRecycleListExtend::GetRealIndex_abs(const Vector3& position) const {
     int index = GetRealIndex(position);
-    return IsHorizontal() ? index : std::abs(index);
+    return IsHorizontal() ? index : Absolute(index);
 }
 
 int UIRecycleListExtend::GetRealIndex(const SceneObject& item) const {
     int index = GetRealIndex(item.LocalPosition());
-    if (int count = minIndex + 1; !isLoop && minIndex == maxIndex && count > 0)
-        index = (index % count + count) % count;
-    return IsHorizontal() ? index : std::abs(index);
+    if (int64_t count = int64_t{minIndex} + 1; !isLoop && minIndex == maxIndex && count > 0)
+        index = static_cast<int>((index % count + count) % count);
+    return IsHorizontal() ? index : Absolute(index);
 }
 
 UIRecycleListExtend::Span UIRecycleListExtend::ViewSpan() const {
@@ -65,9 +75,13 @@ float UIRecycleListExtend::GetPanelWidth() const {
     return view.end - view.start;
 }
 
-int UIRecycleListExtend::UsedLength() const {
+int64_t UIRecycleListExtend::UsedLength() const {
     int64_t entries = int64_t{maxIndex} - minIndex + 1;
-    return itemSize * (IsEndless() ? RowCount() : static_cast<int>(std::clamp<int64_t>(entries, 0, RowCount())));
+    return itemSize * (IsEndless() ? RowCount() : std::clamp<int64_t>(entries, 0, RowCount()));
+}
+
+int UIRecycleListExtend::LastStart() const {
+    return ToIndex(int64_t{maxIndex} - RowCount() + 1);
 }
 
 Bounds UIRecycleListExtend::BoxOfEntries() {
@@ -139,7 +153,7 @@ void UIRecycleListExtend::UpdatePosition() {
     std::vector<SceneObject*> rows = Rows();
     for (int i = 0; i < static_cast<int>(rows.size()); ++i) {
         SceneObject* row = rows[static_cast<size_t>(i)];
-        int entry = indexForStartPos + i;
+        int entry = ToIndex(int64_t{indexForStartPos} + i);
         row->SetActive(Exists(entry));
         if (Exists(entry))
             onInitializeItem(row, i, entry);
@@ -148,7 +162,7 @@ void UIRecycleListExtend::UpdatePosition() {
 
 // As near to what was asked for as entries are left to fill the rows.
 int UIRecycleListExtend::ChooseStart() {
-    int last = IsEndless() ? std::numeric_limits<int>::max() : maxIndex - RowCount() + 1;
+    int last = IsEndless() ? std::numeric_limits<int>::max() : LastStart();
     int start = tryKeepPosition ? std::max(cacheFirstIndex, 0) : indexForStartPos;
     tryKeepPosition = tryKeepPosition && cacheFirstIndex >= 0 && cacheFirstIndex < last;
     start = std::min(start, last);
@@ -173,12 +187,12 @@ void UIRecycleListExtend::UpdateScrollViewPosition() {
     ScrollView& view = *GetScrollView();
     view.Stop();
     float length = GetPanelWidth();
-    int rows = UsedLength();
-    float target = static_cast<float>(-itemSize) * static_cast<float>(indexForStartPos);
+    int64_t rows = UsedLength();
+    float target = -static_cast<float>(itemSize) * static_cast<float>(indexForStartPos);
     if (IsShort() && !isCenter) {
         target = static_cast<float>(rows / 2) - length * 0.5f;
-    } else if (int last = maxIndex - RowCount() + 1; indexForStartPos == last && indexForStartPos_original > last &&
-                                                     static_cast<float>(rows) - length >= static_cast<float>(itemSize))
+    } else if (int last = LastStart(); indexForStartPos == last && indexForStartPos_original > last &&
+                                       static_cast<float>(rows) - length >= static_cast<float>(itemSize))
         target -= static_cast<float>(itemSize); // what was asked for lies farther on than the first row can
     // The clip offset is how far it is scrolled, wherever the template has the view.
     Vector2 scrolled = GetPanel()->ClipOffset() * Vector2(view.Owner().LocalScale());
@@ -230,9 +244,9 @@ void UIRecycleListExtend::UpdateScrollVisible() {
     leftVisilble = !isEmpty && (IsEndless() || farEdgeOfFirst < view.start + nearlyThere);
     rightVisible = !isEmpty && (IsEndless() || nearEdgeOfLast > view.end - nearlyThere);
     onScrollUpdateVisible(startEnd, leftVisilble);
-    onScrollUpdateVisible2(startEnd, leftVisilble, isEmpty ? 0 : std::abs(first));
+    onScrollUpdateVisible2(startEnd, leftVisilble, isEmpty ? 0 : Absolute(first));
     onScrollUpdateVisible(farEnd, rightVisible);
-    onScrollUpdateVisible2(farEnd, rightVisible, isEmpty ? 0 : std::abs(last));
+    onScrollUpdateVisible2(farEnd, rightVisible, isEmpty ? 0 : Absolute(last));
 }
 
 void UIRecycleListExtend::ScrollByOne(int direction) {
@@ -256,7 +270,7 @@ void UIRecycleListExtend::ScrollByOne(int direction) {
     if (!nearest)
         return;
     float way = static_cast<float>(itemSize);
-    if (!Exists(RealIndex(*nearest) + direction))
+    if (!Exists(int64_t{RealIndex(*nearest)} + direction))
         way = (Way(nearest->LocalPosition()) - edge) * static_cast<float>(direction) + Half();
     if (way <= 0)
         return;

@@ -87,7 +87,9 @@ private:
 
     int RowCount() const { return static_cast<int>(mChildren.size()); }
     // Of the rows that stand for an entry.
-    int UsedLength() const;
+    int64_t UsedLength() const;
+    // The last entry that the first row can stand for while all others have one, too.
+    int LastStart() const;
     bool IsShort() const { return GetPanelWidth() > static_cast<float>(UsedLength()); }
     float Half() const { return static_cast<float>(itemSize / 2); }
 

@@ -332,7 +332,7 @@ local clearing = object "Clearing" {
     },
     object "Way" {
         RotationTween { to = { 0, 360, 0 }, duration = 40, style = "Loop" },
-        object "Figure" { position = { 0, 0, 7 }, rotation = { 0, 90, 0 }, object "Head" { position = { 0, 2.1, 0 } } },
+        object "Figure" { position = { 0, 0, 7 }, rotation = { 0, 90, 0 }, object "Head" { position = { 0, 2.5, 0 } } },
     },
 }
 

@@ -103,6 +103,16 @@ TEST_F(UIJoystickTest, LocksStopItAndAReleaseEndsTheHoldAllTheSame) {
     EXPECT_EQ(heard, "end ") << "nobody holds it";
 }
 
+TEST_F(UIJoystickTest, ItsPicturesTakeAnySize) {
+    auto* ground = stick->GetComponent<Widget>();
+    stick->SetJoystickSize(75);
+    EXPECT_EQ(ground->Width(), 150);
+    EXPECT_EQ(thumb->GetComponent<Widget>()->Width(), 60);
+    stick->SetJoystickSize(std::numeric_limits<int32_t>::max());
+    EXPECT_GT(ground->Width(), 150);
+    EXPECT_EQ(stick->Radius(), 100);
+}
+
 TEST_F(UIJoystickTest, HidingItLetsGo) {
     WidgetDriver::Press("stick");
     heard.clear();

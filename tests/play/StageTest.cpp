@@ -3,6 +3,7 @@
 
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/play/Play.h"
 
@@ -62,6 +63,12 @@ TEST_F(StagePlay, AMonsterFallsSinksAndIsGone) {
     EXPECT_EQ(Bodies().size(), 2u);
     StepFor(7);
     EXPECT_EQ(Bodies().size(), 1u);
+}
+
+TEST_F(StagePlay, WhoLivesThereMakesRoomUntilItCloses) {
+    EXPECT_FALSE(XMainPlayer::Get()->Visible());
+    WidgetDriver::Tap("Stage/Close");
+    EXPECT_TRUE(World::Until([] { return XMainPlayer::Get()->Visible(); }));
 }
 
 // An error in the log would fail the test.

@@ -169,6 +169,9 @@ end
 
 function Stage:Show()
     send(EEvent.UI_Hide, worldMenu)
+    XObjectManager.Sp():SetAllObjectActive(false) -- the player and all others make room
     self.avatar = self.cast:Enter(EBehaviourType.e_BehaviourType_MainPlayer, "Corwen", 0, 0)
     for _, kind in ipairs { "Weapon", "Light", "Wings", "Mount", "Clip", "Body" } do self:Choose(kind, 0) end
 end
+
+function Stage:Hide() XObjectManager.Sp():SetAllObjectActive(true) end

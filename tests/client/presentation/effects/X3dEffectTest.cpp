@@ -126,6 +126,32 @@ TEST_F(X3dEffectTest, AnotherNumberTakesThePlaceOfTheFirst) {
     EXPECT_EQ(Shown(), 1u);
 }
 
+TEST_F(X3dEffectTest, AHiddenEffectPlaysFromItsBeginningWhenItIsShown) {
+    Ref<X3dEffect> effect = new X3dEffect(slash, false, nullptr, 0, false);
+    ASSERT_TRUE(World::Until([&] { return effect->LoadDone; }));
+    EXPECT_FALSE(effect->Visible());
+    auto particles = [&] {
+        int count = 0;
+        for (ParticleSystem* system : effect->SelfObject->GetComponentsBelow<ParticleSystem>())
+            count += system->ParticleCount();
+        return count;
+    };
+    for (int time = 0; time < 2; ++time) { // the second time it was never hidden
+        effect->SetEffectShow(true);
+        StepFor(0.05);
+        EXPECT_GT(particles(), 0);
+        StepFor(3);
+        EXPECT_EQ(particles(), 0);
+    }
+    SceneObject* hand = SceneObject::Make("hand");
+    hand->SetPosition({4, 0, 0});
+    effect->AttachObject(hand, {0, 1, 0});
+    EXPECT_EQ(effect->SelfObject->Parent(), hand);
+    EXPECT_TRUE(IsNear(effect->Position(), {4, 1, 0}));
+    effect->SetEffectShow(false);
+    EXPECT_FALSE(effect->Visible());
+}
+
 TEST_F(X3dEffectTest, AnEffectOfAFigureIsSeenEachTimeAndLeavesNothingBehind) {
     Ref<X3dModel> body = FiguresTest::Load(warrior);
     size_t objects = 0;

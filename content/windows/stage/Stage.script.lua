@@ -34,8 +34,8 @@ local events = {
     "evtShadow true", "evtSelect 0 22516 true", "evtSelect 0 22516 false", "evtFowardEffect true 0,90,0",
     "evtFowardPosEffect true 70,0,70", "evtRangeIndicator true 61001 red 3", "evtDigState true", "evtDigState false",
     "evtDigFlames true", "evtDigFlames false", "evtPkEffect 24101 1 true", "evtUpdateLevel 13", "evtQuestEffect",
-    "evtCircleUp", "evtNpcVoice 20011", "evtLuaFunction Glow 24203", "evtHideMagicObject", "evtDestroy",
     "effect 24101", "fly 24114 6,1,0", "jump 10066 2,0,2", "sound 20010", "music 104", "music 0",
+    "evtCircleUp", "evtNpcVoice 20011", "evtLuaFunction Glow 24203", "evtHideMagicObject", "evtDestroy",
 }
 local colors = { red = Color(1, 0.3, 0.2, 1), white = Color(1, 1, 1, 1) }
 

@@ -114,7 +114,7 @@ void XCharStateFight::Enter(Arguments args) {
 
 // Players keep their fists up; all others stand still again.
 bool XCharStateFight::EndCast() {
-    if (!m_Owner.IsActor()) {
+    if (!m_Owner.IsPlayed()) {
         Play(EAnimName::Idle, 1, true);
         return Go(EStateId::esIdle);
     }

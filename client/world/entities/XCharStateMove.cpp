@@ -63,9 +63,7 @@ void XCharStateMove::Exit() {
     bool isUnfinished = m_bIsMoving && (!m_Owner.IsMainPlayer() || m_bIsRapidMoving);
     if (m_IsJump)
         m_Owner.PushOnTerrain();
-    m_IsJump = m_bIsMoving = false;
-    m_onMoveDone = nullptr;
-    EndRapidMove();
+    Forget();
     if (isUnfinished && m_moveType != EMoveType::eMoveType_Step) {
         m_Owner.SetPosition({m_Owner.MoveTgtPos.x, 0, m_Owner.MoveTgtPos.z});
         m_Owner.PushOnTerrain();
@@ -82,6 +80,8 @@ void XCharStateMove::Forget() {
 void XCharStateMove::EndRapidMove() {
     m_bIsRapidMoving = false;
     m_Owner.IsRapidMoving = m_Owner.IsBeatBack = m_Owner.IsBeatFly = m_Owner.IsDeathDisplaying = false;
+    if (!m_Owner.IsDead())
+        m_Owner.HasFallen = false; // he gets up again
 }
 
 void XCharStateMove::OnAppear() {
@@ -124,8 +124,8 @@ bool XCharStateMove::OnEvent(int evt, Arguments args) {
     case EStateEvent::evLevelLoaded:
         if (!m_IsInJump)
             m_Owner.PushOnTerrain();
-        else if (m_IsJump && std::exchange(m_IsWaitJump, false) && !StartJump())
-            std::exchange(m_onJumpDone, nullptr)(); // it was over before there was a scene
+        else if (m_IsJump && std::exchange(m_IsWaitJump, false))
+            StartJump();
         return true;
     case EStateEvent::evAttack:
         return !m_bIsRapidMoving && Go(EStateId::esFight, args);
@@ -139,8 +139,15 @@ bool XCharStateMove::OnEvent(int evt, Arguments args) {
 bool XCharStateMove::MoveTo(Arguments args) {
     auto kind = At<EMoveType>(args, 0);
     bool isKnock = kind == EMoveType::eMoveType_BeatBack || kind == EMoveType::eMoveType_BeatFly;
-    if (m_bIsRapidMoving && !isKnock && kind != EMoveType::eMoveType_Step)
-        return false;
+    if (m_bIsRapidMoving && !isKnock) {
+        if (kind != EMoveType::eMoveType_Step)
+            return false;
+        EndRapidMove();
+        if (m_Owner.IsDead()) {
+            m_Owner.Die();
+            return false;
+        }
+    }
     m_IsIdlePush = m_bIsMoving = m_bIsRapidMoving = false;
     m_onMoveDone = nullptr;
     m_moveType = kind;
@@ -149,7 +156,8 @@ bool XCharStateMove::MoveTo(Arguments args) {
     case EMoveType::eMoveType_Segment: {
         auto target = At<Vector3>(args, 1);
         bool staysThere = IsSamePlace(target, m_Owner.Position());
-        float heading = staysThere ? m_Owner.Direction().y : XUtil::GetRotation(m_Owner.Position(), target);
+        float heading =
+            staysThere ? m_Owner.Direction().y + m_yAngleDur : XUtil::GetRotation(m_Owner.Position(), target);
         WalkTo(target, At<float>(args, 2), heading, CallbackAt(args, 3));
         break;
     }
@@ -205,6 +213,7 @@ void XCharStateMove::ChargeTo(float x, float z, EAnimName clip) {
     m_moveAnim = clip;
     m_Owner.MoveTgtPos = {x, ask::terrainHeight(x, z), z};
     m_Speed = rapidSpeed;
+    m_yAngleDur = 0;
     m_bIsMoving = m_bIsRapidMoving = true;
 }
 
@@ -219,6 +228,7 @@ void XCharStateMove::Knock(float x, float z, bool up) {
     }
     if (!IsSamePlace(target, m_Owner.Position()))
         m_Owner.SetDir(XUtil::GetRotation(target, m_Owner.Position()));
+    m_yAngleDur = 0;
     m_Owner.MoveTgtPos = target;
     m_Speed = up ? MonssterMove : rapidSpeed;
     m_Owner.IsBeatBack = !up;
@@ -236,7 +246,11 @@ bool XCharStateMove::Stop() {
 
 // A change of his own speed on the way counts, too; 0 only halts him.
 float XCharStateMove::Speed() const {
-    return m_bIsRapidMoving || m_ownerSpeed <= 0 ? m_Speed : m_Speed * m_Owner.Speed() / m_ownerSpeed;
+    if (m_bIsRapidMoving)
+        return m_Speed;
+    if (m_ownerSpeed <= 0) // he was halted when he was sent
+        return m_Speed != 0 ? m_Speed : m_Owner.Speed();
+    return m_Speed * m_Owner.Speed() / m_ownerSpeed;
 }
 
 // --- Turning ---
@@ -281,7 +295,7 @@ void XCharStateMove::Breathe(float deltaTime) {
         Vector3 way = m_Owner.MoveTgtPos - place;
         way.y = 0;
         float length = glm::length(way), step = Speed() * deltaTime;
-        hasArrived = step >= length;
+        hasArrived = length == 0 || step >= length;
         place += hasArrived ? way : way * (std::max(step, 0.0f) / length);
     }
     float ground = ask::terrainHeight(place.x, place.z);
@@ -297,6 +311,7 @@ void XCharStateMove::Breathe(float deltaTime) {
 
     if (hasArrived) {
         m_bIsMoving = false;
+        m_Owner.SetDir(m_Owner.Direction().y + std::exchange(m_yAngleDur, 0.0f)); // the way was shorter than the turn
         if (m_bIsRapidMoving) {
             bool isCharge = m_moveType == EMoveType::eMoveType_RapidMove;
             if (isCharge && m_moveAnim == EAnimName::Idle)
@@ -308,7 +323,7 @@ void XCharStateMove::Breathe(float deltaTime) {
         }
         std::exchange(m_onMoveDone, nullptr)();
     }
-    if (hasLanded) {
+    if (hasLanded && m_IsJump) {
         m_IsJump = false;
         Land();
         std::exchange(m_onJumpDone, nullptr)();
@@ -338,21 +353,19 @@ float XCharStateMove::ArcHeight() const {
            Define::GRAVITATIONAL_ACCELERATION / 2 * m_JumpTime * m_JumpTime;
 }
 
-// Of one that is under way already, only what is left is shown.
-bool XCharStateMove::StartJump() {
+// Of one that is under way already, only what is left is shown. One that is over lands at once.
+void XCharStateMove::StartJump() {
     m_IsIdlePush = false;
     m_JumpHeight = ask::terrainHeight(m_JumpX, m_JumpZ);
     Vector3 place = m_Owner.Position();
-    m_IsJump = m_JumpTime <= 0 || ArcHeight() > ask::terrainHeight(place.x, place.z);
     m_IsDrop = m_JumpTime > 0 && JUMP_INITIAL_VELOCITY + m_JumpTime * Define::GRAVITATIONAL_ACCELERATION <= 0;
     if (m_JumpTime <= 0) {
         Play(EAnimName::Jump);
         Play(EAnimName::Drop, 1, true);
-    } else if (m_IsJump) {
+    } else if (ArcHeight() > ask::terrainHeight(place.x, place.z)) {
         m_Owner.SetPosition({place.x, ArcHeight(), place.z});
         Play(EAnimName::Drop);
     }
-    return m_IsJump;
 }
 
 void XCharStateMove::Land() {

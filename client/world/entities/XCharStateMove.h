@@ -40,7 +40,7 @@ public:
     void rotateTo(Arguments args) override;
 
     bool IsKnock() const { return m_bIsRapidMoving; }
-    // The server has put him somewhere else: nothing of his way counts any more.
+    // Nothing of his way counts any more.
     void Forget();
 
 private:
@@ -51,7 +51,7 @@ private:
     bool Stop();
     void EndRapidMove();
     bool Jump(Arguments args);
-    bool StartJump();
+    void StartJump();
     bool EndJump();
     float ArcHeight() const;
     void TurnTo(float heading);

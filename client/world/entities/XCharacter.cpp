@@ -57,7 +57,8 @@ EStateId XCharacter::GetCurrentBehaviourStateID() const {
 // --- His life ---
 
 bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
-    SetScale(m_DynamicAttrs.GetFloat(EPD::PROP_ENTITY_SIZE));
+    if (isNpc() || ObjectType == tagEntityType::enMonster) // players are all of one size
+        SetScale(m_DynamicAttrs.GetFloat(EPD::PROP_ENTITY_SIZE));
     if (isNpc()) {
         const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(ObjectId);
         if (!row) {
@@ -90,12 +91,12 @@ void XCharacter::OnServerAppeared(const SLogicEntityAppear& message) {
 
 void XCharacter::OnServerReappear(const SLogicEntityAppear& message) {
     CurrentTick = Frame::Time();
-    StopMove();
+    ForceSetPosition({message.posX, 0, message.posY}, {0, message.dir, 0}, true);
     if (GetEntiteServerState(tagEntityState::esStateSing))
         StartProduct();
     else
         QuitProduct();
-    XGameObject::OnServerReappear(message);
+    ComeBack();
 }
 
 void XCharacter::Appear() {
@@ -143,12 +144,14 @@ void XCharacter::OnLevelLoaded(int levelId, int sceneType) {
 }
 
 void XCharacter::SetHp(int64_t hp) {
+    hp = std::max<int64_t>(hp, 0);
+    m_hasHp = true;
     if (hp == m_hp)
         return;
     int64_t lost = m_hp - hp;
     m_hp = Within(hp, m_maxHp);
     Trigger(EAvatarEvent::evtHp, m_hp);
-    if (lost > 0 && IsActor())
+    if (lost > 0 && IsPlayed())
         Post(EStateEvent::evHPLost, lost);
     onHPLost(lost);
     XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, hp, m_maxHp, lost);
@@ -198,12 +201,17 @@ void XCharacter::Forget() {
     m_speed = DEFAULT_RUN_SPEED;
     m_weapon = m_secondWeapon = m_serverState = 0;
     m_wing = m_light = m_magicEquip = 0;
-    m_wearsWing = m_wearsLight = IsServerInit = m_isFlyingState = false;
+    m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = false;
     m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     m_ModelIdArr = {};
     LootAddDis = 0;
     Vocation = HeadNameColorIndex = 0;
     MoveAnimSpeed = 1;
+    MoveTgtPos = Vector3(0);
+    CancleSkill();
+    HasFallen = false;
+    if (GetCurrentBehaviourStateID() == EStateId::esIdle)
+        State().Exit(); // he may have been gathering
     Idle();
 }
 
@@ -301,7 +309,7 @@ void XCharacter::UpdateSkill() {
     if (IsDeathDisplaying || m_hp < 1 || CurrentTick <= SpellFinishTick || std::exchange(m_isCastTold, true))
         return;
     Post(EStateEvent::evOneAttackFinish);
-    if (IsActor())
+    if (IsPlayed())
         CancleSkill();
 }
 
@@ -435,18 +443,15 @@ bool XCharacter::ApplyAttribute(int id) {
             Trigger(EAvatarEvent::evtMaxHp, most);
             XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, m_hp, most);
         }
-        if (attributes.Has(EPD::PROP_CREATURE_HP))
+        if (id == EPD::PROP_CREATURE_HP || id == EPD::PROP_CREATURE_HP2) // the others don't wake the dead
             SetHp(attributes.GetLong(EPD::PROP_CREATURE_HP, EPD::PROP_CREATURE_HP2));
         return true;
     }
     case EPD::PROP_CREATURE_MAXMP:
-        m_maxMp = attributes.Get(id);
-        return true;
     case EPD::PROP_CREATURE_MP:
-        SetMp(attributes.Get(id));
-        return true;
-    case EPD::PROP_CREATURE_LEVEL:
-        Trigger(EAvatarEvent::evtUpdateLevel, attributes.Get(id));
+        m_maxMp = attributes.Get(EPD::PROP_CREATURE_MAXMP);
+        if (id == EPD::PROP_CREATURE_MP)
+            SetMp(attributes.Get(id));
         return true;
     case EPD::PROP_CREATURE_STATE:
         SetEntityServerState(attributes.GetUInt(id));

@@ -62,8 +62,11 @@ public:
     float MoveAnimSpeed = 1;
     float LootAddDis = 0;
 
-    bool IsDead() const override { return IsServerInit && m_hp < 1; }
+    // Who was never told any hit points, as people are, isn't dead.
+    bool IsDead() const override { return IsServerInit && m_hasHp && m_hp < 1; }
     bool IsActor() const;
+    // Not so the images of those who are away.
+    bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
     // A cast keeps him; a common attack only up to where the next one may begin.
     bool IsSpelling() const { return m_freeTick > 0 && m_freeTick >= CurrentTick; }
 
@@ -164,12 +167,24 @@ protected:
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {
+        if (!(IsSound(args) && ...))
+            return false;
         Value values[sizeof...(Args) + 1] = {Value(args)...};
         return m_BehaviourSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
     }
 
 private:
     friend class XCharStateMove;
+    // Numbers come from the other side of the line.
+    template <class T>
+    static bool IsSound(const T& value) {
+        if constexpr (std::is_same_v<T, float>)
+            return std::isfinite(value);
+        else if constexpr (std::is_same_v<T, Vector3>)
+            return IsSound(value.x) && IsSound(value.y) && IsSound(value.z);
+        else
+            return true;
+    }
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
@@ -179,6 +194,7 @@ private:
     bool m_isCastTold = true; // that it is over
     EAnimName m_skillAnim = EAnimName::Attack1;
     int64_t m_hp = 0, m_maxHp = 0;
+    bool m_hasHp = false;
     int m_mp = 0, m_maxMp = 0;
     float m_speed = 0;
     std::string m_title;

@@ -1,5 +1,7 @@
 #include "client/world/entities/XCharacter.h"
 
+#include <limits>
+
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
@@ -148,10 +150,68 @@ TEST_F(XCharacterTest, DiesWhateverHeDoesAndComesBack) {
 
 TEST_F(XCharacterTest, WhoAppearsDeadLiesThere) {
     Wolf dead(wolf.ID + 1);
+    dead.SetHp(0);
     dead.Appear();
     dead.OnServerAppear({});
     EXPECT_EQ(dead.GetCurrentBehaviourStateID(), EStateId::esDead);
     EXPECT_EQ(dynamic_cast<FakeBody&>(*dead.Avatar()).clips.back(), EAnimName::Death);
+
+    Wolf person(wolf.ID + 2); // who has no hit points at all
+    person.OnServerAppear({});
+    EXPECT_FALSE(person.IsDead());
+    EXPECT_EQ(person.GetCurrentBehaviourStateID(), EStateId::esIdle);
+}
+
+TEST_F(XCharacterTest, OnlyHitPointsWakeTheDead) {
+    wolf.SetHp(0);
+    Tell(EPD::PROP_CREATURE_MAXHP, 200);
+    EXPECT_EQ(State(), EStateId::esDead);
+}
+
+TEST_F(XCharacterTest, WhoGotUpFromAKnockFallsWhenHeDies) {
+    wolf.BeatFly(-5, 0, 0);
+    StepFor(0.1);
+    wolf.StartFight();
+    Clips().clear();
+    Tell(EPD::PROP_CREATURE_HP, 0);
+    EXPECT_EQ(Clips(), std::vector{EAnimName::Death});
+}
+
+TEST_F(XCharacterTest, NothingElseSavesWhoIsKnockedToDeath) {
+    wolf.BeatFly(-5, 0, 1);
+    Tell(EPD::PROP_CREATURE_HP, 0);
+    wolf.StepMove(5, 90);
+    EXPECT_EQ(State(), EStateId::esDead);
+}
+
+TEST_F(XCharacterTest, SentWhileHeIsHaltedHeWalksLater) {
+    wolf.SetSpeed(0);
+    wolf.SegmentMoveTo({20, 0, 0}, wolf.Speed());
+    StepFor(1);
+    EXPECT_EQ(X(), 0);
+    wolf.SetSpeed(5);
+    StepFor(1);
+    EXPECT_NEAR(X(), 5, 0.01);
+}
+
+TEST_F(XCharacterTest, LooksWhereHeWentHoweverShortTheWay) {
+    wolf.SetDir(0);
+    wolf.SegmentMoveTo({-0.01f, 0, -0.01f}, 5);
+    StepFor(0.05);
+    EXPECT_NEAR(std::remainder(wolf.Direction().y - 225, 360.0f), 0, 0.1);
+}
+
+TEST_F(XCharacterTest, OddNumbersLeadNowhere) {
+    constexpr float odd = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
+    EXPECT_FALSE(wolf.SegmentMoveTo({odd, 0, 0}, 5) || wolf.SegmentMoveTo({10, 0, 0}, endless));
+    EXPECT_FALSE(wolf.RapidMove(endless, 0, 0) || wolf.BeatBack(0, odd, 1) || wolf.Jump(0, 0, odd));
+    EXPECT_FALSE(wolf.IsRapidMoving || wolf.IsDeathDisplaying);
+    wolf.ForceSetPosition({odd, 0, 0}, {0, endless, 0}, true);
+    wolf.SetSpeed(odd);
+    wolf.SetHp(std::numeric_limits<int64_t>::min());
+    EXPECT_EQ(State(), EStateId::esDead);
+    EXPECT_EQ(X(), 0);
+    EXPECT_EQ(wolf.Speed(), 5);
 }
 
 TEST_F(XCharacterTest, JumpGoesUpAndEndsOnTheGround) {
@@ -161,6 +221,15 @@ TEST_F(XCharacterTest, JumpGoesUpAndEndsOnTheGround) {
     StepFor(2);
     EXPECT_NEAR(wolf.Position().y, 2, 0.1);
     EXPECT_EQ(arrivals, 1);
+    EXPECT_EQ(State(), EStateId::esIdle);
+
+    wolf.Jump(0, 0, 0, arrived);
+    StepFor(0.1);
+    wolf.StartFight(); // breaks it off
+    wolf.QuitFight();
+    wolf.Jump(0, 0, 5, arrived); // over long ago
+    StepFor(0.1);
+    EXPECT_EQ(arrivals, 2);
     EXPECT_EQ(State(), EStateId::esIdle);
 }
 

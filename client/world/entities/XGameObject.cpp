@@ -1,6 +1,9 @@
 #include "client/world/entities/XGameObject.h"
 
+#include <set>
+
 #include "client/core/Helper.h"
+#include "client/core/PropertyType.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/effects/X3dEffect.h"
@@ -142,7 +145,7 @@ void XGameObject::CapsuleVisible(bool visible) {
 
 // --- Attributes ---
 
-void XGameObject::UpdateDynAttrs(const XDynamicAttrMgr& changes) {
+void XGameObject::UpdateDynAttrs(XDynamicAttrMgr& changes) {
     m_DynamicAttrs.UpdataDynAttrs(changes);
     for (const auto& [id, value] : changes.AllAttr()) {
         try {
@@ -151,6 +154,15 @@ void XGameObject::UpdateDynAttrs(const XDynamicAttrMgr& changes) {
             Helper::LogErrorFormat("index={0}value= {1}error= {2}", id, value.ToText(), error.what());
         }
     }
+    if (!IsMainPlayer())
+        return;
+    constexpr int silent = 1;
+    std::set<int> groups;
+    for (const auto& [id, value] : changes.AllAttr())
+        groups.insert(PropertyType::getPropEvent(id));
+    groups.erase(silent);
+    for (int group : groups)
+        XEventManager::SP().SendEvent(EEvent::Main_PropChange + group, &changes);
 }
 
 void XGameObject::DynSet(int id, int value) {
@@ -243,7 +255,7 @@ void XGameObject::Destroy() {
     IsWaitRemove = true;
     LoadDone = false;
     Trigger(EAvatarEvent::evtDestroy);
-    m_avatar = nullptr;
+    m_lastAvatar = std::exchange(m_avatar, nullptr);
     if (lua::Table script = std::exchange(m_LuaTable, nullptr))
         lua::CallMethod(script, "Destroy");
 }
@@ -252,6 +264,8 @@ void XGameObject::Destroy() {
 
 // Whoever was taken away meanwhile stays out of sight.
 void XGameObject::OnModelLoaded() {
+    if (!m_avatar)
+        return;
     LoadDone = true;
     SlotBottom = GetSkeleton(ESkeleton::eBottom);
     XEventManager::SP().SendEvent(EEvent::Entity_Appear, ID);

@@ -131,7 +131,8 @@ public:
 
     // --- Attributes ---
     // Stores them, and brings each to where it is shown. A changed one that is told again changes nothing.
-    void UpdateDynAttrs(const XDynamicAttrMgr& changes);
+    // The main player tells each group of changes as an event, with them all.
+    void UpdateDynAttrs(XDynamicAttrMgr& changes);
     int DynGet(int id) { return m_DynamicAttrs.Get(id); }
     void DynSet(int id, int value);
     std::string DynGetPropShowStr(int id) { return m_DynamicAttrs.GetPropShowStr(id); }
@@ -192,7 +193,7 @@ protected:
     // Brings an attribute to where it is shown; false when this class knows no such place.
     virtual bool ApplyAttribute(int id);
 
-    std::shared_ptr<IBody> m_avatar;
+    std::shared_ptr<IBody> m_avatar;        // gone once it is destroyed, which may happen in any event
     mutable XDynamicAttrMgr m_DynamicAttrs; // keeps what is asked for
     XAttrGameObject m_goAttr;
     bool m_isMainPlayer = false;
@@ -200,6 +201,7 @@ protected:
 private:
     std::string m_nickName;
     lua::Table m_LuaTable;
+    std::shared_ptr<IBody> m_lastAvatar; // that was destroyed: it may still be in one of its functions
     bool m_isDisappeared = false;
     double m_lastDisAppear = 0;
     double m_lastHitTime = -s_hitInterval;

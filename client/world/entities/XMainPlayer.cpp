@@ -87,11 +87,15 @@ void XMainPlayer::Forget() {
     TargetID = AutoFightHandle = EscortTargetID = 0;
     TargetType = EscortPosX = EscortPosY = m_level = m_circle = 0;
     m_battlePower = 0;
+    AutoFightPos = {0, 0};
+    LastMovePos = Vector3(0);
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
     if (!m_bEntered)
         Appear();
+    if (IsDead())
+        Die(); // he signs in as he left
 }
 
 void XMainPlayer::Destroy() {
@@ -109,6 +113,8 @@ void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
 
 void XMainPlayer::OnModelLoaded() {
     XPlayer::OnModelLoaded();
+    if (!m_avatar)
+        return;
     m_avatar->ReAttachWeapon();
     m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
     if (!std::exchange(m_bEntered, true))
@@ -129,11 +135,13 @@ void XMainPlayer::StopMove() {
 
 void XMainPlayer::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
     XPlayer::ForceSetPosition(pos, dir, false);
-    LastMovePos = pos;
+    LastMovePos = {Position().x, 0, Position().z};
 }
 
 bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     constexpr float near = 0.1f;
+    if (!std::isfinite(x) || !std::isfinite(z))
+        return true;
     if (std::abs(MoveTgtPos.x - x) < near && std::abs(MoveTgtPos.z - z) < near)
         return true;
     if (IsRapidMoving)
@@ -157,7 +165,11 @@ void XMainPlayer::onHPLost(int64_t lost) {
 bool XMainPlayer::ApplyAttribute(int id) {
     XEventManager& events = XEventManager::SP();
     switch (id) {
+    case EPD::PROP_ENTITY_SIZE:
+        SetModelSize(m_DynamicAttrs.GetFloat(id));
+        return true;
     case EPD::PROP_CREATURE_LEVEL:
+        LoginHandlerImpl::SP().ActorLevel = Level();
         if (std::exchange(m_level, Level()) != Level() && m_bEntered) {
             ask::playSound(levelUpSound);
             Trigger(EAvatarEvent::evtUpdateLevel, Level());

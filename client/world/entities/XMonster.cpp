@@ -46,6 +46,8 @@ void XMonster::SetRace(int race) {
 bool XMonster::OnServerAppear(const SLogicEntityAppear& message) {
     SetRace(message.race);
     OfflineActorID = message.offlineActorId;
+    if (message.nAux1)
+        SetWeaponModelID(static_cast<uint32_t>(message.nAux1));
     const XCfgMonster* row = Row();
     MoveAnimSpeed = row && row->MoveAnimSpeed() != 0 ? row->MoveAnimSpeed() : 1;
     return XCharacter::OnServerAppear(message);
@@ -65,6 +67,10 @@ void XMonster::DisAppear() {
 
 void XMonster::OnModelLoaded() {
     XCharacter::OnModelLoaded();
+    if (!m_avatar)
+        return; // whoever heard of it has destroyed it
+    if (IsDead())
+        SetVisible(false); // it died long ago
     m_avatar->AddBehaviourListener(EntityType, this);
     const XCfgMonster* row = Row();
     if (!row)

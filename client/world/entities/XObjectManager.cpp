@@ -365,12 +365,19 @@ void XObjectManager::SetAllObjectHudActive(bool isActive) {
 }
 
 void XObjectManager::SetObjectActiveByEntityType(bool isActive, tagEntityType type, const Restrain& restrain) {
-    ForAll(type, [&](XGameObject& entity) {
+    auto set = [&](XGameObject& entity) {
         if (entity.IsMainPlayer() || entity.IsDisappeared() || (restrain && restrain(entity)))
             return;
         entity.SetVisible(isActive);
         if (!isActive)
             entity.SetHudVisible(true);
+    };
+    ForAll(type, set);
+    if (type != tagEntityType::enActor)
+        return;
+    ForAll(tagEntityType::enMonster, [&](XGameObject& entity) { // images of players who are away
+        if (entity.EntityType == EBehaviourType::e_BehaviourType_OtherPlayer)
+            set(entity);
     });
 }
 
@@ -389,7 +396,8 @@ void XObjectManager::Let(Kind& kind, uint64_t handle) {
     auto place = kind.entities.find(handle);
     if (place == kind.entities.end())
         return;
-    std::erase(kind.order, Ref<XGameObject>(place->second.get()));
+    // Somebody may be stepping through them: the next Breathe closes the gap.
+    std::ranges::replace(kind.order, Ref<XGameObject>(place->second.get()), Ref<XGameObject>());
     m_left.push_back(std::move(place->second));
     kind.entities.erase(place);
 }

@@ -30,6 +30,11 @@ void XPlayer::SetVisible(bool visible) {
         CheckAppearanceVisable();
 }
 
+bool XPlayer::OnServerAppear(const SLogicEntityAppear& message) {
+    XEventManager::SP().SendEvent(EEvent::Other_PropChange, &m_DynamicAttrs, this);
+    return XCharacter::OnServerAppear(message);
+}
+
 void XPlayer::Appear() {
     XCharacter::Appear();
     Trigger(EAvatarEvent::evtEntityAppear, ID);
@@ -48,6 +53,9 @@ void XPlayer::DisAppear() {
 
 void XPlayer::OnModelLoaded() {
     XCharacter::OnModelLoaded();
+    if (!m_avatar)
+        return; // whoever heard of it has destroyed him
+    CheckAppearanceVisable();
     m_avatar->AddBehaviourListener(EntityType, this);
     Trigger(EAvatarEvent::evtShowBlood, true);
     Trigger(EAvatarEvent::evtMountIndex, m_mountIndex, Vocation);

@@ -21,6 +21,7 @@ public:
 
     EHeadBoard_Type HeadBoardType() const override { return EHeadBoard_Type::EHeadBoard_Type_Player; }
     void SetVisible(bool visible) override;
+    bool OnServerAppear(const SLogicEntityAppear& message) override;
     void Appear() override;
     void DisAppear() override;
     void OnModelLoaded() override;

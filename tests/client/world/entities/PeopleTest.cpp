@@ -18,8 +18,12 @@ class Ear : public Object {
 
 public:
     explicit Ear(std::vector<int> events) { XEventManager::SP().AddHandler({this, &Ear::Hear}, events); }
-    void Hear(int evt, Arguments) { heard.push_back(evt); }
+    void Hear(int evt, Arguments) {
+        heard.push_back(evt);
+        act();
+    }
     std::vector<int> heard;
+    std::function<void()> act = [] {};
 };
 DESCRIBE(Ear) {}
 
@@ -35,6 +39,7 @@ protected:
     T& Appear(tagEntityType kind, uint32_t number) {
         std::vector<uint8_t> alive{uint8_t{EPD::PROP_CREATURE_HP}, 0, 50, 0, 0, 0};
         SLogicEntityAppear message{.entityHandle = static_cast<uint64_t>(kind) << 32 | number, .entityName = "Bo"};
+        message.nAux1 = 31;
         message.properties = alive;
         registry.EntityAppear(message);
         return dynamic_cast<T&>(*registry.GetObject(message.entityHandle));
@@ -99,6 +104,52 @@ TEST_F(PeopleTest, EachSignInBeginsAfresh) {
         EXPECT_EQ(player.Vocation, 0);
         EXPECT_EQ(player.Name(), "");
     }
+}
+
+TEST_F(PeopleTest, WhoSignsInDeadLiesThere) {
+    player.IsServerInit = true;
+    player.SetHp(0);
+    player.OnMainPlayerAppear();
+    EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esDead);
+}
+
+TEST_F(PeopleTest, NobodySignsInWithThePoseOfWhoWasHereBefore) {
+    player.IsServerInit = true;
+    player.SetHp(9);
+    player.StartProduct();
+    player.OnLogin();
+    player.OnMainPlayerAppear();
+    EXPECT_EQ(dynamic_cast<FakeBody&>(*player.Avatar()).clips.back(), EAnimName::Idle);
+    EXPECT_TRUE(player.StartProduct());
+}
+
+TEST_F(PeopleTest, ChangesOfThePlayerAreToldByTheirGroups) {
+    Ear ear({EEvent::Main_PropLevel, EEvent::Main_PropHpMp, EEvent::Main_PropMoney});
+    XDynamicAttrMgr changes;
+    for (int id : {EPD::PROP_CREATURE_LEVEL, EPD::PROP_CREATURE_HP, EPD::PROP_CREATURE_MAXHP})
+        changes.Set(id, 5);
+    Appear<XPlayer>(tagEntityType::enActor, 7).UpdateDynAttrs(changes);
+    EXPECT_TRUE(ear.heard.empty());
+    player.UpdateDynAttrs(changes);
+    EXPECT_EQ(ear.heard, (std::vector<int>{EEvent::Main_PropLevel, EEvent::Main_PropHpMp}));
+}
+
+TEST_F(PeopleTest, PlayersHaveOneSizeAndMonstersTheirOwnWeapons) {
+    EXPECT_EQ(Appear<XPlayer>(tagEntityType::enActor, 7).Scale(), 1);
+    EXPECT_EQ(Appear<XMonster>(tagEntityType::enMonster, 7).WeaponModelID(), 31u);
+}
+
+TEST_F(PeopleTest, WhoeverHearsOfABodyMayDestroyIt) {
+    FakeBody::s_loadsAtOnce = false;
+    XCharacter* const all[] = {&Appear<XPlayer>(tagEntityType::enActor, 7),
+                               &Appear<XMonster>(tagEntityType::enMonster, 7), &player};
+    player.OnMainPlayerAppear();
+    Ear ear({EEvent::Entity_Appear});
+    ear.act = [&] { all[ear.heard.size() - 1]->Destroy(); };
+    FakeBody::LoadAll();
+    EXPECT_EQ(ear.heard.size(), 3u);
+    for (XCharacter* one : all)
+        EXPECT_FALSE(one->Avatar());
 }
 
 TEST_F(PeopleTest, CritsHaveMarksAsFarAsThereAreSome) {

@@ -131,7 +131,9 @@ TEST_F(XObjectManagerTest, EntitiesMayMakeAndRemoveOthersInTheirStep) {
     auto number = [](uint32_t i) { return Handle(tagEntityType::enWalkRide, i); };
     for (uint32_t i = 1; i <= 4; ++i)
         Appear(number(i));
+    std::vector<uint64_t> steps;
     Busy::s_step = [&](XGameObject& entity) {
+        steps.push_back(entity.ID);
         if (entity.ID == number(2)) {
             registry.RemoveObject(tagEntityType::enWalkRide, number(1));
             registry.RemoveObject(tagEntityType::enWalkRide, number(2)); // itself
@@ -140,7 +142,9 @@ TEST_F(XObjectManagerTest, EntitiesMayMakeAndRemoveOthersInTheirStep) {
             registry.RemoveAllObject(false);
         }
     };
-    StepFor(2);
+    StepFor(1);
+    EXPECT_EQ(steps, (std::vector{number(1), number(2), number(3), number(4)})) << "nobody misses his";
+    StepFor(1);
     EXPECT_TRUE(registry.GetEntityList(tagEntityType::enWalkRide).empty());
     Busy::s_step = [](XGameObject&) {};
 }

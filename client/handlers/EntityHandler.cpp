@@ -173,6 +173,9 @@ const Hear<SLogicEntityDie> g_die([](const auto& message) {
     if (XCharacter* killer = Find(message.murdererHandle); killer && !dead->IsDeathDisplaying)
         dead->Rotato(killer->Position());
     dead->SetHp(0);
+    XMainPlayer::LetGoOf(*dead, 0, false);
+    if (!dead->IsDeathDisplaying)
+        dead->Die(); // also who had none left
 });
 
 // --- What they say ---

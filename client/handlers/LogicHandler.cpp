@@ -63,12 +63,12 @@ const Hear<SLogicSetAvatarPos> g_ownPlace([](const SLogicSetAvatarPos& message) 
 const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     Helper::LogFormat("-----handle enter scene message, ID:{0}, Pos.x:{1}, Pos.z:{2}", message.sceneId, message.x,
                       message.y);
-    SceneStandIn::Arrival = {message.x, 0, message.y};
     if (XMainPlayer* player = XMainPlayer::Get()) {
         player->StopMove();
         player->EscortTargetID = 0;
         player->EscortPosX = player->EscortPosY = 0;
-        player->SetPosition({message.x, 0, message.y});
+        player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
+        SceneStandIn::Arrival = player->LastMovePos;
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
     }
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);

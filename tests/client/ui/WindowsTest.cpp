@@ -314,6 +314,23 @@ TEST_F(Windows, OnAPictureOnlyTheLatestRequestCounts) {
     EXPECT_EQ(done, 2);
 }
 
+TEST_F(Windows, ScriptsUseWhatWindowsShare) {
+    ScriptRuntime::Current()->Run(R"(
+        local object = SceneObject.Make("page")
+        for _, anchor in ipairs { 3, 11, -1 } do LuaStaticTools.AppendGameObjectToRoot(object, anchor) end
+        hangsOn = object.parent and object.parent.name
+        UITools.SetLabel(object, "title", 5060)
+        UITools.SetLabel(nil, "title", 5060)
+        UITools.SetUITexture(nil, 7, true)
+        UITools.BeginTweenPosition(nil, 1, Vector3(1, 2, 3))
+        XItemTip.ShowItemTip(XTipType.XEquip, nil)
+        for slot = 0, 8 do XItemTip.ShowXItemTip(slot, 4000000000, 5) end
+        XEventManager.Sp():SendEvent(EEvent.isPlayerForward, { 99, true, false })
+        quality = UITools.GetItemQualityString(3) .. UICommonTool.TimeFormattedString(3723))");
+    EXPECT_EQ(ScriptRuntime::Current()->Global("hangsOn").ToText(), "Left");
+    EXPECT_EQ(ScriptRuntime::Current()->Global("quality").ToText(), "QualityBack301:02:03") << "it ran to its end";
+}
+
 TEST_F(Windows, ASmallTemplateComesAsACopyOrAtOnce) {
     SceneObject* parent = SceneObject::Make("parent");
     static SceneObject* copy;

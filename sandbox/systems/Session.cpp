@@ -387,14 +387,21 @@ void Sessions::Kick(Session& session) {
     Leave(session);
 }
 
+// Clients take a line that rests for half a minute for dead.
 void Sessions::Step() {
+    constexpr double pulse = 10; // seconds
     double now = engine::Clock::Seconds();
     for (size_t i = m_sessions.size(); i-- > 0;) {
         Session& session = *m_sessions[i];
-        if (session.visitor && !session.visitor->line.HasEnded())
+        if (session.visitor && !session.visitor->line.HasEnded()) {
             session.lineStoodAt = now;
-        else if (now - session.lineStoodAt > patience)
+            if (now - session.lastPulse >= pulse) {
+                session.lastPulse = now;
+                session.Send(SLogicHeartBeat{});
+            }
+        } else if (now - session.lineStoodAt > patience) {
             Leave(session);
+        }
     }
     if (now - m_start - world.Time() > mostCatchUp) // the machine was busy, or nobody has played yet
         m_start = now - world.Time() - World::stepSeconds;

@@ -56,6 +56,7 @@ public:
     World& world;
     Player* player = nullptr; // set as soon as he is in the world
     double lineStoodAt = 0;   // by the clock, for the last time
+    double lastPulse = 0;
 
 private:
     bool IsSelf(const Figure& figure) const { return figure.handle == m_self; }

@@ -48,6 +48,12 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
 }
 
+TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {
+    Enter("ada");
+    WayIn::StepFor(100);
+    EXPECT_FALSE(world.HasLogged("heart beat-0"));
+}
+
 TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {
     QuestionBase::Answers answers = QuestionBase::Answered();
     ask::loadPlace.AnswerWith([](int, ESceneType) {}); // takes longer than the line needs to come back

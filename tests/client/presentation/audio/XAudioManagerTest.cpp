@@ -91,9 +91,13 @@ TEST_F(XAudioManagerTest, MusicChangesAndCanBePlayedAgainAfterItWasCancelled) {
 
 TEST_F(XAudioManagerTest, WhatIsSwitchedOffRestsUntilItIsWantedAgain) {
     PlayUntilHeard(loginMusic);
-    Audio().PlayAudio(drop);
+    for (uint32_t sound : {drop, steps}) {
+        Audio().PlayAudio(sound);
+        ASSERT_TRUE(World::Until([&] { return Sounds(sound); }));
+    }
+    Audio().PlayAudio(drop); // both are loaded, and sound together
     Audio().PlayAudio(steps);
-    ASSERT_TRUE(World::Until([] { return Sounds(drop) && Sounds(steps); }));
+    ASSERT_TRUE(Sounds(drop) && Sounds(steps));
     Source(drop)->Owner().Destroy(); // one without a source keeps no other from resting
     Audio().ToggleMute(EMuteType::EMute_ALL);
     EXPECT_TRUE(Audio().Mute());

@@ -23,6 +23,12 @@ constexpr int slash = 1001;
 struct Notes : Watcher {
     int timesPut = 0;
     std::vector<std::string> told;
+    std::map<Handle, std::string> course; // what each was seen to do: walk, stop, cast, die
+    void Walks(const Fighter& fighter) override { course[fighter.handle] += 'w'; }
+    void Stops(const Fighter& fighter) override { course[fighter.handle] += 's'; }
+    void Casts(const Fighter& fighter, int, int, Vector2) override { course[fighter.handle] += 'c'; }
+    void Swings(const Fighter& fighter) override { course[fighter.handle] += 'c'; }
+    void Dies(const Fighter& fighter, Handle) override { course[fighter.handle] += 'd'; }
     void IsPut(const Fighter&) override { ++timesPut; }
     void IsTold(std::string_view text) override { told.emplace_back(text); }
 };
@@ -255,6 +261,24 @@ TEST_F(WorldTest, GatesAskForALevelAndMayBeShut) {
     EXPECT_EQ(passAt(20), stonehaven);
     Wait(1);
     EXPECT_EQ(ada.place, stonehaven) << "he does not go back at once";
+}
+
+// Else clients put him at the end of his walk.
+TEST_F(WorldTest, WhoeverStrikesOrDiesStopsFirst) {
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    Player& bo = Enter(2, {62, 60});
+    Monster& monster = world->AddMonster(place, boar, 0, {61, 61});
+    Wait(1); // until they see each other
+    notes[1].course.clear();
+    ASSERT_TRUE(world->Walk(bo, bo.position, {62, 50}));
+    Wait(0.1);
+    ASSERT_TRUE(world->Cast(bo, slash, monster.handle, bo.position, 0));
+    EXPECT_EQ(notes[1].course[bo.handle], "wsc");
+    Wait(1);
+    ASSERT_TRUE(world->Walk(bo, bo.position, {62, 50}));
+    world->Kill(bo, &ada);
+    EXPECT_EQ(notes[1].course[bo.handle], "wscwsd");
 }
 
 TEST_F(WorldTest, TheDeadReturnByThemselves) {

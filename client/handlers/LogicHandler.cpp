@@ -65,8 +65,8 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
                       message.y);
     if (XMainPlayer* player = XMainPlayer::Get()) {
         player->StopMove();
-        player->EscortTargetID = 0;
-        player->EscortPosX = player->EscortPosY = 0;
+        player->TargetID = player->EscortTargetID = 0;
+        player->TargetType = player->EscortPosX = player->EscortPosY = 0;
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
         SceneStandIn::Arrival = player->LastMovePos;
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
@@ -83,6 +83,13 @@ const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& mess
 
 const Hear<SLogicHeartBeat> g_heartBeat([](const SLogicHeartBeat&) {
     LogicFunction::HeartBeat(static_cast<uint32_t>(static_cast<int64_t>(Frame::RealTime() * 1000)));
+});
+
+const Hear<SLogicHeartBeatRespon> g_pulse([](const SLogicHeartBeatRespon& message) {
+    XEventManager::SP().SendEvent(EEvent::HearPackBack, message);
+});
+const Hear<SLogicReturnEmptyPack> g_emptyPack([](const SLogicReturnEmptyPack&) {
+    XEventManager::SP().SendEvent(EEvent::HearPackBack);
 });
 
 // Other reasons are the scripts' business.
@@ -104,6 +111,16 @@ const Hear<SLogicTranspotToServer> g_transfer([](const SLogicTranspotToServer& m
     login.ServerID = message.targetServerId;
     login.IsCrossServer = true;
     XLogicWorld::SP().NetManager->ConnectServer(login.ServerIP, login.Port);
+});
+
+// --- Windows that the server opens and closes ---
+
+const Hear<SLogicWindOperate> g_window([](const SLogicWindOperate& message) {
+    XEventManager::SP().SendEvent(message.flag ? EEvent::UI_Hide : EEvent::UI_Show,
+                                  static_cast<int>(message.windowsType));
+});
+const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) {
+    XEventManager::SP().SendEvent(EEvent::MessageBox_Close);
 });
 
 } // namespace

@@ -279,15 +279,13 @@ void XCharacter::Idle() {
 }
 
 void XCharacter::StartSkill(uint16_t skillId) {
-    if (IsDead())
+    const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(skillId);
+    if (!skill || IsDead())
         return;
     if (GetCurrentBehaviourStateID() != EStateId::esFight) {
         Value showsPose = false; // the cast has a clip of its own
         m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esFight), {&showsPose, 1});
     }
-    const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(skillId);
-    if (!skill)
-        return;
     float lock = skill->SkillClass() == commonAttack ? skill->AttackFrameRate() : 1;
     SpellFinishTick = CurrentTick + skill->SkillTime();
     m_freeTick = CurrentTick + skill->SkillTime() * lock;

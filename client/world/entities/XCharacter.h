@@ -123,7 +123,7 @@ public:
 
     // --- What he does there ---
     void Idle();
-    // A cast that the server has told of. One that the tables lack only turns him to fight.
+    // A cast that the server has told of. One that the tables lack isn't shown.
     void StartSkill(uint16_t skillId);
     void CancleSkill();
     // What he shows in his cast, or would show.

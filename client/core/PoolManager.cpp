@@ -146,7 +146,6 @@ void PoolManager::Clear(const std::string& name) {
 bool XObjectPool::Push(SceneObject* item) {
     if (!item || (maxCount >= 0 && Count() >= maxCount))
         return false;
-    item->SurviveSceneLoads();
     item->SetParentKeepWorld(&PoolManager::SP().ParkingObject());
     m_cache.push_back(item);
     return true;

@@ -60,6 +60,8 @@ void ClipState::Stop() {
 }
 
 void ClipState::SetTime(float time) {
+    if (!std::isfinite(time))
+        return;
     bool repeats = wrap == WrapMode::Loop && Length() > 0 && (time < 0 || time > Length());
     m_time = repeats ? time - std::floor(time / Length()) * Length() : std::clamp(time, 0.0f, Length());
     if (m_shown)
@@ -71,7 +73,7 @@ void ClipState::SetTime(float time) {
 void ClipState::Advance(float delta) {
     float length = Length();
     float step = delta * speed * (m_returning ? -1 : 1);
-    if (!m_playing || step == 0)
+    if (!m_playing || step == 0 || !std::isfinite(step))
         return;
     float from = m_time;
     float to = from + step;

@@ -38,7 +38,7 @@ void X3dAudio::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
     G3DObject(
         BundleName(id),
         [self, id](Object* object) {
-            if (self && self->m_ID == id)
+            if (self && self->m_ID == id && !self->LoadDone)
                 self->LoadCompleted(object);
         },
         AssetLoadType::ALT_NONE);

@@ -84,7 +84,12 @@ void X3dItemModel::LoadCompleted(SceneObject* templateObject) {
         loadDone(this);
 }
 
+// What it knows of its place stays, for the next number.
 void X3dItemModel::TakeDown() {
+    Position(); // each notes how it stands now
+    Direction();
+    Parent();
+    Layer();
     g_pools.Recycle(m_shownId, m_realItemModel.Get(), dynamic_cast<SceneObject*>(AssetObject.Get()));
     m_realItemModel = nullptr;
     SelfObject = nullptr;

@@ -122,10 +122,9 @@ void X3dModel::LoadCompleted(SceneObject* templateObject) {
     HandleModel(*instance);
 }
 
-// Where the old look stood, the new one will.
+// Where the old look stood, the new one will. What was hung before the first one, or outlived one that went with its
+// scene, may be gone or elsewhere by now.
 void X3dModel::TakeDownLook() {
-    if (!m_realModel && !m_topObject)
-        return;
     Position(); // each notes how it stands now
     Direction();
     Parent();
@@ -137,6 +136,7 @@ void X3dModel::TakeDownLook() {
 
 void X3dModel::RecycleModel() {
     SetMaterial(EXRayMatType::EXRayMatType_None);
+    m_xrayType = EXRayMatType::EXRayMatType_None; // also when the look went with its scene
     m_renderList.clear();
     if (m_skeleton)
         m_skeleton->OnDestory();
@@ -155,6 +155,9 @@ void X3dModel::HandleModel(SceneObject& instance) {
             m_topObject = SceneObject::Make(m_name);
         SelfObject = m_topObject;
     } else {
+        if (m_topObject) // it was of another kind before
+            m_topObject->Destroy();
+        m_topObject = nullptr;
         instance.SetName(m_name);
         SelfObject = &instance;
     }
@@ -314,6 +317,8 @@ void X3dModel::ManualTouch() {
         return;
     if (XBehaviour::LastBehaviour && XBehaviour::LastBehaviour != m_behaviour)
         XBehaviour::LastBehaviour->OnCancelSelect();
+    if (!m_behaviour) // whoever was left has ended this one
+        return;
     m_behaviour->WeOnTouchDown(Vector3(0));
     XBehaviour::LastBehaviour = m_behaviour;
 }

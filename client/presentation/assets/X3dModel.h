@@ -199,10 +199,12 @@ private:
 
     // --- Links ---
     bool HasSkeleton() const { return m_skeleton != nullptr; }
+    SceneObject& Holder(ESkeleton ske) const;
     void Hang(ChildObject& child);
     void DetachChildObject(bool delChild);
     void ReAttachChildObject();
     void ReparentChild(const ChildModel& link);
+    bool IsHeld(const ChildModel& link) const;
     void DetachChildModel();
     void ReAttachChildModel();
     void ReAttachFatherModel();

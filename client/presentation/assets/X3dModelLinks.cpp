@@ -31,6 +31,15 @@ SceneObject* X3dModel::GetSkeleton(ESkeleton ske) const {
     return m_skeleton ? m_skeleton->GetPoint(ske) : nullptr;
 }
 
+// Where the things of a point hang. Those of a player who has no such point go with his look: his own object stays
+// when he is hidden.
+SceneObject& X3dModel::Holder(ESkeleton ske) const {
+    SceneObject* point = GetSkeleton(ske);
+    if (IsPlayer() && point && point == m_topObject)
+        point = GetSkeleton(ESkeleton::eCapsuleBottom);
+    return point ? *point : Unseen();
+}
+
 // --- Objects ---
 
 bool X3dModel::IsHeld(const ChildObject& child) const {
@@ -38,14 +47,13 @@ bool X3dModel::IsHeld(const ChildObject& child) const {
 }
 
 void X3dModel::Hang(ChildObject& child) {
-    SceneObject* point = GetSkeleton(child.Ske);
-    child.holder = point ? point : &Unseen();
+    child.holder = &Holder(child.Ske);
     Put(*child.go, *child.holder, child.localPosition, child.localRotation);
 }
 
 void X3dModel::AttachGameObject(ESkeleton ske, SceneObject* go, const Vector3& localPosition,
                                 const Vector3& localRotation) {
-    if (!go || go->IsDestroyed())
+    if (!go || go->IsDestroyed() || m_isEnd)
         return;
     std::erase_if(m_obList, [&](const ChildObject& child) { return child.go == go || !IsHeld(child); });
     go->SetLayerOfAll(Layer());
@@ -86,7 +94,7 @@ void X3dModel::SyncChildObject(X3dModel* tgtModel, ESkeleton tgtSke, ESkeleton s
 // --- Models ---
 
 void X3dModel::Attach3dModel(ESkeleton srcSke, X3dModel* tgtModel, ESkeleton tgtSke) {
-    if (!tgtModel || tgtModel == this || !tgtModel->HasSkeleton())
+    if (!tgtModel || tgtModel == this || !tgtModel->HasSkeleton() || m_isEnd)
         return;
     tgtModel->m_fatherModel = {srcSke, this, tgtSke};
     std::erase_if(m_modelList, [&](const ChildModel& link) { return !link.tgtModel || link.tgtModel == tgtModel; });
@@ -102,7 +110,7 @@ void X3dModel::ReparentChild(const ChildModel& link) {
         child->SetParent(&Unseen());
         return;
     }
-    SceneObject* point = GetSkeleton(link.srcSke);
+    SceneObject* point = GetSkeleton(link.srcSke) ? &Holder(link.srcSke) : nullptr;
     SceneObject* held = child->GetSkeleton(link.tgtSke);
     if (!point || !held) {
         Helper::LogWarningFormat("no skeleton slot, {0}", static_cast<int>(point ? link.tgtSke : link.srcSke));
@@ -122,19 +130,24 @@ void X3dModel::ReAttachFatherModel() {
     if (!m_fatherModel)
         return;
     X3dModel* father = m_fatherModel->tgtModel.Get();
-    SceneObject* point = father ? father->GetSkeleton(m_fatherModel->srcSke) : nullptr;
-    if (point && Parent() == point)
+    if (father && Parent() == &father->Holder(m_fatherModel->srcSke))
         father->ReparentChild({m_fatherModel->srcSke, this, m_fatherModel->tgtSke});
     else
         m_fatherModel.reset();
 }
 
+// Others may have taken it meanwhile, also one that waits for its look, too.
+bool X3dModel::IsHeld(const ChildModel& link) const {
+    const X3dModel* child = link.tgtModel.Get();
+    return child && child->SelfObject && child->HasSkeleton() && child->m_fatherModel &&
+           child->m_fatherModel->tgtModel == this && child->Parent() == &Holder(link.srcSke);
+}
+
 void X3dModel::DetachChildModel() {
     std::erase_if(m_modelList, [&](const ChildModel& link) {
-        X3dModel* child = link.tgtModel.Get();
-        if (!child || !child->SelfObject || !child->HasSkeleton() || child->Parent() != GetSkeleton(link.srcSke))
+        if (!IsHeld(link))
             return true;
-        child->SetParent(nullptr);
+        link.tgtModel->SetParent(nullptr);
         return false;
     });
 }
@@ -187,6 +200,10 @@ void X3dModel::Attach3dEffect(ESkeleton ske, EffectHandle* effect, const Vector3
                               const Vector3& localRotation) {
     if (!effect || effect->HasEnded())
         return;
+    if (m_isEnd) {
+        effect->OnEffectDestroy();
+        return;
+    }
     effect->FollowToModel(this, ske, localPosition, localRotation);
     effect->Carrier = this;
     std::erase(m_AttachEffectList, effect);

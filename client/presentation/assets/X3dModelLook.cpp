@@ -147,13 +147,20 @@ void X3dModel::LuaPlayAnimation(const std::string& animName, float fSpeed) {
     XAnimationManager::SP().PlayAnimation(m_animation.Get(), animName, fSpeed);
 }
 
+// A clip that was made a loop plays as before again.
+static void EndLoop(X3dModel& model) {
+    ClipState* state = model.GetAnimation() ? model.GetAnimation()->State(model.CurAnimNameStr) : nullptr;
+    if (state)
+        state->wrap = model.LastCurWrapMode;
+    model.CurAnimNameStr.clear();
+}
+
 void X3dModel::PlayLoopAnimation(const std::string& animName, float fSpeed) {
     ClipState* state = m_animation ? m_animation->State(animName) : nullptr;
     if (!state)
         return;
-    if (state->wrap == WrapMode::Loop) {
-        CurAnimNameStr.clear();
-    } else {
+    EndLoop(*this);
+    if (state->wrap != WrapMode::Loop) {
         LastCurWrapMode = std::exchange(state->wrap, WrapMode::Loop);
         CurAnimNameStr = animName;
     }
@@ -162,10 +169,7 @@ void X3dModel::PlayLoopAnimation(const std::string& animName, float fSpeed) {
 }
 
 void X3dModel::StopLoopAnimation() {
-    ClipState* state = m_animation && !CurAnimNameStr.empty() ? m_animation->State(CurAnimNameStr) : nullptr;
-    if (state)
-        state->wrap = LastCurWrapMode;
-    CurAnimNameStr.clear();
+    EndLoop(*this);
     LuaPlayAnimation(std::string(XAnimationManager::SP().AnimationName(EAnimName::Idle)), CurAnimSpeed);
     CurAnimName = LastAnimName = EAnimName::Idle;
 }
@@ -201,7 +205,7 @@ void X3dModel::ChangeLook(const std::function<void(JointedMeshRenderer&)>& chang
             change(*renderer);
     }
     for (const ChildModel& link : std::vector<ChildModel>(m_modelList)) {
-        if (link.tgtModel && link.tgtModel->Parent() == GetSkeleton(link.srcSke))
+        if (IsHeld(link))
             link.tgtModel->ChangeLook(change);
     }
 }

@@ -39,10 +39,15 @@ class Hand final : public Object, public IBehaviourListener {
 
 public:
     void OnTouchDown(const Vector3&) override { felt += "touched "; }
-    void OnCancelSelect() override { felt += "left "; }
+    void OnCancelSelect() override {
+        felt += "left ";
+        if (ends)
+            ends->DestroyObject(true);
+    }
     Object& ListeningObject() override { return *this; }
 
     std::string felt;
+    Ref<X3dModel> ends;
 };
 
 DESCRIBE(Hand) {}
@@ -152,6 +157,47 @@ TEST_F(ModelLinksTest, PointsServeTheNextModelWithNothingOnThem) {
     }
 }
 
+TEST_F(ModelLinksTest, WhatWaitsForAModelMayBeTakenElsewhereMeanwhile) {
+    Ref<X3dModel> other = Load(warrior);
+    Ref<X3dModel> blade = Load(sword, e_BehaviourType_Weapon);
+    Ref<X3dModel> body = Make(wolf);
+    SceneObject* shelf = SceneObject::Make("shelf");
+    SceneObject* hat = SceneObject::Make("hat");
+    SceneObject* lost = SceneObject::Make("lost");
+    body->AttachGameObject(eChest, hat);
+    body->AttachGameObject(eChest, lost);
+    body->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    ASSERT_FALSE(body->LoadDone);
+    hat->SetParentKeepLocal(shelf);
+    lost->Destroy();
+    other->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    EXPECT_EQ(hat->Parent(), shelf);
+    EXPECT_EQ(blade->Parent(), other->GetSkeleton(eRightHand));
+
+    Ref<X3dModel> early = Make(horse);
+    early->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    ASSERT_FALSE(early->LoadDone);
+    EXPECT_FALSE(blade->SelfObject->IsActiveInTree());
+    early->DestroyObject(true);
+    EXPECT_TRUE(blade->SelfObject->IsActiveInTree()) << "it waits for nobody any more";
+}
+
+TEST_F(ModelLinksTest, NothingStaysBehindOnAModelThatHasEnded) {
+    Ref<X3dModel> body = Load(warrior);
+    Ref<X3dModel> blade = Load(sword, e_BehaviourType_Weapon);
+    Ref<Spark> spark = new Spark(21);
+    SceneObject* hat = SceneObject::Make("hat");
+    body->DestroyObject(true);
+    body->Attach3dEffect(eChest, spark.Get(), Vector3(0), Vector3(0));
+    body->AttachGameObject(eChest, hat);
+    body->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    Frame::Step(0);
+    EXPECT_FALSE(spark);
+    EXPECT_TRUE(hat->IsActiveInTree());
+    EXPECT_TRUE(blade->SelfObject->IsActiveInTree());
+}
+
 TEST_F(ModelLinksTest, WhoAsksForAModelGetsOneThatTellsWhenItStands) {
     SceneObject* parent = SceneObject::Make("parent");
     X3dAsset* told = nullptr;
@@ -195,11 +241,28 @@ TEST_F(ModelLinksTest, ClipsFollowEachOtherAsTheTableTells) {
     body->LuaPlayAnimation("nonsense", 1);
 
     WrapMode wrap = animation.State("die")->wrap;
-    body->PlayLoopAnimation("die", 1);
-    EXPECT_EQ(animation.State("die")->wrap, WrapMode::Loop);
-    body->StopLoopAnimation();
-    EXPECT_EQ(animation.State("die")->wrap, wrap);
+    for (const char* second : {"die", "run"}) {
+        body->PlayLoopAnimation("die", 1);
+        EXPECT_EQ(animation.State("die")->wrap, WrapMode::Loop);
+        body->PlayLoopAnimation(second, 1);
+        EXPECT_EQ(animation.State(second)->wrap, WrapMode::Loop);
+        body->StopLoopAnimation();
+        EXPECT_EQ(animation.State("die")->wrap, wrap) << second;
+    }
     EXPECT_TRUE(animation.IsPlaying("idle"));
+}
+
+TEST_F(ModelLinksTest, NumbersThatAreNoneDoNotStopAClipForGood) {
+    Ref<X3dModel> body = Load(warrior);
+    for (float odd : {std::numeric_limits<float>::quiet_NaN(), std::numeric_limits<float>::infinity()}) {
+        body->PlayAnimation(EAnimName::Run, odd, false);
+        StepFor(0.1);
+        body->SetAnimaTime(EAnimName::Run, odd);
+        body->PlayAnimation(EAnimName::Run, 1, false);
+        float before = body->GetAnimaTime(EAnimName::Run);
+        Frame::Step(0.01);
+        EXPECT_NEAR(body->GetAnimaTime(EAnimName::Run), before + 0.01f, 1e-4f) << odd;
+    }
 }
 
 TEST_F(ModelLinksTest, TouchingOneLeavesTheOther) {
@@ -218,6 +281,8 @@ TEST_F(ModelLinksTest, TouchingOneLeavesTheOther) {
     Frame::Step(0); // the old one goes
     other->ManualTouch();
     EXPECT_EQ(second.felt, "touched touched ") << "the new look feels it, too";
+    second.ends = body;
+    EXPECT_NO_THROW(body->ManualTouch());
 }
 
 TEST_F(ModelLinksTest, ScriptsMakeAnimateAndEndModels) {

@@ -51,6 +51,7 @@ TEST_F(ThingsTest, AnItemModelKeepsItsPlaceWhenItsNumberChanges) {
     Ref<SceneObject> first = item->SelfObject;
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(first->Parent(), shelf);
+    shelf->SetPosition({10, 0, 0}); // takes it along
 
     item->RefreshDynObject(tree, loadDone);
     item->RefreshDynObject(tree, loadDone);
@@ -60,7 +61,7 @@ TEST_F(ThingsTest, AnItemModelKeepsItsPlaceWhenItsNumberChanges) {
     EXPECT_FALSE(first) << "no pool wants it";
     EXPECT_EQ(shelf->ChildCount(), 1);
     EXPECT_EQ(item->Parent(), shelf);
-    EXPECT_TRUE(IsNear(item->Position(), {1, 2, 3}));
+    EXPECT_TRUE(IsNear(item->Position(), {11, 2, 3}));
     EXPECT_EQ(item->ID(), tree);
 }
 
@@ -130,6 +131,18 @@ TEST_F(ThingsTest, SceneryOfAnotherSceneOrOneThatEndsEarlyIsNotShown) {
     Frame::Step(0);
     EXPECT_EQ(heard, "none ");
     EXPECT_EQ(places->ChildCount(), 1);
+}
+
+TEST_F(ThingsTest, ASoundAskedForTwiceOnItsWayAnswersOnce) {
+    int calls = 0;
+    X3dAudio audio(101, [&](X3dAsset*) { ++calls; });
+    audio.RefreshDynObject(102, nullptr);
+    audio.RefreshDynObject(101, nullptr);
+    ASSERT_TRUE(World::Until([&] { return audio.audioClip(); }));
+    ThreadPool::Wait();
+    StepFor(0.5);
+    EXPECT_EQ(calls, 1);
+    audio.SelfObject->Destroy();
 }
 
 TEST_F(ThingsTest, ASoundHasItsObjectAtOnceAndTellsWhenItIsMissing) {

@@ -154,14 +154,50 @@ TEST_F(X3dModelTest, ThePoolGivesInstancesBackAsAuthored) {
     EXPECT_EQ(Figures(), 1u) << "only what waits is cleared";
 }
 
+TEST_F(X3dModelTest, AnInstanceThatHasWaitedGoesWithItsScene) {
+    Ref<X3dModel> first = Load(wolf, e_BehaviourType_Monster, 1);
+    Ref<SceneObject> instance = first->RealModel();
+    first->DestroyObject(true);
+    SceneObject::FindActive("LoaderSteps")->SurviveSceneLoads();
+    Scene::Replace([] {});
+    ASSERT_TRUE(instance) << "the pool outlives scenes";
+    Ref<X3dModel> second = Load(wolf, e_BehaviourType_Monster, 1);
+    ASSERT_EQ(second->RealModel(), instance.Get());
+    Scene::Replace([] {});
+    EXPECT_FALSE(instance);
+}
+
+TEST_F(X3dModelTest, ALookThatWentWithItsSceneLeavesNothingToTheNext) {
+    X3dModel::InitXRayMaterial(Material::Make("Effects/Seen Through Walls").get());
+    Ref<X3dModel> body = Load(warrior);
+    body->SetMaterial(EXRayMatType::EXRayMatType_MainPlayer);
+    body->SelfObject->Destroy();
+    Frame::Step(0);
+    body->RefreshDynObject(mage, nullptr);
+    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    EXPECT_EQ(body->XRayType(), EXRayMatType::EXRayMatType_None);
+}
+
+TEST_F(X3dModelTest, AnotherKindChangesTheObjectsOfTheNextLook) {
+    Ref<X3dModel> model = Load(warrior, e_BehaviourType_Monster);
+    model->SetModelBehaType(e_BehaviourType_Npc);
+    model->RefreshDynObject(mage, nullptr);
+    ASSERT_TRUE(World::Until([&] { return model->LoadDone; }));
+    EXPECT_EQ(model->SelfObject.Get(), model->RealModel());
+    EXPECT_FALSE(model->Parent());
+}
+
 TEST_F(X3dModelTest, AHiddenPlayerHidesWhatHangsOnHisPoints) {
     Ref<X3dModel> body = Load(warrior);
     SceneObject* aura = SceneObject::Make("aura");
     SceneObject* camera = SceneObject::Make("camera");
+    SceneObject* halo = SceneObject::Make("halo");
     body->AttachGameObject(eBottom, aura);
+    body->AttachGameObject(eTemp50, halo); // there is no such point
     EXPECT_TRUE(body->AttachCamera(eCameraBind, {0, 1, -3}, camera));
     body->SetVisible(false);
     EXPECT_FALSE(aura->IsActiveInTree());
+    EXPECT_FALSE(halo->IsActiveInTree());
     EXPECT_TRUE(camera->IsActiveInTree());
     body->SetVisible(true);
     EXPECT_TRUE(aura->IsActiveInTree());

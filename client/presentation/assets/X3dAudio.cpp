@@ -1,5 +1,7 @@
 #include "client/presentation/assets/X3dAudio.h"
 
+#include <algorithm>
+
 #include "client/core/Helper.h"
 #include "client/resources/ResourceManager.h"
 
@@ -9,6 +11,14 @@ namespace {
 
 std::string BundleName(uint32_t id) {
     return AssetFilePrx::xAudio + std::to_string(id);
+}
+
+// Those that have a clip. One may be music here and an effect there.
+std::vector<Ref<X3dAudio>> g_users;
+
+bool IsUsed(uint32_t id) {
+    std::erase_if(g_users, [](const Ref<X3dAudio>& user) { return !user || !user->audioClip(); });
+    return std::any_of(g_users.begin(), g_users.end(), [id](const Ref<X3dAudio>& user) { return user->ID() == id; });
 }
 
 } // namespace
@@ -52,10 +62,13 @@ void X3dAudio::LoadCompleted(Object* object) {
     }
     LoadDone = true;
     m_AudioClip = dynamic_cast<SoundClip*>(object);
-    if (m_AudioClip)
-        _loadDoneEvent(this);
-    else
+    if (!m_AudioClip) {
         Helper::LogWarningFormat("X3dAudio, resource error: {0}", m_ID);
+        return;
+    }
+    std::erase(g_users, this);
+    g_users.push_back(this);
+    _loadDoneEvent(this);
 }
 
 void X3dAudio::DestroyObject(bool bDestroyAll) {
@@ -64,7 +77,8 @@ void X3dAudio::DestroyObject(bool bDestroyAll) {
         return;
     m_AudioClip = nullptr;
     m_isLetGo = true;
-    ResourceManager::OnDestroyObject(BundleName(m_ID));
+    if (!IsUsed(m_ID))
+        ResourceManager::OnDestroyObject(BundleName(m_ID));
 }
 
 DESCRIBE(X3dAudio) {

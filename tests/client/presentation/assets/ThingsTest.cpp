@@ -145,6 +145,20 @@ TEST_F(ThingsTest, ASoundAskedForTwiceOnItsWayAnswersOnce) {
     audio.SelfObject->Destroy();
 }
 
+TEST_F(ThingsTest, WhoLetsGoOfASoundLeavesItToOthers) {
+    X3dAudio music(101), effect(101);
+    ASSERT_TRUE(World::Until([&] { return music.audioClip() && effect.audioClip(); }));
+    Ref<SoundClip> clip = effect.audioClip();
+    music.DestroyObject(true);
+    Frame::Step(0);
+    EXPECT_TRUE(effect.audioClip());
+    effect.DestroyObject(true);
+    Frame::Step(0);
+    EXPECT_FALSE(clip);
+    music.SelfObject->Destroy();
+    effect.SelfObject->Destroy();
+}
+
 TEST_F(ThingsTest, ASoundHasItsObjectAtOnceAndTellsWhenItIsMissing) {
     int calls = 0;
     X3dAudio audio(101, [&](X3dAsset* asset) { calls += asset ? 1 : 100; });

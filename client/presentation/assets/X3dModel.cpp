@@ -19,6 +19,11 @@ ClassPool<XSkeleton>& Skeletons() {
     return pool;
 }
 
+// Gates are effects, whose numbers may be those of models, too.
+uint32_t PoolId(EBehaviourType type, uint32_t id) {
+    return type == EBehaviourType::e_BehaviourType_TransPoint ? ~id : id;
+}
+
 [[maybe_unused]] const bool g_known = [] {
     ResourceManager::OnSceneClear(X3dModel::ClearPool);
     ask::model.AnswerWith([](uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone) -> X3dAsset* {
@@ -41,7 +46,7 @@ X3dModel::X3dModel(std::string strName, uint32_t modelId, EMountType mountType, 
     : MountType(mountType), m_name(std::move(strName)), m_behaType(entityType) {
     m_maxCache = cacheCount;
     m_3dParam.layer = gameObjectLayer;
-    InitPool(modelId, cacheCount);
+    InitPool(PoolId(entityType, modelId), cacheCount);
     RefreshDynObject(modelId, std::move(LogicDone));
 }
 
@@ -51,7 +56,7 @@ X3dModel::X3dModel(std::string strName, uint32_t modelId, SceneObject* parent, O
     m_maxCache = cacheCount;
     m_3dParam.layer = gameObjectLayer;
     m_3dParam.parent = parent;
-    InitPool(modelId, cacheCount);
+    InitPool(PoolId(entityType, modelId), cacheCount);
     RefreshDynObject(modelId, std::move(LogicDone));
 }
 
@@ -110,14 +115,15 @@ void X3dModel::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
 void X3dModel::LoadCompleted(SceneObject* templateObject) {
     if (!templateObject)
         return;
-    SceneObject* instance = CreateObject(m_ID, templateObject);
+    uint32_t poolId = PoolId(m_behaType, m_ID);
+    SceneObject* instance = CreateObject(poolId, templateObject);
     if (!instance) {
         Helper::LogErrorFormat("load Model failed,{0}", m_ID);
         return;
     }
     TakeDownLook();
     AssetObject = templateObject;
-    m_shownId = m_ID;
+    m_poolId = poolId;
     instance->SetActive(true);
     HandleModel(*instance);
 }
@@ -141,7 +147,7 @@ void X3dModel::RecycleModel() {
     if (m_skeleton)
         m_skeleton->OnDestory();
     if (m_realModel)
-        g_pools.Recycle(m_shownId, m_realModel.Get(), dynamic_cast<SceneObject*>(AssetObject.Get()));
+        g_pools.Recycle(m_poolId, m_realModel.Get(), dynamic_cast<SceneObject*>(AssetObject.Get()));
     m_realModel = nullptr;
     m_animation = nullptr;
     m_charCtrl = nullptr;

@@ -232,7 +232,7 @@ private:
     EBehaviourType m_behaType = EBehaviourType::e_BehaviourType_Base;
     Ref<SceneObject> m_realModel;
     Ref<SceneObject> m_topObject; // above the instance, of kinds that have one
-    uint32_t m_shownId = 0;       // of the instance
+    uint32_t m_poolId = 0;        // where the instance will wait
     Ref<Animation> m_animation;
     Ref<CapsuleCollider> m_charCtrl;
     std::shared_ptr<XSkeleton> m_skeleton;

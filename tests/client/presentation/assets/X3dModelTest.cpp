@@ -187,6 +187,17 @@ TEST_F(X3dModelTest, AnotherKindChangesTheObjectsOfTheNextLook) {
     EXPECT_FALSE(model->Parent());
 }
 
+TEST_F(X3dModelTest, AUsedGateIsNoBodyOfTheSameNumber) {
+    Ref<X3dModel> gate = Load(warrior, e_BehaviourType_TransPoint, 1);
+    Ref<SceneObject> instance = gate->RealModel();
+    gate->DestroyObject(true);
+    Frame::Step(0);
+    ASSERT_TRUE(instance);
+    Ref<X3dModel> body = Load(warrior, e_BehaviourType_Monster, 1);
+    EXPECT_NE(body->RealModel(), instance.Get());
+    EXPECT_TRUE(body->GetAnimation());
+}
+
 TEST_F(X3dModelTest, AHiddenPlayerHidesWhatHangsOnHisPoints) {
     Ref<X3dModel> body = Load(warrior);
     SceneObject* aura = SceneObject::Make("aura");

@@ -146,6 +146,9 @@ void X3dModel::RecycleModel() {
     m_renderList.clear();
     if (m_skeleton)
         m_skeleton->OnDestory();
+    if (m_waiting)
+        m_waiting->Destroy();
+    m_waiting = nullptr;
     if (m_realModel)
         g_pools.Recycle(m_poolId, m_realModel.Get(), dynamic_cast<SceneObject*>(AssetObject.Get()));
     m_realModel = nullptr;

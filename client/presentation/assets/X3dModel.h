@@ -236,6 +236,7 @@ private:
     Ref<Animation> m_animation;
     Ref<CapsuleCollider> m_charCtrl;
     std::shared_ptr<XSkeleton> m_skeleton;
+    mutable Ref<SceneObject> m_waiting; // what hangs on it before it has points
     Ref<XBehaviour> m_behaviour;
     BehaviourListenerRef m_listener;
     mutable Vector3 m_modelRotation{0};

@@ -32,12 +32,16 @@ SceneObject* X3dModel::GetSkeleton(ESkeleton ske) const {
 }
 
 // Where the things of a point hang. Those of a player who has no such point go with his look: his own object stays
-// when he is hidden.
+// when he is hidden. Each model has a place of its own for what waits, so that of two that load the last one gets it.
 SceneObject& X3dModel::Holder(ESkeleton ske) const {
     SceneObject* point = GetSkeleton(ske);
     if (IsPlayer() && point && point == m_topObject)
         point = GetSkeleton(ESkeleton::eCapsuleBottom);
-    return point ? *point : Unseen();
+    if (point)
+        return *point;
+    if (!m_waiting)
+        m_waiting = SceneObject::Make(m_name, &Unseen());
+    return *m_waiting;
 }
 
 // --- Objects ---
@@ -107,7 +111,7 @@ void X3dModel::ReparentChild(const ChildModel& link) {
     if (!child)
         return;
     if (!HasSkeleton()) {
-        child->SetParent(&Unseen());
+        child->SetParent(&Holder(link.srcSke));
         return;
     }
     SceneObject* point = GetSkeleton(link.srcSke) ? &Holder(link.srcSke) : nullptr;
@@ -130,17 +134,16 @@ void X3dModel::ReAttachFatherModel() {
     if (!m_fatherModel)
         return;
     X3dModel* father = m_fatherModel->tgtModel.Get();
-    if (father && Parent() == &father->Holder(m_fatherModel->srcSke))
+    if (father && !father->m_isEnd && Parent() == &father->Holder(m_fatherModel->srcSke))
         father->ReparentChild({m_fatherModel->srcSke, this, m_fatherModel->tgtSke});
     else
         m_fatherModel.reset();
 }
 
-// Others may have taken it meanwhile, also one that waits for its look, too.
+// Others may have taken it meanwhile.
 bool X3dModel::IsHeld(const ChildModel& link) const {
     const X3dModel* child = link.tgtModel.Get();
-    return child && child->SelfObject && child->HasSkeleton() && child->m_fatherModel &&
-           child->m_fatherModel->tgtModel == this && child->Parent() == &Holder(link.srcSke);
+    return child && child->SelfObject && child->HasSkeleton() && child->Parent() == &Holder(link.srcSke);
 }
 
 void X3dModel::DetachChildModel() {

@@ -47,6 +47,14 @@ Owned<Material> MakeXRayMaterialName(const Material* material, const Color& colo
     return copy;
 }
 
+// A clip that was made a loop plays as before again.
+void EndLoop(X3dModel& model) {
+    ClipState* state = model.GetAnimation() ? model.GetAnimation()->State(model.CurAnimNameStr) : nullptr;
+    if (state)
+        state->wrap = model.LastCurWrapMode;
+    model.CurAnimNameStr.clear();
+}
+
 } // namespace
 
 void X3dModel::InitXRayMaterial(Material* material) {
@@ -145,14 +153,6 @@ Clip* X3dModel::GetAnimClip(EAnimName eName) const {
 
 void X3dModel::LuaPlayAnimation(const std::string& animName, float fSpeed) {
     XAnimationManager::SP().PlayAnimation(m_animation.Get(), animName, fSpeed);
-}
-
-// A clip that was made a loop plays as before again.
-static void EndLoop(X3dModel& model) {
-    ClipState* state = model.GetAnimation() ? model.GetAnimation()->State(model.CurAnimNameStr) : nullptr;
-    if (state)
-        state->wrap = model.LastCurWrapMode;
-    model.CurAnimNameStr.clear();
 }
 
 void X3dModel::PlayLoopAnimation(const std::string& animName, float fSpeed) {

@@ -183,6 +183,21 @@ TEST_F(ModelLinksTest, WhatWaitsForAModelMayBeTakenElsewhereMeanwhile) {
     EXPECT_TRUE(blade->SelfObject->IsActiveInTree()) << "it waits for nobody any more";
 }
 
+TEST_F(ModelLinksTest, OfTwoThatLoadTheLastGetsWhatBothWereGiven) {
+    Ref<X3dModel> blade = Load(sword, e_BehaviourType_Weapon);
+    Ref<X3dModel> first = Make(wolf);
+    Ref<X3dModel> last = Make(mage);
+    SceneObject* ring = SceneObject::Make("ring");
+    first->AttachGameObject(eChest, ring);
+    last->AttachGameObject(eChest, ring);
+    first->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    last->Attach3dModel(eRightHand, blade.Get(), eMainObject);
+    ASSERT_FALSE(first->LoadDone || last->LoadDone);
+    ASSERT_TRUE(World::Until([&] { return first->LoadDone && last->LoadDone; }));
+    EXPECT_EQ(ring->Parent(), last->GetSkeleton(eChest));
+    EXPECT_EQ(blade->Parent(), last->GetSkeleton(eRightHand));
+}
+
 TEST_F(ModelLinksTest, NothingStaysBehindOnAModelThatHasEnded) {
     Ref<X3dModel> body = Load(warrior);
     Ref<X3dModel> blade = Load(sword, e_BehaviourType_Weapon);

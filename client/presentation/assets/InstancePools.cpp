@@ -21,7 +21,8 @@ SceneObject* InstancePools::CreateObject(uint32_t id, SceneObject* templateObjec
 }
 
 void InstancePools::Recycle(uint32_t id, SceneObject* instance, const SceneObject* templateObject) {
-    if (!instance || instance->IsDestroyed())
+    bool isPooled = instance && instance->Parent() == &PoolManager::SP().ParkingObject();
+    if (!instance || instance->IsDestroyed() || isPooled)
         return;
     instance->SetActive(false);
     instance->SetParentKeepLocal(nullptr);

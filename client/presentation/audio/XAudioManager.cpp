@@ -62,11 +62,17 @@ bool XAudioManager::IsMuted(Kind kind) const {
     return Has(MuteType, kind == Kind::EAudio_Music ? EMuteType::EMute_Music : EMuteType::EMute_Effect);
 }
 
-XAudioManager::AudioNode& XAudioManager::GetNode(Kind kind, uint32_t audioID) {
+XAudioManager::AudioNode* XAudioManager::GetNode(Kind kind, uint32_t audioID) {
+    if (audioID == 0)
+        return nullptr;
     auto [place, isNew] = NodesOf(kind).try_emplace(audioID);
     AudioNode& node = place->second;
-    if (!isNew)
-        return node;
+    // A sound and music of one number share the clip, and the one that went took it along.
+    bool hasLostClip = !isNew && node.m_xAudio->LoadDone && !node.m_xAudio->audioClip();
+    if (hasLostClip)
+        Destroy(node);
+    else if (!isNew)
+        return &node;
     bool isMusic = kind == Kind::EAudio_Music;
     node.m_xAudio = std::make_unique<X3dAudio>(
         audioID, X3dAsset::OnAssetLoadDone(this, [this, kind, audioID](X3dAsset*) { LoadedCompleted(kind, audioID); }));
@@ -78,7 +84,7 @@ XAudioManager::AudioNode& XAudioManager::GetNode(Kind kind, uint32_t audioID) {
     source->minDistance = MinDistance;
     source->maxDistance = MaxDistance;
     node.m_audioSource = source;
-    return node;
+    return &node;
 }
 
 // From its beginning. One that is still on its way plays when it arrives.
@@ -120,8 +126,8 @@ void XAudioManager::PlayMusic(uint32_t audioID) {
         m_musicList.erase(last);
     }
     m_currAudioID = audioID;
-    if (audioID != 0)
-        Play(GetNode(Kind::EAudio_Music, audioID));
+    if (AudioNode* node = GetNode(Kind::EAudio_Music, audioID))
+        Play(*node);
 }
 
 void XAudioManager::SetBGMusicMute(bool isMute) {
@@ -133,16 +139,20 @@ void XAudioManager::SetBGMusicMute(bool isMute) {
 // --- Sounds ---
 
 void XAudioManager::PlayAudio(uint32_t audioID) {
-    AudioNode& node = GetNode(Kind::EAudio_Effect, audioID);
-    if (!node.m_xAudio->audioClip())
-        node.isAwaited = true;
-    else if (node.m_audioSource && !IsMuted(Kind::EAudio_Effect))
-        node.m_audioSource->PlayOneShot(node.m_xAudio->audioClip());
+    AudioNode* node = GetNode(Kind::EAudio_Effect, audioID);
+    if (!node)
+        return;
+    if (!node->m_xAudio->audioClip())
+        node->isAwaited = true;
+    else if (node->m_audioSource && !IsMuted(Kind::EAudio_Effect))
+        node->m_audioSource->PlayOneShot(node->m_xAudio->audioClip());
 }
 
 void XAudioManager::PlayContinusAudio(uint32_t audioID) {
-    if (!IsPlayingAudio(audioID))
-        Play(GetNode(Kind::EAudio_Effect, audioID));
+    if (IsPlayingAudio(audioID))
+        return;
+    if (AudioNode* node = GetNode(Kind::EAudio_Effect, audioID))
+        Play(*node);
 }
 
 void XAudioManager::PlayLongAudio(uint32_t audioId) {

@@ -68,7 +68,7 @@ private:
 
     bool IsMuted(Kind kind) const;
     Nodes& NodesOf(Kind kind) { return kind == Kind::EAudio_Music ? m_musicList : m_effectList; }
-    AudioNode& GetNode(Kind kind, uint32_t audioID);
+    AudioNode* GetNode(Kind kind, uint32_t audioID); // none for 0
     void Play(AudioNode& node);
     static void Stop(AudioNode& node);
     static void Destroy(AudioNode& node);

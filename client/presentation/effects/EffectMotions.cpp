@@ -29,7 +29,7 @@ void EffectMotion::OnFrame() {
 }
 
 void EffectMotion::End() {
-    m_isMoving = false;
+    Rest();
     if (Ref<EffectHandle> effect = std::exchange(effectCtrl, nullptr))
         effect->OnEffectDestroy();
     else
@@ -148,7 +148,8 @@ void ParabolaEffect::Begin() {
     m_landingHeight = ask::terrainHeight(ToPos.x, ToPos.z);
     float rise = m_landingHeight - ask::terrainHeight(m_v3SourcePos.x, m_v3SourcePos.z);
     float square = JUMP_INITIAL_VELOCITY * JUMP_INITIAL_VELOCITY - 2 * Define::GRAVITATIONAL_ACCELERATION * rise;
-    JumpTotalTime = (std::sqrt(std::max(0.0f, square)) + JUMP_INITIAL_VELOCITY) / -Define::GRAVITATIONAL_ACCELERATION;
+    float time = (std::sqrt(std::max(0.0f, square)) + JUMP_INITIAL_VELOCITY) / -Define::GRAVITATIONAL_ACCELERATION;
+    JumpTotalTime = std::min(time, MaxJumpTime);
     MoveTime = 0;
 }
 
@@ -160,7 +161,7 @@ void ParabolaEffect::Step(float delta) {
     position.y = m_v3SourcePos.y + upwards * MoveTime + halfGravity * MoveTime * MoveTime;
     Owner().SetPosition(position);
     MoveTime += delta;
-    if (MoveTime <= std::min(JumpTotalTime, MaxJumpTime))
+    if (MoveTime <= JumpTotalTime)
         return;
     std::exchange(DisappearEvent, {})(ItemHandle);
     End();

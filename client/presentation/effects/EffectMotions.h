@@ -17,6 +17,7 @@ public:
 
     // Begins with the fields as they are set now.
     void Startup();
+    void Rest() { m_isMoving = false; }
     void OnFrame() override;
 
 protected:

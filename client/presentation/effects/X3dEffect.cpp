@@ -71,8 +71,7 @@ SceneObject* X3dEffect::CreateObject(uint32_t modelId, SceneObject* modelObject)
 }
 
 void X3dEffect::Recycle(uint32_t modelId, SceneObject* modelObject) {
-    g_pools.Recycle(modelId, modelObject,
-                    dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject(BundleName(modelId))));
+    g_pools.RecycleNamed(modelId, modelObject, BundleName(modelId));
 }
 
 void X3dEffect::ClearPool() {
@@ -228,21 +227,24 @@ void X3dEffect::FlyFromTo(const Vector3& fromPos, const Vector3& toPos, float sp
          {.fromPos = fromPos, .toPos = toPos, .speed = speed, .HWRate = HWRate, .delayTime = delayTime});
 }
 
-void X3dEffect::Follow(const Vector3& pos) {
-    Move(XEffectType::XEffectFollow, {.fromPos = pos});
+void X3dEffect::Follow(const Vector3&) {
+    Move(XEffectType::XEffectFollow, {});
 }
 
-void X3dEffect::Parabola(uint64_t handle, const Vector3& fromPos, const Vector3& toPos,
-                         OnDisappearEvent disappearEvent) {
-    Move(XEffectType::XEffectParabola,
-         {.fromPos = fromPos, .toPos = toPos, .handle = handle, .DisappearEvent = std::move(disappearEvent)});
+void X3dEffect::Parabola(uint64_t handle, const Vector3&, const Vector3& toPos, OnDisappearEvent disappearEvent) {
+    Move(XEffectType::XEffectParabola, {.toPos = toPos, .handle = handle, .DisappearEvent = std::move(disappearEvent)});
 }
 
 void X3dEffect::Move(XEffectType type, EffectParam param) {
+    float numbers = glm::dot(param.fromPos + param.toPos, Vector3(1)) + param.speed + param.HWRate + param.delayTime;
+    if (!std::isfinite(numbers))
+        return; // it would leave the world
     m_eType = type;
     m_effectParam = std::move(param);
     if (!m_realEffect)
         return;
+    if (type == XEffectType::XEffectFlying && !m_realEffect->GetComponent<MotionEffectFlying>())
+        SetVisible(true); // some hide it until they know where it flies
     StartMotion();
     if (m_life.IsRunning())
         StartLife(); // a glide takes its own time
@@ -252,7 +254,9 @@ void X3dEffect::StartMotion() {
     if (!m_effectParam)
         return;
     EffectParam request = *std::exchange(m_effectParam, {});
-    auto start = [this](auto& motion) {
+    auto start = [this](EffectMotion& motion) {
+        for (EffectMotion* last : m_realEffect->GetComponentsBelow<EffectMotion>(true))
+            last->Rest();
         motion.effectCtrl = this;
         motion.Startup();
     };

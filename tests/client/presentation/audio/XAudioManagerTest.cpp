@@ -135,6 +135,39 @@ TEST_F(XAudioManagerTest, ClearedSoundsCanPlayAgain) {
     EXPECT_TRUE(World::Until([] { return Sounds(steps); }));
 }
 
+TEST_F(XAudioManagerTest, NoSoundHasTheNumber0) {
+    Audio().PlayAudio(0);
+    Audio().PlayContinusAudio(0);
+    Audio().PlayLongAudio(0);
+    Audio().PreloadAudio(0);
+    ask::playSound(0);
+    Audio().StopPlay(0);
+    EXPECT_FALSE(Audio().IsPlayingAudio(0));
+}
+
+TEST_F(XAudioManagerTest, MusicThatComesBackInTheSameMomentIsHeard) {
+    PlayUntilHeard(otherMusic);
+    PlayUntilHeard(loginMusic);
+    Audio().PlayMusic(otherMusic);
+    Audio().PlayMusic(loginMusic);
+    Audio().PlayMusic(otherMusic);
+    Audio().PlayMusic(loginMusic);
+    EXPECT_TRUE(World::Until([] { return Sounds(loginMusic); }));
+    StepFor(3);
+    EXPECT_TRUE(Sounds(loginMusic));
+    EXPECT_FALSE(Sounds(otherMusic));
+}
+
+TEST_F(XAudioManagerTest, ASoundOutlivesMusicOfTheSameNumber) {
+    PlayUntilHeard(loginMusic);
+    Audio().PlayAudio(loginMusic);
+    ASSERT_TRUE(World::Until([] { return Audio().IsPlayingAudio(loginMusic); }));
+    Audio().PlayMusic(otherMusic);
+    StepFor(3);
+    Audio().PlayAudio(loginMusic);
+    EXPECT_TRUE(World::Until([] { return Audio().IsPlayingAudio(loginMusic); }));
+}
+
 TEST_F(XAudioManagerTest, OthersAskForItsSounds) {
     ask::playSound(drop);
     EXPECT_TRUE(World::Until([] { return Sounds(drop); }));

@@ -204,7 +204,63 @@ TEST_F(X3dEffectTest, ScriptsMakeHangAndEndEffects) {
     EXPECT_EQ(scripts.Run("return spark.EffectType == XEffectType.XEffectFlying").ToText(), "True");
 }
 
+TEST_F(X3dEffectTest, NoTwoEffectsGetTheSameObject) {
+    Ref<X3dEffect> effect = Load(aura, false, 4);
+    Ref<SceneObject> object = effect->SelfObject;
+    X3dEffect::Recycle(aura, object.Get()); // a script that means well
+    X3dEffect::Recycle(aura, object.Get());
+    effect->DestroyObject(true);
+    EXPECT_NE(Load(aura, false, 4)->SelfObject, Load(aura, false, 4)->SelfObject);
+}
+
+TEST_F(X3dEffectTest, UsedObjectsStayInTheirSceneAsNewOnesDo) {
+    for (int time = 0; time < 2; ++time) {
+        Ref<X3dEffect> effect = Load(aura, false, 1);
+        effect->DestroyObject(true);
+    }
+    Ref<X3dEffect> effect = Load(aura, false, 1);
+    Scene::Replace([] {});
+    EXPECT_FALSE(effect->SelfObject);
+}
+
 // --- Motions ---
+
+TEST_F(X3dEffectTest, OnlyTheNewestMotionMovesAndEndsAnEffect) {
+    Ref<X3dEffect> effect = Load(aura);
+    effect->FlyFromTo({0, 0, 0}, {5, 0, 0}, 10, 0, 0);
+    StepFor(0.1);
+    uint64_t landed = 0;
+    effect->Parabola(77, Vector3(0), {0, 0, 4}, [&](uint64_t handle) { landed += handle; });
+    std::vector<Vector3> way = Way(effect);
+    EXPECT_EQ(landed, 77u);
+    EXPECT_NEAR(way.back().z, 4, 0.5f);
+    EXPECT_LT(way.back().x, 0.5f);
+}
+
+TEST_F(X3dEffectTest, AFlightShowsWhatWasHiddenUntilThen) {
+    Ref<X3dEffect> effect = Load(fireball);
+    effect->SelfObject->SetActive(false);
+    effect->FlyFromTo({0, 1, 0}, {5, 1, 0}, 10, 0, 0);
+    EXPECT_TRUE(effect->Visible());
+    EXPECT_LT(Way(effect).size(), 30u);
+}
+
+TEST_F(X3dEffectTest, OddNumbersSendNoEffectOutOfTheWorld) {
+    constexpr float odd = std::numeric_limits<float>::quiet_NaN();
+    SceneObject* target = SceneObject::Make("target");
+    target->SetPosition({5, 0, 0});
+    auto check = [](const char* name, auto move) {
+        Ref<X3dEffect> effect = Load(aura);
+        move(*effect);
+        for (const Vector3& position : Way(effect))
+            ASSERT_TRUE(std::isfinite(position.x + position.y + position.z)) << name;
+    };
+    check("speed", [&](X3dEffect& e) { e.FlyFromTo(target, target, odd, 0); });
+    check("flight", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {odd, 0, 0}, 10, 0, 0); });
+    check("still", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {4, 0, 0}, 0, 0, 0); });
+    check("back", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {4, 0, 0}, -0.2f, 1, 0); });
+    check("jump", [&](X3dEffect& e) { e.Parabola(1, Vector3(0), {odd, 0, 0}, nullptr); });
+}
 
 TEST_F(X3dEffectTest, FliesOnAnArcAndStaysAsLongAsWasAskedAlsoBeforeTheLoad) {
     for (bool isThere : {false, true}) {
@@ -269,7 +325,7 @@ TEST_F(X3dEffectTest, JumpsEndOnTheGroundWhateverItsHeight) {
         float height; // of the ground where it lands
         float seconds;
     };
-    for (Case c : {Case{0, 1.36f}, Case{1, 1.494f}, Case{-1, 1.192f}, Case{-8, 0.68f}}) {
+    for (Case c : {Case{0, 1.36f}, Case{1, 1.494f}, Case{-1, 1.192f}, Case{-8, 0.68f}, Case{60, 4}}) {
         static float landing;
         landing = c.height;
         ask::terrainHeight.AnswerWith([](float x, float) { return x > 2 ? landing : 0; });

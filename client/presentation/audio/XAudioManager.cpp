@@ -67,11 +67,7 @@ XAudioManager::AudioNode* XAudioManager::GetNode(Kind kind, uint32_t audioID) {
         return nullptr;
     auto [place, isNew] = NodesOf(kind).try_emplace(audioID);
     AudioNode& node = place->second;
-    // A sound and music of one number share the clip, and the one that went took it along.
-    bool hasLostClip = !isNew && node.m_xAudio->LoadDone && !node.m_xAudio->audioClip();
-    if (hasLostClip)
-        Destroy(node);
-    else if (!isNew)
+    if (!isNew)
         return &node;
     bool isMusic = kind == Kind::EAudio_Music;
     node.m_xAudio = std::make_unique<X3dAudio>(

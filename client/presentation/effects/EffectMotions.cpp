@@ -90,7 +90,7 @@ bool MotionEffectFlyingFollow::HasTarget() const {
 }
 
 void MotionEffectFlyingFollow::Begin() {
-    m_tgtPos = TgtTrans ? TgtTrans->Position() : Owner().Position();
+    m_tgtPos = HasTarget() ? TgtTrans->Position() : Owner().Position();
 }
 
 void MotionEffectFlyingFollow::Step(float delta) {

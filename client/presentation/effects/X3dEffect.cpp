@@ -149,6 +149,12 @@ void X3dEffect::DestroyObject(bool) {
         OnEffectDestroy(); // nobody waits in vain
 }
 
+void X3dEffect::SetEffectType(XEffectType type) {
+    m_eType = type;
+    if (type == XEffectType::XEffectForSkill)
+        StopLife();
+}
+
 void X3dEffect::StartLife() {
     StopLife();
     if (!m_isAutoDestory || m_eType == XEffectType::XEffectForSkill)
@@ -237,8 +243,11 @@ void X3dEffect::Parabola(uint64_t handle, const Vector3&, const Vector3& toPos, 
 
 void X3dEffect::Move(XEffectType type, EffectParam param) {
     float numbers = glm::dot(param.fromPos + param.toPos, Vector3(1)) + param.speed + param.HWRate + param.delayTime;
-    if (!std::isfinite(numbers))
-        return; // it would leave the world
+    if (!std::isfinite(numbers)) { // it would leave the world, so it is over at once
+        param.DisappearEvent(param.handle);
+        OnEffectDestroy();
+        return;
+    }
     m_eType = type;
     m_effectParam = std::move(param);
     if (!m_realEffect)
@@ -255,8 +264,10 @@ void X3dEffect::StartMotion() {
         return;
     EffectParam request = *std::exchange(m_effectParam, {});
     auto start = [this](EffectMotion& motion) {
-        for (EffectMotion* last : m_realEffect->GetComponentsBelow<EffectMotion>(true))
-            last->Rest();
+        for (Component* component : m_realEffect->Components()) {
+            if (auto* last = dynamic_cast<EffectMotion*>(component))
+                last->Rest();
+        }
         motion.effectCtrl = this;
         motion.Startup();
     };

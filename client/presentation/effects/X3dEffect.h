@@ -56,7 +56,7 @@ public:
 
     bool AutoDestory() const { return m_isAutoDestory; }
     XEffectType EffectType() const { return m_eType; }
-    void SetEffectType(XEffectType type) { m_eType = type; }
+    void SetEffectType(XEffectType type);
 
     // --- Where it is ---
     void FollowToModel(X3dModel* model, ESkeleton ske, const Vector3& localPosition,

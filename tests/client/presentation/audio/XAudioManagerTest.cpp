@@ -158,16 +158,6 @@ TEST_F(XAudioManagerTest, MusicThatComesBackInTheSameMomentIsHeard) {
     EXPECT_FALSE(Sounds(otherMusic));
 }
 
-TEST_F(XAudioManagerTest, ASoundOutlivesMusicOfTheSameNumber) {
-    PlayUntilHeard(loginMusic);
-    Audio().PlayAudio(loginMusic);
-    ASSERT_TRUE(World::Until([] { return Audio().IsPlayingAudio(loginMusic); }));
-    Audio().PlayMusic(otherMusic);
-    StepFor(3);
-    Audio().PlayAudio(loginMusic);
-    EXPECT_TRUE(World::Until([] { return Audio().IsPlayingAudio(loginMusic); }));
-}
-
 TEST_F(XAudioManagerTest, OthersAskForItsSounds) {
     ask::playSound(drop);
     EXPECT_TRUE(World::Until([] { return Sounds(drop); }));

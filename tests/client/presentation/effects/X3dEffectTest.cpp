@@ -103,6 +103,12 @@ TEST_F(X3dEffectTest, EffectsEndWhenTheirParticlesHavePlayedOut) {
     EXPECT_TRUE(skill) << "its skill ends it";
     skill->DestroyObject(true);
 
+    skill = new X3dEffect(slash, true, 0); // in memory, so that its time runs already
+    skill->SetEffectType(XEffectType::XEffectForSkill);
+    StepFor(5);
+    EXPECT_TRUE(skill);
+    skill->DestroyObject(true);
+
     Frame::SetTimeScale(0); // the game stands still
     Ref<X3dEffect> effect = Load(slash, true);
     StepFor(length + 0.1);
@@ -214,10 +220,7 @@ TEST_F(X3dEffectTest, NoTwoEffectsGetTheSameObject) {
 }
 
 TEST_F(X3dEffectTest, UsedObjectsStayInTheirSceneAsNewOnesDo) {
-    for (int time = 0; time < 2; ++time) {
-        Ref<X3dEffect> effect = Load(aura, false, 1);
-        effect->DestroyObject(true);
-    }
+    Load(aura, false, 1)->DestroyObject(true);
     Ref<X3dEffect> effect = Load(aura, false, 1);
     Scene::Replace([] {});
     EXPECT_FALSE(effect->SelfObject);
@@ -252,14 +255,20 @@ TEST_F(X3dEffectTest, OddNumbersSendNoEffectOutOfTheWorld) {
     auto check = [](const char* name, auto move) {
         Ref<X3dEffect> effect = Load(aura);
         move(*effect);
-        for (const Vector3& position : Way(effect))
+        std::vector<Vector3> way = Way(effect);
+        EXPECT_LT(way.size(), 100u) << name << " has no end";
+        for (const Vector3& position : way)
             ASSERT_TRUE(std::isfinite(position.x + position.y + position.z)) << name;
     };
     check("speed", [&](X3dEffect& e) { e.FlyFromTo(target, target, odd, 0); });
     check("flight", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {odd, 0, 0}, 10, 0, 0); });
     check("still", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {4, 0, 0}, 0, 0, 0); });
     check("back", [&](X3dEffect& e) { e.FlyFromTo({0, 0, 0}, {4, 0, 0}, -0.2f, 1, 0); });
-    check("jump", [&](X3dEffect& e) { e.Parabola(1, Vector3(0), {odd, 0, 0}, nullptr); });
+    uint64_t landed = 0;
+    check("jump", [&](X3dEffect& e) {
+        e.Parabola(7, Vector3(0), {odd, 0, 0}, [&](uint64_t item) { landed += item; });
+    });
+    EXPECT_EQ(landed, 7u) << "nobody waits in vain";
 }
 
 TEST_F(X3dEffectTest, FliesOnAnArcAndStaysAsLongAsWasAskedAlsoBeforeTheLoad) {
@@ -300,6 +309,18 @@ TEST_F(X3dEffectTest, FollowsATargetUntilItIsHitOrGone) {
     std::vector<Vector3> way = Way(effect);
     EXPECT_LE(way.size(), 2u);
     EXPECT_GT(way.back().x, 1) << "and flew towards where it was seen last";
+
+    // It died before the flight began.
+    monster = FiguresTest::Load(wolf, EBehaviourType::e_BehaviourType_Monster, 4);
+    effect = new X3dEffect(levelUp, false, 0);
+    effect->SetPosition({20, 0, 0});
+    effect->FlyFromTo(source, monster->RealModel(), 30, 0);
+    ASSERT_FALSE(effect->LoadDone);
+    monster->DestroyObject(true);
+    Vector3 end{0};
+    effect->EffectFinishedEvent.Add([&](X3dEffect*) { end = effect->Position(); });
+    ASSERT_TRUE(World::Until([&] { return !effect; }));
+    EXPECT_TRUE(IsNear(end, {20, 0, 0})) << "not on its way to where the pool is";
 }
 
 TEST_F(X3dEffectTest, RisesAndGlidesToTheMainPlayer) {

@@ -94,6 +94,7 @@ void X3dAvatar::SetMode(const Ref<X3dModel>& piece, EXRayMatType type) {
 void X3dAvatar::OnAppear(std::shared_ptr<XAvatarAttr> attr) {
     if (!attr)
         return;
+    std::shared_ptr<X3dAvatar> kept = weak_from_this().lock();
     m_headBoardType = attr->billBoardType;
     if (m_Head)
         m_Head->SetName(attr->name, PlayerHandle, 0);
@@ -101,7 +102,7 @@ void X3dAvatar::OnAppear(std::shared_ptr<XAvatarAttr> attr) {
     doPosition(attr->position);
     m_direction = attr->direction;
     m_scale = attr->scale;
-    if (m_mainModel && !m_isSitting) {
+    if (m_mainModel && !m_ridden) {
         m_mainModel->SetScale(Vector3(attr->scale));
         m_mainModel->SetModelDirection(attr->direction);
     }
@@ -155,14 +156,19 @@ void X3dAvatar::RemoveBody() {
         if (piece)
             piece->SetParent(&Wardrobe());
     }
+    std::optional<uint16_t> next = m_nextMount;
     EndWelcome();
-    m_isSitting = false;
+    m_ridden = nullptr;
     Drop(m_mainModel);
+    if (next)
+        doMountIndex(*next, m_Vocation);
 }
 
+// Whoever is told may let go of the avatar, here and below.
 void X3dAvatar::OnModelLoadCompleted(X3dAsset* asset) {
     if (!asset || asset != m_mainModel)
         return;
+    std::shared_ptr<X3dAvatar> kept = weak_from_this().lock();
     m_hasStood = true;
     if (m_listener) {
         bool isThing = m_entityType == e_BehaviourType_GatherObject || m_entityType == e_BehaviourType_MineObject ||
@@ -178,11 +184,12 @@ void X3dAvatar::OnModelLoadCompleted(X3dAsset* asset) {
 void X3dAvatar::OnModelIDChanged(X3dAsset* asset) {
     if (!asset || asset != m_mainModel)
         return;
+    std::shared_ptr<X3dAvatar> kept = weak_from_this().lock();
     if (IsMainPlayer()) {
         MainPlayerID = m_mainModel->ID();
-        m_listener->SetMainCameraPos(m_isSitting ? nullptr : GetSkeleton(eCameraBind));
+        m_listener->SetMainCameraPos(m_ridden ? nullptr : GetSkeleton(eCameraBind));
     }
-    _ReFindHeadPos(m_isSitting ? m_mountModel.Get() : m_mainModel.Get());
+    _ReFindHeadPos(m_ridden ? m_mountModel.Get() : m_mainModel.Get());
     ReAttachMount();
     TellBodyStands();
 }
@@ -201,7 +208,7 @@ void X3dAvatar::doPosition(const Vector3& position) {
     m_place = position;
     if (m_mountModel)
         m_mountModel->SetPosition(position);
-    if (m_mainModel && !m_isSitting)
+    if (m_mainModel && !m_ridden)
         m_mainModel->SetPosition(position);
     if (m_magicObject)
         m_magicObject->SetTargetPos(position);
@@ -211,14 +218,14 @@ void X3dAvatar::doDirection(const Vector3& degrees) {
     m_direction = degrees;
     if (m_mountModel)
         m_mountModel->SetModelDirection(degrees);
-    if (m_mainModel && !m_isSitting)
+    if (m_mainModel && !m_ridden)
         m_mainModel->SetModelDirection(degrees);
 }
 
 void X3dAvatar::doScale(float scale) {
     m_scale = scale;
-    if (m_isSitting) {
-        m_mountModel->SetScale(Vector3(scale));
+    if (m_ridden) {
+        m_ridden->SetScale(Vector3(scale));
     } else if (m_mainModel) {
         m_mainModel->SetScale(Vector3(scale));
         m_mainModel->ReSetSkeletonScale(scale);
@@ -255,7 +262,7 @@ void X3dAvatar::doAnimation(EAnimName anim, float fSpeed, bool bIsPush) {
     bool isRunning = anim == EAnimName::Run;
     if (m_mountModel)
         m_mountModel->PlayAnimation(anim, fSpeed, bIsPush);
-    PlayOnBody(m_isSitting ? riderClips[isRunning] : anim, fSpeed, bIsPush);
+    PlayOnBody(m_ridden ? riderClips[isRunning] : anim, fSpeed, bIsPush);
     if (m_wingModel)
         m_wingModel->PlayAnimation(isRunning && isRun_2 ? EAnimName::Run_2 : anim, fSpeed, bIsPush);
 }
@@ -283,7 +290,7 @@ void X3dAvatar::DoFlyAnimation(float animSpeed) {
 
 X3dModel* X3dAvatar::CarrierOf(ESkeleton ske) const {
     bool isShared = std::ranges::find(m_syncSkeleton, ske) != std::end(m_syncSkeleton);
-    return m_isSitting && isShared ? m_mountModel.Get() : m_mainModel.Get();
+    return m_ridden && isShared ? m_mountModel.Get() : m_mainModel.Get();
 }
 
 void X3dAvatar::doAttachGo(ESkeleton ske, SceneObject* go, const Vector3& localPos, const Vector3& localRot) {
@@ -294,6 +301,7 @@ void X3dAvatar::doAttachGo(ESkeleton ske, SceneObject* go, const Vector3& localP
 void X3dAvatar::doAttachEffect(ESkeleton ske, EffectHandle* effect, const Vector3& localPos, const Vector3& localRot) {
     if (!effect)
         return;
+    std::erase_if(m_hungEffects, [&](const HungEffect& hung) { return hung.effect == effect; });
     m_hungEffects.push_back({ske, effect, localPos, localRot});
     HangEffects();
 }
@@ -337,12 +345,11 @@ void X3dAvatar::doDestroy() {
     DestroyHead(true);
     DestroyHalf();
     EndWelcome();
-    m_isSitting = false;
     m_mountIndex = 0;
     Drop(m_weaponModel);
     Drop(m_secondWeaponModel);
     Drop(m_dizuoModel);
-    Drop(m_mountModel);
+    DropMount();
     Drop(m_wingModel);
     if (m_mainModel && m_mainModel->ID() == MainPlayerID)
         Helper::LogWarningFormat("-----main player destory avatar: {0}", MainPlayerID);

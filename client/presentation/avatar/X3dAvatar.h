@@ -197,6 +197,10 @@ private:
     void Ride();
     void ResumeMounting();
     void doMountSetting(bool isMount, X3dModel& model);
+    void WidenView(const X3dModel& mount);
+    void RestoreView();
+    void DropMount();
+    bool IsAwaited(const X3dAsset* mount) const;
     bool HasMount() const { return m_mountModel && m_mountModel->LoadDone; }
 
     // --- X3dAvatarEffects.cpp ---
@@ -272,9 +276,11 @@ private:
     std::optional<uint16_t> m_nextMount; // asked for during a welcome
     int m_Vocation = 0;
     bool m_isMountSet = false; // doMountSetting
+    bool m_hasMountEffects = false;
+    float m_addedView = 0; // degrees that the main camera sees more
     bool m_isWelcoming = false;
     bool m_mountLoadFinish = false; // its welcome, if it has one, is over
-    bool m_isSitting = false;
+    Ref<X3dModel> m_ridden;         // the mount, while he sits on it
     std::shared_ptr<void> m_tapPause;
 
     struct HungEffect {

@@ -40,12 +40,13 @@ void MakePool(const std::string& name, XObjectHead& original) {
     std::vector<Vector3> places;
     for (const SceneObject* child : original.Owner().Children())
         places.push_back(child->LocalPosition());
-    auto reset = [places](SceneObject& board) {
+    auto reset = [places, size = original.Owner().LocalScale()](SceneObject& board) {
         if (board.Children().size() == places.size()) {
             for (size_t i = 0; i < places.size(); ++i)
                 board.Children()[i]->SetLocalPosition(places[i]);
         }
         board.SetLocalPosition(Vector3(0));
+        board.SetLocalScale(size);
     };
     PoolManager::SP().CreatePool(name, pooledBoards, 1, &original.Owner(), reset);
 }

@@ -88,6 +88,7 @@ void X3dAvatar::AddEffect(int nType, uint32_t nEffectID, int nBind, int) {
     auto point = static_cast<ESkeleton>(nBind);
     if (nType == listedKindOnce)
         return PlayOnce(nEffectID, point);
+    std::erase_if(EffectList, [](const EffectNode& node) { return !Lives(node.effect); });
     bool isThere = std::ranges::any_of(EffectList, [&](const EffectNode& node) {
         return node.effectID == nEffectID && node.type == nType && node.skeleton == point;
     });
@@ -304,7 +305,7 @@ Routine X3dAvatar::FadeOut(Ref<X3dAvatar> self) {
         // What hangs on a model fades with it, the rider with his mount.
         if (self->m_mountModel)
             self->m_mountModel->FadeOut(1.0f / fadeFrames);
-        if (self->m_mainModel && !self->m_isSitting)
+        if (self->m_mainModel && !self->m_ridden)
             self->m_mainModel->FadeOut(1.0f / fadeFrames);
         co_await NextFrame();
     }

@@ -187,6 +187,7 @@ X3dAvatar::EventTable::Handler X3dAvatar::EventTable::Of(EAvatarEvent event) {
 }
 
 void X3dAvatar::HandleEvent(EAvatarEvent evt, Arguments args) {
+    std::shared_ptr<X3dAvatar> kept = weak_from_this().lock(); // those whom it tells may let go of it
     EventTable::Handler handler = EventTable::Of(evt);
     if (handler && !handler(*this, args))
         Helper::LogWarningFormat("{0} was sent with {1} arguments that it can't take", Value(evt).ToText(),

@@ -96,11 +96,15 @@ void X3dAvatar::ShowMount(float scale) {
     doMountSetting(true, mount);
 }
 
+bool X3dAvatar::IsAwaited(const X3dAsset* mount) const {
+    return mount && mount == m_mountModel && HasMount() && BodyStands() && !m_ridden;
+}
+
 // --- The welcome ---
 
 void X3dAvatar::OnMountWelcome(X3dAsset* asset) {
     const XCfgMount* row = MountRow(m_mountIndex);
-    if (!asset || asset != m_mountModel || !HasMount() || !BodyStands() || !row)
+    if (!IsAwaited(asset) || m_isWelcoming || !row)
         return;
     X3dModel& mount = *m_mountModel;
     ShowMount(row->MountScalNew());
@@ -122,18 +126,19 @@ Routine X3dAvatar::JumpOn(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay)
     if (!isStillCalled())
         co_return;
     CoroutineManager::PlayAnimEndCallFunction(self->m_mainModel->GetAnimation(), EAnimName::Jump, [=] {
-        if (isStillCalled() && !self->m_isSitting)
+        if (isStillCalled() && !self->m_ridden)
             self->Sit();
     });
 }
 
 Routine X3dAvatar::FinishWelcome(Ref<X3dAvatar> self, Ref<X3dModel> mount, float delay) {
     co_await Seconds(delay);
-    if (!self || !mount || self->m_mountModel != mount || !self->m_isWelcoming)
+    if (!self || self->m_mountModel != mount || !self->m_isWelcoming)
         co_return;
     std::optional<uint16_t> next = self->m_nextMount;
     self->EndWelcome();
-    self->Ride();
+    if (self->HasMount()) // a script may have ended it
+        self->Ride();
     if (self && next)
         self->doMountIndex(*next, self->m_Vocation);
 }
@@ -148,7 +153,7 @@ void X3dAvatar::EndWelcome() {
 // --- Riding ---
 
 void X3dAvatar::OnMountModelLoadDone(X3dAsset* asset) {
-    if (!asset || asset != m_mountModel || !HasMount() || !BodyStands())
+    if (!IsAwaited(asset))
         return;
     float scale = m_mountModel->Scale().x;
     if (const XCfgMount* row = MountRow(m_mountIndex))
@@ -163,11 +168,13 @@ void X3dAvatar::OnMountModelLoadDone(X3dAsset* asset) {
 void X3dAvatar::Sit() {
     X3dModel& mount = *m_mountModel;
     X3dModel& body = *m_mainModel;
-    m_isSitting = true;
-    if (const XCfgMount* row = MountRow(m_mountIndex))
-        ShowEffectsOf(row, mount);
-    else
-        ShowEffectsOf(RideRow(m_mountIndex), mount);
+    m_ridden = &mount;
+    if (!std::exchange(m_hasMountEffects, true)) {
+        if (const XCfgMount* row = MountRow(m_mountIndex))
+            ShowEffectsOf(row, mount);
+        else
+            ShowEffectsOf(RideRow(m_mountIndex), mount);
+    }
     body.SetScale(Vector3(1));
     ReAttachMount();
     MoveShared(body, mount);
@@ -190,7 +197,7 @@ void X3dAvatar::Ride() {
 }
 
 void X3dAvatar::ReAttachMount() {
-    if (!m_isSitting || !BodyStands())
+    if (!m_ridden || !BodyStands())
         return;
     m_mountModel->Attach3dModel(eMount, m_mainModel.Get(), eMainObject);
     m_mainModel->SetLocalPosition(Vector3(0));
@@ -201,7 +208,7 @@ void X3dAvatar::ReAttachMount() {
 
 // A mount that came before the body, or has outlasted the last one.
 void X3dAvatar::ResumeMounting() {
-    if (!HasMount() || m_isSitting || m_isWelcoming)
+    if (!HasMount() || m_ridden || m_isWelcoming)
         return;
     if (MountRow(m_mountIndex) && !m_mountLoadFinish)
         OnMountWelcome(m_mountModel.Get());
@@ -210,12 +217,10 @@ void X3dAvatar::ResumeMounting() {
 }
 
 void X3dAvatar::GetOff() {
-    if (!m_mountModel)
-        return;
     if (m_isMountSet && BodyStands())
         doMountSetting(false, *m_mainModel);
-    if (std::exchange(m_isSitting, false) && BodyStands()) {
-        X3dModel& mount = *m_mountModel;
+    if (m_ridden && BodyStands()) {
+        X3dModel& mount = *std::exchange(m_ridden, nullptr);
         X3dModel& body = *m_mainModel;
         Vector3 place = mount.Position(), direction = mount.ModelDirection();
         body.SetParent(mount.Parent());
@@ -227,23 +232,42 @@ void X3dAvatar::GetOff() {
         MoveShared(mount, body);
     }
     EndWelcome();
-    Drop(m_mountModel);
+    DropMount();
     _ReFindHeadPos(m_mainModel.Get());
+}
+
+void X3dAvatar::DropMount() {
+    RestoreView();
+    Drop(m_mountModel);
+    m_ridden = nullptr;
+    m_isMountSet = m_hasMountEffects = false;
+}
+
+// The main player sees more from a mount, and from higher up.
+void X3dAvatar::WidenView(const X3dModel& mount) {
+    const XCfgMount* row = IsMainPlayer() ? MountRow(m_mountIndex) : nullptr;
+    if (!row)
+        return;
+    m_addedView = static_cast<float>(row->MountCamera()[0]);
+    if (m_addedView != 0)
+        ask::strengthenCamera(m_addedView);
+    SceneObject* eye = mount.GetSkeleton(eCameraBind);
+    if (eye && eye != mount.SelfObject)
+        eye->SetLocalPosition(eye->LocalPosition() + Vector3(0, row->MountCamera()[1], 0));
+}
+
+void X3dAvatar::RestoreView() {
+    if (float added = std::exchange(m_addedView, 0.0f); added != 0)
+        ask::strengthenCamera(-added);
 }
 
 // The camera, a burst of dust, and a shadow that fits.
 void X3dAvatar::doMountSetting(bool isMount, X3dModel& model) {
+    if (!isMount)
+        RestoreView();
+    else if (!m_isMountSet) // else the next body gets on it
+        WidenView(model);
     m_isMountSet = isMount;
-    if (IsMainPlayer()) {
-        const XCfgMount* row = MountRow(m_mountIndex);
-        float fieldOfView = row ? static_cast<float>(row->MountCamera()[0]) : 0;
-        float height = row ? static_cast<float>(row->MountCamera()[1]) : 0;
-        if (fieldOfView != 0)
-            ask::strengthenCamera(isMount ? fieldOfView : -fieldOfView);
-        SceneObject* eye = isMount ? model.GetSkeleton(eCameraBind) : nullptr;
-        if (eye && eye != model.SelfObject)
-            eye->SetLocalPosition(eye->LocalPosition() + Vector3(0, height, 0));
-    }
     CoroutineManager::StartCoroutine(PlayLater(&model, isMount ? getOnEffect : getOffEffect));
     if (Lives(m_shadowEffect))
         m_shadowEffect->SetScale(Vector3(isMount ? mountShadow : footShadow));

@@ -25,7 +25,10 @@ public:
         m_ID = id;
         IsValid = LoadDone = true;
         SelfObject = SceneObject::Make("effect " + std::to_string(id));
+        made.push_back(id);
     }
+    static inline std::vector<uint32_t> made;
+
     void FollowToModel(X3dModel* model, ESkeleton ske, const Vector3& position, const Vector3& rotation) override {
         model->AttachGameObject(ske, SelfObject.Get(), position, rotation);
         Carrier = model;
@@ -58,8 +61,10 @@ public:
     }
     void SetVipFlag(int level) override { Note("vip " + std::to_string(level)); }
     void FlyString(const std::string& text) override { Note("flies " + text); }
+    void SetQuestState(bool isShown, int text) override { quest = isShown ? text : 0; }
 
     std::vector<std::string> told;
+    int quest = 0;
 
 private:
     void Note(std::string text) { told.push_back(std::move(text)); }
@@ -86,6 +91,9 @@ protected:
     static constexpr uint32_t archer = 61003;
 
     X3dAvatarTest() {
+        PlainEffect::made.clear();
+        views.clear();
+        ask::strengthenCamera.AnswerWith([](float degrees) { views.push_back(degrees); });
         ask::newEffect.AnswerWith([](uint32_t id, bool, int) -> EffectHandle* { return new PlainEffect(id); });
         if (XCfgMountMgr::SP().GetRowCount() == 0) {
             bool isLoaded = false;
@@ -110,8 +118,13 @@ protected:
     }
     // Of effects by number, wherever they hang.
     static SceneObject* EffectOf(uint32_t id) { return SceneObject::FindActive("effect " + std::to_string(id)); }
+    void Mount(uint16_t index) { Tell(evtMountIndex, index, 1); }
+    bool IsRiding() {
+        return avatar->MountModel() && Body().SelfObject->Parent() == avatar->MountModel()->GetSkeleton(eMount);
+    }
     bool IsOnFoot() { return !avatar->MountModel() && Body().Parent() == &X3dAvatar::ObjectParent(); }
 
+    static inline std::vector<float> views; // by how much each call has widened the main camera's
     Owner owner;
     std::vector<int> boards; // asked for
     std::shared_ptr<X3dAvatar> avatar;
@@ -227,6 +240,91 @@ TEST_F(X3dAvatarTest, AMountIsGreetedOnceAndLeavesTapsAloneHoweverThatEnds) {
     EXPECT_TRUE(GlobalData::CanMouseDown);
 }
 
+TEST_F(X3dAvatarTest, AMountThatCannotBeLoadedTakesNoTapsAndGivesWayToTheNext) {
+    owner.isMainPlayer = true;
+    MakeBody();
+    AssetData* bundle = ResourceManager::FindAssetData("model/model_501");
+    ASSERT_TRUE(bundle);
+    std::string file = std::exchange(bundle->FileName, "gone");
+    for (const char* error : {"can't be opened", "load failed", "asset load error"})
+        world.Expect(error);
+    Mount(1);
+    EXPECT_NE(bundle->Loading, AssetLoadingState::ALT_None);
+    EXPECT_TRUE(World::Until([&] { return bundle->Loading == AssetLoadingState::ALT_None; }));
+    bundle->FileName = file;
+    StepFor(0.2);
+    EXPECT_FALSE(avatar->MountModel()->LoadDone);
+    EXPECT_TRUE(GlobalData::CanMouseDown);
+    Mount(2);
+    EXPECT_TRUE(World::Until([&] { return IsRiding(); }));
+    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+}
+
+TEST_F(X3dAvatarTest, WhoVanishesDuringAWelcomeGetsTheMountAskedForLast) {
+    owner.isMainPlayer = true;
+    MakeBody();
+    Mount(1);
+    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    Mount(0);
+    Tell(evtModelID, 0u);
+    EXPECT_TRUE(GlobalData::CanMouseDown);
+    MakeBody(mage);
+    StepFor(0.2);
+    EXPECT_TRUE(GlobalData::CanMouseDown) << "it is greeted again";
+    EXPECT_TRUE(IsOnFoot());
+}
+
+TEST_F(X3dAvatarTest, AMountIsSetUpOnceWhoeverRidesIt) {
+    owner.isMainPlayer = true;
+    MakeBody();
+    Mount(1);
+    ASSERT_TRUE(World::Until([&] { return IsRiding() && GlobalData::CanMouseDown; }));
+    X3dModel& mount = *avatar->MountModel();
+    Vector3 place = mount.Position(), eye = mount.GetSkeleton(eCameraBind)->LocalPosition();
+    avatar->OnMountModelLoadDone(&mount); // as scripts may
+    avatar->OnMountWelcome(&mount);
+    EXPECT_TRUE(GlobalData::CanMouseDown);
+    EXPECT_TRUE(IsNear(mount.Position(), place));
+
+    Tell(evtModelID, 0u);
+    MakeBody(mage);
+    EXPECT_TRUE(IsRiding());
+    EXPECT_TRUE(IsNear(mount.GetSkeleton(eCameraBind)->LocalPosition(), eye));
+    EXPECT_EQ(std::ranges::count(PlainEffect::made, 24211u), 2) << "one for each of its points";
+    EXPECT_THAT(views, testing::ElementsAre(5));
+    Tell(evtDestroy);
+    EXPECT_THAT(views, testing::ElementsAre(5, -5));
+}
+
+TEST_F(X3dAvatarTest, ARiderStandsAgainWhenAScriptEndsHisMount) {
+    owner.isMainPlayer = true;
+    MakeBody();
+    Mount(1001);
+    ASSERT_TRUE(World::Until([&] { return IsRiding(); }));
+    avatar->MountModel()->DestroyObject(true);
+    StepFor(0.1);
+    Tell(evtScale, 2.0f);
+    Tell(evtPosition, Vector3(1, 0, 1));
+    Tell(evtAnimation, EAnimName::Run, 1.0f, false);
+    EXPECT_TRUE(IsNear(Body().Position(), {1, 0, 1}));
+    EXPECT_EQ(Body().CurAnimName, EAnimName::Run);
+
+    Mount(1);
+    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    avatar->MountModel()->DestroyObject(true);
+    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+}
+
+TEST_F(X3dAvatarTest, AnEffectStaysWhereItWasHungLast) {
+    MakeBody();
+    EffectHandle* aura = new PlainEffect(24203);
+    for (ESkeleton point : {eBottom, eHeadCenter})
+        Tell(evtAttachEffect, point, aura, Vector3(0), Vector3(0));
+    Mount(1001);
+    ASSERT_TRUE(World::Until([&] { return IsRiding(); }));
+    EXPECT_EQ(EffectOf(24203)->Parent(), Body().GetSkeleton(eHeadCenter));
+}
+
 TEST_F(X3dAvatarTest, TheDeadSinkAndAreGoneWhoeverLetGoOfThem) {
     avatar = std::make_shared<X3dAvatar>(e_BehaviourType_Monster, &owner);
     MakeBody(wolf);
@@ -272,6 +370,12 @@ TEST_F(X3dAvatarTest, ListedEffectsAreOneOfAKindAndGoWithTheirBody) {
     Tell(evtDigState, true);
     EXPECT_TRUE(EffectOf(24203));
     EXPECT_TRUE(EffectOf(24214));
+
+    Body().Delete3dEffect(24203); // as scripts may
+    StepFor(0.1);
+    Tell(evtBuffEffect, aura);
+    EXPECT_TRUE(EffectOf(24203));
+    EXPECT_EQ(avatar->EffectList.size(), 1u);
 }
 
 TEST_F(X3dAvatarTest, ABoardShowsWhatCameBeforeIt) {
@@ -300,14 +404,20 @@ TEST_F(X3dAvatarTest, ABoardShowsWhatCameBeforeIt) {
     StepFor(0.3);
     Tell(evtFlyMonString, "4");
     EXPECT_THAT(own->told, testing::ElementsAre("flies 1", "flies 4"));
+    Tell(evtQuestState, true, 3.0);
+    EXPECT_EQ(own->quest, 3);
+    Tell(evtQuestState, "False", "3");
+    EXPECT_EQ(own->quest, 0);
 
     // Boards of people wait for the next one, with all in its place.
     own->Owner().Child(0)->SetLocalPosition({9, 9, 9});
+    Tell(evtScale, 2.0f);
     Tell(evtDestroy);
     MakeBody();
     avatar->OnBillBoardShow(head);
     EXPECT_EQ(avatar->HeadUI(), own);
     EXPECT_EQ(own->Owner().Child(0)->LocalPosition(), mark->LocalPosition());
+    EXPECT_EQ(own->Owner().LocalScale(), original->LocalScale());
 }
 
 TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {
@@ -328,6 +438,14 @@ TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {
     EXPECT_TRUE(World::Until([&] { return Body().LoadDone; }));
     Tell(evtQuestState, "True", "3");
     EXPECT_EQ(world.CountLogged("can't take"), 5);
+}
+
+TEST_F(X3dAvatarTest, ItMayBeLetGoOfByWhomItTells) {
+    avatar->mainModelLoaded = [&](X3dAvatar*) { avatar = nullptr; };
+    Tell(evtModelID, warrior);
+    EXPECT_TRUE(World::Until([&] { return !avatar; }));
+    StepFor(0.1);
+    EXPECT_TRUE(Scene::FindComponents<Animation>().empty());
 }
 
 TEST_F(X3dAvatarTest, APreviewHasNeitherShadowNorBoards) {

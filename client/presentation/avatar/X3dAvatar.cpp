@@ -302,6 +302,7 @@ void X3dAvatar::doAttachEffect(ESkeleton ske, EffectHandle* effect, const Vector
     if (!effect)
         return;
     std::erase_if(m_hungEffects, [&](const HungEffect& hung) { return hung.effect == effect; });
+    effect->Carrier = nullptr;
     m_hungEffects.push_back({ske, effect, localPos, localRot});
     HangEffects();
 }

@@ -206,6 +206,7 @@ private:
     // --- X3dAvatarEffects.cpp ---
     static bool Lives(const Ref<EffectHandle>& effect) { return effect && !effect->HasEnded(); }
     void HangEffects();
+    void ForgetStrayEffects();
     static void End(Ref<EffectHandle>& effect);
     void EndEffects();
     // Of this number, hung on the point, unless there is one already. False when there can't be any.

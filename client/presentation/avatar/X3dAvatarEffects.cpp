@@ -35,10 +35,7 @@ float YawTo(const Vector3& from, const Vector3& to) {
 
 // On whoever carries the point now: the body, or the mount with its rider. Without either they wait unseen.
 void X3dAvatar::HangEffects() {
-    std::erase_if(m_hungEffects, [](const HungEffect& hung) {
-        bool isElsewhere = hung.carrier && hung.effect && hung.effect->Carrier != hung.carrier;
-        return !Lives(hung.effect) || isElsewhere;
-    });
+    ForgetStrayEffects();
     for (HungEffect& hung : m_hungEffects) {
         X3dModel* carrier = CarrierOf(hung.point);
         if (!carrier) {
@@ -50,6 +47,12 @@ void X3dAvatar::HangEffects() {
     }
 }
 
+// What has ended, or was hung elsewhere by others.
+void X3dAvatar::ForgetStrayEffects() {
+    std::erase_if(m_hungEffects,
+                  [](const HungEffect& hung) { return !Lives(hung.effect) || hung.effect->Carrier != hung.carrier; });
+}
+
 void X3dAvatar::End(Ref<EffectHandle>& effect) {
     if (Lives(effect))
         effect->OnEffectDestroy();
@@ -58,6 +61,7 @@ void X3dAvatar::End(Ref<EffectHandle>& effect) {
 
 // All of them: the next body gets its own.
 void X3dAvatar::EndEffects() {
+    ForgetStrayEffects();
     for (HungEffect& hung : std::exchange(m_hungEffects, {}))
         End(hung.effect);
     for (EffectNode& node : std::exchange(EffectList, {}))

@@ -6,6 +6,7 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XDBConfigManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgMount.h"
 #include "tests/client/presentation/Figures.h"
 #include "ui/EUIPanel.h"
@@ -323,6 +324,19 @@ TEST_F(X3dAvatarTest, AnEffectStaysWhereItWasHungLast) {
     Mount(1001);
     ASSERT_TRUE(World::Until([&] { return IsRiding(); }));
     EXPECT_EQ(EffectOf(24203)->Parent(), Body().GetSkeleton(eHeadCenter));
+
+    // On another figure it no longer cares for this one, which may have had no body for it.
+    auto other = std::make_shared<X3dAvatar>(e_BehaviourType_OtherPlayer, nullptr);
+    other->HandleEvent(evtModelID, mage);
+    ASSERT_TRUE(World::Until([&] { return other->Master()->LoadDone; }));
+    other->HandleEvent(evtAttachEffect, eBottom, aura, Vector3(0), Vector3(0));
+    Tell(evtDestroy);
+    ASSERT_TRUE(EffectOf(24203));
+    Tell(evtAttachEffect, eBottom, aura, Vector3(0), Vector3(0));
+    other->HandleEvent(evtAttachEffect, eBottom, aura, Vector3(0), Vector3(0));
+    MakeBody();
+    ASSERT_TRUE(EffectOf(24203));
+    EXPECT_EQ(EffectOf(24203)->Parent(), other->GetSkeleton(eBottom));
 }
 
 TEST_F(X3dAvatarTest, TheDeadSinkAndAreGoneWhoeverLetGoOfThem) {
@@ -438,6 +452,25 @@ TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {
     EXPECT_TRUE(World::Until([&] { return Body().LoadDone; }));
     Tell(evtQuestState, "True", "3");
     EXPECT_EQ(world.CountLogged("can't take"), 5);
+}
+
+TEST_F(X3dAvatarTest, ItsScriptIsMadeWhenItIsFirstNeeded) {
+    ScriptRuntime scripts({});
+    Tell(evtLuaFunction, "Glow", 5);
+    scripts.Run(R"(
+        made, heard = 0, ""
+        AvatarLogic = { new = function(avatar)
+            made = made + 1
+            return { HandleEvent = function(self, name, number) heard = heard .. name .. number .. " " end }
+        end })");
+    Tell(evtLuaFunction, "Glow", 5);
+    Tell(evtLuaFunction, "Fade", 6);
+    EXPECT_EQ(scripts.Global("heard").ToText(), "Glow5 Fade6 ");
+    EXPECT_EQ(scripts.Global("made").ToText(), "1");
+    Tell(evtDestroy);
+    Tell(evtLuaFunction, "Glow", 7);
+    EXPECT_EQ(scripts.Global("made").ToText(), "2");
+    Tell(evtDestroy);
 }
 
 TEST_F(X3dAvatarTest, ItMayBeLetGoOfByWhomItTells) {

@@ -356,6 +356,57 @@ TEST_F(X3dAvatarTest, TheDeadSinkAndAreGoneWhoeverLetGoOfThem) {
     EXPECT_FALSE(left);
 }
 
+TEST_F(X3dAvatarTest, TheDeadThatDoNotSinkLieThereUntilTheirClipEnds) {
+    avatar = std::make_shared<X3dAvatar>(e_BehaviourType_Monster, &owner);
+    MakeBody(wolf);
+    Ref<X3dModel> body = avatar->Master();
+    avatar->OnDead(EDeadEffect::EDeadEffect_None);
+    StepFor(body->AnimLength(EAnimName::Death) - 0.1);
+    ASSERT_TRUE(body);
+    EXPECT_EQ(body->Position().y, 0);
+    StepFor(0.3);
+    EXPECT_FALSE(body);
+}
+
+TEST_F(X3dAvatarTest, MarkersPointAtTheGoalOnFootAndInTheSaddle) {
+    MakeBody();
+    auto yawOf = [](uint32_t id) { return EffectOf(id) ? std::remainder(EffectOf(id)->Euler().y, 360.0f) : NAN; };
+    for (uint16_t mount : {0, 1001}) {
+        Mount(mount);
+        ASSERT_TRUE(World::Until([&] { return mount == 0 || IsRiding(); }));
+        Tell(evtPosition, Vector3(2, 0, 2));
+        Tell(evtDirection, Vector3(0, 30, 0));
+        Ref<SceneObject> goal = SceneObject::Make("goal");
+        goal->SetPosition({9, 3, 2});
+        avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Object, goal.Get(), Vector3(0));
+        avatar->OnStep();
+        EXPECT_NEAR(yawOf(22501), 90, 0.01);
+        avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, {-5, 0, 2});
+        avatar->OnStep();
+        EXPECT_NEAR(yawOf(22501), -90, 0.01);
+        avatar->CancelMoveTarget();
+        EXPECT_FALSE(EffectOf(22501));
+    }
+    Mount(0);
+    Tell(evtFowardPosEffect, true, Vector3(9, 5, 2));
+    EXPECT_NEAR(yawOf(22517), 90, 0.01);
+}
+
+TEST_F(X3dAvatarTest, WhoWasSelectedTakesItsWindowAlong) {
+    MakeBody();
+    Tell(evtSelect, nullptr, 24204u, true);
+    Tell(evtSelect, nullptr, 24205u, true);
+    EXPECT_TRUE(EffectOf(24204));
+    EXPECT_FALSE(EffectOf(24205)) << "the first ring stays";
+    std::vector<int> closed;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { closed.push_back(args[0].As<int>()); },
+                                   {EEvent::UI_Hide});
+    avatar->IsSelect = true;
+    Tell(evtDestroy);
+    EXPECT_THAT(closed, testing::ElementsAre(EUIPanel::eCreatureUI));
+    EXPECT_FALSE(EffectOf(24204));
+}
+
 TEST_F(X3dAvatarTest, ListedEffectsAreOneOfAKindAndGoWithTheirBody) {
     MakeBody();
     SLogicAddEffect aura{.skillType = 2, .effectId = 24203, .bindskeleton = static_cast<int>(eBottom)};
@@ -432,6 +483,16 @@ TEST_F(X3dAvatarTest, ABoardShowsWhatCameBeforeIt) {
     EXPECT_EQ(avatar->HeadUI(), own);
     EXPECT_EQ(own->Owner().Child(0)->LocalPosition(), mark->LocalPosition());
     EXPECT_EQ(own->Owner().LocalScale(), original->LocalScale());
+}
+
+TEST_F(X3dAvatarTest, ABoardThatComesWhileTheBodyChangesFollowsTheNextOne) {
+    MakeBody();
+    Tell(evtModelID, mage);
+    ASSERT_FALSE(Body().LoadDone);
+    avatar->OnBillBoardShow(SceneObject::Make("board")->AddComponent<XNpcHead>());
+    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    ASSERT_TRUE(avatar->HeadUI());
+    EXPECT_EQ(avatar->HeadUI()->GetComponent<UIFollowTarget>()->target, Body().GetSkeleton(eSlotBillBoard));
 }
 
 TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {

@@ -1,5 +1,6 @@
 // The clips of a model, its colours and the special ways to draw it.
 #include <algorithm>
+#include <cmath>
 
 #include "client/presentation/assets/X3dModel.h"
 #include "client/resources/start/AppLoader.h"
@@ -218,7 +219,8 @@ void X3dModel::ChangeMatColor(const Color& color) {
 }
 
 void X3dModel::FadeOut(float alphaValue) {
-    ChangeLook([alphaValue](JointedMeshRenderer& renderer) { renderer.Fade(alphaValue); });
+    if (!std::isnan(alphaValue))
+        ChangeLook([alphaValue](JointedMeshRenderer& renderer) { renderer.Fade(alphaValue); });
 }
 
 void X3dModel::HoverIn() {

@@ -108,6 +108,7 @@ TEST_F(ModelLookTest, ColourAndOpacityBelongToTheFigureAndReachWhatItCarries) {
     EXPECT_EQ(MaterialsOf(*first), loaded);
     EXPECT_EQ(Calls().size(), 2u) << "also in another colour";
 
+    first->FadeOut(std::numeric_limits<float>::quiet_NaN()); // a script divided 0 by 0
     first->FadeOut(0.7f);
     std::vector<DrawCall> calls = Calls();
     ASSERT_EQ(calls.size(), 3u);

@@ -1,6 +1,7 @@
 #include "engine/objects/Scene.h"
 
 #include "engine/objects/LifeCycle.h"
+#include "engine/objects/Routine.h"
 
 namespace engine {
 
@@ -23,6 +24,7 @@ SceneObject* Scene::ApplicationObject() {
 
 void Scene::Clear() {
     LifeCycle::DestroyAll();
+    RoutineRunner::Run(true); // ends those whose hosts are gone, with all that they hold
 }
 
 } // namespace engine

@@ -28,6 +28,11 @@ Routine WalkTwice() {
     g_steps += "end ";
 }
 
+Routine Hold(std::shared_ptr<int> thing) {
+    co_await Seconds(10);
+    ++*thing;
+}
+
 Routine Fail() {
     co_await NextFrame();
     throw std::runtime_error("stumbled");
@@ -182,6 +187,14 @@ TEST_F(RoutineTest, AnswersAreAwaitedLikeAnythingElse) {
     EXPECT_EQ(Step(), "here");
     host->StartRoutine(TakeAnswer(answer));
     EXPECT_EQ(g_steps, "here");
+}
+
+TEST_F(RoutineTest, WhatTheyHoldGoesWithTheScene) {
+    auto thing = std::make_shared<int>();
+    host->StartRoutine(Hold(thing));
+    EXPECT_EQ(thing.use_count(), 2);
+    Scene::Clear();
+    EXPECT_EQ(thing.use_count(), 1);
 }
 
 TEST_F(RoutineTest, AFailingRoutineEndsAloneWithALine) {

@@ -9,6 +9,7 @@
 
 #include <chrono>
 #include <functional>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -29,7 +30,9 @@ class World {
 public:
     World() : m_answers(QuestionBase::Answered()) {
         Clock::Freeze();
-        m_hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) { Note(text, kind); });
+        // A thread that still logs when the test has ended writes into notes that nobody reads any more.
+        m_hook = AddLogHook(
+            [notes = m_notes](std::string_view text, std::string_view, LogKind kind) { notes->Add(text, kind); });
     }
     World(const World&) = delete;
     World& operator=(const World&) = delete;
@@ -37,9 +40,10 @@ public:
         End();
         RemoveLogHook(m_hook);
         Clock::Reset();
-        for (const std::string& line : m_errors)
+        std::lock_guard lock(m_notes->mutex);
+        for (const std::string& line : m_notes->errors)
             ADD_FAILURE() << "an error that the test did not expect: " << line;
-        for (const std::string& part : m_expected)
+        for (const std::string& part : m_notes->expected)
             ADD_FAILURE() << "an expected error did not come: " << part;
     }
 
@@ -64,21 +68,21 @@ public:
 
     // One error line with these words will come, or has come.
     void Expect(const std::string& part) {
-        std::lock_guard lock(m_mutex);
-        if (!TakeFirst(m_errors, [&](const std::string& line) { return line.find(part) != std::string::npos; }))
-            m_expected.push_back(part);
+        std::lock_guard lock(m_notes->mutex);
+        if (!TakeFirst(m_notes->errors, [&](const std::string& line) { return line.find(part) != line.npos; }))
+            m_notes->expected.push_back(part);
     }
 
     // Every line, whatever its kind.
     std::vector<std::string> Log() const {
-        std::lock_guard lock(m_mutex);
-        return m_lines;
+        std::lock_guard lock(m_notes->mutex);
+        return m_notes->lines;
     }
     bool HasLogged(std::string_view part) const { return CountLogged(part) > 0; }
     long CountLogged(std::string_view part) const {
-        std::lock_guard lock(m_mutex);
-        return std::count_if(m_lines.begin(), m_lines.end(),
-                             [&](const std::string& line) { return line.find(part) != std::string::npos; });
+        std::lock_guard lock(m_notes->mutex);
+        return std::ranges::count_if(m_notes->lines,
+                                     [&](const std::string& line) { return line.find(part) != line.npos; });
     }
 
     TemporaryFolders folders;
@@ -93,19 +97,21 @@ private:
         return true;
     }
 
-    void Note(std::string_view text, LogKind kind) {
-        std::lock_guard lock(m_mutex);
-        m_lines.emplace_back(text);
-        bool isError = kind == LogKind::Error || kind == LogKind::Exception || kind == LogKind::Assertion;
-        if (isError && !TakeFirst(m_expected, [&](const std::string& part) { return text.find(part) != text.npos; }))
-            m_errors.emplace_back(text);
-    }
+    struct Notes {
+        void Add(std::string_view text, LogKind kind) {
+            std::lock_guard lock(mutex);
+            lines.emplace_back(text);
+            bool isError = kind == LogKind::Error || kind == LogKind::Exception || kind == LogKind::Assertion;
+            if (isError && !TakeFirst(expected, [&](const std::string& part) { return text.find(part) != text.npos; }))
+                errors.emplace_back(text);
+        }
+
+        std::mutex mutex; // lines come from any thread
+        std::vector<std::string> lines, errors, expected;
+    };
 
     QuestionBase::Answers m_answers;
-    mutable std::mutex m_mutex; // lines come from any thread
-    std::vector<std::string> m_lines;
-    std::vector<std::string> m_errors;
-    std::vector<std::string> m_expected;
+    std::shared_ptr<Notes> m_notes = std::make_shared<Notes>();
     int m_hook;
 };
 

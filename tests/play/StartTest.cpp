@@ -55,7 +55,7 @@ TEST_F(Play, ThePlatformIsAskedUntilItSignsThePlayerIn) {
     WayIn::Await("the platform's login", [] { return XLogicWorld::SP().HasSdkLogin; });
 
     WidgetDriver::PressBack();
-    WayIn::StepFor(0.5);
+    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(45)) << "the platform leaves the question to the game";
     BuildConfiguration::Replace("USE_SDK", "0");
 }

@@ -68,11 +68,13 @@ TEST_F(Play, ANameMayHaveElevenLetters) {
     for (const auto& [name, text] : cases) {
         WidgetDriver::Find(WayIn::nameInput).GetComponentBelow<TextInput>()->SetText(name);
         WidgetDriver::Tap(WayIn::createButton);
-        WayIn::StepFor(0.1);
-        EXPECT_EQ(WayIn::Box(), text ? XStringManager::SP().GetString(text) : "") << name;
-        if (text)
+        if (text) {
+            EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); })) << name;
+            EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(text)) << name;
             WayIn::ConfirmBox();
+        }
         WayIn::StepFor(0.5);
+        EXPECT_EQ(WayIn::Box(), "") << name;
     }
     WayIn::Await("the world", [] { return XLogicWorld::SP().HasEnterGameScene; });
     EXPECT_EQ(LoginHandlerImpl::SP().LoginActorname, "Abcdefghijk");
@@ -119,7 +121,7 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
 
 TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {
     WidgetDriver::PressBack();
-    WayIn::StepFor(0.5);
+    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(45));
     EXPECT_FALSE(Frame::IsQuitting());
     WayIn::ConfirmBox();

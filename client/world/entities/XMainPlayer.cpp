@@ -15,7 +15,6 @@ namespace client {
 
 namespace {
 
-constexpr uint32_t hitEffect = 300002;
 constexpr int levelUpSound = 20008;
 
 const Turn g_made(WorldMade::XMainPlayer, [] {
@@ -153,7 +152,7 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
 
 void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
-        FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
+        BeHit();
         FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
     } else if (lost < 0) {
         FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));

@@ -131,8 +131,7 @@ void XPlayer::EnterRace(bool IsEnter) {
 
 // --- Who is touched becomes the main player's target ---
 
-void XPlayer::OnTouchDown(const Vector3& clickPoint) {
-    m_ClickPoint = clickPoint;
+void XPlayer::OnTouchDown(const Vector3&) {
     if (!m_avatar)
         return;
     m_avatar->IsSelect = true;

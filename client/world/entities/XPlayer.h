@@ -58,7 +58,6 @@ private:
 
     int m_vip = 0, m_mountTitle = 0;
     uint16_t m_mountIndex = 0; // 0 walks
-    Vector3 m_ClickPoint{0};
 };
 
 } // namespace client

@@ -6,7 +6,6 @@
 #include "client/core/XEventManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
-#include "client/world/scene/SceneStandIn.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Logic.h"
 
@@ -68,7 +67,6 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
         player->TargetID = player->EscortTargetID = 0;
         player->TargetType = player->EscortPosX = player->EscortPosY = 0;
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
-        SceneStandIn::Arrival = player->LastMovePos;
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
     }
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);

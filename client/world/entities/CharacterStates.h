@@ -10,8 +10,22 @@ namespace client {
 
 class XCharacter;
 
-// The main player has further states for what he is told to do, from 6 on.
-enum class EStateId { esIdle = 0, esFight = 1, esDead = 2, esSit = 3, esMove = 4 };
+enum class EStateId {
+    esIdle = 0,
+    esFight = 1,
+    esDead = 2,
+    esSit = 3,
+    esMove = 4,
+    // Of the main player's other machine: what he is trying to do.
+    esMainPlayerNone = 6,
+    esAutoMoveToPos = 7,
+    esAutoMoveToObj = 8,
+    esKeyMove = 9,
+    esNavigate = 10,
+    esNavKill = 11,
+    esMainSit = 12,
+    esPreEnterScene = 13
+};
 
 enum class EStateEvent {
     evMoveTo = 0, // what XCharStateMove takes
@@ -31,6 +45,15 @@ enum class EStateEvent {
     evOneAttackFinish = 15, // a cast is over
     evHpZero = 16,
     evHpAboveZero = 17,
+    evStopAutoMove = 18,
+    evAutoMoveToPos = 19, // a point, and perhaps what to do there
+    evAutoMoveToObj = 20, // an entity
+    evKeyMoveDir = 21,    // across and up the screen
+    evNavigateTo = 22,
+    evNavigateKill = 23,
+    evForceSetPosition = 25,
+    evObjectAppear = 26,   // its kind, the entity
+    evBeginLoadLevel = 27, // scene, its type
     evLevelLoaded = 28,
     evRotateTo = 29, // a point
     evAttack = 30,

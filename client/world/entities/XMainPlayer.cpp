@@ -40,6 +40,8 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     ObjectType = tagEntityType::enMainPlayer;
     IsEnableHover = false;
     m_isMainPlayer = true;
+    m_OperationSM = ask::newOperations(*this);
+    m_ways = ask::newWays(*this);
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -157,6 +159,43 @@ void XMainPlayer::onHPLost(int64_t lost) {
     } else if (lost < 0) {
         FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));
     }
+}
+
+// --- What he is told to do ---
+
+bool XMainPlayer::AutoMoveTo(const Vector3& point) {
+    return Operate(EStateEvent::evAutoMoveToPos, point);
+}
+
+bool XMainPlayer::AutoMoveTo(XGameObject& entity) {
+    return Operate(EStateEvent::evAutoMoveToObj, &entity);
+}
+
+bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff) {
+    return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+}
+
+bool XMainPlayer::KeyMove(const Vector2& direction) {
+    return Operate(EStateEvent::evKeyMoveDir, direction);
+}
+
+bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
+                               Callback<void()> brokenOff) {
+    return Operate(EStateEvent::evNavigateKill, target, position, spell, charge, brokenOff);
+}
+
+bool XMainPlayer::StopAutoMove() {
+    Operate(EStateEvent::evStopAutoMove);
+    StopMove();
+    return true;
+}
+
+EStateId XMainPlayer::GetCurrentStateID() const {
+    return m_OperationSM ? static_cast<EStateId>(m_OperationSM->CurrentState().ID) : EStateId::esMainPlayerNone;
+}
+
+bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
+    return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
 }
 
 // --- Attributes ---

@@ -5,6 +5,49 @@
 
 namespace client {
 
+class XMainPlayer;
+
+// What to do at the end of a way.
+enum class PathEndActionType {
+    PE_ACT_NONE = 0,
+    PE_ACT_PICKITEM = 1,
+    PE_ACT_TALKNPC = 2,
+    PE_ACT_ATTACKMON = 3,
+    PE_ACT_TALKNPC_OR_ATTACKMON = 4,
+    PE_ACT_AUTO_FIGHT = 5,
+    PE_ACT_AUTO_MINE = 6,
+    PE_ACT_FIGHT_AND_PICKUP = 7,
+    PE_ACT_SHOW_ENTRANCE = 8,
+    PE_ACT_MOUNT_AND_ATTACKMON = 9,
+    PE_ACT_AUTO_CAIJI = 10,
+    PE_ACT_SEND_EVENT = 11
+};
+
+struct PathEndAction {
+    int m_nTargetRecog = 0;
+    int m_nID = 0; // of whom or what, as the action has it
+    PathEndActionType m_nAction = PathEndActionType::PE_ACT_NONE;
+};
+
+// His ways, which lead through the places of the game: world/scene has them.
+class IMainPlayerWays {
+public:
+    virtual ~IMainPlayerWays() = default;
+    // To a point, perhaps in another scene; -1 is this one. False when no way leads there.
+    virtual bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) = 0;
+    virtual bool FindPathTo(const Vector3& target, Callback<void()> arrived) = 0;
+    virtual void StopFindPath() = 0;
+    virtual void SuspendFindPath() = 0; // while a place loads
+    virtual void ResumeFindPath() = 0;
+    virtual void TelePort() = 0; // there at once, for a fly sheet
+};
+
+namespace ask {
+// The machine that decides what he is trying to do.
+inline constinit Question<std::unique_ptr<XStateMachince>(XMainPlayer& player)> newOperations{"newOperations"};
+inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
+} // namespace ask
+
 class XMainPlayer : public XPlayer {
     DESCRIBED(XMainPlayer, XPlayer)
 
@@ -43,6 +86,19 @@ public:
     bool OnServerResRapidMove(float x, float z);
     void onHPLost(int64_t lost) override;
 
+    // --- What he is told to do. False when he can't. ---
+    bool AutoMoveTo(const Vector3& point);
+    bool AutoMoveTo(XGameObject& entity); // and uses it
+    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff = {});
+    bool KeyMove(const Vector2& direction); // across and up the screen; 0 stands still
+    // Up to where he can hit, and there casts. `brokenOff` comes instead when he doesn't get there.
+    bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
+                      Callback<void()> brokenOff = {});
+    bool StopAutoMove();
+    EStateId GetCurrentStateID() const;
+    bool ChangeState(EStateId state, Arguments args = {});
+    IMainPlayerWays* Ways() const { return m_ways.get(); }
+
     // --- What only he has ---
     int64_t Exp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_EXP, EPD::PROP_ACTOR_EXP2); }
     int64_t MaxExp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_MAX_EXP, EPD::PROP_ACTOR_MAX_EXP2); }
@@ -56,6 +112,14 @@ protected:
     void Forget() override;
 
 private:
+    template <class... Args>
+    bool Operate(EStateEvent evt, const Args&... args) {
+        Value values[sizeof...(Args) + 1] = {Value(args)...};
+        return m_OperationSM && m_OperationSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
+    }
+
+    std::unique_ptr<XStateMachince> m_OperationSM;
+    std::unique_ptr<IMainPlayerWays> m_ways;
     bool m_bEntered = false; // his body has stood since he signed in
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;

@@ -1,7 +1,7 @@
-#include "client/world/scene/SceneStandIn.h"
+#include "client/world/scene/XSceneManager.h"
 
 #include "client/app/LogicApp.h"
-#include "client/app/XLogicWorld.h"
+#include "client/app/Turns.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
@@ -10,7 +10,6 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/grid/ScenePlacements.h"
-#include "client/world/grid/WalkGrid.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/graphics/Renderer.h"
 #include "protocol/Logic.h"
@@ -23,7 +22,7 @@ namespace {
 const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
 constexpr float farthest = 80;
 
-WalkGrid g_grid; // of the place
+const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
 
 // Scenes may share the place of another.
 int PlaceOf(int sceneId) {
@@ -50,16 +49,12 @@ void LookAtArrival() {
     LogicApp* app = LogicApp::SP();
     if (!app || !app->MainCamera)
         return;
+    XMainPlayer* player = XMainPlayer::Get();
+    Vector3 arrival = player ? player->LastMovePos : Vector3(0);
     SceneObject& camera = app->MainCamera->Owner();
-    camera.SetPosition(SceneStandIn::Arrival + eye);
-    camera.LookAt(SceneStandIn::Arrival);
+    camera.SetPosition(arrival + eye);
+    camera.LookAt(arrival);
     app->MainCamera->farClip = farthest;
-}
-
-void ReadGrid(int place) {
-    Object* data = ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
-    auto* grid = dynamic_cast<DataAsset*>(data);
-    g_grid = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
 }
 
 // The houses, trees and lamps, all at once. They go with the scene.
@@ -107,7 +102,9 @@ Routine Enter(int sceneId) {
     events.SendEvent(EEvent::Secene_Change, sceneId);
     Report(0.9f);
     co_await NextFrame();
-    ReadGrid(PlaceOf(sceneId));
+    XSceneManager& scenes = XSceneManager::SP();
+    scenes.LoadedSceneId = sceneId;
+    scenes.ReadGrid(PlaceOf(sceneId));
     Furnish(PlaceOf(sceneId));
     LookAtArrival();
     Populate(sceneId);
@@ -128,11 +125,70 @@ Routine Enter(int sceneId) {
     ask::loadPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Load(sceneId)); });
     ask::enterPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Enter(sceneId)); });
     ask::reenterPlace.AnswerWith([](int, ESceneType) { LookAtArrival(); });
-    ask::terrainHeight.AnswerWith([](float x, float z) { return g_grid.HeightAt(x, z); });
-    ask::isCellWalkable.AnswerWith([](float x, float z) { return g_grid.CanStand(x, z); });
+    ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
+    ask::isCellWalkable.AnswerWith([](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
     return true;
 }();
 
 } // namespace
+
+// --- The ground ---
+
+void XSceneManager::ReadGrid(int place) {
+    LoadedSceneResId = place;
+    Object* data = ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
+    auto* grid = dynamic_cast<DataAsset*>(data);
+    m_cellMap = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
+}
+
+bool XSceneManager::IsCellWalkable(float x, float z) const {
+    return m_cellMap.CanStand(x, z) && IsDynamicWalk(static_cast<int>(x), static_cast<int>(z));
+}
+
+bool XSceneManager::IsDynamicWalk(int x, int y) const {
+    return std::ranges::none_of(m_CollideDatas, [=](const CollideBoxData& box) { return box.IsPointInMatrix(x, y); });
+}
+
+float XSceneManager::GetExactHeightAt(float x, float z) const {
+    return GetTerrainHeight(x, z);
+}
+
+// --- What the server blocks ---
+
+void XSceneManager::AddCollideBoxData(const CollideBoxData& box) {
+    if (std::ranges::find(m_CollideDatas, box) == m_CollideDatas.end())
+        m_CollideDatas.push_back(box);
+}
+
+void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
+    std::erase(m_CollideDatas, box);
+}
+
+// --- Ways ---
+
+std::vector<Vector3> XSceneManager::FindPath(const Vector3&, const Vector3& posTo) {
+    return {posTo};
+}
+
+Vector3 XSceneManager::GetLineReachablePoint(const Vector3&, const Vector3& posTo) {
+    return posTo;
+}
+
+Vector3 XSceneManager::GetNextPoint(const Vector3& posFrom, const Vector3& dir) {
+    return posFrom + dir;
+}
+
+DESCRIBE(XSceneManager) {
+    METHOD(Sp);
+    FIELD(LoadedSceneId);
+    FIELD(LoadedSceneResId);
+    FIELD(LoadedSceneType);
+    FIELD(SceneLineIdx);
+    FIELD(SceneLineCount);
+    FIELD(IsLoading);
+    METHOD(GetTerrainHeight);
+    METHOD(IsCellWalkable);
+    METHOD(GetExactHeightAt);
+}
 
 } // namespace client

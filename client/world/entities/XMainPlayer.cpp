@@ -31,7 +31,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
-    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
     ask::noteAppearance.AnswerWith([](XGameObject& entity) {
         if (XMainPlayer* player = XMainPlayer::Get())
             player->OnObjectAppear(entity);
@@ -245,6 +245,12 @@ bool XMainPlayer::StopAutoMove() {
     Operate(EStateEvent::evStopAutoMove);
     StopMove();
     return !IsBeatBack && !IsBeatFly;
+}
+
+void XMainPlayer::Halt() {
+    if (m_operations)
+        m_operations->StopWalk(false);
+    StopFindPath();
 }
 
 void XMainPlayer::OnObjectAppear(XGameObject& entity) {

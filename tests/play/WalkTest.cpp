@@ -151,9 +151,10 @@ TEST_F(WalkPlay, WhoSentHimHearsHowItEnded) {
             EXPECT_EQ(told, what == std::string("nothing") ? "arrived" : "broken off");
             player->SetEntityServerState(0);
             player->KeyMove({0, 0});
-            player->StopAutoMove();
             player->QuitFight();
-            player->ForceSetPosition(start, {0, 0, 0}, false);
+            StepFor(3); // until the server has forgotten the knock
+            ASSERT_TRUE(player->AutoMoveTo(start));
+            WayIn::Await("his return", [&] { return DistanceTo(start) < 1.5f; });
             StepFor(0.5);
         }
     }

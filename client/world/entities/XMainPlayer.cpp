@@ -6,16 +6,26 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
 
 namespace {
 
-constexpr int levelUpSound = 20008;
+constexpr int levelUpSound = 20008, questSound = 20007;
+
+// Whose gains are shown, by the item that stands for each.
+struct Purse {
+    int attribute;
+    int item;
+};
+constexpr Purse purses[] = {
+    {EPD::PROP_ACTOR_BIND_YUANBAO, 5417}, {EPD::PROP_ACTOR_COIN, 5418}, {EPD::PROP_ACTOR_YUANBAO, 5419}};
 
 const Turn g_made(WorldMade::XMainPlayer, [] {
     XObjectManager::SP().SetMainPlayer(new XMainPlayer);
@@ -42,6 +52,17 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     m_isMainPlayer = true;
     m_OperationSM = ask::newOperations(*this);
     m_ways = ask::newWays(*this);
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler({this, &XMainPlayer::NavStartHandler}, {EEvent::Nav_TargetChange});
+    events.AddHandler({this, &XMainPlayer::NavEndHandler}, {EEvent::Nav_MoveEnd});
+    events.AddHandler({this, &XMainPlayer::IsReturnningCity}, {EEvent::AutoMove_Start});
+}
+
+XMainPlayer::~XMainPlayer() {
+    XEventManager& events = XEventManager::SP();
+    events.DelHandler({this, &XMainPlayer::NavStartHandler}, EEvent::Nav_TargetChange);
+    events.DelHandler({this, &XMainPlayer::NavEndHandler}, EEvent::Nav_MoveEnd);
+    events.DelHandler({this, &XMainPlayer::IsReturnningCity}, EEvent::AutoMove_Start);
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -90,6 +111,9 @@ void XMainPlayer::Forget() {
     m_battlePower = 0;
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
+    ChangeModel = false;
+    static_cast<XAttrMainPlayer&>(*this) = {};
+    m_former.Clear();
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
@@ -156,6 +180,7 @@ void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
         BeHit();
         FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
+        CancelReturn();
     } else if (lost < 0) {
         FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));
     }
@@ -176,6 +201,7 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
 }
 
 bool XMainPlayer::KeyMove(const Vector2& direction) {
+    checkStatus();
     return Operate(EStateEvent::evKeyMoveDir, direction);
 }
 
@@ -198,7 +224,104 @@ bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
     return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
 }
 
+// --- What breaks off, and what shows on him ---
+
+void XMainPlayer::NavStartHandler(int, Arguments args) {
+    auto target = args.empty() ? std::nullopt : args[0].To<Vector3>();
+    if (m_avatar && target)
+        m_avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, *target);
+}
+
+void XMainPlayer::NavEndHandler(int, Arguments) {
+    if (m_avatar)
+        m_avatar->CancelMoveTarget();
+}
+
+void XMainPlayer::IsReturnningCity(int, Arguments) {
+    CancelReturn();
+}
+
+// The way home takes a while, and only to who keeps still.
+void XMainPlayer::CancelReturn() {
+    int dialog = std::exchange(GlobalData::returnCityMsg, 0);
+    if (dialog == 0)
+        return;
+    MiscFunction::LoadProgressDialogFail(dialog);
+    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
+}
+
+void XMainPlayer::checkStatus() {
+    GlobalData::isFindTreasure = false;
+    CancelReturn();
+    XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
+}
+
+void XMainPlayer::OnQuitDig() {
+    QuitDig();
+    XEventManager::SP().SendEvent(EEvent::MiningTip, 0);
+    XEventManager::SP().SendEvent(EEvent::ToDigMineTip, true);
+    XEventManager::SP().SendEvent(EEvent::Show_Gather, false, 0.0f);
+}
+
+void XMainPlayer::ShowFinishQuestEffect() {
+    ask::playSound(questSound);
+    Trigger(EAvatarEvent::evtQuestEffect);
+}
+
+std::string XMainPlayer::ReportUserInfo() const {
+    return FormatText("{0};{1}", LoginHandlerImpl::SP().ActorID, Level());
+}
+
+// --- The account ---
+
+void XMainPlayer::SetGameMoney(int64_t amount) {
+    if (amount == GameMoney)
+        return;
+    GameMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_GameMoney, this, GameMoney);
+}
+
+void XMainPlayer::SetRealMoney(int64_t amount) {
+    if (amount == RealMoney)
+        return;
+    RealMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
+    XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
+}
+
+void XMainPlayer::SetLevel(int level) {
+    XPlayer::SetLevel(level);
+    ApplyAttribute(EPD::PROP_CREATURE_LEVEL);
+}
+
+void XMainPlayer::SetGuideFlag(int64_t flags) {
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));
+}
+
 // --- Attributes ---
+
+void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
+    const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
+    m_former.Clear();
+    for (const auto& [id, value] : changes.AllAttr()) {
+        if (auto former = own.find(id); former != own.end())
+            m_former.Set(id, former->second);
+    }
+    XPlayer::UpdateDynAttrs(changes);
+    for (const Purse& purse : purses) {
+        if (int gain = changes.Has(purse.attribute) ? Gained(purse.attribute) : 0; gain > 0)
+            ask::promptGain(purse.item, gain);
+    }
+}
+
+int XMainPlayer::Gained(int attribute) const {
+    auto former = m_former.AllAttr().find(attribute);
+    if (former == m_former.AllAttr().end())
+        return 0;
+    int64_t gain = m_DynamicAttrs.AllAttr().at(attribute).Integer().value_or(0) - former->second.Integer().value_or(0);
+    return static_cast<int>(std::clamp<int64_t>(gain, INT32_MIN, INT32_MAX));
+}
 
 bool XMainPlayer::ApplyAttribute(int id) {
     XEventManager& events = XEventManager::SP();
@@ -244,6 +367,45 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
+    self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
+    self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
+    constexpr int pills = EEvent::CharInfo_UpdateLingDan;
+    self.Field<&XMainPlayer::WuLi, &XMainPlayer::Note<&XAttrMainPlayer::WuLi, pills>>("WuLi");
+    self.Field<&XMainPlayer::LingQiao, &XMainPlayer::Note<&XAttrMainPlayer::LingQiao, pills>>("LingQiao");
+    self.Field<&XMainPlayer::TiZhi, &XMainPlayer::Note<&XAttrMainPlayer::TiZhi, pills>>("TiZhi");
+    self.Field<&XMainPlayer::ShuFa, &XMainPlayer::Note<&XAttrMainPlayer::ShuFa, pills>>("ShuFa");
+    FIELD(BagSize);
+    FIELD(BankSize);
+    FIELD(FightRemain);
+    FIELD(BattlePos);
+    FIELD(HealthBuyCount);
+    FIELD(VIPLevel);
+    FIELD(EatFoodCount);
+    FIELD(ShengWangValue);
+    FIELD(TotalShengWangValue);
+    FIELD(VipAward);
+    FIELD(DayPeiYangCount);
+    FIELD(GuildId);
+    FIELD(Recharge).amount = true;
+    FIELD(ChargeGiftBagState);
+    FIELD(OtherPlayer);
+    FIELD(NpcSelectedMarkObj);
+    FIELD(CacheSceneInitPos);
+    FIELD(CacheSceneInitDir);
+    FIELD(IsInSubScene);
+    FIELD(SrcSubSceneID);
+    FIELD(SrcSceneType);
+    FIELD(ChangeModel);
+    self.Property<&XMainPlayer::NeiGong>("NeiGong");
+    self.Property<&XMainPlayer::GuideFlag, &XMainPlayer::SetGuideFlag>("GuideFlag");
+    METHOD(checkStatus);
+    METHOD(OnQuitDig);
+    METHOD(ShowFinishQuestEffect);
+    METHOD(SetQuestState);
+    METHOD(ReportUserInfo);
+    METHOD(Gained);
+    METHOD(StopAutoMove);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

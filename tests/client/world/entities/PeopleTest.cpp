@@ -143,16 +143,18 @@ TEST_F(PeopleTest, OnlyWhoRevivesIsToldSo) {
     EXPECT_EQ(ear.heard.size(), 1u);
 }
 
-TEST_F(PeopleTest, NobodySignsInInMidAir) {
+TEST_F(PeopleTest, NobodySignsInInMidAirOrCasting) {
     player.IsServerInit = true;
     player.SetHp(9);
     player.OnMainPlayerAppear();
     player.Jump(0, 0, 0.1f);
+    player.SpellFinishTick = 5;
     player.OnLogin();
     player.IsServerInit = true;
     player.SetHp(9);
     player.OnMainPlayerAppear();
     EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esIdle);
+    EXPECT_EQ(player.SpellFinishTick, 0);
     EXPECT_TRUE(player.Jump(0, 0, 0)) << "no jump is open any more";
 }
 

@@ -353,6 +353,11 @@ bool XMainPlayer::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_MAX_EXP2:
         events.SendEvent(EEvent::Attr_Exp, this, static_cast<uint64_t>(Exp()), static_cast<uint64_t>(MaxExp()));
         return true;
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        return true; // windows read them
     default:
         return XPlayer::ApplyAttribute(id);
     }
@@ -413,6 +418,8 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
+    self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
 }
 

@@ -209,6 +209,8 @@ DESCRIBE(XPlayer) {
     METHOD(SetTitleVisable);
     METHOD(SetOtherTitleVisable);
     METHOD(CheckAppearanceVisable);
+    self.Method<&XPlayer::SetWindIsUes>("SetWingVisable");
+    self.Method<&XPlayer::SetDazzleLightIsUes>("SetDazzleLightVisable");
     METHOD(EnterRace);
     METHOD(StartSit);
     METHOD(EndSit);

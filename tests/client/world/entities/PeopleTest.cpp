@@ -255,6 +255,14 @@ TEST_F(PeopleTest, ChangesOfThePlayerAreToldByTheirGroups) {
     EXPECT_EQ(ear.heard, (std::vector<int>{EEvent::Main_PropLevel, EEvent::Main_PropHpMp}));
 }
 
+TEST_F(PeopleTest, WhatOnlyPlayersHaveIsAnErrorOnOthers) {
+    XDynamicAttrMgr changes;
+    changes.Set(EPD::PROP_ACTOR_CIRCLE, 1);
+    Appear<XPlayer>(tagEntityType::enActor, 7).UpdateDynAttrs(changes);
+    world.Expect("index=44value= 1");
+    Appear<XMonster>(tagEntityType::enMonster, 7).UpdateDynAttrs(changes);
+}
+
 TEST_F(PeopleTest, PlayersHaveOneSizeAndMonstersTheirOwnWeapons) {
     EXPECT_EQ(Appear<XPlayer>(tagEntityType::enActor, 7).Scale(), 1);
     EXPECT_EQ(Appear<XMonster>(tagEntityType::enMonster, 7).WeaponModelID(), 31u);

@@ -6,11 +6,9 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
-#include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -52,17 +50,6 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     m_isMainPlayer = true;
     m_OperationSM = ask::newOperations(*this);
     m_ways = ask::newWays(*this);
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler({this, &XMainPlayer::NavStartHandler}, {EEvent::Nav_TargetChange});
-    events.AddHandler({this, &XMainPlayer::NavEndHandler}, {EEvent::Nav_MoveEnd});
-    events.AddHandler({this, &XMainPlayer::IsReturnningCity}, {EEvent::AutoMove_Start});
-}
-
-XMainPlayer::~XMainPlayer() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler({this, &XMainPlayer::NavStartHandler}, EEvent::Nav_TargetChange);
-    events.DelHandler({this, &XMainPlayer::NavEndHandler}, EEvent::Nav_MoveEnd);
-    events.DelHandler({this, &XMainPlayer::IsReturnningCity}, EEvent::AutoMove_Start);
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -180,7 +167,6 @@ void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
         BeHit();
         FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
-        CancelReturn();
     } else if (lost < 0) {
         FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));
     }
@@ -201,7 +187,6 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
 }
 
 bool XMainPlayer::KeyMove(const Vector2& direction) {
-    checkStatus();
     return Operate(EStateEvent::evKeyMoveDir, direction);
 }
 
@@ -224,37 +209,7 @@ bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
     return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
 }
 
-// --- What breaks off, and what shows on him ---
-
-void XMainPlayer::NavStartHandler(int, Arguments args) {
-    auto target = args.empty() ? std::nullopt : args[0].To<Vector3>();
-    if (m_avatar && target)
-        m_avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, *target);
-}
-
-void XMainPlayer::NavEndHandler(int, Arguments) {
-    if (m_avatar)
-        m_avatar->CancelMoveTarget();
-}
-
-void XMainPlayer::IsReturnningCity(int, Arguments) {
-    CancelReturn();
-}
-
-// The way home takes a while, and only to who keeps still.
-void XMainPlayer::CancelReturn() {
-    int dialog = std::exchange(GlobalData::returnCityMsg, 0);
-    if (dialog == 0)
-        return;
-    MiscFunction::LoadProgressDialogFail(dialog);
-    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
-}
-
-void XMainPlayer::checkStatus() {
-    GlobalData::isFindTreasure = false;
-    CancelReturn();
-    XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
-}
+// --- What shows on him ---
 
 void XMainPlayer::OnQuitDig() {
     QuitDig();
@@ -404,13 +359,11 @@ DESCRIBE(XMainPlayer) {
     FIELD(ChangeModel);
     self.Property<&XMainPlayer::NeiGong>("NeiGong");
     self.Property<&XMainPlayer::GuideFlag, &XMainPlayer::SetGuideFlag>("GuideFlag");
-    METHOD(checkStatus);
     METHOD(OnQuitDig);
     METHOD(ShowFinishQuestEffect);
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    METHOD(StopAutoMove);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

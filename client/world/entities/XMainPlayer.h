@@ -56,7 +56,6 @@ class XMainPlayer : public XPlayer, public XAttrMainPlayer {
 
 public:
     XMainPlayer();
-    ~XMainPlayer() override;
     // None before the world is made.
     static XMainPlayer* Get();
 
@@ -105,8 +104,6 @@ public:
     bool ChangeState(EStateId state, Arguments args = {});
     IMainPlayerWays* Ways() const { return m_ways.get(); }
 
-    // Before he goes where the stick leads: what he was about to do is off.
-    void checkStatus();
     void OnQuitDig();
     void ShowFinishQuestEffect();
     void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
@@ -152,10 +149,6 @@ private:
         if (std::exchange(this->*value, now) != now)
             XEventManager::SP().SendEvent(event);
     }
-    void NavStartHandler(int evt, Arguments args);
-    void NavEndHandler(int evt, Arguments args);
-    void IsReturnningCity(int evt, Arguments args);
-    void CancelReturn();
 
     std::unique_ptr<XStateMachince> m_OperationSM;
     std::unique_ptr<IMainPlayerWays> m_ways;

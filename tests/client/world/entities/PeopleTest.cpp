@@ -1,6 +1,5 @@
 // What players, monsters and the main player have of their own.
 #include "client/app/XLogicWorld.h"
-#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
@@ -192,25 +191,6 @@ TEST_F(PeopleTest, ScriptsKeepTheAccountAndWindowsHearOfIt) {
               (std::vector<int>{EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan}));
     player.OnLogin();
     EXPECT_EQ(player.Power + player.BagSize, 0u);
-}
-
-TEST_F(PeopleTest, TheWayHomeBreaksOffWhenHeIsHurtOrWalks) {
-    Ear ear({EEvent::Show_ReturnCity});
-    player.IsServerInit = true;
-    player.SetHp(50);
-    const std::function<void()> doings[] = {[this] { player.SetHp(40); },
-                                            [this] {
-                                                player.KeyMove({1, 0});
-                                            },
-                                            [] { XEventManager::SP().SendEvent(EEvent::AutoMove_Start); }};
-    for (const auto& act : doings) {
-        ear.heard.clear();
-        GlobalData::returnCityMsg = 7;
-        act();
-        act();
-        EXPECT_EQ(ear.heard.size(), 1u);
-        EXPECT_EQ(GlobalData::returnCityMsg, 0);
-    }
 }
 
 TEST_F(PeopleTest, AMarkStandsOverTheOwnerOfABoss) {

@@ -52,9 +52,8 @@ protected:
     }
 
     static constexpr uint64_t stranger = 7'000'000;
-    // Alive, and with the model of a warrior.
-    const std::vector<uint8_t> looks{EPD::PROP_CREATURE_HP,    0, 50,   0,    0, 0,
-                                     EPD::PROP_ENTITY_MODELID, 0, 0x49, 0xEE, 0, 0};
+    // Alive, and a wolf: none has been loaded in the first town.
+    const std::vector<uint8_t> looks{EPD::PROP_CREATURE_HP, 0, 50, 0, 0, 0, EPD::PROP_ENTITY_MODELID, 0, 0x94, 1, 0, 0};
 };
 
 TEST_F(EntitiesPlay, WhoVanishesForAWhileComesBackAsHeWas) {
@@ -145,13 +144,22 @@ TEST_F(EntitiesPlay, PeopleAreThereAgainAsSoonAsThePlayerIs) {
     WayIn::Await("the elder", [] { return First(tagEntityType::enNpc) && First(tagEntityType::enNpc)->Visible(); });
     Ref<XCharacter> elder = First(tagEntityType::enNpc);
     Vector3 home = XMainPlayer::Get()->Position();
-    Run("go 20 20");
-    WayIn::Await("his leave", [&] { return !elder || !elder->Visible(); });
-    WayIn::StepFor(5);
-    Run(fmt::format("go {} {}", home.x, home.z));
-    WayIn::Await("the way back", [&] { return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), home) < 5; });
-    WayIn::StepFor(1);
+    auto goAway = [&] {
+        Run("go 20 20");
+        WayIn::Await("his leave", [&] { return !elder || !elder->Visible(); });
+        WayIn::StepFor(5);
+        Run(fmt::format("go {} {}", home.x, home.z));
+        WayIn::Await("the way back", [&] { return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), home) < 5; });
+        WayIn::StepFor(1);
+    };
+    goAway();
     ASSERT_TRUE(elder);
+    EXPECT_TRUE(elder->Visible());
+
+    XObjectManager::SP().SetAllObjectActiveByType(false, tagEntityType::enNpc); // as stories do
+    goAway();
+    EXPECT_FALSE(elder->Visible());
+    XObjectManager::SP().SetAllObjectActiveByType(true, tagEntityType::enNpc);
     EXPECT_TRUE(elder->Visible());
 }
 

@@ -90,7 +90,7 @@ public:
     void SetMp(int mp);
     int MaxMp() const { return m_maxMp; }
     int Level() const { return ObjLevel(); }
-    virtual void SetLevel(int level) { DynSet(EPD::PROP_CREATURE_LEVEL, level); }
+    void SetLevel(int level) { DynApply(EPD::PROP_CREATURE_LEVEL, level); }
     void Die() { OnDead(); }
     virtual void OnDead();
     virtual void OnDeadEvent() {} // he lies there
@@ -214,7 +214,6 @@ private:
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
     bool m_wearsWing = false, m_wearsLight = false;
     uint32_t m_serverState = 0;
-    EModelCtrlType m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };

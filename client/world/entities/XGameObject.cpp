@@ -403,6 +403,7 @@ DESCRIBE(XGameObject) {
     METHOD(GetName);
     METHOD(DynGet);
     METHOD(DynSet);
+    METHOD(DynApply);
     METHOD(DynGetPropShowStr);
     METHOD(PushOnTerrain);
     METHOD(GetSkeleton);

@@ -244,11 +244,6 @@ void XMainPlayer::SetRealMoney(int64_t amount) {
     XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
 }
 
-void XMainPlayer::SetLevel(int level) {
-    XPlayer::SetLevel(level);
-    ApplyAttribute(EPD::PROP_CREATURE_LEVEL);
-}
-
 void XMainPlayer::SetGuideFlag(int64_t flags) {
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));

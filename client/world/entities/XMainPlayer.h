@@ -114,7 +114,6 @@ public:
     int Gained(int attribute) const;
     bool ChangeModel = false; // he is transformed; scripts tell
     bool IsTransformed() const override { return ChangeModel; }
-    void SetLevel(int level) override;
     void SetGameMoney(int64_t amount);
     void SetRealMoney(int64_t amount);
     int64_t NeiGong() const {

@@ -184,7 +184,9 @@ TEST_F(PeopleTest, ScriptsKeepTheAccountAndWindowsHearOfIt) {
     ScriptRuntime scripts({});
     scripts.SetGlobal("player", Value(&player));
     Ear ear({EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan});
-    scripts.Run("player.GameMoney = -10 player.Power = 5 player.Power = 5 player.WuLi = 1 player.BagSize = 40");
+    scripts.Run("player.GameMoney = -10 player.Power = 5 player.Power = 5 player.WuLi = 1 player.BagSize = 40 "
+                "player.Level = 7");
+    EXPECT_EQ(player.Level(), 7);
     EXPECT_EQ(player.GameMoney, 0);
     EXPECT_EQ(player.BagSize, 40u);
     EXPECT_EQ(ear.heard,

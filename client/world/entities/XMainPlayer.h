@@ -1,6 +1,7 @@
 // The user's own character. There is one as long as the program runs, and each sign-in fills it anew.
 #pragma once
 
+#include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
 
 namespace client {
@@ -73,9 +74,11 @@ public:
 namespace ask {
 inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
+// He has got so many of an item at once: shows it.
+inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 } // namespace ask
 
-class XMainPlayer : public XPlayer {
+class XMainPlayer : public XPlayer, public XAttrMainPlayer {
     DESCRIBED(XMainPlayer, XPlayer)
 
 public:
@@ -109,12 +112,14 @@ public:
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
+    void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
     void OnDead() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
     void onHPLost(int64_t lost) override;
+    void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
     // --- What he is told to do. False when he can't; then no callback runs. ---
     bool AutoMoveTo(const Vector3& point);
@@ -135,7 +140,26 @@ public:
     bool ChangeState(EStateId state, Arguments args = {});
     IMainPlayerWays* Ways() const { return m_ways.get(); }
 
+    void OnQuitDig();
+    void ShowFinishQuestEffect();
+    void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
+    std::string ReportUserInfo() const; // who he is, for reports about errors
+
     // --- What only he has ---
+    // By how much the server's last message has raised an attribute. What he signs in with is no gain.
+    int Gained(int attribute) const;
+    bool ChangeModel = false; // he is transformed; scripts tell
+    bool IsTransformed() const override { return ChangeModel; }
+    void SetGameMoney(int64_t amount);
+    void SetRealMoney(int64_t amount);
+    int64_t NeiGong() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_NEIGONG_POINT, EPD::PROP_ACTOR_NEIGONG_POINT2);
+    }
+    // One bit for each lesson that he has had.
+    int64_t GuideFlag() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_GUIDE_FLAG, EPD::PROP_ACTOR_GUIDE_FLAG2);
+    }
+    void SetGuideFlag(int64_t flags);
     int64_t Exp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_EXP, EPD::PROP_ACTOR_EXP2); }
     int64_t MaxExp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_MAX_EXP, EPD::PROP_ACTOR_MAX_EXP2); }
     int64_t BindCoin() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_BIND_COIN, EPD::PROP_ACTOR_BIND_COIN2); }
@@ -158,11 +182,19 @@ private:
     void ShowGoal(const Vector3& point);
     void HideGoal();
 
+    // Notes the new value, and tells the windows when it is another one.
+    template <uint32_t XAttrMainPlayer::*value, int event>
+    void Note(uint32_t now) {
+        if (std::exchange(this->*value, now) != now)
+            XEventManager::SP().SendEvent(event);
+    }
+
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
     bool m_bEntered = false; // his body has stood since he signed in
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
+    XDynamicAttrMgr m_former; // what the last changes have replaced
 };
 
 } // namespace client

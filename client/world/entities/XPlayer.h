@@ -34,8 +34,6 @@ public:
         return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE;
     }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
-    int Vip() const { return m_vip; }
-    void SetVip(int vip);
     int MountTitle() const { return m_mountTitle; }
     void SetMountTitle(int title);
     // Numbers of the tables.
@@ -65,7 +63,7 @@ private:
     // Titles are told by their number in the tables.
     void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
 
-    int m_vip = 0, m_mountTitle = 0;
+    int m_mountTitle = 0;
     uint16_t m_mountIndex = 0; // 0 walks
 };
 

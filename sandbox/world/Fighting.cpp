@@ -469,16 +469,15 @@ void World::DropThings(Player& player, const Monster& monster) {
         if (!gear.empty())
             item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
     }
-    Place& place = *m_places.at(monster.place);
-    auto drop = std::make_unique<Drop>();
-    drop->handle = MakeHandle(Kind::Drop, ++m_lastNumber);
-    drop->place = monster.place;
-    drop->id = item;
-    drop->position = FreeSpot(place, monster.position, 1);
-    drop->owner = player.handle;
-    drop->ownedUntil = m_time + dropsAreOwned;
-    drop->leavesAt = m_time + dropsLie;
-    Add(place, std::move(drop));
+    LetFall(*m_places.at(monster.place), item, monster.position, player.handle);
+}
+
+void World::LetFall(Place& place, int item, Vector2 near, Handle owner) {
+    Drop& drop = Put<Drop>(Kind::Drop, place, near, 1);
+    drop.id = item;
+    drop.owner = owner;
+    drop.ownedUntil = m_time + (owner ? dropsAreOwned : 0);
+    drop.leavesAt = m_time + dropsLie;
 }
 
 bool World::Take(Player& player, Handle handle) {

@@ -372,9 +372,10 @@ bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     bool isPlayer = KindOf(attacker.handle) == Kind::Player;
     if (KindOf(target.handle) == Kind::Player)
         return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);
+    if (!isPlayer || KindOf(target.handle) != Kind::Monster)
+        return false;
     const auto& monster = static_cast<const Monster&>(target);
-    return isPlayer && KindOf(target.handle) == Kind::Monster && !monster.isReturning &&
-           !monster.row->DenyAttackedByActor();
+    return !monster.isReturning && !monster.row->DenyAttackedByActor();
 }
 
 void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
@@ -469,14 +470,14 @@ void World::DropThings(Player& player, const Monster& monster) {
         if (!gear.empty())
             item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
     }
-    LetFall(*m_places.at(monster.place), item, monster.position, player.handle);
+    LetFall(*m_places.at(monster.place), item, monster.position, player.handle, dropsAreOwned);
 }
 
-void World::LetFall(Place& place, int item, Vector2 near, Handle owner) {
+void World::LetFall(Place& place, int item, Vector2 near, Handle owner, double ownedFor) {
     Drop& drop = Put<Drop>(Kind::Drop, place, near, 1);
     drop.id = item;
     drop.owner = owner;
-    drop.ownedUntil = m_time + (owner ? dropsAreOwned : 0);
+    drop.ownedUntil = m_time + ownedFor;
     drop.leavesAt = m_time + dropsLie;
 }
 

@@ -128,7 +128,8 @@ struct Player : Fighter {
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
     Handle worksOn = 0;                                // the herb or vein that he gathers or digs
-    double worksUntil = 0;
+    double worksSince = 0, worksUntil = 0;
+    int petId = 0; // that he keeps; 0 is none
     Handle pet = 0;
 };
 

@@ -227,6 +227,8 @@ void World::Part(Place& place, Player& player) {
 
 void World::Leave(Player& player) {
     Keep(player);
+    if (Figure* pet = Find(player.pet))
+        pet->isGone = true;
     Place& place = *m_places.at(player.place);
     Part(place, player);
     m_figures.erase(player.handle);

@@ -87,8 +87,8 @@ public:
         figure->position = FreeSpot(place, near, distance);
         return Add(place, std::move(figure));
     }
-    // For its owner at first, if it has one.
-    void LetFall(Place& place, int item, engine::Vector2 near, Handle owner);
+    // At first it is its owner's alone.
+    void LetFall(Place& place, int item, engine::Vector2 near, Handle owner, double ownedFor);
     // Everybody whom somebody plays.
     template <class Do>
     void ForPlayed(Do act) {

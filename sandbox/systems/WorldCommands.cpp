@@ -9,6 +9,7 @@
 #include "protocol/Logic.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
 
 namespace sandbox {
@@ -178,6 +179,50 @@ std::string Knock(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string DropThing(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    int item = words.empty() ? 0 : Read<int>(words[0]);
+    if (!client::XCfgItemMgr::SP().GetConfig(item))
+        throw std::invalid_argument("which item?");
+    World& world = WorldOf(server);
+    constexpr Handle somebodyElse = ~uint32_t{0};
+    double seconds = words.size() > 1 ? Read<double>(words[1]) : 0;
+    world.LetFall(*world.FindPlace(player.place), item, player.position, seconds > 0 ? somebodyElse : 0, seconds);
+    return "";
+}
+
+// Before the player, a little off, unless it has to be right where he is.
+std::string Put(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    World& world = WorldOf(server);
+    Place& place = *world.FindPlace(player.place);
+    const std::string& what = words.empty() ? "" : words[0];
+    constexpr float beside = 2;
+    auto look = [](Figure& figure, std::string_view name, uint32_t model) {
+        figure.name = name;
+        figure.model = model;
+    };
+    if (what == "pet") {
+        player.petId = 1;
+    } else if (what == "trap") {
+        look(world.Put<Trap>(Kind::Trap, place, player.position), "Trap", 61701);
+    } else if (what == "cart") {
+        constexpr double stays = 60;
+        auto& cart = world.Put<Thing>(Kind::Scenery, place, player.position + Vector2(beside, 0));
+        look(cart, "Merchant Cart", 424);
+        cart.leavesAt = world.Time() + (words.size() > 1 ? Read<double>(words[1]) : stays);
+    } else if (what == "ferryman") {
+        auto& person = world.Put<Figure>(Kind::Person, place, player.position + Vector2(0, beside));
+        person.id = 8;
+        look(person, "Jon", 308);
+    } else {
+        throw std::invalid_argument("a pet, a trap, a cart or the ferryman?");
+    }
+    return "";
+}
+
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -205,6 +250,10 @@ const Command g_level("level", "[WHO] LEVEL", "give a player another level", Lev
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
+const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a player's feet; for so long it isn't his",
+                     DropThing);
+const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
+                    "have a pet follow a player, or put something beside him", Put);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
 

@@ -66,7 +66,7 @@ private:
     // Titles are told by their number in the tables.
     void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
 
-    int m_vip = 0, m_mountTitle = 0;
+    int m_mountTitle = 0;
     uint16_t m_mountIndex = 0; // 0 walks
 };
 

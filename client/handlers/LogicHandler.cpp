@@ -4,16 +4,35 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XFuBenManger.h"
+#include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Logic.h"
+#include "tables/XCfgBoss.h"
 
 namespace client {
 
 namespace {
 
 constexpr int signedInElsewhere = 11406; // of the string table
+
+bool IsHomeOfBoss(int sceneId) {
+    return std::ranges::any_of(XCfgBossMgr::SP().Rows(),
+                               [sceneId](const XCfgBoss& boss) { return boss.SceneId() == sceneId; });
+}
+
+// Its corners as x and y in turn; none when some are missing.
+std::optional<CollideBoxData> BoxOf(const auto& numbers) {
+    CollideBoxData box;
+    if (numbers.size() < 2 * box.Points.size())
+        return std::nullopt;
+    for (size_t i = 0; i < box.Points.size(); ++i)
+        box.Points[i] = {numbers[2 * i].pos, numbers[2 * i + 1].pos};
+    return box;
+}
 
 // --- Himself ---
 
@@ -69,8 +88,41 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
     }
+    XSceneManager& scenes = XSceneManager::SP();
+    scenes.SceneLineIdx = message.lineIdx;
+    scenes.SceneLineCount = message.LineCount;
+    scenes.DelAllCollideData();
+    XFuBenManger& dungeons = XFuBenManger::SP();
+    dungeons.FubenId = message.fbId;
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
+    dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
+    if (message.fbId != 0)
+        XEventManager::SP().SendEvent(EEvent::RightBtnStateChange, true);
+    XMainUIManager::SP().ChangeScene(message.sceneType, message.sceneId);
     XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
+});
+
+const Hear<SLogicRegionProps> g_region([](const SLogicRegionProps& message) {
+    XSceneManager::SP().SetAreaType(message.areaType, message.sceneId);
+});
+
+// --- What is blocked for a while ---
+
+const Hear<SLogicSendAllDynamicData> g_boxes([](const SLogicSendAllDynamicData& message) {
+    for (const auto& box : message.Poss)
+        XSceneManager::SP().AddCollideBoxData(
+            {{{{box.Pos1, box.Pos2}, {box.Pos3, box.Pos4}, {box.Pos5, box.Pos6}, {box.Pos7, box.Pos8}}}});
+});
+const Hear<SLogicSendOneDynamicData> g_box([](const SLogicSendOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().AddCollideBoxData(*box);
+});
+const Hear<SLogicSendDelOneDynamicData> g_boxGone([](const SLogicSendDelOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().DelCollideBoxData(*box);
+});
+const Hear<SLogicSendDelAllDynamicData> g_boxesGone([](const SLogicSendDelAllDynamicData&) {
+    XSceneManager::SP().DelAllCollideData();
 });
 
 const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& message) {

@@ -6,6 +6,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
@@ -152,6 +153,22 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     return true;
 }
 
+void XMainPlayer::SetPosition(const Vector3& position) {
+    XPlayer::SetPosition(position);
+    OnPosChange(false);
+}
+
+void XMainPlayer::OnPosChange(bool force) {
+    if (MobileUtil::SceneSate != ESceneState::eSceneLoaded || !ask::hasScenery())
+        return;
+    MuCoord cell = MuCoord::Of(Position());
+    PosChanged = std::exchange(m_lastUpdatedPoint, cell) != cell || force;
+    if (!PosChanged)
+        return;
+    XEventManager::SP().SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
+    ask::moveScenery(cell);
+}
+
 void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
         BeHit();
@@ -244,6 +261,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
@@ -252,6 +270,7 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
     METHOD(OnMainPlayerAppear);
+    METHOD(OnPosChange);
 }
 
 } // namespace client

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/world/entities/XPlayer.h"
+#include "client/world/grid/MuCoord.h"
 
 namespace client {
 
@@ -46,6 +47,9 @@ namespace ask {
 // The machine that decides what he is trying to do.
 inline constinit Question<std::unique_ptr<XStateMachince>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
+// The place has scenery, which follows him from cell to cell.
+inline constinit Question<bool()> hasScenery{"hasScenery"};
+inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
 } // namespace ask
 
 class XMainPlayer : public XPlayer {
@@ -84,6 +88,10 @@ public:
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
+    void SetPosition(const Vector3& position) override;
+    // Tells his cell when it is another one, or in any case.
+    void OnPosChange(bool force);
+    bool PosChanged = false; // his last step led into another cell
     void onHPLost(int64_t lost) override;
 
     // --- What he is told to do. False when he can't. ---
@@ -120,7 +128,8 @@ private:
 
     std::unique_ptr<XStateMachince> m_OperationSM;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    bool m_bEntered = false; // his body has stood since he signed in
+    bool m_bEntered = false;    // his body has stood since he signed in
+    MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
 };

@@ -4,6 +4,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/grid/ScenePlacements.h"
 #include "engine/base/Clock.h"
 #include "engine/objects/WorkerAnswer.h"
 #include "engine/phone/Device.h"
@@ -31,18 +32,46 @@ int CellsInView() {
     return static_cast<int>(std::ceil(std::max(std::abs(ground.x), std::abs(ground.z)) + widestThing)) + stepLimit;
 }
 
+MapObject ToRecord(const ScenePlacement& placement, int sceneID, size_t num) {
+    MapObject record{.position = placement.position,
+                     .rotate = placement.rotate,
+                     .scale = placement.scale,
+                     .num = static_cast<uint32_t>(num),
+                     .modelID = placement.modelID,
+                     .sceneID = sceneID};
+    for (const ScenePlacement::Light& light : placement.lights)
+        record.lightMaps.push_back({light.index, light.place});
+    return record;
+}
+
 bool IsWithin(MuCoord cell, MuCoord middle, int range) {
     return std::abs(cell.x - middle.x) <= range && std::abs(cell.y - middle.y) <= range;
 }
 
 [[maybe_unused]] const bool g_answers = [] {
-    ask::clearSceneModels.AnswerWith([] { MapObjects::Instance().Clear(); });
     ask::hasScenery.AnswerWith([] { return MapObjects::Instance().HasScenery(); });
     ask::moveScenery.AnswerWith([](MuCoord cell) { MapObjects::Instance().ChangeCoord(cell); });
     return true;
 }();
 
 } // namespace
+
+MapObjects::Scenery MapObjects::Parse(std::span<const uint8_t> bytes, int width, int height, int sceneID) {
+    Scenery scenery;
+    if (bytes.size() < 4) {
+        Helper::LogError("scene dynamic model data is error.");
+        return scenery;
+    }
+    size_t accepted = 0;
+    for (const ScenePlacement& placement : ReadPlacements(bytes)) {
+        float x = std::floor(placement.position.x), y = std::floor(placement.position.z);
+        if (x >= 0 && y >= 0 && x < static_cast<float>(width) && y < static_cast<float>(height))
+            scenery[MuCoord::Of(placement.position)].push_back(ToRecord(placement, sceneID, accepted++));
+        else
+            Helper::LogWarningFormat("Mapp Parse error x={0},y={1},width={2},height={3}", x, y, width, height);
+    }
+    return scenery;
+}
 
 void MapObjects::Init(Scenery scenery, int width, int height) {
     Clear();

@@ -5,6 +5,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "client/core/Singleton.h"
@@ -18,6 +19,9 @@ class MapObjects : public USingleton<MapObjects> {
 
 public:
     using Scenery = std::map<MuCoord, std::vector<MapObject>>;
+
+    // Reads a placement file. What stands outside the place is left out.
+    static Scenery Parse(std::span<const uint8_t> bytes, int width, int height, int sceneID);
 
     // All that stands in the place, and how large that is. Nothing is shown yet.
     void Init(Scenery scenery, int width, int height);

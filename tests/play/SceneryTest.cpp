@@ -1,17 +1,12 @@
 // What stands in places, as a player sees it.
-#include "client/resources/AssetLoader.h"
-#include "client/world/entities/XMainPlayer.h"
+#include "client/resources/AssetNodeManager.h"
+#include "client/resources/ResourceManager.h"
 #include "client/world/scene/MapObjects.h"
 #include "tests/play/Play.h"
 
 namespace client {
 
 namespace {
-
-int OpenBundles(std::string_view kind) {
-    return static_cast<int>(std::ranges::count_if(
-        AssetLoader::All(), [kind](const auto& data) { return data->Bundle && data->FileName.starts_with(kind); }));
-}
 
 size_t PiecesInUse() {
     size_t pieces = 0;
@@ -31,21 +26,19 @@ TEST_F(Play, AllSceneryStandsBeforeThePlayerSeesIt) {
     EXPECT_EQ(PiecesInUse(), pieces);
 }
 
-TEST_F(Play, SceneryOfOtherPlacesIsLetGo) {
+TEST_F(Play, OnlyTheSceneryOfThePlaceStaysInMemory) {
     Enter("ada");
-    auto visit = [this](int place) {
-        Run("go " + std::to_string(place));
-        WayIn::Await("the place", [place] {
-            return XLogicWorld::SP().LastSceneID == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
-        });
-        WayIn::StepFor(20); // bundles stay a while for others
-        EXPECT_EQ(OpenBundles("scenemodelsdata/"), 0);
-        return std::pair(OpenBundles("scenemodel/"), PiecesInUse());
-    };
-    visit(1003);
-    auto crypt = visit(3001);
-    visit(1003);
-    EXPECT_EQ(visit(3001), crypt);
+    AssetData* house = ResourceManager::FindAssetData(AssetFilePrx::xSceneModel + "61020"); // the crypt has none
+    ASSERT_TRUE(house->Bundle);
+    Run("go 3001");
+    WayIn::Await("the crypt", [] {
+        return XLogicWorld::SP().LastSceneID == 3001 && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
+    });
+    EXPECT_GT(PiecesInUse(), 100u);
+    WayIn::Await("the end of what nobody needs", [] { return AssetNodeManager::Waiting().empty(); });
+    EXPECT_FALSE(house->Bundle);
+    for (const char* place : {"1003", "3001"})
+        EXPECT_FALSE(ResourceManager::FindAssetData(AssetFilePrx::xScenemodelsdata + place)->Bundle) << place;
 }
 
 } // namespace client

@@ -2,6 +2,7 @@
 
 #include "client/core/Helper.h"
 #include "client/presentation/assets/X3dSceneModel.h"
+#include "client/resources/LoadHandles.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"
 #include "client/ui/widgets/SceneTerrain.h"
@@ -24,6 +25,22 @@ constexpr double longestWait = 10; // seconds
     return true;
 }();
 
+using Read = std::optional<MapObjects::Scenery>;
+
+Answer<Read> ReadScenery(int place, int width, int height, int sceneID) {
+    std::string file = AssetFilePrx::xScenemodelsdata + std::to_string(place);
+    Answer<Read> answer;
+    auto arrived = [=](Object* found) {
+        auto* data = dynamic_cast<DataAsset*>(found);
+        if (data && !data->Bytes().empty())
+            return answer.Give(MapObjects::Parse(data->Bytes(), width, height, sceneID));
+        Helper::LogErrorFormat("scene dynamic model data is null.{0}", FindResource(file + ResourceManager::AssetExt));
+        answer.Give(std::nullopt);
+    };
+    G3DObject(file, arrived, AssetLoadType::ALT_IMM);
+    return answer;
+}
+
 } // namespace
 
 void Map::ClearSceneModels() {
@@ -45,13 +62,9 @@ Routine Map::SwitchScene(int mapID) {
     const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(mapID);
     int place = scene && scene->ConfigId() != 0 ? scene->ConfigId() : mapID;
     Helper::LogFormat("LoadSceneModels. ID{0}", place);
-    std::string file = AssetFilePrx::xScenemodelsdata + std::to_string(place);
-    auto* data = dynamic_cast<DataAsset*>(ResourceManager::LoadObject(file, AssetLoadType::ALT_NONE));
-    if (data && !data->Bytes().empty())
-        objects.Init(MapObjects::Parse(data->Bytes(), MapWidth(), MapHeight(), mapID), MapWidth(), MapHeight());
-    else
-        Helper::LogErrorFormat("scene dynamic model data is null.{0}", FindResource(file + ResourceManager::AssetExt));
-    ResourceManager::OnDestroyObject(file);
+    Answer<Read> reading = ReadScenery(place, MapWidth(), MapHeight(), mapID);
+    if (Read scenery = co_await reading)
+        objects.Init(std::move(*scenery), MapWidth(), MapHeight());
     co_await NextFrame();
     if (XMainPlayer* player = XMainPlayer::Get())
         MapObjects::Instance().Fill(MuCoord::Of(player->Position()));

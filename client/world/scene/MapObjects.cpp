@@ -17,12 +17,12 @@ constexpr int stepLimit = 2; // cells that he walks before anything changes
 constexpr int stepLimitInFight = 10;
 constexpr int growTime = 2000; // milliseconds
 constexpr int lowDeviceRange = 15;
-constexpr int piecesInFrame = 8; // takes well below 2 ms
+constexpr int piecesInFrame = 20; // half a millisecond
 
 // How far from the player the screen shows anything, in cells, with the camera at its farthest.
 int CellsInView() {
     const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
-    constexpr float halfView = 16.5f, widestThing = 3;
+    constexpr float halfView = 16.5f, widestThing = 6;
     LogicApp* app = LogicApp::SP();
     float up = std::tan(glm::radians(halfView));
     float across = up * (app && app->MainCamera ? app->MainCamera->Aspect() : 1);

@@ -7,6 +7,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
@@ -17,7 +18,15 @@ namespace client {
 
 namespace {
 
-constexpr int levelUpSound = 20008;
+constexpr int levelUpSound = 20008, questSound = 20007;
+
+// Whose gains are shown, by the item that stands for each.
+struct Purse {
+    int attribute;
+    int item;
+};
+constexpr Purse purses[] = {
+    {EPD::PROP_ACTOR_BIND_YUANBAO, 5417}, {EPD::PROP_ACTOR_COIN, 5418}, {EPD::PROP_ACTOR_YUANBAO, 5419}};
 
 const Turn g_made(WorldMade::XMainPlayer, [] {
     XObjectManager::SP().SetMainPlayer(new XMainPlayer);
@@ -100,6 +109,9 @@ void XMainPlayer::Forget() {
     m_battlePower = 0;
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
+    ChangeModel = false;
+    static_cast<XAttrMainPlayer&>(*this) = {};
+    m_former.Clear();
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
@@ -124,8 +136,7 @@ void XMainPlayer::Destroy() {
 
 void XMainPlayer::OnBeginLoadLevel(int levelId, int sceneType) {
     Operate(EStateEvent::evBeginLoadLevel, levelId, sceneType);
-    if (m_ways)
-        m_ways->SuspendFindPath();
+    SuspendFindPath();
 }
 
 void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
@@ -182,6 +193,22 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     else
         ForceSetPosition({x, 0, z}, Direction(), false);
     return true;
+}
+
+void XMainPlayer::SetPosition(const Vector3& position) {
+    XPlayer::SetPosition(position);
+    OnPosChange(false);
+}
+
+void XMainPlayer::OnPosChange(bool force) {
+    if (MobileUtil::SceneSate != ESceneState::eSceneLoaded || !ask::hasScenery())
+        return;
+    MuCoord cell = MuCoord::Of(Position());
+    PosChanged = std::exchange(m_lastUpdatedPoint, cell) != cell || force;
+    if (!PosChanged)
+        return;
+    XEventManager::SP().SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
+    ask::moveScenery(cell);
 }
 
 void XMainPlayer::onHPLost(int64_t lost) {
@@ -265,11 +292,6 @@ bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
     return m_operations && m_operations->ChangeState(state, args);
 }
 
-void XMainPlayer::StopFindPath() {
-    if (m_ways)
-        m_ways->StopFindPath();
-}
-
 void XMainPlayer::CancelReturnToCity() {
     if (GlobalData::returnCityMsg == 0)
         return;
@@ -287,7 +309,109 @@ void XMainPlayer::HideGoal() {
         m_avatar->CancelMoveTarget();
 }
 
+// --- What shows on him ---
+
+void XMainPlayer::OnQuitDig() {
+    QuitDig();
+    XEventManager::SP().SendEvent(EEvent::MiningTip, 0);
+    XEventManager::SP().SendEvent(EEvent::ToDigMineTip, true);
+    XEventManager::SP().SendEvent(EEvent::Show_Gather, false, 0.0f);
+}
+
+void XMainPlayer::ShowFinishQuestEffect() {
+    ask::playSound(questSound);
+    Trigger(EAvatarEvent::evtQuestEffect);
+}
+
+std::string XMainPlayer::ReportUserInfo() const {
+    return FormatText("{0};{1}", LoginHandlerImpl::SP().ActorID, Level());
+}
+
+// --- The account ---
+
+void XMainPlayer::SetGameMoney(int64_t amount) {
+    if (amount == GameMoney)
+        return;
+    GameMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_GameMoney, this, GameMoney);
+}
+
+void XMainPlayer::SetRealMoney(int64_t amount) {
+    if (amount == RealMoney)
+        return;
+    RealMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
+    XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
+}
+
+void XMainPlayer::SetGuideFlag(int64_t flags) {
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));
+}
+
+// --- His ways ---
+
+bool XMainPlayer::LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) {
+    return m_ways && m_ways->LeaveFor(target, sceneId, action);
+}
+
+// For scripts, which may have nothing to do there.
+bool XMainPlayer::SendTo(const Vector3& target, int sceneId, const Value& action) {
+    return LeaveFor(target, sceneId, action.To<PathEndAction>().value_or(PathEndAction()));
+}
+
+bool XMainPlayer::FindPathTo(const Vector3& target, Callback<void()> arrived) {
+    return m_ways && m_ways->FindPathTo(target, std::move(arrived));
+}
+
+void XMainPlayer::StopFindPath() {
+    if (m_ways)
+        m_ways->StopFindPath();
+}
+
+void XMainPlayer::FindPathDone() {
+    if (m_ways)
+        m_ways->FindPathDone();
+}
+
+void XMainPlayer::SuspendFindPath() {
+    if (m_ways)
+        m_ways->SuspendFindPath();
+}
+
+void XMainPlayer::ResumeFindPath() {
+    if (m_ways)
+        m_ways->ResumeFindPath();
+}
+
+void XMainPlayer::TelePort() {
+    if (m_ways)
+        m_ways->TelePort();
+}
+
 // --- Attributes ---
+
+void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
+    const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
+    m_former.Clear();
+    for (const auto& [id, value] : changes.AllAttr()) {
+        if (auto former = own.find(id); former != own.end())
+            m_former.Set(id, former->second);
+    }
+    XPlayer::UpdateDynAttrs(changes);
+    for (const Purse& purse : purses) {
+        if (int gain = changes.Has(purse.attribute) ? Gained(purse.attribute) : 0; gain > 0)
+            ask::promptGain(purse.item, gain);
+    }
+}
+
+int XMainPlayer::Gained(int attribute) const {
+    auto former = m_former.AllAttr().find(attribute);
+    if (former == m_former.AllAttr().end())
+        return 0;
+    int64_t gain = m_DynamicAttrs.AllAttr().at(attribute).Integer().value_or(0) - former->second.Integer().value_or(0);
+    return static_cast<int>(std::clamp<int64_t>(gain, INT32_MIN, INT32_MAX));
+}
 
 bool XMainPlayer::ApplyAttribute(int id) {
     XEventManager& events = XEventManager::SP();
@@ -319,9 +443,36 @@ bool XMainPlayer::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_MAX_EXP2:
         events.SendEvent(EEvent::Attr_Exp, this, static_cast<uint64_t>(Exp()), static_cast<uint64_t>(MaxExp()));
         return true;
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        return true; // windows read them
     default:
         return XPlayer::ApplyAttribute(id);
     }
+}
+
+DESCRIBE_ENUM(PathEndActionType) {
+    MEMBER(PE_ACT_NONE);
+    MEMBER(PE_ACT_PICKITEM);
+    MEMBER(PE_ACT_TALKNPC);
+    MEMBER(PE_ACT_ATTACKMON);
+    MEMBER(PE_ACT_TALKNPC_OR_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_FIGHT);
+    MEMBER(PE_ACT_AUTO_MINE);
+    MEMBER(PE_ACT_FIGHT_AND_PICKUP);
+    MEMBER(PE_ACT_SHOW_ENTRANCE);
+    MEMBER(PE_ACT_MOUNT_AND_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_CAIJI);
+    MEMBER(PE_ACT_SEND_EVENT);
+}
+
+DESCRIBE(PathEndAction) {
+    self.Constructor<>();
+    FIELD(m_nTargetRecog);
+    FIELD(m_nID);
+    FIELD(m_nAction);
 }
 
 DESCRIBE(NavigateInfo) {
@@ -343,6 +494,44 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
+    self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
+    self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
+    constexpr int pills = EEvent::CharInfo_UpdateLingDan;
+    self.Field<&XMainPlayer::WuLi, &XMainPlayer::Note<&XAttrMainPlayer::WuLi, pills>>("WuLi");
+    self.Field<&XMainPlayer::LingQiao, &XMainPlayer::Note<&XAttrMainPlayer::LingQiao, pills>>("LingQiao");
+    self.Field<&XMainPlayer::TiZhi, &XMainPlayer::Note<&XAttrMainPlayer::TiZhi, pills>>("TiZhi");
+    self.Field<&XMainPlayer::ShuFa, &XMainPlayer::Note<&XAttrMainPlayer::ShuFa, pills>>("ShuFa");
+    FIELD(BagSize);
+    FIELD(BankSize);
+    FIELD(FightRemain);
+    FIELD(BattlePos);
+    FIELD(HealthBuyCount);
+    FIELD(VIPLevel);
+    FIELD(EatFoodCount);
+    FIELD(ShengWangValue);
+    FIELD(TotalShengWangValue);
+    FIELD(VipAward);
+    FIELD(DayPeiYangCount);
+    FIELD(GuildId);
+    FIELD(Recharge).amount = true;
+    FIELD(ChargeGiftBagState);
+    FIELD(OtherPlayer);
+    FIELD(NpcSelectedMarkObj);
+    FIELD(CacheSceneInitPos);
+    FIELD(CacheSceneInitDir);
+    FIELD(IsInSubScene);
+    FIELD(SrcSubSceneID);
+    FIELD(SrcSceneType);
+    FIELD(ChangeModel);
+    self.Property<&XMainPlayer::NeiGong>("NeiGong");
+    self.Property<&XMainPlayer::GuideFlag, &XMainPlayer::SetGuideFlag>("GuideFlag");
+    METHOD(OnQuitDig);
+    METHOD(ShowFinishQuestEffect);
+    METHOD(SetQuestState);
+    METHOD(ReportUserInfo);
+    METHOD(Gained);
+    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
@@ -350,6 +539,8 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
+    self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
     self.Method<static_cast<bool (XMainPlayer::*)(const Vector3&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
     self.Method<static_cast<bool (XMainPlayer::*)(XGameObject&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
@@ -360,6 +551,14 @@ DESCRIBE(XMainPlayer) {
     METHOD(StopAutoMove);
     METHOD(GetCurrentStateID);
     METHOD(ChangeState);
+    self.Method<&XMainPlayer::SendTo>("LeaveFor");
+    METHOD(FindPathTo);
+    METHOD(StopFindPath);
+    METHOD(FindPathDone);
+    METHOD(SuspendFindPath);
+    METHOD(ResumeFindPath);
+    METHOD(TelePort);
+    METHOD(OnPosChange);
 }
 
 } // namespace client

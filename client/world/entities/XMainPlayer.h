@@ -1,7 +1,9 @@
 // The user's own character. There is one as long as the program runs, and each sign-in fills it anew.
 #pragma once
 
+#include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
+#include "client/world/grid/MuCoord.h"
 
 namespace client {
 
@@ -27,6 +29,8 @@ struct PathEndAction {
     int m_nTargetRecog = 0;
     int m_nID = 0; // of whom or what, as the action has it
     PathEndActionType m_nAction = PathEndActionType::PE_ACT_NONE;
+
+    static void Describe(ClassBuilder<PathEndAction>& self);
 };
 
 // His ways, which lead through the places of the game: world/scene has them.
@@ -73,9 +77,14 @@ public:
 namespace ask {
 inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
+// He has got so many of an item at once: shows it.
+inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
+// The place has scenery, which follows him from cell to cell.
+inline constinit Question<bool()> hasScenery{"hasScenery"};
+inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
 } // namespace ask
 
-class XMainPlayer : public XPlayer {
+class XMainPlayer : public XPlayer, public XAttrMainPlayer {
     DESCRIBED(XMainPlayer, XPlayer)
 
 public:
@@ -109,12 +118,18 @@ public:
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
+    void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
     void OnDead() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
+    void SetPosition(const Vector3& position) override;
+    // Tells his cell when it is another one, or in any case.
+    void OnPosChange(bool force);
+    bool PosChanged = false; // his last step led into another cell
     void onHPLost(int64_t lost) override;
+    void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
     // --- What he is told to do. False when he can't; then no callback runs. ---
     bool AutoMoveTo(const Vector3& point);
@@ -134,9 +149,36 @@ public:
     void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});
-    IMainPlayerWays* Ways() const { return m_ways.get(); }
+
+    // --- His ways, as IMainPlayerWays tells ---
+    bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action = {});
+    bool FindPathTo(const Vector3& target, Callback<void()> arrived);
+    void StopFindPath();
+    void FindPathDone();
+    void SuspendFindPath();
+    void ResumeFindPath();
+    void TelePort();
+
+    void OnQuitDig();
+    void ShowFinishQuestEffect();
+    void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
+    std::string ReportUserInfo() const; // who he is, for reports about errors
 
     // --- What only he has ---
+    // By how much the server's last message has raised an attribute. What he signs in with is no gain.
+    int Gained(int attribute) const;
+    bool ChangeModel = false; // he is transformed; scripts tell
+    bool IsTransformed() const override { return ChangeModel; }
+    void SetGameMoney(int64_t amount);
+    void SetRealMoney(int64_t amount);
+    int64_t NeiGong() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_NEIGONG_POINT, EPD::PROP_ACTOR_NEIGONG_POINT2);
+    }
+    // One bit for each lesson that he has had.
+    int64_t GuideFlag() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_GUIDE_FLAG, EPD::PROP_ACTOR_GUIDE_FLAG2);
+    }
+    void SetGuideFlag(int64_t flags);
     int64_t Exp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_EXP, EPD::PROP_ACTOR_EXP2); }
     int64_t MaxExp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_MAX_EXP, EPD::PROP_ACTOR_MAX_EXP2); }
     int64_t BindCoin() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_BIND_COIN, EPD::PROP_ACTOR_BIND_COIN2); }
@@ -154,16 +196,25 @@ private:
         Value values[sizeof...(Args) + 1] = {Value(args)...};
         return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
-    void StopFindPath();
+    bool SendTo(const Vector3& target, int sceneId, const Value& action);
     void CancelReturnToCity();
     void ShowGoal(const Vector3& point);
     void HideGoal();
 
+    // Notes the new value, and tells the windows when it is another one.
+    template <uint32_t XAttrMainPlayer::*value, int event>
+    void Note(uint32_t now) {
+        if (std::exchange(this->*value, now) != now)
+            XEventManager::SP().SendEvent(event);
+    }
+
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    bool m_bEntered = false; // his body has stood since he signed in
+    bool m_bEntered = false;    // his body has stood since he signed in
+    MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
+    XDynamicAttrMgr m_former; // what the last changes have replaced
 };
 
 } // namespace client

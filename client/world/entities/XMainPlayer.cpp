@@ -239,6 +239,7 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
     StopFindPath();
     if (glm::distance(Position(), point) > near)
         return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    StopAutoMove();
     arrived();
     return true;
 }

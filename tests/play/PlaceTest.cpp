@@ -63,10 +63,9 @@ struct Holdings {
     size_t objects = 0;
     size_t handlers = XEventManager::SP().HandlerCount();
     std::set<std::string> bundles;
-
     Holdings() {
         for (const SceneObject* root : Scene::Roots())
-            objects += ObjectsBelow(*root);
+            objects += root->Name() == "PoolManager" ? 0 : ObjectsBelow(*root); // spare ones stay
         for (const auto& data : AssetLoader::All()) {
             if (data->Bundle)
                 bundles.insert(data->FileName);
@@ -130,6 +129,7 @@ TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
     static int s_locks;
     s_locks = 0;
     ask::lockHardware.AnswerWith([](bool isLocked) { s_locks += isLocked ? 1 : -1; });
+    ResourceManager::OnDestroyObject("scene/scene_2001"); // an earlier test may have left it open
     std::string file = OwnFile("scene/scene_2001.asset");
     Files::Write(file, std::vector<uint8_t>{1, 2, 3});
     for (const char* error : {"scene_2001.asset", "load failed", "asset load error", "scene 2001 can't be loaded"})

@@ -4,14 +4,26 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/script/LuaCalls.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
+#include "protocol/Achieve.h"
+#include "protocol/ActivitySystem.h"
+#include "protocol/AutoFight.h"
+#include "protocol/Award.h"
+#include "protocol/Bag.h"
+#include "protocol/Equip.h"
+#include "protocol/Guild.h"
+#include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
+#include "protocol/Title.h"
 #include "tables/XCfgBoss.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -35,6 +47,20 @@ std::optional<CollideBoxData> BoxOf(const auto& numbers) {
 }
 
 // --- Himself ---
+
+// What he has besides: the answers fill the windows.
+void AskForHisThings() {
+    BagFunction::QueryItem();
+    EquipFunction::GetEquip();
+    EquipFunction::GetEquipPartDataReq();
+    AutoFightFunction::GetAutoFightData();
+    GuildFunction::GuildInfoReq();
+    AchieveFunction::AchieveListReq();
+    AwardFunction::AwardInfoReq();
+    TitleFunction::RequestTitle();
+    HuntTreasureFunction::TreasureStoreListReq();
+    ActivitySystemFunction::GetChargeOpenTime();
+}
 
 const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
     XMainPlayer* player = XMainPlayer::Get();
@@ -62,18 +88,28 @@ const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
         told.bindskeleton = effect.BindID;
         player->Trigger(EAvatarEvent::evtBuffEffect, told);
     }
+    AskForHisThings();
 });
 
 const Hear<SLogicAvatarProps> g_ownProps([](const SLogicAvatarProps& message) {
     XDynamicAttrMgr changes;
     changes.UpdateDynAttrs(message.props);
-    if (XMainPlayer* player = XMainPlayer::Get())
-        player->UpdateDynAttrs(changes);
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    player->UpdateDynAttrs(changes);
+    lua::TeamManager::CSetTeamMateAttrChange(player->ID, {message.props.begin(), message.props.end()}, player);
 });
 
 const Hear<SLogicSetAvatarPos> g_ownPlace([](const SLogicSetAvatarPos& message) {
-    if (XMainPlayer* player = XMainPlayer::Get())
-        player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
+    if (IMainPlayerWays* ways = player->Ways()) { // on from there
+        ways->SuspendFindPath();
+        ways->ResumeFindPath();
+    }
 });
 
 // --- Where he is ---
@@ -129,6 +165,11 @@ const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& mess
     XObjectManager::SP().UpdateNpcData(message.npcId, message.show);
 });
 
+const Hear<SLogicUseTeleResult> g_hasFlown([](const SLogicUseTeleResult& message) {
+    if (message.result == 1)
+        ask::goOnEscorting();
+});
+
 // --- The line ---
 
 const Hear<SLogicHeartBeat> g_heartBeat([](const SLogicHeartBeat&) {
@@ -168,6 +209,32 @@ const Hear<SLogicTranspotToServer> g_transfer([](const SLogicTranspotToServer& m
 const Hear<SLogicWindOperate> g_window([](const SLogicWindOperate& message) {
     XEventManager::SP().SendEvent(message.flag ? EEvent::UI_Hide : EEvent::UI_Show,
                                   static_cast<int>(message.windowsType));
+});
+// Somebody talks, or is about to open a window.
+const Hear<SLogicNPCTalk> g_talk([](const SLogicNPCTalk& message) {
+    XEventManager& events = XEventManager::SP();
+    events.SendEvent(EEvent::UI_Hide, EUIPanel::ePkModeUI);
+    if (GlobalData::CheckIsOpenDialog(message.talkStr)) {
+        GlobalData::OpenAppointUI(message.talkStr);
+        return;
+    }
+    events.SendEvent(message.flag ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    events.SendEvent(EEvent::NpcDialog_NpcTalkBack, message.handle, std::string(message.talkStr));
+});
+
+// A notice, or a question with one answer. Others are the scripts' business.
+const Hear<SLogicShowDialog> g_dialog([](const SLogicShowDialog& message) {
+    constexpr uint8_t notice = 10;
+    std::string text(message.title);
+    if (message.msgPos == notice) {
+        XEventManager::SP().SendEvent(EEvent::MessageBox, Value(), Value(), text, Value(), Value(), Value(), Value(),
+                                      Value(), true);
+    } else if (message.buttonStrArray.size() == 1) {
+        Callback<void(SceneObject*)> agrees = [handle = message.handle, id = message.msgId](SceneObject*) {
+            LogicFunction::MessageBox(handle, 0, id);
+        };
+        XEventManager::SP().SendEvent(EEvent::MessageBox, agrees, Value(), text);
+    }
 });
 const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) {
     XEventManager::SP().SendEvent(EEvent::MessageBox_Close);

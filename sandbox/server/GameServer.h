@@ -19,6 +19,12 @@ namespace sandbox {
 // the server shall go on. It listens on the loopback address only.
 class GameServer {
 public:
+    GameServer() : state(m_ownState) {}
+    // Another one of the same game: both remember the same.
+    explicit GameServer(State& shared) : state(shared) {}
+    GameServer(const GameServer&) = delete;
+    GameServer& operator=(const GameServer&) = delete;
+
     // With port 0 on any free one. False, and a line in the log, when the port is taken.
     bool Open(int port = 0);
     // New clients are refused from now on.
@@ -36,7 +42,7 @@ public:
     void CutAll();
 
     // What it remembers of the game.
-    State state;
+    State& state;
     // Goes on from what was saved; everybody has to sign in again. False, and nothing changed, when the text is no
     // such thing.
     bool Load(std::string_view saved);
@@ -71,6 +77,7 @@ private:
     void Serve(Visitor& visitor);
     void AnswerTo(Visitor& visitor, client::ByteBuffer& body);
 
+    State m_ownState;
     int m_port = 0;
     engine::TcpListener m_listener;
     std::unique_ptr<engine::TcpClient> m_queueFiller;

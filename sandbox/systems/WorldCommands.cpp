@@ -49,6 +49,22 @@ Number Read(const std::string& word) {
     throw std::invalid_argument(word + " is no number");
 }
 
+// Himself, or whom he sees. Bots listen to their first names, too.
+Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
+    std::string name = fmt::format("{}", fmt::join(words, " "));
+    for (const auto& figure : world.FindPlace(player.place)->figures) {
+        bool isInSight = figure.get() == &player || player.seen.contains(figure->handle);
+        if (isInSight && (figure->name == name || figure->name.starts_with(name + " ")))
+            return *figure;
+    }
+    throw std::invalid_argument("there is no " + name + " in sight");
+}
+
+Player& LastPlayer(GameServer& server) {
+    Command::Words nobody;
+    return TakePlayer(server, nobody);
+}
+
 int Count(const Command::Words& words, size_t at) {
     int count = words.size() > at ? Read<int>(words[at]) : 1;
     if (count < 1 || count > 1000)
@@ -123,6 +139,48 @@ std::string Kill(GameServer& server, const Command::Words& given) {
     return victim.name + " falls";
 }
 
+std::string Vanish(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = LastPlayer(server);
+    float seconds = words.size() < 2 ? 0 : Read<float>(words.back());
+    if (!(seconds > 0))
+        throw std::invalid_argument("who, and for how many seconds?");
+    words.pop_back();
+    World& world = WorldOf(server);
+    FindInSight(world, player, words).unseenUntil = world.Time() + seconds;
+    return "";
+}
+
+// Away from the player who looks on, as far as there is room.
+std::string Knock(GameServer& server, const Command::Words& given) {
+    constexpr float distance = 4;
+    Command::Words words = given;
+    bool isDeadly = !words.empty() && words.back() == "deadly";
+    if (isDeadly)
+        words.pop_back();
+    World& world = WorldOf(server);
+    Player& player = LastPlayer(server);
+    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
+    if (!victim || victim->IsDead())
+        throw std::invalid_argument("he can't be struck");
+    Vector2 from = victim->position, way = from - player.position;
+    way = way == Vector2(0) ? Vector2(0, distance) : glm::normalize(way) * distance;
+    way *= world.FindPlace(victim->place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
+    victim->position = from + way;
+    victim->isWalking = false;
+    world.ForWatchers(*victim, [&](Watcher& watcher) {
+        static_cast<Session&>(watcher).Send(client::SLogicBeatFly{.handle = victim->handle,
+                                                                  .posX = from.x,
+                                                                  .posY = from.y,
+                                                                  .newPosX = victim->position.x,
+                                                                  .newPosY = victim->position.y,
+                                                                  .isDeath = isDeadly});
+    });
+    if (isDeadly)
+        world.Kill(*victim, victim == &player ? nullptr : &player);
+    return "";
+}
+
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -185,6 +243,8 @@ const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a p
 const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's bag", Give);
 const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
+const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
+const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
 const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);

@@ -33,7 +33,6 @@ constexpr float leapSpeed = 25;  // as clients show it
 constexpr double fightLasts = 5;
 constexpr float renewedInPeace = 0.02f; // of everything, each second
 constexpr double deadLie = 4;
-constexpr double playersReturnAfter = 6;
 constexpr int courageOfTheRevived = 303;
 
 constexpr double dropsAreOwned = 30;

@@ -47,6 +47,7 @@ struct Figure {
     engine::Vector2 position{0}; // x and z
     float facing = 0;            // in degrees from z towards x
     bool isGone = false;         // leaves the world with the end of the step
+    double unseenUntil = 0;      // though he is there
 };
 
 struct Buff {

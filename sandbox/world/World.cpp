@@ -182,7 +182,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     player.position = FreeSpot(*place, position, 0);
     LearnSkills(player);
     Recount(player);
-    player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : player.strength.maxHp;
+    player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : kept.hp < 0 ? 0 : player.strength.maxHp;
     player.mp = kept.hp > 0 ? std::min(kept.mp, player.strength.maxMp) : player.strength.maxMp;
     Add(*place, std::move(made));
     Arrive(*place, player);
@@ -275,7 +275,7 @@ void World::Keep(Player& player) const {
     kept.place = player.place;
     kept.x = player.position.x;
     kept.z = player.position.y;
-    kept.hp = player.hp;
+    kept.hp = player.IsDead() ? -1 : player.hp;
     kept.mp = player.mp;
 }
 
@@ -315,8 +315,12 @@ void World::Step() {
 }
 
 void World::StepPlayer(const Place& place, Player& player) {
+    if (player.isArriving && m_time - player.arrivedAt > longestArrival)
+        player.isArriving = false;
     if (player.IsDead()) {
-        if (m_time >= player.returnsAt)
+        if (player.isArriving)
+            player.returnsAt = m_time + playersReturnAfter; // once he can see it
+        else if (m_time >= player.returnsAt)
             Revive(player);
         return;
     }
@@ -327,8 +331,6 @@ void World::StepPlayer(const Place& place, Player& player) {
     if (!player.watcher)
         Think(place, player);
     Rest(player);
-    if (player.isArriving && m_time - player.arrivedAt > longestArrival)
-        player.isArriving = false;
     if (OnceASecond(player)) {
         Renew(player);
         if (player.watcher)
@@ -384,12 +386,13 @@ void World::Look(const Place& place, Player& player) {
         if (figure.get() == &player || figure->isGone)
             continue;
         bool isSeen = player.seen.contains(figure->handle);
-        if (!isSeen && Near(player.position, figure->position, appearsWithin)) {
+        bool canBeSeen = m_time >= figure->unseenUntil;
+        if (!isSeen && canBeSeen && Near(player.position, figure->position, appearsWithin)) {
             player.seen.insert(figure->handle);
             player.watcher->Appears(*figure);
             if (auto* fighter = dynamic_cast<const Fighter*>(figure.get()); fighter && fighter->isWalking)
                 player.watcher->Walks(*fighter);
-        } else if (isSeen && !Near(player.position, figure->position, disappearsBeyond)) {
+        } else if (isSeen && (!canBeSeen || !Near(player.position, figure->position, disappearsBeyond))) {
             player.seen.erase(figure->handle);
             player.watcher->Disappears(*figure);
         }

@@ -40,8 +40,9 @@ float FullTurn(float degrees);
 class World {
 public:
     static constexpr double stepSeconds = 0.05;
-    static constexpr int firstPlace = 1003;    // where newcomers begin
-    static constexpr int huntingGround = 2001; // and where they go next
+    static constexpr int firstPlace = 1003;         // where newcomers begin
+    static constexpr int huntingGround = 2001;      // and where they go next
+    static constexpr double playersReturnAfter = 6; // seconds that the dead lie there
 
     // How far clients may be off: they strike while they still run, and what they say is late.
     static constexpr float strikeTolerance = 1.5f;

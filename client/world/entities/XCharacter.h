@@ -61,10 +61,13 @@ public:
     int Vocation = 0;
     float MoveAnimSpeed = 1;
     float LootAddDis = 0;
+    std::string VestName; // of the player to whom a boss's drops will belong
 
     // Who was never told any hit points, as people are, isn't dead.
     bool IsDead() const override { return IsServerInit && m_hasHp && m_hp < 1; }
     bool IsActor() const;
+    // He looks like somebody else, and has other skills.
+    virtual bool IsTransformed() const { return false; }
     // Not so the images of those who are away.
     bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
     // A cast keeps him; a common attack only up to where the next one may begin.
@@ -87,6 +90,7 @@ public:
     void SetMp(int mp);
     int MaxMp() const { return m_maxMp; }
     int Level() const { return ObjLevel(); }
+    void SetLevel(int level) { DynApply(EPD::PROP_CREATURE_LEVEL, level); }
     void Die() { OnDead(); }
     virtual void OnDead();
     virtual void OnDeadEvent() {} // he lies there
@@ -138,7 +142,13 @@ public:
     void TriggerAnimation(EAnimName anim, float fSpeed, bool bIsPush);
     void StopAnimation() { Trigger(EAvatarEvent::evtStopevtAnimation); }
 
+    // --- To whom a boss belongs: a mark stands over his head, except in dungeons ---
+    uint64_t VestHandel() const { return m_vestHandle; }
+    void SetVestHandel(uint64_t player);
+    static void MarkOwner(uint64_t player, bool isOwner);
+
     // --- What he wears. Only changes are shown. ---
+    const std::string& Title() const { return m_title; }
     void SetTitle(const std::string& title);
     uint32_t WeaponModelID() const { return m_weapon; }
     void SetWeaponModelID(uint32_t id);
@@ -199,11 +209,12 @@ private:
     int m_mp = 0, m_maxMp = 0;
     float m_speed = 0;
     std::string m_title;
+    uint64_t m_vestHandle = 0;
+    bool m_isDigging = false;
     uint32_t m_weapon = 0, m_secondWeapon = 0;
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
     bool m_wearsWing = false, m_wearsLight = false;
     uint32_t m_serverState = 0;
-    EModelCtrlType m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };

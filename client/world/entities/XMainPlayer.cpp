@@ -18,7 +18,15 @@ namespace client {
 
 namespace {
 
-constexpr int levelUpSound = 20008;
+constexpr int levelUpSound = 20008, questSound = 20007;
+
+// Whose gains are shown, by the item that stands for each.
+struct Purse {
+    int attribute;
+    int item;
+};
+constexpr Purse purses[] = {
+    {EPD::PROP_ACTOR_BIND_YUANBAO, 5417}, {EPD::PROP_ACTOR_COIN, 5418}, {EPD::PROP_ACTOR_YUANBAO, 5419}};
 
 const Turn g_made(WorldMade::XMainPlayer, [] {
     XObjectManager::SP().SetMainPlayer(new XMainPlayer);
@@ -93,6 +101,9 @@ void XMainPlayer::Forget() {
     m_battlePower = 0;
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
+    ChangeModel = false;
+    static_cast<XAttrMainPlayer&>(*this) = {};
+    m_former.Clear();
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
@@ -228,7 +239,69 @@ bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
     return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
 }
 
+// --- What shows on him ---
+
+void XMainPlayer::OnQuitDig() {
+    QuitDig();
+    XEventManager::SP().SendEvent(EEvent::MiningTip, 0);
+    XEventManager::SP().SendEvent(EEvent::ToDigMineTip, true);
+    XEventManager::SP().SendEvent(EEvent::Show_Gather, false, 0.0f);
+}
+
+void XMainPlayer::ShowFinishQuestEffect() {
+    ask::playSound(questSound);
+    Trigger(EAvatarEvent::evtQuestEffect);
+}
+
+std::string XMainPlayer::ReportUserInfo() const {
+    return FormatText("{0};{1}", LoginHandlerImpl::SP().ActorID, Level());
+}
+
+// --- The account ---
+
+void XMainPlayer::SetGameMoney(int64_t amount) {
+    if (amount == GameMoney)
+        return;
+    GameMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_GameMoney, this, GameMoney);
+}
+
+void XMainPlayer::SetRealMoney(int64_t amount) {
+    if (amount == RealMoney)
+        return;
+    RealMoney = std::max<int64_t>(amount, 0);
+    XEventManager::SP().SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
+    XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
+}
+
+void XMainPlayer::SetGuideFlag(int64_t flags) {
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
+    m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));
+}
+
 // --- Attributes ---
+
+void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
+    const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
+    m_former.Clear();
+    for (const auto& [id, value] : changes.AllAttr()) {
+        if (auto former = own.find(id); m_bEntered && former != own.end())
+            m_former.Set(id, former->second);
+    }
+    XPlayer::UpdateDynAttrs(changes);
+    for (const Purse& purse : purses) {
+        if (int gain = changes.Has(purse.attribute) ? Gained(purse.attribute) : 0; gain > 0)
+            ask::promptGain(purse.item, gain);
+    }
+}
+
+int XMainPlayer::Gained(int attribute) const {
+    auto former = m_former.AllAttr().find(attribute);
+    if (former == m_former.AllAttr().end())
+        return 0;
+    int64_t gain = m_DynamicAttrs.AllAttr().at(attribute).Integer().value_or(0) - former->second.Integer().value_or(0);
+    return static_cast<int>(std::clamp<int64_t>(gain, INT32_MIN, INT32_MAX));
+}
 
 bool XMainPlayer::ApplyAttribute(int id) {
     XEventManager& events = XEventManager::SP();
@@ -260,6 +333,11 @@ bool XMainPlayer::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_MAX_EXP2:
         events.SendEvent(EEvent::Attr_Exp, this, static_cast<uint64_t>(Exp()), static_cast<uint64_t>(MaxExp()));
         return true;
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        return true; // windows read them
     default:
         return XPlayer::ApplyAttribute(id);
     }
@@ -275,6 +353,43 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosY);
     FIELD(LastMovePos);
     FIELD(PosChanged);
+    self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
+    self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
+    self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
+    constexpr int pills = EEvent::CharInfo_UpdateLingDan;
+    self.Field<&XMainPlayer::WuLi, &XMainPlayer::Note<&XAttrMainPlayer::WuLi, pills>>("WuLi");
+    self.Field<&XMainPlayer::LingQiao, &XMainPlayer::Note<&XAttrMainPlayer::LingQiao, pills>>("LingQiao");
+    self.Field<&XMainPlayer::TiZhi, &XMainPlayer::Note<&XAttrMainPlayer::TiZhi, pills>>("TiZhi");
+    self.Field<&XMainPlayer::ShuFa, &XMainPlayer::Note<&XAttrMainPlayer::ShuFa, pills>>("ShuFa");
+    FIELD(BagSize);
+    FIELD(BankSize);
+    FIELD(FightRemain);
+    FIELD(BattlePos);
+    FIELD(HealthBuyCount);
+    FIELD(VIPLevel);
+    FIELD(EatFoodCount);
+    FIELD(ShengWangValue);
+    FIELD(TotalShengWangValue);
+    FIELD(VipAward);
+    FIELD(DayPeiYangCount);
+    FIELD(GuildId);
+    FIELD(Recharge).amount = true;
+    FIELD(ChargeGiftBagState);
+    FIELD(OtherPlayer);
+    FIELD(NpcSelectedMarkObj);
+    FIELD(CacheSceneInitPos);
+    FIELD(CacheSceneInitDir);
+    FIELD(IsInSubScene);
+    FIELD(SrcSubSceneID);
+    FIELD(SrcSceneType);
+    FIELD(ChangeModel);
+    self.Property<&XMainPlayer::NeiGong>("NeiGong");
+    self.Property<&XMainPlayer::GuideFlag, &XMainPlayer::SetGuideFlag>("GuideFlag");
+    METHOD(OnQuitDig);
+    METHOD(ShowFinishQuestEffect);
+    METHOD(SetQuestState);
+    METHOD(ReportUserInfo);
+    METHOD(Gained);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
@@ -282,6 +397,8 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
+    self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
     METHOD(OnPosChange);
 }

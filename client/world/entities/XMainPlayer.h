@@ -1,6 +1,7 @@
 // The user's own character. There is one as long as the program runs, and each sign-in fills it anew.
 #pragma once
 
+#include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
 #include "client/world/grid/MuCoord.h"
 
@@ -50,9 +51,11 @@ inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)>
 // The place has scenery, which follows him from cell to cell.
 inline constinit Question<bool()> hasScenery{"hasScenery"};
 inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
+// He has got so many of an item at once: shows it.
+inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 } // namespace ask
 
-class XMainPlayer : public XPlayer {
+class XMainPlayer : public XPlayer, public XAttrMainPlayer {
     DESCRIBED(XMainPlayer, XPlayer)
 
 public:
@@ -87,6 +90,7 @@ public:
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
     void SetVisible(bool visible) override;
     void OnUseSkill() override;
+    void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
@@ -96,6 +100,7 @@ public:
     void OnPosChange(bool force);
     bool PosChanged = false; // his last step led into another cell
     void onHPLost(int64_t lost) override;
+    void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
     // --- What he is told to do. False when he can't. ---
     bool AutoMoveTo(const Vector3& point);
@@ -110,7 +115,26 @@ public:
     bool ChangeState(EStateId state, Arguments args = {});
     IMainPlayerWays* Ways() const { return m_ways.get(); }
 
+    void OnQuitDig();
+    void ShowFinishQuestEffect();
+    void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
+    std::string ReportUserInfo() const; // who he is, for reports about errors
+
     // --- What only he has ---
+    // By how much the server's last message has raised an attribute. What he signs in with is no gain.
+    int Gained(int attribute) const;
+    bool ChangeModel = false; // he is transformed; scripts tell
+    bool IsTransformed() const override { return ChangeModel; }
+    void SetGameMoney(int64_t amount);
+    void SetRealMoney(int64_t amount);
+    int64_t NeiGong() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_NEIGONG_POINT, EPD::PROP_ACTOR_NEIGONG_POINT2);
+    }
+    // One bit for each lesson that he has had.
+    int64_t GuideFlag() const {
+        return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_GUIDE_FLAG, EPD::PROP_ACTOR_GUIDE_FLAG2);
+    }
+    void SetGuideFlag(int64_t flags);
     int64_t Exp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_EXP, EPD::PROP_ACTOR_EXP2); }
     int64_t MaxExp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_MAX_EXP, EPD::PROP_ACTOR_MAX_EXP2); }
     int64_t BindCoin() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_BIND_COIN, EPD::PROP_ACTOR_BIND_COIN2); }
@@ -129,12 +153,20 @@ private:
         return m_OperationSM && m_OperationSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
     }
 
+    // Notes the new value, and tells the windows when it is another one.
+    template <uint32_t XAttrMainPlayer::*value, int event>
+    void Note(uint32_t now) {
+        if (std::exchange(this->*value, now) != now)
+            XEventManager::SP().SendEvent(event);
+    }
+
     std::unique_ptr<XStateMachince> m_OperationSM;
     std::unique_ptr<IMainPlayerWays> m_ways;
     bool m_bEntered = false;    // his body has stood since he signed in
     MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
+    XDynamicAttrMgr m_former; // what the last changes have replaced
 };
 
 } // namespace client

@@ -113,6 +113,7 @@ void XMonster::WearEffects(const XCfgMonster& row) {
 
 void XMonster::OnDeadEvent() {
     XMainPlayer::LetGoOf(*this, MonsterSelectEffect, false);
+    MarkOwner(VestHandel(), false);
     if (IsWaitRemove)
         return;
     Release();

@@ -88,6 +88,11 @@ void XPlayer::SetNameColor(int index) {
     Trigger(EAvatarEvent::evtNameColor, XGameColorDefine::PkName_Color[static_cast<size_t>(index)]);
 }
 
+void XPlayer::SetMountTitle(int title) {
+    if (std::exchange(m_mountTitle, title) != title)
+        Trigger(EAvatarEvent::evtMountTitle, title);
+}
+
 void XPlayer::SetMountIndex(uint16_t index) {
     if (std::exchange(m_mountIndex, index) != index)
         Trigger(EAvatarEvent::evtMountIndex, index, Vocation);
@@ -140,8 +145,15 @@ void XPlayer::OnTouchDown(const Vector3&) {
         XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
         return;
     }
-    ShowCreatureInfo(EUIPanel::eQueryPlayerInfoUI);
+    ShowCreatureInfo(ObjectType == tagEntityType::enNewHumanoid ? EUIPanel::eCreatureUI : EUIPanel::eQueryPlayerInfoUI);
     XMainPlayer::Take(*this);
+}
+
+void XPlayer::OnMouseDown(int, const Vector3&) {
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->OtherPlayer = this;
+    XEventManager::SP().SendEvent(EEvent::ObjSel_SetData, Name(), Level(), ID);
+    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eTargetInfo);
 }
 
 void XPlayer::OnCancelSelect() {
@@ -175,8 +187,7 @@ bool XPlayer::ApplyAttribute(int id) {
         SetMountIndex(static_cast<uint16_t>(m_DynamicAttrs.Get(id)));
         return true;
     case EPD::PROP_ACTOR_MOUNT_TITLE:
-        if (int title = m_DynamicAttrs.Get(id); std::exchange(m_mountTitle, title) != title)
-            Trigger(EAvatarEvent::evtMountTitle, title);
+        SetMountTitle(m_DynamicAttrs.Get(id));
         return true;
     case EPD::PROP_ACTOR_VIP_GRADE:
         SetVip(m_DynamicAttrs.Get(id));
@@ -189,11 +200,18 @@ bool XPlayer::ApplyAttribute(int id) {
 DESCRIBE(XPlayer) {
     PROPERTY(Vip, Vip, SetVip);
     PROPERTY(MountIndex, MountIndex, SetMountIndex);
+    PROPERTY(MountTitle, MountTitle, SetMountTitle);
+    self.Property<&XPlayer::TitleId>("TitleId");
+    self.Property<&XPlayer::AchieveNameId>("AchieveNameId");
+    self.Property<&XPlayer::TouxianId>("TouxianId");
     self.Property<&XPlayer::Grow>("Grow");
-    self.Property<&XPlayer::Circle>("Circle");
+    PROPERTY(Circle, Circle, SetCircle);
+    self.Field<&XPlayer::Vocation>("Class").readOnly = true;
     METHOD(SetTitleVisable);
     METHOD(SetOtherTitleVisable);
     METHOD(CheckAppearanceVisable);
+    self.Method<&XPlayer::SetWindIsUes>("SetWingVisable");
+    self.Method<&XPlayer::SetDazzleLightIsUes>("SetDazzleLightVisable");
     METHOD(EnterRace);
     METHOD(StartSit);
     METHOD(EndSit);

@@ -27,14 +27,24 @@ public:
     void OnModelLoaded() override;
     void OnWindLoaded(X3dModel* model) override;
     void OnTouchDown(const Vector3& clickPoint) override;
+    void OnMouseDown(int mouseCode, const Vector3& clickPoint) override;
     void OnCancelSelect() override;
 
     float Grow() const {
         return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE;
     }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
+    void SetCircle(int circle) { DynApply(EPD::PROP_ACTOR_CIRCLE, circle); }
     int Vip() const { return m_vip; }
     void SetVip(int vip);
+    int MountTitle() const { return m_mountTitle; }
+    void SetMountTitle(int title);
+    // Numbers of the tables.
+    uint16_t TitleId() const { return static_cast<uint16_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_CURNEWTITLE)); }
+    uint16_t AchieveNameId() const {
+        return static_cast<uint16_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL));
+    }
+    int TouxianId() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_TOUXIAN_ID); }
     uint16_t MountIndex() const { return m_mountIndex; }
     void SetMountIndex(uint16_t index);
     void SetNameColor(int index); // of PkName_Color; others change nothing

@@ -3,6 +3,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
 
 namespace client {
@@ -23,9 +24,12 @@ void Appear(uint32_t number) {
     XObjectManager::SP().EntityAppear(message);
 }
 
-// Without bodies: under 0.1 ms.
+// Without bodies, in a place with 20 boxes in the way: under 0.1 ms.
 void TwoHundredWalk(benchmark::State& state) {
-    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
+    for (int i = 0; i < 20; ++i)
+        XSceneManager::SP().AddCollideBoxData(
+            {.Points = {{{i * 4, 40}, {i * 4 + 2, 40}, {i * 4 + 2, 60}, {i * 4, 60}}}});
     for (uint32_t i = 0; i < 200; ++i)
         Appear(i);
     auto all = [](const std::function<void(XCharacter&)>& function) {
@@ -45,6 +49,7 @@ void TwoHundredWalk(benchmark::State& state) {
     all([&](const XCharacter& walker) { walking += walker.IsMoving(); });
     state.counters["walking"] = walking;
     XObjectManager::SP().RemoveAllObject(false);
+    XSceneManager::SP().DelAllCollideData();
 }
 BENCHMARK(TwoHundredWalk)->Unit(benchmark::kMicrosecond);
 

@@ -63,6 +63,7 @@ struct Holdings {
     size_t objects = 0;
     size_t handlers = XEventManager::SP().HandlerCount();
     std::set<std::string> bundles;
+
     Holdings() {
         for (const SceneObject* root : Scene::Roots())
             objects += root->Name() == "PoolManager" ? 0 : ObjectsBelow(*root); // spare ones stay
@@ -111,6 +112,23 @@ TEST_F(Orders, TheLoadingScreenIsToldHowFarAPlaceIs) {
     EXPECT_EQ(scenes.LoadedSceneId, fields);
     EXPECT_EQ(scenes.PreSceneId, willowford);
     EXPECT_TRUE(scenes.LoadDone);
+}
+
+TEST_F(Play, TheMainScreenBeginsWithTheFirstPlaceAndReturnsInOthers) {
+    int begins = 0, returns = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++begins; }, {EEvent::IconTip_Init});
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++returns; }, {EEvent::UI_ShowMainUI});
+    auto isThere = [](int place) {
+        return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
+    };
+    Enter("ada");
+    WayIn::Await("the first place", [&] { return begins > 0 && isThere(willowford); });
+    EXPECT_EQ(returns, 0);
+    Run("go 1002");
+    WayIn::Await("the second one", [&] { return returns > 0 && isThere(stonehaven); });
+    EXPECT_EQ(begins, 1);
+    EXPECT_EQ(returns, 1);
+    EXPECT_TRUE(XUIManager::SP().CanShowUI());
 }
 
 TEST_F(Orders, AnotherSceneOfTheSamePlaceNeedsNoLoad) {
@@ -204,6 +222,8 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     EXPECT_EQ(after.objects, before.objects);
     EXPECT_EQ(after.handlers, before.handlers);
     EXPECT_EQ(after.bundles, before.bundles);
+    EXPECT_TRUE(after.bundles.contains("scene/scene_1002.asset"));
+    EXPECT_FALSE(after.bundles.contains("scene/scene_1003.asset"));
 }
 
 TEST_F(Orders, TheServerBlocksGroundForAWhileAndSaysWhereItIsSafe) {

@@ -6,11 +6,13 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
 #include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
@@ -161,6 +163,17 @@ void XMainPlayer::OnWeaponLoaded() {
     XPlayer::OnWeaponLoaded();
     if (m_avatar)
         m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
+}
+
+// While he can't be seen, sounds are heard from where he was.
+void XMainPlayer::SetVisible(bool visible) {
+    XAudioManager::SP().AdjustListenerSlot(visible);
+    XPlayer::SetVisible(visible);
+}
+
+void XMainPlayer::OnUseSkill() {
+    Operate(EStateEvent::evAttack);
+    LastSkillTime = Frame::RealTime();
 }
 
 void XMainPlayer::StopMove() {
@@ -396,7 +409,7 @@ void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
     const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
     m_former.Clear();
     for (const auto& [id, value] : changes.AllAttr()) {
-        if (auto former = own.find(id); former != own.end())
+        if (auto former = own.find(id); m_bEntered && former != own.end())
             m_former.Set(id, former->second);
     }
     XPlayer::UpdateDynAttrs(changes);
@@ -495,6 +508,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
     self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
     self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
@@ -532,7 +546,6 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

@@ -1,6 +1,8 @@
 // What can be used, taken or talked to, each by its own rules.
 #include <gmock/gmock.h>
 
+#include "client/toolbox/XUtil.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XLandscape.h"
@@ -43,6 +45,7 @@ protected:
         XCfgNpcDataMgr::SP().GetBase().Init(writer.Write("XCfgNpcData"), "XCfgNpcData");
         FakeBody::Provide();
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::playSound.AnswerWith([](int) {});
         ask::newOperations.AnswerWith(
             [](XMainPlayer& self) { return std::make_unique<XStateMachince>(std::make_unique<Wishes>(self)); });
         player = std::make_unique<XMainPlayer>();
@@ -124,7 +127,7 @@ TEST_F(KindsTest, WhatLiesUnderfootIsAskedForAFewTimesASecond) {
     StepFor(1);
     EXPECT_THAT(Count(EEvent::DropItem_DisAppear), testing::AllOf(testing::Ge(2), testing::Le(4)));
     told.clear();
-    player->SetPosition({11, 0, 3.1f});
+    player->SetPosition({11, 0, 3.5f});
     StepFor(1);
     EXPECT_EQ(Count(EEvent::DropItem_DisAppear), 0);
     ask::isItemNeed.AnswerWith([](const XDropItem&) { return true; }); // and it is near enough

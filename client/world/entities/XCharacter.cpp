@@ -217,7 +217,6 @@ void XCharacter::Forget() {
     m_wing = m_light = m_magicEquip = 0;
     m_vip = 0;
     m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = m_isDigging = false;
-    m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     m_ModelIdArr = {};
     LootAddDis = 0;
     Vocation = HeadNameColorIndex = 0;
@@ -417,13 +416,9 @@ void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
     auto place = static_cast<size_t>(source);
     if (place >= m_ModelIdArr.size() || std::exchange(m_ModelIdArr[place], modelId) == modelId)
         return;
-    for (size_t i = 0; i < m_ModelIdArr.size(); ++i) {
-        if (m_ModelIdArr[i] == 0)
-            continue;
-        m_eCurModelType = static_cast<EModelCtrlType>(i);
-        SetModelID(m_ModelIdArr[i]);
-        return;
-    }
+    auto shown = std::ranges::find_if(m_ModelIdArr, [](uint32_t model) { return model != 0; });
+    if (shown != m_ModelIdArr.end())
+        SetModelID(*shown);
 }
 
 void XCharacter::SetVip(int vip) {

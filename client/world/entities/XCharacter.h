@@ -92,7 +92,7 @@ public:
     void SetMp(int mp);
     int MaxMp() const { return m_maxMp; }
     int Level() const { return ObjLevel(); }
-    virtual void SetLevel(int level) { DynSet(EPD::PROP_CREATURE_LEVEL, level); }
+    void SetLevel(int level) { DynApply(EPD::PROP_CREATURE_LEVEL, level); }
     void Die() { OnDead(); }
     virtual void OnDead();
     virtual void OnDeadEvent() {} // he lies there
@@ -234,7 +234,6 @@ private:
     bool m_wearsWing = false, m_wearsLight = false, m_wearsEffects = false;
     int m_vip = 0;
     uint32_t m_serverState = 0;
-    EModelCtrlType m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };

@@ -186,6 +186,14 @@ bool XGameObject::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_CIRCLE_SOUL:
         XEventManager::SP().SendEvent(EEvent::Circle_ChangeSoul, m_DynamicAttrs.Get(id));
         return true;
+    case EPD::PROP_ACTOR_CIRCLE:
+    case EPD::PROP_ACTOR_EXP:
+    case EPD::PROP_ACTOR_MAX_EXP:
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        throw std::invalid_argument("it was meant for a player");
     default:
         return false;
     }
@@ -395,6 +403,7 @@ DESCRIBE(XGameObject) {
     METHOD(GetName);
     METHOD(DynGet);
     METHOD(DynSet);
+    METHOD(DynApply);
     METHOD(DynGetPropShowStr);
     METHOD(PushOnTerrain);
     METHOD(GetSkeleton);

@@ -137,6 +137,11 @@ public:
     virtual void UpdateDynAttrs(XDynamicAttrMgr& changes);
     int DynGet(int id) { return m_DynamicAttrs.Get(id); }
     void DynSet(int id, int value);
+    // As if the server had told it.
+    void DynApply(int id, int value) {
+        DynSet(id, value);
+        ApplyAttribute(id);
+    }
     std::string DynGetPropShowStr(int id) { return m_DynamicAttrs.GetPropShowStr(id); }
 
     // --- Its life, run by the registry ---

@@ -40,6 +40,10 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
     ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::noteAppearance.AnswerWith([](XGameObject& entity) {
+        if (XMainPlayer* player = XMainPlayer::Get())
+            player->OnObjectAppear(entity);
+    });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
 
@@ -50,19 +54,12 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     ObjectType = tagEntityType::enMainPlayer;
     IsEnableHover = false;
     m_isMainPlayer = true;
-    m_OperationSM = ask::newOperations(*this);
+    m_operations = ask::newOperations(*this);
     m_ways = ask::newWays(*this);
     XEventManager& events = XEventManager::SP();
-    events.AddHandler({this, &XMainPlayer::NavStartHandler}, {EEvent::Nav_TargetChange});
-    events.AddHandler({this, &XMainPlayer::NavEndHandler}, {EEvent::Nav_MoveEnd});
-    events.AddHandler({this, &XMainPlayer::IsReturnningCity}, {EEvent::AutoMove_Start});
-}
-
-XMainPlayer::~XMainPlayer() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler({this, &XMainPlayer::NavStartHandler}, EEvent::Nav_TargetChange);
-    events.DelHandler({this, &XMainPlayer::NavEndHandler}, EEvent::Nav_MoveEnd);
-    events.DelHandler({this, &XMainPlayer::IsReturnningCity}, EEvent::AutoMove_Start);
+    events.AddHandler(Unpacked(this, &XMainPlayer::ShowGoal), {EEvent::Nav_TargetChange});
+    events.AddHandler(Unpacked(this, &XMainPlayer::HideGoal), {EEvent::Nav_MoveEnd});
+    events.AddHandler(Unpacked(this, &XMainPlayer::CancelReturnToCity), {EEvent::AutoMove_Start});
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -123,6 +120,12 @@ void XMainPlayer::OnMainPlayerAppear() {
         Die(); // he signs in as he left
 }
 
+void XMainPlayer::Breathe() {
+    XPlayer::Breathe();
+    if (m_operations && IsServerInit)
+        m_operations->Breathe();
+}
+
 void XMainPlayer::Destroy() {
     Helper::LogFormat("-----main player destroy: {0}", ID);
     m_bEntered = false;
@@ -130,8 +133,15 @@ void XMainPlayer::Destroy() {
     IsWaitRemove = false; // no registry has him
 }
 
+void XMainPlayer::OnBeginLoadLevel(int levelId, int sceneType) {
+    Operate(EStateEvent::evBeginLoadLevel, levelId, sceneType);
+    if (m_ways)
+        m_ways->SuspendFindPath();
+}
+
 void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
     XPlayer::OnLevelLoaded(levelId, sceneType);
+    Operate(EStateEvent::evLevelLoaded, levelId, sceneType);
     AutoFightHandle = 0;
     AutoFightPos = {0, 0};
 }
@@ -154,13 +164,22 @@ void XMainPlayer::OnWeaponLoaded() {
 }
 
 void XMainPlayer::StopMove() {
-    if (!IsBeatBack && !IsBeatFly)
-        XPlayer::StopMove();
+    if (IsBeatBack || IsBeatFly)
+        return;
+    if (m_operations)
+        m_operations->StopWalk(true);
+    XPlayer::StopMove();
+}
+
+void XMainPlayer::OnDead() {
+    XPlayer::OnDead();
+    Operate(EStateEvent::evHpZero);
 }
 
 void XMainPlayer::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
     XPlayer::ForceSetPosition(pos, dir, false);
     LastMovePos = {Position().x, 0, Position().z};
+    Operate(EStateEvent::evForceSetPosition);
 }
 
 bool XMainPlayer::OnServerResRapidMove(float x, float z) {
@@ -178,9 +197,9 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
 
 void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
+        CancelReturnToCity();
         BeHit();
         FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
-        CancelReturn();
     } else if (lost < 0) {
         FlyString(EFlyStringType::eAddHp, "+" + std::to_string(-lost));
     }
@@ -188,21 +207,44 @@ void XMainPlayer::onHPLost(int64_t lost) {
 
 // --- What he is told to do ---
 
+// A walk of his own ends the way that he was on. It ends first, since he may have arrived when the request returns.
 bool XMainPlayer::AutoMoveTo(const Vector3& point) {
+    StopFindPath();
     return Operate(EStateEvent::evAutoMoveToPos, point);
 }
 
 bool XMainPlayer::AutoMoveTo(XGameObject& entity) {
+    StopFindPath();
     return Operate(EStateEvent::evAutoMoveToObj, &entity);
 }
 
 bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff) {
-    return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    constexpr float near = 0.5f;
+    StopFindPath();
+    if (glm::distance(Position(), point) > near)
+        return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    arrived();
+    return true;
 }
 
 bool XMainPlayer::KeyMove(const Vector2& direction) {
-    checkStatus();
-    return Operate(EStateEvent::evKeyMoveDir, direction);
+    bool isNew = GetCurrentStateID() != EStateId::esKeyMove;
+    if (direction != Vector2(0)) {
+        GlobalData::isFindTreasure = false;
+        CancelReturnToCity();
+        XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
+    } else if (isNew) {
+        return false; // he isn't led by the stick
+    }
+    if (!Operate(EStateEvent::evKeyMoveDir, direction))
+        return false;
+    if (isNew)
+        StopFindPath();
+    return true;
+}
+
+bool XMainPlayer::NavigateTo(const NavigateInfo& info) {
+    return Operate(EStateEvent::evNavigateTo, info);
 }
 
 bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
@@ -213,48 +255,44 @@ bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callbac
 bool XMainPlayer::StopAutoMove() {
     Operate(EStateEvent::evStopAutoMove);
     StopMove();
-    return true;
+    return !IsBeatBack && !IsBeatFly;
+}
+
+void XMainPlayer::OnObjectAppear(XGameObject& entity) {
+    Operate(EStateEvent::evObjectAppear, entity.ObjectType, &entity);
 }
 
 EStateId XMainPlayer::GetCurrentStateID() const {
-    return m_OperationSM ? static_cast<EStateId>(m_OperationSM->CurrentState().ID) : EStateId::esMainPlayerNone;
+    return m_operations ? m_operations->CurrentState() : EStateId::esMainPlayerNone;
 }
 
 bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
-    return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
+    return m_operations && m_operations->ChangeState(state, args);
 }
 
-// --- What breaks off, and what shows on him ---
-
-void XMainPlayer::NavStartHandler(int, Arguments args) {
-    auto target = args.empty() ? std::nullopt : args[0].To<Vector3>();
-    if (m_avatar && target)
-        m_avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, *target);
+void XMainPlayer::StopFindPath() {
+    if (m_ways)
+        m_ways->StopFindPath();
 }
 
-void XMainPlayer::NavEndHandler(int, Arguments) {
+void XMainPlayer::CancelReturnToCity() {
+    if (GlobalData::returnCityMsg == 0)
+        return;
+    MiscFunction::LoadProgressDialogFail(std::exchange(GlobalData::returnCityMsg, 0));
+    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
+}
+
+void XMainPlayer::ShowGoal(const Vector3& point) {
+    if (m_avatar)
+        m_avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, point);
+}
+
+void XMainPlayer::HideGoal() {
     if (m_avatar)
         m_avatar->CancelMoveTarget();
 }
 
-void XMainPlayer::IsReturnningCity(int, Arguments) {
-    CancelReturn();
-}
-
-// The way home takes a while, and only to who keeps still.
-void XMainPlayer::CancelReturn() {
-    int dialog = std::exchange(GlobalData::returnCityMsg, 0);
-    if (dialog == 0)
-        return;
-    MiscFunction::LoadProgressDialogFail(dialog);
-    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
-}
-
-void XMainPlayer::checkStatus() {
-    GlobalData::isFindTreasure = false;
-    CancelReturn();
-    XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
-}
+// --- What shows on him ---
 
 void XMainPlayer::OnQuitDig() {
     QuitDig();
@@ -287,11 +325,6 @@ void XMainPlayer::SetRealMoney(int64_t amount) {
     RealMoney = std::max<int64_t>(amount, 0);
     XEventManager::SP().SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
     XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
-}
-
-void XMainPlayer::SetLevel(int level) {
-    XPlayer::SetLevel(level);
-    ApplyAttribute(EPD::PROP_CREATURE_LEVEL);
 }
 
 void XMainPlayer::SetGuideFlag(int64_t flags) {
@@ -353,9 +386,24 @@ bool XMainPlayer::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_MAX_EXP2:
         events.SendEvent(EEvent::Attr_Exp, this, static_cast<uint64_t>(Exp()), static_cast<uint64_t>(MaxExp()));
         return true;
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        return true; // windows read them
     default:
         return XPlayer::ApplyAttribute(id);
     }
+}
+
+DESCRIBE(NavigateInfo) {
+    self.Constructor<uint32_t, int, int, Vector3>();
+    self.Constructor<uint32_t, Vector3>();
+    FIELD(expectSceneId);
+    FIELD(expectObjectType);
+    FIELD(expectObjectId);
+    FIELD(expectPos);
+    FIELD(IsPos);
 }
 
 DESCRIBE(XMainPlayer) {
@@ -399,13 +447,11 @@ DESCRIBE(XMainPlayer) {
     FIELD(ChangeModel);
     self.Property<&XMainPlayer::NeiGong>("NeiGong");
     self.Property<&XMainPlayer::GuideFlag, &XMainPlayer::SetGuideFlag>("GuideFlag");
-    METHOD(checkStatus);
     METHOD(OnQuitDig);
     METHOD(ShowFinishQuestEffect);
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    METHOD(StopAutoMove);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
@@ -413,7 +459,18 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");
     self.Property<&XMainPlayer::BattlePower>("BattlePower");
+    self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
+    self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
+    self.Method<static_cast<bool (XMainPlayer::*)(const Vector3&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
+    self.Method<static_cast<bool (XMainPlayer::*)(XGameObject&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
+    self.Method<static_cast<bool (XMainPlayer::*)(const Vector3&, Callback<void()>)>(
+        &XMainPlayer::AutoMoveToPosCallBack)>("AutoMoveToPosCallBack");
+    METHOD(KeyMove);
+    METHOD(NavigateTo);
+    METHOD(StopAutoMove);
+    METHOD(GetCurrentStateID);
+    METHOD(ChangeState);
 }
 
 } // namespace client

@@ -38,14 +38,41 @@ public:
     virtual bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) = 0;
     virtual bool FindPathTo(const Vector3& target, Callback<void()> arrived) = 0;
     virtual void StopFindPath() = 0;
+    virtual void FindPathDone() = 0;    // he stands where a walk has led him
     virtual void SuspendFindPath() = 0; // while a place loads
     virtual void ResumeFindPath() = 0;
     virtual void TelePort() = 0; // there at once, for a fly sheet
 };
 
+// Where he shall find his way to, in this place or in another one: to a point, or to somebody who may still appear.
+struct NavigateInfo {
+    NavigateInfo() = default;
+    NavigateInfo(uint32_t sceneId, int objectType, int objectId, const Vector3& pos)
+        : expectSceneId(sceneId), expectObjectType(objectType), expectObjectId(objectId), expectPos(pos) {}
+    NavigateInfo(uint32_t sceneId, const Vector3& pos) : expectSceneId(sceneId), expectPos(pos), IsPos(true) {}
+
+    uint32_t expectSceneId = 0;
+    int expectObjectType = 0; // a tagEntityType
+    int expectObjectId = 0;   // as his kind counts
+    Vector3 expectPos{0};
+    bool IsPos = false; // the point is the goal
+
+    static void Describe(ClassBuilder<NavigateInfo>& self);
+};
+
+// What he is trying to do, and the steps that it takes: world/scene/operations has them.
+class IMainPlayerOperations {
+public:
+    virtual ~IMainPlayerOperations() = default;
+    virtual bool OnEvent(EStateEvent evt, Arguments args) = 0; // false when he can't, or won't just now
+    virtual bool ChangeState(EStateId state, Arguments args) = 0;
+    virtual EStateId CurrentState() const = 0;
+    virtual void Breathe() = 0;                 // behind his own step
+    virtual void StopWalk(bool tellServer) = 0; // whoever has sent him
+};
+
 namespace ask {
-// The machine that decides what he is trying to do.
-inline constinit Question<std::unique_ptr<XStateMachince>(XMainPlayer& player)> newOperations{"newOperations"};
+inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
 // He has got so many of an item at once: shows it.
 inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
@@ -56,7 +83,6 @@ class XMainPlayer : public XPlayer, public XAttrMainPlayer {
 
 public:
     XMainPlayer();
-    ~XMainPlayer() override;
     // None before the world is made.
     static XMainPlayer* Get();
 
@@ -79,34 +105,41 @@ public:
     bool IsEnter() const { return m_bEntered; }
     void OnLogin(); // as if nobody had played before
     void OnMainPlayerAppear();
+    void Breathe() override;
     void Destroy() override;
+    void OnBeginLoadLevel(int levelId, int sceneType) override;
     void OnLevelLoaded(int levelId, int sceneType) override;
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
     void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
+    void OnDead() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
     void onHPLost(int64_t lost) override;
     void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
-    // --- What he is told to do. False when he can't. ---
+    // --- What he is told to do. False when he can't; then no callback runs. ---
     bool AutoMoveTo(const Vector3& point);
     bool AutoMoveTo(XGameObject& entity); // and uses it
-    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff = {});
+    // `brokenOff` comes instead of `arrived` when he doesn't get there. Either may come before this returns.
+    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff);
+    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived) {
+        return AutoMoveToPosCallBack(point, std::move(arrived), {});
+    }
     bool KeyMove(const Vector2& direction); // across and up the screen; 0 stands still
-    // Up to where he can hit, and there casts. `brokenOff` comes instead when he doesn't get there.
+    bool NavigateTo(const NavigateInfo& info);
+    // Up to where he can hit, and there casts. The same holds for these callbacks.
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                       Callback<void()> brokenOff = {});
     bool StopAutoMove();
+    void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});
     IMainPlayerWays* Ways() const { return m_ways.get(); }
 
-    // Before he goes where the stick leads: what he was about to do is off.
-    void checkStatus();
     void OnQuitDig();
     void ShowFinishQuestEffect();
     void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
@@ -117,7 +150,6 @@ public:
     int Gained(int attribute) const;
     bool ChangeModel = false; // he is transformed; scripts tell
     bool IsTransformed() const override { return ChangeModel; }
-    void SetLevel(int level) override;
     void SetGameMoney(int64_t amount);
     void SetRealMoney(int64_t amount);
     int64_t NeiGong() const {
@@ -143,8 +175,12 @@ private:
     template <class... Args>
     bool Operate(EStateEvent evt, const Args&... args) {
         Value values[sizeof...(Args) + 1] = {Value(args)...};
-        return m_OperationSM && m_OperationSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
+        return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
+    void StopFindPath();
+    void CancelReturnToCity();
+    void ShowGoal(const Vector3& point);
+    void HideGoal();
 
     // Notes the new value, and tells the windows when it is another one.
     template <uint32_t XAttrMainPlayer::*value, int event>
@@ -152,12 +188,8 @@ private:
         if (std::exchange(this->*value, now) != now)
             XEventManager::SP().SendEvent(event);
     }
-    void NavStartHandler(int evt, Arguments args);
-    void NavEndHandler(int evt, Arguments args);
-    void IsReturnningCity(int evt, Arguments args);
-    void CancelReturn();
 
-    std::unique_ptr<XStateMachince> m_OperationSM;
+    std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
     bool m_bEntered = false; // his body has stood since he signed in
     int m_level = 0, m_circle = 0;

@@ -196,10 +196,13 @@ DESCRIBE(XPlayer) {
     self.Property<&XPlayer::AchieveNameId>("AchieveNameId");
     self.Property<&XPlayer::TouxianId>("TouxianId");
     self.Property<&XPlayer::Grow>("Grow");
-    self.Property<&XPlayer::Circle>("Circle");
+    PROPERTY(Circle, Circle, SetCircle);
+    self.Field<&XPlayer::Vocation>("Class").readOnly = true;
     METHOD(SetTitleVisable);
     METHOD(SetOtherTitleVisable);
     METHOD(CheckAppearanceVisable);
+    self.Method<&XPlayer::SetWindIsUes>("SetWingVisable");
+    self.Method<&XPlayer::SetDazzleLightIsUes>("SetDazzleLightVisable");
     METHOD(EnterRace);
     METHOD(StartSit);
     METHOD(EndSit);

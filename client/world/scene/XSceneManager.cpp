@@ -139,6 +139,7 @@ void XSceneManager::ReadGrid(int place) {
     Object* data = ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
     auto* grid = dynamic_cast<DataAsset*>(data);
     m_cellMap = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
+    m_FourPath.ResetParam(m_cellMap);
 }
 
 bool XSceneManager::IsCellWalkable(float x, float z) const {
@@ -162,20 +163,6 @@ void XSceneManager::AddCollideBoxData(const CollideBoxData& box) {
 
 void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
     std::erase(m_CollideDatas, box);
-}
-
-// --- Ways ---
-
-std::vector<Vector3> XSceneManager::FindPath(const Vector3&, const Vector3& posTo) {
-    return {posTo};
-}
-
-Vector3 XSceneManager::GetLineReachablePoint(const Vector3&, const Vector3& posTo) {
-    return posTo;
-}
-
-Vector3 XSceneManager::GetNextPoint(const Vector3& posFrom, const Vector3& dir) {
-    return posFrom + dir;
 }
 
 DESCRIBE(XSceneManager) {

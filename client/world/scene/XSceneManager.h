@@ -5,6 +5,7 @@
 #include "client/core/Singleton.h"
 #include "client/world/grid/CollideBoxData.h"
 #include "client/world/grid/WalkGrid.h"
+#include "client/world/grid/XFourPath.h"
 
 namespace client {
 
@@ -36,17 +37,19 @@ public:
     void DelCollideBoxData(const CollideBoxData& box);
     void DelAllCollideData() { m_CollideDatas.clear(); }
 
-    // --- Ways, by their corners and with the goal last; empty when there is none ---
+    // --- Ways (XSceneManagerWays.cpp), by their corners and with the goal last; empty when there is none ---
     std::vector<Vector3> FindPath(const Vector3& posFrom, const Vector3& posTo);
     Vector3 GetLineReachablePoint(const Vector3& posFrom, const Vector3& posTo);
     // Where a step that way crosses the next middle line of cells.
     Vector3 GetNextPoint(const Vector3& posFrom, const Vector3& dir);
+    XFourPath& GetFourPath();
 
     void ReadGrid(int place);
 
 private:
     WalkGrid m_cellMap;
     std::vector<CollideBoxData> m_CollideDatas; // the latest last
+    XFourPath m_FourPath;
 };
 
 } // namespace client

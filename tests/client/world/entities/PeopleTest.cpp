@@ -1,6 +1,5 @@
 // What players, monsters and the main player have of their own.
 #include "client/app/XLogicWorld.h"
-#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
@@ -143,16 +142,18 @@ TEST_F(PeopleTest, OnlyWhoRevivesIsToldSo) {
     EXPECT_EQ(ear.heard.size(), 1u);
 }
 
-TEST_F(PeopleTest, NobodySignsInInMidAir) {
+TEST_F(PeopleTest, NobodySignsInInMidAirOrCasting) {
     player.IsServerInit = true;
     player.SetHp(9);
     player.OnMainPlayerAppear();
     player.Jump(0, 0, 0.1f);
+    player.SpellFinishTick = 5;
     player.OnLogin();
     player.IsServerInit = true;
     player.SetHp(9);
     player.OnMainPlayerAppear();
     EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esIdle);
+    EXPECT_EQ(player.SpellFinishTick, 0);
     EXPECT_TRUE(player.Jump(0, 0, 0)) << "no jump is open any more";
 }
 
@@ -183,32 +184,15 @@ TEST_F(PeopleTest, ScriptsKeepTheAccountAndWindowsHearOfIt) {
     ScriptRuntime scripts({});
     scripts.SetGlobal("player", Value(&player));
     Ear ear({EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan});
-    scripts.Run("player.GameMoney = -10 player.Power = 5 player.Power = 5 player.WuLi = 1 player.BagSize = 40");
+    scripts.Run("player.GameMoney = -10 player.Power = 5 player.Power = 5 player.WuLi = 1 player.BagSize = 40 "
+                "player.Level = 7");
+    EXPECT_EQ(player.Level(), 7);
     EXPECT_EQ(player.GameMoney, 0);
     EXPECT_EQ(player.BagSize, 40u);
     EXPECT_EQ(ear.heard,
               (std::vector<int>{EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan}));
     player.OnLogin();
     EXPECT_EQ(player.Power + player.BagSize, 0u);
-}
-
-TEST_F(PeopleTest, TheWayHomeBreaksOffWhenHeIsHurtOrWalks) {
-    Ear ear({EEvent::Show_ReturnCity});
-    player.IsServerInit = true;
-    player.SetHp(50);
-    const std::function<void()> doings[] = {[this] { player.SetHp(40); },
-                                            [this] {
-                                                player.KeyMove({1, 0});
-                                            },
-                                            [] { XEventManager::SP().SendEvent(EEvent::AutoMove_Start); }};
-    for (const auto& act : doings) {
-        ear.heard.clear();
-        GlobalData::returnCityMsg = 7;
-        act();
-        act();
-        EXPECT_EQ(ear.heard.size(), 1u);
-        EXPECT_EQ(GlobalData::returnCityMsg, 0);
-    }
 }
 
 TEST_F(PeopleTest, AMarkStandsOverTheOwnerOfABoss) {
@@ -251,6 +235,14 @@ TEST_F(PeopleTest, ChangesOfThePlayerAreToldByTheirGroups) {
     EXPECT_TRUE(ear.heard.empty());
     player.UpdateDynAttrs(changes);
     EXPECT_EQ(ear.heard, (std::vector<int>{EEvent::Main_PropLevel, EEvent::Main_PropHpMp}));
+}
+
+TEST_F(PeopleTest, WhatOnlyPlayersHaveIsAnErrorOnOthers) {
+    XDynamicAttrMgr changes;
+    changes.Set(EPD::PROP_ACTOR_CIRCLE, 1);
+    Appear<XPlayer>(tagEntityType::enActor, 7).UpdateDynAttrs(changes);
+    world.Expect("index=44value= 1");
+    Appear<XMonster>(tagEntityType::enMonster, 7).UpdateDynAttrs(changes);
 }
 
 TEST_F(PeopleTest, PlayersHaveOneSizeAndMonstersTheirOwnWeapons) {

@@ -338,7 +338,7 @@ void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
     const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
     m_former.Clear();
     for (const auto& [id, value] : changes.AllAttr()) {
-        if (auto former = own.find(id); former != own.end())
+        if (auto former = own.find(id); m_bEntered && former != own.end())
             m_former.Set(id, former->second);
     }
     XPlayer::UpdateDynAttrs(changes);

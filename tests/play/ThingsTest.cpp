@@ -57,6 +57,24 @@ TEST_F(ThingsTest, WhatLiesUnderfootIsHisAsSoonAsItIsNobodyElses) {
     WayIn::Await("bare ground", [] { return !Any(tagEntityType::enDropItem); });
 }
 
+TEST_F(ThingsTest, TheFirstTapWalksToPeopleAndTheSecondTalks) {
+    constexpr int ilse = 4;
+    Enter("ada");
+    Run("go 61 56");
+    WayIn::Await("Ilse", [] { return XNpc::GetByKindIndex(ilse) && XNpc::GetByKindIndex(ilse)->LoadDone; });
+    XNpc& healer = *XNpc::GetByKindIndex(ilse);
+    EXPECT_FALSE(healer.isNpcCanShowDialog());
+    int talks = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++talks; }, {EEvent::Quest_SetNpc});
+    healer.OnTouchDown({});
+    WayIn::Await("the end of his way", [&] {
+        return healer.isNpcCanShowDialog() && XMainPlayer::Get()->GetCurrentStateID() == EStateId::esMainPlayerNone;
+    });
+    EXPECT_EQ(talks, 0);
+    healer.OnTouchDown({});
+    EXPECT_EQ(talks, 1);
+}
+
 TEST_F(ThingsTest, SomeTalkThroughTheServer) {
     Enter("ada");
     Run("put ferryman");

@@ -35,8 +35,6 @@ public:
     }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
     void SetCircle(int circle) { DynApply(EPD::PROP_ACTOR_CIRCLE, circle); }
-    int Vip() const { return m_vip; }
-    void SetVip(int vip);
     int MountTitle() const { return m_mountTitle; }
     void SetMountTitle(int title);
     // Numbers of the tables.

@@ -7,6 +7,7 @@
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/XMagicObject.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/grid/ScenePlacements.h"
@@ -126,6 +127,7 @@ Routine Enter(int sceneId) {
     ask::enterPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Enter(sceneId)); });
     ask::reenterPlace.AnswerWith([](int, ESceneType) { LookAtArrival(); });
     ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
+    ask::exactHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
     ask::isCellWalkable.AnswerWith([](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
     return true;
 }();

@@ -25,15 +25,17 @@ namespace client {
 namespace {
 
 // What the main player is asked to do.
-class Wishes : public XState<XMainPlayer> {
+class Wishes : public IMainPlayerOperations {
 public:
-    explicit Wishes(XMainPlayer& player) : XState(static_cast<int>(EStateId::esMainPlayerNone), player) {
-        s_heard.clear();
-    }
-    bool OnEvent(int evt, Arguments) override {
-        s_heard.push_back(static_cast<EStateEvent>(evt));
+    bool OnEvent(EStateEvent evt, Arguments) override {
+        s_heard.push_back(evt);
         return true;
     }
+    bool ChangeState(EStateId, Arguments) override { return false; }
+    EStateId CurrentState() const override { return EStateId::esMainPlayerNone; }
+    void Breathe() override {}
+    void StopWalk(bool) override {}
+
     static inline std::vector<EStateEvent> s_heard;
 };
 
@@ -47,7 +49,7 @@ protected:
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::playSound.AnswerWith([](int) {});
         ask::newOperations.AnswerWith(
-            [](XMainPlayer& self) { return std::make_unique<XStateMachince>(std::make_unique<Wishes>(self)); });
+            [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Wishes>(); });
         player = std::make_unique<XMainPlayer>();
         player->ID = 1;
         player->DynSet(EPD::PROP_ENTITY_ID, 1);
@@ -205,6 +207,14 @@ TEST_F(KindsTest, WhoIsToldToTalkDoesUnlessHeIsGone) {
     pet.Destroy();
     XEventManager::SP().SendEvent(EEvent::Monster_Talk, pet.ID, "No.");
     EXPECT_EQ(body->Count(EAvatarEvent::evtMonsterTalk), 1);
+}
+
+TEST_F(KindsTest, AGateIsWalkedToOnce) {
+    auto& gate = Appear<XTransPoint>(tagEntityType::enTransfer, 1, {5, 0});
+    gate.OnMouseUpAsButton(0);
+    player->SetPosition({4.5f, 0, 0});
+    gate.OnMouseUpAsButton(0); // he has arrived
+    EXPECT_EQ(Wishes::s_heard, std::vector{EStateEvent::evAutoMoveToObj});
 }
 
 TEST_F(KindsTest, GatesOfOurOwnStandBesideThoseOfTheServer) {

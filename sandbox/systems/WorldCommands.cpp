@@ -16,6 +16,9 @@ namespace sandbox {
 
 namespace {
 
+using client::SLogicRegionProps;
+using client::SLogicSendDelAllDynamicData;
+using client::SLogicSendOneDynamicData;
 using engine::Vector2;
 
 World& WorldOf(GameServer& server) {
@@ -243,6 +246,43 @@ std::string Bots(GameServer& server, const Command::Words& words) {
     return "";
 }
 
+template <class Message>
+void TellPlace(GameServer& server, int place, const Message& message) {
+    for (const auto& session : server.Part<Sessions>().All()) {
+        if (session->player->place == place)
+            session->Send(message);
+    }
+}
+
+// Only clients keep to it.
+std::string Wall(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    const Player& player = TakePlayer(server, words);
+    if (words.empty()) {
+        TellPlace(server, player.place, SLogicSendDelAllDynamicData());
+        return "";
+    }
+    if (words.size() != 4)
+        throw std::invalid_argument("from which cell to which?");
+    auto left = Read<uint16_t>(words[0]), low = Read<uint16_t>(words[1]), right = Read<uint16_t>(words[2]),
+         high = Read<uint16_t>(words[3]);
+    std::vector<SLogicSendOneDynamicData::Poss_t> corners{{left},  {low},  {left},  {high},
+                                                          {right}, {high}, {right}, {low}};
+    TellPlace(server, player.place, SLogicSendOneDynamicData{.Poss = corners});
+    return "";
+}
+
+std::string Area(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    const Player& player = TakePlayer(server, words);
+    constexpr uint8_t safe = 1, war = 3;
+    if (words.size() != 1 || (words[0] != "safe" && words[0] != "war"))
+        throw std::invalid_argument("safe or war?");
+    TellPlace(server, player.place,
+              SLogicRegionProps{.sceneId = player.place, .areaType = words[0] == "safe" ? safe : war});
+    return "";
+}
+
 const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
 const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
 const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's bag", Give);
@@ -256,6 +296,8 @@ const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
                     "have a pet follow a player, or put something beside him", Put);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
+const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);
+const Command g_area("area", "[WHO] safe|war", "say what may be done where a player stands", Area);
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
@@ -39,7 +40,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
-    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
     ask::noteAppearance.AnswerWith([](XGameObject& entity) {
         if (XMainPlayer* player = XMainPlayer::Get())
             player->OnObjectAppear(entity);
@@ -135,8 +136,7 @@ void XMainPlayer::Destroy() {
 
 void XMainPlayer::OnBeginLoadLevel(int levelId, int sceneType) {
     Operate(EStateEvent::evBeginLoadLevel, levelId, sceneType);
-    if (m_ways)
-        m_ways->SuspendFindPath();
+    SuspendFindPath();
 }
 
 void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
@@ -193,6 +193,22 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     else
         ForceSetPosition({x, 0, z}, Direction(), false);
     return true;
+}
+
+void XMainPlayer::SetPosition(const Vector3& position) {
+    XPlayer::SetPosition(position);
+    OnPosChange(false);
+}
+
+void XMainPlayer::OnPosChange(bool force) {
+    if (MobileUtil::SceneSate != ESceneState::eSceneLoaded || !ask::hasScenery())
+        return;
+    MuCoord cell = MuCoord::Of(Position());
+    PosChanged = std::exchange(m_lastUpdatedPoint, cell) != cell || force;
+    if (!PosChanged)
+        return;
+    XEventManager::SP().SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
+    ask::moveScenery(cell);
 }
 
 void XMainPlayer::onHPLost(int64_t lost) {
@@ -258,6 +274,12 @@ bool XMainPlayer::StopAutoMove() {
     return !IsBeatBack && !IsBeatFly;
 }
 
+void XMainPlayer::Halt() {
+    if (m_operations)
+        m_operations->StopWalk(false);
+    StopFindPath();
+}
+
 void XMainPlayer::OnObjectAppear(XGameObject& entity) {
     Operate(EStateEvent::evObjectAppear, entity.ObjectType, &entity);
 }
@@ -268,11 +290,6 @@ EStateId XMainPlayer::GetCurrentStateID() const {
 
 bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
     return m_operations && m_operations->ChangeState(state, args);
-}
-
-void XMainPlayer::StopFindPath() {
-    if (m_ways)
-        m_ways->StopFindPath();
 }
 
 void XMainPlayer::CancelReturnToCity() {
@@ -330,6 +347,46 @@ void XMainPlayer::SetRealMoney(int64_t amount) {
 void XMainPlayer::SetGuideFlag(int64_t flags) {
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));
+}
+
+// --- His ways ---
+
+bool XMainPlayer::LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) {
+    return m_ways && m_ways->LeaveFor(target, sceneId, action);
+}
+
+// For scripts, which may have nothing to do there.
+bool XMainPlayer::SendTo(const Vector3& target, int sceneId, const Value& action) {
+    return LeaveFor(target, sceneId, action.To<PathEndAction>().value_or(PathEndAction()));
+}
+
+bool XMainPlayer::FindPathTo(const Vector3& target, Callback<void()> arrived) {
+    return m_ways && m_ways->FindPathTo(target, std::move(arrived));
+}
+
+void XMainPlayer::StopFindPath() {
+    if (m_ways)
+        m_ways->StopFindPath();
+}
+
+void XMainPlayer::FindPathDone() {
+    if (m_ways)
+        m_ways->FindPathDone();
+}
+
+void XMainPlayer::SuspendFindPath() {
+    if (m_ways)
+        m_ways->SuspendFindPath();
+}
+
+void XMainPlayer::ResumeFindPath() {
+    if (m_ways)
+        m_ways->ResumeFindPath();
+}
+
+void XMainPlayer::TelePort() {
+    if (m_ways)
+        m_ways->TelePort();
 }
 
 // --- Attributes ---
@@ -396,6 +453,28 @@ bool XMainPlayer::ApplyAttribute(int id) {
     }
 }
 
+DESCRIBE_ENUM(PathEndActionType) {
+    MEMBER(PE_ACT_NONE);
+    MEMBER(PE_ACT_PICKITEM);
+    MEMBER(PE_ACT_TALKNPC);
+    MEMBER(PE_ACT_ATTACKMON);
+    MEMBER(PE_ACT_TALKNPC_OR_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_FIGHT);
+    MEMBER(PE_ACT_AUTO_MINE);
+    MEMBER(PE_ACT_FIGHT_AND_PICKUP);
+    MEMBER(PE_ACT_SHOW_ENTRANCE);
+    MEMBER(PE_ACT_MOUNT_AND_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_CAIJI);
+    MEMBER(PE_ACT_SEND_EVENT);
+}
+
+DESCRIBE(PathEndAction) {
+    self.Constructor<>();
+    FIELD(m_nTargetRecog);
+    FIELD(m_nID);
+    FIELD(m_nAction);
+}
+
 DESCRIBE(NavigateInfo) {
     self.Constructor<uint32_t, int, int, Vector3>();
     self.Constructor<uint32_t, Vector3>();
@@ -452,6 +531,7 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
+    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
@@ -471,6 +551,14 @@ DESCRIBE(XMainPlayer) {
     METHOD(StopAutoMove);
     METHOD(GetCurrentStateID);
     METHOD(ChangeState);
+    self.Method<&XMainPlayer::SendTo>("LeaveFor");
+    METHOD(FindPathTo);
+    METHOD(StopFindPath);
+    METHOD(FindPathDone);
+    METHOD(SuspendFindPath);
+    METHOD(ResumeFindPath);
+    METHOD(TelePort);
+    METHOD(OnPosChange);
 }
 
 } // namespace client

@@ -3,6 +3,7 @@
 
 #include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
+#include "client/world/grid/MuCoord.h"
 
 namespace client {
 
@@ -28,6 +29,8 @@ struct PathEndAction {
     int m_nTargetRecog = 0;
     int m_nID = 0; // of whom or what, as the action has it
     PathEndActionType m_nAction = PathEndActionType::PE_ACT_NONE;
+
+    static void Describe(ClassBuilder<PathEndAction>& self);
 };
 
 // His ways, which lead through the places of the game: world/scene has them.
@@ -76,6 +79,9 @@ inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& pl
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
 // He has got so many of an item at once: shows it.
 inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
+// The place has scenery, which follows him from cell to cell.
+inline constinit Question<bool()> hasScenery{"hasScenery"};
+inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
 } // namespace ask
 
 class XMainPlayer : public XPlayer, public XAttrMainPlayer {
@@ -118,6 +124,10 @@ public:
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
+    void SetPosition(const Vector3& position) override;
+    // Tells his cell when it is another one, or in any case.
+    void OnPosChange(bool force);
+    bool PosChanged = false; // his last step led into another cell
     void onHPLost(int64_t lost) override;
     void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
@@ -135,10 +145,19 @@ public:
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                       Callback<void()> brokenOff = {});
     bool StopAutoMove();
+    void Halt(); // and forgets where he was going; the server isn't there to hear of it
     void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});
-    IMainPlayerWays* Ways() const { return m_ways.get(); }
+
+    // --- His ways, as IMainPlayerWays tells ---
+    bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action = {});
+    bool FindPathTo(const Vector3& target, Callback<void()> arrived);
+    void StopFindPath();
+    void FindPathDone();
+    void SuspendFindPath();
+    void ResumeFindPath();
+    void TelePort();
 
     void OnQuitDig();
     void ShowFinishQuestEffect();
@@ -177,7 +196,7 @@ private:
         Value values[sizeof...(Args) + 1] = {Value(args)...};
         return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
-    void StopFindPath();
+    bool SendTo(const Vector3& target, int sceneId, const Value& action);
     void CancelReturnToCity();
     void ShowGoal(const Vector3& point);
     void HideGoal();
@@ -191,7 +210,8 @@ private:
 
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    bool m_bEntered = false; // his body has stood since he signed in
+    bool m_bEntered = false;    // his body has stood since he signed in
+    MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
     XDynamicAttrMgr m_former; // what the last changes have replaced

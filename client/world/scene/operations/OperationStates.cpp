@@ -148,10 +148,7 @@ void XMainPlayerStateMoveBase::BreakOff() {
 bool XMainPlayerStateAutoMoveToPos::Take(Arguments args) {
     Callback<void()> arrived = CallbackAt(args, 1);
     if (!arrived) {
-        arrived = [this] {
-            if (IMainPlayerWays* ways = m_Owner.Ways())
-                ways->FindPathDone();
-        };
+        arrived = [this] { m_Owner.FindPathDone(); };
     }
     Promise(std::move(arrived), CallbackAt(args, 2));
     return WalkTo(args[0].As<Vector3>());

@@ -109,6 +109,10 @@ XFourPath::Place XFourPath::PlaceOf(Vector2 position) {
 }
 
 std::vector<Vector3> XFourPath::FindPath(const Vector3& posFrom, const Vector3& posTo) {
+    return Smooth(FindSteps(posFrom, posTo));
+}
+
+std::vector<Vector3> XFourPath::FindSteps(const Vector3& posFrom, const Vector3& posTo) {
     Place from = PlaceOf(Flat(posFrom));
     Place to = PlaceOf(Flat(posTo));
     if (from == to || !Has(from.x, from.z) || !Has(to.x, to.z))
@@ -133,7 +137,7 @@ std::vector<Vector3> XFourPath::FindPath(const Vector3& posFrom, const Vector3& 
     add(start);
     path.push_back(posFrom);
     std::ranges::reverse(path);
-    return Smooth(path);
+    return path;
 }
 
 // How near to the goal one gets, in steps along the axes; -1 when nothing is nearer than the start. Knowing it, a
@@ -202,7 +206,7 @@ uint32_t XFourPath::Search(Place from, Place to, int distance) {
 std::vector<Vector3> XFourPath::Smooth(const std::vector<Vector3>& path) const {
     std::vector<Vector3> corners;
     size_t last = path.size() - 1;
-    for (size_t i = 0; i < last;) {
+    for (size_t i = 0; i + 1 < path.size();) {
         size_t next = i + 1;
         size_t low = i + 2;
         size_t high = last;

@@ -23,6 +23,8 @@ public:
     // Its corners, with the goal last. Where one can't get to the goal, the way ends in the middle of the nearest cell;
     // it is empty when that is the one of the start.
     std::vector<engine::Vector3> FindPath(const engine::Vector3& posFrom, const engine::Vector3& posTo);
+    // The same way from the start on, through the middle of each cell; it clips no corners.
+    std::vector<engine::Vector3> FindSteps(const engine::Vector3& posFrom, const engine::Vector3& posTo);
 
     bool IsTargetReachable(const engine::Vector3& posFrom, const engine::Vector3& posTo) const;
     // As far as one gets straight on.

@@ -60,10 +60,13 @@ TEST_F(ThingsTest, WhatLiesUnderfootIsHisAsSoonAsItIsNobodyElses) {
 TEST_F(ThingsTest, TheFirstTapWalksToPeopleAndTheSecondTalks) {
     constexpr int ilse = 4;
     Enter("ada");
-    Run("go 61 56");
+    Run("go 59 60");
     WayIn::Await("Ilse", [] { return XNpc::GetByKindIndex(ilse) && XNpc::GetByKindIndex(ilse)->LoadDone; });
     XNpc& healer = *XNpc::GetByKindIndex(ilse);
-    EXPECT_FALSE(healer.isNpcCanShowDialog());
+    WayIn::Await("a place that is near, but not beside her", [&] {
+        float distance = XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), healer.Position());
+        return distance > 3 && distance < 6;
+    });
     int talks = 0;
     XEventManager::SP().AddHandler([&](int, Arguments) { ++talks; }, {EEvent::Quest_SetNpc});
     healer.OnTouchDown({});

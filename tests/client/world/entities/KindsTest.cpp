@@ -1,6 +1,7 @@
 // What can be used, taken or talked to, each by its own rules.
 #include <gmock/gmock.h>
 
+#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XLandscape.h"

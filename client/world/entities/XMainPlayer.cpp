@@ -40,7 +40,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
-    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
     ask::noteAppearance.AnswerWith([](XGameObject& entity) {
         if (XMainPlayer* player = XMainPlayer::Get())
             player->OnObjectAppear(entity);
@@ -274,6 +274,12 @@ bool XMainPlayer::StopAutoMove() {
     return !IsBeatBack && !IsBeatFly;
 }
 
+void XMainPlayer::Halt() {
+    if (m_operations)
+        m_operations->StopWalk(false);
+    StopFindPath();
+}
+
 void XMainPlayer::OnObjectAppear(XGameObject& entity) {
     Operate(EStateEvent::evObjectAppear, entity.ObjectType, &entity);
 }
@@ -389,7 +395,7 @@ void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
     const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
     m_former.Clear();
     for (const auto& [id, value] : changes.AllAttr()) {
-        if (auto former = own.find(id); former != own.end())
+        if (auto former = own.find(id); m_bEntered && former != own.end())
             m_former.Set(id, former->second);
     }
     XPlayer::UpdateDynAttrs(changes);

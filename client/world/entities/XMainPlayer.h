@@ -145,6 +145,7 @@ public:
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                       Callback<void()> brokenOff = {});
     bool StopAutoMove();
+    void Halt(); // and forgets where he was going; the server isn't there to hear of it
     void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});

@@ -6,11 +6,13 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
 #include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
@@ -163,6 +165,17 @@ void XMainPlayer::OnWeaponLoaded() {
         m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
 }
 
+// While he can't be seen, sounds are heard from where he was.
+void XMainPlayer::SetVisible(bool visible) {
+    XAudioManager::SP().AdjustListenerSlot(visible);
+    XPlayer::SetVisible(visible);
+}
+
+void XMainPlayer::OnUseSkill() {
+    Operate(EStateEvent::evAttack);
+    LastSkillTime = Frame::RealTime();
+}
+
 void XMainPlayer::StopMove() {
     if (IsBeatBack || IsBeatFly)
         return;
@@ -239,6 +252,7 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
     StopFindPath();
     if (glm::distance(Position(), point) > near)
         return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    StopAutoMove();
     arrived();
     return true;
 }
@@ -494,6 +508,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
     self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
     self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
@@ -531,7 +546,6 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

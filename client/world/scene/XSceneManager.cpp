@@ -215,6 +215,8 @@ Vector3 XSceneManager::GetNextPoint(const Vector3& posFrom, const Vector3& dir) 
 
 DESCRIBE(XSceneManager) {
     METHOD(Sp);
+    FIELD(CellSize);
+    FIELD(DefaultSceneID);
     FIELD(LoadedSceneId);
     FIELD(LoadedSceneResId);
     FIELD(OldLoadedSceneResId);

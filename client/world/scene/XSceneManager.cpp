@@ -211,6 +211,8 @@ void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
 
 DESCRIBE(XSceneManager) {
     METHOD(Sp);
+    FIELD(CellSize);
+    FIELD(DefaultSceneID);
     FIELD(LoadedSceneId);
     FIELD(LoadedSceneResId);
     FIELD(OldLoadedSceneResId);

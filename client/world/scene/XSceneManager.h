@@ -31,8 +31,9 @@ class XSceneManager : public XSingleton<XSceneManager>, public IBehaviourListene
     DESCRIBED(XSceneManager, Object)
 
 public:
-    static constexpr float MAX_HEIGHT = 4444; // above all that stands in places
-    static constexpr float CellSize = 1;      // of the grid, in units
+    static constexpr float MAX_HEIGHT = 4444;     // above all that stands in places
+    static constexpr float CellSize = 1;          // of the grid, in units
+    static constexpr uint32_t DefaultSceneID = 4; // for scripts
 
     // --- Where the player is ---
     int LoadedSceneId = 0;

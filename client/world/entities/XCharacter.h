@@ -2,6 +2,7 @@
 // he can do just now (CharacterStates.h).
 #pragma once
 
+#include "client/world/entities/CharacterSkills.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
 
@@ -25,6 +26,7 @@ enum class tagEntityState {
     esStateDeath = 7,
     esStateMoveForbid = 8,
     esStateDizzy = 9,
+    esDisableSkillCD = 12, // skills can be cast again as soon as their cast is over
     esStateInMonsterState = 16,
     esStateDig = 29,
     esStateEcort = 30
@@ -39,7 +41,7 @@ enum class EModelCtrlType {
     eModelCtrl_End = 4
 };
 
-class XCharacter : public XGameObject {
+class XCharacter : public XGameObject, public CharacterSkills {
     DESCRIBED(XCharacter, XGameObject)
 
 public:
@@ -53,8 +55,9 @@ public:
     bool IsDeathDisplaying = false; // a knock kills him
     bool HasFallen = false;         // in a knock, so that he need not fall again
     bool IsRapidMoving = false, IsBeatBack = false, IsBeatFly = false;
+    Ref<XSkill> CurrentSkill; // cast last
     bool CanMoveInSpell = false, CanRotateInSpell = false;
-    double SpellFinishTick = 0;   // of the cast that shows; 0 is none
+    double SpellFinishTick = 0;   // of that cast; 0 is none
     double CurrentTick = 0;       // of his last step, by the game's clock
     Vector3 MoveTgtPos{0};        // where he is going; 0 when he isn't
     bool m_isFlyingState = false; // on a mount that flies
@@ -70,8 +73,6 @@ public:
     virtual bool IsTransformed() const { return false; }
     // Not so the images of those who are away.
     bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
-    // A cast keeps him; a common attack only up to where the next one may begin.
-    bool IsSpelling() const { return m_freeTick > 0 && m_freeTick >= CurrentTick; }
 
     // --- His life ---
     bool OnServerAppear(const SLogicEntityAppear& message) override;
@@ -127,11 +128,6 @@ public:
 
     // --- What he does there ---
     void Idle();
-    // A cast that the server has told of. One that the tables lack isn't shown.
-    void StartSkill(uint16_t skillId);
-    void CancleSkill();
-    // What he shows in his cast, or would show.
-    EAnimName GetCurrentSkillAnim() const { return m_skillAnim; }
     bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
     bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
     bool StartDig(EAnimName anim = EAnimName::Wakuang);
@@ -145,6 +141,18 @@ public:
     uint64_t VestHandel() const { return m_vestHandle; }
     void SetVestHandel(uint64_t player);
     static void MarkOwner(uint64_t player, bool isOwner);
+
+    // --- His casts (XCharacterCasts.cpp) ---
+    // One that the server has told of. What the tables lack isn't shown.
+    void StartSkill(uint16_t skillId, uint8_t level, const Vector3& targetPos, XCharacter* target);
+    void ShowSkill(XSkill* skill);
+    virtual void OnUseSkill() {}
+    void CancleSkill(); // nothing more of it is to be seen
+    // Until the cast lets him go: a common attack does when the next one may begin. Negative from then on.
+    double GetSkillLeftTime() const;
+    bool IsSpelling() const { return SpellFinishTick > 0 && GetSkillLeftTime() >= 0; }
+    // What he shows in his cast, or would show.
+    EAnimName GetCurrentSkillAnim() const { return CurrentSkill ? CurrentSkill->AttackAnim() : EAnimName::Attack1; }
 
     // --- What he wears. Only changes are shown. ---
     const std::string& Title() const { return m_title; }
@@ -200,9 +208,7 @@ private:
     void CheckActorState(uint32_t before, uint32_t now);
     void UpdateSkill();
 
-    double m_freeTick = 0;
     bool m_isCastTold = true; // that it is over
-    EAnimName m_skillAnim = EAnimName::Attack1;
     int64_t m_hp = 0, m_maxHp = 0;
     bool m_hasHp = false;
     int m_mp = 0, m_maxMp = 0;

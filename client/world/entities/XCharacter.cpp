@@ -85,6 +85,8 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
 }
 
 void XCharacter::OnServerAppeared(const SLogicEntityAppear& message) {
+    for (const auto& buff : message.buffs)
+        m_buffOper->AddBuff(buff.buffId, buff.resetTime, 1);
     for (const auto& effect : message.effects) {
         SLogicAddEffect told;
         told.skillType = effect.effectType;
@@ -234,6 +236,7 @@ void XCharacter::Forget() {
     MoveAnimSpeed = 1;
     MoveTgtPos = Vector3(0);
     CancleSkill();
+    m_buffOper->Clear();
     HasFallen = false;
     if (GetCurrentBehaviourStateID() == EStateId::esIdle)
         State().Exit(); // he may have been gathering
@@ -503,6 +506,7 @@ DESCRIBE(XCharacter) {
     PROPERTY(WingModelID, WingModelID, SetWingModelID);
     PROPERTY(WindIsUes, WindIsUes, SetWindIsUes);
     PROPERTY(MagicEquipId, MagicEquipId, SetMagicEquipId);
+    self.Property<&XCharacter::BuffOper>("BuffOper");
     FIELD(Vocation);
     FIELD(MoveAnimSpeed);
     FIELD(IsServerInit);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/world/entities/CharacterSkills.h"
+#include "client/world/entities/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
 
@@ -148,11 +149,14 @@ public:
     void ShowSkill(XSkill* skill);
     virtual void OnUseSkill() {}
     void CancleSkill(); // nothing more of it is to be seen
+    void UpdateSkill(); // in each of his steps
     // Until the cast lets him go: a common attack does when the next one may begin. Negative from then on.
     double GetSkillLeftTime() const;
     bool IsSpelling() const { return SpellFinishTick > 0 && GetSkillLeftTime() >= 0; }
     // What he shows in his cast, or would show.
     EAnimName GetCurrentSkillAnim() const { return CurrentSkill ? CurrentSkill->AttackAnim() : EAnimName::Attack1; }
+
+    XBuffOper* BuffOper() const { return m_buffOper.get(); }
 
     // --- What he wears. Only changes are shown. ---
     const std::string& Title() const { return m_title; }
@@ -206,7 +210,6 @@ private:
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
-    void UpdateSkill();
 
     bool m_isCastTold = true; // that it is over
     int64_t m_hp = 0, m_maxHp = 0;
@@ -221,6 +224,7 @@ private:
     bool m_wearsWing = false, m_wearsLight = false;
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
+    std::unique_ptr<XBuffOper> m_buffOper = std::make_unique<XBuffOper>(*this);
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };
 

@@ -16,8 +16,7 @@ void XCharacter::StartSkill(uint16_t skillId, uint8_t level, const Vector3& targ
         skill = AddSkill(skillId, level, 0, 0, 0, true, XSkill::noSlot, 0);
     if (!skill)
         return;
-    if (target)
-        skill->MainTarget = target;
+    skill->MainTarget = target; // not that of his last cast, if he strikes the air
     skill->TargetPos = targetPos;
     skill->mIsHideEffect = ObjectType == tagEntityType::enActor && ask::isSettingTicked(hideOtherEffects);
     ShowSkill(skill);
@@ -75,7 +74,6 @@ void XCharacter::UpdateSkill() {
     FIELD(PassivitySkillList);
     FIELD(CurrentSkill);
     FIELD(SpellFinishTick);
-    FIELD(CurrentTick);
     FIELD(CanMoveInSpell);
     FIELD(CanRotateInSpell);
     METHOD(AddSkill);

@@ -70,7 +70,7 @@ public:
 
     // --- The cast ---
     Ref<XCharacter> Attacker;   // whose it is
-    Ref<XCharacter> MainTarget; // may be that of an earlier cast
+    Ref<XCharacter> MainTarget;
     Vector3 TargetPos{0};
     bool mIsHideEffect = false;                            // only the clip is to be seen
     double DestroyTick = 0, VoDestroyTick = 0, CDTick = 0; // when cast, sound and cooldown are over

@@ -23,23 +23,32 @@ private:
     XSkill& m_skill;
 };
 
+// All cells are 0 but those of the given places.
+std::vector<uint8_t> Table(const TableSchema& schema, const std::vector<size_t>& places,
+                           std::vector<std::string> rows) {
+    test::Blob blob;
+    for (const TableColumn& column : schema.columns)
+        blob.columns.push_back({column.name, column.type, uint16_t{8}});
+    for (size_t i = 0; i < places.size(); ++i)
+        blob.columns[places[i]].offset = static_cast<uint16_t>(4 * i);
+    for (std::string& row : rows)
+        row += std::string(8, 0);
+    blob.rows = std::move(rows);
+    return blob.Build();
+}
+
 void LoadTables() {
     [[maybe_unused]] static const bool isLoaded = [] {
-        // SkillID, SkillClass and SkillTime are all that counts here; the client finds columns by their place.
-        test::Blob base;
-        for (size_t i = 0; i < XCfgSkillBase::schema.columns.size(); ++i)
-            base.columns.push_back({"c" + std::to_string(i), i == 10 ? DataType::dtFloat : DataType::dtInt,
-                                    static_cast<uint16_t>(i == 0    ? 0
-                                                          : i == 10 ? 4
-                                                                    : 8)});
-        std::vector<std::vector<int>> levels;
+        constexpr size_t skillTime = 10;
+        constexpr float endless = 1e6;
+        std::vector<std::string> base, levels;
         for (int skill = 1; skill <= skills; ++skill) {
-            base.rows.push_back(test::Bytes(skill, 1e6f, 1));
+            base.push_back(test::Bytes(skill, endless));
             for (int level = 1; level <= levelsOfEach; ++level)
-                levels.push_back({skill, level});
+                levels.push_back(test::Bytes(skill, level));
         }
-        XCfgSkillBaseMgr::SP().GetBase().Init(base.Build(), "SkillBase");
-        XCfgSkillLevelMgr::SP().GetBase().Init(test::Numbers({"SkillID", "SkillLevel"}, levels), "SkillLevel");
+        XCfgSkillBaseMgr::SP().GetBase().Init(Table(XCfgSkillBase::schema, {0, skillTime}, base), "SkillBase");
+        XCfgSkillLevelMgr::SP().GetBase().Init(Table(XCfgSkillLevel::schema, {0, 1}, levels), "SkillLevel");
         return true;
     }();
 }

@@ -69,7 +69,7 @@ public:
     bool CanMoveSpell = false, CanRotateSpell = false; // meanwhile
 
     // --- The cast ---
-    Ref<XCharacter> Attacker;   // whose it is
+    Ref<XCharacter> Attacker; // whose it is
     Ref<XCharacter> MainTarget;
     Vector3 TargetPos{0};
     bool mIsHideEffect = false;                            // only the clip is to be seen

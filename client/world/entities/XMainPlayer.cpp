@@ -6,9 +6,11 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -127,6 +129,17 @@ void XMainPlayer::OnWeaponLoaded() {
     XPlayer::OnWeaponLoaded();
     if (m_avatar)
         m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
+}
+
+// While he can't be seen, sounds are heard from where he was.
+void XMainPlayer::SetVisible(bool visible) {
+    XAudioManager::SP().AdjustListenerSlot(visible);
+    XPlayer::SetVisible(visible);
+}
+
+void XMainPlayer::OnUseSkill() {
+    Operate(EStateEvent::evAttack);
+    LastSkillTime = Frame::RealTime();
 }
 
 void XMainPlayer::StopMove() {

@@ -69,7 +69,8 @@ public:
     Vector2 AutoFightPos{0};
     uint64_t EscortTargetID = 0; // whom he escorts, and where that one is
     int EscortPosX = 0, EscortPosY = 0;
-    Vector3 LastMovePos{0}; // where the server put him last
+    Vector3 LastMovePos{0};   // where the server put him last
+    double LastSkillTime = 0; // that he used one, by the real clock
 
     // --- His life ---
     bool IsEnter() const { return m_bEntered; }
@@ -80,6 +81,8 @@ public:
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
+    void SetVisible(bool visible) override;
+    void OnUseSkill() override;
     void StopMove() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.

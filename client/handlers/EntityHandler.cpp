@@ -3,6 +3,7 @@
 #include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -58,8 +59,11 @@ const Hear<SLogicEntityPropsChanged> g_props([](const auto& message) {
     XDynamicAttrMgr changes;
     changes.UpdateDynAttrs(message.properties);
     character->UpdateDynAttrs(changes);
-    if (dynamic_cast<XPlayer*>(character))
-        XEventManager::SP().SendEvent(EEvent::Other_PropChange, &changes, character);
+    if (!dynamic_cast<XPlayer*>(character))
+        return;
+    XEventManager::SP().SendEvent(EEvent::Other_PropChange, &changes, character);
+    lua::TeamManager::CSetTeamMateAttrChange(message.entityHandle,
+                                             {message.properties.begin(), message.properties.end()}, character);
 });
 
 const Hear<SLogicEntityName> g_name([](const auto& message) {
@@ -176,6 +180,21 @@ const Hear<SLogicEntityDie> g_die([](const auto& message) {
     XMainPlayer::LetGoOf(*dead, 0, false);
     if (!dead->IsDeathDisplaying)
         dead->Die(); // also who had none left
+});
+
+// To whom its drops will belong. A target of automatic combat may have become somebody else's.
+const Hear<SLogicSendBossVestName> g_owner([](const auto& message) {
+    if (XMainPlayer* player = XMainPlayer::Get()) {
+        player->AutoFightHandle = 0;
+        player->AutoFightPos = {0, 0};
+        XCharacter::MarkOwner(player->ID, false);
+    }
+    XCharacter* boss = Find(message.handler);
+    if (!boss)
+        return;
+    boss->VestName = message.vestName;
+    boss->SetVestHandel(message.onwerHandler);
+    XEventManager::SP().SendEvent(EEvent::Boss_Vest_Change, boss);
 });
 
 // --- What they say ---

@@ -4,10 +4,27 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/script/LuaCalls.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XFuBenManger.h"
+#include "client/world/scene/XMainPlayerAutoMove.h"
+#include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
+#include "protocol/Achieve.h"
+#include "protocol/ActivitySystem.h"
+#include "protocol/AutoFight.h"
+#include "protocol/Award.h"
+#include "protocol/Bag.h"
+#include "protocol/Equip.h"
+#include "protocol/Guild.h"
+#include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
+#include "protocol/Title.h"
+#include "tables/XCfgBoss.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -15,7 +32,36 @@ namespace {
 
 constexpr int signedInElsewhere = 11406; // of the string table
 
+bool IsHomeOfBoss(int sceneId) {
+    return std::ranges::any_of(XCfgBossMgr::SP().Rows(),
+                               [sceneId](const XCfgBoss& boss) { return boss.SceneId() == sceneId; });
+}
+
+// Its corners as x and y in turn; none when some are missing.
+std::optional<CollideBoxData> BoxOf(const auto& numbers) {
+    CollideBoxData box;
+    if (numbers.size() < 2 * box.Points.size())
+        return std::nullopt;
+    for (size_t i = 0; i < box.Points.size(); ++i)
+        box.Points[i] = {numbers[2 * i].pos, numbers[2 * i + 1].pos};
+    return box;
+}
+
 // --- Himself ---
+
+// What he has besides: the answers fill the windows.
+void AskForHisThings() {
+    BagFunction::QueryItem();
+    EquipFunction::GetEquip();
+    EquipFunction::GetEquipPartDataReq();
+    AutoFightFunction::GetAutoFightData();
+    GuildFunction::GuildInfoReq();
+    AchieveFunction::AchieveListReq();
+    AwardFunction::AwardInfoReq();
+    TitleFunction::RequestTitle();
+    HuntTreasureFunction::TreasureStoreListReq();
+    ActivitySystemFunction::GetChargeOpenTime();
+}
 
 const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
     XMainPlayer* player = XMainPlayer::Get();
@@ -43,18 +89,28 @@ const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
         told.bindskeleton = effect.BindID;
         player->Trigger(EAvatarEvent::evtBuffEffect, told);
     }
+    AskForHisThings();
 });
 
 const Hear<SLogicAvatarProps> g_ownProps([](const SLogicAvatarProps& message) {
     XDynamicAttrMgr changes;
     changes.UpdateDynAttrs(message.props);
-    if (XMainPlayer* player = XMainPlayer::Get())
-        player->UpdateDynAttrs(changes);
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    player->UpdateDynAttrs(changes);
+    lua::TeamManager::CSetTeamMateAttrChange(player->ID, {message.props.begin(), message.props.end()}, player);
 });
 
 const Hear<SLogicSetAvatarPos> g_ownPlace([](const SLogicSetAvatarPos& message) {
-    if (XMainPlayer* player = XMainPlayer::Get())
-        player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    player->SuspendFindPath(); // and on from there
+    XMainPlayerAutoMove::SP().Stop(false);
+    player->StopMove();
+    player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
+    player->ResumeFindPath();
 });
 
 // --- Where he is ---
@@ -63,18 +119,57 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     Helper::LogFormat("-----handle enter scene message, ID:{0}, Pos.x:{1}, Pos.z:{2}", message.sceneId, message.x,
                       message.y);
     if (XMainPlayer* player = XMainPlayer::Get()) {
+        player->SuspendFindPath(); // until the place stands
         player->StopMove();
         player->TargetID = player->EscortTargetID = 0;
         player->TargetType = player->EscortPosX = player->EscortPosY = 0;
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
     }
+    XSceneManager& scenes = XSceneManager::SP();
+    scenes.SceneLineIdx = message.lineIdx;
+    scenes.SceneLineCount = message.LineCount;
+    scenes.DelAllCollideData();
+    XFuBenManger& dungeons = XFuBenManger::SP();
+    dungeons.FubenId = message.fbId;
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
+    dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
+    if (message.fbId != 0)
+        XEventManager::SP().SendEvent(EEvent::RightBtnStateChange, true);
+    XMainUIManager::SP().ChangeScene(message.sceneType, message.sceneId);
     XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
+});
+
+const Hear<SLogicRegionProps> g_region([](const SLogicRegionProps& message) {
+    XSceneManager::SP().SetAreaType(message.areaType, message.sceneId);
+});
+
+// --- What is blocked for a while ---
+
+const Hear<SLogicSendAllDynamicData> g_boxes([](const SLogicSendAllDynamicData& message) {
+    for (const auto& box : message.Poss)
+        XSceneManager::SP().AddCollideBoxData(
+            {{{{box.Pos1, box.Pos2}, {box.Pos3, box.Pos4}, {box.Pos5, box.Pos6}, {box.Pos7, box.Pos8}}}});
+});
+const Hear<SLogicSendOneDynamicData> g_box([](const SLogicSendOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().AddCollideBoxData(*box);
+});
+const Hear<SLogicSendDelOneDynamicData> g_boxGone([](const SLogicSendDelOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().DelCollideBoxData(*box);
+});
+const Hear<SLogicSendDelAllDynamicData> g_boxesGone([](const SLogicSendDelAllDynamicData&) {
+    XSceneManager::SP().DelAllCollideData();
 });
 
 const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& message) {
     XObjectManager::SP().UpdateNpcData(message.npcId, message.show);
+});
+
+const Hear<SLogicUseTeleResult> g_hasFlown([](const SLogicUseTeleResult& message) {
+    if (message.result == 1)
+        ask::goOnEscorting();
 });
 
 // --- The line ---
@@ -116,6 +211,32 @@ const Hear<SLogicTranspotToServer> g_transfer([](const SLogicTranspotToServer& m
 const Hear<SLogicWindOperate> g_window([](const SLogicWindOperate& message) {
     XEventManager::SP().SendEvent(message.flag ? EEvent::UI_Hide : EEvent::UI_Show,
                                   static_cast<int>(message.windowsType));
+});
+// Somebody talks, or is about to open a window.
+const Hear<SLogicNPCTalk> g_talk([](const SLogicNPCTalk& message) {
+    XEventManager& events = XEventManager::SP();
+    events.SendEvent(EEvent::UI_Hide, EUIPanel::ePkModeUI);
+    if (GlobalData::CheckIsOpenDialog(message.talkStr)) {
+        GlobalData::OpenAppointUI(message.talkStr);
+        return;
+    }
+    events.SendEvent(message.flag ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    events.SendEvent(EEvent::NpcDialog_NpcTalkBack, message.handle, std::string(message.talkStr));
+});
+
+// A notice, or a question with one answer. Others are the scripts' business.
+const Hear<SLogicShowDialog> g_dialog([](const SLogicShowDialog& message) {
+    constexpr uint8_t notice = 10;
+    std::string text(message.title);
+    if (message.msgPos == notice) {
+        XEventManager::SP().SendEvent(EEvent::MessageBox, Value(), Value(), text, Value(), Value(), Value(), Value(),
+                                      Value(), true);
+    } else if (message.buttonStrArray.size() == 1) {
+        Callback<void(SceneObject*)> agrees = [handle = message.handle, id = message.msgId](SceneObject*) {
+            LogicFunction::MessageBox(handle, 0, id);
+        };
+        XEventManager::SP().SendEvent(EEvent::MessageBox, agrees, Value(), text);
+    }
 });
 const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) {
     XEventManager::SP().SendEvent(EEvent::MessageBox_Close);

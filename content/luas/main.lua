@@ -1,5 +1,6 @@
 -- Runs once, before the tables are there and before any window opens.
 require "UIManager"
 require "AvatarLogic"
+require "XGameObjectLogic"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

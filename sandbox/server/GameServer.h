@@ -2,8 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <typeindex>
 #include <vector>
@@ -19,6 +21,12 @@ namespace sandbox {
 // the server shall go on. It listens on the loopback address only.
 class GameServer {
 public:
+    GameServer() : state(m_ownState) {}
+    // Another one of the same game: both remember the same.
+    explicit GameServer(State& shared) : state(shared) {}
+    GameServer(const GameServer&) = delete;
+    GameServer& operator=(const GameServer&) = delete;
+
     // With port 0 on any free one. False, and a line in the log, when the port is taken.
     bool Open(int port = 0);
     // New clients are refused from now on.
@@ -36,7 +44,7 @@ public:
     void CutAll();
 
     // What it remembers of the game.
-    State state;
+    State& state;
     // Goes on from what was saved; everybody has to sign in again. False, and nothing changed, when the text is no
     // such thing.
     bool Load(std::string_view saved);
@@ -59,6 +67,9 @@ public:
         return part == m_parts.end() ? nullptr : static_cast<T*>(part->second.get());
     }
 
+    // Hears every message before it is answered.
+    std::function<void(uint8_t systemId, uint8_t subType, std::span<const uint8_t> fields)> onMessage;
+
     // Sends every message back instead of answering it.
     bool isEcho = false;
     // Hears everything and says nothing, to clients that connect from now on.
@@ -71,6 +82,7 @@ private:
     void Serve(Visitor& visitor);
     void AnswerTo(Visitor& visitor, client::ByteBuffer& body);
 
+    State m_ownState;
     int m_port = 0;
     engine::TcpListener m_listener;
     std::unique_ptr<engine::TcpClient> m_queueFiller;

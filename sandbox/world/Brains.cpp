@@ -91,6 +91,19 @@ void World::Wander(const Place& place, Fighter& fighter, Vector2 around, float d
         StartWalk(fighter, goal);
 }
 
+void World::Follow(Fighter& follower, const Fighter& leader) {
+    constexpr float reach = 2;
+    if (follower.isWalking)
+        Move(follower);
+    if (m_time < follower.nextThought)
+        return;
+    follower.nextThought = m_time + secondsBetweenThoughts;
+    if (Approach(*m_places.at(follower.place), follower, leader, reach) != Way::Blocked)
+        return;
+    follower.position = leader.position;
+    ForWatchers(follower, [&](Watcher& watcher) { watcher.IsPut(follower); });
+}
+
 // --- Monsters ---
 
 void World::Think(const Place& place, Monster& monster) {

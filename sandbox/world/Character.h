@@ -41,7 +41,7 @@ struct Character {
     int place = 0; // a row of SceneConfig; 0 for where newcomers begin
     float x = 0;
     float z = 0;
-    int64_t hp = 0; // 0 for all that he can have
+    int64_t hp = 0; // 0 for all that he can have; below it he lies dead
     int mp = 0;
 
     std::vector<LearnedSkill> skills;

@@ -26,7 +26,18 @@ class Watcher;
 using Handle = uint64_t;
 
 // Those of tagEntityType that the server makes.
-enum class Kind : uint32_t { Player = 0, Monster = 1, Person = 2, Drop = 3, Mine = 6, Gate = 9, Herb = 12 };
+enum class Kind : uint32_t {
+    Player = 0,
+    Monster = 1,
+    Person = 2,
+    Drop = 3,
+    Pet = 4,
+    Mine = 6,
+    Gate = 9,
+    Scenery = 10,
+    Herb = 12,
+    Trap = 23
+};
 
 constexpr Handle MakeHandle(Kind kind, uint32_t number) {
     return static_cast<Handle>(kind) << 32 | number;
@@ -47,6 +58,7 @@ struct Figure {
     engine::Vector2 position{0}; // x and z
     float facing = 0;            // in degrees from z towards x
     bool isGone = false;         // leaves the world with the end of the step
+    double unseenUntil = 0;      // though he is there
 };
 
 struct Buff {
@@ -115,6 +127,10 @@ struct Player : Fighter {
     float slack = 0;                                   // units by which his client may still surprise the server
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
+    Handle worksOn = 0;                                // the herb or vein that he gathers or digs
+    double worksSince = 0, worksUntil = 0;
+    int petId = 0; // that he keeps; 0 is none
+    Handle pet = 0;
 };
 
 struct Drop : Figure {
@@ -122,6 +138,19 @@ struct Drop : Figure {
     Handle owner = 0;
     double ownedUntil = 0;
     double leavesAt = 0;
+};
+
+// Scenery, which may stand there for a time only.
+struct Thing : Figure {
+    double leavesAt = 0; // 0 stays
+};
+
+struct Trap : Figure {
+    double snapsAt = 0; // again
+};
+
+struct Pet : Fighter {
+    double talksAt = 0;
 };
 
 struct Gate : Figure {

@@ -66,6 +66,10 @@ Place* World::FindPlace(int number) {
     return found->second.get();
 }
 
+int World::NumberOf(const Place& place) {
+    return place.row->ScenceId();
+}
+
 void World::Build(int number, Place& place) {
     place.row = client::XCfgSceneConfigMgr::SP().GetConfig(number);
     place.grid = GameData::LoadGrid(number);
@@ -128,7 +132,7 @@ Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, co
         throw std::invalid_argument(fmt::format("there is no monster {}", id));
     auto monster = std::make_unique<Monster>();
     monster->handle = MakeHandle(static_cast<Kind>(row->EntityType()), ++m_lastNumber);
-    monster->place = place.row->ScenceId();
+    monster->place = NumberOf(place);
     monster->id = id;
     monster->name = row->Name();
     monster->model = static_cast<uint32_t>(row->Modelid());
@@ -175,14 +179,14 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     }
     if (!place)
         throw std::runtime_error("there is no place to be in");
-    player.place = place->row->ScenceId();
+    player.place = NumberOf(*place);
     player.name = kept.name;
     player.level = kept.level;
     player.model = kept.Model();
     player.position = FreeSpot(*place, position, 0);
     LearnSkills(player);
     Recount(player);
-    player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : player.strength.maxHp;
+    player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : kept.hp < 0 ? 0 : player.strength.maxHp;
     player.mp = kept.hp > 0 ? std::min(kept.mp, player.strength.maxMp) : player.strength.maxMp;
     Add(*place, std::move(made));
     Arrive(*place, player);
@@ -190,7 +194,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
 }
 
 void World::Arrive(Place& place, Player& player) {
-    player.place = place.row->ScenceId();
+    player.place = NumberOf(place);
     player.isWalking = false;
     player.target = 0;
     player.slack = 0;
@@ -223,6 +227,8 @@ void World::Part(Place& place, Player& player) {
 
 void World::Leave(Player& player) {
     Keep(player);
+    if (Figure* pet = Find(player.pet))
+        pet->isGone = true;
     Place& place = *m_places.at(player.place);
     Part(place, player);
     m_figures.erase(player.handle);
@@ -275,7 +281,7 @@ void World::Keep(Player& player) const {
     kept.place = player.place;
     kept.x = player.position.x;
     kept.z = player.position.y;
-    kept.hp = player.hp;
+    kept.hp = player.IsDead() ? -1 : player.hp;
     kept.mp = player.mp;
 }
 
@@ -315,8 +321,12 @@ void World::Step() {
 }
 
 void World::StepPlayer(const Place& place, Player& player) {
+    if (player.isArriving && m_time - player.arrivedAt > longestArrival)
+        player.isArriving = false;
     if (player.IsDead()) {
-        if (m_time >= player.returnsAt)
+        if (player.isArriving)
+            player.returnsAt = m_time + playersReturnAfter; // once he can see it
+        else if (m_time >= player.returnsAt)
             Revive(player);
         return;
     }
@@ -327,8 +337,6 @@ void World::StepPlayer(const Place& place, Player& player) {
     if (!player.watcher)
         Think(place, player);
     Rest(player);
-    if (player.isArriving && m_time - player.arrivedAt > longestArrival)
-        player.isArriving = false;
     if (OnceASecond(player)) {
         Renew(player);
         if (player.watcher)
@@ -384,12 +392,13 @@ void World::Look(const Place& place, Player& player) {
         if (figure.get() == &player || figure->isGone)
             continue;
         bool isSeen = player.seen.contains(figure->handle);
-        if (!isSeen && Near(player.position, figure->position, appearsWithin)) {
+        bool canBeSeen = m_time >= figure->unseenUntil;
+        if (!isSeen && canBeSeen && Near(player.position, figure->position, appearsWithin)) {
             player.seen.insert(figure->handle);
             player.watcher->Appears(*figure);
             if (auto* fighter = dynamic_cast<const Fighter*>(figure.get()); fighter && fighter->isWalking)
                 player.watcher->Walks(*fighter);
-        } else if (isSeen && !Near(player.position, figure->position, disappearsBeyond)) {
+        } else if (isSeen && (!canBeSeen || !Near(player.position, figure->position, disappearsBeyond))) {
             player.seen.erase(figure->handle);
             player.watcher->Disappears(*figure);
         }

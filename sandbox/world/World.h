@@ -40,8 +40,9 @@ float FullTurn(float degrees);
 class World {
 public:
     static constexpr double stepSeconds = 0.05;
-    static constexpr int firstPlace = 1003;    // where newcomers begin
-    static constexpr int huntingGround = 2001; // and where they go next
+    static constexpr int firstPlace = 1003;         // where newcomers begin
+    static constexpr int huntingGround = 2001;      // and where they go next
+    static constexpr double playersReturnAfter = 6; // seconds that the dead lie there
 
     // How far clients may be off: they strike while they still run, and what they say is late.
     static constexpr float strikeTolerance = 1.5f;
@@ -77,6 +78,26 @@ public:
     Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
                         const client::XCfgRefreshMonster* spawn = nullptr);
 
+    // Anything else, as near as one can stand.
+    template <class T>
+    T& Put(Kind kind, Place& place, engine::Vector2 near, float distance = 0) {
+        auto figure = std::make_unique<T>();
+        figure->handle = MakeHandle(kind, ++m_lastNumber);
+        figure->place = NumberOf(place);
+        figure->position = FreeSpot(place, near, distance);
+        return Add(place, std::move(figure));
+    }
+    // At first it is its owner's alone.
+    void LetFall(Place& place, int item, engine::Vector2 near, Handle owner, double ownedFor);
+    // Everybody whom somebody plays.
+    template <class Do>
+    void ForPlayed(Do act) {
+        for (auto& [number, place] : m_places) {
+            for (Player* player : std::vector<Player*>(place->watched))
+                act(*place, *player);
+        }
+    }
+
     // --- What players ask for; false when it can't be, and nothing has changed ---
 
     // The client says where he is and where he walks to. He is put back when there is a wall, or he can't be there.
@@ -97,6 +118,8 @@ public:
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
     void Kill(Fighter& target, Fighter* murderer);
     void AddBuff(Fighter& fighter, int buff);
+    // At the other one's heels, one step further.
+    void Follow(Fighter& follower, const Fighter& leader);
     // After anything that counts for his strength has changed.
     void Recount(Fighter& fighter);
 
@@ -136,6 +159,7 @@ private:
     static constexpr uint32_t firstBot = 0x40000000; // among the numbers of players
 
     void Build(int number, Place& place);
+    static int NumberOf(const Place& place);
     template <class T>
     T& Add(Place& place, std::unique_ptr<T> figure) {
         T& added = *figure;

@@ -1,6 +1,10 @@
 // How the player sees the world, and steers himself through it.
+#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/joystick/XJoyStickManager.h"
 #include "client/world/scene/joystick/XJoyStickUI.h"
+#include "protocol/Move.h"
+#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -39,7 +43,6 @@ TEST_F(Play, TwoFingersBringTheCameraNearer) {
     StepFor(0.2);
     ExpectCameraAt(near);
 
-    Send(EEvent::UI_Show, EUIPanel::eJoyStickUI);
     ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
     WidgetDriver::Press(stick);
     WidgetDriver::Pinch(openGround, -200, 5, 1);
@@ -74,21 +77,54 @@ TEST_F(Play, FlatPlacesAreSeenFromAboveUpToTheirEdges) {
 
 TEST_F(Play, TheStickLeadsWhereItPoints) {
     Enter("ada");
-    Send(EEvent::UI_Show, EUIPanel::eJoyStickUI);
     ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
     XMainPlayer& player = *XMainPlayer::Get();
     Vector3 start = player.Position();
+    Heard heard(sandbox.game);
     WidgetDriver::Press(stick);
     WidgetDriver::Move({120, 0});
-    EXPECT_EQ(WidgetDriver::Find("JoyStickUI/stick/Center").LocalPosition(), Vector3(50, 0, 0));
+    EXPECT_LT(glm::distance(WidgetDriver::Find("JoyStickUI/stick/Center").LocalPosition(), {50, 0, 0}), 0.01f);
     StepFor(0.5);
     Vector3 seen = XCameraLogic::SP().mainCamera->WorldToViewport(start);
     EXPECT_LT(seen.x, 0.45f) << "he goes to the right";
     EXPECT_NEAR(seen.y, 0.5f, 0.02f);
+    EXPECT_TRUE(heard.All<CMoveStop>().empty());
     WidgetDriver::Release();
     start = player.Position();
     StepFor(0.5);
     EXPECT_LT(glm::distance(start, player.Position()), 0.01f);
+    EXPECT_EQ(heard.All<CMoveStop>().size(), 1u);
+}
+
+TEST_F(Play, WhoWalksByTheStickStopsWhenItIsForbidden) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    auto* joystick = WidgetDriver::Find(stick).GetComponent<UIJoystick2>();
+    const std::function<void()> ends[] = {[] { XJoyStickManager::SP().SetJoyStickCanHold(false, 30); },
+                                          [&] { joystick->ForbidJosystick(); }};
+    for (const auto& end : ends) {
+        WidgetDriver::Press(stick);
+        WidgetDriver::Move({0, 50});
+        StepFor(0.3);
+        EXPECT_TRUE(XMainPlayer::Get()->IsMoving());
+        end();
+        StepFor(0.1);
+        EXPECT_FALSE(XMainPlayer::Get()->IsMoving());
+        WidgetDriver::Release();
+        XJoyStickManager::SP().SetJoyStickCanHold(true, 0);
+    }
+}
+
+TEST_F(Play, TapsOnTheWorldTakeThePlayerThere) {
+    Enter("ada");
+    XMainPlayer& player = *XMainPlayer::Get();
+    Vector3 goal = player.Position() + Vector3(2, 0, -2);
+    TapGround(goal.x, goal.z);
+    WayIn::Await("the end of the way", [&] { return XUtil::CalcDistanceXZ(player.Position(), goal) < 0.2f; });
+    StepFor(0.2);
+    EXPECT_FALSE(player.IsMoving());
+    EXPECT_THROW(TapGround(player.Position().x, player.Position().z), DriverError) << "he stands there himself";
+    EXPECT_THROW(TapGround(player.Position().x + 500, 0), DriverError);
 }
 
 } // namespace

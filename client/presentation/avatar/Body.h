@@ -12,6 +12,8 @@
 
 namespace client {
 
+class XObjectHead;
+
 // What can be told to a body. X3dAvatarEvents.cpp lists what comes along.
 enum class EAvatarEvent : int {
     evtName,
@@ -168,6 +170,7 @@ public:
     // None as long as they are not made.
     virtual X3dModel* Master() const = 0;
     virtual X3dModel* MountModel() const = 0;
+    virtual XObjectHead* HeadUI() const = 0; // the board over its head
     virtual SceneObject* GetSkeleton(ESkeleton ske) const = 0;
     virtual float Radius() const = 0;
     // The top of the board over its head. False without one.

@@ -68,7 +68,7 @@ public:
     X3dModel* DizuoModel() const { return m_dizuoModel.Get(); }
     X3dModel* WindModel() const { return m_wingModel.Get(); }
     X3dModel* MountModel() const override { return m_mountModel.Get(); } // also while it is loading
-    XObjectHead* HeadUI() const { return m_Head.Get(); }
+    XObjectHead* HeadUI() const override { return m_Head.Get(); }
     bool HasRangeIndicator() const { return static_cast<bool>(m_rangeIndicator); }
     static SceneObject& ObjectParent(); // of all bodies
 

@@ -48,6 +48,13 @@ Routine PlayLater(Ref<X3dModel> model, uint32_t effect) {
         model->Attach3dEffect(eBottom, ask::newEffect(effect, true, effectCacheCount), Vector3(0), Vector3(0));
 }
 
+// Not by the model, which does nothing while it is hidden.
+Routine CastLater(Ref<X3dModel> rider, float delay, uint16_t skill) {
+    co_await Seconds(delay);
+    if (rider)
+        ask::castMountSkill(skill);
+}
+
 template <class Row>
 void ShowEffectsOf(const Row* row, X3dModel& mount) {
     if (!row || row->Skeleton().size() != row->EffectId().size())
@@ -114,7 +121,7 @@ void X3dAvatar::OnMountWelcome(X3dAsset* asset) {
     if (IsMainPlayer()) {
         m_tapPause = std::make_shared<TapPause>();
         m_listener->StopMove();
-        m_mainModel->InvokeFunction(row->XPDelayTime(), [skill = row->XPSkillID()] { ask::castMountSkill(skill); });
+        CoroutineManager::StartCoroutine(CastLater(m_mainModel, row->XPDelayTime(), row->XPSkillID()));
     }
     CoroutineManager::StartCoroutine(JumpOn(this, &mount, row->ActorDelayJump()));
     CoroutineManager::StartCoroutine(FinishWelcome(this, &mount, mount.AnimLength(EAnimName::MountWelcome) - 0.01f));

@@ -44,6 +44,7 @@ public:
     virtual void SetNpcHead(const std::string& picture) {}
     virtual void SetAutoName_DigTreasure(const std::string& name) {}
     virtual void ShowOffLineHead(bool isShown) {}
+    virtual void SetVest(bool isShown) {} // what a boss drops will be his
     virtual void ShowLevelUp() {}
 
     virtual void SetHp(int64_t hp, int64_t maxHp) {}

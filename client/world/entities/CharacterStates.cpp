@@ -19,7 +19,7 @@ X3dEffect* Attach(XCharacter& owner, uint32_t id, ESkeleton point) {
     if (!owner.Avatar())
         return nullptr;
     auto* effect = new X3dEffect(id, true, waiting);
-    owner.Trigger(EAvatarEvent::evtAttachEffect, point, effect, Vector3(0), Vector3(0));
+    owner.AttachEffect(point, effect);
     return effect;
 }
 
@@ -112,15 +112,19 @@ void XCharStateFight::Enter(Arguments args) {
         Play(EAnimName::Fight);
 }
 
-// Players keep their fists up; all others stand still again.
+// Players keep their fists up, unless they look like somebody else; all others stand still again.
 bool XCharStateFight::EndCast() {
-    if (!m_Owner.IsPlayed()) {
-        Play(EAnimName::Idle, 1, true);
-        return Go(EStateId::esIdle);
-    }
-    if (!m_Owner.IsMainPlayer() || !ask::isStickPushed())
+    if (m_Owner.IsMainPlayer() && ask::isStickPushed())
+        return true;
+    if (m_Owner.IsPlayed() && !m_Owner.IsTransformed()) {
         Play(EAnimName::Fight, 1, true);
-    return true;
+        const IBody* body = m_Owner.Avatar();
+        if (X3dModel* mount = body ? body->MountModel() : nullptr)
+            mount->PlayAnimation(EAnimName::Idle, 1, true);
+        return true;
+    }
+    Play(EAnimName::Idle, 1, true);
+    return Go(EStateId::esIdle);
 }
 
 bool XCharStateFight::OnEvent(int evt, Arguments args) {
@@ -153,15 +157,15 @@ void XCharStateDead::Enter(Arguments) {
     m_Owner.OnDeadEvent();
 }
 
+// Nobody revives who only makes room for the next character.
 bool XCharStateDead::OnEvent(int evt, Arguments) {
-    return evt == static_cast<int>(EStateEvent::evHpAboveZero) && Go(EStateId::esIdle);
-}
-
-void XCharStateDead::Exit() {
+    if (evt != static_cast<int>(EStateEvent::evHpAboveZero) || !Go(EStateId::esIdle))
+        return false;
     Attach(m_Owner, reviveEffect, ESkeleton::eMainObject);
     m_Owner.OnRebornEvent();
     if (m_Owner.IsMainPlayer())
         XEventManager::SP().SendEvent(EEvent::Main_Revive);
+    return true;
 }
 
 // --- Sit ---

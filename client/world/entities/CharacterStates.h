@@ -104,7 +104,6 @@ public:
     explicit XCharStateDead(XCharacter& owner) : XCharStateBase(EStateId::esDead, owner) {}
     void Enter(Arguments args) override;
     bool OnEvent(int evt, Arguments args) override;
-    void Exit() override;
     void OnAppear() override { Play(EAnimName::Death); }
 };
 

@@ -5,7 +5,7 @@
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XCharacter.h"
+#include "client/world/entities/XPlayer.h"
 #include "protocol/Move.h"
 #include "tables/XCfgGameParam.h"
 
@@ -200,6 +200,8 @@ void XCharStateMove::WalkTo(const Vector3& target, float speed, float heading, O
 
 void XCharStateMove::PlayWalk() {
     m_moveAnim = m_Owner.m_isFlyingState ? EAnimName::WingRun : EAnimName::Run;
+    if (auto* player = dynamic_cast<XPlayer*>(&m_Owner); player && player->m_isFlyingState)
+        player->EnterRace(true); // what he took in his hands since is hidden, too
     Play(m_moveAnim, m_Owner.MoveAnimSpeed);
 }
 

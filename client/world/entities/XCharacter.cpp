@@ -1,13 +1,17 @@
 #include "client/world/entities/XCharacter.h"
 
+#include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/resources/start/AppLoader.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgGameParam.h"
-#include "tables/XCfgNpcData.h"
+#include "tables/XCfgMonster.h"
+#include "tables/XCfgPeakOtherCfg.h"
 #include "tables/XCfgSkillBase.h"
 #include "ui/EUIPanel.h"
 
@@ -21,8 +25,13 @@ constexpr int transformedText = 13537, escortText = 13536; // over the head
 constexpr uint32_t hitEffect = 300002;
 constexpr int commonAttack = 13;       // of SkillClass
 constexpr int firstDiggingTool = 1011; // and 100 more for each class
+constexpr int waitingEffects = 10;
 
-const EntityKind<XCharacter> g_people(tagEntityType::enNpc);
+// No window about others opens there.
+bool IsInPeakArena() {
+    const auto& arenas = XCfgPeakOtherCfgMgr::SP().Rows();
+    return arenas.begin() != arenas.end() && (*arenas.begin()).SceneId() == XLogicWorld::SP().LastSceneID;
+}
 
 // From 0 to the most that is possible, as far as that is known.
 template <class T>
@@ -39,10 +48,6 @@ XCharacter::XCharacter(uint64_t id) : XGameObject(id) {
     m_BehaviourSM->RegState(std::make_unique<XCharStateFight>(*this));
     m_BehaviourSM->RegState(std::make_unique<XCharStateMove>(*this));
     m_speed = DEFAULT_RUN_SPEED;
-    EntityType = ObjectType == tagEntityType::enMonster ? EBehaviourType::e_BehaviourType_Monster
-                 : ObjectType == tagEntityType::enActor ? EBehaviourType::e_BehaviourType_OtherPlayer
-                 : ObjectType == tagEntityType::enNpc   ? EBehaviourType::e_BehaviourType_Npc
-                                                        : EBehaviourType::e_BehaviourType_Base;
 }
 
 bool XCharacter::IsActor() const {
@@ -57,16 +62,9 @@ EStateId XCharacter::GetCurrentBehaviourStateID() const {
 // --- His life ---
 
 bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
-    if (isNpc() || ObjectType == tagEntityType::enMonster) // players are all of one size
+    bool isPlayer = ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enNewHumanoid;
+    if (!isPlayer) // they are all of one size
         SetScale(m_DynamicAttrs.GetFloat(EPD::PROP_ENTITY_SIZE));
-    if (isNpc()) {
-        const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(ObjectId);
-        if (!row) {
-            Helper::LogWarningFormat("get npc data config error,ID:{0}", ObjectId);
-            return false;
-        }
-        SetNickName(std::string(row->NpcFuncName()));
-    }
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
@@ -120,6 +118,8 @@ void XCharacter::Appear() {
 
 void XCharacter::DisAppear() {
     XGameObject::DisAppear();
+    if (m_isDigging)
+        QuitDig();
     Idle();
 }
 
@@ -176,7 +176,8 @@ void XCharacter::OnDead() {
 }
 
 void XCharacter::BeHit() {
-    FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
+    if (!AppLoader::IsKorean())
+        FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
 }
 
 void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
@@ -188,7 +189,20 @@ void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
 void XCharacter::ShowCreatureInfo(int window) {
     XEventManager::SP().SendEvent(EEvent::Select_Target, this, Name(), nullptr, Hp(), MaxHp(), Mp(), MaxMp(),
                                   window == EUIPanel::eCreatureUI);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, window);
+    if (!IsInPeakArena())
+        XEventManager::SP().SendEvent(EEvent::UI_Show, window);
+}
+
+void XCharacter::SetVestHandel(uint64_t player) {
+    MarkOwner(std::exchange(m_vestHandle, player), false);
+    if (ask::dungeonId() == 0)
+        MarkOwner(player, true);
+}
+
+void XCharacter::MarkOwner(uint64_t handle, bool isOwner) {
+    auto* player = dynamic_cast<XPlayer*>(handle ? XObjectManager::SP().GetObject(handle) : nullptr);
+    if (XObjectHead* head = player ? player->Head() : nullptr)
+        head->SetVest(isOwner);
 }
 
 // Of whoever played here before.
@@ -201,8 +215,8 @@ void XCharacter::Forget() {
     m_speed = DEFAULT_RUN_SPEED;
     m_weapon = m_secondWeapon = m_serverState = 0;
     m_wing = m_light = m_magicEquip = 0;
-    m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = false;
-    m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
+    m_vip = 0;
+    m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = m_isDigging = false;
     m_ModelIdArr = {};
     LootAddDis = 0;
     Vocation = HeadNameColorIndex = 0;
@@ -313,12 +327,14 @@ void XCharacter::UpdateSkill() {
 }
 
 bool XCharacter::StartDig(EAnimName anim) {
+    m_isDigging = true;
     SetWeaponModelID(static_cast<uint32_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_VOCATION) * 100 + firstDiggingTool));
     Trigger(EAvatarEvent::evtDigFlames, true);
     return Post(EStateEvent::evStartDig, anim);
 }
 
 bool XCharacter::QuitDig() {
+    m_isDigging = false;
     SetWeaponModelID(m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_WEAPONAPPEARANCE));
     Trigger(EAvatarEvent::evtDigFlames, false);
     return Post(EStateEvent::evQuitDig);
@@ -401,13 +417,31 @@ void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
     auto place = static_cast<size_t>(source);
     if (place >= m_ModelIdArr.size() || std::exchange(m_ModelIdArr[place], modelId) == modelId)
         return;
-    for (size_t i = 0; i < m_ModelIdArr.size(); ++i) {
-        if (m_ModelIdArr[i] == 0)
-            continue;
-        m_eCurModelType = static_cast<EModelCtrlType>(i);
-        SetModelID(m_ModelIdArr[i]);
+    auto shown = std::ranges::find_if(m_ModelIdArr, [](uint32_t model) { return model != 0; });
+    if (shown != m_ModelIdArr.end())
+        SetModelID(*shown);
+}
+
+void XCharacter::SetVip(int vip) {
+    if (vip == m_vip)
         return;
-    }
+    m_vip = std::max(vip, 0);
+    Trigger(EAvatarEvent::evtVipFlag, m_vip);
+    XEventManager::SP().SendEvent(EEvent::Atrr_VipChange, this, vip);
+}
+
+void XCharacter::WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale) {
+    if (!m_avatar)
+        return;
+    auto* effect = new X3dEffect(id, isOnce, waitingEffects);
+    effect->SetScale(Vector3(scale));
+    AttachEffect(point, effect);
+}
+
+void XCharacter::WearEffects(const XCfgMonster& row) {
+    WearEffects(row.BindId(), row.EffectID(), row.Modelsize() > 0 ? 1 / row.Modelsize() : 1);
+    if (row.ApearEffectId())
+        WearEffect(ESkeleton::eBottom, row.ApearEffectId(), true, 1);
 }
 
 void XCharacter::SetEntityServerState(uint32_t state) {
@@ -504,6 +538,7 @@ DESCRIBE_ENUM(tagEntityState) {
 }
 
 DESCRIBE(XCharacter) {
+    PROPERTY(Vip, Vip, SetVip);
     PROPERTY(Hp, Hp, SetHp);
     self.Property<&XCharacter::MaxHp>("MaxHp");
     PROPERTY(Mp, Mp, SetMp);
@@ -516,17 +551,44 @@ DESCRIBE(XCharacter) {
     FIELD(Vocation);
     FIELD(MoveAnimSpeed);
     FIELD(IsServerInit);
+    PROPERTY(Title, Title, SetTitle);
+    PROPERTY(Level, Level, SetLevel);
+    PROPERTY(DazzleLightModelID, DazzleLightModelID, SetDazzleLightModelID);
+    PROPERTY(DazzleLightIsUes, DazzleLightIsUes, SetDazzleLightIsUes);
+    PROPERTY(EntityServerState, EntityServerState, SetEntityServerState);
+    PROPERTY(VestHandel, VestHandel, SetVestHandel);
+    FIELD(VestName);
+    FIELD(LootAddDis);
+    FIELD(CurrentTick);
+    FIELD(MoveTgtPos);
+    self.Property<&XCharacter::MaxMp>("MaxMp");
+    METHOD(IsSpelling);
     METHOD(Die);
     METHOD(Idle);
     METHOD(IsMoving);
     METHOD(CanMove);
     METHOD(IsActor);
+    METHOD(BeHit);
     METHOD(SegmentMoveTo);
+    METHOD(SlideMoveTo);
+    METHOD(StepMove);
+    METHOD(RapidMove);
+    METHOD(BeatBack);
+    METHOD(BeatFly);
     METHOD(StopMove);
+    METHOD(Jump);
+    METHOD(JumpOver);
     METHOD(SetDir);
     METHOD(Rotato);
+    METHOD(ForceSetPosition);
+    METHOD(GetCurrentBehaviourStateID);
+    METHOD(StartProduct);
+    METHOD(QuitProduct);
+    METHOD(StartDig);
+    METHOD(QuitDig);
     METHOD(StartFight);
     METHOD(QuitFight);
+    METHOD(SetModel);
     METHOD(TriggerAnimation);
     METHOD(StopAnimation);
     METHOD(GetEntiteServerState);

@@ -7,6 +7,8 @@
 
 namespace client {
 
+class XCfgMonster;
+
 namespace ask {
 inline constinit Question<bool()> isStickPushed{"isStickPushed"};
 // Automatic combat goes on by itself once a walk is done.
@@ -61,10 +63,13 @@ public:
     int Vocation = 0;
     float MoveAnimSpeed = 1;
     float LootAddDis = 0;
+    std::string VestName; // of the player to whom a boss's drops will belong
 
     // Who was never told any hit points, as people are, isn't dead.
     bool IsDead() const override { return IsServerInit && m_hasHp && m_hp < 1; }
     bool IsActor() const;
+    // He looks like somebody else, and has other skills.
+    virtual bool IsTransformed() const { return false; }
     // Not so the images of those who are away.
     bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
     // A cast keeps him; a common attack only up to where the next one may begin.
@@ -87,6 +92,7 @@ public:
     void SetMp(int mp);
     int MaxMp() const { return m_maxMp; }
     int Level() const { return ObjLevel(); }
+    void SetLevel(int level) { DynApply(EPD::PROP_CREATURE_LEVEL, level); }
     void Die() { OnDead(); }
     virtual void OnDead();
     virtual void OnDeadEvent() {} // he lies there
@@ -138,7 +144,13 @@ public:
     void TriggerAnimation(EAnimName anim, float fSpeed, bool bIsPush);
     void StopAnimation() { Trigger(EAvatarEvent::evtStopevtAnimation); }
 
+    // --- To whom a boss belongs: a mark stands over his head, except in dungeons ---
+    uint64_t VestHandel() const { return m_vestHandle; }
+    void SetVestHandel(uint64_t player);
+    static void MarkOwner(uint64_t player, bool isOwner);
+
     // --- What he wears. Only changes are shown. ---
+    const std::string& Title() const { return m_title; }
     void SetTitle(const std::string& title);
     uint32_t WeaponModelID() const { return m_weapon; }
     void SetWeaponModelID(uint32_t id);
@@ -156,6 +168,9 @@ public:
     void SetMagicEquipId(int id);
     void SetModel(EModelCtrlType source, uint32_t modelId);
 
+    int Vip() const { return m_vip; }
+    void SetVip(int vip);
+
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
     bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
@@ -165,6 +180,19 @@ protected:
     // Opens the window about him.
     void ShowCreatureInfo(int window);
     virtual void Forget();
+    // Effects that its table puts on points of its body. They come once, for as long as it lives. Lists of different
+    // lengths put none.
+    template <class Points, class Effects>
+    void WearEffects(const Points& points, const Effects& effects, float scale = 1) {
+        if (std::exchange(m_wearsEffects, true) || points.size() != effects.size())
+            return;
+        for (size_t i = 0; i < points.size(); ++i) {
+            if (std::optional<ESkeleton> point = Value(points[i]).template To<ESkeleton>())
+                WearEffect(*point, static_cast<uint32_t>(effects[i]), false, scale);
+        }
+    }
+    // Those of monsters, with the one that comes with each new body.
+    void WearEffects(const XCfgMonster& row);
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {
@@ -187,6 +215,7 @@ private:
             return true;
     }
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
+    void WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale);
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
     void UpdateSkill();
@@ -199,11 +228,13 @@ private:
     int m_mp = 0, m_maxMp = 0;
     float m_speed = 0;
     std::string m_title;
+    uint64_t m_vestHandle = 0;
+    bool m_isDigging = false;
     uint32_t m_weapon = 0, m_secondWeapon = 0;
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
-    bool m_wearsWing = false, m_wearsLight = false;
+    bool m_wearsWing = false, m_wearsLight = false, m_wearsEffects = false;
+    int m_vip = 0;
     uint32_t m_serverState = 0;
-    EModelCtrlType m_eCurModelType = EModelCtrlType::eModelCtrl_Original;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };

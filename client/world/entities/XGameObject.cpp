@@ -8,6 +8,7 @@
 #include "client/core/XEventManager.h"
 #include "client/presentation/effects/X3dEffect.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgNewWind.h"
 
@@ -185,6 +186,14 @@ bool XGameObject::ApplyAttribute(int id) {
     case EPD::PROP_ACTOR_CIRCLE_SOUL:
         XEventManager::SP().SendEvent(EEvent::Circle_ChangeSoul, m_DynamicAttrs.Get(id));
         return true;
+    case EPD::PROP_ACTOR_CIRCLE:
+    case EPD::PROP_ACTOR_EXP:
+    case EPD::PROP_ACTOR_MAX_EXP:
+    case EPD::PROP_ACTOR_BIND_COIN:
+    case EPD::PROP_ACTOR_COIN:
+    case EPD::PROP_ACTOR_YUANBAO:
+    case EPD::PROP_ACTOR_BIND_YUANBAO:
+        throw std::invalid_argument("it was meant for a player");
     default:
         return false;
     }
@@ -206,13 +215,15 @@ void XGameObject::OnServerReappear(const SLogicEntityAppear& message) {
 
 void XGameObject::ComeBack() {
     m_isDisappeared = false;
-    SetVisible(true);
+    SetVisible(!XObjectManager::SP().IsHidden(ObjectType));
 }
 
 void XGameObject::Appear() {
     IsWaitRemove = m_isDisappeared = false;
     if (!m_avatar)
         m_avatar = ask::newBody(EntityType, this);
+    if (XObjectManager::SP().IsHidden(ObjectType))
+        SetVisible(false);
     ask::noteAppearance(*this);
     if (!m_avatar)
         return;
@@ -288,6 +299,11 @@ void XGameObject::OnCancelSelect() {
 
 bool XGameObject::GetHeadPosInfo(Vector3& position, SceneObject*& parent) const {
     return m_avatar && m_avatar->GetHeadPosInfo(position, parent);
+}
+
+void XGameObject::AttachEffect(ESkeleton ske, EffectHandle* effect, const Vector3& position, const Vector3& rotation) {
+    if (effect)
+        Trigger(EAvatarEvent::evtAttachEffect, ske, effect, position, rotation);
 }
 
 void XGameObject::FlyHitEffect(uint32_t effectId, bool attach, ESkeleton ske) {
@@ -373,7 +389,12 @@ DESCRIBE(XGameObject) {
     PROPERTY(Position, Position, SetPosition);
     PROPERTY(Direction, Direction, SetDirection);
     PROPERTY(Visible, Visible, SetVisible);
+    PROPERTY(MatColor, MatColor, SetMatColor);
     self.Property<&XGameObject::Avatar>("Avatar");
+    self.Property<&XGameObject::Head>("Head");
+    self.Property<&XGameObject::AttVisible>("AttVisible");
+    self.Property<&XGameObject::Radius>("Radius");
+    FIELD(HeadNameColorIndex);
     self.Property<&XGameObject::IsDead>("IsDead");
     self.Property<&XGameObject::isNpc>("isNpc");
     self.Property<&XGameObject::IsMainPlayer>("IsMainPlayer");
@@ -382,12 +403,18 @@ DESCRIBE(XGameObject) {
     METHOD(GetName);
     METHOD(DynGet);
     METHOD(DynSet);
+    METHOD(DynApply);
     METHOD(DynGetPropShowStr);
+    METHOD(PushOnTerrain);
     METHOD(GetSkeleton);
+    METHOD(GetDistByGameObj);
+    METHOD(AttachEffect);
     METHOD(FlyString);
     METHOD(FlyMonString);
     METHOD(FlyHitEffect);
     METHOD(SetHudVisible);
+    METHOD(CheckAndSetGoVisable);
+    METHOD(CapsuleVisible);
     METHOD(ManualSelect);
     METHOD(GetObjectLuaTable);
     METHOD(RsSetObjectLuaTable);

@@ -99,6 +99,7 @@ public:
     Ref<SceneObject> SlotBottom; // the lowest point of the body
 
     IBody* Avatar() const { return m_avatar.get(); }
+    XObjectHead* Head() const { return m_avatar ? m_avatar->HeadUI() : nullptr; } // the board over it
     XDynamicAttrMgr& DynamicAttrs() { return m_DynamicAttrs; }
     virtual bool IsDead() const { return false; }
     virtual bool isNpc() const { return ObjectType == tagEntityType::enNpc; }
@@ -123,6 +124,7 @@ public:
     virtual void SetPosition(const Vector3& position);
     const Vector3& Direction() const { return m_goAttr.Direction; }
     void SetDirection(const Vector3& direction);
+    const Color& MatColor() const { return m_goAttr.MatColor; }
     void SetMatColor(const Color& color);
     virtual bool Visible() const { return m_goAttr.Visible && LoadDone; }
     virtual void SetVisible(bool visible);
@@ -132,9 +134,14 @@ public:
     // --- Attributes ---
     // Stores them, and brings each to where it is shown. A changed one that is told again changes nothing.
     // The main player tells each group of changes as an event, with them all.
-    void UpdateDynAttrs(XDynamicAttrMgr& changes);
+    virtual void UpdateDynAttrs(XDynamicAttrMgr& changes);
     int DynGet(int id) { return m_DynamicAttrs.Get(id); }
     void DynSet(int id, int value);
+    // As if the server had told it.
+    void DynApply(int id, int value) {
+        DynSet(id, value);
+        ApplyAttribute(id);
+    }
     std::string DynGetPropShowStr(int id) { return m_DynamicAttrs.GetPropShowStr(id); }
 
     // --- Its life, run by the registry ---
@@ -147,7 +154,7 @@ public:
     virtual void Appear();
     // Out of sight. It comes back as it was, or is destroyed later.
     virtual void DisAppear();
-    void ComeBack();
+    void ComeBack(); // unless all of its kind are hidden just now
     virtual void Breathe();
     virtual void Destroy();
     virtual void Release() {}
@@ -170,6 +177,8 @@ public:
     void FlyString(EFlyStringType kind, const std::string& text) { Trigger(EAvatarEvent::evtFlyString, kind, text); }
     void FlyMonString(const std::string& text) { Trigger(EAvatarEvent::evtFlyMonString, text); }
     virtual void InjuredFlyString(int kind, int damage, uint8_t crit) {}
+    void AttachEffect(ESkeleton ske, EffectHandle* effect, const Vector3& position = Vector3(0),
+                      const Vector3& rotation = Vector3(0));
     // At most one within a moment.
     void FlyHitEffect(uint32_t effectId, bool attach, ESkeleton ske);
     void SetHudVisible(bool visible) { Trigger(EAvatarEvent::evtHudVisible, visible); }

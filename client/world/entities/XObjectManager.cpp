@@ -8,8 +8,13 @@
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
-#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XDropItem.h"
+#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XPlayer.h"
+#include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
 #include "tables/XCfgMonster.h"
@@ -51,12 +56,14 @@ XGameObject* XObjectManager::createEntity(uint64_t handle) {
     Kind* kind = Find(type);
     if (!kind)
         return nullptr;
-    Let(*kind, handle);
     Maker maker = s_known[static_cast<size_t>(type)].maker;
-    std::unique_ptr<XGameObject>& entity = kind->entities[handle];
-    entity = maker ? maker(handle) : std::make_unique<XGameObject>(handle);
-    kind->order.emplace_back(entity.get());
-    return entity.get();
+    return Add(*kind, handle, maker ? maker(handle) : std::make_unique<XGameObject>(handle));
+}
+
+XGameObject* XObjectManager::Add(Kind& kind, uint64_t handle, std::unique_ptr<XGameObject> entity) {
+    Let(kind, handle);
+    kind.order.emplace_back(entity.get());
+    return (kind.entities[handle] = std::move(entity)).get();
 }
 
 // --- Every frame ---
@@ -70,6 +77,13 @@ void XObjectManager::Init() {
     _destoryPoolTick = _secendBrethTick = 0;
     XLogicWorld::SP().ObjectManager = this;
     ask::removeOtherEntities.AnswerWith([] { SP().RemoveAllObject(false); });
+    XEventManager::SP().AddHandler({this, &XObjectManager::Talk}, {EEvent::Monster_Talk});
+}
+
+void XObjectManager::Talk(int, Arguments args) {
+    XGameObject* speaker = args.size() >= 2 ? GetObject(args[0].To<uint64_t>().value_or(0)) : nullptr;
+    if (speaker)
+        speaker->Trigger(EAvatarEvent::evtMonsterTalk, args[1].To<std::string>().value_or(""));
 }
 
 void XObjectManager::Breathe() {
@@ -247,6 +261,33 @@ XGameObject* XObjectManager::GetObjectByDouble(double handle) const {
     return GetObject(std::bit_cast<uint64_t>(handle));
 }
 
+XPlayer* XObjectManager::GetPlayer(uint64_t handle) const {
+    bool isMainPlayer = m_mainPlayer && m_mainPlayer->ID == handle;
+    return dynamic_cast<XPlayer*>(isMainPlayer ? m_mainPlayer.Get() : GetObject(tagEntityType::enActor, handle));
+}
+
+std::vector<XPlayer*> XObjectManager::GetPlayerInRace() const {
+    std::vector<XPlayer*> players;
+    for (const auto& [handle, entity] : GetEntityList(tagEntityType::enActor))
+        players.push_back(dynamic_cast<XPlayer*>(entity.get()));
+    return players;
+}
+
+Vector3 XObjectManager::GetObjectPosTo2DPos(double handle) const {
+    const XGameObject* entity = GetObjectByDouble(handle);
+    const Camera* world = Camera::Main();
+    const Camera* windows = LogicApp::SP() ? LogicApp::SP()->UICamera.Get() : nullptr;
+    return entity && world && windows ? windows->ViewportToWorld(world->WorldToViewport(entity->Position()))
+                                      : Vector3(0);
+}
+
+std::map<uint64_t, XGameObject*> XObjectManager::EntitiesByHandle(tagEntityType type) const {
+    std::map<uint64_t, XGameObject*> entities;
+    for (const auto& [handle, entity] : GetEntityList(type))
+        entities.emplace(handle, entity.get());
+    return entities;
+}
+
 const XObjectManager::Bucket& XObjectManager::GetEntityList(tagEntityType type) const {
     static const Bucket nobody;
     const Kind* kind = Find(type);
@@ -258,6 +299,14 @@ XGameObject* XObjectManager::GetRandomEntity(tagEntityType type) const {
     return entities.empty()
                ? nullptr
                : std::next(entities.begin(), Random::Range(0, static_cast<int>(entities.size())))->second.get();
+}
+
+XGameObject* XObjectManager::FindInSight(tagEntityType type, int objectId) const {
+    for (const auto& [handle, entity] : GetEntityList(type)) {
+        if (entity->ObjectId == objectId && entity->Avatar() && !entity->IsDisappeared())
+            return entity.get();
+    }
+    return nullptr;
 }
 
 // --- Who is near ---
@@ -277,7 +326,7 @@ XGameObject* XObjectManager::GetNearestEntity(tagEntityType type, float minDista
         const XCfgMonster* monster = entity->EntityType == EBehaviourType::e_BehaviourType_Monster
                                          ? XCfgMonsterMgr::SP().GetConfig(entity->ObjectId)
                                          : nullptr;
-        if ((monster && monster->DenyAttackedByActor() == 1) || (restrain && !restrain(*entity)))
+        if ((monster && monster->DenyAttackedByActor() == 1) || (restrain && !restrain.CallKept(*entity)))
             continue;
         nearest = entity.get();
         limit = DistanceSqr(*entity);
@@ -285,12 +334,17 @@ XGameObject* XObjectManager::GetNearestEntity(tagEntityType type, float minDista
     return nearest;
 }
 
+XMonster* XObjectManager::GetNearestMonster(float minDistance) const {
+    return dynamic_cast<XMonster*>(GetNearestEntity(tagEntityType::enMonster, minDistance,
+                                                    [](XGameObject& monster) { return !monster.IsDead(); }));
+}
+
 std::vector<XGameObject*> XObjectManager::GetNearByEntityList(tagEntityType type, float minDistance,
                                                               const Restrain& restrain) const {
     std::vector<XGameObject*> near;
     for (const auto& [handle, entity] : GetEntityList(type)) {
         if ((entity->Visible() || !entity->IsDisappeared()) && DistanceSqr(*entity) <= minDistance * minDistance &&
-            (!restrain || restrain(*entity)))
+            (!restrain || restrain.CallKept(*entity)))
             near.push_back(entity.get());
     }
     return near;
@@ -333,6 +387,11 @@ XGameObject* XObjectManager::GetNearestEntityFromDirection(tagEntityType type, f
 
 // --- Out of sight for a while ---
 
+bool XObjectManager::IsHidden(tagEntityType type) const {
+    const Kind* kind = Find(type);
+    return kind && kind->isHidden;
+}
+
 bool XObjectManager::CheckVisible(XGameObject& entity) const {
     if (entity.IsMainPlayer())
         return true;
@@ -345,6 +404,8 @@ bool XObjectManager::CheckVisible(XGameObject& entity) const {
 
 // Whoever the server has taken away only wakes, so that he can come back.
 void XObjectManager::SetAllObjectActive(bool isActive) {
+    for (Kind& kind : m_AllObject)
+        kind.isHidden = !isActive;
     auto set = [isActive](XGameObject& entity) {
         entity.IsActive = isActive;
         if (!entity.IsDisappeared())
@@ -382,6 +443,8 @@ void XObjectManager::SetObjectActiveByEntityType(bool isActive, tagEntityType ty
 }
 
 void XObjectManager::SetAllObjectActiveByType(bool isActive, tagEntityType type) {
+    if (Kind* kind = Find(type))
+        kind->isHidden = !isActive;
     ForAll(type, [isActive](XGameObject& entity) {
         if (entity.IsDisappeared())
             return;
@@ -418,6 +481,8 @@ void XObjectManager::RemoveObjectByType(tagEntityType type) {
 
 void XObjectManager::RemoveAllObject(bool delMainPlayer) {
     m_SceneNpcDataList.clear();
+    for (Kind& kind : m_AllObject)
+        kind.isHidden = false;
     for (size_t kind = 0; kind < kinds; ++kind) {
         if (static_cast<tagEntityType>(kind) != tagEntityType::enMainPlayer)
             RemoveObjectByType(static_cast<tagEntityType>(kind));
@@ -442,13 +507,24 @@ DESCRIBE(XObjectManager) {
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(uint64_t) const);
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(tagEntityType, uint64_t) const);
     METHOD(GetObjectByDouble);
+    METHOD(GetPlayer);
+    METHOD(GetPlayerInRace);
+    METHOD(GetObjectPosTo2DPos);
+    self.Method<&XObjectManager::EntitiesByHandle>("GetEntityList");
     METHOD(GetRandomEntity);
+    METHOD(GetNearestEntity);
+    METHOD(GetNearestMonster);
+    METHOD(GetNearByEntityList);
+    METHOD(doShowDropItem);
+    METHOD(GetNearestGather);
+    METHOD(GetDropItem);
     METHOD(FindNearEntity);
     METHOD(GetClickNearByEntityList);
     METHOD(GetNearestEntityFromDirection);
     METHOD(CheckVisible);
     METHOD(SetAllObjectActive);
     METHOD(SetAllObjectHudActive);
+    METHOD(SetObjectActiveByEntityType);
     METHOD(SetAllObjectActiveByType);
     METHOD(RemoveObject);
     METHOD(RemoveObjectByType);

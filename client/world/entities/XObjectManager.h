@@ -14,16 +14,28 @@
 
 namespace client {
 
+class XDropItem;
+class XGatherObject;
+class XMonster;
+class XPlayer;
+class XTransPoint;
+struct SLootDelDropItem;
+struct SLootDropItem;
+struct SLootLootSucceed;
+struct XTransPointAppearInfo;
+
 namespace ask {
 // The cart that the main player escorts; 0 is none.
 inline constinit Question<uint64_t()> escortedCart{"escortedCart"};
+// A fly sheet has brought him near: on to where the cart goes, if that was what he waited for.
+inline constinit Question<void()> goOnEscorting{"goOnEscorting"};
 } // namespace ask
 
 class XObjectManager : public XSingleton<XObjectManager> {
     DESCRIBED(XObjectManager, Object)
 
 public:
-    using Restrain = std::function<bool(XGameObject& entity)>;
+    using Restrain = Callback<bool(XGameObject& entity)>;
     using Bucket = std::map<uint64_t, std::unique_ptr<XGameObject>>;
 
     // How far the main player sees, squared.
@@ -48,6 +60,15 @@ public:
     void UpdateNpcData(uint32_t npcId, bool isShown);
     void CheckNearbyNpc();
 
+    // --- What lies on the ground ---
+    void doCreateDropPacket(const SLootDropItem& message);
+    void doShowDropItem(uint64_t handle); // for scripts that have let it fall
+    void doDelDropPacket(const SLootDelDropItem& message);
+    void doLootSucceed(const SLootLootSucceed& message);
+
+    // A gate that the server doesn't know.
+    XTransPoint* AppearTransPoint(const XTransPointAppearInfo& info);
+
     // --- Who is there. Kinds that don't exist have nobody. ---
     XGameObject* createEntity(uint64_t handle);
     XGameObject* GetObject(uint64_t handle) const;
@@ -56,22 +77,33 @@ public:
     T* GetObject(tagEntityType kind, uint64_t handle) const {
         return dynamic_cast<T*>(GetObject(kind, handle));
     }
+    XPlayer* GetPlayer(uint64_t handle) const;
+    std::vector<XPlayer*> GetPlayerInRace() const; // all but the main player
     // Scripts carry a handle as the bits of a number.
     XGameObject* GetObjectByDouble(double handle) const;
+    Vector3 GetObjectPosTo2DPos(double handle) const; // where a widget over him belongs
     const Bucket& GetEntityList(tagEntityType kind) const;
     XGameObject* GetRandomEntity(tagEntityType kind) const;
+    // The first one in sight with that row in the table of its kind.
+    XGameObject* FindInSight(tagEntityType kind, int objectId) const;
     bool HaveMonsterVisible = false; // or another player, in this frame
 
     // --- Who is near. Heights don't count; of equally near ones it is the highest handle. ---
     XGameObject* GetNearestEntity(tagEntityType kind, float minDistance, const Restrain& restrain) const;
+    XMonster* GetNearestMonster(float minDistance) const; // that lives
     std::vector<XGameObject*> GetNearByEntityList(tagEntityType kind, float minDistance,
                                                   const Restrain& restrain) const;
     std::vector<XGameObject*> FindNearEntity(tagEntityType kind, float minDistance, const Vector3& clickPos) const;
     std::vector<XGameObject*> GetClickNearByEntityList(const Vector3& clickPos, float minDistance) const;
+    XDropItem* GetNearestDropItem(float minDistance, const Restrain& restrain) const;
+    XGatherObject* GetNearestGather(float minDistance) const;
+    // Drops around a cell, up to so many cells off on both axes.
+    std::vector<XDropItem*> GetDropItem(int x, int y, int nScope) const;
     // Only before him, to a little behind his sides.
     XGameObject* GetNearestEntityFromDirection(tagEntityType kind, float distance) const;
 
-    // --- Out of sight for a while ---
+    // --- Out of sight for a while. Who comes meanwhile stays hidden, too. ---
+    bool IsHidden(tagEntityType kind) const;
     bool CheckVisible(XGameObject& entity) const; // by its distance
     void SetAllObjectActive(bool isActive);
     void SetAllObjectHudActive(bool isActive);
@@ -93,6 +125,7 @@ private:
     struct Kind {
         Bucket entities;
         std::vector<Ref<XGameObject>> order; // in which they came
+        bool isHidden = false;
     };
     struct SceneNpc {
         uint64_t handle = 0;
@@ -104,8 +137,11 @@ private:
     };
 
     static void AddKind(tagEntityType kind, Maker maker, const char* by);
+    XGameObject* Add(Kind& kind, uint64_t handle, std::unique_ptr<XGameObject> entity);
+    void Talk(int evt, Arguments args);
     Kind* Find(tagEntityType kind);
     const Kind* Find(tagEntityType kind) const { return const_cast<XObjectManager*>(this)->Find(kind); }
+    std::map<uint64_t, XGameObject*> EntitiesByHandle(tagEntityType kind) const; // for scripts
     void ForAll(const std::function<void(XGameObject&)>& function);
     void ForAll(tagEntityType kind, const std::function<void(XGameObject&)>& function);
     float DistanceSqr(const XGameObject& entity) const; // to the main player

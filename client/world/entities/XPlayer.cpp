@@ -39,7 +39,7 @@ void XPlayer::Appear() {
     XCharacter::Appear();
     Trigger(EAvatarEvent::evtEntityAppear, ID);
     SetNameColor(HeadNameColorIndex);
-    Trigger(EAvatarEvent::evtVipFlag, m_vip);
+    Trigger(EAvatarEvent::evtVipFlag, Vip());
     Trigger(EAvatarEvent::evtGuildFlag, GetName(NamesType::GuildName));
     SetTitleVisable(true);
     SetOtherTitleVisable(true);
@@ -73,19 +73,16 @@ void XPlayer::OnWindLoaded(X3dModel* model) {
 
 // --- What he shows ---
 
-void XPlayer::SetVip(int vip) {
-    if (vip == m_vip)
-        return;
-    m_vip = std::max(vip, 0);
-    Trigger(EAvatarEvent::evtVipFlag, m_vip);
-    XEventManager::SP().SendEvent(EEvent::Atrr_VipChange, this, vip);
-}
-
 void XPlayer::SetNameColor(int index) {
     if (index < 0 || static_cast<size_t>(index) >= XGameColorDefine::PkName_Color.size())
         return;
     HeadNameColorIndex = index;
     Trigger(EAvatarEvent::evtNameColor, XGameColorDefine::PkName_Color[static_cast<size_t>(index)]);
+}
+
+void XPlayer::SetMountTitle(int title) {
+    if (std::exchange(m_mountTitle, title) != title)
+        Trigger(EAvatarEvent::evtMountTitle, title);
 }
 
 void XPlayer::SetMountIndex(uint16_t index) {
@@ -140,8 +137,15 @@ void XPlayer::OnTouchDown(const Vector3&) {
         XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
         return;
     }
-    ShowCreatureInfo(EUIPanel::eQueryPlayerInfoUI);
+    ShowCreatureInfo(ObjectType == tagEntityType::enNewHumanoid ? EUIPanel::eCreatureUI : EUIPanel::eQueryPlayerInfoUI);
     XMainPlayer::Take(*this);
+}
+
+void XPlayer::OnMouseDown(int, const Vector3&) {
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->OtherPlayer = this;
+    XEventManager::SP().SendEvent(EEvent::ObjSel_SetData, Name(), Level(), ID);
+    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eTargetInfo);
 }
 
 void XPlayer::OnCancelSelect() {
@@ -154,7 +158,7 @@ void XPlayer::OnCancelSelect() {
 
 void XPlayer::Forget() {
     XCharacter::Forget();
-    m_vip = m_mountTitle = m_mountIndex = 0;
+    m_mountTitle = m_mountIndex = 0;
 }
 
 bool XPlayer::ApplyAttribute(int id) {
@@ -175,8 +179,7 @@ bool XPlayer::ApplyAttribute(int id) {
         SetMountIndex(static_cast<uint16_t>(m_DynamicAttrs.Get(id)));
         return true;
     case EPD::PROP_ACTOR_MOUNT_TITLE:
-        if (int title = m_DynamicAttrs.Get(id); std::exchange(m_mountTitle, title) != title)
-            Trigger(EAvatarEvent::evtMountTitle, title);
+        SetMountTitle(m_DynamicAttrs.Get(id));
         return true;
     case EPD::PROP_ACTOR_VIP_GRADE:
         SetVip(m_DynamicAttrs.Get(id));
@@ -187,13 +190,19 @@ bool XPlayer::ApplyAttribute(int id) {
 }
 
 DESCRIBE(XPlayer) {
-    PROPERTY(Vip, Vip, SetVip);
     PROPERTY(MountIndex, MountIndex, SetMountIndex);
+    PROPERTY(MountTitle, MountTitle, SetMountTitle);
+    self.Property<&XPlayer::TitleId>("TitleId");
+    self.Property<&XPlayer::AchieveNameId>("AchieveNameId");
+    self.Property<&XPlayer::TouxianId>("TouxianId");
     self.Property<&XPlayer::Grow>("Grow");
-    self.Property<&XPlayer::Circle>("Circle");
+    PROPERTY(Circle, Circle, SetCircle);
+    self.Field<&XPlayer::Vocation>("Class").readOnly = true;
     METHOD(SetTitleVisable);
     METHOD(SetOtherTitleVisable);
     METHOD(CheckAppearanceVisable);
+    self.Method<&XPlayer::SetWindIsUes>("SetWingVisable");
+    self.Method<&XPlayer::SetDazzleLightIsUes>("SetDazzleLightVisable");
     METHOD(EnterRace);
     METHOD(StartSit);
     METHOD(EndSit);

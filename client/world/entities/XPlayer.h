@@ -27,14 +27,22 @@ public:
     void OnModelLoaded() override;
     void OnWindLoaded(X3dModel* model) override;
     void OnTouchDown(const Vector3& clickPoint) override;
+    void OnMouseDown(int mouseCode, const Vector3& clickPoint) override;
     void OnCancelSelect() override;
 
     float Grow() const {
         return static_cast<float>(m_DynamicAttrs.Get(EPD::PROP_ENTITY_ICON)) / Define::CONFIG_RATE_BASE;
     }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
-    int Vip() const { return m_vip; }
-    void SetVip(int vip);
+    void SetCircle(int circle) { DynApply(EPD::PROP_ACTOR_CIRCLE, circle); }
+    int MountTitle() const { return m_mountTitle; }
+    void SetMountTitle(int title);
+    // Numbers of the tables.
+    uint16_t TitleId() const { return static_cast<uint16_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_CURNEWTITLE)); }
+    uint16_t AchieveNameId() const {
+        return static_cast<uint16_t>(m_DynamicAttrs.Get(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL));
+    }
+    int TouxianId() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_TOUXIAN_ID); }
     uint16_t MountIndex() const { return m_mountIndex; }
     void SetMountIndex(uint16_t index);
     void SetNameColor(int index); // of PkName_Color; others change nothing
@@ -56,7 +64,7 @@ private:
     // Titles are told by their number in the tables.
     void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
 
-    int m_vip = 0, m_mountTitle = 0;
+    int m_mountTitle = 0;
     uint16_t m_mountIndex = 0; // 0 walks
 };
 

@@ -241,6 +241,17 @@ TEST_F(X3dAvatarTest, AMountIsGreetedOnceAndLeavesTapsAloneHoweverThatEnds) {
     EXPECT_TRUE(GlobalData::CanMouseDown);
 }
 
+TEST_F(X3dAvatarTest, AMountsSkillIsCastAlsoWhenNobodySeesTheWelcome) {
+    static int casts;
+    casts = 0;
+    ask::castMountSkill.AnswerWith([](uint16_t) { ++casts; });
+    owner.isMainPlayer = true;
+    MakeBody();
+    Tell(evtVisible, false);
+    Mount(1);
+    EXPECT_TRUE(World::Until([] { return casts > 0; }));
+}
+
 TEST_F(X3dAvatarTest, AMountThatCannotBeLoadedTakesNoTapsAndGivesWayToTheNext) {
     owner.isMainPlayer = true;
     MakeBody();

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "client/presentation/avatar/Body.h"
+#include "client/presentation/avatar/XObjectHead.h"
 
 namespace client {
 
@@ -55,6 +56,7 @@ public:
     void OnDead(EDeadEffect) override {}
     X3dModel* Master() const override { return nullptr; }
     X3dModel* MountModel() const override { return nullptr; }
+    XObjectHead* HeadUI() const override { return head.Get(); }
     SceneObject* GetSkeleton(ESkeleton) const override { return nullptr; }
     float Radius() const override { return 0.5f; }
     bool GetHeadPosInfo(Vector3&, SceneObject*&) const override { return false; }
@@ -67,6 +69,7 @@ public:
     void SetTag(const std::string&) override {}
 
     IAvatarListener* listener = nullptr;
+    Ref<XObjectHead> head;
     XAvatarAttr look;
     std::vector<EAvatarEvent> heard;
     std::vector<EAnimName> clips;

@@ -1,8 +1,10 @@
 // What players, monsters and the main player have of their own.
+#include "client/app/XLogicWorld.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgMonster.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/World.h"
@@ -26,6 +28,15 @@ public:
     std::function<void()> act = [] {};
 };
 DESCRIBE(Ear) {}
+
+class Board : public XObjectHead {
+    DESCRIBED(Board, XObjectHead)
+
+public:
+    void SetVest(bool isShown) override { isOwner = isShown; }
+    bool isOwner = false;
+};
+DESCRIBE(Board) {}
 
 class PeopleTest : public testing::Test {
 protected:
@@ -113,6 +124,98 @@ TEST_F(PeopleTest, WhoSignsInDeadLiesThere) {
     EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esDead);
 }
 
+TEST_F(PeopleTest, OnlyWhoRevivesIsToldSo) {
+    Ear ear({EEvent::Main_Revive});
+    auto signIn = [this](int64_t hp) {
+        player.OnLogin();
+        player.IsServerInit = true;
+        player.SetHp(hp);
+        player.OnMainPlayerAppear();
+    };
+    signIn(0);
+    signIn(9);
+    EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esIdle);
+    signIn(0);
+    EXPECT_TRUE(ear.heard.empty());
+    world.Expect("effect_22516"); // there are none in a test
+    player.SetHp(9);
+    EXPECT_EQ(ear.heard.size(), 1u);
+}
+
+TEST_F(PeopleTest, NobodySignsInInMidAirOrCasting) {
+    player.IsServerInit = true;
+    player.SetHp(9);
+    player.OnMainPlayerAppear();
+    player.Jump(0, 0, 0.1f);
+    player.SpellFinishTick = 5;
+    player.OnLogin();
+    player.IsServerInit = true;
+    player.SetHp(9);
+    player.OnMainPlayerAppear();
+    EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esIdle);
+    EXPECT_EQ(player.SpellFinishTick, 0);
+    EXPECT_TRUE(player.Jump(0, 0, 0)) << "no jump is open any more";
+}
+
+TEST_F(PeopleTest, GainsAreShownButNotWhatHeSignsInWith) {
+    static std::vector<std::pair<int, int>> shown;
+    shown.clear();
+    ask::promptGain.AnswerWith([](int item, int count) { shown.emplace_back(item, count); });
+    auto tell = [this](int attribute, uint32_t value) {
+        XDynamicAttrMgr changes;
+        changes.Set(attribute, value);
+        player.UpdateDynAttrs(changes);
+    };
+    tell(EPD::PROP_ACTOR_COIN, 100);
+    EXPECT_TRUE(shown.empty());
+    tell(EPD::PROP_ACTOR_COIN, 150);
+    tell(EPD::PROP_ACTOR_COIN, 20);
+    tell(EPD::PROP_ACTOR_YUANBAO, 7);
+    tell(EPD::PROP_ACTOR_YUANBAO, 8);
+    EXPECT_EQ(shown, (std::vector<std::pair<int, int>>{{5418, 50}, {5419, 1}}));
+    EXPECT_EQ(player.Gained(EPD::PROP_ACTOR_YUANBAO), 1);
+    EXPECT_EQ(player.Gained(EPD::PROP_ACTOR_COIN), 0) << "that was before";
+    player.OnLogin();
+    tell(EPD::PROP_ACTOR_YUANBAO, 1000);
+    EXPECT_EQ(shown.size(), 2u);
+}
+
+TEST_F(PeopleTest, ScriptsKeepTheAccountAndWindowsHearOfIt) {
+    ScriptRuntime scripts({});
+    scripts.SetGlobal("player", Value(&player));
+    Ear ear({EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan});
+    scripts.Run("player.GameMoney = -10 player.Power = 5 player.Power = 5 player.WuLi = 1 player.BagSize = 40 "
+                "player.Level = 7");
+    EXPECT_EQ(player.Level(), 7);
+    EXPECT_EQ(player.GameMoney, 0);
+    EXPECT_EQ(player.BagSize, 40u);
+    EXPECT_EQ(ear.heard,
+              (std::vector<int>{EEvent::Attr_GameMoney, EEvent::Attr_Power, EEvent::CharInfo_UpdateLingDan}));
+    player.OnLogin();
+    EXPECT_EQ(player.Power + player.BagSize, 0u);
+}
+
+TEST_F(PeopleTest, AMarkStandsOverTheOwnerOfABoss) {
+    auto withBoard = [this](uint32_t number) {
+        auto& one = Appear<XPlayer>(tagEntityType::enActor, number);
+        auto* board = SceneObject::Make("board")->AddComponent<Board>();
+        dynamic_cast<FakeBody&>(*one.Avatar()).head = board;
+        return board;
+    };
+    player.ID = 99;
+    auto& boss = Appear<XMonster>(tagEntityType::enMonster, 7);
+    const Board &bo = *withBoard(1), &ivy = *withBoard(2);
+    boss.SetVestHandel(1);
+    EXPECT_TRUE(bo.isOwner);
+    boss.SetVestHandel(2);
+    EXPECT_TRUE(!bo.isOwner && ivy.isOwner);
+    boss.SetHp(0);
+    EXPECT_FALSE(ivy.isOwner);
+    ask::dungeonId.AnswerWith([] { return 3; });
+    boss.SetVestHandel(1);
+    EXPECT_FALSE(bo.isOwner);
+}
+
 TEST_F(PeopleTest, NobodySignsInWithThePoseOfWhoWasHereBefore) {
     player.IsServerInit = true;
     player.SetHp(9);
@@ -132,6 +235,14 @@ TEST_F(PeopleTest, ChangesOfThePlayerAreToldByTheirGroups) {
     EXPECT_TRUE(ear.heard.empty());
     player.UpdateDynAttrs(changes);
     EXPECT_EQ(ear.heard, (std::vector<int>{EEvent::Main_PropLevel, EEvent::Main_PropHpMp}));
+}
+
+TEST_F(PeopleTest, WhatOnlyPlayersHaveIsAnErrorOnOthers) {
+    XDynamicAttrMgr changes;
+    changes.Set(EPD::PROP_ACTOR_CIRCLE, 1);
+    Appear<XPlayer>(tagEntityType::enActor, 7).UpdateDynAttrs(changes);
+    world.Expect("index=44value= 1");
+    Appear<XMonster>(tagEntityType::enMonster, 7).UpdateDynAttrs(changes);
 }
 
 TEST_F(PeopleTest, PlayersHaveOneSizeAndMonstersTheirOwnWeapons) {

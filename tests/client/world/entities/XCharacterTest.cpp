@@ -201,6 +201,17 @@ TEST_F(XCharacterTest, LooksWhereHeWentHoweverShortTheWay) {
     EXPECT_NEAR(std::remainder(wolf.Direction().y - 225, 360.0f), 0, 0.1);
 }
 
+TEST_F(XCharacterTest, NobodyComesBackDigging) {
+    wolf.SetWeaponModelID(0);
+    wolf.StartDig();
+    EXPECT_EQ(Clips().back(), EAnimName::Wakuang);
+    EXPECT_NE(wolf.WeaponModelID(), 0u);
+    wolf.DisAppear();
+    wolf.OnServerReappear({});
+    EXPECT_EQ(Clips().back(), EAnimName::Idle);
+    EXPECT_EQ(wolf.WeaponModelID(), 0u);
+}
+
 TEST_F(XCharacterTest, OddNumbersLeadNowhere) {
     constexpr float odd = std::numeric_limits<float>::quiet_NaN(), endless = std::numeric_limits<float>::infinity();
     EXPECT_FALSE(wolf.SegmentMoveTo({odd, 0, 0}, 5) || wolf.SegmentMoveTo({10, 0, 0}, endless));

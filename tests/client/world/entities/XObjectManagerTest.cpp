@@ -3,6 +3,8 @@
 #include <bit>
 
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMonster.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/World.h"
 
@@ -115,6 +117,50 @@ TEST_F(XObjectManagerTest, WhoWasTakenAwayStaysOutOfSight) {
     EXPECT_TRUE(entity->Visible());
     StepFor(1);
     EXPECT_EQ(BodyOf(entity).steps, 1);
+}
+
+TEST_F(XObjectManagerTest, WhoComesWhileAllAreHiddenWaitsForTheOthers) {
+    XGameObject* back = Appear(bot);
+    registry.EntityDisappear(bot);
+    registry.SetAllObjectActiveByType(false, tagEntityType::enActor);
+    Appear(bot);
+    XGameObject* newcomer = Appear(bot + 1);
+    for (XGameObject* entity : {back, newcomer}) {
+        EXPECT_FALSE(entity->Visible() || BodyOf(entity).isVisible);
+    }
+    EXPECT_TRUE(Appear(wolf)->Visible()) << "only players are hidden";
+    registry.SetAllObjectActiveByType(true, tagEntityType::enActor);
+    EXPECT_TRUE(back->Visible() && newcomer->Visible());
+    registry.SetAllObjectActive(false);
+    registry.RemoveAllObject(false);
+    EXPECT_TRUE(Appear(bot)->Visible()) << "the next place begins anew";
+}
+
+TEST_F(XObjectManagerTest, ScriptsFindWhoIsAround) {
+    ScriptRuntime scripts({});
+    Appear(Handle(tagEntityType::enMonster, 1), 3);
+    Appear(Handle(tagEntityType::enMonster, 2), 5);
+    Appear(bot, 6);
+    auto answer = [&](const std::string& question) {
+        return scripts.Run("local all, monster = XObjectManager.Sp(), tagEntityType.enMonster return " + question)
+            .ToText();
+    };
+    const std::pair<const char*, const char*> cases[] = {
+        {"all:GetNearestMonster(9).Position.x", "3"},
+        {"all:GetNearestEntity(monster, 9, function(one) return one.Position.x > 4 end).Position.x", "5"},
+        {"all:GetNearestEntity(monster, 4, function(one) return one.Position.x > 4 end) == nil", "True"},
+        {"#all:GetNearByEntityList(monster, 9, nil)", "2"},
+        {"#all:GetEntityList(monster)", "2"},
+        {"all:GetEntityList(monster)[all:GetNearestMonster(9).ID].Position.x", "3"},
+        {"#all:GetPlayerInRace()", "1"},
+        {"all:GetPlayer(all:GetPlayerInRace()[0].ID).Name", "Ada"},
+    };
+    for (const auto& [question, expected] : cases)
+        EXPECT_EQ(answer(question), expected) << question;
+    scripts.Run("LuaStaticTools.SetObjectActiveByEntityType(true)");
+    EXPECT_FALSE(registry.GetNearestMonster(9));
+    scripts.Run("LuaStaticTools.SetObjectActiveByEntityType(false)");
+    EXPECT_TRUE(registry.GetNearestMonster(9));
 }
 
 TEST_F(XObjectManagerTest, AHandleMayBeGivenAnewWhileTheOldOneGoes) {

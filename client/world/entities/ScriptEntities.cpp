@@ -1,0 +1,25 @@
+// Functions that scripts call about whoever is around.
+#include "client/script/Offer.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "client/world/entities/XPlayer.h"
+
+namespace client {
+
+namespace {
+
+const Offer<LuaStaticTools::CheckPlayerAppearance> g_checkAppearance([] {
+    for (XPlayer* player : XObjectManager::SP().GetPlayerInRace())
+        player->CheckAppearanceVisable();
+});
+
+const Offer<LuaStaticTools::SetObjectActiveByEntityType> g_hideMonsters([](bool hide) {
+    XObjectManager::SP().SetObjectActiveByEntityType(!hide, tagEntityType::enMonster, [](XGameObject& entity) {
+        auto* monster = dynamic_cast<XMonster*>(&entity);
+        return monster && monster->IsBoss();
+    });
+});
+
+} // namespace
+
+} // namespace client

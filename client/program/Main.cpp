@@ -65,6 +65,11 @@ void GoIn(const Options& options) {
         WidgetDriver::Tap(path);
         WayIn::StepFor(toShow);
     }
+    if (!options.held.empty()) {
+        WidgetDriver::Press(options.held);
+        WidgetDriver::Move(options.holdWay);
+        WayIn::StepFor(toShow);
+    }
 }
 
 int GoInAndEnd(const Options& options) {

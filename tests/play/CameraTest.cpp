@@ -1,6 +1,7 @@
 // How the player sees the world, and steers himself through it.
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "client/world/scene/joystick/XJoyStickUI.h"
 #include "protocol/Move.h"
@@ -124,6 +125,14 @@ TEST_F(Play, TapsOnTheWorldTakeThePlayerThere) {
     StepFor(0.2);
     EXPECT_FALSE(player.IsMoving());
     EXPECT_THROW(TapGround(player.Position().x, player.Position().z), DriverError) << "he stands there himself";
+
+    XGameObject* elder = nullptr;
+    WayIn::Await("the elder", [&] {
+        elder = XObjectManager::SP().GetNearestEntity(tagEntityType::enNpc, 50, [](XGameObject&) { return true; });
+        return elder && elder->Visible();
+    });
+    Tap(*elder);
+    EXPECT_EQ(XBehaviour::CurBehaviour->Listener(), elder);
     EXPECT_THROW(TapGround(player.Position().x + 500, 0), DriverError);
 }
 

@@ -54,6 +54,19 @@ protected:
         return *person;
     }
 
+    // The arguments of each such event, as text.
+    static void Note(int event) {
+        s_noted.clear();
+        XEventManager::SP().AddHandler(
+            [](int, Arguments args) {
+                std::string& text = s_noted.emplace_back();
+                for (const Value& arg : args)
+                    text += (text.empty() ? "" : " ") + arg.ToText();
+            },
+            {event});
+    }
+    static inline std::vector<std::string> s_noted;
+
     XMainPlayer* player = nullptr;
     std::unique_ptr<Heard> heard;
 };
@@ -152,10 +165,8 @@ TEST_F(WalkPlay, WhoSentHimHearsHowItEnded) {
             player->SetEntityServerState(0);
             player->KeyMove({0, 0});
             player->QuitFight();
-            StepFor(3); // until the server has forgotten the knock
-            ASSERT_TRUE(player->AutoMoveTo(start));
-            WayIn::Await("his return", [&] { return DistanceTo(start) < 1.5f; });
-            StepFor(0.5);
+            Run(fmt::format("go {} {}", start.x, start.z));
+            StepFor(1);
         }
     }
 }
@@ -193,19 +204,38 @@ TEST_F(WalkPlay, TheStickLeadsHimUntilItIsLetGo) {
 
 TEST_F(WalkPlay, HeFindsHisWayOnceTheOtherPlaceStands) {
     constexpr int fields = 2001;
-    static int s_wanted;
-    s_wanted = 0;
-    XEventManager::SP().AddHandler([](int, Arguments args) { s_wanted = args[0].To<int>().value_or(0); },
-                                   {EEvent::WorldMap_RequireLoadScene});
-    Vector3 goal{110.5f, 0, 30.5f};
+    Note(EEvent::WorldMap_RequireLoadScene);
+    Vector3 goal{70.5f, 0, 63.5f};
     EXPECT_TRUE(player->NavigateTo({fields, goal}));
-    EXPECT_EQ(s_wanted, fields);
+    EXPECT_EQ(s_noted, std::vector<std::string>{"2001"});
     EXPECT_FALSE(player->NavigateTo({fields, goal})) << "one at a time";
     Run("go 2001");
-    WayIn::Await("the end of his way",
-                 [&] { return XSceneManager::SP().LoadedSceneId == fields && DistanceTo(goal) < 0.1f; });
-    StepFor(0.1);
+    WayIn::Await("the end of his way", [&] {
+        return XSceneManager::SP().LoadedSceneId == fields && DistanceTo(goal) < 0.1f &&
+               player->GetCurrentStateID() == EStateId::esMainPlayerNone;
+    });
+}
+
+TEST_F(WalkPlay, ALightTakesHimOffToTheSceneOfHisChoice) {
+    Note(EEvent::SelectScene_ChooseScene);
+    Value choice[] = {3, 1};
+    EXPECT_TRUE(player->ChangeState(EStateId::esPreEnterScene, choice));
+    EXPECT_FALSE(player->AutoMoveTo(Goal(3))) << "he is as good as gone";
+    StepFor(0.2);
+    EXPECT_EQ(s_noted, std::vector<std::string>{"3 1"});
     EXPECT_EQ(player->GetCurrentStateID(), EStateId::esMainPlayerNone);
+}
+
+TEST_F(WalkPlay, HisQuestsHearWhenHeRests) {
+    Note(EEvent::Quest_StopMove);
+    player->AutoMoveTo(player->Position() + Vector3(0, 0, 2));
+    StepFor(1);
+    for (int i = 0; i < 59; ++i)
+        Frame::Step(1);
+    EXPECT_TRUE(s_noted.empty());
+    for (int i = 0; i < 3; ++i)
+        Frame::Step(1);
+    EXPECT_EQ(s_noted.size(), 1u);
 }
 
 } // namespace

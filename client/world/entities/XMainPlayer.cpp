@@ -252,6 +252,7 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
     StopFindPath();
     if (glm::distance(Position(), point) > near)
         return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    StopAutoMove();
     arrived();
     return true;
 }
@@ -408,7 +409,7 @@ void XMainPlayer::UpdateDynAttrs(XDynamicAttrMgr& changes) {
     const XDynamicAttrMgr::Attributes& own = m_DynamicAttrs.AllAttr();
     m_former.Clear();
     for (const auto& [id, value] : changes.AllAttr()) {
-        if (auto former = own.find(id); former != own.end())
+        if (auto former = own.find(id); m_bEntered && former != own.end())
             m_former.Set(id, former->second);
     }
     XPlayer::UpdateDynAttrs(changes);
@@ -507,6 +508,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
     self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
     self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
@@ -544,7 +546,6 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

@@ -166,11 +166,13 @@ TEST_F(PeopleTest, GainsAreShownButNotWhatHeSignsInWith) {
         changes.Set(attribute, value);
         player.UpdateDynAttrs(changes);
     };
+    player.YuanBao(); // a window that asks too early
+    tell(EPD::PROP_ACTOR_YUANBAO, 7);
     tell(EPD::PROP_ACTOR_COIN, 100);
+    player.OnMainPlayerAppear();
     EXPECT_TRUE(shown.empty());
     tell(EPD::PROP_ACTOR_COIN, 150);
     tell(EPD::PROP_ACTOR_COIN, 20);
-    tell(EPD::PROP_ACTOR_YUANBAO, 7);
     tell(EPD::PROP_ACTOR_YUANBAO, 8);
     EXPECT_EQ(shown, (std::vector<std::pair<int, int>>{{5418, 50}, {5419, 1}}));
     EXPECT_EQ(player.Gained(EPD::PROP_ACTOR_YUANBAO), 1);

@@ -1,6 +1,7 @@
 // What can be used, taken or talked to, each by its own rules.
 #include <gmock/gmock.h>
 
+#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XLandscape.h"
@@ -23,15 +24,16 @@ namespace client {
 namespace {
 
 // What the main player is asked to do.
-class Wishes : public XState<XMainPlayer> {
+class Wishes : public IMainPlayerOperations {
 public:
-    explicit Wishes(XMainPlayer& player) : XState(static_cast<int>(EStateId::esMainPlayerNone), player) {
-        s_heard.clear();
-    }
-    bool OnEvent(int evt, Arguments) override {
-        s_heard.push_back(static_cast<EStateEvent>(evt));
+    bool OnEvent(EStateEvent evt, Arguments) override {
+        s_heard.push_back(evt);
         return true;
     }
+    bool ChangeState(EStateId, Arguments) override { return true; }
+    EStateId CurrentState() const override { return EStateId::esMainPlayerNone; }
+    void Breathe() override {}
+    void StopWalk(bool) override {}
     static inline std::vector<EStateEvent> s_heard;
 };
 
@@ -44,7 +46,7 @@ protected:
         FakeBody::Provide();
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::newOperations.AnswerWith(
-            [](XMainPlayer& self) { return std::make_unique<XStateMachince>(std::make_unique<Wishes>(self)); });
+            [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Wishes>(); });
         player = std::make_unique<XMainPlayer>();
         player->ID = 1;
         player->DynSet(EPD::PROP_ENTITY_ID, 1);

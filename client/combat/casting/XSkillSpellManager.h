@@ -77,6 +77,7 @@ public:
     bool IsPkMode() const; // he fights players
     // The nearer one; of equally near ones the first. Either may be missing.
     XGameObject* compareTargetFromDirection(XGameObject* best, XGameObject* other) const;
+    static bool IsAlly(XGameObject& player, XGameObject& other); // of his team or guild
     // What monsters are in this place: in towers and duels they look like players.
     static tagEntityType EnemyKind();
 

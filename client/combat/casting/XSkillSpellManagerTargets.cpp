@@ -26,10 +26,6 @@ bool Shares(XGameObject& player, XGameObject& other, int attribute) {
     return own != 0 && own == other.DynGet(attribute);
 }
 
-bool IsAlly(XGameObject& player, XGameObject& other) {
-    return Shares(player, other, EPD::PROP_ACTOR_TEAM_ID) || Shares(player, other, EPD::PROP_ACTOR_GUILD_ID);
-}
-
 bool IsAlive(XGameObject& entity) {
     return !entity.IsDead();
 }
@@ -57,6 +53,10 @@ tagEntityType XSkillSpellManager::EnemyKind() {
     const XSceneManager& scenes = XSceneManager::SP();
     return scenes.isPataScene() || scenes.isPersonFightScene() ? tagEntityType::enNewHumanoid
                                                                : tagEntityType::enMonster;
+}
+
+bool XSkillSpellManager::IsAlly(XGameObject& player, XGameObject& other) {
+    return Shares(player, other, EPD::PROP_ACTOR_TEAM_ID) || Shares(player, other, EPD::PROP_ACTOR_GUILD_ID);
 }
 
 bool XSkillSpellManager::IsPkMode() const {

@@ -23,8 +23,6 @@ namespace ask {
 inline constinit Question<void(bool isLocked)> lockHardware{"lockHardware"};
 // The player has come into a scene: its stories wait for him from now on.
 inline constinit Question<void(int sceneId)> loadStoryTrigger{"loadStoryTrigger"};
-// The player has chosen a way of his own.
-inline constinit Question<void()> endAutoFight{"endAutoFight"};
 } // namespace ask
 
 class XSceneManager : public XSingleton<XSceneManager>, public IBehaviourListener {

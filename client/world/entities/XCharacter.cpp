@@ -80,6 +80,8 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
+    for (const auto& buff : message.buffs)
+        BuffOper().AddBuff(buff.buffId, buff.resetTime, 1);
     PushOnTerrain();
     if (IsDead())
         Die(); // he lies there already
@@ -432,6 +434,12 @@ void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
         SetModelID(*shown);
 }
 
+XItemManager& XCharacter::ItemManager() const {
+    if (!m_things)
+        m_things = std::make_unique<XItemManager>();
+    return *m_things;
+}
+
 void XCharacter::SetEntityServerState(uint32_t state) {
     CheckActorState(m_serverState, state);
     m_serverState = state;
@@ -543,6 +551,9 @@ DESCRIBE(XCharacter) {
     PROPERTY(DazzleLightModelID, DazzleLightModelID, SetDazzleLightModelID);
     PROPERTY(DazzleLightIsUes, DazzleLightIsUes, SetDazzleLightIsUes);
     PROPERTY(EntityServerState, EntityServerState, SetEntityServerState);
+    self.Property<&XCharacter::BuffOper>("BuffOper");
+    self.Property<&XCharacter::ItemManager>("ItemManager");
+    METHOD(GetItmeCount);
     PROPERTY(VestHandel, VestHandel, SetVestHandel);
     FIELD(VestName);
     FIELD(LootAddDis);

@@ -2,6 +2,8 @@
 // he can do just now (CharacterStates.h).
 #pragma once
 
+#include "client/items/XItemManager.h"
+#include "client/world/entities/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
 
@@ -165,6 +167,11 @@ public:
     void SetMagicEquipId(int id);
     void SetModel(EModelCtrlType source, uint32_t modelId);
 
+    // --- What he has ---
+    XBuffOper& BuffOper() const { return *m_buffs; }
+    XItemManager& ItemManager() const; // made when somebody asks for it: the client knows only the player's things
+    int GetItmeCount(uint32_t itemId) const { return m_things ? m_things->GetItemCountByDataID(itemId) : 0; }
+
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
     bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
@@ -216,6 +223,8 @@ private:
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;
+    std::unique_ptr<XBuffOper> m_buffs = std::make_unique<XBuffOper>(*this);
+    mutable std::unique_ptr<XItemManager> m_things;
 };
 
 } // namespace client

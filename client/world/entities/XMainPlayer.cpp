@@ -35,11 +35,14 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
             return std::nullopt;
         return ask::MainPlayer{player->Position(), player->Circle(), player->Level()};
     });
+    ask::ownItems.AnswerWith([] { return XMainPlayer::Get() ? &XMainPlayer::Get()->ItemManager() : nullptr; });
+    ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get() ? XMainPlayer::Get()->DynGet(id) : 0; });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
     ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
+const Turn g_left(WorldLeft::XItemManager, [] { XMainPlayer::Get()->ItemManager().ClearAllData(); });
 
 } // namespace
 
@@ -99,6 +102,7 @@ void XMainPlayer::Forget() {
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
     ChangeModel = false;
+    SelectPkMode = 0;
     static_cast<XAttrMainPlayer&>(*this) = {};
     m_former.Clear();
 }
@@ -108,6 +112,12 @@ void XMainPlayer::OnMainPlayerAppear() {
         Appear();
     if (IsDead())
         Die(); // he signs in as he left
+}
+
+void XMainPlayer::InitBuffAndItem() {
+    BuffOper().Clear();
+    ItemManager().ClearAllData();
+    ItemManager().IsInitBankData = false;
 }
 
 void XMainPlayer::Destroy() {

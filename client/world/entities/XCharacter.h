@@ -9,6 +9,8 @@
 
 namespace client {
 
+class XCfgMonster;
+
 namespace ask {
 inline constinit Question<bool()> isStickPushed{"isStickPushed"};
 // Automatic combat goes on by itself once a walk is done.
@@ -172,6 +174,9 @@ public:
     XItemManager& ItemManager() const; // made when somebody asks for it: the client knows only the player's things
     int GetItmeCount(uint32_t itemId) const { return m_things ? m_things->GetItemCountByDataID(itemId) : 0; }
 
+    int Vip() const { return m_vip; }
+    void SetVip(int vip);
+
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
     bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
@@ -181,6 +186,19 @@ protected:
     // Opens the window about him.
     void ShowCreatureInfo(int window);
     virtual void Forget();
+    // Effects that its table puts on points of its body. They come once, for as long as it lives. Lists of different
+    // lengths put none.
+    template <class Points, class Effects>
+    void WearEffects(const Points& points, const Effects& effects, float scale = 1) {
+        if (std::exchange(m_wearsEffects, true) || points.size() != effects.size())
+            return;
+        for (size_t i = 0; i < points.size(); ++i) {
+            if (std::optional<ESkeleton> point = Value(points[i]).template To<ESkeleton>())
+                WearEffect(*point, static_cast<uint32_t>(effects[i]), false, scale);
+        }
+    }
+    // Those of monsters, with the one that comes with each new body.
+    void WearEffects(const XCfgMonster& row);
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {
@@ -203,6 +221,7 @@ private:
             return true;
     }
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
+    void WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale);
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
     void UpdateSkill();
@@ -219,7 +238,8 @@ private:
     bool m_isDigging = false;
     uint32_t m_weapon = 0, m_secondWeapon = 0;
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
-    bool m_wearsWing = false, m_wearsLight = false;
+    bool m_wearsWing = false, m_wearsLight = false, m_wearsEffects = false;
+    int m_vip = 0;
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XStateMachince> m_BehaviourSM;

@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 
 #include "client/core/GameText.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/widgets/SliderInfoUI.h"

@@ -66,7 +66,7 @@ struct Holdings {
 
     Holdings() {
         for (const SceneObject* root : Scene::Roots())
-            objects += ObjectsBelow(*root);
+            objects += root->Name() == "PoolManager" ? 0 : ObjectsBelow(*root); // spare ones stay
         for (const auto& data : AssetLoader::All()) {
             if (data->Bundle)
                 bundles.insert(data->FileName);
@@ -114,6 +114,23 @@ TEST_F(Orders, TheLoadingScreenIsToldHowFarAPlaceIs) {
     EXPECT_TRUE(scenes.LoadDone);
 }
 
+TEST_F(Play, TheMainScreenBeginsWithTheFirstPlaceAndReturnsInOthers) {
+    int begins = 0, returns = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++begins; }, {EEvent::IconTip_Init});
+    XEventManager::SP().AddHandler([&](int, Arguments) { ++returns; }, {EEvent::UI_ShowMainUI});
+    auto isThere = [](int place) {
+        return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
+    };
+    Enter("ada");
+    WayIn::Await("the first place", [&] { return begins > 0 && isThere(willowford); });
+    EXPECT_EQ(returns, 0);
+    Run("go 1002");
+    WayIn::Await("the second one", [&] { return returns > 0 && isThere(stonehaven); });
+    EXPECT_EQ(begins, 1);
+    EXPECT_EQ(returns, 1);
+    EXPECT_TRUE(XUIManager::SP().CanShowUI());
+}
+
 TEST_F(Orders, AnotherSceneOfTheSamePlaceNeedsNoLoad) {
     Go(crypt);
     int heard = 0, steps = 0;
@@ -130,6 +147,7 @@ TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
     static int s_locks;
     s_locks = 0;
     ask::lockHardware.AnswerWith([](bool isLocked) { s_locks += isLocked ? 1 : -1; });
+    ResourceManager::OnDestroyObject("scene/scene_2001"); // an earlier test may have left it open
     std::string file = OwnFile("scene/scene_2001.asset");
     Files::Write(file, std::vector<uint8_t>{1, 2, 3});
     for (const char* error : {"scene_2001.asset", "load failed", "asset load error", "scene 2001 can't be loaded"})
@@ -204,6 +222,8 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     EXPECT_EQ(after.objects, before.objects);
     EXPECT_EQ(after.handlers, before.handlers);
     EXPECT_EQ(after.bundles, before.bundles);
+    EXPECT_TRUE(after.bundles.contains("scene/scene_1002.asset"));
+    EXPECT_FALSE(after.bundles.contains("scene/scene_1003.asset"));
 }
 
 TEST_F(Orders, TheServerBlocksGroundForAWhileAndSaysWhereItIsSafe) {

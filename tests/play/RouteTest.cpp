@@ -45,7 +45,7 @@ TEST_F(RoutePlay, TwoGatesThenIlse) {
     AwaitPlace(fields);
     EXPECT_FALSE(met);
     AwaitPlace(willowford);
-    WayIn::Await("a talk", [&] { return met; });
+    WayIn::Await("a talk", [&] { return met.Get() != nullptr; });
     EXPECT_EQ(met->KindIndex(), ilse);
     EXPECT_LT(distance, 3);
 }

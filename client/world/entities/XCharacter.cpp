@@ -302,6 +302,7 @@ void XCharacter::StartSkill(uint16_t skillId) {
         Value showsPose = false; // the cast has a clip of its own
         m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esFight), {&showsPose, 1});
     }
+    OnUseSkill();
     float lock = skill->SkillClass() == commonAttack ? skill->AttackFrameRate() : 1;
     SpellFinishTick = CurrentTick + skill->SkillTime();
     m_freeTick = CurrentTick + skill->SkillTime() * lock;

@@ -102,6 +102,7 @@ public:
     virtual void OnEnterSit() {}
     virtual void OnExitSit() {}
     virtual void OnRebornEvent() {}
+    virtual void OnUseSkill() {} // a cast begins to show
     virtual void BeHit();
     void InjuredFlyString(int kind, int damage, uint8_t crit) override; // a crit has a mark of its own
 

@@ -6,11 +6,13 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
 #include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
@@ -42,7 +44,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get() ? XMainPlayer::Get()->DynGet(id) : 0; });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
-    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
     ask::noteAppearance.AnswerWith([](XGameObject& entity) {
         if (XMainPlayer* player = XMainPlayer::Get())
             player->OnObjectAppear(entity);
@@ -173,6 +175,17 @@ void XMainPlayer::OnWeaponLoaded() {
         m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
 }
 
+// While he can't be seen, sounds are heard from where he was.
+void XMainPlayer::SetVisible(bool visible) {
+    XAudioManager::SP().AdjustListenerSlot(visible);
+    XPlayer::SetVisible(visible);
+}
+
+void XMainPlayer::OnUseSkill() {
+    Operate(EStateEvent::evAttack);
+    LastSkillTime = Frame::RealTime();
+}
+
 void XMainPlayer::StopMove() {
     if (IsBeatBack || IsBeatFly)
         return;
@@ -249,6 +262,7 @@ bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> a
     StopFindPath();
     if (glm::distance(Position(), point) > near)
         return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    StopAutoMove();
     arrived();
     return true;
 }
@@ -282,6 +296,12 @@ bool XMainPlayer::StopAutoMove() {
     Operate(EStateEvent::evStopAutoMove);
     StopMove();
     return !IsBeatBack && !IsBeatFly;
+}
+
+void XMainPlayer::Halt() {
+    if (m_operations)
+        m_operations->StopWalk(false);
+    StopFindPath();
 }
 
 void XMainPlayer::OnObjectAppear(XGameObject& entity) {
@@ -498,6 +518,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
     self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
     self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
@@ -535,7 +556,6 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
-    FIELD(PosChanged);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

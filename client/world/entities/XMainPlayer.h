@@ -77,11 +77,11 @@ public:
 namespace ask {
 inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
-// He has got so many of an item at once: shows it.
-inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 // The place has scenery, which follows him from cell to cell.
 inline constinit Question<bool()> hasScenery{"hasScenery"};
 inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
+// He has got so many of an item at once: shows it.
+inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 } // namespace ask
 
 class XMainPlayer : public XPlayer, public XAttrMainPlayer {
@@ -105,7 +105,8 @@ public:
     Vector2 AutoFightPos{0};
     uint64_t EscortTargetID = 0; // whom he escorts, and where that one is
     int EscortPosX = 0, EscortPosY = 0;
-    Vector3 LastMovePos{0}; // where the server put him last
+    Vector3 LastMovePos{0};   // where the server put him last
+    double LastSkillTime = 0; // that he used one, by the real clock
 
     // --- His life ---
     bool IsEnter() const { return m_bEntered; }
@@ -119,6 +120,8 @@ public:
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
+    void SetVisible(bool visible) override;
+    void OnUseSkill() override;
     void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
     void OnDead() override;
@@ -146,6 +149,7 @@ public:
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                       Callback<void()> brokenOff = {});
     bool StopAutoMove();
+    void Halt(); // and forgets where he was going; the server isn't there to hear of it
     void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});

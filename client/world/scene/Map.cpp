@@ -5,7 +5,6 @@
 #include "client/resources/LoadHandles.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"
-#include "client/ui/widgets/SceneTerrain.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/MapObjects.h"
 #include "client/world/scene/XSceneManager.h"
@@ -21,7 +20,7 @@ constexpr double longestWait = 10; // seconds
 // Scenery that arrives late knows whether it still belongs there.
 [[maybe_unused]] const bool g_answers = [] {
     ask::loadedSceneId.AnswerWith([] { return XSceneManager::SP().LoadedSceneId; });
-    ask::isNeedLoadScene.AnswerWith([](int newScene, int oldScene) { return ask::isOtherPlace(newScene, oldScene); });
+    ask::isNeedLoadScene.AnswerWith(&XSceneManager::isNeedLoadScene);
     return true;
 }();
 
@@ -43,6 +42,11 @@ Answer<Read> ReadScenery(int place, int width, int height, int sceneID) {
 
 } // namespace
 
+Vector3 Map::MapSize() const {
+    const SceneTerrain* terrain = XSceneManager::SP().TerrainData.Get();
+    return terrain ? terrain->TerrainSize : Vector3(0);
+}
+
 void Map::ClearSceneModels() {
     MapObjects::Instance().Clear();
 }
@@ -54,11 +58,8 @@ bool Map::IsInitOver() const {
 Routine Map::SwitchScene(int mapID) {
     MapObjects& objects = MapObjects::Instance();
     objects.Clear();
-    SceneObject* marker = SceneObject::FindActive("TerrainData");
-    auto* terrain = marker ? marker->GetComponent<SceneTerrain>() : nullptr;
-    if (!terrain)
+    if (!XSceneManager::SP().TerrainData)
         co_return;
-    m_MapSize = terrain->TerrainSize;
     const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(mapID);
     int place = scene && scene->ConfigId() != 0 ? scene->ConfigId() : mapID;
     Helper::LogFormat("LoadSceneModels. ID{0}", place);

@@ -17,13 +17,10 @@ public:
     // What has been furnished is all there.
     bool IsInitOver() const;
 
-    // Of the ground, in units.
-    const Vector3& MapSize() const { return m_MapSize; }
-    int MapWidth() const { return static_cast<int>(m_MapSize.x); }
-    int MapHeight() const { return static_cast<int>(m_MapSize.z); }
-
-private:
-    Vector3 m_MapSize{0};
+    // Of the ground, in units; 0 where there is none.
+    Vector3 MapSize() const;
+    int MapWidth() const { return static_cast<int>(MapSize().x); }
+    int MapHeight() const { return static_cast<int>(MapSize().z); }
 };
 
 } // namespace client

@@ -19,15 +19,19 @@ constexpr int growTime = 2000; // milliseconds
 constexpr int lowDeviceRange = 15;
 constexpr int piecesInFrame = 20; // half a millisecond
 
-// How far from the player the screen shows anything, in cells, with the camera at its farthest.
+// How far from the player the screen shows anything, in cells, with the camera at its farthest: up to the upper
+// corners, on wide screens some 20 units away.
 int CellsInView() {
     const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
-    constexpr float halfView = 16.5f, widestThing = 6;
-    LogicApp* app = LogicApp::SP();
-    float up = std::tan(glm::radians(halfView));
-    float across = up * (app && app->MainCamera ? app->MainCamera->Aspect() : 1);
+    constexpr float widestThing = 6;
+    float fieldOfView = 33, aspect = 1;
+    if (LogicApp* app = LogicApp::SP(); app && app->MainCamera) {
+        fieldOfView = std::clamp(app->MainCamera->fieldOfView, fieldOfView, 45.0f); // mounts widen it
+        aspect = app->MainCamera->Aspect();
+    }
+    float up = std::tan(glm::radians(fieldOfView / 2));
     Vector3 ahead = Normalized(-eye), right = Normalized(glm::cross(Vector3(0, 1, 0), ahead));
-    Vector3 corner = ahead + glm::cross(ahead, right) * up + right * across;
+    Vector3 corner = ahead + (glm::cross(ahead, right) + right * aspect) * up;
     Vector3 ground = eye - corner * (eye.y / corner.y);
     return static_cast<int>(std::ceil(std::max(std::abs(ground.x), std::abs(ground.z)) + widestThing)) + stepLimit;
 }

@@ -28,7 +28,7 @@ public:
     void Clear();
     bool HasScenery() const { return m_scenery != nullptr; }
 
-    // All of it within this frame, for a place that nobody sees yet.
+    // Shows the surroundings of a cell at once, in a place that nobody looks at yet.
     void Fill(MuCoord middle);
     // The main player is in another cell. A step aside changes nothing.
     void ChangeCoord(MuCoord coord);
@@ -54,7 +54,7 @@ private:
     int NextRange();
     Routine Update(MuCoord middle);
     void Show(Cells cells, MuCoord middle, int range);
-    int MakeNext(); // cell; answers how many pieces
+    int MakeNext(); // the nearest cell that is still to come; answers how many things stand there
     static void Release(const Cell& cell);
 
     std::shared_ptr<const Scenery> m_scenery; // workers look into it

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float chargeSpeed = 25;
 
-const Turn g_left(WorldLeft::XMainPlayerAutoMove, [] { XMainPlayerAutoMove::SP().Stop(false); });
+const Turn g_left(WorldLeft::XMainPlayerAutoMove, [] { XMainPlayer::Get()->Halt(); });
 
 XMainPlayerLineMove& Line() {
     return XMainPlayerLineMove::SP();

@@ -26,9 +26,9 @@ bool IsHeld(const XMainPlayer& player) {
            player.GetEntiteServerState(tagEntityState::esStateDizzy);
 }
 
-// Where the server has put them, or will.
+// The server knows better where he is, or will be.
 bool IsThrown(const XMainPlayer& player) {
-    return player.IsDead() || player.IsBeatBack || player.IsBeatFly;
+    return player.IsDead() || player.IsBeatBack || player.IsBeatFly || player.IsRapidMoving;
 }
 
 // None while he can't walk.
@@ -94,14 +94,10 @@ void XMainPlayerLineMove::OnArrival() {
     std::exchange(m_onLineMoveDone, nullptr)();
 }
 
-void XMainPlayerLineMove::End() {
+void XMainPlayerLineMove::Stop(bool tellServer) {
     m_bIsMoving = false;
     m_onLineMoveDone = nullptr;
     XAudioManager::SP().CancelPlay(footsteps);
-}
-
-void XMainPlayerLineMove::Stop(bool tellServer) {
-    End();
     XMainPlayer* player = XMainPlayer::Get();
     if (!player || IsThrown(*player))
         return;
@@ -115,10 +111,8 @@ void XMainPlayerLineMove::Stop(bool tellServer) {
 
 void XMainPlayerLineMove::Breathe() {
     XMainPlayer& player = *XMainPlayer::Get();
-    if (m_bIsMoving && IsHeld(player))
-        Stop(true);
-    else if (m_bIsMoving && (!player.IsMoving() || player.IsRapidMoving || IsThrown(player)))
-        End(); // his body has something else to do
+    if (m_bIsMoving && (IsHeld(player) || IsThrown(player) || !player.IsMoving()))
+        Stop(true); // his body has something else to do
     if (player.IsSpelling())
         return;
     TellIdleness(player);

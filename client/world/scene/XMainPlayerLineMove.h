@@ -39,7 +39,6 @@ public:
 private:
     void Begin(EMoveType type, OnLineMoveDone done);
     void OnArrival();
-    void End();
     void TellIdleness(const XMainPlayer& player);
 
     bool m_bIsMoving = false;

@@ -1,10 +1,7 @@
-// What happens with windows, camera and ground when the player comes into a scene of some kind and leaves it.
+// What happens with windows and ground when the player comes into a scene of some kind and leaves it.
 #pragma once
 
 #include <vector>
-
-#include "client/core/Prelude.h"
-#include "engine/objects/Math.h"
 
 namespace client {
 
@@ -25,12 +22,7 @@ public:
     void OnLeaveScene() override;
 
 private:
-    void StoreCamera();
-    void RestoreCamera() const;
-
     std::vector<int> m_uiShowStack; // the windows of the main screen
-    Vector3 m_camPosition{0};
-    Quaternion m_camRotation = Quaternion(1, 0, 0, 0);
 };
 
 // Login and character selection.

@@ -1,5 +1,4 @@
 // The way into a place. XLogicWorld tells when it begins and when the place stands.
-#include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
@@ -9,6 +8,7 @@
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XCameraLogic.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/bundles/Bundle.h"
 #include "protocol/Logic.h"
@@ -18,9 +18,9 @@ namespace client {
 
 namespace {
 
-constexpr int loadingText = 23;         // of the string table
-const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
-constexpr float farthest = 80;
+constexpr int loadingText = 23; // of the string table
+constexpr float farthest = 80;  // that the camera sees
+constexpr float fieldOfView = 33;
 
 const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
 const Turn g_ready(WorldReady::XSceneManager, [] { XSceneManager::SP().Init(); });
@@ -42,18 +42,6 @@ int PlaceOf(int sceneId) {
 
 void Report(float progress) {
     XEventManager::SP().SendEvent(EEvent::LoadScene_Progress, progress);
-}
-
-void LookAtArrival() {
-    LogicApp* app = LogicApp::SP();
-    if (!app || !app->MainCamera)
-        return;
-    XMainPlayer* player = XMainPlayer::Get();
-    Vector3 arrival = player ? player->LastMovePos : Vector3(0);
-    SceneObject& camera = app->MainCamera->Owner();
-    camera.SetPosition(arrival + eye);
-    camera.LookAt(arrival);
-    app->MainCamera->farClip = farthest;
 }
 
 // Everybody who came before the ground was there stands on it from now on.
@@ -203,7 +191,10 @@ void XSceneManager::Open(int sceneID) {
     XLogicWorld& world = XLogicWorld::SP();
     if (const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(LoadedSceneId))
         ask::playMusic(scene->Music());
-    LookAtArrival();
+    XCameraLogic& camera = XCameraLogic::SP();
+    if (camera.mainCamera)
+        camera.mainCamera->farClip = farthest;
+    camera.ChangeFOV(fieldOfView);
     Bundle::UnloadUnused();
     LoadDone = true;
     world.SetLoading(false);
@@ -224,7 +215,6 @@ void XSceneManager::Reenter(int sceneID, ESceneType sceneType) {
     TellEverybody(sceneID, sceneType);
     ResumeWay();
     NoteScene(sceneID, sceneType);
-    LookAtArrival();
 }
 
 void XSceneManager::LeavePlaces() {

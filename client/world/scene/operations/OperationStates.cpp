@@ -147,10 +147,8 @@ void XMainPlayerStateMoveBase::BreakOff() {
 
 bool XMainPlayerStateAutoMoveToPos::Take(Arguments args) {
     Callback<void()> arrived = CallbackAt(args, 1);
-    if (!arrived) {
-        arrived = [this] { m_Owner.FindPathDone(); };
-    }
-    Promise(std::move(arrived), CallbackAt(args, 2));
+    Promise(
+        arrived ? arrived : [] {}, CallbackAt(args, 2));
     return WalkTo(args[0].As<Vector3>());
 }
 

@@ -49,9 +49,10 @@ bool XMainPlayerStateKeyMove::Step() {
     XMainPlayerLineMove& line = XMainPlayerLineMove::SP();
     if (XUtil::CalcDistanceXZ(place, target) <= leastWay || !IsWalkable(target))
         return line.StepMove(m_Owner.Speed(), XUtil::GetRotation(place, target));
-    if (m_Owner.IsSpelling() && m_Owner.CanRotateInSpell) {
-        m_Owner.Rotato(target);
-        return true;
+    if (m_Owner.IsSpelling() && (m_Owner.CanRotateInSpell || !m_Owner.CanMoveInSpell)) {
+        if (m_Owner.CanRotateInSpell)
+            m_Owner.Rotato(target);
+        return true; // the first push behind the cast moves him
     }
     return m_isWalking = line.SegmentMoveTo(target, m_Owner.Speed(), [this] {
         if (!Step())

@@ -132,7 +132,7 @@ TEST_F(MapObjectsTest, SceneryComesAndGoesWithThePlayer) {
     Open(100, 100);
     objects.Fill({30, 50});
     EXPECT_TRUE(Stands(50, 70)) << "at once, for the first picture";
-    EXPECT_FALSE(Stands(51, 50));
+    EXPECT_FALSE(Stands(55, 50));
     EXPECT_EQ(FakePiece::s_made[0], 30050u);
 
     size_t made = FakePiece::s_made.size();
@@ -143,18 +143,30 @@ TEST_F(MapObjectsTest, SceneryComesAndGoesWithThePlayer) {
     objects.ChangeCoord({32, 52});
     ThreadPool::Wait();
     Frame::Step(0.01);
-    EXPECT_LT(FakePiece::s_made.size(), made + 20) << "a few in each frame";
+    EXPECT_LT(FakePiece::s_made.size(), made + 30) << "a few in each frame";
     Settle();
-    EXPECT_TRUE(Stands(50, 52));
-    EXPECT_FALSE(Stands(10, 50));
+    EXPECT_TRUE(Stands(52, 52));
+    EXPECT_FALSE(Stands(9, 50));
     EXPECT_EQ(std::set(FakePiece::s_made.begin(), FakePiece::s_made.end()).size(), FakePiece::s_made.size())
         << "what stays isn't made anew";
-    size_t shown = FakePiece::s_all.size();
+    made = FakePiece::s_made.size();
     objects.ChangeCoord({70, 50});
-    objects.ChangeCoord({32, 52}); // the look around the other cell is of no use any more
+    objects.ChangeCoord({32, 52});
     Settle();
-    EXPECT_EQ(FakePiece::s_all.size(), shown);
-    EXPECT_FALSE(Stands(70, 50));
+    EXPECT_EQ(FakePiece::s_made.size(), made) << "he is back before the other cell was looked around";
+}
+
+TEST_F(MapObjectsTest, StrongDevicesShowMoreAndMore) {
+    TheDevice().processors = 16;
+    Open(100, 100);
+    objects.Fill({50, 50});
+    for (int look = 0; look < 3; ++look) {
+        EXPECT_FALSE(Stands(74, 50));
+        Frame::Step(2.1);
+        objects.ChangeCoord({look % 2 == 0 ? 52 : 50, 50});
+        Settle();
+    }
+    EXPECT_TRUE(Stands(74, 50));
 }
 
 TEST_F(MapObjectsTest, WhatIsStillLoadingStays) {

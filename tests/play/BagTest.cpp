@@ -8,7 +8,7 @@ namespace client {
 
 namespace {
 
-constexpr int sword = 20101, potion = 40001, healing = 201;
+constexpr int belt = 20401, beltPlace = 3, potion = 40001, healing = 201;
 
 XItemManager& Things() {
     return XMainPlayer::Get()->ItemManager();
@@ -26,21 +26,21 @@ TEST_F(Play, WhatHePicksUpHeCanWearAndDrink) {
     Enter("ada");
     Run("drop 40001");
     WayIn::Await("the potion", [] { return Things().GetItemCountByDataID(potion) == 1; });
-    Run("give 20101");
-    WayIn::Await("the sword", [] { return NumberOf(sword) != 0; });
+    Run("give 20401");
+    WayIn::Await("the belt", [] { return NumberOf(belt) != 0; });
 
     BagFunction::SendUseItem(NumberOf(potion), 0, 0, 1);
     WayIn::Await("its use", [] { return XMainPlayer::Get()->BuffOper().GetBuff(healing) != nullptr; });
     EXPECT_EQ(Things().GetItemCountByDataID(potion), 0);
-    EquipFunction::TakeOnEquip(NumberOf(sword), 0);
-    auto isWorn = [] { return Things().GetItem(XItemManager::Equip, 0) != nullptr; };
-    WayIn::Await("his sword", isWorn);
-    EXPECT_EQ(NumberOf(sword), 0u);
+    EquipFunction::TakeOnEquip(NumberOf(belt), 0);
+    auto isWorn = [] { return Things().GetItem(XItemManager::Equip, beltPlace) != nullptr; };
+    WayIn::Await("his belt", isWorn);
+    EXPECT_EQ(NumberOf(belt), 0u);
 
     StartAgain();
     EXPECT_FALSE(isWorn());
     Enter("ada");
-    WayIn::Await("his sword again", isWorn);
+    WayIn::Await("his belt again", isWorn);
 }
 
 } // namespace

@@ -23,11 +23,11 @@ TEST(XBuffOperTest, KeepsWhatTheServerTellsByItsNumber) {
     for (int event : {EEvent::Buff_AddBuff, EEvent::Buff_RemoveBuff, EEvent::buff_ChangeCount})
         XEventManager::SP().AddHandler([&told](int evt, Arguments) { told.push_back(evt); }, {event});
     XCharacter wolf(uint64_t{1} << 32 | 7);
-    XBuffOper& buffs = *wolf.BuffOper();
+    XBuffOper& buffs = wolf.BuffOper();
     for (uint16_t id : {303, 201, 302})
         buffs.AddBuff(id, 0, 1);
     EXPECT_THAT(buffs.GetBuffList(), ElementsAre(201, 302, 303));
-    XBuff* frozen = buffs.GetBuff(302);
+    XBuffOper::Buff frozen = buffs.GetBuff(302);
     EXPECT_EQ(frozen->endTime, -1) << "for good";
     Frame::Step(5);
     told.clear();

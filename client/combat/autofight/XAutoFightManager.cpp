@@ -5,6 +5,7 @@
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMineObject.h"
 #include "client/world/entities/XObjectManager.h"
@@ -40,10 +41,7 @@ const Turn g_made(WorldMade::XAutoFightManager, [] {
 });
 const Turn g_ready(WorldReady::XAutoFightManager, [] { XAutoFightManager::SP().Init(); });
 const Turn g_step(AppTick::XAutoFightManager, [] { XAutoFightManager::SP().Breathe(); });
-const Turn g_left(WorldLeft::XAutoFightManager, [] {
-    if (XAutoFightManager::SP().IsAutoFight())
-        XAutoFightManager::SP().SetIsAutoFight(false);
-});
+const Turn g_left(WorldLeft::XAutoFightManager, [] { XAutoFightManager::SP().OnLeave(); });
 
 const Hear<SFuBenRefreshBatch> g_batch([](const auto& message) {
     XEventManager::SP().SendEvent(EEvent::Scene_BatchRefresh, message.sceneid, message.batch);
@@ -101,6 +99,13 @@ void XAutoFightManager::SetIsAutoFight(bool isOn) {
     m_bossSearch.Stop();
     if (XMainPlayer* player = XMainPlayer::Get())
         player->StopMove();
+}
+
+void XAutoFightManager::OnLeave() {
+    m_pickUp.Stop();
+    m_isPickingUp = false;
+    if (m_bIsAutoFight)
+        SetIsAutoFight(false);
 }
 
 void XAutoFightManager::OnSceneChange(int) {

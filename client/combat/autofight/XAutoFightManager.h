@@ -17,6 +17,7 @@
 
 namespace client {
 
+class XGameObject;
 class XMainPlayer;
 
 namespace ask {
@@ -44,6 +45,8 @@ public:
     Vector3 TargetPosNew{0};         // where to go in a dungeon that looks empty; 0 is nowhere
     bool IsNeedAutoFindBoss = false; // while no boss is near, he looks for one
     int getAutoFightEntityType() const;
+
+    void OnLeave(); // the world
 
     // --- What lies on the ground ---
     // By his settings. Whatever is no drop is wanted.

@@ -225,7 +225,7 @@ void XCharacter::Forget() {
     MoveAnimSpeed = 1;
     MoveTgtPos = Vector3(0);
     CancleSkill();
-    m_buffOper->Clear();
+    BuffOper().Clear();
     HasFallen = false;
     if (GetCurrentBehaviourStateID() == EStateId::esIdle)
         State().Exit(); // he may have been gathering

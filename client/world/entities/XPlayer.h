@@ -8,7 +8,7 @@ namespace client {
 
 namespace ask {
 // A box of the settings window; the numbers are those of the settings.
-inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked"};
+inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked", lua::XSettingManager::CIsCheckInSettingUI};
 } // namespace ask
 
 class XPlayer : public XCharacter {

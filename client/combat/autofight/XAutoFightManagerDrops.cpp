@@ -40,7 +40,7 @@ enum ItemType {
 };
 
 bool IsTicked(CheckFlag box) {
-    return lua::XSettingManager::CIsCheckInSettingUI(static_cast<int>(box));
+    return ask::isSettingTicked(static_cast<int>(box));
 }
 
 bool IsEquipment(int itemType) {

@@ -19,6 +19,7 @@
 #include "engine/objects/Random.h"
 #include "engine/phone/CrashReports.h"
 #include "protocol/FuBen.h"
+#include "protocol/Misc2.h"
 #include "tables/XCfgMonster.h"
 
 namespace client {
@@ -45,6 +46,14 @@ const Turn g_left(WorldLeft::XAutoFightManager, [] { XAutoFightManager::SP().OnL
 
 const Hear<SFuBenRefreshBatch> g_batch([](const auto& message) {
     XEventManager::SP().SendEvent(EEvent::Scene_BatchRefresh, message.sceneid, message.batch);
+});
+
+const Hear<SMisc2S2CSetActorAutoFight> g_chase([](const auto& message) {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player || !std::isfinite(message.x) || !std::isfinite(message.z))
+        return;
+    player->AutoFightHandle = message.handle;
+    player->AutoFightPos = {message.x, message.z};
 });
 
 } // namespace

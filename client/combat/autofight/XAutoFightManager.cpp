@@ -152,12 +152,13 @@ void XAutoFightManager::Step(XMainPlayer& player) {
     HuntOwner(player);
     if (Chase(player))
         return;
-    bool knowsAny = LocalTarget(player) || NearestSpawn(player);
-    if (!knowsAny && TargetPosNew != Vector3(0) && XFuBenManger::SP().FubenId > 0 &&
-        !XMainPlayerAutoMove::SP().m_isMoving)
-        player.AutoMoveTo(TargetPosNew);
-    if (!knowsAny && player.EscortTargetID)
-        return KeepNearCart(player);
+    bool hasPlace = XFuBenManger::SP().FubenId > 0 && TargetPosNew != Vector3(0);
+    if ((hasPlace || player.EscortTargetID) && !LocalTarget(player) && !NearestSpawn(player)) {
+        if (hasPlace && !XMainPlayerAutoMove::SP().m_isMoving)
+            player.AutoMoveTo(TargetPosNew);
+        if (player.EscortTargetID)
+            return KeepNearCart(player);
+    }
     Fight(player);
 }
 

@@ -74,9 +74,7 @@ public:
     XCharacter* TargetChoose(float distance);
     XCharacter* GetNearByEnermy(float distance) const;
     bool CheckTargetIsEnermy(XCharacter* target) const;
-    bool IsPkMode() const; // he fights players
-    // The nearer one; of equally near ones the first. Either may be missing.
-    XGameObject* compareTargetFromDirection(XGameObject* best, XGameObject* other) const;
+    bool IsPkMode() const;                                       // he fights players
     static bool IsAlly(XGameObject& player, XGameObject& other); // of his team or guild
     // What monsters are in this place: in towers and duels they look like players.
     static tagEntityType EnemyKind();
@@ -112,6 +110,8 @@ private:
     void Cast(XSkill& skill);
     void CastCommonAttack();
 
+    // The nearer one who is no friend. Either may be missing.
+    XGameObject* compareTargetFromDirection(XGameObject* best, XGameObject* other) const;
     XCharacter* pkCondition(XCharacter* target, XSkill* skill, const PKCondition& condition) const;
 
     CharacterSkills::List m_Skills;

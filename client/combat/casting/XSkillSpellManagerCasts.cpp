@@ -263,8 +263,7 @@ bool XSkillSpellManager::IsInReach(const Vector3& from, const Vector3& target, f
 
 Vector3 XSkillSpellManager::PlaceToStrike(const Vector3& from, const Vector3& target, float distance) {
     constexpr int firstTurn = 20, nextTurn = 10, turns = 5; // degrees, to each side
-    const XSceneManager& scenes = XSceneManager::SP();
-    auto isFree = [&](const Vector3& point) { return scenes.IsCellWalkable(point.x, point.z); };
+    auto isFree = [](const Vector3& point) { return ask::isCellWalkable(point.x, point.z); };
     Vector3 way = XUtil::CalcNormalized(target, from);
     if (Vector3 place = target - way * distance; isFree(place))
         return place;

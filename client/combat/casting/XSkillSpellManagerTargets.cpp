@@ -26,17 +26,33 @@ bool Shares(XGameObject& player, XGameObject& other, int attribute) {
     return own != 0 && own == other.DynGet(attribute);
 }
 
-bool IsAlive(XGameObject& entity) {
-    return !entity.IsDead();
+bool IsFriend(XGameObject& player, XGameObject& other) {
+    return Shares(player, other, EPD::PROP_ENTITY_CAMP);
 }
 
-// What automatic choice leaves alone: what nobody may strike, and images of players who are away.
-const XCfgMonster* RowOfEnemy(const XGameObject& entity) {
-    auto* monster = dynamic_cast<const XMonster*>(&entity);
-    if (entity.IsDead() || (monster && (monster->DenyBeAttack || monster->Race() == XMonster::offlinePlayer)))
-        return nullptr;
+// Of equally near ones the first. Asks only about those who come into question, since crowds are large.
+template <class IsMeant>
+XCharacter* FindNearest(XMainPlayer& player, tagEntityType kind, float distance, const IsMeant& isMeant) {
+    XGameObject* nearest = nullptr;
+    float limit = distance * distance;
+    for (const auto& [handle, entity] : XObjectManager::SP().GetEntityList(kind)) {
+        float away = XUtil::CalcDistanceSQR(player.Position(), entity->Position());
+        if (away > limit || (nearest && away == limit) || entity->IsDisappeared() || entity->IsDead() ||
+            !isMeant(*entity) || IsFriend(player, *entity))
+            continue;
+        nearest = entity.get();
+        limit = away;
+    }
+    return dynamic_cast<XCharacter*>(nearest);
+}
+
+// Neither is what nobody may strike, nor the images of players who are away.
+bool IsEnemy(const XGameObject& entity, bool isBoss) {
     const XCfgMonster* row = XCfgMonsterMgr::SP().GetConfig(entity.ObjectId);
-    return row && row->DenyAttackedByActor() != 1 ? row : nullptr;
+    if (!row || row->DenyAttackedByActor() == 1 || (row->MonsterType() == boss) != isBoss)
+        return false;
+    auto* monster = dynamic_cast<const XMonster*>(&entity);
+    return !monster || (!monster->DenyBeAttack && monster->Race() != XMonster::offlinePlayer);
 }
 
 } // namespace
@@ -89,7 +105,7 @@ XCharacter* XSkillSpellManager::TargetChoose(float distance) {
     auto* target = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(player->TargetID));
     if (!target || target->IsDead() || target->IsDisappeared())
         return GetNearByEnermy(distance);
-    if (!Shares(*player, *target, EPD::PROP_ENTITY_CAMP) && CheckTargetIsEnermy(target) &&
+    if (!IsFriend(*player, *target) && CheckTargetIsEnermy(target) &&
         glm::distance(player->Position(), target->Position()) <= Parameter(keepsTarget))
         return target;
     target->OnCancelSelect();
@@ -98,24 +114,20 @@ XCharacter* XSkillSpellManager::TargetChoose(float distance) {
 
 // Players come before monsters, and bosses before others, however near those are.
 XCharacter* XSkillSpellManager::GetNearByEnermy(float distance) const {
-    const XObjectManager& entities = XObjectManager::SP();
-    XGameObject *nearest = nullptr, *nearestBoss = nullptr;
-    if (IsPkMode() && !ask::isAutoFighting()) {
-        for (XGameObject* player : entities.GetNearByEntityList(tagEntityType::enActor, distance, IsAlive)) {
-            if (CheckTargetIsEnermy(dynamic_cast<XCharacter*>(player)))
-                nearest = compareTargetFromDirection(nearest, player);
-        }
-        if (nearest)
-            return dynamic_cast<XCharacter*>(nearest);
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return nullptr;
+    XCharacter* enemy = nullptr;
+    if (IsPkMode() && !ask::isAutoFighting())
+        enemy = FindNearest(*player, tagEntityType::enActor, distance, [this](XGameObject& other) {
+            return CheckTargetIsEnermy(dynamic_cast<XCharacter*>(&other));
+        });
+    for (bool isBoss : {true, false}) {
+        if (!enemy)
+            enemy = FindNearest(*player, EnemyKind(), distance,
+                                [isBoss](const XGameObject& other) { return IsEnemy(other, isBoss); });
     }
-    for (XGameObject* enemy : entities.GetNearByEntityList(EnemyKind(), distance, {})) {
-        const XCfgMonster* row = RowOfEnemy(*enemy);
-        if (!row)
-            continue;
-        XGameObject*& best = row->MonsterType() == boss ? nearestBoss : nearest;
-        best = compareTargetFromDirection(best, enemy);
-    }
-    return dynamic_cast<XCharacter*>(nearestBoss ? nearestBoss : nearest);
+    return enemy;
 }
 
 XGameObject* XSkillSpellManager::compareTargetFromDirection(XGameObject* best, XGameObject* other) const {
@@ -123,7 +135,7 @@ XGameObject* XSkillSpellManager::compareTargetFromDirection(XGameObject* best, X
     if (!player)
         return nullptr;
     auto unlessFriend = [player](XGameObject* entity) {
-        return entity && !Shares(*player, *entity, EPD::PROP_ENTITY_CAMP) ? entity : nullptr;
+        return entity && !IsFriend(*player, *entity) ? entity : nullptr;
     };
     best = unlessFriend(best);
     other = unlessFriend(other);

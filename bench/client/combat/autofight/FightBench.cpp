@@ -54,7 +54,7 @@ public:
         XObjectManager::SP().SetMainPlayer(&player);
         Appear(player, {0, 0, 0});
         player.AddSkill(slash, 1, 0, 0, 0, true, 0, 0);
-        player.DynSet(EPD::PROP_ACTOR_PK_MOD, 2);
+        player.DynSet(EPD::PROP_ACTOR_PK_MOD, 3); // nobody is an attacker, so he looks at monsters, too
     }
     ~Crowd() { XObjectManager::SP().RemoveAllObject(false); }
 

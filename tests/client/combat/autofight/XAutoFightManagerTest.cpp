@@ -35,7 +35,6 @@ protected:
         ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
         s_boxes = ~0u;
         s_cells = 2;
-        Frame::Step(5);
         fight.RegisterEvent();
         XEventManager::SP().SendEvent(EEvent::Skill_Init);
     }
@@ -161,7 +160,7 @@ TEST_F(XAutoFightManagerTest, OnlyInDungeonsHeGoesToTheGroupThatTheServerNames) 
     Step();
     EXPECT_EQ(Runs::count, 0);
     XFuBenManger::SP().FubenId = 1;
-    for (auto [batch, x] : {std::pair(0, 60), {1, 40}, {2, 70}, {9, 60}}) {
+    for (auto [batch, x] : {std::pair(0, 58), {1, 38}, {2, 68}, {9, 58}}) {
         XEventManager::SP().SendEvent(EEvent::Scene_BatchRefresh, crypt, batch);
         Step();
         EXPECT_NEAR(Runs::place.x, x, 0.01f) << batch;
@@ -181,14 +180,14 @@ TEST_F(XAutoFightManagerTest, PicksUpWhatLiesThereAndGoesOnWithTheQuest) {
     fight.OnTargetComplete(5); // it begins anew
     told.clear();
     StepFor(0.7);
-    EXPECT_THAT(told, ElementsAre());
+    EXPECT_THAT(told, ElementsAre("1735 False"));
     Step();
-    EXPECT_THAT(told, ElementsAre("1735 True"));
+    EXPECT_THAT(told, ElementsAre("1735 False", "1735 True"));
     EXPECT_EQ(Runs::place.z, drop.Position().z);
     drop.Destroy();
     XEventManager::SP().SendEvent(EEvent::DropItem_DisAppear, drop.ID);
     StepFor(0.3);
-    EXPECT_THAT(told, ElementsAre("1735 True", "1735 False", "2120 5"));
+    EXPECT_THAT(told, ElementsAre("1735 False", "1735 True", "1735 False", "2120 5"));
     EXPECT_FALSE(fight.IsAutoFight());
 }
 

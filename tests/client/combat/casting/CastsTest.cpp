@@ -84,7 +84,7 @@ TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
     front.spellSkill(whirl);
     EXPECT_EQ(LastCast(), 0);
     EXPECT_EQ(notices, 1) << "without mana";
-    player->DynSet(EPD::PROP_CREATURE_MAXMP, 100);
+    player->DynApply(EPD::PROP_CREATURE_MAXMP, 100);
     player->DynApply(EPD::PROP_CREATURE_MP, 100);
     front.spellSkill(whirl);
     EXPECT_EQ(LastCast(), T::whirl);

@@ -52,6 +52,7 @@ protected:
     };
 
     Fighting() {
+        Frame::Step(5); // at 0, nothing would have cooled down
         FakeBody::Provide();
         Runs::count = 0;
         Runs::isRefused = false;
@@ -60,9 +61,10 @@ protected:
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Runs>(); });
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::isCellWalkable.AnswerWith([](float, float) { return true; });
-        test::FillTable(
-            XCfgGameParam::schema,
-            {{{"ID", 28.0f}, {"Value", 12.0f}}, {{"ID", 30.0f}, {"Value", 25.0f}}, {{"ID", 34.0f}, {"Value", 20.0f}}});
+        test::FillTable(XCfgGameParam::schema, {{{"ID", 28.0f}, {"Value", 12.0f}},
+                                                {{"ID", 30.0f}, {"Value", 25.0f}},
+                                                {{"ID", 34.0f}, {"Value", 20.0f}},
+                                                {{"ID", 37.0f}, {"Value", 2.0f}}});
         test::FillTable(XCfgMonster::schema, {{{"Entityid", float(slime)}, {"MonsterType", 1.0f}, {"EntityType", 1.0f}},
                                               {{"Entityid", float(boss)}, {"MonsterType", 4.0f}, {"EntityType", 1.0f}},
                                               {{"Entityid", float(cart)}, {"DenyAttackedByActor", 1.0f}}});

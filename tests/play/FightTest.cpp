@@ -14,6 +14,8 @@ namespace client {
 
 namespace {
 
+constexpr uint16_t whirl = 6; // reaches 3 units
+
 class FightTest : public Play {
 protected:
     static XMainPlayer& Player() { return *XMainPlayer::Get(); }
@@ -25,6 +27,14 @@ protected:
         for (const auto& [handle, monster] : XObjectManager::SP().GetEntityList(tagEntityType::enMonster))
             living += !monster->IsDead() && !monster->IsDisappeared();
         return living;
+    }
+    void BeWarrior() {
+        ::sandbox::Character& kept = sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept();
+        kept.vocation = 1;
+        kept.skills.clear();
+        Run("level 5");
+        SkillFunction::GetSkillList();
+        WayIn::Await("a skill", [] { return Player().GetSkill(whirl) && Player().GetSkill(whirl)->IsActive; });
     }
     // Some way off, before it has seen him.
     XGameObject& MeetSlime(float distance) {
@@ -47,12 +57,10 @@ protected:
 
 TEST_F(FightTest, HeRunsUpBeforeHeStrikes) {
     Enter("ada");
-    Run("level 5");
+    BeWarrior();
     XGameObject& enemy = MeetSlime(10);
-    XSkill* whirl = nullptr;
-    WayIn::Await("a skill", [&] { return (whirl = Player().GetSkill(6)) && whirl->IsActive; });
     Heard heard(sandbox.game);
-    XSkillSpellManager::SP().spellSkill(whirl);
+    XSkillSpellManager::SP().spellSkill(Player().GetSkill(whirl));
     EXPECT_TRUE(Player().IsMoving());
     WayIn::Await("his cast", [&] { return !heard.All<CSkillUseSkill>().empty(); });
     EXPECT_NEAR(DistanceTo(enemy), 3, 1.2f);
@@ -60,7 +68,7 @@ TEST_F(FightTest, HeRunsUpBeforeHeStrikes) {
     std::vector<CSkillUseSkill> casts = heard.All<CSkillUseSkill>();
     ASSERT_EQ(casts.size(), 1u);
     EXPECT_EQ(casts[0].handle, enemy.ID);
-    EXPECT_EQ(casts[0].skillID, 6);
+    EXPECT_EQ(casts[0].skillID, whirl);
 }
 
 TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {

@@ -265,8 +265,10 @@ Vector3 XSkillSpellManager::PlaceToStrike(const Vector3& from, const Vector3& ta
     constexpr int firstTurn = 20, nextTurn = 10, turns = 5; // degrees, to each side
     auto isFree = [](const Vector3& point) { return ask::isCellWalkable(point.x, point.z); };
     Vector3 way = XUtil::CalcNormalized(target, from);
-    if (Vector3 place = target - way * distance; isFree(place))
-        return place;
+    for (float away = distance; away > 0; --away) { // nearer than he must when something stands there
+        if (Vector3 place = target - way * away; isFree(place))
+            return place;
+    }
     if (Vector3 place = XSceneManager::SP().GetNextPoint(from, way); isFree(place))
         return place;
     float first = way.x > 0 ? 1.0f : -1.0f;

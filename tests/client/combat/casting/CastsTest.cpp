@@ -76,6 +76,27 @@ TEST_F(CastsTest, WhoSharesTheEnemysCellStepsOutOfItFirst) {
     EXPECT_FALSE(XUtil::IsTheSameCell(Runs::place, player->Position()));
 }
 
+TEST_F(CastsTest, HeStandsWhereThereIsRoom) {
+    static std::vector<Vector2> walls;
+    ask::isCellWalkable.AnswerWith([](float x, float z) {
+        return std::ranges::find(walls, Vector2(std::trunc(x), std::trunc(z))) == walls.end();
+    });
+    const Vector3 start(10.5f, 0, 10.5f), enemy(20.5f, 0, 10.5f);
+    struct {
+        const char* what;
+        std::vector<Vector2> walls;
+        Vector2 expected;
+    } cases[] = {{"as far off as he may", {}, {17.5f, 10.5f}},
+                 {"a rock there", {{17, 10}, {18, 10}}, {19.5f, 10.5f}},
+                 {"an enemy among rocks", {{17, 10}, {18, 10}, {19, 10}}, {11.5f, 10.5f}}};
+    for (const auto& [what, rocks, expected] : cases) {
+        walls = rocks;
+        Vector3 place = XSkillSpellManager::PlaceToStrike(start, enemy, 3);
+        EXPECT_LT(glm::distance(Vector2(place.x, place.z), expected), 0.01f)
+            << what << ": " << place.x << " " << place.z;
+    }
+}
+
 TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
     static int notices;
     notices = 0;

@@ -96,6 +96,12 @@ const std::map<std::string_view, ValueOption> withValue{
           options.holdWay = Vector2(x.value_or(0), y.value_or(0));
           return x && y;
       }}},
+    {"--sandbox",
+     {"a command of the sandbox",
+      [](std::string_view value, Options& options) {
+          options.orders.emplace_back(value);
+          return !value.empty();
+      }}},
     {"--language",
      {"a number",
       [](std::string_view value, Options& options) {

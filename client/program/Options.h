@@ -17,10 +17,11 @@ struct Options {
     std::string account;
     std::string picture;
     std::optional<int> language;
-    std::optional<int> window;     // opened at the end
-    std::vector<std::string> taps; // on widgets, after that
-    std::string held;              // a widget under a finger at the end
-    engine::Vector2 holdWay{0};    // that the finger has moved it by, in pixels
+    std::optional<int> window;       // opened at the end
+    std::vector<std::string> taps;   // on widgets, after that
+    std::vector<std::string> orders; // to the sandbox, before both
+    std::string held;                // a widget under a finger at the end
+    engine::Vector2 holdWay{0};      // that the finger has moved it by, in pixels
     bool help = false;
 };
 
@@ -38,6 +39,8 @@ inline constexpr const char* usage =
     "  --until login         ends at the login window\n"
     "  --until characters    signs in, and ends at the characters of the account\n"
     "  --until world         enters the world as well, with a new character if there is none\n"
+    "  --sandbox COMMAND     tells its own server that after the way in, such as \"spawn 103 5\"; may stand several "
+    "times\n"
     "  --window NUMBER       opens that window before one of the last four ends\n"
     "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --hold PATH:X,Y       drags a widget so many pixels to the right and up, and keeps it there\n"

@@ -470,11 +470,12 @@ void World::DropThings(Player& player, const Monster& monster) {
         if (!gear.empty())
             item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
     }
-    LetFall(*m_places.at(monster.place), item, monster.position, player.handle, dropsAreOwned);
+    Place& place = *m_places.at(monster.place);
+    LetFall(place, item, FreeSpot(place, monster.position, 1), player.handle, dropsAreOwned);
 }
 
 void World::LetFall(Place& place, int item, Vector2 near, Handle owner, double ownedFor) {
-    Drop& drop = Put<Drop>(Kind::Drop, place, near, 1);
+    Drop& drop = Put<Drop>(Kind::Drop, place, near);
     drop.id = item;
     drop.owner = owner;
     drop.ownedUntil = m_time + ownedFor;

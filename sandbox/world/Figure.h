@@ -91,8 +91,10 @@ struct Fighter : Figure {
     uint32_t changes = 0;
 
     bool isWalking = false;
-    engine::Vector2 goal{0}; // the way there is free and straight
-    float charge = 0;        // his speed until he is there, where he does not run
+    engine::Vector2 goal{0};              // the way there is free and straight
+    std::vector<engine::Vector2> corners; // where he turns to from there, the last one first
+    double searchesAt = 0;                // when he may look for a way again
+    float charge = 0;                     // his speed until he is there, where he does not run
     float Speed() const { return runs * strength.speedShare; }
 
     Handle target = 0;  // whom he fights
@@ -105,10 +107,9 @@ struct Monster : Fighter {
     const client::XCfgMonster* row = nullptr;
     const client::XCfgRefreshMonster* spawn = nullptr; // none for those that a command has made
     engine::Vector2 home{0};
-    std::vector<engine::Vector2> trail; // back to where the hunt began
-    bool isReturning = false;           // has given up, and can't be hurt until it is at home again
-    Handle owner = 0;                   // the player who struck first: drops and experience are his
-    double leavesAt = 0;                // once it is dead
+    bool isReturning = false; // has given up, and can't be hurt until it is at home again
+    Handle owner = 0;         // the player who struck first: drops and experience are his
+    double leavesAt = 0;      // once it is dead
 };
 
 struct Player : Fighter {

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "client/world/grid/WalkGrid.h"
+#include "client/world/grid/XFourPath.h"
 #include "sandbox/world/Chance.h"
 #include "sandbox/world/Figure.h"
 #include "sandbox/world/Watcher.h"
@@ -24,7 +25,8 @@ namespace sandbox {
 struct Place {
     const client::XCfgSceneConfig* row = nullptr;
     client::WalkGrid grid;
-    std::vector<std::unique_ptr<Figure>> figures; // in the order in which they came
+    mutable std::optional<client::XFourPath> ways; // over the grid; made for the first who must go around something
+    std::vector<std::unique_ptr<Figure>> figures;  // in the order in which they came
     std::vector<Player*> players;
     std::vector<Player*> watched; // those whom somebody plays
     std::vector<Monster*> monsters;
@@ -181,7 +183,9 @@ private:
     engine::Vector2 FirmGround(Player& player) const;
     void PutBack(Player& player);
     void Rest(Player& player); // his client may be off a little more again
-    void StartWalk(Fighter& fighter, engine::Vector2 goal);
+    void StartWalk(Fighter& fighter, engine::Vector2 goal, std::vector<engine::Vector2> corners = {});
+    // Straight to the goal or, where something stands in between, around it to the end. False when no way leads there.
+    bool Go(const Place& place, Fighter& fighter, engine::Vector2 goal, engine::Vector2 end);
     void Halt(Fighter& fighter);
     void Move(Fighter& fighter);
     void PassGates(const Place& place, Player& player);
@@ -190,8 +194,8 @@ private:
     void Think(const Place& place, Monster& monster);
     void Fight(const Place& place, Monster& monster, Fighter& prey);
     Fighter* TurnToNext(const Place& place, Monster& monster);
-    void GiveUp(Monster& monster);
-    void GoHome(Monster& monster);
+    void GiveUp(const Place& place, Monster& monster);
+    void GoHome(const Place& place, Monster& monster);
     void Think(const Place& place, Player& bot);
     enum class Way { There, OnTheWay, Blocked };
     Way Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach);

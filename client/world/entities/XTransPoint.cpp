@@ -61,10 +61,11 @@ float XTransPoint::GetClickDistance() const {
     return std::min(XUtil::DEFAULT_TRIGGER_DISTANCE, Radius() + (player ? player->Radius() : 0) + elbowRoom);
 }
 
+// Also called by whoever has walked there.
 void XTransPoint::OnMouseUpAsButton(int mouseCode) {
     constexpr int left = 0;
     XMainPlayer* player = XMainPlayer::Get();
-    if (player && mouseCode == left)
+    if (player && mouseCode == left && XUtil::CalcDistanceXZ(player->Position(), Position()) > GetClickDistance())
         player->AutoMoveTo(*this);
 }
 

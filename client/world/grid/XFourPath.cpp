@@ -19,10 +19,6 @@ int Truncate(float value) {
     return std::abs(value) < most ? static_cast<int>(value) : -1;
 }
 
-int Sign(float value) {
-    return (value > 0) - (value < 0);
-}
-
 Vector2 Flat(const Vector3& position) {
     return {position.x, position.z};
 }
@@ -109,6 +105,10 @@ XFourPath::Place XFourPath::PlaceOf(Vector2 position) {
 }
 
 std::vector<Vector3> XFourPath::FindPath(const Vector3& posFrom, const Vector3& posTo) {
+    return Smooth(FindSteps(posFrom, posTo));
+}
+
+std::vector<Vector3> XFourPath::FindSteps(const Vector3& posFrom, const Vector3& posTo) {
     Place from = PlaceOf(Flat(posFrom));
     Place to = PlaceOf(Flat(posTo));
     if (from == to || !Has(from.x, from.z) || !Has(to.x, to.z))
@@ -133,7 +133,7 @@ std::vector<Vector3> XFourPath::FindPath(const Vector3& posFrom, const Vector3& 
     add(start);
     path.push_back(posFrom);
     std::ranges::reverse(path);
-    return Smooth(path);
+    return path;
 }
 
 // How near to the goal one gets, in steps along the axes; -1 when nothing is nearer than the start. Knowing it, a
@@ -202,7 +202,7 @@ uint32_t XFourPath::Search(Place from, Place to, int distance) {
 std::vector<Vector3> XFourPath::Smooth(const std::vector<Vector3>& path) const {
     std::vector<Vector3> corners;
     size_t last = path.size() - 1;
-    for (size_t i = 0; i < last;) {
+    for (size_t i = 0; i + 1 < path.size();) {
         size_t next = i + 1;
         size_t low = i + 2;
         size_t high = last;
@@ -227,18 +227,18 @@ bool XFourPath::IsTargetReachable(const Vector3& posFrom, const Vector3& posTo) 
 }
 
 Vector3 XFourPath::GetLineReachablePoint(const Vector3& posFrom, const Vector3& posTo) const {
-    Crossing end = GoStraight(Flat(posFrom), Flat(posTo));
-    return end.isBlocked ? Vector3(end.point.x, 0, end.point.y) : posTo;
+    Reach reach = GoStraight(Flat(posFrom), Flat(posTo));
+    return reach.isBlocked ? Vector3(reach.end.x, 0, reach.end.y) : posTo;
 }
 
 Vector3 XFourPath::GetNextPoint(const Vector3& pos, const Vector3& dir) {
-    Vector2 next = NextCrossing(Flat(pos), Flat(dir));
+    auto middle = [](float at, float way) { return way > 0 ? std::ceil(at) + 0.5f : std::floor(at) - 0.5f; };
+    Vector2 next = NextCrossing(Flat(pos), Flat(dir), middle);
     return {next.x, pos.y, next.y};
 }
 
-// Whoever stands between two cells belongs to the one behind him.
-Vector2 XFourPath::NextCrossing(Vector2 from, Vector2 heading) {
-    auto middle = [](float at, float way) { return way > 0 ? std::ceil(at) + 0.5f : std::floor(at) - 0.5f; };
+// `middle` tells where the next middle line is on one axis.
+Vector2 XFourPath::NextCrossing(Vector2 from, Vector2 heading, float (*middle)(float at, float way)) {
     Vector2 column = from;
     Vector2 row = from;
     if (heading.x != 0) {
@@ -254,46 +254,28 @@ Vector2 XFourPath::NextCrossing(Vector2 from, Vector2 heading) {
     return glm::distance(from, row) < glm::distance(from, column) ? row : column;
 }
 
-XFourPath::Crossing XFourPath::GoStraight(Vector2 from, Vector2 to) const {
+// Looks at the cells in which he crosses a middle line. Through any other one the way is shorter than
+// WalkGrid::ClippedCorner, which servers let pass.
+XFourPath::Reach XFourPath::GoStraight(Vector2 from, Vector2 to) const {
     if (from == to)
         return {to};
     if (!std::isfinite(glm::distance(from, to)))
         return {from, true};
+    auto middle = [](float at, float way) {
+        return way > 0 ? std::floor(at + 0.5f) + 0.5f : std::ceil(at - 0.5f) - 0.5f;
+    };
+    // Between two cells it is the one ahead that counts.
+    auto ahead = [](float at, float way) { return Truncate(way < 0 && at == std::floor(at) ? at - 1 : at); };
     Vector2 heading = glm::normalize(to - from);
     Vector2 at = from;
     for (;;) {
-        Crossing crossing = Look(NextCrossing(at, heading), heading);
-        if (PlaceOf(crossing.point) == PlaceOf(to))
+        Vector2 next = NextCrossing(at, heading, middle);
+        if (PlaceOf(next) == PlaceOf(to))
             return {to}; // one may look into a wall
-        if (crossing.isBlocked)
-            return crossing;
-        at = crossing.point;
+        if (next == at || !IsCellWalkable(ahead(next.x, heading.x), ahead(next.y, heading.y)))
+            return {at, true};
+        at = next;
     }
-}
-
-// Whether something bars the way at a crossing.
-XFourPath::Crossing XFourPath::Look(Vector2 at, Vector2 heading) const {
-    Place side{Sign(heading.x), Sign(heading.y)};
-    if (side == Place{})
-        return {at, true};
-    bool isBetweenColumns = at.x == std::floor(at.x);
-    bool isBetweenRows = at.y == std::floor(at.y);
-    if (isBetweenColumns && !isBetweenRows)
-        side = {side.x > 0 ? 1 : -1, 0};
-    else if (isBetweenRows && !isBetweenColumns)
-        side = {0, side.z > 0 ? 1 : -1};
-    auto isBarred = [&](Place to) {
-        return !IsCellWalkable(Truncate(at.x + static_cast<float>(std::min(to.x, 0))),
-                               Truncate(at.y + static_cast<float>(std::min(to.z, 0))));
-    };
-    if (side.x * side.z < 0) { // each for itself, first the one to the right or upwards
-        Place first = side.x > 0 ? Place{1, 0} : Place{0, 1};
-        side = isBarred(first) ? first : Place{side.x - first.x, side.z - first.z};
-    }
-    if (!isBarred(side))
-        return {at};
-    constexpr float margin = 0.005f; // from the wall; on its other sides the middle line is far enough
-    return {side.x >= 0 && side.z >= 0 ? at - heading * margin : at, true};
 }
 
 } // namespace client

@@ -23,9 +23,11 @@ public:
     // Its corners, with the goal last. Where one can't get to the goal, the way ends in the middle of the nearest cell;
     // it is empty when that is the one of the start.
     std::vector<engine::Vector3> FindPath(const engine::Vector3& posFrom, const engine::Vector3& posTo);
+    // The same way from the start on, through the middle of each cell; it clips no corners.
+    std::vector<engine::Vector3> FindSteps(const engine::Vector3& posFrom, const engine::Vector3& posTo);
 
     bool IsTargetReachable(const engine::Vector3& posFrom, const engine::Vector3& posTo) const;
-    // As far as one gets straight on.
+    // As far as one gets straight on, to the middle of a free cell.
     engine::Vector3 GetLineReachablePoint(const engine::Vector3& posFrom, const engine::Vector3& posTo) const;
     // Where that direction crosses the next middle line of cells.
     static engine::Vector3 GetNextPoint(const engine::Vector3& pos, const engine::Vector3& dir);
@@ -48,7 +50,6 @@ private:
         uint32_t parent = 0;
         bool isClosed = false;
     };
-    // A cell, or a direction: each part is -1, 0 or 1 then.
     struct Place {
         int x = 0;
         int z = 0;
@@ -58,8 +59,8 @@ private:
         int x, z;
         int cost;
     };
-    struct Crossing {
-        engine::Vector2 point;
+    struct Reach {
+        engine::Vector2 end;
         bool isBlocked = false;
     };
 
@@ -76,9 +77,8 @@ private:
     uint32_t Search(Place from, Place to, int distance);
     std::vector<engine::Vector3> Smooth(const std::vector<engine::Vector3>& path) const;
 
-    static engine::Vector2 NextCrossing(engine::Vector2 from, engine::Vector2 heading);
-    Crossing Look(engine::Vector2 at, engine::Vector2 heading) const;
-    Crossing GoStraight(engine::Vector2 from, engine::Vector2 to) const;
+    static engine::Vector2 NextCrossing(engine::Vector2 from, engine::Vector2 heading, float (*middle)(float, float));
+    Reach GoStraight(engine::Vector2 from, engine::Vector2 to) const;
 
     int m_columns = 0;
     int m_rows = 0;

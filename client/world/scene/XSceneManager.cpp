@@ -11,6 +11,8 @@
 #include "client/script/PlatformRecords.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/XMagicObject.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/physics/Physics.h"
@@ -27,7 +29,9 @@ constexpr int safeTip = 3132, warTip = 3133; // of the string table
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
+    ask::exactHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
     ask::isCellWalkable.AnswerWith([](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
+    ask::isPvpScene.AnswerWith([] { return XSceneManager::SP().isPvpScene(); });
     ask::isInFightArea.AnswerWith([] { return XSceneManager::SP().InFightArea(); });
     return true;
 }();

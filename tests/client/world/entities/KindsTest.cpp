@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/toolbox/XUtil.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XLandscape.h"
@@ -30,10 +31,11 @@ public:
         s_heard.push_back(evt);
         return true;
     }
-    bool ChangeState(EStateId, Arguments) override { return true; }
+    bool ChangeState(EStateId, Arguments) override { return false; }
     EStateId CurrentState() const override { return EStateId::esMainPlayerNone; }
     void Breathe() override {}
     void StopWalk(bool) override {}
+
     static inline std::vector<EStateEvent> s_heard;
 };
 
@@ -45,6 +47,7 @@ protected:
         XCfgNpcDataMgr::SP().GetBase().Init(writer.Write("XCfgNpcData"), "XCfgNpcData");
         FakeBody::Provide();
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::playSound.AnswerWith([](int) {});
         ask::newOperations.AnswerWith(
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Wishes>(); });
         player = std::make_unique<XMainPlayer>();
@@ -126,7 +129,7 @@ TEST_F(KindsTest, WhatLiesUnderfootIsAskedForAFewTimesASecond) {
     StepFor(1);
     EXPECT_THAT(Count(EEvent::DropItem_DisAppear), testing::AllOf(testing::Ge(2), testing::Le(4)));
     told.clear();
-    player->SetPosition({11, 0, 3.1f});
+    player->SetPosition({11, 0, 3.5f});
     StepFor(1);
     EXPECT_EQ(Count(EEvent::DropItem_DisAppear), 0);
     ask::isItemNeed.AnswerWith([](const XDropItem&) { return true; }); // and it is near enough
@@ -204,6 +207,14 @@ TEST_F(KindsTest, WhoIsToldToTalkDoesUnlessHeIsGone) {
     pet.Destroy();
     XEventManager::SP().SendEvent(EEvent::Monster_Talk, pet.ID, "No.");
     EXPECT_EQ(body->Count(EAvatarEvent::evtMonsterTalk), 1);
+}
+
+TEST_F(KindsTest, AGateIsWalkedToOnce) {
+    auto& gate = Appear<XTransPoint>(tagEntityType::enTransfer, 1, {5, 0});
+    gate.OnMouseUpAsButton(0);
+    player->SetPosition({4.5f, 0, 0});
+    gate.OnMouseUpAsButton(0); // he has arrived
+    EXPECT_EQ(Wishes::s_heard, std::vector{EStateEvent::evAutoMoveToObj});
 }
 
 TEST_F(KindsTest, GatesOfOurOwnStandBesideThoseOfTheServer) {

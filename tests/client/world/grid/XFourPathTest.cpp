@@ -1,6 +1,7 @@
 #include "client/world/grid/XFourPath.h"
 
 #include <cmath>
+#include <random>
 
 #include <gmock/gmock.h>
 
@@ -41,7 +42,7 @@ TEST(XFourPath, LeadsAroundWallsAndAsNearAsOneGets) {
     };
     const Case cases[] = {
         {"straight on", {0.5f, 0.5f}, {7.2f, 0.7f}, {{7.2f, 0.7f}}},
-        {"around the house", {0.5f, 2.5f}, {5.3f, 2.4f}, {{0.5f, 0.5f}, {5.5f, 0.5f}, {5.5f, 1.5f}, {5.3f, 2.4f}}},
+        {"around the house", {0.5f, 2.5f}, {5.3f, 2.4f}, {{0.5f, 0.5f}, {5.5f, 0.5f}, {5.3f, 2.4f}}},
         {"to a wall", {0.5f, 0.5f}, {3.5f, 1.5f}, {{3.5f, 0.5f}}},
         {"into the house", {0.5f, 0.5f}, {3.5f, 2.5f}, {{3.5f, 0.5f}}},
         {"nowhere", {0.5f, 0.5f}, {0.9f, 0.1f}, {}},
@@ -112,15 +113,41 @@ TEST(XFourPath, GoesStraightUpToAWall) {
     };
     const Case cases[] = {
         {"free", At(0.5f, 0.5f), {4.5f, 7, 0.5f}, {4.5f, 7, 0.5f}},
-        {"against the wall", At(0.5f, 1.5f), At(5.5f, 1.5f), At(3.495f, 1.5f)},
+        {"against the wall", At(0.5f, 1.5f), At(5.5f, 1.5f), At(2.5f, 1.5f)},
         {"against it from the right", At(5.5f, 1.5f), At(0.5f, 1.5f), At(4.5f, 1.5f)},
-        {"off the map", At(0.5f, 0.5f), At(0.5f, 9.5f), At(0.5f, 4.495f)},
+        {"off the map", At(0.5f, 0.5f), At(0.5f, 9.5f), At(0.5f, 3.5f)},
     };
     for (const Case& c : cases) {
         Vector3 end = path.GetLineReachablePoint(c.from, c.to);
         EXPECT_NEAR(glm::distance(end, c.end), 0, 1e-4) << c.name << ": " << end.x << ", " << end.z;
     }
     EXPECT_FALSE(path.IsTargetReachable(At(0.5f, 0.5f), At(std::nanf(""), 0.5f)));
+}
+
+// Else servers would put him back, time and again.
+TEST(XFourPath, NoWayLeadsThroughWalls) {
+    std::mt19937 chance(3);
+    for (int town = 0; town < 60; ++town) {
+        constexpr int side = 30;
+        WalkGrid grid(side, side);
+        for (int i = 0; i < 200; ++i)
+            grid.Set(static_cast<int>(chance() % side), static_cast<int>(chance() % side), {1, 0});
+        XFourPath path(grid);
+        auto spot = [&] {
+            float x = static_cast<float>(chance() % (side * 100)) / 100;
+            return At(x, static_cast<float>(chance() % (side * 100)) / 100);
+        };
+        for (int i = 0; i < 50; ++i) {
+            Vector3 at = spot();
+            if (!grid.CanStand(at.x, at.z))
+                continue;
+            for (const Vector3& corner : path.FindPath(at, spot())) {
+                EXPECT_TRUE(grid.LineFree({at.x, at.z}, {corner.x, corner.z}, WalkGrid::ClippedCorner))
+                    << at.x << ", " << at.z << " to " << corner.x << ", " << corner.z;
+                at = corner;
+            }
+        }
+    }
 }
 
 TEST(XFourPath, CrossesTheNextMiddleLine) {

@@ -97,28 +97,38 @@ void XLogicWorld::LoadScene(int sceneId, const std::string&) {
 
 void XLogicWorld::OpenScene(int bundle) {
     int order = ++m_sceneOrder;
-    auto loaded = [order](const std::string& name) { SP().OnBundleLoaded(order, name); };
+    m_wantedBundle = bundle;
+    auto loaded = [order, bundle](const std::string& name) { SP().OnBundleLoaded(order, bundle, name); };
     // What is refused is never answered.
     if (!ResourceManager::LoadSceneAsync(AssetFilePrx::xScene + std::to_string(bundle), loaded,
                                          AssetLoadType::ALT_NONE))
         loaded("");
 }
 
-void XLogicWorld::OnBundleLoaded(int order, const std::string& sceneName) {
-    if (order != m_sceneOrder)
+void XLogicWorld::OnBundleLoaded(int order, int bundle, const std::string& sceneName) {
+    if (order != m_sceneOrder) {
+        CloseSceneBundle(bundle);
         return;
+    }
     if (sceneName.empty()) {
         FailSceneLoad();
         return;
     }
     m_openedScene = sceneName;
-    CoroutineManager::StartCoroutine(OpenEngineScene(order, sceneName));
+    CoroutineManager::StartCoroutine(OpenEngineScene(order, bundle, sceneName));
 }
 
-Routine XLogicWorld::OpenEngineScene(int order, std::string sceneName) {
+Routine XLogicWorld::OpenEngineScene(int order, int bundle, std::string sceneName) {
     bool isOpen = co_await SceneLoader::Load(sceneName);
+    int left = isOpen ? std::exchange(SP().m_sceneBundle, bundle) : bundle;
     if (!isOpen && order == SP().m_sceneOrder)
         SP().FailSceneLoad();
+    SP().CloseSceneBundle(left);
+}
+
+void XLogicWorld::CloseSceneBundle(int bundle) {
+    if (bundle != 0 && bundle != m_wantedBundle && bundle != m_sceneBundle)
+        ResourceManager::OnDestroyObject(AssetFilePrx::xScene + std::to_string(bundle));
 }
 
 void XLogicWorld::OnSceneLoaded() {

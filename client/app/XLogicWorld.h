@@ -43,7 +43,8 @@ inline constinit Question<bool(int newScene, int oldScene)> isOtherPlace{"isOthe
                                                                          [](int a, int b) { return a != b; }};
 inline constinit Question<void()> clearSceneModels{"clearSceneModels"};
 inline constinit Question<void()> removeOtherEntities{"removeOtherEntities"};
-inline constinit Question<void()> rippleCamera{"rippleCamera"};
+// False when the camera can't.
+inline constinit Question<bool()> rippleCamera{"rippleCamera"};
 inline constinit Question<void()> endMainPlayer{"endMainPlayer"};
 inline constinit Question<void(int id)> playMusic{"playMusic"};
 inline constinit Question<void()> stopMusic{"stopMusic"};
@@ -134,8 +135,10 @@ private:
     };
 
     void LoadScene(int sceneId, const std::string& name);
-    void OnBundleLoaded(int order, const std::string& sceneName);
-    Routine OpenEngineScene(int order, std::string sceneName);
+    void OnBundleLoaded(int order, int bundle, const std::string& sceneName);
+    Routine OpenEngineScene(int order, int bundle, std::string sceneName);
+    // Unless its scene stands or is the next one.
+    void CloseSceneBundle(int bundle);
     void FailScene();
     void OnLevelLoaded();
     void EnterLoginScene();
@@ -149,9 +152,10 @@ private:
     void DropSceneLoad();
     void GoToLogin();
 
-    SceneOrder m_waiting;      // until the place before stands
-    int m_sceneOrder = 0;      // counts what was asked of the engine; answers to earlier ones come to nothing
-    std::string m_openedScene; // that the engine is setting up
+    SceneOrder m_waiting; // until the place before stands
+    int m_sceneOrder = 0; // counts what was asked of the engine; answers to earlier ones come to nothing
+    int m_wantedBundle = 0, m_sceneBundle = 0; // asked for last, and that of the scene that stands
+    std::string m_openedScene;                 // that the engine is setting up
     RoutineHandle m_readyRoutine;
     RoutineHandle m_loadRoutine;
     bool m_loading = false;

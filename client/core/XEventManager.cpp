@@ -95,6 +95,13 @@ void XEventManager::ClearAllHandler() {
         ClearHandler(e);
 }
 
+size_t XEventManager::HandlerCount() const {
+    size_t count = 0;
+    for (const HandlerList& list : m_AllGlobalHandler)
+        count += list.handlers.size();
+    return count;
+}
+
 void XEventManager::ClearAllLuaHandler() {
     for (HandlerList& list : m_AllGlobalHandler) {
         for (size_t i = list.handlers.size(); i-- > 0;) {

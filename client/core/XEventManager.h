@@ -76,6 +76,8 @@ public:
     void ClearHandler(int e);
     void ClearAllHandler();
     void ClearAllLuaHandler();
+    // Of all events, for whoever looks for some that nobody takes back.
+    size_t HandlerCount() const;
 
     // Calls the handlers now, in the order of their registration. A handler that fails is logged, the others still
     // hear it. One added meanwhile hears the next send, one removed meanwhile is not called any more.

@@ -6,8 +6,12 @@
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XFuBenManger.h"
+#include "client/world/scene/XMainPlayerAutoMove.h"
+#include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Achieve.h"
 #include "protocol/ActivitySystem.h"
@@ -19,6 +23,7 @@
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "protocol/Title.h"
+#include "tables/XCfgBoss.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -26,6 +31,21 @@ namespace client {
 namespace {
 
 constexpr int signedInElsewhere = 11406; // of the string table
+
+bool IsHomeOfBoss(int sceneId) {
+    return std::ranges::any_of(XCfgBossMgr::SP().Rows(),
+                               [sceneId](const XCfgBoss& boss) { return boss.SceneId() == sceneId; });
+}
+
+// Its corners as x and y in turn; none when some are missing.
+std::optional<CollideBoxData> BoxOf(const auto& numbers) {
+    CollideBoxData box;
+    if (numbers.size() < 2 * box.Points.size())
+        return std::nullopt;
+    for (size_t i = 0; i < box.Points.size(); ++i)
+        box.Points[i] = {numbers[2 * i].pos, numbers[2 * i + 1].pos};
+    return box;
+}
 
 // --- Himself ---
 
@@ -86,11 +106,11 @@ const Hear<SLogicSetAvatarPos> g_ownPlace([](const SLogicSetAvatarPos& message) 
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return;
+    player->SuspendFindPath(); // and on from there
+    XMainPlayerAutoMove::SP().Stop(false);
+    player->StopMove();
     player->ForceSetPosition({message.posX, 0, message.posY}, player->Direction(), false);
-    if (IMainPlayerWays* ways = player->Ways()) { // on from there
-        ways->SuspendFindPath();
-        ways->ResumeFindPath();
-    }
+    player->ResumeFindPath();
 });
 
 // --- Where he is ---
@@ -99,14 +119,48 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     Helper::LogFormat("-----handle enter scene message, ID:{0}, Pos.x:{1}, Pos.z:{2}", message.sceneId, message.x,
                       message.y);
     if (XMainPlayer* player = XMainPlayer::Get()) {
+        player->SuspendFindPath(); // until the place stands
         player->StopMove();
         player->TargetID = player->EscortTargetID = 0;
         player->TargetType = player->EscortPosX = player->EscortPosY = 0;
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
         XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
     }
+    XSceneManager& scenes = XSceneManager::SP();
+    scenes.SceneLineIdx = message.lineIdx;
+    scenes.SceneLineCount = message.LineCount;
+    scenes.DelAllCollideData();
+    XFuBenManger& dungeons = XFuBenManger::SP();
+    dungeons.FubenId = message.fbId;
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
+    dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
+    if (message.fbId != 0)
+        XEventManager::SP().SendEvent(EEvent::RightBtnStateChange, true);
+    XMainUIManager::SP().ChangeScene(message.sceneType, message.sceneId);
     XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
+});
+
+const Hear<SLogicRegionProps> g_region([](const SLogicRegionProps& message) {
+    XSceneManager::SP().SetAreaType(message.areaType, message.sceneId);
+});
+
+// --- What is blocked for a while ---
+
+const Hear<SLogicSendAllDynamicData> g_boxes([](const SLogicSendAllDynamicData& message) {
+    for (const auto& box : message.Poss)
+        XSceneManager::SP().AddCollideBoxData(
+            {{{{box.Pos1, box.Pos2}, {box.Pos3, box.Pos4}, {box.Pos5, box.Pos6}, {box.Pos7, box.Pos8}}}});
+});
+const Hear<SLogicSendOneDynamicData> g_box([](const SLogicSendOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().AddCollideBoxData(*box);
+});
+const Hear<SLogicSendDelOneDynamicData> g_boxGone([](const SLogicSendDelOneDynamicData& message) {
+    if (std::optional<CollideBoxData> box = BoxOf(message.Poss))
+        XSceneManager::SP().DelCollideBoxData(*box);
+});
+const Hear<SLogicSendDelAllDynamicData> g_boxesGone([](const SLogicSendDelAllDynamicData&) {
+    XSceneManager::SP().DelAllCollideData();
 });
 
 const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& message) {

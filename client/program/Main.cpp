@@ -23,6 +23,7 @@
 #include "engine/sound/SoundDevice.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
+#include "sandbox/server/Command.h"
 
 namespace client {
 
@@ -45,8 +46,8 @@ void EndInTheMiddleOfTheUpdate() {
         Frame::Quit(1);
 }
 
-// As far as the command line says, and then the window and the taps that it names.
-void GoIn(const Options& options) {
+// As far as the command line says, and then what it has the sandbox do, the window and the taps that it names.
+void GoIn(const Options& options, sandbox::Sandbox& servers) {
     WayIn::AwaitStart();
     if (options.until >= Options::Login)
         WayIn::AwaitLogin();
@@ -57,6 +58,10 @@ void GoIn(const Options& options) {
     if (options.until >= Options::World)
         WayIn::EnterWorld();
     constexpr double toShow = 1.5;
+    for (const std::string& order : options.orders) {
+        std::cout << order << ": " << sandbox::RunCommand(servers.game, order) << "\n";
+        WayIn::StepFor(toShow);
+    }
     if (options.window) {
         XEventManager::SP().SendEvent(EEvent::UI_Show, *options.window);
         WayIn::StepFor(toShow);
@@ -67,9 +72,9 @@ void GoIn(const Options& options) {
     }
 }
 
-int GoInAndEnd(const Options& options) {
+int GoInAndEnd(const Options& options, sandbox::Sandbox& servers) {
     try {
-        GoIn(options);
+        GoIn(options, servers);
         return 0;
     } catch (const DriverError& error) {
         std::cerr << "client: " << error.what() << "\n";
@@ -114,7 +119,7 @@ int Run(const Options& options) {
     else if (options.until == Options::Picture)
         Frame::Join(Stage::End, [] { Frame::Quit(); });
     else if (options.until >= Options::Boot)
-        Frame::Quit(GoInAndEnd(options));
+        Frame::Quit(GoInAndEnd(options, servers));
     Frame::Run();
 
     int exitCode = Frame::ExitCode();

@@ -84,6 +84,12 @@ const std::map<std::string_view, ValueOption> withValue{
           options.taps.emplace_back(value);
           return !value.empty();
       }}},
+    {"--sandbox",
+     {"a command of the sandbox",
+      [](std::string_view value, Options& options) {
+          options.orders.emplace_back(value);
+          return !value.empty();
+      }}},
     {"--language",
      {"a number",
       [](std::string_view value, Options& options) {

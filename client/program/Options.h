@@ -15,8 +15,9 @@ struct Options {
     std::string account;
     std::string picture;
     std::optional<int> language;
-    std::optional<int> window;     // opened at the end
-    std::vector<std::string> taps; // on widgets, after that
+    std::optional<int> window;       // opened at the end
+    std::vector<std::string> taps;   // on widgets, after that
+    std::vector<std::string> orders; // to the sandbox, before both
     bool help = false;
 };
 
@@ -34,6 +35,8 @@ inline constexpr const char* usage =
     "  --until login         ends at the login window\n"
     "  --until characters    signs in, and ends at the characters of the account\n"
     "  --until world         enters the world as well, with a new character if there is none\n"
+    "  --sandbox COMMAND     tells its own server that after the way in, such as \"spawn 103 5\"; may stand several "
+    "times\n"
     "  --window NUMBER       opens that window before one of the last four ends\n"
     "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --picture FILE        writes the last frame as PNG\n"

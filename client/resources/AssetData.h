@@ -26,7 +26,7 @@ enum class AssetLoadType {
 
 enum class AssetLoadingState {
     ALT_None = 0,
-    ALT_LoadingBundle = 1, // stays so after a load at once and for scenes
+    ALT_LoadingBundle = 1, // stays so after a load at once
     ALT_BundleFinish = 2,  // opened as a dependency
     ALT_LoadingObject = 3,
     ALT_LoadingFinish = 4 // only now it can be unloaded

@@ -353,7 +353,10 @@ bool AssetLoader::LoadSceneAsync(std::string_view fileName, std::function<void(s
         return false;
     AssetNodeManager::RemoveAssetFromTick(*data);
     OpenLater(*data, loadType, [data, callback = std::move(callback)] {
-        data->Loading = data->Bundle ? AssetLoadingState::ALT_LoadingBundle : AssetLoadingState::ALT_None;
+        if (data->Bundle)
+            data->DependLoading(AssetLoadingState::ALT_LoadingFinish);
+        else
+            data->Loading = AssetLoadingState::ALT_None;
         if (callback)
             callback(data->Bundle ? data->ObjName : std::string());
     });

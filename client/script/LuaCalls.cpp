@@ -194,12 +194,9 @@ int QuestManager::CFindQuestCaijiIndex(int gatherId) {
     return ToNumber(Ask("QuestManager", "CFindQuestCaijiIndex", gatherId));
 }
 
-bool QuestManager::CIsHasQuestGather(int gatherId) {
-    return IsTrue(Ask("QuestManager", "CIsHasQuestGather", gatherId));
-}
-
-int QuestManager::HasQuestGather(int gatherId) {
-    return ToNumber(Ask("QuestManager", "CIsHasQuestGather", gatherId));
+int QuestManager::CIsHasQuestGather(int gatherId) {
+    Value answer = Ask("QuestManager", "CIsHasQuestGather", gatherId);
+    return IsTrue(answer) ? 1 : ToNumber(answer);
 }
 
 std::string QuestManager::CGetQuestName(int questId) {

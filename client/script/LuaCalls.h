@@ -52,9 +52,8 @@ struct QuestManager {
     static bool CGetQuestState();
     static int CGetQuestStateIndex();
     static int CFindQuestCaijiIndex(int gatherId); // the text shown while gathering, from 1 on
-    static bool CIsHasQuestGather(int gatherId);
-    // 1 or more: gathering is offered; 2: it begins by itself.
-    static int HasQuestGather(int gatherId);
+    // 1 or more, or true: gathering is offered; 2: it begins by itself.
+    static int CIsHasQuestGather(int gatherId);
     static std::string CGetQuestName(int questId);
     static bool CIsMainQuestFinish(int parameter);
     static bool CIsMagicActiveFinish(int parameter);

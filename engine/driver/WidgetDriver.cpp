@@ -107,9 +107,18 @@ void WidgetDriver::Press(std::string_view path, int finger) {
     if (!taker || !taker->IsBelow(object))
         throw DriverError(fmt::format("a finger on \"{}\" touches {}", path,
                                       taker ? "\"" + taker->Path() + "\"" : std::string("nothing")));
-    g_fingers[finger] = point;
-    InputEvents::Press(finger, point);
+    PressAt(point, finger);
+}
+
+void WidgetDriver::PressAt(const Vector2& screenPoint, int finger) {
+    g_fingers[finger] = screenPoint;
+    InputEvents::Press(finger, screenPoint);
     Step();
+}
+
+void WidgetDriver::TapAt(const Vector2& screenPoint, int finger) {
+    PressAt(screenPoint, finger);
+    Release(finger);
 }
 
 void WidgetDriver::Move(const Vector2& pixels, int frames, int finger) {
@@ -137,6 +146,20 @@ void WidgetDriver::Drag(std::string_view path, const Vector2& way, int frames, i
     Press(path, finger);
     Move(way * scale, frames, finger);
     Release(finger);
+}
+
+void WidgetDriver::Pinch(const Vector2& middle, float pixels, int frames, int finger) {
+    constexpr float closest = 40; // that two fingers come
+    Vector2 half(closest / 2 + std::max(-pixels, 0.0f) / 2, 0);
+    Vector2 step(pixels / 2 / static_cast<float>(frames), 0);
+    PressAt(middle - half, finger);
+    PressAt(middle + half, finger + 1);
+    for (int i = 0; i < frames; ++i) {
+        Move(-step, 1, finger);
+        Move(step, 1, finger + 1);
+    }
+    Release(finger);
+    Release(finger + 1);
 }
 
 void WidgetDriver::PressBack() {

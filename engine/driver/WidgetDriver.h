@@ -1,5 +1,5 @@
 // Plays the part of the player: taps, drags and types on widgets by their path, through the same input as a finger,
-// and reads what they show. For tests and tools; frames are stepped as needed.
+// pinches, and reads what widgets show. For tests and tools; frames are stepped as needed.
 //
 // A path is "Window/Page/Close". Its first step may stand anywhere in the scene, the others are children. A path that
 // leads nowhere, and a tap that another object would take, throw a DriverError that says what is there instead.
@@ -29,10 +29,14 @@ public:
     static void Tap(std::string_view path, int finger = 0);
     // The finger stays there until it is released.
     static void Press(std::string_view path, int finger = 0);
+    static void PressAt(const Vector2& screenPoint, int finger = 0);
+    static void TapAt(const Vector2& screenPoint, int finger = 0);
     static void Move(const Vector2& pixels, int frames = 1, int finger = 0);
     static void Release(int finger = 0);
     // Presses, moves by design pixels within some frames, and releases.
     static void Drag(std::string_view path, const Vector2& way, int frames = 5, int finger = 0);
+    // Two fingers go so many pixels apart around a point of the screen, or come closer when it is below 0.
+    static void Pinch(const Vector2& middle, float pixels, int frames = 5, int finger = 0);
     // Taps a text input and writes into it.
     static void Type(std::string_view path, std::string_view text);
 

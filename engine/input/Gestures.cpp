@@ -25,13 +25,6 @@ struct Finger {
 std::vector<Finger> g_fingers; // while they are on the screen, in the order in which they came
 bool g_enabled = false;
 
-bool IsWidgetAt(const Vector2& position) {
-    return std::ranges::any_of(Camera::All(), [&](const Camera* camera) {
-        uint32_t layers = camera->layers & Gestures::widgetLayers;
-        return layers && Physics::CastRay(camera->RayThrough(position), layers);
-    });
-}
-
 Ref<SceneObject> ObjectAt(const Vector2& position) {
     Camera* camera = Camera::Main();
     std::optional<RayHit> hit;
@@ -74,7 +67,8 @@ void FollowFingers() {
         if (known != g_fingers.end())
             known->touch = touch;
         else if (touch.pressed && touch.id >= -1)
-            g_fingers.push_back({touch, touch.position, ObjectAt(touch.position), IsWidgetAt(touch.position), false});
+            g_fingers.push_back(
+                {touch, touch.position, ObjectAt(touch.position), Gestures::isWidgetAt(touch.position), false});
     }
 }
 

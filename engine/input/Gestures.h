@@ -28,9 +28,10 @@ public:
     static bool IsEnabled();
     static void SetEnabled(bool enabled);
 
-    // The layers, as bits, whose colliders count as objects for the main camera, and as widgets for the others.
+    // The layers, as bits, whose colliders count as objects for the main camera.
     static inline uint32_t objectLayers = 1;
-    static inline uint32_t widgetLayers = 0;
+    // Whether a widget would take a touch there. The widgets answer it; none are here without them.
+    static inline bool (*isWidgetAt)(const Vector2& position) = [](const Vector2&) { return false; };
 };
 
 } // namespace engine

@@ -6,6 +6,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
+#include "engine/input/Gestures.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Physics.h"
@@ -45,6 +46,7 @@ struct Finger : WidgetTouch {
 };
 
 std::deque<Finger> g_fingers; // stay where they are while handlers look at them
+std::vector<int> g_taken;     // whose press an object took in this frame
 WidgetTouch g_last;           // for who asks outside of any touch
 const WidgetTouch* g_current = nullptr;
 Ref<SceneObject> g_focus;
@@ -100,6 +102,7 @@ void Press(Finger& finger) {
     SetHovered(finger.pressed.Get());
     if (!finger.pressed)
         return;
+    g_taken.push_back(finger.id);
     finger.mark = finger.pressed->AddComponent<PressMark>();
     Send(finger.pressed, "OnPress", {true});
 }
@@ -258,6 +261,10 @@ void WidgetTouches::Describe(ClassBuilder<WidgetTouches>& self) {
     METHOD(Click);
 }
 [[maybe_unused]] static const ClassRegistration g_touches = ClassRegistration::Of<WidgetTouches>("WidgetTouches");
+[[maybe_unused]] static const bool g_gestures = [] {
+    Gestures::isWidgetAt = [](const Vector2& position) { return WidgetTouches::ObjectAt(position) != nullptr; };
+    return true;
+}();
 
 double WidgetTouch::Duration() const {
     return Frame::RealTime() - pressTime;
@@ -281,6 +288,10 @@ SceneObject* WidgetTouches::ObjectAt(const Vector2& screenPoint) {
             return front.object;
     }
     return nullptr;
+}
+
+bool WidgetTouches::HasTaken(int finger) {
+    return std::ranges::find(g_taken, finger) != g_taken.end();
 }
 
 SceneObject* WidgetTouches::Focus() {
@@ -355,6 +366,7 @@ void WidgetTouches::ReleaseAll() {
 }
 
 void WidgetTouches::Run() {
+    g_taken.clear();
     if (UICamera::All().empty())
         return;
     std::vector<Touch> touches(Input::Touches().begin(), Input::Touches().end());

@@ -45,6 +45,9 @@ public:
     // The object that would take a touch there.
     static SceneObject* ObjectAt(const Vector2& screenPoint);
 
+    // Whether an object took the press of that finger in this frame. It may be gone by now.
+    static bool HasTaken(int finger);
+
     // One object has the focus. A touch gives it to what it presses, or takes it away.
     static SceneObject* Focus();
     static void SetFocus(SceneObject* object);

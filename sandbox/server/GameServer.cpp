@@ -84,6 +84,8 @@ void GameServer::Serve(Visitor& visitor) {
 void GameServer::AnswerTo(Visitor& visitor, ByteBuffer& body) {
     uint8_t systemId = body.readByte();
     uint8_t subType = body.readByte();
+    if (onMessage)
+        onMessage(systemId, subType, body.Unread());
     const BodyAnswer* answer = FindAnswer(systemId, subType);
     try {
         client::BodyReader fields(body.Unread());

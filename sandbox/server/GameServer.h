@@ -2,8 +2,10 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <typeindex>
 #include <vector>
@@ -64,6 +66,9 @@ public:
         auto part = m_parts.find(typeid(T));
         return part == m_parts.end() ? nullptr : static_cast<T*>(part->second.get());
     }
+
+    // Hears every message before it is answered.
+    std::function<void(uint8_t systemId, uint8_t subType, std::span<const uint8_t> fields)> onMessage;
 
     // Sends every message back instead of answering it.
     bool isEcho = false;

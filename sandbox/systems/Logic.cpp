@@ -11,8 +11,9 @@ const Request<CLogicLogout> g_logout([](Session& session, const CLogicLogout&) {
     session.visitor->server.Part<Sessions>().Leave(session);
 });
 
-const Request<CLogicC2SSendSenceDoneOver> g_arrived([](Session& session, const CLogicC2SSendSenceDoneOver&) {
-    session.player->isArriving = false;
+const Request<CLogicC2SSendSenceDoneOver> g_arrived([](Session& session, const CLogicC2SSendSenceDoneOver& request) {
+    if (request.SceneId == session.player->place) // else he has been sent on
+        session.player->isArriving = false;
 });
 
 const Answer<CLogicTestHeartBeat> g_pulse([](Visitor& visitor, const CLogicTestHeartBeat& request) {

@@ -198,6 +198,11 @@ void Session::Appears(const Figure& figure) {
     if (KindOf(figure.handle) == Kind::Gate) {
         message.nAux1 = message.race = usualScale;
         message.nAux2 = usualScale;
+    } else if (KindOf(figure.handle) == Kind::Person) {
+        message.nAux2 = 1; // he talks through the server
+    } else if (KindOf(figure.handle) == Kind::Scenery) {
+        double end = static_cast<const Thing&>(figure).leavesAt;
+        message.nAux1 = end > 0 ? static_cast<int32_t>(std::ceil(end - world.Time())) : 0;
     }
     Send(message);
 }

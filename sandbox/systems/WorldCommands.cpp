@@ -9,12 +9,16 @@
 #include "protocol/Logic.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
 
 namespace sandbox {
 
 namespace {
 
+using client::SLogicRegionProps;
+using client::SLogicSendDelAllDynamicData;
+using client::SLogicSendOneDynamicData;
 using engine::Vector2;
 
 World& WorldOf(GameServer& server) {
@@ -178,6 +182,50 @@ std::string Knock(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string DropThing(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    int item = words.empty() ? 0 : Read<int>(words[0]);
+    if (!client::XCfgItemMgr::SP().GetConfig(item))
+        throw std::invalid_argument("which item?");
+    World& world = WorldOf(server);
+    constexpr Handle somebodyElse = ~uint32_t{0};
+    double seconds = words.size() > 1 ? Read<double>(words[1]) : 0;
+    world.LetFall(*world.FindPlace(player.place), item, player.position, seconds > 0 ? somebodyElse : 0, seconds);
+    return "";
+}
+
+// Before the player, a little off, unless it has to be right where he is.
+std::string Put(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    World& world = WorldOf(server);
+    Place& place = *world.FindPlace(player.place);
+    const std::string& what = words.empty() ? "" : words[0];
+    constexpr float beside = 2;
+    auto look = [](Figure& figure, std::string_view name, uint32_t model) {
+        figure.name = name;
+        figure.model = model;
+    };
+    if (what == "pet") {
+        player.petId = 1;
+    } else if (what == "trap") {
+        look(world.Put<Trap>(Kind::Trap, place, player.position), "Trap", 61701);
+    } else if (what == "cart") {
+        constexpr double stays = 60;
+        auto& cart = world.Put<Thing>(Kind::Scenery, place, player.position + Vector2(beside, 0));
+        look(cart, "Merchant Cart", 424);
+        cart.leavesAt = world.Time() + (words.size() > 1 ? Read<double>(words[1]) : stays);
+    } else if (what == "ferryman") {
+        auto& person = world.Put<Figure>(Kind::Person, place, player.position + Vector2(0, beside));
+        person.id = 8;
+        look(person, "Jon", 308);
+    } else {
+        throw std::invalid_argument("a pet, a trap, a cart or the ferryman?");
+    }
+    return "";
+}
+
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -198,6 +246,43 @@ std::string Bots(GameServer& server, const Command::Words& words) {
     return "";
 }
 
+template <class Message>
+void TellPlace(GameServer& server, int place, const Message& message) {
+    for (const auto& session : server.Part<Sessions>().All()) {
+        if (session->player->place == place)
+            session->Send(message);
+    }
+}
+
+// Only clients keep to it.
+std::string Wall(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    const Player& player = TakePlayer(server, words);
+    if (words.empty()) {
+        TellPlace(server, player.place, SLogicSendDelAllDynamicData());
+        return "";
+    }
+    if (words.size() != 4)
+        throw std::invalid_argument("from which cell to which?");
+    auto left = Read<uint16_t>(words[0]), low = Read<uint16_t>(words[1]), right = Read<uint16_t>(words[2]),
+         high = Read<uint16_t>(words[3]);
+    std::vector<SLogicSendOneDynamicData::Poss_t> corners{{left},  {low},  {left},  {high},
+                                                          {right}, {high}, {right}, {low}};
+    TellPlace(server, player.place, SLogicSendOneDynamicData{.Poss = corners});
+    return "";
+}
+
+std::string Area(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    const Player& player = TakePlayer(server, words);
+    constexpr uint8_t safe = 1, war = 3;
+    if (words.size() != 1 || (words[0] != "safe" && words[0] != "war"))
+        throw std::invalid_argument("safe or war?");
+    TellPlace(server, player.place,
+              SLogicRegionProps{.sceneId = player.place, .areaType = words[0] == "safe" ? safe : war});
+    return "";
+}
+
 const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
 const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
 const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's bag", Give);
@@ -205,8 +290,14 @@ const Command g_level("level", "[WHO] LEVEL", "give a player another level", Lev
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
+const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a player's feet; for so long it isn't his",
+                     DropThing);
+const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
+                    "have a pet follow a player, or put something beside him", Put);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
+const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);
+const Command g_area("area", "[WHO] safe|war", "say what may be done where a player stands", Area);
 
 } // namespace
 

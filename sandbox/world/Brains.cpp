@@ -17,7 +17,7 @@ constexpr double secondsBetweenBlows = 1.5;
 constexpr int firstHunterLevel = 6;
 constexpr int tooStrong = 10;
 constexpr float noticesWithin = 6;
-constexpr float givesUpAfter = 22; // units from where the hunt began
+constexpr float givesUpAfter = 22; // units from home
 
 constexpr float botSees = 25;
 
@@ -27,15 +27,6 @@ float ReachOf(const Monster& monster) {
     bool isFar =
         std::find(std::begin(archersAndMages), std::end(archersAndMages), monster.id) != std::end(archersAndMages);
     return isFar ? 9 : 1 + monster.size;
-}
-
-// It goes back the way that it came, since nothing else is sure to be free. Where it began to run in another direction
-// is a corner of that way; those between two that see each other are left out.
-void Remember(const Place& place, std::vector<Vector2>& trail, Vector2 corner) {
-    while (trail.size() > 1 && place.grid.LineFree(corner, trail[trail.size() - 2]))
-        trail.pop_back();
-    if (trail.back() != corner)
-        trail.push_back(corner);
 }
 
 bool IsHunter(const Monster& monster) {
@@ -77,18 +68,28 @@ World::Way World::Approach(const Place& place, Fighter& fighter, const Fighter& 
         return Way::There;
     }
     Vector2 goal = target.position - way * (reach * 0.8f / distance);
-    if (fighter.isWalking && glm::length(goal - fighter.goal) < 1)
+    if (fighter.isWalking && glm::length(goal - (fighter.corners.empty() ? fighter.goal : fighter.corners.front())) < 1)
         return Way::OnTheWay;
-    if (!place.grid.LineFree(fighter.position, goal))
-        return Way::Blocked;
-    StartWalk(fighter, goal);
-    return Way::OnTheWay;
+    return Go(place, fighter, goal, target.position) ? Way::OnTheWay : Way::Blocked;
 }
 
 void World::Wander(const Place& place, Fighter& fighter, Vector2 around, float distance) {
     Vector2 goal = around + chance.Direction() * chance.Between(0, distance);
     if (place.grid.LineFree(fighter.position, goal))
         StartWalk(fighter, goal);
+}
+
+void World::Follow(Fighter& follower, const Fighter& leader) {
+    constexpr float reach = 2;
+    if (follower.isWalking)
+        Move(follower);
+    if (m_time < follower.nextThought)
+        return;
+    follower.nextThought = m_time + secondsBetweenThoughts;
+    if (Approach(*m_places.at(follower.place), follower, leader, reach) != Way::Blocked)
+        return;
+    follower.position = leader.position;
+    ForWatchers(follower, [&](Watcher& watcher) { watcher.IsPut(follower); });
 }
 
 // --- Monsters ---
@@ -100,7 +101,7 @@ void World::Think(const Place& place, Monster& monster) {
     if (monster.strength.isStunned)
         return;
     if (monster.isReturning) {
-        GoHome(monster);
+        GoHome(place, monster);
         return;
     }
     if (monster.target == 0 && monster.level >= firstHunterLevel) {
@@ -114,7 +115,7 @@ void World::Think(const Place& place, Monster& monster) {
         if (prey)
             Fight(place, monster, *prey);
         else
-            GiveUp(monster);
+            GiveUp(place, monster);
     } else if (!monster.isWalking && chance.Happens(0.05f)) {
         Wander(place, monster, monster.home, 4);
     }
@@ -135,48 +136,35 @@ Fighter* World::TurnToNext(const Place& place, Monster& monster) {
 }
 
 void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
-    if (monster.trail.empty())
-        monster.trail.push_back(monster.position);
-    if (glm::length(monster.position - monster.trail.front()) > givesUpAfter) {
-        GiveUp(monster);
+    if (glm::length(monster.position - monster.home) > givesUpAfter) {
+        GiveUp(place, monster);
         return;
     }
-    Vector2 before = monster.position;
-    Vector2 goal = monster.goal;
     Way way = Approach(place, monster, prey, ReachOf(monster));
     if (way == Way::Blocked) {
-        GiveUp(monster);
-    } else if (way == Way::OnTheWay) {
-        if (monster.goal != goal)
-            Remember(place, monster.trail, before);
-    } else if (m_time >= monster.readyAt) {
+        GiveUp(place, monster);
+    } else if (way == Way::There && m_time >= monster.readyAt) {
         monster.readyAt = m_time + secondsBetweenBlows;
         ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });
         Hurt(monster, prey, Strike(monster.strength, monster.level, prey.strength, prey.level, 1, false, chance));
     }
 }
 
-void World::GiveUp(Monster& monster) {
+void World::GiveUp(const Place& place, Monster& monster) {
     monster.target = 0;
     Claim(monster, nullptr);
     monster.isReturning = true;
     Halt(monster);
-    GoHome(monster);
+    GoHome(place, monster);
 }
 
-void World::GoHome(Monster& monster) {
+void World::GoHome(const Place& place, Monster& monster) {
+    constexpr float near = 0.01f;
     if (monster.isWalking)
         return;
-    if (!monster.trail.empty()) {
-        Vector2 next = monster.trail.back();
-        if (glm::length(next - monster.position) > 0.01f) {
-            StartWalk(monster, next);
-            return;
-        }
-        monster.trail.pop_back();
-        GoHome(monster);
+    monster.searchesAt = 0;
+    if (glm::length(monster.home - monster.position) > near && Go(place, monster, monster.home, monster.home))
         return;
-    }
     monster.isReturning = false;
     monster.hp = monster.strength.maxHp;
     monster.changes |= Fighter::Hp;

@@ -372,9 +372,10 @@ bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     bool isPlayer = KindOf(attacker.handle) == Kind::Player;
     if (KindOf(target.handle) == Kind::Player)
         return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);
+    if (!isPlayer || KindOf(target.handle) != Kind::Monster)
+        return false;
     const auto& monster = static_cast<const Monster&>(target);
-    return isPlayer && KindOf(target.handle) == Kind::Monster && !monster.isReturning &&
-           !monster.row->DenyAttackedByActor();
+    return !monster.isReturning && !monster.row->DenyAttackedByActor();
 }
 
 void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
@@ -470,15 +471,15 @@ void World::DropThings(Player& player, const Monster& monster) {
             item = gear[static_cast<size_t>(chance.Whole(0, static_cast<int64_t>(gear.size()) - 1))];
     }
     Place& place = *m_places.at(monster.place);
-    auto drop = std::make_unique<Drop>();
-    drop->handle = MakeHandle(Kind::Drop, ++m_lastNumber);
-    drop->place = monster.place;
-    drop->id = item;
-    drop->position = FreeSpot(place, monster.position, 1);
-    drop->owner = player.handle;
-    drop->ownedUntil = m_time + dropsAreOwned;
-    drop->leavesAt = m_time + dropsLie;
-    Add(place, std::move(drop));
+    LetFall(place, item, FreeSpot(place, monster.position, 1), player.handle, dropsAreOwned);
+}
+
+void World::LetFall(Place& place, int item, Vector2 near, Handle owner, double ownedFor) {
+    Drop& drop = Put<Drop>(Kind::Drop, place, near);
+    drop.id = item;
+    drop.owner = owner;
+    drop.ownedUntil = m_time + ownedFor;
+    drop.leavesAt = m_time + dropsLie;
 }
 
 bool World::Take(Player& player, Handle handle) {

@@ -26,7 +26,18 @@ class Watcher;
 using Handle = uint64_t;
 
 // Those of tagEntityType that the server makes.
-enum class Kind : uint32_t { Player = 0, Monster = 1, Person = 2, Drop = 3, Mine = 6, Gate = 9, Herb = 12 };
+enum class Kind : uint32_t {
+    Player = 0,
+    Monster = 1,
+    Person = 2,
+    Drop = 3,
+    Pet = 4,
+    Mine = 6,
+    Gate = 9,
+    Scenery = 10,
+    Herb = 12,
+    Trap = 23
+};
 
 constexpr Handle MakeHandle(Kind kind, uint32_t number) {
     return static_cast<Handle>(kind) << 32 | number;
@@ -80,8 +91,10 @@ struct Fighter : Figure {
     uint32_t changes = 0;
 
     bool isWalking = false;
-    engine::Vector2 goal{0}; // the way there is free and straight
-    float charge = 0;        // his speed until he is there, where he does not run
+    engine::Vector2 goal{0};              // the way there is free and straight
+    std::vector<engine::Vector2> corners; // where he turns to from there, the last one first
+    double searchesAt = 0;                // when he may look for a way again
+    float charge = 0;                     // his speed until he is there, where he does not run
     float Speed() const { return runs * strength.speedShare; }
 
     Handle target = 0;  // whom he fights
@@ -94,10 +107,9 @@ struct Monster : Fighter {
     const client::XCfgMonster* row = nullptr;
     const client::XCfgRefreshMonster* spawn = nullptr; // none for those that a command has made
     engine::Vector2 home{0};
-    std::vector<engine::Vector2> trail; // back to where the hunt began
-    bool isReturning = false;           // has given up, and can't be hurt until it is at home again
-    Handle owner = 0;                   // the player who struck first: drops and experience are his
-    double leavesAt = 0;                // once it is dead
+    bool isReturning = false; // has given up, and can't be hurt until it is at home again
+    Handle owner = 0;         // the player who struck first: drops and experience are his
+    double leavesAt = 0;      // once it is dead
 };
 
 struct Player : Fighter {
@@ -116,6 +128,10 @@ struct Player : Fighter {
     float slack = 0;                                   // units by which his client may still surprise the server
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
+    Handle worksOn = 0;                                // the herb or vein that he gathers or digs
+    double worksSince = 0, worksUntil = 0;
+    int petId = 0; // that he keeps; 0 is none
+    Handle pet = 0;
 };
 
 struct Drop : Figure {
@@ -123,6 +139,19 @@ struct Drop : Figure {
     Handle owner = 0;
     double ownedUntil = 0;
     double leavesAt = 0;
+};
+
+// Scenery, which may stand there for a time only.
+struct Thing : Figure {
+    double leavesAt = 0; // 0 stays
+};
+
+struct Trap : Figure {
+    double snapsAt = 0; // again
+};
+
+struct Pet : Fighter {
+    double talksAt = 0;
 };
 
 struct Gate : Figure {

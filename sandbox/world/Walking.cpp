@@ -24,9 +24,31 @@ constexpr float edge = 0.05f;
 constexpr float fastestCharge = 25;
 constexpr float longestCharge = 6;
 constexpr double secondsBetweenCharges = 0.8;
+// A search costs as much as many steps.
+constexpr double secondsBetweenSearches = 1;
 
 bool IsNumber(Vector2 position) {
     return std::isfinite(position.x) && std::isfinite(position.y);
+}
+
+// The last one first; none when no way leads there.
+std::vector<Vector2> CornersTo(const Place& place, Vector2 from, Vector2 end) {
+    if (!place.ways)
+        place.ways.emplace(place.grid);
+    std::vector<Vector2> corners;
+    Vector2 corner = from;
+    Vector2 before = from;
+    for (const engine::Vector3& step : place.ways->FindSteps({from.x, 0, from.y}, {end.x, 0, end.y})) {
+        Vector2 next(step.x, step.z);
+        if (!place.grid.LineFree(corner, next))
+            corners.push_back(corner = before);
+        before = next;
+    }
+    if (before != end)
+        return {};
+    corners.push_back(end);
+    std::ranges::reverse(corners);
+    return corners;
 }
 
 } // namespace
@@ -40,13 +62,31 @@ float FullTurn(float degrees) {
     return !std::isfinite(rest) ? 0 : rest < 0 ? rest + 360 : rest;
 }
 
-void World::StartWalk(Fighter& fighter, Vector2 goal) {
+void World::StartWalk(Fighter& fighter, Vector2 goal, std::vector<Vector2> corners) {
     fighter.goal = goal;
+    fighter.corners = std::move(corners);
     fighter.isWalking = true;
     fighter.charge = 0;
     if (goal != fighter.position)
         fighter.facing = Heading(goal - fighter.position);
     ForWatchers(fighter, [&](Watcher& watcher) { watcher.Walks(fighter); });
+}
+
+bool World::Go(const Place& place, Fighter& fighter, Vector2 goal, Vector2 end) {
+    if (place.grid.LineFree(fighter.position, goal)) {
+        StartWalk(fighter, goal);
+        return true;
+    }
+    if (m_time < fighter.searchesAt)
+        return true; // as he goes, for now
+    fighter.searchesAt = m_time + secondsBetweenSearches;
+    std::vector<Vector2> corners = CornersTo(place, fighter.position, end);
+    if (corners.empty())
+        return false;
+    Vector2 first = corners.back();
+    corners.pop_back();
+    StartWalk(fighter, first, std::move(corners));
+    return true;
 }
 
 void World::Halt(Fighter& fighter) {
@@ -60,6 +100,12 @@ void World::Move(Fighter& fighter) {
     float step = (fighter.charge > 0 ? fighter.charge : fighter.Speed()) * static_cast<float>(stepSeconds);
     fighter.position = left <= step ? fighter.goal : fighter.position + way * (step / left);
     fighter.isWalking = left > step;
+    if (fighter.isWalking || fighter.corners.empty())
+        return;
+    std::vector<Vector2> corners = std::move(fighter.corners);
+    Vector2 next = corners.back();
+    corners.pop_back();
+    StartWalk(fighter, next, std::move(corners));
 }
 
 // --- What clients say ---

@@ -66,6 +66,10 @@ Place* World::FindPlace(int number) {
     return found->second.get();
 }
 
+int World::NumberOf(const Place& place) {
+    return place.row->ScenceId();
+}
+
 void World::Build(int number, Place& place) {
     place.row = client::XCfgSceneConfigMgr::SP().GetConfig(number);
     place.grid = GameData::LoadGrid(number);
@@ -128,7 +132,7 @@ Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, co
         throw std::invalid_argument(fmt::format("there is no monster {}", id));
     auto monster = std::make_unique<Monster>();
     monster->handle = MakeHandle(static_cast<Kind>(row->EntityType()), ++m_lastNumber);
-    monster->place = place.row->ScenceId();
+    monster->place = NumberOf(place);
     monster->id = id;
     monster->name = row->Name();
     monster->model = static_cast<uint32_t>(row->Modelid());
@@ -175,7 +179,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     }
     if (!place)
         throw std::runtime_error("there is no place to be in");
-    player.place = place->row->ScenceId();
+    player.place = NumberOf(*place);
     player.name = kept.name;
     player.level = kept.level;
     player.model = kept.Model();
@@ -190,7 +194,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
 }
 
 void World::Arrive(Place& place, Player& player) {
-    player.place = place.row->ScenceId();
+    player.place = NumberOf(place);
     player.isWalking = false;
     player.target = 0;
     player.slack = 0;
@@ -223,6 +227,8 @@ void World::Part(Place& place, Player& player) {
 
 void World::Leave(Player& player) {
     Keep(player);
+    if (Figure* pet = Find(player.pet))
+        pet->isGone = true;
     Place& place = *m_places.at(player.place);
     Part(place, player);
     m_figures.erase(player.handle);

@@ -8,6 +8,7 @@
 #include <unordered_map>
 
 #include "client/world/grid/WalkGrid.h"
+#include "client/world/grid/XFourPath.h"
 #include "sandbox/world/Chance.h"
 #include "sandbox/world/Figure.h"
 #include "sandbox/world/Watcher.h"
@@ -24,7 +25,8 @@ namespace sandbox {
 struct Place {
     const client::XCfgSceneConfig* row = nullptr;
     client::WalkGrid grid;
-    std::vector<std::unique_ptr<Figure>> figures; // in the order in which they came
+    mutable std::optional<client::XFourPath> ways; // over the grid; made for the first who must go around something
+    std::vector<std::unique_ptr<Figure>> figures;  // in the order in which they came
     std::vector<Player*> players;
     std::vector<Player*> watched; // those whom somebody plays
     std::vector<Monster*> monsters;
@@ -78,6 +80,26 @@ public:
     Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
                         const client::XCfgRefreshMonster* spawn = nullptr);
 
+    // Anything else, as near as one can stand.
+    template <class T>
+    T& Put(Kind kind, Place& place, engine::Vector2 near, float distance = 0) {
+        auto figure = std::make_unique<T>();
+        figure->handle = MakeHandle(kind, ++m_lastNumber);
+        figure->place = NumberOf(place);
+        figure->position = FreeSpot(place, near, distance);
+        return Add(place, std::move(figure));
+    }
+    // At first it is its owner's alone.
+    void LetFall(Place& place, int item, engine::Vector2 near, Handle owner, double ownedFor);
+    // Everybody whom somebody plays.
+    template <class Do>
+    void ForPlayed(Do act) {
+        for (auto& [number, place] : m_places) {
+            for (Player* player : std::vector<Player*>(place->watched))
+                act(*place, *player);
+        }
+    }
+
     // --- What players ask for; false when it can't be, and nothing has changed ---
 
     // The client says where he is and where he walks to. He is put back when there is a wall, or he can't be there.
@@ -98,6 +120,8 @@ public:
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
     void Kill(Fighter& target, Fighter* murderer);
     void AddBuff(Fighter& fighter, int buff);
+    // At the other one's heels, one step further.
+    void Follow(Fighter& follower, const Fighter& leader);
     // After anything that counts for his strength has changed.
     void Recount(Fighter& fighter);
 
@@ -137,6 +161,7 @@ private:
     static constexpr uint32_t firstBot = 0x40000000; // among the numbers of players
 
     void Build(int number, Place& place);
+    static int NumberOf(const Place& place);
     template <class T>
     T& Add(Place& place, std::unique_ptr<T> figure) {
         T& added = *figure;
@@ -158,7 +183,9 @@ private:
     engine::Vector2 FirmGround(Player& player) const;
     void PutBack(Player& player);
     void Rest(Player& player); // his client may be off a little more again
-    void StartWalk(Fighter& fighter, engine::Vector2 goal);
+    void StartWalk(Fighter& fighter, engine::Vector2 goal, std::vector<engine::Vector2> corners = {});
+    // Straight to the goal or, where something stands in between, around it to the end. False when no way leads there.
+    bool Go(const Place& place, Fighter& fighter, engine::Vector2 goal, engine::Vector2 end);
     void Halt(Fighter& fighter);
     void Move(Fighter& fighter);
     void PassGates(const Place& place, Player& player);
@@ -167,8 +194,8 @@ private:
     void Think(const Place& place, Monster& monster);
     void Fight(const Place& place, Monster& monster, Fighter& prey);
     Fighter* TurnToNext(const Place& place, Monster& monster);
-    void GiveUp(Monster& monster);
-    void GoHome(Monster& monster);
+    void GiveUp(const Place& place, Monster& monster);
+    void GoHome(const Place& place, Monster& monster);
     void Think(const Place& place, Player& bot);
     enum class Way { There, OnTheWay, Blocked };
     Way Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach);

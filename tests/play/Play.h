@@ -6,6 +6,7 @@
 //     }
 #pragma once
 
+#include "client/net/NetSession.h"
 #include "client/program/way_in/WayIn.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
@@ -19,6 +20,7 @@ protected:
     void SetUp() override {
         [[maybe_unused]] static const bool isJoined = [] {
             Frame::Join(Stage::Answers, [] {
+                AwaitLine();
                 if (s_servers)
                     s_servers->Step();
             });
@@ -57,6 +59,13 @@ protected:
     sandbox::Sandbox sandbox;
 
 private:
+    // Frames of a test pass faster than the client sends, and its servers would see players fly.
+    static void AwaitLine() {
+        const NetSession& session = NetSession::Instance();
+        for (int i = 0; i < 100 && session.IsAlive() && session.HasUnsent(); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+
     static inline ::sandbox::Sandbox* s_servers = nullptr; // of the test that runs
 };
 

@@ -68,7 +68,7 @@ void X3dSceneModel::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
 
 void X3dSceneModel::LoadCompleted(SceneObject* templateObject) {
     if (!templateObject)
-        return;
+        return DestroyObject(true);
     AssetObject = templateObject;
     // The player has left meanwhile.
     if (!m_3dParam.parent || ask::isNeedLoadScene(ask::loadedSceneId(), m_mapObjectData.sceneID)) {

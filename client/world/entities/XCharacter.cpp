@@ -10,7 +10,7 @@
 #include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgGameParam.h"
-#include "tables/XCfgNpcData.h"
+#include "tables/XCfgMonster.h"
 #include "tables/XCfgPeakOtherCfg.h"
 #include "ui/EUIPanel.h"
 
@@ -23,8 +23,7 @@ constexpr float lootRangeUnit = 10000;
 constexpr int transformedText = 13537, escortText = 13536; // over the head
 constexpr uint32_t hitEffect = 300002;
 constexpr int firstDiggingTool = 1011; // and 100 more for each class
-
-const EntityKind<XCharacter> g_people(tagEntityType::enNpc);
+constexpr int waitingEffects = 10;
 
 // No window about others opens there.
 bool IsInPeakArena() {
@@ -47,10 +46,6 @@ XCharacter::XCharacter(uint64_t id) : XGameObject(id), CharacterSkills(*this) {
     m_BehaviourSM->RegState(std::make_unique<XCharStateFight>(*this));
     m_BehaviourSM->RegState(std::make_unique<XCharStateMove>(*this));
     m_speed = DEFAULT_RUN_SPEED;
-    EntityType = ObjectType == tagEntityType::enMonster ? EBehaviourType::e_BehaviourType_Monster
-                 : ObjectType == tagEntityType::enActor ? EBehaviourType::e_BehaviourType_OtherPlayer
-                 : ObjectType == tagEntityType::enNpc   ? EBehaviourType::e_BehaviourType_Npc
-                                                        : EBehaviourType::e_BehaviourType_Base;
 }
 
 bool XCharacter::IsActor() const {
@@ -65,16 +60,9 @@ EStateId XCharacter::GetCurrentBehaviourStateID() const {
 // --- His life ---
 
 bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
-    if (isNpc() || ObjectType == tagEntityType::enMonster) // players are all of one size
+    bool isPlayer = ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enNewHumanoid;
+    if (!isPlayer) // they are all of one size
         SetScale(m_DynamicAttrs.GetFloat(EPD::PROP_ENTITY_SIZE));
-    if (isNpc()) {
-        const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(ObjectId);
-        if (!row) {
-            Helper::LogWarningFormat("get npc data config error,ID:{0}", ObjectId);
-            return false;
-        }
-        SetNickName(std::string(row->NpcFuncName()));
-    }
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
@@ -229,6 +217,7 @@ void XCharacter::Forget() {
     m_speed = DEFAULT_RUN_SPEED;
     m_weapon = m_secondWeapon = m_serverState = 0;
     m_wing = m_light = m_magicEquip = 0;
+    m_vip = 0;
     m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = m_isDigging = false;
     m_ModelIdArr = {};
     LootAddDis = 0;
@@ -402,6 +391,28 @@ void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
         SetModelID(*shown);
 }
 
+void XCharacter::SetVip(int vip) {
+    if (vip == m_vip)
+        return;
+    m_vip = std::max(vip, 0);
+    Trigger(EAvatarEvent::evtVipFlag, m_vip);
+    XEventManager::SP().SendEvent(EEvent::Atrr_VipChange, this, vip);
+}
+
+void XCharacter::WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale) {
+    if (!m_avatar)
+        return;
+    auto* effect = new X3dEffect(id, isOnce, waitingEffects);
+    effect->SetScale(Vector3(scale));
+    AttachEffect(point, effect);
+}
+
+void XCharacter::WearEffects(const XCfgMonster& row) {
+    WearEffects(row.BindId(), row.EffectID(), row.Modelsize() > 0 ? 1 / row.Modelsize() : 1);
+    if (row.ApearEffectId())
+        WearEffect(ESkeleton::eBottom, row.ApearEffectId(), true, 1);
+}
+
 void XCharacter::SetEntityServerState(uint32_t state) {
     CheckActorState(m_serverState, state);
     m_serverState = state;
@@ -497,6 +508,7 @@ DESCRIBE_ENUM(tagEntityState) {
 }
 
 DESCRIBE(XCharacter) {
+    PROPERTY(Vip, Vip, SetVip);
     PROPERTY(Hp, Hp, SetHp);
     self.Property<&XCharacter::MaxHp>("MaxHp");
     PROPERTY(Mp, Mp, SetMp);

@@ -9,6 +9,8 @@
 
 namespace client {
 
+class XCfgMonster;
+
 namespace ask {
 inline constinit Question<bool()> isStickPushed{"isStickPushed"};
 // Automatic combat goes on by itself once a walk is done.
@@ -147,9 +149,9 @@ public:
     // One that the server has told of. What the tables lack isn't shown.
     void StartSkill(uint16_t skillId, uint8_t level, const Vector3& targetPos, XCharacter* target);
     void ShowSkill(XSkill* skill);
-    virtual void OnUseSkill() {}
-    void CancleSkill(); // nothing more of it is to be seen
-    void UpdateSkill(); // in each of his steps
+    virtual void OnUseSkill() {} // a cast begins to show
+    void CancleSkill();          // nothing more of it is to be seen
+    void UpdateSkill();          // in each of his steps
     // Until the cast lets him go: a common attack does when the next one may begin. Negative from then on.
     double GetSkillLeftTime() const;
     bool IsSpelling() const { return SpellFinishTick > 0 && GetSkillLeftTime() >= 0; }
@@ -177,6 +179,9 @@ public:
     void SetMagicEquipId(int id);
     void SetModel(EModelCtrlType source, uint32_t modelId);
 
+    int Vip() const { return m_vip; }
+    void SetVip(int vip);
+
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
     bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
@@ -186,6 +191,19 @@ protected:
     // Opens the window about him.
     void ShowCreatureInfo(int window);
     virtual void Forget();
+    // Effects that its table puts on points of its body. They come once, for as long as it lives. Lists of different
+    // lengths put none.
+    template <class Points, class Effects>
+    void WearEffects(const Points& points, const Effects& effects, float scale = 1) {
+        if (std::exchange(m_wearsEffects, true) || points.size() != effects.size())
+            return;
+        for (size_t i = 0; i < points.size(); ++i) {
+            if (std::optional<ESkeleton> point = Value(points[i]).template To<ESkeleton>())
+                WearEffect(*point, static_cast<uint32_t>(effects[i]), false, scale);
+        }
+    }
+    // Those of monsters, with the one that comes with each new body.
+    void WearEffects(const XCfgMonster& row);
     // Asks his state. False when it has no ear for it.
     template <class... Args>
     bool Post(EStateEvent evt, const Args&... args) {
@@ -208,6 +226,7 @@ private:
             return true;
     }
     XCharStateBase& State() const { return static_cast<XCharStateBase&>(m_BehaviourSM->CurrentState()); }
+    void WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale);
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
 
@@ -221,7 +240,8 @@ private:
     bool m_isDigging = false;
     uint32_t m_weapon = 0, m_secondWeapon = 0;
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
-    bool m_wearsWing = false, m_wearsLight = false;
+    bool m_wearsWing = false, m_wearsLight = false, m_wearsEffects = false;
+    int m_vip = 0;
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
     std::unique_ptr<XBuffOper> m_buffOper = std::make_unique<XBuffOper>(*this);

@@ -6,9 +6,14 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/audio/XAudioManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/objects/Frame.h"
+#include "protocol/Misc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -37,7 +42,11 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
-    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->StopMove(); });
+    ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
+    ask::noteAppearance.AnswerWith([](XGameObject& entity) {
+        if (XMainPlayer* player = XMainPlayer::Get())
+            player->OnObjectAppear(entity);
+    });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
 
@@ -48,8 +57,12 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     ObjectType = tagEntityType::enMainPlayer;
     IsEnableHover = false;
     m_isMainPlayer = true;
-    m_OperationSM = ask::newOperations(*this);
+    m_operations = ask::newOperations(*this);
     m_ways = ask::newWays(*this);
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler(Unpacked(this, &XMainPlayer::ShowGoal), {EEvent::Nav_TargetChange});
+    events.AddHandler(Unpacked(this, &XMainPlayer::HideGoal), {EEvent::Nav_MoveEnd});
+    events.AddHandler(Unpacked(this, &XMainPlayer::CancelReturnToCity), {EEvent::AutoMove_Start});
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -112,6 +125,12 @@ void XMainPlayer::OnMainPlayerAppear() {
         Die(); // he signs in as he left
 }
 
+void XMainPlayer::Breathe() {
+    XPlayer::Breathe();
+    if (m_operations && IsServerInit)
+        m_operations->Breathe();
+}
+
 void XMainPlayer::Destroy() {
     Helper::LogFormat("-----main player destroy: {0}", ID);
     m_bEntered = false;
@@ -119,8 +138,14 @@ void XMainPlayer::Destroy() {
     IsWaitRemove = false; // no registry has him
 }
 
+void XMainPlayer::OnBeginLoadLevel(int levelId, int sceneType) {
+    Operate(EStateEvent::evBeginLoadLevel, levelId, sceneType);
+    SuspendFindPath();
+}
+
 void XMainPlayer::OnLevelLoaded(int levelId, int sceneType) {
     XPlayer::OnLevelLoaded(levelId, sceneType);
+    Operate(EStateEvent::evLevelLoaded, levelId, sceneType);
     AutoFightHandle = 0;
     AutoFightPos = {0, 0};
 }
@@ -142,14 +167,34 @@ void XMainPlayer::OnWeaponLoaded() {
         m_avatar->SetWeaponXRayType(EXRayMatType::EXRayMatType_MainPlayerWeapon);
 }
 
+// While he can't be seen, sounds are heard from where he was.
+void XMainPlayer::SetVisible(bool visible) {
+    XAudioManager::SP().AdjustListenerSlot(visible);
+    XPlayer::SetVisible(visible);
+}
+
+void XMainPlayer::OnUseSkill() {
+    Operate(EStateEvent::evAttack);
+    LastSkillTime = Frame::RealTime();
+}
+
 void XMainPlayer::StopMove() {
-    if (!IsBeatBack && !IsBeatFly)
-        XPlayer::StopMove();
+    if (IsBeatBack || IsBeatFly)
+        return;
+    if (m_operations)
+        m_operations->StopWalk(true);
+    XPlayer::StopMove();
+}
+
+void XMainPlayer::OnDead() {
+    XPlayer::OnDead();
+    Operate(EStateEvent::evHpZero);
 }
 
 void XMainPlayer::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
     XPlayer::ForceSetPosition(pos, dir, false);
     LastMovePos = {Position().x, 0, Position().z};
+    Operate(EStateEvent::evForceSetPosition);
 }
 
 bool XMainPlayer::OnServerResRapidMove(float x, float z) {
@@ -165,8 +210,25 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     return true;
 }
 
+void XMainPlayer::SetPosition(const Vector3& position) {
+    XPlayer::SetPosition(position);
+    OnPosChange(false);
+}
+
+void XMainPlayer::OnPosChange(bool force) {
+    if (MobileUtil::SceneSate != ESceneState::eSceneLoaded || !ask::hasScenery())
+        return;
+    MuCoord cell = MuCoord::Of(Position());
+    PosChanged = std::exchange(m_lastUpdatedPoint, cell) != cell || force;
+    if (!PosChanged)
+        return;
+    XEventManager::SP().SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
+    ask::moveScenery(cell);
+}
+
 void XMainPlayer::onHPLost(int64_t lost) {
     if (lost > 0) {
+        CancelReturnToCity();
         BeHit();
         FlyString(EFlyStringType::eLostHp, "-" + std::to_string(lost));
     } else if (lost < 0) {
@@ -176,20 +238,45 @@ void XMainPlayer::onHPLost(int64_t lost) {
 
 // --- What he is told to do ---
 
+// A walk of his own ends the way that he was on. It ends first, since he may have arrived when the request returns.
 bool XMainPlayer::AutoMoveTo(const Vector3& point) {
+    StopFindPath();
     return Operate(EStateEvent::evAutoMoveToPos, point);
 }
 
 bool XMainPlayer::AutoMoveTo(XGameObject& entity) {
+    StopFindPath();
     return Operate(EStateEvent::evAutoMoveToObj, &entity);
 }
 
 bool XMainPlayer::AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff) {
-    return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    constexpr float near = 0.5f;
+    StopFindPath();
+    if (glm::distance(Position(), point) > near)
+        return Operate(EStateEvent::evAutoMoveToPos, point, arrived, brokenOff);
+    StopAutoMove();
+    arrived();
+    return true;
 }
 
 bool XMainPlayer::KeyMove(const Vector2& direction) {
-    return Operate(EStateEvent::evKeyMoveDir, direction);
+    bool isNew = GetCurrentStateID() != EStateId::esKeyMove;
+    if (direction != Vector2(0)) {
+        GlobalData::isFindTreasure = false;
+        CancelReturnToCity();
+        XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
+    } else if (isNew) {
+        return false; // he isn't led by the stick
+    }
+    if (!Operate(EStateEvent::evKeyMoveDir, direction))
+        return false;
+    if (isNew)
+        StopFindPath();
+    return true;
+}
+
+bool XMainPlayer::NavigateTo(const NavigateInfo& info) {
+    return Operate(EStateEvent::evNavigateTo, info);
 }
 
 bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
@@ -200,15 +287,42 @@ bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callbac
 bool XMainPlayer::StopAutoMove() {
     Operate(EStateEvent::evStopAutoMove);
     StopMove();
-    return true;
+    return !IsBeatBack && !IsBeatFly;
+}
+
+void XMainPlayer::Halt() {
+    if (m_operations)
+        m_operations->StopWalk(false);
+    StopFindPath();
+}
+
+void XMainPlayer::OnObjectAppear(XGameObject& entity) {
+    Operate(EStateEvent::evObjectAppear, entity.ObjectType, &entity);
 }
 
 EStateId XMainPlayer::GetCurrentStateID() const {
-    return m_OperationSM ? static_cast<EStateId>(m_OperationSM->CurrentState().ID) : EStateId::esMainPlayerNone;
+    return m_operations ? m_operations->CurrentState() : EStateId::esMainPlayerNone;
 }
 
 bool XMainPlayer::ChangeState(EStateId state, Arguments args) {
-    return m_OperationSM && m_OperationSM->TranslateToState(static_cast<int>(state), args);
+    return m_operations && m_operations->ChangeState(state, args);
+}
+
+void XMainPlayer::CancelReturnToCity() {
+    if (GlobalData::returnCityMsg == 0)
+        return;
+    MiscFunction::LoadProgressDialogFail(std::exchange(GlobalData::returnCityMsg, 0));
+    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
+}
+
+void XMainPlayer::ShowGoal(const Vector3& point) {
+    if (m_avatar)
+        m_avatar->SetMoveTarget(EMoveTarget_Type::EMoveTarget_Pos, nullptr, point);
+}
+
+void XMainPlayer::HideGoal() {
+    if (m_avatar)
+        m_avatar->CancelMoveTarget();
 }
 
 // --- What shows on him ---
@@ -249,6 +363,46 @@ void XMainPlayer::SetRealMoney(int64_t amount) {
 void XMainPlayer::SetGuideFlag(int64_t flags) {
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG, static_cast<uint32_t>(flags));
     m_DynamicAttrs.Set(EPD::PROP_ACTOR_GUIDE_FLAG2, static_cast<uint32_t>(flags >> 32));
+}
+
+// --- His ways ---
+
+bool XMainPlayer::LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) {
+    return m_ways && m_ways->LeaveFor(target, sceneId, action);
+}
+
+// For scripts, which may have nothing to do there.
+bool XMainPlayer::SendTo(const Vector3& target, int sceneId, const Value& action) {
+    return LeaveFor(target, sceneId, action.To<PathEndAction>().value_or(PathEndAction()));
+}
+
+bool XMainPlayer::FindPathTo(const Vector3& target, Callback<void()> arrived) {
+    return m_ways && m_ways->FindPathTo(target, std::move(arrived));
+}
+
+void XMainPlayer::StopFindPath() {
+    if (m_ways)
+        m_ways->StopFindPath();
+}
+
+void XMainPlayer::FindPathDone() {
+    if (m_ways)
+        m_ways->FindPathDone();
+}
+
+void XMainPlayer::SuspendFindPath() {
+    if (m_ways)
+        m_ways->SuspendFindPath();
+}
+
+void XMainPlayer::ResumeFindPath() {
+    if (m_ways)
+        m_ways->ResumeFindPath();
+}
+
+void XMainPlayer::TelePort() {
+    if (m_ways)
+        m_ways->TelePort();
 }
 
 // --- Attributes ---
@@ -315,6 +469,38 @@ bool XMainPlayer::ApplyAttribute(int id) {
     }
 }
 
+DESCRIBE_ENUM(PathEndActionType) {
+    MEMBER(PE_ACT_NONE);
+    MEMBER(PE_ACT_PICKITEM);
+    MEMBER(PE_ACT_TALKNPC);
+    MEMBER(PE_ACT_ATTACKMON);
+    MEMBER(PE_ACT_TALKNPC_OR_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_FIGHT);
+    MEMBER(PE_ACT_AUTO_MINE);
+    MEMBER(PE_ACT_FIGHT_AND_PICKUP);
+    MEMBER(PE_ACT_SHOW_ENTRANCE);
+    MEMBER(PE_ACT_MOUNT_AND_ATTACKMON);
+    MEMBER(PE_ACT_AUTO_CAIJI);
+    MEMBER(PE_ACT_SEND_EVENT);
+}
+
+DESCRIBE(PathEndAction) {
+    self.Constructor<>();
+    FIELD(m_nTargetRecog);
+    FIELD(m_nID);
+    FIELD(m_nAction);
+}
+
+DESCRIBE(NavigateInfo) {
+    self.Constructor<uint32_t, int, int, Vector3>();
+    self.Constructor<uint32_t, Vector3>();
+    FIELD(expectSceneId);
+    FIELD(expectObjectType);
+    FIELD(expectObjectId);
+    FIELD(expectPos);
+    FIELD(IsPos);
+}
+
 DESCRIBE(XMainPlayer) {
     FIELD(TargetID);
     FIELD(TargetType);
@@ -324,6 +510,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(EscortPosX);
     FIELD(EscortPosY);
     FIELD(LastMovePos);
+    FIELD(PosChanged);
     self.Field<&XMainPlayer::GameMoney, &XMainPlayer::SetGameMoney>("GameMoney");
     self.Field<&XMainPlayer::RealMoney, &XMainPlayer::SetRealMoney>("RealMoney");
     self.Field<&XMainPlayer::Power, &XMainPlayer::Note<&XAttrMainPlayer::Power, EEvent::Attr_Power>>("Power");
@@ -373,6 +560,23 @@ DESCRIBE(XMainPlayer) {
     self.Field<&XMainPlayer::SlotBottom>("TSlotBottom");
     self.Property<&XMainPlayer::Direction>("VDirection");
     METHOD(OnMainPlayerAppear);
+    self.Method<static_cast<bool (XMainPlayer::*)(const Vector3&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
+    self.Method<static_cast<bool (XMainPlayer::*)(XGameObject&)>(&XMainPlayer::AutoMoveTo)>("AutoMoveTo");
+    self.Method<static_cast<bool (XMainPlayer::*)(const Vector3&, Callback<void()>)>(
+        &XMainPlayer::AutoMoveToPosCallBack)>("AutoMoveToPosCallBack");
+    METHOD(KeyMove);
+    METHOD(NavigateTo);
+    METHOD(StopAutoMove);
+    METHOD(GetCurrentStateID);
+    METHOD(ChangeState);
+    self.Method<&XMainPlayer::SendTo>("LeaveFor");
+    METHOD(FindPathTo);
+    METHOD(StopFindPath);
+    METHOD(FindPathDone);
+    METHOD(SuspendFindPath);
+    METHOD(ResumeFindPath);
+    METHOD(TelePort);
+    METHOD(OnPosChange);
 }
 
 } // namespace client

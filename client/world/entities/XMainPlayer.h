@@ -3,6 +3,7 @@
 
 #include "client/world/entities/XAttrMainPlayer.h"
 #include "client/world/entities/XPlayer.h"
+#include "client/world/grid/MuCoord.h"
 
 namespace client {
 
@@ -28,6 +29,8 @@ struct PathEndAction {
     int m_nTargetRecog = 0;
     int m_nID = 0; // of whom or what, as the action has it
     PathEndActionType m_nAction = PathEndActionType::PE_ACT_NONE;
+
+    static void Describe(ClassBuilder<PathEndAction>& self);
 };
 
 // His ways, which lead through the places of the game: world/scene has them.
@@ -38,15 +41,45 @@ public:
     virtual bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) = 0;
     virtual bool FindPathTo(const Vector3& target, Callback<void()> arrived) = 0;
     virtual void StopFindPath() = 0;
+    virtual void FindPathDone() = 0;    // he stands where a walk has led him
     virtual void SuspendFindPath() = 0; // while a place loads
     virtual void ResumeFindPath() = 0;
     virtual void TelePort() = 0; // there at once, for a fly sheet
 };
 
+// Where he shall find his way to, in this place or in another one: to a point, or to somebody who may still appear.
+struct NavigateInfo {
+    NavigateInfo() = default;
+    NavigateInfo(uint32_t sceneId, int objectType, int objectId, const Vector3& pos)
+        : expectSceneId(sceneId), expectObjectType(objectType), expectObjectId(objectId), expectPos(pos) {}
+    NavigateInfo(uint32_t sceneId, const Vector3& pos) : expectSceneId(sceneId), expectPos(pos), IsPos(true) {}
+
+    uint32_t expectSceneId = 0;
+    int expectObjectType = 0; // a tagEntityType
+    int expectObjectId = 0;   // as his kind counts
+    Vector3 expectPos{0};
+    bool IsPos = false; // the point is the goal
+
+    static void Describe(ClassBuilder<NavigateInfo>& self);
+};
+
+// What he is trying to do, and the steps that it takes: world/scene/operations has them.
+class IMainPlayerOperations {
+public:
+    virtual ~IMainPlayerOperations() = default;
+    virtual bool OnEvent(EStateEvent evt, Arguments args) = 0; // false when he can't, or won't just now
+    virtual bool ChangeState(EStateId state, Arguments args) = 0;
+    virtual EStateId CurrentState() const = 0;
+    virtual void Breathe() = 0;                 // behind his own step
+    virtual void StopWalk(bool tellServer) = 0; // whoever has sent him
+};
+
 namespace ask {
-// The machine that decides what he is trying to do.
-inline constinit Question<std::unique_ptr<XStateMachince>(XMainPlayer& player)> newOperations{"newOperations"};
+inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
 inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
+// The place has scenery, which follows him from cell to cell.
+inline constinit Question<bool()> hasScenery{"hasScenery"};
+inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
 // He has got so many of an item at once: shows it.
 inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 } // namespace ask
@@ -74,36 +107,61 @@ public:
     int EscortPosX = 0, EscortPosY = 0;
     Vector3 LastMovePos{0};                    // where the server put him last
     List MountSkillList, ChangeModelSkillList; // what he casts on a mount, and in another shape
+    double LastSkillTime = 0;                  // that he used one, by the real clock
 
     // --- His life ---
     bool IsEnter() const { return m_bEntered; }
     void OnLogin(); // as if nobody had played before
     void OnMainPlayerAppear();
+    void Breathe() override;
     void Destroy() override;
+    void OnBeginLoadLevel(int levelId, int sceneType) override;
     void OnLevelLoaded(int levelId, int sceneType) override;
     void OnModelLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
+    void SetVisible(bool visible) override;
+    void OnUseSkill() override;
     void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
+    void OnDead() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
     bool OnServerResRapidMove(float x, float z);
+    void SetPosition(const Vector3& position) override;
+    // Tells his cell when it is another one, or in any case.
+    void OnPosChange(bool force);
+    bool PosChanged = false; // his last step led into another cell
     void onHPLost(int64_t lost) override;
     void UpdateDynAttrs(XDynamicAttrMgr& changes) override;
 
-    // --- What he is told to do. False when he can't. ---
+    // --- What he is told to do. False when he can't; then no callback runs. ---
     bool AutoMoveTo(const Vector3& point);
     bool AutoMoveTo(XGameObject& entity); // and uses it
-    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff = {});
+    // `brokenOff` comes instead of `arrived` when he doesn't get there. Either may come before this returns.
+    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived, Callback<void()> brokenOff);
+    bool AutoMoveToPosCallBack(const Vector3& point, Callback<void()> arrived) {
+        return AutoMoveToPosCallBack(point, std::move(arrived), {});
+    }
     bool KeyMove(const Vector2& direction); // across and up the screen; 0 stands still
-    // Up to where he can hit, and there casts. `brokenOff` comes instead when he doesn't get there.
+    bool NavigateTo(const NavigateInfo& info);
+    // Up to where he can hit, and there casts. The same holds for these callbacks.
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                       Callback<void()> brokenOff = {});
     bool StopAutoMove();
+    void Halt(); // and forgets where he was going; the server isn't there to hear of it
+    void OnObjectAppear(XGameObject& entity);
     EStateId GetCurrentStateID() const;
     bool ChangeState(EStateId state, Arguments args = {});
-    IMainPlayerWays* Ways() const { return m_ways.get(); }
+
+    // --- His ways, as IMainPlayerWays tells ---
+    bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action = {});
+    bool FindPathTo(const Vector3& target, Callback<void()> arrived);
+    void StopFindPath();
+    void FindPathDone();
+    void SuspendFindPath();
+    void ResumeFindPath();
+    void TelePort();
 
     void OnQuitDig();
     void ShowFinishQuestEffect();
@@ -140,8 +198,12 @@ private:
     template <class... Args>
     bool Operate(EStateEvent evt, const Args&... args) {
         Value values[sizeof...(Args) + 1] = {Value(args)...};
-        return m_OperationSM && m_OperationSM->OnEvent(static_cast<int>(evt), Arguments(values, sizeof...(Args)));
+        return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
+    bool SendTo(const Vector3& target, int sceneId, const Value& action);
+    void CancelReturnToCity();
+    void ShowGoal(const Vector3& point);
+    void HideGoal();
 
     // Notes the new value, and tells the windows when it is another one.
     template <uint32_t XAttrMainPlayer::*value, int event>
@@ -150,9 +212,10 @@ private:
             XEventManager::SP().SendEvent(event);
     }
 
-    std::unique_ptr<XStateMachince> m_OperationSM;
+    std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    bool m_bEntered = false; // his body has stood since he signed in
+    bool m_bEntered = false;    // his body has stood since he signed in
+    MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;
     XDynamicAttrMgr m_former; // what the last changes have replaced

@@ -1,6 +1,5 @@
 #include "client/world/entities/XMonster.h"
 
-#include "client/presentation/effects/X3dEffect.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgMonster.h"
@@ -10,8 +9,7 @@ namespace client {
 
 namespace {
 
-constexpr int boss = 4; // of MonsterType
-constexpr int waitingEffects = 10;
+constexpr int boss = 4;               // of MonsterType
 constexpr float bossHitInterval = 10; // seconds between two hits that a boss flinches at
 
 const EntityKind<XMonster> g_monsters(tagEntityType::enMonster);
@@ -19,11 +17,7 @@ const EntityKind<XMonster> g_monsters(tagEntityType::enMonster);
 } // namespace
 
 XMonster::XMonster(uint64_t id) : XCharacter(id) {
-    XEventManager::SP().AddHandler({this, &XMonster::Talk}, {EEvent::Monster_Talk});
-}
-
-XMonster::~XMonster() {
-    XEventManager::SP().DelHandler({this, &XMonster::Talk}, EEvent::Monster_Talk);
+    EntityType = EBehaviourType::e_BehaviourType_Monster;
 }
 
 const XCfgMonster* XMonster::Row() const {
@@ -91,24 +85,6 @@ void XMonster::OnModelLoaded() {
     DenyBeAttack = row->DenyBeAttack() != 0;
 }
 
-// Those of its table go with it once, the one of its appearance comes with each body.
-void XMonster::WearEffects(const XCfgMonster& row) {
-    auto wear = [this](ESkeleton point, uint32_t id, bool isOnce, float scale) {
-        auto* effect = new X3dEffect(id, isOnce, waitingEffects);
-        effect->SetScale(Vector3(scale));
-        Trigger(EAvatarEvent::evtAttachEffect, point, effect, Vector3(0), Vector3(0));
-    };
-    if (!std::exchange(m_bShowEffect, true) && row.BindId().size() == row.EffectID().size()) {
-        float scale = row.Modelsize() > 0 ? 1 / row.Modelsize() : 1;
-        for (size_t i = 0; i < row.BindId().size(); ++i) {
-            if (auto point = Value(row.BindId()[i]).To<ESkeleton>())
-                wear(*point, row.EffectID()[i], false, scale);
-        }
-    }
-    if (row.ApearEffectId())
-        wear(ESkeleton::eBottom, row.ApearEffectId(), true, 1);
-}
-
 // --- Its end. Bosses lie there until the server takes them away; others go while their body still sinks. ---
 
 void XMonster::OnDeadEvent() {
@@ -163,11 +139,6 @@ void XMonster::BeHit() {
         m_lastHitTime = CurrentTick;
     }
     XCharacter::BeHit();
-}
-
-void XMonster::Talk(int, Arguments args) {
-    if (args.size() >= 2 && args[0].To<uint64_t>() == ID)
-        Trigger(EAvatarEvent::evtMonsterTalk, args[1].To<std::string>().value_or(""));
 }
 
 DESCRIBE(XMonster) {

@@ -2,12 +2,9 @@
 // table of monsters once their body stands.
 #pragma once
 
-#include "client/core/XEventManager.h"
 #include "client/world/entities/XCharacter.h"
 
 namespace client {
-
-class XCfgMonster;
 
 class XMonster : public XCharacter {
     DESCRIBED(XMonster, XCharacter)
@@ -17,7 +14,6 @@ public:
     static constexpr int offlinePlayer = 16;
 
     explicit XMonster(uint64_t id);
-    ~XMonster() override;
 
     bool DenyBeAttack = false; // automatic combat leaves it alone
     uint32_t OfflineActorID = 0;
@@ -40,12 +36,9 @@ public:
 
 private:
     const XCfgMonster* Row() const;
-    void WearEffects(const XCfgMonster& row);
-    void Talk(int evt, Arguments args);
 
     int m_nRace = 0;
-    bool m_bShowEffect = false; // it wears the effects of its table
-    double m_lastHitTime = 0;   // that it flinched at
+    double m_lastHitTime = 0; // that it flinched at
 };
 
 } // namespace client

@@ -8,8 +8,10 @@
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
-#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XDropItem.h"
+#include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/graphics/Camera.h"
@@ -54,12 +56,14 @@ XGameObject* XObjectManager::createEntity(uint64_t handle) {
     Kind* kind = Find(type);
     if (!kind)
         return nullptr;
-    Let(*kind, handle);
     Maker maker = s_known[static_cast<size_t>(type)].maker;
-    std::unique_ptr<XGameObject>& entity = kind->entities[handle];
-    entity = maker ? maker(handle) : std::make_unique<XGameObject>(handle);
-    kind->order.emplace_back(entity.get());
-    return entity.get();
+    return Add(*kind, handle, maker ? maker(handle) : std::make_unique<XGameObject>(handle));
+}
+
+XGameObject* XObjectManager::Add(Kind& kind, uint64_t handle, std::unique_ptr<XGameObject> entity) {
+    Let(kind, handle);
+    kind.order.emplace_back(entity.get());
+    return (kind.entities[handle] = std::move(entity)).get();
 }
 
 // --- Every frame ---
@@ -73,6 +77,13 @@ void XObjectManager::Init() {
     _destoryPoolTick = _secendBrethTick = 0;
     XLogicWorld::SP().ObjectManager = this;
     ask::removeOtherEntities.AnswerWith([] { SP().RemoveAllObject(false); });
+    XEventManager::SP().AddHandler({this, &XObjectManager::Talk}, {EEvent::Monster_Talk});
+}
+
+void XObjectManager::Talk(int, Arguments args) {
+    XGameObject* speaker = args.size() >= 2 ? GetObject(args[0].To<uint64_t>().value_or(0)) : nullptr;
+    if (speaker)
+        speaker->Trigger(EAvatarEvent::evtMonsterTalk, args[1].To<std::string>().value_or(""));
 }
 
 void XObjectManager::Breathe() {
@@ -290,6 +301,14 @@ XGameObject* XObjectManager::GetRandomEntity(tagEntityType type) const {
                : std::next(entities.begin(), Random::Range(0, static_cast<int>(entities.size())))->second.get();
 }
 
+XGameObject* XObjectManager::FindInSight(tagEntityType type, int objectId) const {
+    for (const auto& [handle, entity] : GetEntityList(type)) {
+        if (entity->ObjectId == objectId && entity->Avatar() && !entity->IsDisappeared())
+            return entity.get();
+    }
+    return nullptr;
+}
+
 // --- Who is near ---
 
 float XObjectManager::DistanceSqr(const XGameObject& entity) const {
@@ -496,6 +515,9 @@ DESCRIBE(XObjectManager) {
     METHOD(GetNearestEntity);
     METHOD(GetNearestMonster);
     METHOD(GetNearByEntityList);
+    METHOD(doShowDropItem);
+    METHOD(GetNearestGather);
+    METHOD(GetDropItem);
     METHOD(FindNearEntity);
     METHOD(GetClickNearByEntityList);
     METHOD(GetNearestEntityFromDirection);

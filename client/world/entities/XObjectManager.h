@@ -14,8 +14,15 @@
 
 namespace client {
 
+class XDropItem;
+class XGatherObject;
 class XMonster;
 class XPlayer;
+class XTransPoint;
+struct SLootDelDropItem;
+struct SLootDropItem;
+struct SLootLootSucceed;
+struct XTransPointAppearInfo;
 
 namespace ask {
 // The cart that the main player escorts; 0 is none.
@@ -53,6 +60,15 @@ public:
     void UpdateNpcData(uint32_t npcId, bool isShown);
     void CheckNearbyNpc();
 
+    // --- What lies on the ground ---
+    void doCreateDropPacket(const SLootDropItem& message);
+    void doShowDropItem(uint64_t handle); // for scripts that have let it fall
+    void doDelDropPacket(const SLootDelDropItem& message);
+    void doLootSucceed(const SLootLootSucceed& message);
+
+    // A gate that the server doesn't know.
+    XTransPoint* AppearTransPoint(const XTransPointAppearInfo& info);
+
     // --- Who is there. Kinds that don't exist have nobody. ---
     XGameObject* createEntity(uint64_t handle);
     XGameObject* GetObject(uint64_t handle) const;
@@ -68,6 +84,8 @@ public:
     Vector3 GetObjectPosTo2DPos(double handle) const; // where a widget over him belongs
     const Bucket& GetEntityList(tagEntityType kind) const;
     XGameObject* GetRandomEntity(tagEntityType kind) const;
+    // The first one in sight with that row in the table of its kind.
+    XGameObject* FindInSight(tagEntityType kind, int objectId) const;
     bool HaveMonsterVisible = false; // or another player, in this frame
 
     // --- Who is near. Heights don't count; of equally near ones it is the highest handle. ---
@@ -77,6 +95,10 @@ public:
                                                   const Restrain& restrain) const;
     std::vector<XGameObject*> FindNearEntity(tagEntityType kind, float minDistance, const Vector3& clickPos) const;
     std::vector<XGameObject*> GetClickNearByEntityList(const Vector3& clickPos, float minDistance) const;
+    XDropItem* GetNearestDropItem(float minDistance, const Restrain& restrain) const;
+    XGatherObject* GetNearestGather(float minDistance) const;
+    // Drops around a cell, up to so many cells off on both axes.
+    std::vector<XDropItem*> GetDropItem(int x, int y, int nScope) const;
     // Only before him, to a little behind his sides.
     XGameObject* GetNearestEntityFromDirection(tagEntityType kind, float distance) const;
 
@@ -115,6 +137,8 @@ private:
     };
 
     static void AddKind(tagEntityType kind, Maker maker, const char* by);
+    XGameObject* Add(Kind& kind, uint64_t handle, std::unique_ptr<XGameObject> entity);
+    void Talk(int evt, Arguments args);
     Kind* Find(tagEntityType kind);
     const Kind* Find(tagEntityType kind) const { return const_cast<XObjectManager*>(this)->Find(kind); }
     std::map<uint64_t, XGameObject*> EntitiesByHandle(tagEntityType kind) const; // for scripts

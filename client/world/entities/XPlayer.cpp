@@ -39,7 +39,7 @@ void XPlayer::Appear() {
     XCharacter::Appear();
     Trigger(EAvatarEvent::evtEntityAppear, ID);
     SetNameColor(HeadNameColorIndex);
-    Trigger(EAvatarEvent::evtVipFlag, m_vip);
+    Trigger(EAvatarEvent::evtVipFlag, Vip());
     Trigger(EAvatarEvent::evtGuildFlag, GetName(NamesType::GuildName));
     SetTitleVisable(true);
     SetOtherTitleVisable(true);
@@ -72,14 +72,6 @@ void XPlayer::OnWindLoaded(X3dModel* model) {
 }
 
 // --- What he shows ---
-
-void XPlayer::SetVip(int vip) {
-    if (vip == m_vip)
-        return;
-    m_vip = std::max(vip, 0);
-    Trigger(EAvatarEvent::evtVipFlag, m_vip);
-    XEventManager::SP().SendEvent(EEvent::Atrr_VipChange, this, vip);
-}
 
 void XPlayer::SetNameColor(int index) {
     if (index < 0 || static_cast<size_t>(index) >= XGameColorDefine::PkName_Color.size())
@@ -166,7 +158,7 @@ void XPlayer::OnCancelSelect() {
 
 void XPlayer::Forget() {
     XCharacter::Forget();
-    m_vip = m_mountTitle = m_mountIndex = 0;
+    m_mountTitle = m_mountIndex = 0;
 }
 
 bool XPlayer::ApplyAttribute(int id) {
@@ -198,7 +190,6 @@ bool XPlayer::ApplyAttribute(int id) {
 }
 
 DESCRIBE(XPlayer) {
-    PROPERTY(Vip, Vip, SetVip);
     PROPERTY(MountIndex, MountIndex, SetMountIndex);
     PROPERTY(MountTitle, MountTitle, SetMountTitle);
     self.Property<&XPlayer::TitleId>("TitleId");

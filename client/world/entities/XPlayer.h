@@ -35,8 +35,6 @@ public:
     }
     int Circle() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_CIRCLE); }
     void SetCircle(int circle) { DynApply(EPD::PROP_ACTOR_CIRCLE, circle); }
-    int Vip() const { return m_vip; }
-    void SetVip(int vip);
     int MountTitle() const { return m_mountTitle; }
     void SetMountTitle(int title);
     // Numbers of the tables.
@@ -66,7 +64,7 @@ private:
     // Titles are told by their number in the tables.
     void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
 
-    int m_vip = 0, m_mountTitle = 0;
+    int m_mountTitle = 0;
     uint16_t m_mountIndex = 0; // 0 walks
 };
 

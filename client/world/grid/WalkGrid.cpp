@@ -44,14 +44,13 @@ std::optional<WalkGrid> WalkGrid::Read(std::span<const uint8_t> bytes) {
     int rows = ByteBuffer::toInt(bytes, 4);
     if (columns < 0 || rows < 0 || columns > LARGEST || rows > LARGEST)
         return std::nullopt;
-    WalkGrid grid(columns, rows);
-    size_t offset = 8;
+    WalkGrid grid;
+    grid.m_columns = columns;
+    grid.m_rows = rows;
+    grid.m_cells.resize(std::min((bytes.size() - 8) / 4, static_cast<size_t>(columns) * static_cast<size_t>(rows)));
+    int32_t offset = 8;
     for (XCellData& cell : grid.m_cells) {
-        if (offset + 4 > bytes.size()) {
-            cell.BarrierType = 1;
-            continue;
-        }
-        int32_t value = ByteBuffer::toInt(bytes, static_cast<int32_t>(offset));
+        int32_t value = ByteBuffer::toInt(bytes, offset);
         cell = {static_cast<uint8_t>(value & 15), static_cast<float>(value >> 4) / 100};
         offset += 4;
     }
@@ -69,12 +68,15 @@ std::vector<uint8_t> WalkGrid::Write() const {
 }
 
 XCellData WalkGrid::At(int column, int row) const {
-    return Has(column, row) ? m_cells[static_cast<size_t>(column * m_rows + row)] : XCellData{255, -1};
+    if (!Has(column, row))
+        return {255, -1};
+    auto index = static_cast<size_t>(column * m_rows + row);
+    return index < m_cells.size() ? m_cells[index] : XCellData{1, 0};
 }
 
 void WalkGrid::Set(int column, int row, XCellData cell) {
     if (Has(column, row))
-        m_cells[static_cast<size_t>(column * m_rows + row)] = cell;
+        m_cells.at(static_cast<size_t>(column * m_rows + row)) = cell;
 }
 
 bool WalkGrid::Covers(float x, float z) const {

@@ -56,7 +56,7 @@ public:
 private:
     int m_columns = 0;
     int m_rows = 0;
-    std::vector<XCellData> m_cells; // column after column, as in the file
+    std::vector<XCellData> m_cells; // column after column, as in the file; a damaged one lacks the last
 };
 
 } // namespace client

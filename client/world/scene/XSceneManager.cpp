@@ -1,144 +1,142 @@
 #include "client/world/scene/XSceneManager.h"
 
-#include "client/app/LogicApp.h"
-#include "client/app/Turns.h"
+#include <cmath>
+
+#include "client/app/LoginHandlerImpl.h"
+#include "client/core/GameText.h"
+#include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/resources/LoadHandles.h"
 #include "client/resources/ResourceManager.h"
-#include "client/toolbox/MobileUtil.h"
+#include "client/script/PlatformRecords.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
+#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/XMagicObject.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XObjectManager.h"
-#include "client/world/grid/ScenePlacements.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/graphics/Renderer.h"
-#include "protocol/Logic.h"
-#include "tables/XCfgSceneConfig.h"
+#include "engine/physics/Physics.h"
+#include "tables/XCfgGameParam.h"
+#include "tables/XCfgMonster.h"
+#include "tables/XCfgRefreshMonster.h"
 
 namespace client {
 
 namespace {
 
-const Vector3 eye(-8.5f, 11.7f, -8.5f); // from the player
-constexpr float farthest = 80;
-
-const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
-
-// Scenes may share the place of another.
-int PlaceOf(int sceneId) {
-    const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(sceneId);
-    return scene && scene->ConfigId() > 0 ? scene->ConfigId() : sceneId;
-}
-
-void Report(float progress) {
-    XEventManager::SP().SendEvent(EEvent::LoadScene_Progress, progress);
-}
-
-Routine Load(int sceneId) {
-    MobileUtil::SceneSate = ESceneState::eSceneDestroy;
-    Report(0.05f);
-    co_await NextFrame();
-    XEventManager::SP().SendEvent(EEvent::Scene_ReadySwitch);
-    ResourceManager::SceneClear();
-    Report(0.1f);
-    co_await NextFrame();
-    XLogicWorld::SP().OpenScene(PlaceOf(sceneId));
-}
-
-void LookAtArrival() {
-    LogicApp* app = LogicApp::SP();
-    if (!app || !app->MainCamera)
-        return;
-    XMainPlayer* player = XMainPlayer::Get();
-    Vector3 arrival = player ? player->LastMovePos : Vector3(0);
-    SceneObject& camera = app->MainCamera->Owner();
-    camera.SetPosition(arrival + eye);
-    camera.LookAt(arrival);
-    app->MainCamera->farClip = farthest;
-}
-
-// The houses, trees and lamps, all at once. They go with the scene.
-void Furnish(int place) {
-    std::string number = std::to_string(place);
-    Object* data = ResourceManager::LoadObject(AssetFilePrx::xScenemodelsdata + number, AssetLoadType::ALT_REF);
-    auto* placements = dynamic_cast<DataAsset*>(data);
-    if (!placements)
-        return;
-    for (const ScenePlacement& placement : ReadPlacements(placements->Bytes())) {
-        SceneObject* model = ResourceManager::LoadTemplate(
-            AssetFilePrx::xSceneModel + std::to_string(placement.modelID), AssetLoadType::ALT_REF);
-        SceneObject* thing = model ? ResourceManager::CloneTemplate(model) : nullptr;
-        if (!thing)
-            continue;
-        thing->SetPosition(placement.position);
-        thing->SetEuler(placement.rotate);
-        thing->SetLocalScale(placement.scale);
-        size_t next = 0;
-        thing->VisitComponentsBelow(ClassOf<Renderer>(), true, [&](Component& component) {
-            if (next >= placement.lights.size())
-                return;
-            auto& renderer = static_cast<Renderer&>(component);
-            renderer.lightMap = placement.lights[next].index;
-            renderer.lightMapPlace = placement.lights[next++].place;
-        });
-    }
-}
-
-// Everybody who came before the ground was there stands on it from now on.
-void Populate(int sceneId) {
-    int type = static_cast<int>(ESceneType::NormalScene);
-    XObjectManager::SP().OnLevelLoaded(sceneId, type);
-    if (XMainPlayer* player = XMainPlayer::Get()) {
-        player->OnLevelLoaded(sceneId, type);
-        player->SetVisible(true);
-    }
-}
-
-Routine Enter(int sceneId) {
-    XLogicWorld& world = XLogicWorld::SP();
-    XEventManager& events = XEventManager::SP();
-    Report(0.85f);
-    co_await Seconds(0.2);
-    events.SendEvent(EEvent::Secene_Change, sceneId);
-    Report(0.9f);
-    co_await NextFrame();
-    XSceneManager& scenes = XSceneManager::SP();
-    scenes.LoadedSceneId = sceneId;
-    scenes.ReadGrid(PlaceOf(sceneId));
-    Furnish(PlaceOf(sceneId));
-    LookAtArrival();
-    Populate(sceneId);
-    world.SetLoading(false);
-    Report(1);
-    world.HasEnterGameScene = true;
-    events.QueueUIEvent(EEvent::Scene_LoadDone, sceneId);
-    co_await Until([] { return !XLogicWorld::SP().WaitLoadingClose; });
-    world.CloseLoadSceneUI();
-    MobileUtil::SceneSate = ESceneState::eSceneLoaded;
-    LogicFunction::C2SSendSenceDoneOver(sceneId, ask::dungeonId());
-}
+constexpr int fightScenes = 140;             // game parameter
+constexpr int safeTip = 3132, warTip = 3133; // of the string table
 
 [[maybe_unused]] const bool g_answers = [] {
-    ask::isOtherPlace.AnswerWith([](int newScene, int oldScene) {
-        return newScene != oldScene && (PlaceOf(newScene) != PlaceOf(oldScene) || oldScene == 0);
-    });
-    ask::loadPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Load(sceneId)); });
-    ask::enterPlace.AnswerWith([](int sceneId, ESceneType) { XLogicWorld::SP().RunSceneLoad(Enter(sceneId)); });
-    ask::reenterPlace.AnswerWith([](int, ESceneType) { LookAtArrival(); });
     ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
+    ask::exactHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
     ask::isCellWalkable.AnswerWith([](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
+    ask::isPvpScene.AnswerWith([] { return XSceneManager::SP().isPvpScene(); });
+    ask::isInFightArea.AnswerWith([] { return XSceneManager::SP().InFightArea(); });
     return true;
 }();
 
+// Whatever lies highest above the middle of the cell decides.
+XCellData ScanCell(int column, int row) {
+    constexpr uint32_t allLayers = ~0u;
+    constexpr float nowhere = -8520;
+    Vector3 above(static_cast<float>(column) + 0.5f, XSceneManager::MAX_HEIGHT, static_cast<float>(row) + 0.5f);
+    XCellData cell{1, 0};
+    for (const RayHit& hit : Physics::CastRayAll({above, {0, -1, 0}}, allLayers)) {
+        bool isCovered = cell.Height == nowhere;
+        if (hit.Object().Tag() == Global3dDefine::Tag_Road)
+            return {static_cast<uint8_t>(isCovered ? 1 : 0), hit.point.y};
+        if (hit.Object().Tag() == Global3dDefine::Tag_Block)
+            cell.Height = nowhere;
+    }
+    return cell;
+}
+
 } // namespace
+
+// --- Where the player is ---
+
+bool XSceneManager::isPersonFightScene() const {
+    const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(fightScenes);
+    return parameter && std::ranges::any_of(parameter->Value1(),
+                                            [this](float scene) { return static_cast<int>(scene) == LoadedSceneId; });
+}
+
+std::vector<int> XSceneManager::GetCurSceneMonsterModel() const {
+    std::vector<int> models;
+    for (const XCfgRefreshMonster& row : XCfgRefreshMonsterMgr::SP().Rows()) {
+        const XCfgMonster* monster =
+            row.SceneId() == LoadedSceneId ? XCfgMonsterMgr::SP().GetConfig(row.EntityId()) : nullptr;
+        if (monster && std::ranges::find(models, monster->Modelid()) == models.end())
+            models.push_back(monster->Modelid());
+    }
+    return models;
+}
+
+void XSceneManager::SetAreaType(uint8_t type, int sceneId) {
+    if (std::exchange(areaType, type) != type && sceneId == LoadedSceneId)
+        ShowSceneTip();
+}
+
+void XSceneManager::ShowSceneTip() const {
+    if (areaType != aaSaft && areaType != aaWar)
+        return;
+    ask::centerTip(ask::text(InFightArea() ? warTip : safeTip));
+    XEventManager::SP().SendEvent(EEvent::SceneAttr_Change, InFightArea() ? 1 : 0);
+}
 
 // --- The ground ---
 
-void XSceneManager::ReadGrid(int place) {
-    LoadedSceneResId = place;
-    Object* data = ResourceManager::LoadObject(AssetFilePrx::xTerrain + std::to_string(place), AssetLoadType::ALT_REF);
-    auto* grid = dynamic_cast<DataAsset*>(data);
-    m_cellMap = (grid ? WalkGrid::Read(grid->Bytes()) : std::nullopt).value_or(WalkGrid());
+void XSceneManager::SetTerrainRoad(XSceneDataBase& sceneData) {
+    SetGrid({});
+    SceneObject* ground = SceneObject::FindActive("TerrainData");
+    TerrainData = ground ? ground->GetComponent<SceneTerrain>() : nullptr;
+    if (!TerrainData) {
+        Helper::LogErrorFormat("scene {0} has no TerrainData with a SceneTerrain", LoadedSceneId);
+        sceneData.IsDone = true;
+        return;
+    }
+    SetRoadAndBlock();
+    auto arrived = [self = Ref<XSceneManager>(this), load = ++m_gridLoads, &sceneData](Object* found) {
+        if (!self || load != self->m_gridLoads)
+            return;
+        if (auto* grid = dynamic_cast<DataAsset*>(found))
+            self->SetGrid(WalkGrid::Read(grid->Bytes()).value_or(WalkGrid()));
+        sceneData.IsDone = true;
+    };
+    G3DObject(AssetFilePrx::xTerrain + std::to_string(LoadedSceneResId), arrived, AssetLoadType::ALT_IMM);
+}
+
+// Taps go through houses and reach the road behind them.
+void XSceneManager::SetRoadAndBlock() {
+    std::vector<SceneObject*> parts;
+    TerrainData->Owner().VisitComponentsBelow(ClassOf<Collider>(), true,
+                                              [&](Component& collider) { parts.push_back(&collider.Owner()); });
+    for (SceneObject* part : parts) {
+        if (part->Tag() == Global3dDefine::Tag_Block)
+            part->SetLayerOfAll(Global3dDefine::Layer_IgnoreRaycast);
+        if (part->Tag() != Global3dDefine::Tag_Road)
+            continue;
+        part->SetLayerOfAll(Global3dDefine::Layer_Decal);
+        auto* touches = part->AddComponent<XBehaviour>();
+        touches->BehaType = EBehaviourType::e_BehaviourType_Terrain;
+        touches->AddListener(this);
+    }
+}
+
+void XSceneManager::SetGrid(WalkGrid grid) {
+    m_cellMap = std::move(grid);
+    m_FourPath.ResetParam(m_cellMap);
+}
+
+void XSceneManager::ScanTerrain(const SceneTerrain& terrain) {
+    WalkGrid grid(static_cast<int>(std::ceil(terrain.TerrainSize.x)),
+                  static_cast<int>(std::ceil(terrain.TerrainSize.z)));
+    for (int column = 0; column < grid.Columns(); ++column) {
+        for (int row = 0; row < grid.Rows(); ++row)
+            grid.Set(column, row, ScanCell(column, row));
+    }
+    SetGrid(std::move(grid));
 }
 
 bool XSceneManager::IsCellWalkable(float x, float z) const {
@@ -149,8 +147,55 @@ bool XSceneManager::IsDynamicWalk(int x, int y) const {
     return std::ranges::none_of(m_CollideDatas, [=](const CollideBoxData& box) { return box.IsPointInMatrix(x, y); });
 }
 
+// Each cell is two triangles, cut from its right to its upper corner. Where a neighbour is blocked, its height may be
+// that of a roof and doesn't count.
 float XSceneManager::GetExactHeightAt(float x, float z) const {
-    return GetTerrainHeight(x, z);
+    float left = std::trunc(x), low = std::trunc(z);
+    float right = left + 1, high = low + 1;
+    float across = x - left, up = z - low;
+    float own = GetTerrainHeight(left, low);
+    auto heightAt = [&](float cornerX, float cornerZ, bool isOpen) {
+        return isOpen ? GetTerrainHeight(cornerX, cornerZ) : own;
+    };
+    bool isHighOpen = IsCellWalkable(left, high), isRightOpen = IsCellWalkable(right, low),
+         isFarOpen = IsCellWalkable(right, high);
+    float highOne = heightAt(left, high, isHighOpen), rightOne = heightAt(right, low, isRightOpen),
+          farOne = heightAt(right, high, isFarOpen);
+    if (!isHighOpen && !isRightOpen)
+        return own;
+    if (!isHighOpen && !isFarOpen)
+        return own + across * (rightOne - own);
+    if (!isRightOpen && !isFarOpen)
+        return own + up * (highOne - own);
+    if (across + up < 1)
+        return own + up * (highOne - own) + across * (rightOne - own);
+    return farOne + (1 - up) * (rightOne - farOne) + (1 - across) * (highOne - farOne);
+}
+
+Vector3 XSceneManager::GetCenterPos() const {
+    if (!TerrainData)
+        return Vector3(0);
+    Vector3 middle = TerrainData->TerrainSize * 0.5f;
+    FixTerrainHeight(middle);
+    return middle;
+}
+
+// --- Taps on the ground ---
+
+void XSceneManager::OnTouchDown(const Vector3& point) {
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->AutoMoveTo(point);
+}
+
+void XSceneManager::OnMouseDown(int mouseCode, const Vector3&) {
+    if (mouseCode != 0 || !GlobalData::CanMouseDown)
+        return;
+    XEventManager& events = XEventManager::SP();
+    events.SendEvent(EEvent::Quest_EmptyNpc, -1);
+    events.SendEvent(EEvent::Quest_EmptyTargetType);
+    ask::endAutoFight();
+    GlobalData::isFindTreasure = false;
+    events.SendEvent(EEvent::Quest_EmptyQuest);
 }
 
 // --- What the server blocks ---
@@ -164,31 +209,52 @@ void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
     std::erase(m_CollideDatas, box);
 }
 
-// --- Ways ---
-
-std::vector<Vector3> XSceneManager::FindPath(const Vector3&, const Vector3& posTo) {
-    return {posTo};
-}
-
-Vector3 XSceneManager::GetLineReachablePoint(const Vector3&, const Vector3& posTo) {
-    return posTo;
-}
-
-Vector3 XSceneManager::GetNextPoint(const Vector3& posFrom, const Vector3& dir) {
-    return posFrom + dir;
-}
-
 DESCRIBE(XSceneManager) {
     METHOD(Sp);
+    FIELD(CellSize);
+    FIELD(DefaultSceneID);
     FIELD(LoadedSceneId);
     FIELD(LoadedSceneResId);
+    FIELD(OldLoadedSceneResId);
     FIELD(LoadedSceneType);
+    FIELD(curSceneType);
+    FIELD(PreSceneId);
+    FIELD(PreSceneType);
+    FIELD(PrePlayerPos);
+    FIELD(PrePlayerDir);
     FIELD(SceneLineIdx);
     FIELD(SceneLineCount);
+    FIELD(TerrainData);
+    FIELD(areaType);
     FIELD(IsLoading);
+    FIELD(LoadDone);
+    FIELD(m_onLoadFinish);
+    self.Property<&XSceneManager::isPvpScene>("isPvpScene");
+    self.Property<&XSceneManager::isMainScene>("isMainScene");
+    self.Property<&XSceneManager::isPataScene>("isPataScene");
+    self.Property<&XSceneManager::isPersonFightScene>("isPersonFightScene");
+    self.Property<&XSceneManager::InFightArea>("InFightArea");
+    METHOD(GetCurSceneMonsterModel);
+    METHOD(SetAreaType);
+    METHOD(ShowSceneTip);
+    METHOD(SetSceneData);
+    METHOD(isNeedLoadScene);
+    METHOD(LoadScene);
+    METHOD(OnLevelLoaded);
+    METHOD(CloseLoadSceneUI);
+    METHOD(ReStart);
     METHOD(GetTerrainHeight);
     METHOD(IsCellWalkable);
+    METHOD(IsDynamicWalk);
     METHOD(GetExactHeightAt);
+    METHOD(FixTerrainHeight);
+    METHOD(FixExactHeight);
+    METHOD(GetCenterPos);
+    METHOD(ScanTerrain);
+    METHOD(DelAllCollideData);
+    METHOD(FindPath);
+    METHOD(GetLineReachablePoint);
+    METHOD(GetNextPoint);
 }
 
 } // namespace client

@@ -7,7 +7,6 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/physics/Physics.h"
 
 namespace engine {
 
@@ -83,7 +82,7 @@ TEST_F(GesturesTest, TwoFingersPinch) {
 }
 
 TEST_F(GesturesTest, TellsWhatWasUnderTheFinger) {
-    // The world's camera looks at a box in the middle, the one of the windows at a widget on the left.
+    // A box stands in the middle, and a widget covers the left.
     SceneObject* world = SceneObject::Make("world");
     world->SetTag("MainCamera");
     world->AddComponent<Camera>()->layers = 1;
@@ -91,16 +90,7 @@ TEST_F(GesturesTest, TellsWhatWasUnderTheFinger) {
     box->SetPosition({0, 0, 10});
     box->AddComponent<BoxCollider>();
 
-    auto* windows = SceneObject::Make("windows")->AddComponent<Camera>();
-    windows->orthographic = true;
-    windows->halfHeight = 1;
-    windows->nearClip = -10;
-    windows->layers = Physics::LayerBit(8);
-    SceneObject* widget = SceneObject::Make("widget");
-    widget->SetLayer(8);
-    widget->SetPosition({-1, 0, 0});
-    widget->AddComponent<BoxCollider>()->SetSize({0.5f, 0.5f, 0});
-    Gestures::widgetLayers = Physics::LayerBit(8);
+    auto noWidgets = std::exchange(Gestures::isWidgetAt, [](const Vector2& position) { return position.x < 400; });
 
     using Found = std::pair<SceneObject*, bool>;
     auto swipeFrom = [this](Vector2 start) {
@@ -114,7 +104,7 @@ TEST_F(GesturesTest, TellsWhatWasUnderTheFinger) {
     EXPECT_EQ(swipeFrom({640, 360}), Found(box, false));
     EXPECT_EQ(swipeFrom({280, 360}), Found(nullptr, true));
     EXPECT_EQ(swipeFrom({1200, 100}), Found(nullptr, false));
-    Gestures::widgetLayers = 0;
+    Gestures::isWidgetAt = noWidgets;
 }
 
 } // namespace engine

@@ -206,12 +206,11 @@ TEST_F(WorldTest, MonstersHuntGiveUpAndComeBackUnhurt) {
     EXPECT_LT(ada.hp, ada.strength.maxHp) << "it strikes who comes near";
     EXPECT_LT(glm::length(monster.position - ada.position), 3);
     world->Hurt(ada, monster, {20});
-    Vector2 before = monster.trail.front();
     world->Walk(ada, ada.position, {60, 20});
     Wait(25);
     EXPECT_EQ(monster.hp, monster.strength.maxHp);
     EXPECT_EQ(monster.target, 0u);
-    EXPECT_LT(glm::length(monster.position - before), 5);
+    EXPECT_LT(glm::length(monster.position - monster.home), 5);
 
     for (int row = 0; row < 128; ++row)
         place.grid.Set(50, row, {1, 0});
@@ -219,6 +218,24 @@ TEST_F(WorldTest, MonstersHuntGiveUpAndComeBackUnhurt) {
     monster.target = ada.handle;
     Wait(3);
     EXPECT_EQ(monster.target, 0u) << "there is a wall between";
+}
+
+TEST_F(WorldTest, MonstersGoAroundWalls) {
+    Place& place = Field();
+    for (int row = 50; row < 70; ++row)
+        place.grid.Set(62, row, {1, 0});
+    Player& ada = Enter(1, {60, 60});
+    ada.isArriving = false;
+    Monster& monster = world->AddMonster(place, boar, 0, {66, 60});
+    monster.target = ada.handle;
+    bool isInWall = false;
+    for (int i = 0; i < 200 && ada.hp == ada.strength.maxHp; ++i) {
+        world->Step();
+        isInWall |= monster.position.x > 62.3f && monster.position.x < 62.7f && monster.position.y > 51 &&
+                    monster.position.y < 69;
+    }
+    EXPECT_LT(ada.hp, ada.strength.maxHp);
+    EXPECT_FALSE(isInWall);
 }
 
 TEST_F(WorldTest, WhoeverStillStrikesInheritsTheFight) {

@@ -56,6 +56,7 @@ models = {
     # The bodies of players, and a pet.
     61001: human(heroes.warrior), 61002: human(heroes.mage, "mage"), 61003: human(heroes.archer, "archer"),
     61004: animal(beasts.fox, size=0.75),
+    61701: Model("trap", objects.trap, plant, ()),
 }
 
 # Weapons: 61011 is a warrior's of the first grade, 61042 a mage's of the fourth; for the other hand 61051 to 61083.

@@ -65,6 +65,21 @@ def vein():
     return join(*stones, *crystals)
 
 
+def trap():
+    """Two iron jaws lie open around a plate; the teeth catch the light."""
+    iron, bright, rusty = rgb("7d7f92"), rgb("dfe6f2"), rgb("b5613a")
+    teeth = []
+    for i in range(14):
+        a = (i + 0.5) * 2 * np.pi / 14
+        teeth.append(turn([(0.075, 0), (0.05, 0.16), (0, 0.36)], [iron, bright, np.ones(3)], 5)
+                     .turned(-14, 0).turned(np.degrees(a)).moved(np.sin(a) * 0.62, 0.1, np.cos(a) * 0.62))
+    rim = [tube([(np.sin(a) * 0.64, 0.1, np.cos(a) * 0.64) for a in np.linspace(start, start + np.pi * 0.94, 12)],
+                0.075, iron, 6) for start in (0.1, 0.1 + np.pi)]
+    plate = turn([(0.3, 0.02), (0.3, 0.1), (0.1, 0.14), (0, 0.14)], [rusty * 0.7, rusty, rusty * 1.2, rusty], 10)
+    springs = [box(0.5, 0.1, 0.16, rusty, 0.03).moved(x, 0.08, 0) for x in (-0.85, 0.85)]
+    return join(plate, *teeth, *rim, *springs)
+
+
 def banner():
     """Stands in a heap of stones, its cloth towards the north."""
     red, dark, wood = rgb("c9403f"), rgb("7c2740"), rgb("8a5a3a")

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"
@@ -10,16 +11,15 @@ namespace client {
 
 namespace {
 
-constexpr uint64_t monsters = uint64_t{1} << 32;
-
-void Appear(uint32_t number) {
+void Appear(uint32_t number, tagEntityType kind = tagEntityType::enMonster) {
     constexpr float fiveUnits = 5; // a second
     std::vector<uint8_t> attributes{uint8_t{EPD::PROP_CREATURE_HP}, 0, 50, 0, 0, 0};
     uint32_t speed = std::bit_cast<uint32_t>(fiveUnits);
     for (uint32_t part :
          {uint32_t{EPD::PROP_CREATURE_MOVEONESLOTTIME}, 0u, speed, speed >> 8, speed >> 16, speed >> 24})
         attributes.push_back(static_cast<uint8_t>(part));
-    SLogicEntityAppear message{.entityHandle = monsters | number, .entityName = "Bo", .posX = float(number % 20)};
+    SLogicEntityAppear message{
+        .entityHandle = static_cast<uint64_t>(kind) << 32 | number, .entityName = "Bo", .posX = float(number % 20)};
     message.properties = attributes;
     XObjectManager::SP().EntityAppear(message);
 }
@@ -52,6 +52,30 @@ void TwoHundredWalk(benchmark::State& state) {
     XSceneManager::SP().DelAllCollideData();
 }
 BENCHMARK(TwoHundredWalk)->Unit(benchmark::kMicrosecond);
+
+// 200 drops, 50 herbs and 50 people, none in reach, without bodies: under 30 µs.
+void ThingsLieAround(benchmark::State& state) {
+    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    XMainPlayer player;
+    player.SetPosition({500, 0, 500});
+    XObjectManager& registry = XObjectManager::SP();
+    registry.SetMainPlayer(&player);
+    for (uint32_t i = 0; i < 200; ++i)
+        registry.createEntity(static_cast<uint64_t>(tagEntityType::enDropItem) << 32 | i);
+    for (uint32_t i = 0; i < 50; ++i) {
+        registry.createEntity(static_cast<uint64_t>(tagEntityType::enNpc) << 32 | i);
+        Appear(i, tagEntityType::enGatherMonster);
+    }
+    for (auto _ : state) {
+        state.PauseTiming();
+        Frame::Step(0.03);
+        state.ResumeTiming();
+        registry.Breathe();
+    }
+    registry.RemoveAllObject(false);
+    registry.SetMainPlayer(nullptr);
+}
+BENCHMARK(ThingsLieAround)->Unit(benchmark::kMicrosecond);
 
 // In one frame, without bodies: under 2 ms.
 void ThreeHundredAppear(benchmark::State& state) {

@@ -131,6 +131,11 @@ TEST_F(ThingsTest, SceneryOfAnotherSceneOrOneThatEndsEarlyIsNotShown) {
     Frame::Step(0);
     EXPECT_EQ(heard, "none ");
     EXPECT_EQ(places->ChildCount(), 1);
+
+    world.Expect("scenemodel_4711");
+    record.modelID = 4711; // there is none
+    Ref<X3dSceneModel> missing = new X3dSceneModel(record, places, nullptr, 0);
+    EXPECT_TRUE(missing->HasEnded());
 }
 
 TEST_F(ThingsTest, ASoundAskedForTwiceOnItsWayAnswersOnce) {

@@ -5,21 +5,13 @@
 
 #include <gmock/gmock.h>
 
+#include "tests/client/world/grid/Drawn.h"
+
 namespace client {
 
 namespace {
 
 using engine::Vector2;
-
-// The first line is the far end; a # is blocked.
-WalkGrid Drawn(const std::vector<std::string>& lines) {
-    WalkGrid grid(static_cast<int>(lines[0].size()), static_cast<int>(lines.size()));
-    for (int row = 0; row < grid.Rows(); ++row)
-        for (int column = 0; column < grid.Columns(); ++column)
-            if (lines[lines.size() - 1 - static_cast<size_t>(row)][static_cast<size_t>(column)] == '#')
-                grid.Set(column, row, {1, 0});
-    return grid;
-}
 
 TEST(WalkGrid, ReadsCellsColumnAfterColumn) {
     const std::vector<uint8_t> bytes = {

@@ -1,0 +1,186 @@
+#include "client/world/scene/XCameraLogic.h"
+
+#include "client/app/LogicApp.h"
+#include "client/app/Turns.h"
+#include "client/core/XEventManager.h"
+#include "client/presentation/assets/X3dModel.h"
+#include "client/presentation/avatar/X3dAvatar.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/animation/Damping.h"
+#include "engine/objects/Frame.h"
+
+namespace client {
+
+namespace {
+
+const Turn g_init(AppStart::XCameraLogic, [] { XCameraLogic::SP().Init(); });
+const Turn g_breathe(AppFrame::XCameraLogic, [] { XCameraLogic::SP().Breathe(); });
+const Turn g_cleared(WorldCleared::XCameraLogic, [] { XCameraLogic::SP().Reset(); });
+
+// From the player.
+const Vector3 farthest(-8.5f, 10.2f, -8.5f);
+const Vector3 nearest(-3.5f, 4.4f, -3.5f);
+const Vector3 zoomWay = nearest - farthest;
+constexpr float zoomSpeed = 15;   // units a second
+constexpr float zoomRaise = 1.5f; // at its far end, as the application's curve has it
+
+// Of flat places, which are seen at a slant.
+constexpr float flatHalfHeight = 5.5f;
+constexpr float flatHalfDepth = 7.777f; // of the ground in view
+const Vector3 flatTurn(45, 0, 0);
+constexpr float tileWidth = 8;
+constexpr float tileDepth = 1.5f * tileWidth;
+constexpr float flatEdge = 0.1f;
+
+// Where a swing is after so many of them: out to 1, over to -1, and back to 0.
+float Swing(float swings) {
+    float past = swings - 0.25f;
+    return std::abs(4 * (past - std::floor(past)) - 2) - 1;
+}
+
+} // namespace
+
+void XCameraLogic::Init() {
+    if (LogicApp* app = LogicApp::SP())
+        mainCamera = app->MainCamera;
+    if (!mainCamera)
+        return;
+    mainCamera->Owner().SurviveSceneLoads(); // wherever it hangs by then
+    m_originFOV = mainCamera->fieldOfView;
+    ask::strengthenCamera.AnswerWith([](float fieldOfView) { XCameraLogic::SP().StrengthCamera(fieldOfView); });
+    XEventManager::SP().AddHandler({this, &XCameraLogic::OnEnterGame}, {EEvent::MainPlayer_EnterGame});
+}
+
+void XCameraLogic::Breathe() {
+    if (!mainCamera)
+        return;
+    auto seconds = static_cast<float>(Frame::Delta());
+    if (m_shakeTime < m_shakeEnd)
+        Shake(seconds);
+    else if (mainCamera->orthographic)
+        FollowFlat();
+    else
+        Follow(seconds);
+}
+
+void XCameraLogic::Follow(float seconds) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    ScrollUpdate(seconds);
+    FovUpdate(seconds);
+    SceneObject& camera = mainCamera->Owner();
+    Vector3 turn = camera.Euler();
+    camera.SetPosition(player->Position() + CameraOffset());
+    camera.LookAt(player->Position());
+    camera.SetEuler(Damp(turn, camera.Euler(), m_curRotate, seconds, seconds));
+}
+
+// --- How near it is ---
+
+void XCameraLogic::Scroll(float f) {
+    m_scrollDir = f > 0 ? 1 : f < 0 ? -1 : 0;
+}
+
+void XCameraLogic::ScrollUpdate(float seconds) {
+    m_zoom = std::clamp(m_zoom + seconds * zoomSpeed * m_scrollDir, 0.0f, glm::length(zoomWay));
+}
+
+Vector3 XCameraLogic::CameraOffset() const {
+    float share = m_zoom / glm::length(zoomWay);
+    float raise = LogicApp::SP() ? LogicApp::SP()->UserDefine.MainCameraYCurve.At(share) : 0;
+    return farthest + zoomWay * share + Vector3(0, raise * zoomRaise, 0);
+}
+
+// --- How much it sees ---
+
+void XCameraLogic::StrengthCamera(float fieldOfView) {
+    if (mainCamera)
+        m_strengthFieldOfView = fieldOfView > 0 ? mainCamera->fieldOfView + fieldOfView : m_originFOV;
+}
+
+void XCameraLogic::ChangeFOV(float fov) {
+    if (mainCamera)
+        mainCamera->fieldOfView = fov;
+}
+
+void XCameraLogic::FovUpdate(float seconds) {
+    constexpr float same = 0.001f;
+    if (m_strengthFieldOfView == 0)
+        return;
+    float missing = m_strengthFieldOfView - mainCamera->fieldOfView;
+    if (std::abs(missing) > same)
+        mainCamera->fieldOfView += missing * std::min(seconds, 1.0f);
+    else
+        m_strengthFieldOfView = 0;
+}
+
+// --- Shaking ---
+
+void XCameraLogic::SetCameraShake(float shakeTime, float shakeXDelta, float shakeYDelta, float shakeZDelta,
+                                  float shakeXSpeed, float shakeYSpeed, float shakeZSpeed) {
+    if (m_shakeTime < m_shakeEnd)
+        return;
+    m_shakeTime = 0;
+    m_shakeEnd = shakeTime;
+    m_shakeDelta = {shakeXDelta, shakeYDelta, shakeZDelta};
+    m_shakeSpeed = {shakeXSpeed, shakeYSpeed, shakeZSpeed};
+}
+
+// Each step goes on from the last one, so it wanders about; following puts it back.
+void XCameraLogic::Shake(float seconds) {
+    m_shakeTime += seconds;
+    Vector3 swings = m_shakeSpeed * m_shakeTime;
+    Vector3 way = m_shakeDelta * Vector3(Swing(swings.x), Swing(swings.y), Swing(swings.z));
+    SceneObject& camera = mainCamera->Owner();
+    camera.SetPosition(camera.Position() + camera.Rotation() * way);
+}
+
+// --- Flat places ---
+
+void XCameraLogic::Camera2D(int mapHeight, int mapWidth, const Vector2& centerOffset) {
+    if (!mainCamera)
+        return;
+    mainCamera->orthographic = true;
+    mainCamera->halfHeight = flatHalfHeight;
+    mainCamera->nearClip = -10;
+    mainCamera->farClip = 10;
+    mainCamera->Owner().SetLocalPosition(Vector3(0));
+    mainCamera->Owner().SetLocalEuler(flatTurn);
+    float halfWidth = flatHalfHeight * mainCamera->Aspect();
+    float left = (centerOffset.x + 0.5f) * tileWidth;
+    constexpr float down = 0.5f * 1.414f * tileWidth;
+    m_flatFrom = Vector2(left + halfWidth, down + flatHalfDepth) + flatEdge;
+    m_flatTo = Vector2(left + static_cast<float>(mapWidth) * tileWidth - halfWidth,
+                       (static_cast<float>(mapHeight) + 0.5f) * tileDepth - flatHalfDepth) -
+               flatEdge;
+}
+
+void XCameraLogic::Camera3D() {
+    if (!mainCamera)
+        return;
+    mainCamera->orthographic = false;
+    mainCamera->nearClip = 0.01f;
+    mainCamera->farClip = 100;
+}
+
+void XCameraLogic::FollowFlat() {
+    const XMainPlayer* player = XMainPlayer::Get();
+    const X3dModel* model = player && player->Avatar() ? player->Avatar()->Master() : nullptr;
+    if (!model || !model->SelfObject)
+        return;
+    // A place that is narrower than the view shows its right and upper edge to who stands beyond them.
+    auto within = [](float value, float from, float to) { return value > to ? to : std::max(value, from); };
+    Vector3 place = model->SelfObject->Position();
+    SceneObject& camera = mainCamera->Owner();
+    camera.SetPosition({within(place.x, m_flatFrom.x, m_flatTo.x), 0, within(place.z, m_flatFrom.y, m_flatTo.y)});
+    camera.SetLocalEuler(flatTurn);
+}
+
+DESCRIBE(XCameraLogic) {
+    METHOD(Sp);
+    FIELD(mainCamera);
+    METHOD(Scroll);
+}
+
+} // namespace client

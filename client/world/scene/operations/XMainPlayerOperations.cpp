@@ -1,0 +1,58 @@
+#include "client/world/scene/operations/XMainPlayerOperations.h"
+
+#include "client/world/scene/operations/OperationStates.h"
+#include "client/world/scene/operations/XMainPlayerStateKeyMove.h"
+#include "client/world/scene/XMainPlayerAutoMove.h"
+
+namespace client {
+
+namespace {
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::newOperations.AnswerWith([](XMainPlayer& player) -> std::unique_ptr<IMainPlayerOperations> {
+        return std::make_unique<XMainPlayerOperations>(player);
+    });
+    return true;
+}();
+
+} // namespace
+
+XMainPlayerOperations::XMainPlayerOperations(XMainPlayer& player)
+    : player(player), m_machine(std::make_unique<XMainPlayerStateNone>(*this)) {
+    m_machine.RegState(std::make_unique<XMainPlayerStateAutoMoveToPos>(*this));
+    m_machine.RegState(std::make_unique<XMainPlayerStateAutoMoveToObj>(*this));
+    m_machine.RegState(std::make_unique<XMainPlayerStateKeyMove>(*this));
+    m_machine.RegState(std::make_unique<XMainPlayerStateNavigate>(*this));
+    m_machine.RegState(std::make_unique<XMainPlayerStateNavKill>(*this));
+    m_machine.RegState(std::make_unique<XMainPlayerStatePreEnterScene>(*this));
+}
+
+bool XMainPlayerOperations::OnEvent(EStateEvent evt, Arguments args) {
+    bool isHeard = m_machine.OnEvent(static_cast<int>(evt), args);
+    CallThem();
+    return isHeard;
+}
+
+bool XMainPlayerOperations::ChangeState(EStateId state, Arguments args) {
+    bool hasChanged = m_machine.TranslateToState(static_cast<int>(state), args);
+    CallThem();
+    return hasChanged;
+}
+
+// The steps first, so that a state knows at once when its walk has ended.
+void XMainPlayerOperations::Breathe() {
+    XMainPlayerAutoMove::SP().Breathe();
+    m_machine.Breathe();
+    CallThem();
+}
+
+void XMainPlayerOperations::StopWalk(bool tellServer) {
+    XMainPlayerAutoMove::SP().Stop(tellServer);
+}
+
+void XMainPlayerOperations::CallThem() {
+    for (Callback<void()>& callback : std::exchange(m_later, {}))
+        callback();
+}
+
+} // namespace client

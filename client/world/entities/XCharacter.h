@@ -2,6 +2,8 @@
 // he can do just now (CharacterStates.h).
 #pragma once
 
+#include "client/world/entities/CharacterSkills.h"
+#include "client/world/entities/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
 
@@ -27,6 +29,7 @@ enum class tagEntityState {
     esStateDeath = 7,
     esStateMoveForbid = 8,
     esStateDizzy = 9,
+    esDisableSkillCD = 12, // skills can be cast again as soon as their cast is over
     esStateInMonsterState = 16,
     esStateDig = 29,
     esStateEcort = 30
@@ -41,7 +44,7 @@ enum class EModelCtrlType {
     eModelCtrl_End = 4
 };
 
-class XCharacter : public XGameObject {
+class XCharacter : public XGameObject, public CharacterSkills {
     DESCRIBED(XCharacter, XGameObject)
 
 public:
@@ -55,8 +58,9 @@ public:
     bool IsDeathDisplaying = false; // a knock kills him
     bool HasFallen = false;         // in a knock, so that he need not fall again
     bool IsRapidMoving = false, IsBeatBack = false, IsBeatFly = false;
+    Ref<XSkill> CurrentSkill; // cast last
     bool CanMoveInSpell = false, CanRotateInSpell = false;
-    double SpellFinishTick = 0;   // of the cast that shows; 0 is none
+    double SpellFinishTick = 0;   // of that cast; 0 is none
     double CurrentTick = 0;       // of his last step, by the game's clock
     Vector3 MoveTgtPos{0};        // where he is going; 0 when he isn't
     bool m_isFlyingState = false; // on a mount that flies
@@ -72,8 +76,6 @@ public:
     virtual bool IsTransformed() const { return false; }
     // Not so the images of those who are away.
     bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
-    // A cast keeps him; a common attack only up to where the next one may begin.
-    bool IsSpelling() const { return m_freeTick > 0 && m_freeTick >= CurrentTick; }
 
     // --- His life ---
     bool OnServerAppear(const SLogicEntityAppear& message) override;
@@ -100,7 +102,6 @@ public:
     virtual void OnEnterSit() {}
     virtual void OnExitSit() {}
     virtual void OnRebornEvent() {}
-    virtual void OnUseSkill() {} // a cast begins to show
     virtual void BeHit();
     void InjuredFlyString(int kind, int damage, uint8_t crit) override; // a crit has a mark of its own
 
@@ -130,11 +131,6 @@ public:
 
     // --- What he does there ---
     void Idle();
-    // A cast that the server has told of. One that the tables lack isn't shown.
-    void StartSkill(uint16_t skillId);
-    void CancleSkill();
-    // What he shows in his cast, or would show.
-    EAnimName GetCurrentSkillAnim() const { return m_skillAnim; }
     bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
     bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
     bool StartDig(EAnimName anim = EAnimName::Wakuang);
@@ -148,6 +144,21 @@ public:
     uint64_t VestHandel() const { return m_vestHandle; }
     void SetVestHandel(uint64_t player);
     static void MarkOwner(uint64_t player, bool isOwner);
+
+    // --- His casts (XCharacterCasts.cpp) ---
+    // One that the server has told of. What the tables lack isn't shown.
+    void StartSkill(uint16_t skillId, uint8_t level, const Vector3& targetPos, XCharacter* target);
+    void ShowSkill(XSkill* skill);
+    virtual void OnUseSkill() {} // a cast begins to show
+    void CancleSkill();          // nothing more of it is to be seen
+    void UpdateSkill();          // in each of his steps
+    // Until the cast lets him go: a common attack does when the next one may begin. Negative from then on.
+    double GetSkillLeftTime() const;
+    bool IsSpelling() const { return SpellFinishTick > 0 && GetSkillLeftTime() >= 0; }
+    // What he shows in his cast, or would show.
+    EAnimName GetCurrentSkillAnim() const { return CurrentSkill ? CurrentSkill->AttackAnim() : EAnimName::Attack1; }
+
+    XBuffOper* BuffOper() const { return m_buffOper.get(); }
 
     // --- What he wears. Only changes are shown. ---
     const std::string& Title() const { return m_title; }
@@ -218,11 +229,8 @@ private:
     void WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale);
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
-    void UpdateSkill();
 
-    double m_freeTick = 0;
     bool m_isCastTold = true; // that it is over
-    EAnimName m_skillAnim = EAnimName::Attack1;
     int64_t m_hp = 0, m_maxHp = 0;
     bool m_hasHp = false;
     int m_mp = 0, m_maxMp = 0;
@@ -236,6 +244,7 @@ private:
     int m_vip = 0;
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
+    std::unique_ptr<XBuffOper> m_buffOper = std::make_unique<XBuffOper>(*this);
     std::unique_ptr<XStateMachince> m_BehaviourSM;
 };
 

@@ -114,6 +114,8 @@ void XMainPlayer::Forget() {
     ChangeModel = false;
     static_cast<XAttrMainPlayer&>(*this) = {};
     m_former.Clear();
+    MountSkillList.clear();
+    ChangeModelSkillList.clear();
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
@@ -546,6 +548,8 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
+    FIELD(MountSkillList);
+    FIELD(ChangeModelSkillList);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

@@ -70,6 +70,11 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WidgetDriver::Tap(path);
         WayIn::StepFor(toShow);
     }
+    if (!options.held.empty()) {
+        WidgetDriver::Press(options.held);
+        WidgetDriver::Move(options.holdWay);
+        WayIn::StepFor(toShow);
+    }
 }
 
 int GoInAndEnd(const Options& options, sandbox::Sandbox& servers) {

@@ -84,6 +84,18 @@ const std::map<std::string_view, ValueOption> withValue{
           options.taps.emplace_back(value);
           return !value.empty();
       }}},
+    {"--hold",
+     {"the path of a widget and a way, such as JoyStickUI/stick:50,20",
+      [](std::string_view value, Options& options) {
+          size_t colon = value.rfind(':'), comma = value.rfind(',');
+          if (colon == std::string_view::npos || comma == std::string_view::npos || comma < colon)
+              return false;
+          std::optional<int> x = ParseNumber<int>(value.substr(colon + 1, comma - colon - 1));
+          std::optional<int> y = ParseNumber<int>(value.substr(comma + 1));
+          options.held = value.substr(0, colon);
+          options.holdWay = Vector2(x.value_or(0), y.value_or(0));
+          return x && y;
+      }}},
     {"--sandbox",
      {"a command of the sandbox",
       [](std::string_view value, Options& options) {

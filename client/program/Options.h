@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/objects/Math.h"
+
 namespace client {
 
 struct Options {
@@ -18,6 +20,8 @@ struct Options {
     std::optional<int> window;       // opened at the end
     std::vector<std::string> taps;   // on widgets, after that
     std::vector<std::string> orders; // to the sandbox, before both
+    std::string held;                // a widget under a finger at the end
+    engine::Vector2 holdWay{0};      // that the finger has moved it by, in pixels
     bool help = false;
 };
 
@@ -39,6 +43,7 @@ inline constexpr const char* usage =
     "times\n"
     "  --window NUMBER       opens that window before one of the last four ends\n"
     "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
+    "  --hold PATH:X,Y       drags a widget so many pixels to the right and up, and keeps it there\n"
     "  --picture FILE        writes the last frame as PNG\n"
     "  --help                shows this\n";
 

@@ -38,22 +38,21 @@ bool IsHunter(const Monster& monster) {
 Fighter* World::Nearest(const Place& place, const Fighter& fighter, float distance) const {
     Fighter* nearest = nullptr;
     float limit = distance * distance;
-    auto offer = [&](Fighter* other) {
+    // Most are too far, so that counts first.
+    auto offer = [&](Fighter* other, auto isPrey) {
         Vector2 way = other->position - fighter.position;
-        float squared = way.x * way.x + way.y * way.y;
-        if (squared < limit && IsFoe(fighter, *other)) {
+        float squared = glm::dot(way, way);
+        if (squared < limit && isPrey() && IsFoe(fighter, *other)) {
             limit = squared;
             nearest = other;
         }
     };
     if (KindOf(fighter.handle) == Kind::Player) {
         for (Monster* monster : place.monsters)
-            offer(monster);
+            offer(monster, [] { return true; });
     } else {
-        for (Player* player : place.players) {
-            if (!player->isArriving && player->level < fighter.level + tooStrong)
-                offer(player);
-        }
+        for (Player* player : place.players)
+            offer(player, [&] { return !player->isArriving && player->level < fighter.level + tooStrong; });
     }
     return nearest;
 }

@@ -320,7 +320,8 @@ std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int
     }
     Vector2 middle = range == AroundCaster ? caster.position : target ? target->position : hit.point;
     auto offer = [&](Fighter* other) {
-        if (glm::length(other->position - middle) <= areaRadius && IsFoe(caster, *other))
+        Vector2 way = other->position - middle;
+        if (glm::dot(way, way) <= areaRadius * areaRadius && IsFoe(caster, *other))
             found.push_back(other);
     };
     const Place& place = *m_places.at(caster.place);

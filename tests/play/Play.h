@@ -3,11 +3,16 @@
 //     TEST_F(Play, …) {
 //         Enter("ada");        // signs in, makes a character, and stands in the first town
 //         Run("kick ada");     // what the sandbox is told
+//         TapGround(95, 60);
 //     }
 #pragma once
 
 #include "client/net/NetSession.h"
 #include "client/program/way_in/WayIn.h"
+#include "client/world/entities/XGameObject.h"
+#include "client/world/scene/XCameraLogic.h"
+#include "client/world/scene/XSceneManager.h"
+#include "client/world/scene/XTouchEventGate.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "sandbox/server/Command.h"
@@ -55,10 +60,38 @@ protected:
     void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     std::string Run(std::string_view command) { return sandbox::RunCommand(sandbox.game, command); }
 
+    // Somebody or something in the world. An error when he is out of sight, or something else would take the tap.
+    static void Tap(XGameObject& entity) {
+        SceneObject* body = entity.Avatar() ? entity.Avatar()->Master()->SelfObject.Get() : nullptr;
+        auto* collider = body ? body->GetComponentBelow<Collider>() : nullptr;
+        if (!collider)
+            throw DriverError(entity.Name() + " has no body that could be tapped");
+        TapWorld(collider->WorldBounds().Center(),
+                 [&](const XTouchEventGate::Picked& picked) { return picked.behaviour->Listener() == &entity; });
+    }
+    static void TapGround(float x, float z) {
+        TapWorld({x, XSceneManager::SP().GetTerrainHeight(x, z), z}, [](const XTouchEventGate::Picked& picked) {
+            return picked.behaviour->BehaType == EBehaviourType::e_BehaviourType_Terrain;
+        });
+    }
+
     std::shared_ptr<sandbox::AccountPhone> phone = std::make_shared<sandbox::AccountPhone>();
     sandbox::Sandbox sandbox;
 
 private:
+    static void TapWorld(const Vector3& place, const std::function<bool(const XTouchEventGate::Picked&)>& isMeant) {
+        Vector3 point = XCameraLogic::SP().mainCamera->WorldToViewport(place);
+        if (point.z < 0 || std::min(point.x, point.y) < 0 || std::max(point.x, point.y) > 1)
+            throw DriverError("what shall be tapped is out of sight");
+        Vector2 pixel = XCameraLogic::SP().mainCamera->ViewportToScreen(point);
+        std::string taker = WidgetDriver::TakerAt(pixel);
+        XTouchEventGate::Picked picked = XTouchEventGate::PickAt(pixel);
+        if (taker.empty() && picked.behaviour && isMeant(picked))
+            return WidgetDriver::TapAt(pixel);
+        if (taker.empty() && picked.behaviour)
+            taker = picked.behaviour->Owner().Path();
+        throw DriverError("a tap on the world touches " + (taker.empty() ? "nothing" : taker));
+    }
     // Frames of a test pass faster than the client sends, and its servers would see players fly.
     static void AwaitLine() {
         const NetSession& session = NetSession::Instance();

@@ -146,7 +146,7 @@ TEST_F(WalkPlay, WhoSentHimHearsHowItEnded) {
         {"a stop", [&] { player->StopAutoMove(); }},
         {"a knock", [&] { player->BeatBack(start.x, start.z, 0); }},
         {"a stun", [&] { player->SetEntityServerState(stunned); }},
-        {"a cast", [&] { player->StartFight(); }},
+        {"a cast", [&] { player->OnUseSkill(); }},
     };
     for (const auto& [what, happens] : cases) {
         for (bool fights : {false, true}) {
@@ -169,6 +169,20 @@ TEST_F(WalkPlay, WhoSentHimHearsHowItEnded) {
             StepFor(1);
         }
     }
+}
+
+TEST_F(WalkPlay, HeChargesOverTheLastUnits) {
+    Vector3 enemy = player->Position() + Vector3(0, 0, 4);
+    int arrivals = 0;
+    ASSERT_TRUE(player->NavigateKill(
+        0, enemy, [&] { ++arrivals; }, true));
+    StepFor(0.3);
+    EXPECT_EQ(arrivals, 1);
+    StepFor(1);
+    EXPECT_LT(DistanceTo(enemy), 0.1f) << "the server has nothing against it";
+    EXPECT_EQ(heard->All<CMoveSendChargeRun>().size(), 1u);
+    EXPECT_EQ(heard->All<CMoveMoveTo>().size(), 0u);
+    EXPECT_EQ(heard->All<CMoveStop>().size(), 1u);
 }
 
 TEST_F(WalkPlay, WhoCantWalkSaysSo) {

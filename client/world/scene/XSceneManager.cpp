@@ -14,6 +14,7 @@
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMagicObject.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMineObject.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/physics/Physics.h"
 #include "tables/XCfgGameParam.h"
@@ -193,7 +194,7 @@ void XSceneManager::OnMouseDown(int mouseCode, const Vector3&) {
     XEventManager& events = XEventManager::SP();
     events.SendEvent(EEvent::Quest_EmptyNpc, -1);
     events.SendEvent(EEvent::Quest_EmptyTargetType);
-    ask::endAutoFight();
+    ask::stopAutoFight();
     GlobalData::isFindTreasure = false;
     events.SendEvent(EEvent::Quest_EmptyQuest);
 }
@@ -211,6 +212,8 @@ void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
 
 DESCRIBE(XSceneManager) {
     METHOD(Sp);
+    FIELD(CellSize);
+    FIELD(DefaultSceneID);
     FIELD(LoadedSceneId);
     FIELD(LoadedSceneResId);
     FIELD(OldLoadedSceneResId);

@@ -23,16 +23,15 @@ namespace ask {
 inline constinit Question<void(bool isLocked)> lockHardware{"lockHardware"};
 // The player has come into a scene: its stories wait for him from now on.
 inline constinit Question<void(int sceneId)> loadStoryTrigger{"loadStoryTrigger"};
-// The player has chosen a way of his own.
-inline constinit Question<void()> endAutoFight{"endAutoFight"};
 } // namespace ask
 
 class XSceneManager : public XSingleton<XSceneManager>, public IBehaviourListener {
     DESCRIBED(XSceneManager, Object)
 
 public:
-    static constexpr float MAX_HEIGHT = 4444; // above all that stands in places
-    static constexpr float CellSize = 1;      // of the grid, in units
+    static constexpr float MAX_HEIGHT = 4444;     // above all that stands in places
+    static constexpr float CellSize = 1;          // of the grid, in units
+    static constexpr uint32_t DefaultSceneID = 4; // for scripts
 
     // --- Where the player is ---
     int LoadedSceneId = 0;

@@ -171,7 +171,6 @@ bool XMainPlayerStateNavigate::Take(Arguments args) {
     m_isWaiting = static_cast<int>(m_navInfo.expectSceneId) != XSceneManager::SP().LoadedSceneId;
     if (!m_isWaiting)
         return NavigateHere();
-    Feet().Stop(true);
     XEventManager::SP().SendEvent(EEvent::WorldMap_RequireLoadScene, m_navInfo.expectSceneId);
     return true;
 }

@@ -9,20 +9,8 @@ namespace client {
 namespace {
 
 TEST(SceneFunc, FindsTheFewestGates) {
-    constexpr int town = 1, fields = 2, crypt = 3, quay = 4, garden = 5, island = 6, nowhere = 7, attic = 8;
-    test::FillGates({{town, town, 10},
-                     {town, nowhere, 11}, // is in no table
-                     {town, quay, 12},
-                     {town, fields, 13},
-                     {town, crypt, 14},
-                     {fields, town, 20},
-                     {fields, crypt, 21},
-                     {fields, garden, 22},
-                     {quay, town, 30},
-                     {quay, garden, 31},
-                     {crypt, attic, 40},
-                     {garden, quay, 50},
-                     {island, town, 60}});
+    using namespace test;
+    FillSampleGates();
     struct Case {
         const char* name;
         int from, to;

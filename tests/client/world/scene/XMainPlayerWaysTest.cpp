@@ -13,7 +13,8 @@ namespace client {
 
 namespace {
 
-constexpr int town = 1, fields = 2, crypt = 3;
+// The gates on the way from one to the next are at x = 50 and 30.
+constexpr int garden = test::garden, quay = test::quay, town = test::town;
 
 // Walks as soon as the test says so.
 class FakeOperations : public IMainPlayerOperations {
@@ -41,14 +42,14 @@ protected:
     WaysTest() {
         FakeOperations::s_isStunned = false;
         FakeOperations::s_target = Vector3(0);
-        test::FillGates({{town, fields, 60}, {fields, crypt, 90}, {crypt, fields, 5}});
+        test::FillSampleGates();
         test::FillTable(XCfgGameParam::schema, {{{"ID", 37.0f}, {"Value", 2.0f}}});
         ask::newOperations.AnswerWith(
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<FakeOperations>(); });
         Turn<WorldMade>::Only(WorldMade::XMainPlayer);
         player = XMainPlayer::Get();
         player->SetPosition({10.5f, 0, 0.5f});
-        XSceneManager::SP().LoadedSceneId = town;
+        XSceneManager::SP().LoadedSceneId = garden;
         XEventManager::SP().AddHandler([this](int, Arguments args) { isShown = args[0].As<bool>(); },
                                        {EEvent::Show_AutoPath});
         XEventManager::SP().AddHandler([this](int, Arguments args) { done.push_back(args[0].As<int>()); },
@@ -76,29 +77,29 @@ protected:
 } // namespace
 
 TEST_F(WaysTest, LeadThroughGatesAndOnlyThenToWhatHeCameFor) {
-    ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, crypt, Sends(7)));
-    EXPECT_EQ(FakeOperations::s_target.x, 60);
+    ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, town, Sends(7)));
+    EXPECT_EQ(FakeOperations::s_target.x, 50);
     EXPECT_TRUE(isShown);
     Arrive();
     EXPECT_FALSE(isShown) << "the gate will take him on";
-    EnterPlace(fields);
-    EXPECT_EQ(FakeOperations::s_target.x, 90);
+    EnterPlace(quay);
+    EXPECT_EQ(FakeOperations::s_target.x, 30);
     Arrive();
     EXPECT_TRUE(done.empty());
-    EnterPlace(crypt);
+    EnterPlace(town);
     EXPECT_EQ(FakeOperations::s_target.x, 40.5f);
     Arrive();
     EXPECT_EQ(done, std::vector{7});
     EXPECT_FALSE(isShown);
-    EnterPlace(fields);
+    EnterPlace(quay);
     EXPECT_FALSE(isShown) << "that way is at its end";
 }
 
 TEST_F(WaysTest, WhoBeginsAtTheGateStillGoesToTheGoal) {
-    player->SetPosition({60.2f, 0, 0.2f});
-    ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, fields, Sends(7)));
+    player->SetPosition({50.2f, 0, 0.2f});
+    ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, quay, Sends(7)));
     EXPECT_TRUE(done.empty());
-    EnterPlace(fields);
+    EnterPlace(quay);
     Arrive();
     EXPECT_EQ(done, std::vector{7});
 }
@@ -128,11 +129,11 @@ TEST_F(WaysTest, WhatCantBeginShowsNothingAndIsForgotten) {
 }
 
 TEST_F(WaysTest, ABrokenWalkEndsTheWay) {
-    ASSERT_TRUE(player->LeaveFor({40, 0, 0}, fields, Sends(7)));
+    ASSERT_TRUE(player->LeaveFor({40, 0, 0}, quay, Sends(7)));
     FakeOperations::s_brokenOff();
     EXPECT_FALSE(isShown);
     FakeOperations::s_target = Vector3(0);
-    EnterPlace(fields);
+    EnterPlace(quay);
     EXPECT_EQ(FakeOperations::s_target, Vector3(0));
 }
 

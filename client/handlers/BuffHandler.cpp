@@ -1,8 +1,11 @@
-// Who carries which buffs, as the server says.
-#include "client/core/XEventManager.h"
-#include "client/world/entities/XMainPlayer.h"
+// What the game server says about buffs, blows that concern the player, and whom he may fight.
+#include "client/handlers/Shorthands.h"
 #include "client/world/entities/XObjectManager.h"
+#include "protocol/AutoFight.h"
 #include "protocol/Buff.h"
+#include "protocol/Guild.h"
+#include "protocol/PK.h"
+#include "protocol/Skill.h"
 
 namespace client {
 
@@ -12,29 +15,86 @@ XCharacter* Find(uint64_t handle) {
     return dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(handle));
 }
 
-const Hear<SBuffAddBuff> g_add([](const auto& message) {
+// --- Buffs ---
+
+const Hear<SBuffAddBuff> g_added([](const SBuffAddBuff& message) {
     if (XCharacter* character = Find(message.Handle))
-        character->BuffOper()->AddBuff(message.BuffId, message.RestTime, message.valueAddTimes);
+        character->BuffOper().AddBuff(message.BuffId, message.RestTime, message.valueAddTimes);
 });
 
-const Hear<SBuffDeleteBuff> g_delete([](const auto& message) {
+const Hear<SBuffDeleteBuff> g_removed([](const SBuffDeleteBuff& message) {
     if (XCharacter* character = Find(message.Handle))
-        character->BuffOper()->RemoveBuff(message.Id);
+        character->BuffOper().RemoveBuff(message.Id);
 });
 
-const Hear<SBuffSendLeftCount> g_left([](const auto& message) {
-    XEventManager::SP().SendEvent(EEvent::Buff_RereshLeftCount, message.BuffId, message.LeftCount);
-});
-
-const Hear<SBuffEntityBuffListResp> g_all([](const auto& message) {
+const Hear<SBuffEntityBuffListResp> g_all([](const SBuffEntityBuffListResp& message) {
     XCharacter* character = message.handle ? Find(message.handle) : XMainPlayer::Get();
     if (!character)
         return;
-    character->BuffOper()->Clear();
-    XEventManager::SP().SendEvent(EEvent::buff_ChangeCount, character->ID, 0);
+    XBuffOper& buffs = character->BuffOper();
+    buffs.Clear();
+    buffs.TellCount();
     for (const auto& buff : message.buffData)
-        character->BuffOper()->AddBuff(buff.buffId, buff.restTime, 1);
+        buffs.AddBuff(buff.buffId, buff.restTime, 1);
 });
+
+const Hear<SBuffSendLeftCount> g_left([](const SBuffSendLeftCount& message) {
+    Tell(EEvent::Buff_RereshLeftCount, message.BuffId, message.LeftCount);
+});
+
+// --- Blows ---
+
+const Hear<SSkillLostHPByOtherPlayers> g_struck([](const SSkillLostHPByOtherPlayers& message) {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (message.bCrit == 1)
+        player->Trigger(EAvatarEvent::evtCriticalBit, message.CritVal);
+    else if (message.bWeiShe == 1)
+        player->Trigger(EAvatarEvent::evtWeisheDamage, message.lostHp);
+    else
+        player->FlyString(EFlyStringType::eLostHp, "-" + std::to_string(message.lostHp));
+});
+
+void ShowDamage(XCharacter& target, const SSkillDamageToTargetByAvator& message) {
+    constexpr int plain = 0, critical = 1, again = 2, byPet = 3; // kinds of numbers
+    constexpr uint8_t hurtByPet = 1, hurtAgain = 2;
+    if (message.bCrit != 0 && message.bCrit != 2)
+        target.InjuredFlyString(critical, message.damage, message.bCrit);
+    else if (message.Hurt == hurtAgain)
+        target.InjuredFlyString(again, message.damage, 0);
+    else if (message.Hurt == hurtByPet)
+        target.InjuredFlyString(byPet, message.damage, 0);
+    else if (message.bWeiShe == 0)
+        target.InjuredFlyString(plain, message.damage, 0);
+    else if (message.bWeiShe == 1)
+        target.FlyMonString("!-" + std::to_string(message.damage));
+}
+
+// Whom he strikes is marked, unless he has a target that lives.
+const Hear<SSkillDamageToTargetByAvator> g_strikes([](const SSkillDamageToTargetByAvator& message) {
+    XCharacter* target = Find(message.handle);
+    if (!target || !XObjectManager::SP().HaveMonsterVisible)
+        return;
+    ShowDamage(*target, message);
+    const XCharacter* chosen = Find(XMainPlayer::Get()->TargetID);
+    if (!chosen || chosen->IsDead())
+        target->ManualSelect();
+});
+
+// --- Whom he fights, and how ---
+
+const Hear<SPKSendPkMode> g_mode([](const SPKSendPkMode& message) {
+    constexpr uint8_t everybody = 2;
+    XMainPlayer::Get()->SelectPkMode = message.PkMode;
+    if (message.PkMode == everybody)
+        GuildFunction::MemberListReq();
+    Tell(EEvent::ChangePkMode, message.PkMode);
+});
+const Hear<SPKLeaveWithCost> g_bail([](const SPKLeaveWithCost& message) {
+    Tell(EEvent::Pk_InitMoney, message.nType, message.nMoney);
+});
+
+// Scripts read the settings.
+const Hear<SAutoFightSendAutoFightData> g_settings([](const auto&) { Tell(EEvent::Setting_SetData); });
 
 } // namespace
 

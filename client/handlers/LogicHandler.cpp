@@ -79,6 +79,7 @@ const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
     player->SetPosition({own.GetFloat(EPD::PROP_ENTITY_POSX), 0, own.GetFloat(EPD::PROP_ENTITY_POSY)});
     player->PushOnTerrain();
     player->OnMainPlayerAppear();
+    player->InitBuffAndItem();
     if (XLogicWorld::SP().Readying)
         player->SetVisible(false);
     for (const auto& effect : message.effects) {

@@ -2,5 +2,6 @@
 require "UIManager"
 require "AvatarLogic"
 require "XGameObjectLogic"
+require "QuestManager"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -1,35 +1,36 @@
 #include "client/world/entities/XBuffOper.h"
 
 #include "client/core/XEventManager.h"
-#include "client/world/entities/XGameObject.h"
+#include "client/world/entities/XCharacter.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgBuff.h"
 
 namespace client {
 
-int XBuff::BuffId() const {
-    return m_row.Id();
+const XCfgBuff* XBuff::CfgBuff() const {
+    return XCfgBuffMgr::SP().GetConfig(BuffId);
 }
 
-XBuff* XBuffOper::AddBuff(uint16_t buffId, int seconds, int times) {
-    const XCfgBuff* row = XCfgBuffMgr::SP().GetConfig(buffId);
-    if (!row)
+XBuffOper::Buff XBuffOper::AddBuff(uint16_t id, int restTime, int valueAddTimes) {
+    if (!XCfgBuffMgr::SP().GetConfig(id))
         return nullptr;
-    std::unique_ptr<XBuff>& buff = m_ExistBuff[buffId];
-    if (!buff)
-        buff = std::make_unique<XBuff>(*row);
-    buff->RemainLife = seconds;
-    buff->valueAddTimes = times;
-    buff->endTime = seconds < 1 ? -1 : Frame::Time() + seconds;
-    XEventManager::SP().SendEvent(EEvent::Buff_AddBuff, m_owner.ID, buffId, seconds, times);
+    Buff& place = m_ExistBuff[id];
+    if (!place)
+        place = std::make_shared<XBuff>();
+    Buff buff = place; // whoever hears of it may clear the list
+    buff->BuffId = id;
+    buff->RemainLife = restTime;
+    buff->endTime = restTime < 1 ? XBuff::forever : Frame::Time() + restTime;
+    buff->valueAddTimes = valueAddTimes;
+    XEventManager::SP().SendEvent(EEvent::Buff_AddBuff, m_owner.ID, id, restTime, valueAddTimes);
     TellCount();
-    return GetBuff(buffId);
+    return buff;
 }
 
-void XBuffOper::RemoveBuff(uint16_t buffId) {
-    if (m_ExistBuff.erase(buffId) == 0)
+void XBuffOper::RemoveBuff(uint16_t id) {
+    if (m_ExistBuff.erase(id) == 0)
         return;
-    XEventManager::SP().SendEvent(EEvent::Buff_RemoveBuff, m_owner.ID, buffId);
+    XEventManager::SP().SendEvent(EEvent::Buff_RemoveBuff, m_owner.ID, id);
     TellCount();
 }
 
@@ -37,15 +38,15 @@ void XBuffOper::TellCount() const {
     XEventManager::SP().SendEvent(EEvent::buff_ChangeCount, m_owner.ID, GetBuffCount());
 }
 
-XBuff* XBuffOper::GetBuff(uint16_t buffId) const {
-    auto found = m_ExistBuff.find(buffId);
-    return found != m_ExistBuff.end() ? found->second.get() : nullptr;
+XBuffOper::Buff XBuffOper::GetBuff(uint16_t id) const {
+    auto place = m_ExistBuff.find(id);
+    return place == m_ExistBuff.end() ? nullptr : place->second;
 }
 
-std::vector<XBuff*> XBuffOper::BuffList() const {
-    std::vector<XBuff*> buffs;
+std::vector<XBuffOper::Buff> XBuffOper::BuffList() const {
+    std::vector<Buff> buffs;
     for (const auto& [id, buff] : m_ExistBuff)
-        buffs.push_back(buff.get());
+        buffs.push_back(buff);
     return buffs;
 }
 
@@ -57,7 +58,7 @@ std::vector<int> XBuffOper::GetBuffList() const {
 }
 
 DESCRIBE(XBuff) {
-    self.Property<&XBuff::BuffId>("BuffId");
+    FIELD(BuffId);
     FIELD(RemainLife);
     FIELD(endTime);
     FIELD(valueAddTimes);
@@ -66,11 +67,11 @@ DESCRIBE(XBuff) {
 DESCRIBE(XBuffOper) {
     METHOD(AddBuff);
     METHOD(RemoveBuff);
+    METHOD(Clear);
     METHOD(GetBuff);
     METHOD(GetBuffCount);
-    METHOD(GetBuffList);
-    METHOD(Clear);
     self.Property<&XBuffOper::BuffList>("BuffList");
+    METHOD(GetBuffList);
 }
 
 } // namespace client

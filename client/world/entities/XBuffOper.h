@@ -1,5 +1,4 @@
-// The buffs that a character carries, as the server says. Their time may run out here, but only the server takes them
-// away.
+// The buffs of one character, as the server tells them. A buff whose time is over stays until the server takes it away.
 #pragma once
 
 #include <map>
@@ -7,50 +6,51 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
+#include "engine/objects/Class.h"
 
 namespace client {
 
 class XCfgBuff;
-class XGameObject;
+class XCharacter;
 
-class XBuff final : public Object {
-    DESCRIBED(XBuff, Object)
+struct XBuff {
+    static constexpr double forever = -1;
 
-public:
-    explicit XBuff(const XCfgBuff& row) : m_row(row) {}
+    uint16_t BuffId = 0;
+    int RemainLife = 0;       // seconds, when the server told it last
+    double endTime = forever; // by the game's clock
+    int valueAddTimes = 1;    // how often he has it
 
-    int BuffId() const;
-    const XCfgBuff& CfgBuff() const { return m_row; }
-    int RemainLife = 0;    // seconds, as the server told them last
-    double endTime = -1;   // by the game's clock; -1 is never
-    int valueAddTimes = 0; // how often it counts
+    const XCfgBuff* CfgBuff() const;
 
-private:
-    const XCfgBuff& m_row;
+    static void Describe(ClassBuilder<XBuff>& self);
 };
 
-class XBuffOper final : public Object {
+class XBuffOper : public Object {
     DESCRIBED(XBuffOper, Object)
 
 public:
-    explicit XBuffOper(XGameObject& owner) : m_owner(owner) {}
+    using Buff = std::shared_ptr<XBuff>;
 
-    // Or refreshes it. None when the tables lack it. Without seconds it stays for good.
-    XBuff* AddBuff(uint16_t buffId, int seconds, int times);
-    void RemoveBuff(uint16_t buffId);
-    void Clear() { m_ExistBuff.clear(); } // tells nobody
+    explicit XBuffOper(XCharacter& owner) : m_owner(owner) {}
 
-    XBuff* GetBuff(uint16_t buffId) const;
+    // One that he has already gets the new time. Below 1 second it has no end. None when the tables lack it.
+    Buff AddBuff(uint16_t id, int restTime, int valueAddTimes);
+    void RemoveBuff(uint16_t id);
+    // Without telling anybody.
+    void Clear() { m_ExistBuff.clear(); }
+
+    Buff GetBuff(uint16_t id) const;
     int GetBuffCount() const { return static_cast<int>(m_ExistBuff.size()); }
-    // By their numbers.
-    std::vector<XBuff*> BuffList() const;
+    // By their ids, the lowest first.
+    std::vector<Buff> BuffList() const;
     std::vector<int> GetBuffList() const;
-
-private:
+    // Windows learn how many he has.
     void TellCount() const;
 
-    XGameObject& m_owner;
-    std::map<uint16_t, std::unique_ptr<XBuff>> m_ExistBuff;
+private:
+    XCharacter& m_owner;
+    std::map<uint16_t, Buff> m_ExistBuff;
 };
 
 } // namespace client

@@ -66,6 +66,8 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
+    for (const auto& buff : message.buffs)
+        BuffOper().AddBuff(buff.buffId, buff.resetTime, 1);
     PushOnTerrain();
     if (IsDead())
         Die(); // he lies there already
@@ -73,8 +75,6 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
 }
 
 void XCharacter::OnServerAppeared(const SLogicEntityAppear& message) {
-    for (const auto& buff : message.buffs)
-        m_buffOper->AddBuff(buff.buffId, buff.resetTime, 1);
     for (const auto& effect : message.effects) {
         SLogicAddEffect told;
         told.skillType = effect.effectType;
@@ -225,7 +225,7 @@ void XCharacter::Forget() {
     MoveAnimSpeed = 1;
     MoveTgtPos = Vector3(0);
     CancleSkill();
-    m_buffOper->Clear();
+    m_buffs->Clear();
     HasFallen = false;
     if (GetCurrentBehaviourStateID() == EStateId::esIdle)
         State().Exit(); // he may have been gathering
@@ -391,6 +391,12 @@ void XCharacter::SetModel(EModelCtrlType source, uint32_t modelId) {
         SetModelID(*shown);
 }
 
+XItemManager& XCharacter::ItemManager() const {
+    if (!m_things)
+        m_things = std::make_unique<XItemManager>();
+    return *m_things;
+}
+
 void XCharacter::SetVip(int vip) {
     if (vip == m_vip)
         return;
@@ -518,7 +524,6 @@ DESCRIBE(XCharacter) {
     PROPERTY(WingModelID, WingModelID, SetWingModelID);
     PROPERTY(WindIsUes, WindIsUes, SetWindIsUes);
     PROPERTY(MagicEquipId, MagicEquipId, SetMagicEquipId);
-    self.Property<&XCharacter::BuffOper>("BuffOper");
     FIELD(Vocation);
     FIELD(MoveAnimSpeed);
     FIELD(IsServerInit);
@@ -527,6 +532,9 @@ DESCRIBE(XCharacter) {
     PROPERTY(DazzleLightModelID, DazzleLightModelID, SetDazzleLightModelID);
     PROPERTY(DazzleLightIsUes, DazzleLightIsUes, SetDazzleLightIsUes);
     PROPERTY(EntityServerState, EntityServerState, SetEntityServerState);
+    self.Property<&XCharacter::BuffOper>("BuffOper");
+    self.Property<&XCharacter::ItemManager>("ItemManager");
+    METHOD(GetItmeCount);
     PROPERTY(VestHandel, VestHandel, SetVestHandel);
     FIELD(VestName);
     FIELD(LootAddDis);

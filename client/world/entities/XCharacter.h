@@ -2,6 +2,7 @@
 // he can do just now (CharacterStates.h).
 #pragma once
 
+#include "client/items/XItemManager.h"
 #include "client/world/entities/CharacterSkills.h"
 #include "client/world/entities/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
@@ -158,8 +159,6 @@ public:
     // What he shows in his cast, or would show.
     EAnimName GetCurrentSkillAnim() const { return CurrentSkill ? CurrentSkill->AttackAnim() : EAnimName::Attack1; }
 
-    XBuffOper* BuffOper() const { return m_buffOper.get(); }
-
     // --- What he wears. Only changes are shown. ---
     const std::string& Title() const { return m_title; }
     void SetTitle(const std::string& title);
@@ -178,6 +177,11 @@ public:
     int MagicEquipId() const { return m_magicEquip; }
     void SetMagicEquipId(int id);
     void SetModel(EModelCtrlType source, uint32_t modelId);
+
+    // --- What he has ---
+    XBuffOper& BuffOper() const { return *m_buffs; }
+    XItemManager& ItemManager() const; // made when somebody asks for it: the client knows only the player's things
+    int GetItmeCount(uint32_t itemId) const { return m_things ? m_things->GetItemCountByDataID(itemId) : 0; }
 
     int Vip() const { return m_vip; }
     void SetVip(int vip);
@@ -244,8 +248,9 @@ private:
     int m_vip = 0;
     uint32_t m_serverState = 0;
     std::array<uint32_t, 4> m_ModelIdArr{};
-    std::unique_ptr<XBuffOper> m_buffOper = std::make_unique<XBuffOper>(*this);
     std::unique_ptr<XStateMachince> m_BehaviourSM;
+    std::unique_ptr<XBuffOper> m_buffs = std::make_unique<XBuffOper>(*this);
+    mutable std::unique_ptr<XItemManager> m_things;
 };
 
 } // namespace client

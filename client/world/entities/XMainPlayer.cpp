@@ -40,6 +40,8 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
             return std::nullopt;
         return ask::MainPlayer{player->Position(), player->Circle(), player->Level()};
     });
+    ask::ownItems.AnswerWith([] { return XMainPlayer::Get() ? &XMainPlayer::Get()->ItemManager() : nullptr; });
+    ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get() ? XMainPlayer::Get()->DynGet(id) : 0; });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
     ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
@@ -49,6 +51,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
+const Turn g_left(WorldLeft::XItemManager, [] { XMainPlayer::Get()->ItemManager().ClearAllData(); });
 
 } // namespace
 
@@ -112,6 +115,7 @@ void XMainPlayer::Forget() {
     AutoFightPos = {0, 0};
     LastMovePos = Vector3(0);
     ChangeModel = false;
+    SelectPkMode = 0;
     static_cast<XAttrMainPlayer&>(*this) = {};
     m_former.Clear();
     MountSkillList.clear();
@@ -123,6 +127,12 @@ void XMainPlayer::OnMainPlayerAppear() {
         Appear();
     if (IsDead())
         Die(); // he signs in as he left
+}
+
+void XMainPlayer::InitBuffAndItem() {
+    BuffOper().Clear();
+    ItemManager().ClearAllData();
+    ItemManager().IsInitBankData = false;
 }
 
 void XMainPlayer::Breathe() {

@@ -113,6 +113,7 @@ public:
     bool IsEnter() const { return m_bEntered; }
     void OnLogin(); // as if nobody had played before
     void OnMainPlayerAppear();
+    void InitBuffAndItem(); // without any: the server tells what he has
     void Breathe() override;
     void Destroy() override;
     void OnBeginLoadLevel(int levelId, int sceneType) override;
@@ -173,6 +174,7 @@ public:
     int Gained(int attribute) const;
     bool ChangeModel = false; // he is transformed; scripts tell
     bool IsTransformed() const override { return ChangeModel; }
+    uint8_t SelectPkMode = 0; // whom he fights, as the server has it
     void SetGameMoney(int64_t amount);
     void SetRealMoney(int64_t amount);
     int64_t NeiGong() const {

@@ -1,0 +1,195 @@
+// What the game server says about the things in the player's bag and in his bank.
+#include "client/core/GameText.h"
+#include "client/core/Helper.h"
+#include "client/handlers/Shorthands.h"
+#include "protocol/Bag.h"
+#include "protocol/Storage.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+using Item = XItemManager::Item;
+
+constexpr int expiredText = 10107, usedText = 4029;
+
+// From the first place on. What the tables lack leaves no gap.
+template <class Record>
+void Fill(int box, const MessageList<Record>& records, MessageBytes Record::*data, std::string_view handler) {
+    int pos = 0;
+    for (const Record& record : records) {
+        Item item = XUserItem::Read(record.*data, handler);
+        if (!item)
+            continue;
+        if (!XItemManager::IsPosValid(box, pos)) {
+            Helper::LogErrorFormat("{0} more items than fit into box {1}", handler, box);
+            return;
+        }
+        Own().SetItem(box, pos++, item);
+    }
+}
+
+// --- The bag ---
+
+void RedrawCell(int pos) {
+    Tell(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, int{XItemManager::Bag}, static_cast<uint16_t>(pos));
+}
+
+// Of that kind there are more or fewer than before.
+void TellNumberOf(uint16_t itemId) {
+    Tell(EEvent::SetMineCount, itemId);
+    ask::markTreasure();
+}
+
+void TellIfStone(uint16_t itemId) {
+    if (itemId == XItemManager::StrengthenUpdateCostItem)
+        Tell(EEvent::StrengthenStoneCountChange);
+}
+
+const Hear<SBagInitBag> g_bag([](const SBagInitBag& message) {
+    Own().ClearAllItemData(XItemManager::Bag);
+    Fill(XItemManager::Bag, message.ItemArr, &SBagInitBag::ItemArr_t::data, "HandleInitBag");
+    Tell(EEvent::Bag_Update, EUIPanel::eBagWindow);
+    Tell(EEvent::Bag_DataInit);
+    Tell(EEvent::GuildPackUpdate);
+    Tell(EEvent::StrengthenStoneCountChange);
+    ask::markTreasure();
+    Own().CheckHasGiftItem();
+});
+
+const Hear<SBagAddItem> g_added([](const SBagAddItem& message) {
+    Item item = XUserItem::Read(message.userItemData, "HandleAddItem");
+    if (!item)
+        return;
+    if (int pos = Own().GetEmptyPosNoPile(XItemManager::Bag); pos >= 0) {
+        Own().SetItem(XItemManager::Bag, pos, item);
+        RedrawCell(pos);
+        Tell(EEvent::Bag_AddItem);
+        Tell(EEvent::GuildPackUpdate);
+    }
+    Tell(EEvent::Setting_DefaultUseItem, int{item->wItemId});
+    ask::promptItem(item, true, item->btCount);
+    TellNumberOf(item->wItemId);
+    if (item->isEquipment() && !ask::hasTakenOff(item->series)) {
+        item->IsNewItem = true;
+        Tell(EEvent::Show_NewItem, true);
+    }
+    TellIfStone(item->wItemId);
+    Tell(EEvent::Bag_CountChange);
+    if (item->IsTimedGift())
+        Tell(EEvent::GiftStatusInfoShow, 1, item->series);
+});
+
+const Hear<SBagDelItem> g_removed([](const SBagDelItem& message) {
+    Item item = Own().GetItemByGUID(message.itemGuid);
+    uint16_t itemId = item ? item->wItemId : 0;
+    if (item && item->IsTimedGift())
+        Tell(EEvent::GiftStatusInfoShow, 0);
+    if (int pos = Own().DelItemByGUID(message.itemGuid); pos >= 0) {
+        RedrawCell(pos);
+        Tell(EEvent::Bag_DeleteItem);
+    }
+    TellNumberOf(itemId);
+    Tell(EEvent::Bag_UseItemSuccess, int{itemId});
+    TellIfStone(itemId);
+    Tell(EEvent::GuildPackUpdate);
+    Tell(EEvent::Bag_CountChange);
+});
+
+const Hear<SBagitemCountChange> g_counted([](const SBagitemCountChange& message) {
+    if (Item item = Own().GetItemByGUID(message.guid)) {
+        ask::promptItem(item, message.newCount > item->btCount, message.newCount - item->btCount);
+        item->btCount = message.newCount;
+        RedrawCell(item->ItemIndex);
+        TellNumberOf(item->wItemId);
+        TellIfStone(item->wItemId);
+        if (item->wItemId == XItemManager::WindGoodId)
+            Tell(EEvent::WindIdGoodCountChange);
+    }
+    Tell(EEvent::Bag_CountChange);
+});
+
+const Hear<SBagItemDataChange> g_changed([](const SBagItemDataChange& message) {
+    Item item = XUserItem::Read(message.data, "HandleItemDataChange");
+    if (!item)
+        return;
+    Own().UpdateItemData(item);
+    TellNumberOf(item->wItemId);
+    TellIfStone(item->wItemId);
+});
+
+const Hear<SBagUseItemBack> g_used([](const SBagUseItemBack& message) {
+    if (message.result == 0)
+        return Helper::LogFormat("HandleUseItemBack fail  {0}", message.itemId);
+    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(message.itemId);
+    if (!row)
+        return Helper::LogErrorFormat("HandleUseItemBack item id not find  cfgitem{0}", message.itemId);
+    if (row->CDTime() >= 1)
+        Own().doCoolItems(row->ColGroup(), row->CDTime());
+    XItemManager::ShowNotice(usedText, *row);
+    Tell(EEvent::Bag_UseItemSuccess, int{message.itemId}, message.result);
+});
+
+const Hear<SBagItemTimeUp> g_expired([](const SBagItemTimeUp& message) {
+    constexpr uint32_t inBag = 0, onHim = 1;
+    Item item = message.nPos == onHim   ? Own().GetEquipByGUID(message.Guid)
+                : message.nPos == inBag ? Own().GetItemByGUID(message.Guid)
+                                        : nullptr;
+    if (const XCfgItem* row = item ? item->CfgItem() : nullptr)
+        Tell(EEvent::MessageBoxWithNoCancel, Value(), Value(), FormatText(ask::text(expiredText), row->Name()));
+});
+
+const Hear<SBagSendEnlargeFee> g_cellPrice([](const SBagSendEnlargeFee& message) {
+    if (message.bFlag)
+        Tell(EEvent::Bag_EnlargeInfo, message);
+});
+const Hear<SBagEquipEnhanceRes> g_enhanced([](const SBagEquipEnhanceRes& message) {
+    Tell(EEvent::Strengthen_ResultBack, message);
+});
+const Hear<SBagSendZhuanGuRs> g_wings([](const SBagSendZhuanGuRs& message) {
+    Tell(EEvent::ZhuanGu_UpResult, message.result == 1, message.exp);
+});
+
+// --- The bank ---
+
+void RedrawBankCell(int pos) {
+    Tell(EEvent::Bank_SetSprite, static_cast<uint16_t>(pos));
+}
+
+// The first list counts; from then on each change is told.
+const Hear<SStorageInitStorage> g_bank([](const SStorageInitStorage& message) {
+    if (std::exchange(Own().IsInitBankData, true))
+        return;
+    Fill(XItemManager::Bank, message.ItemArr, &SStorageInitStorage::ItemArr_t::userItemData, "HandleInitStorage");
+    Tell(EEvent::Bank_Update);
+});
+
+const Hear<SStorageStorageAddItem> g_stored([](const SStorageStorageAddItem& message) {
+    Item item = XUserItem::Read(message.userItemData, "HandleStorageAddItem");
+    int pos = item ? Own().GetEmptyPosNoPile(XItemManager::Bank) : -1;
+    if (pos < 0)
+        return;
+    Own().SetItem(XItemManager::Bank, pos, item);
+    RedrawBankCell(pos);
+});
+
+const Hear<SStorageStorageDelItem> g_fetched([](const SStorageStorageDelItem& message) {
+    Item item = Own().GetItemByBinkGUID(message.ItemGuid);
+    if (!item)
+        return;
+    Own().SetItem(XItemManager::Bank, item->ItemIndex, nullptr);
+    RedrawBankCell(item->ItemIndex);
+});
+
+const Hear<SStoragesendItemChange> g_bankCounted([](const SStoragesendItemChange& message) {
+    Item item = Own().GetItemByBinkGUID(static_cast<uint64_t>(message.guid));
+    if (!item)
+        return;
+    item->btCount = message.count;
+    Tell(EEvent::Bank_Update);
+});
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,91 @@
+// What the game server says about what the player wears, and what others wear.
+#include "client/core/GameText.h"
+#include "client/core/Helper.h"
+#include "client/handlers/Shorthands.h"
+#include "client/ui/services/Hints.h"
+#include "protocol/Equip.h"
+
+namespace client {
+
+namespace {
+
+using Item = XItemManager::Item;
+
+constexpr int gemRaisedText = 10152, gemsRaisedText = 10153;
+
+// --- On and off ---
+
+void Wear(const Item& item) {
+    int type = item->CfgItem()->ItemType();
+    if (XItemManager::IsPosValid(XItemManager::Equip, type - 1))
+        Own().SetItem(XItemManager::Equip, type - 1, item);
+    else
+        Helper::LogErrorFormat("HandleUserEquipBack item {0} of type {1} can't be worn", item->wItemId, type);
+}
+
+const Hear<SEquipUserEquipBack> g_worn([](const SEquipUserEquipBack& message) {
+    for (const auto& record : message.EquipArr) {
+        Item item = XUserItem::Read(record.userItemData, "HandleInitBag", LogKind::Warning);
+        if (!item)
+            continue;
+        if (XItemManager::IsGemLocation(record.location))
+            ask::wearGem(record.location, item);
+        else
+            Wear(item);
+    }
+    Tell(EEvent::Equip_UpdateEquip);
+});
+
+const Hear<SEquipsTakeOnEquip> g_takenOn([](const SEquipsTakeOnEquip& message) {
+    Own().TakeOnEquip(message.ItemHandle, message.nLocation);
+});
+const Hear<SEquipsTakeOffEquip> g_takenOff([](const SEquipsTakeOffEquip& message) {
+    ask::takeOffGem(message.Itemhandle);
+    Own().TakeOffEquip(message.Itemhandle);
+});
+const Hear<SEquipDeleteEquip> g_deleted([](const SEquipDeleteEquip& message) {
+    Own().TakeOffEquip(message.Itemhandle);
+});
+
+// --- How it changes ---
+
+// What a thing in the bag can still take, or has stored.
+const Hear<SEquipEquipDuaChange> g_dura([](const SEquipEquipDuaChange& message) {
+    Item item = Own().GetItemByGUID(message.guid);
+    if (!item)
+        return;
+    item->wDura = static_cast<uint16_t>(message.dua);
+    item->wDuraMax = static_cast<uint16_t>(message.dua >> 16);
+    Tell(EEvent::Equip_DuaChange, int{item->wItemId}, message.dua);
+    const XCfgItem* row = item->CfgItem();
+    if (row && message.dua >= row->Dura() && XMainPlayer::Get()->Level() >= row->UseLevel())
+        Tell(EEvent::UseExpJadeTip, 1, item->series);
+});
+
+void TellGemRaised(uint8_t result, int text) {
+    if (result == 0)
+        return;
+    Tell(EEvent::Strengthen_GemUpgradeResult);
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
+}
+const Hear<SEquipGemUpgradeResp> g_gem([](const auto& message) { TellGemRaised(message.result, gemRaisedText); });
+const Hear<SEquipOneKeyGemUpgradeResp> g_gems([](const auto& message) {
+    TellGemRaised(message.result, gemsRaisedText);
+});
+
+const Hear<SEquipWashRefineNum> g_refinings([](const SEquipWashRefineNum& message) {
+    Tell(EEvent::Strengthen_WashRefineResult, message.WashNum);
+});
+const Hear<SEquipWashResultBack> g_refined([](const SEquipWashResultBack& message) {
+    Tell(EEvent::Strengthen_WashResult, message);
+});
+
+// --- Others ---
+
+const Hear<SEquipOtherPlayerEquip> g_others([](const SEquipOtherPlayerEquip& message) {
+    Tell(EEvent::TargetInfo_LookEquip, message);
+});
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,19 @@
+// What the handlers of messages write often.
+#pragma once
+
+#include "client/core/XEventManager.h"
+#include "client/world/entities/XMainPlayer.h"
+
+namespace client {
+
+template <class... Args>
+void Tell(int event, const Args&... args) {
+    XEventManager::SP().SendEvent(event, args...);
+}
+
+// The main player's things.
+inline XItemManager& Own() {
+    return XMainPlayer::Get()->ItemManager();
+}
+
+} // namespace client

@@ -1,0 +1,61 @@
+-- What the player is asked to do. There is one errand so far: Ilse wants three Silver Herbs. It begins anew with whoever
+-- signs in.
+QuestManager = {}
+
+local ilse, herb, herbItem, wanted = 4, 201, 41010, 3
+local fields, herbs = 2001, Vector3(40, 0, 28) -- where they grow
+local toGather, toTalk = PathEndActionType.PE_ACT_AUTO_CAIJI, PathEndActionType.PE_ACT_TALKNPC
+
+local isDone = false
+XEventManager.Sp():AddHandler(function() isDone = false end, { EEvent.MainPlayer_EnterGame })
+
+local function player() return XLogicWorld.Sp().MainPlayer end
+local function text(number) return XStringManager.Sp():GetString(number) end
+
+local function leave(point, scene, action, id)
+    local atTheEnd = PathEndAction()
+    atTheEnd.m_nAction, atTheEnd.m_nID = action, id
+    return player():LeaveFor(point, scene, atTheEnd)
+end
+
+-- --- The errand ---
+
+local errand = {}
+QuestManager.errand = errand
+
+function errand.IsOpen() return not isDone end
+function errand.Count() return math.min(player():GetItmeCount(herbItem), wanted) end
+function errand.Name() return text(617010) end
+function errand.State() return (text(617011):gsub("{0}", errand.Count())) end
+function errand.GoToHerbs() return leave(herbs, fields, toGather, herb) end
+
+-- To a point in front of her, where one can talk.
+function errand.GoToIlse()
+    local place = XDBConfigManager.Sp():GetConfigManager("RefreshNpc"):LuaGetConfig(ilse)
+    local facing, reach = math.rad(place.Rotation), 1.5
+    local point = Vector3(place.Posx + reach * math.sin(facing), 0, place.Posy + reach * math.cos(facing))
+    return leave(point, place.SceneId, toTalk, ilse)
+end
+
+-- What somebody says about it, and the answers to that: each a text and what it does. The last one is what most came for.
+function errand.Talk(person)
+    if person ~= ilse or isDone then return end
+    if errand.Count() < wanted then
+        return text(617014), { { text(617017) }, { text(617016), errand.GoToHerbs } }
+    end
+    return text(617015), { { text(617018), function()
+        isDone = true
+        player():ShowFinishQuestEffect()
+        XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {})
+    end } }
+end
+
+-- --- What the client asks ---
+
+-- 1 lets the player gather it, 2 would begin by itself.
+function QuestManager.CIsHasQuestGather(plant)
+    return plant == herb and not isDone and errand.Count() < wanted and 1 or 0
+end
+
+-- The text that stands at the progress; 0 is the usual one.
+function QuestManager.CFindQuestCaijiIndex(plant) return plant == herb and 617001 or 0 end

@@ -1,0 +1,77 @@
+UIManager.Window("NpcDialog", 5250, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+
+local farewell = 617000
+local earshot = 5
+
+local events, errand = XEventManager.Sp(), QuestManager.errand
+local function send(event, ...) events:SendEvent(event, { ... }) end
+
+local handle, words -- of whom talks; what the server has him say, if it does
+local window        -- while it is open
+
+local function speaker() return handle and XObjectManager.Sp():GetObjectByDouble(handle) end
+
+local function speaks(who, what)
+    handle, words = who, what
+    if window then window:Draw() end
+end
+events:AddHandler(function(_, arguments) speaks(arguments[0].ID) end, { EEvent.Quest_SetNpc })
+events:AddHandler(function(_, arguments) speaks(arguments[0], arguments[1]) end, { EEvent.NpcDialog_NpcTalkBack })
+
+local function close() send(EEvent.UI_Hide, 5250) end
+
+function NpcDialog:Init()
+    self.buttons = self.transform:Find("Buttons")
+    for i = 1, 3 do
+        self.buttons:Find("XNpcBtnItem" .. i):GetComponent("Button").onClick:Add(function()
+            local act = self.answers[i - 3 + #self.answers][2]
+            close()
+            if act then act() end
+        end)
+    end
+end
+
+function NpcDialog:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
+
+function NpcDialog:Draw()
+    local person = speaker()
+    if not person then return close() end
+    local row = XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
+    local asks, answers
+    if not words then asks, answers = errand.Talk(person.ObjectId) end
+    self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
+    self:Write("Name", person.Name)
+    self:Write("Kind", row and row.NpcFuncName or "")
+    self:Write("Talk", words or asks or row and row.talk or "")
+    for i = 1, 3 do
+        local button, answer = self.buttons:Find("XNpcBtnItem" .. i), self.answers[i - 3 + #self.answers]
+        button.active = answer ~= nil
+        if answer then button:Find("Label"):GetComponent("Label").text = answer[1] end
+    end
+end
+
+function NpcDialog:Show()
+    window = self
+    self:Draw()
+    local person = speaker()
+    if not person then return end
+    person:FaceToMainPlayer()
+    person:SayVoice()
+end
+
+-- He has walked on, or the other one has.
+function NpcDialog:Update()
+    if not window then return end
+    local person, player = speaker(), XLogicWorld.Sp().MainPlayer
+    local way = person and person.Position - player.Position
+    if not way or way.x * way.x + way.z * way.z > earshot * earshot then close() end
+end
+
+function NpcDialog:Hide()
+    if not window then return end
+    window = nil
+    local person = speaker()
+    if person then person:RetrunFaceDirection() end
+    send(EEvent.UI_ShowMainUI)
+end
+NpcDialog.OnDestroy = NpcDialog.Hide

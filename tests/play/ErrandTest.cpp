@@ -1,0 +1,49 @@
+// An errand from the first word to the last.
+#include "client/world/entities/XNpc.h"
+#include "client/world/scene/XSceneManager.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr int ilse = 4, dialog = EUIPanel::eNpcDialog;
+
+void AwaitPlace(int place) {
+    WayIn::Await("the place", [place] {
+        return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
+    });
+}
+
+TEST_F(Play, IlseGetsHerHerbs) {
+    Enter("ada");
+    Run("give 41010 2");
+    Run("go 57 57");
+    WayIn::Await("Ilse", [] {
+        XNpc* npc = XNpc::GetByKindIndex(ilse);
+        return npc && npc->LoadDone && npc->isNpcCanShowDialog();
+    });
+    EXPECT_EQ(WidgetDriver::Text("Errand/State"), "2 of 3 Silver Herbs");
+    XNpc::GetByKindIndex(ilse)->OnTouchDown({});
+    ASSERT_TRUE(Shows(dialog));
+    EXPECT_EQ(WidgetDriver::Text("NpcDialog/Name"), "Ilse");
+    EXPECT_FALSE(WidgetDriver::IsVisible("Errand/State")) << "the main screen makes room";
+    WidgetDriver::Tap("NpcDialog/Buttons/XNpcBtnItem3");
+    AwaitPlace(2001);
+
+    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Strip/Gather/Icon"); });
+    WidgetDriver::Tap("Strip/Gather/Icon");
+    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Strip/Progress/Bar"); });
+    WayIn::Await("its end", [] { return WidgetDriver::Text("Errand/State") == "3 of 3 Silver Herbs"; });
+    WidgetDriver::Tap("Errand/ToIlse");
+    AwaitPlace(1003);
+    WayIn::Await("a talk", [] { return XUIManager::SP().IsShow(dialog); });
+    StepFor(0.2);
+    EXPECT_TRUE(WidgetDriver::Text("NpcDialog/Talk").starts_with("Three, and still fresh."));
+    WidgetDriver::Tap("NpcDialog/Buttons/XNpcBtnItem3");
+    WayIn::Await("its end", [] { return !WidgetDriver::IsVisible("Errand/ToIlse"); });
+}
+
+} // namespace
+
+} // namespace client

@@ -11,6 +11,7 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/world/GameData.h"
 #include "tables/XCfgNpcData.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgSceneConfig.h"
@@ -27,6 +28,7 @@ constexpr uint16_t middleOfScreen = 2; // where a system message shows
 constexpr int32_t usualScale = 10000;  // of gates
 constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr double mostCatchUp = 1;      // seconds in one go
+constexpr int anotherShape = 15;       // a SkillClass
 
 int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
@@ -141,13 +143,14 @@ void Session::Enters(const Player& self) {
                           .sceneId = static_cast<uint16_t>(self.place),
                           .x = self.position.x,
                           .y = self.position.y,
+                          .fbId = static_cast<uint8_t>(GameData::DungeonOf(self.place)),
                           .sceneType = static_cast<uint8_t>(place.SceneType()),
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
 }
 
-// All of the vocation, since clients show what comes with later levels, too.
+// All of the vocation, since clients show what comes with later levels, too, and those that another shape would give.
 void Session::SendSkills(const Player& self) {
     const Character& kept = self.Kept();
     std::vector<SSkillInitPlayerSkill::skillData_t> skills;
@@ -155,7 +158,7 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        if (!isLearned && row.Vocation() != kept.vocation)
+        if (!isLearned && row.Vocation() != kept.vocation && row.SkillClass() != anotherShape)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),
                           .skillLevel = isLearned ? learned->level : 1,
@@ -256,8 +259,10 @@ void Session::IsPut(const Fighter& fighter) {
 void Session::Changes(const Fighter& fighter, uint32_t changes) {
     Properties properties;
     AddChanges(properties, fighter, changes);
-    if (changes & Fighter::Looks)
+    if (changes & Fighter::Looks) {
+        properties.Add(EPD::PROP_ENTITY_MODELID, fighter.model);
         properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).Kept().weapon);
+    }
     if (IsSelf(fighter)) {
         AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
         Send(SLogicAvatarProps{.props = properties.Bytes()});

@@ -7,10 +7,12 @@
 
 #include "engine/base/Numbers.h"
 #include "protocol/Logic.h"
+#include "protocol/Skill.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
+#include "tables/XCfgSkillBase.h"
 
 namespace sandbox {
 
@@ -152,6 +154,40 @@ std::string Vanish(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string Stun(GameServer& server, const Command::Words& given) {
+    constexpr int stunned = 302; // a buff
+    Command::Words words = given;
+    float seconds = words.size() < 2 ? 0 : Read<float>(words.back());
+    if (!(seconds > 0))
+        throw std::invalid_argument("who, and for how many seconds?");
+    words.pop_back();
+    World& world = WorldOf(server);
+    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, LastPlayer(server), words));
+    if (!victim)
+        throw std::invalid_argument("he can't be stunned");
+    world.AddBuff(*victim, stunned, seconds);
+    return "";
+}
+
+std::string Transform(GameServer& server, const Command::Words& given) {
+    constexpr uint16_t anotherShape = 15; // a SkillClass
+    constexpr uint32_t guard = 409;       // a model
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    player.isTransformed = words.empty() || words[0] != "off";
+    player.model = player.isTransformed ? guard : player.Kept().Model();
+    player.changes |= Fighter::Looks;
+    std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;
+    for (const client::XCfgSkillBase& row : client::XCfgSkillBaseMgr::SP().Rows()) {
+        if (row.SkillClass() == anotherShape)
+            skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID())});
+    }
+    static_cast<Session*>(player.watcher)
+        ->Send(client::SSkillBatchActiveSkills{
+            .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+    return "";
+}
+
 // Away from the player who looks on, as far as there is room.
 std::string Knock(GameServer& server, const Command::Words& given) {
     constexpr float distance = 4;
@@ -289,6 +325,9 @@ const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's b
 const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
+const Command g_stun("stun", "NAME SECONDS", "stun somebody whom the player sees, or himself", Stun);
+const Command g_transform("transform", "[WHO] [off]", "give a player another shape with skills of its own, or his own",
+                          Transform);
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
 const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a player's feet; for so long it isn't his",
                      DropThing);

@@ -130,6 +130,7 @@ struct Player : Fighter {
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
     Handle worksOn = 0;                                // the herb or vein that he gathers or digs
     double worksSince = 0, worksUntil = 0;
+    bool isTransformed = false;
     int petId = 0; // that he keeps; 0 is none
     Handle pet = 0;
 };

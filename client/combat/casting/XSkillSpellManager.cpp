@@ -1,8 +1,10 @@
 #include "client/combat/casting/XSkillSpellManager.h"
 
+#include "client/app/Turns.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
+#include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client {
@@ -15,6 +17,16 @@ void LoadAhead(const XSkill& skill) {
         ResourceManager::LoadTemplateAsync(AssetFilePrx::xEffect + std::to_string(skill.AttackEffectID()), {},
                                            AssetLoadType::ALT_FOREVER);
 }
+
+// Whoever enters the game begins anew.
+const Turn g_ready(WorldReady::XSkillSpellManager, [] {
+    XEventManager::SP().AddHandler(
+        [](int, Arguments) {
+            XSkillSpellManager::SP().ReSet();
+            CoroutineManager::StartCoroutine(XSkillSpellManager::SP().CheckSkillCount());
+        },
+        {EEvent::MainPlayer_EnterGame});
+});
 
 const Hear<SSkillInitPlayerSkill> g_list([](const auto& message) {
     Helper::LogFormat("技能初始化数量{0}", message.skillData.size());
@@ -108,12 +120,47 @@ void XSkillSpellManager::SwitchSet(const SSkillBatchActiveSkills& message) {
     events.SendEvent(EEvent::Skill_Reset_SkillPos, isActive);
 }
 
+// The server may have been asked before it knew them.
+Routine XSkillSpellManager::CheckSkillCount() {
+    co_await Seconds(2);
+    if (m_Skills.empty())
+        SkillFunction::GetSkillList();
+}
+
 DESCRIBE(XSkillSpellManager) {
     METHOD(Sp);
     self.Property<&XSkillSpellManager::Skills>("Skills");
     METHOD(RelplaceSkill);
     METHOD(SetMountCommonAttack);
     METHOD(SetChangeModelCommonAttack);
+
+    METHOD(ReSet);
+    FIELD(CanUseTick);
+    FIELD(IsSpell);
+    self.Property<&XSkillSpellManager::IsUseAttack>("IsUseAttack");
+    METHOD(IsSpellDone);
+    METHOD(CanSpellSkill);
+    METHOD(IsSkillNotLimit);
+    METHOD(CanSpell);
+    METHOD(CanSpellSkills);
+
+    METHOD(SpellSkill);
+    METHOD(CommonAttack);
+    METHOD(MountCommonAttack);
+    METHOD(ChangeModelCommonAttack);
+    METHOD(GetCanUseSkill);
+    METHOD(isTargetInAttackRange);
+    METHOD(RideMount);
+    METHOD(ResetCamera);
+
+    METHOD(TargetChoose);
+    METHOD(CheckTargetIsEnermy);
+    METHOD(IsPkMode);
+    METHOD(Peaceful);
+    METHOD(AllPk);
+    METHOD(TeamPk);
+    METHOD(GuildPk);
+    METHOD(EvilPk);
 }
 
 } // namespace client

@@ -66,8 +66,6 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
-    for (const auto& buff : message.buffs)
-        BuffOper().AddBuff(buff.buffId, buff.resetTime, 1);
     PushOnTerrain();
     if (IsDead())
         Die(); // he lies there already

@@ -355,12 +355,31 @@ def heartseeker(icon):
     arrow(icon.at(0, 2, 45, 0.94), 38, gold)
 
 
+def claw(icon):
+    plate(icon, boss)
+    for x in (-24, 0, 24):
+        outer, inner = curve((x + 14, -42), (x + 12, 6), (x - 16, 42)), curve((x - 16, 42), (x - 4, -4), (x + 14, -42))
+        icon.solid(polygon(*outer, *inner[1:-1]), red, 6, edge=1)
+
+
+def roar(icon):
+    plate(icon, boss)
+    ahead = polygon((-20, 0), (60, -46), (60, 46))
+    for radius in (46, 62):
+        icon.solid(common(rim(circle(-20, 0, radius), 7), ahead), white, 4, edge=0.8)
+    icon.solid(circle(-18, 0, 30), red, 12)
+    icon.flat(polygon((-22, 0), (18, -26), (18, 26)), "2a0f1e", 1)
+    for x, y, tip in ((-6, -13, 4), (6, -21, -8), (-6, 13, -4), (6, 21, 8)):
+        icon.solid(polygon((x - 5, y - tip / 4), (x + 5, y + tip / 4), (x, y + tip)), white, 3, edge=0.6)
+    icon.flat(circle(-22, -16, 4), "ffe9a8", 1)
+
+
 skills = {
     1001: slash, 1002: backhand, 1003: thrust, 6: whirl, 7: hammerfall, 8: shield_charge, 9: war_cry, 1004: three_cuts,
     2001: spark, 2002: twin_spark, 2003: ember, 18: fireball, 19: frostbite, 20: ring_of_frost, 21: rain_of_fire,
     2004: comet, 3001: quick_shot, 3002: lambda icon: shot(icon, 90), 3003: lambda icon: shot(icon, 0),
     30: piercing_arrow, 31: hobbling_shot, 32: rain_of_arrows, 33: stunning_shot, 3004: heartseeker,
-    9001: toughness, 9002: keen_eye, 9101: stampede, 9901: wail}
+    9001: toughness, 9002: keen_eye, 9101: stampede, 9201: claw, 9202: roar, 9901: wail}
 
 buffs = {201: healing, 202: lambda icon: healing(icon, True), 203: clear_mind, 204: lightning, 301: frozen,
          302: stunned, 303: fresh_courage, 401: battle_cry, 402: lambda icon: battle_cry(icon, True),

@@ -24,15 +24,15 @@ return object "MonsterHead" {
         y = 40, width = 230, pivot = { 0.5, 0 }, depth = speech + 1, color = ui.color.ink, effect = "None",
     }),
     object "SpeakingMessage" {
-        position = { 0, 24 }, scale = { 1.35, 1.35, 1 },
+        position = { 0, 28 }, scale = 1.5,
         boards.picture("bg", {
-            picture = "bubble", kind = "Sliced", width = 190, height = 61, depth = speech, pivot = { 0.5, 0.74 },
+            picture = "bubble", kind = "Sliced", width = 172, height = 61, depth = speech, pivot = { 0.5, 0.67 },
         }),
         object "Text" {
-            position = { 0, -11 },
+            position = { 0, -7 },
             Label {
-                fontSize = 16, spacing = { 0, -1 }, width = 166, fit = "GrowHeight", alignment = "Center",
-                color = ui.color.ink, depth = speech + 1, pivot = { 0.5, 0.74 },
+                fontSize = 14, spacing = { 0, 1 }, width = 148, fit = "GrowHeight", alignment = "Center",
+                color = ui.color.ink, depth = speech + 1, pivot = { 0.5, 0.67 },
             },
         },
     },

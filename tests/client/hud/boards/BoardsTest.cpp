@@ -13,6 +13,8 @@
 #include "client/ui/widgets/UIFollowTarget.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/graphics/Display.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 #include "tables/XCfgDialog.h"
@@ -178,6 +180,20 @@ TEST_F(BoardsTest, TheTeamIsMarkedOnlyOverThePlayersOwn) {
     }
 }
 
+// All that stands beside his name follows it, and must come to rest.
+TEST_F(BoardsTest, ABoardThatRestsIsNotDrawnAnew) {
+    Display::Open(DisplayMode::Offscreen);
+    auto& board = Put<XPlayerHead>(EUIPanel::ePlayerHead, {1.3f, 0, 0.7f});
+    board.SetName("Ann", 7, 3);
+    board.SetTouxianName("2");
+    board.SetTitle(HeadNameType::enAchieve, "2");
+    board.SetMountTitle(1);
+    board.SetVest(true);
+    StepFor(0.5);
+    EXPECT_EQ(Panel::FilledCalls(), 0);
+    Display::Close();
+}
+
 // --- Fighters ---
 
 TEST_F(BoardsTest, TheBarShowsTheShareOfLifeThatIsLeft) {
@@ -249,6 +265,21 @@ TEST_F(BoardsTest, NumbersOfTheBoardBearTheDigitsOfTheirKind) {
     int count = HUDRoot::FlyRoot->ChildCount();
     board.FlyString(EFlyStringType::eCritial, "5"); // there is no sample of that kind
     EXPECT_EQ(HUDRoot::FlyRoot->ChildCount(), count);
+}
+
+TEST_F(BoardsTest, MarksBeginAtTheHeightOfTheBlow) {
+    auto& board = Put<XMonsterHead>(EUIPanel::eMonsterHead, {3, 0, 0});
+    const SceneObject& mark = *board.Owner().Find("Dodge");
+    const Vector3 before = mark.LocalPosition(), blow(3, 2, 0);
+    for (int time : {1, 2}) {
+        board.SetDropHpHeight(blow);
+        StepFor(0.1);
+        EXPECT_EQ(mark.LocalPosition().x, before.x) << time;
+        EXPECT_NEAR(mark.Position().y, HUDRoot::OnScreen(blow).y, 1e-4) << time;
+    }
+    board.SetDropHpHeight(Vector3(0));
+    StepFor(0.1);
+    EXPECT_NEAR(mark.Position().y, HUDRoot::OnScreen(blow).y, 1e-4);
 }
 
 // --- Monsters ---

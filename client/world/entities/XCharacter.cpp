@@ -180,10 +180,12 @@ void XCharacter::BeHit() {
         FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
 }
 
-void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
-    constexpr int critical = 1, hurtPet = 3;
-    bool hasMark = (kind == critical || kind == hurtPet) && crit < GlobalData::FlyStrs.size();
-    FlyMonString((hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage));
+void XCharacter::InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) {
+    using enum MonsterFlyStringType;
+    bool hasMark = (kind == eCritial || kind == ePetHurt) && crit < GlobalData::FlyStrs.size();
+    if (XObjectHead* head = Head())
+        head->MonsterFlyString(kind, (hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage),
+                               Position());
 }
 
 void XCharacter::ShowCreatureInfo(int window) {

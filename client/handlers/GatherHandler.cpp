@@ -1,6 +1,6 @@
 // What the game server says about who gathers and digs. The main player sees how long it takes him.
 #include "client/core/GameText.h"
-#include "client/core/XEventManager.h"
+#include "client/handlers/Shorthands.h"
 #include "client/script/LuaCalls.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XObjectManager.h"
@@ -13,11 +13,6 @@ namespace {
 template <class T>
 T* Find(uint64_t handle) {
     return dynamic_cast<T*>(XObjectManager::SP().GetObject(handle));
-}
-
-template <class... Args>
-void Tell(int event, const Args&... args) {
-    XEventManager::SP().SendEvent(event, args...);
 }
 
 // Quests may have words of their own for it.

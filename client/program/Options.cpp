@@ -84,12 +84,6 @@ const std::map<std::string_view, ValueOption> withValue{
           options.taps.emplace_back(value);
           return !value.empty();
       }}},
-    {"--sandbox",
-     {"a command of the sandbox",
-      [](std::string_view value, Options& options) {
-          options.orders.emplace_back(value);
-          return !value.empty();
-      }}},
     {"--hold",
      {"the path of a widget and a way, such as JoyStickUI/stick:50,20",
       [](std::string_view value, Options& options) {
@@ -101,6 +95,12 @@ const std::map<std::string_view, ValueOption> withValue{
           options.held = value.substr(0, colon);
           options.holdWay = Vector2(x.value_or(0), y.value_or(0));
           return x && y;
+      }}},
+    {"--sandbox",
+     {"a command of the sandbox",
+      [](std::string_view value, Options& options) {
+          options.orders.emplace_back(value);
+          return !value.empty();
       }}},
     {"--language",
      {"a number",

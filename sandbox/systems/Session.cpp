@@ -12,6 +12,7 @@
 #include "protocol/Skill.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/GameData.h"
+#include "tables/XCfgDialog.h"
 #include "tables/XCfgNpcData.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgSceneConfig.h"
@@ -92,6 +93,16 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
     properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.Kept().weapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
+    properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
+    properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
+    properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
+    properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
+}
+
+// With that of his guild, in the place that clients look for it.
+std::string FullName(const Figure& figure) {
+    auto* player = dynamic_cast<const Player*>(&figure);
+    return player && !player->Kept().guild.empty() ? player->name + "\\\\" + player->Kept().guild : figure.name;
 }
 
 constexpr uint32_t everything = ~0u;
@@ -191,8 +202,9 @@ void Session::Appears(const Figure& figure) {
     }
     if (KindOf(figure.handle) == Kind::Player)
         AddPlayer(properties, static_cast<const Player&>(figure));
+    std::string name = FullName(figure);
     SLogicEntityAppear message{.entityHandle = figure.handle,
-                               .entityName = figure.name,
+                               .entityName = name,
                                .posX = figure.position.x,
                                .posY = figure.position.y,
                                .dir = Degrees(figure),
@@ -261,7 +273,7 @@ void Session::Changes(const Fighter& fighter, uint32_t changes) {
     AddChanges(properties, fighter, changes);
     if (changes & Fighter::Looks) {
         properties.Add(EPD::PROP_ENTITY_MODELID, fighter.model);
-        properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).Kept().weapon);
+        AddPlayer(properties, static_cast<const Player&>(fighter));
     }
     if (IsSelf(fighter)) {
         AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
@@ -284,6 +296,15 @@ void Session::Casts(const Fighter& fighter, int skill, int level, Vector2 point)
 
 void Session::Swings(const Fighter& fighter) {
     Send(SLogicNormalAttack{.handle = fighter.handle, .dir = Degrees(fighter)});
+}
+
+void Session::Talks(const Monster& monster) {
+    constexpr std::pair<int, int> lines[] = {
+        {104, 1}, {105, 2}, {106, 2}, {111, 1}}; // monsters, and rows of XCfgDialog
+    auto line = std::ranges::find(lines, monster.id, &std::pair<int, int>::first);
+    const XCfgDialog* row = line == std::end(lines) ? nullptr : XCfgDialogMgr::SP().GetConfig(line->second);
+    if (row)
+        Send(SLogicMonsterCharNear{.handle = monster.handle, .content = row->content()});
 }
 
 void Session::IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) {

@@ -262,6 +262,38 @@ std::string Put(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string Hurt(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    if (words.size() < 2)
+        throw std::invalid_argument("whom, and by how many points?");
+    auto points = Read<int64_t>(words.back());
+    words.pop_back();
+    World& world = WorldOf(server);
+    Player& player = LastPlayer(server);
+    auto* target = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
+    if (!target || target->IsDead())
+        throw std::invalid_argument("he can't be hurt");
+    if (points > 0) {
+        world.Hurt(player, *target, {.damage = points});
+    } else {
+        target->hp = std::min(target->hp - points, target->strength.maxHp);
+        target->changes |= Fighter::Hp;
+    }
+    return "";
+}
+
+std::string Befriend(GameServer& server, const Command::Words& words) {
+    Player& player = LastPlayer(server);
+    auto* friendly = dynamic_cast<Player*>(&FindInSight(WorldOf(server), player, words));
+    if (!friendly)
+        throw std::invalid_argument("only players have teams");
+    for (Player* one : {&player, friendly}) {
+        one->team = static_cast<uint32_t>(player.id);
+        one->changes |= Fighter::Looks;
+    }
+    return "";
+}
+
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -333,6 +365,8 @@ const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a play
                      DropThing);
 const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
                     "have a pet follow a player, or put something beside him", Put);
+const Command g_hurt("hurt", "NAME POINTS", "strike somebody whom the player sees; below 0 it heals", Hurt);
+const Command g_team("team", "NAME", "put another player into the player's team", Befriend);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
 const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);

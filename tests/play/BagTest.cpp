@@ -15,8 +15,9 @@ XItemManager& Things() {
 }
 
 uint64_t NumberOf(int item) {
-    for (int pos = 0; XItemManager::Item thing = Things().GetItem(XItemManager::Bag, pos); ++pos) {
-        if (thing->wItemId == item)
+    for (int pos = 0; XItemManager::IsPosValid(XItemManager::Bag, pos); ++pos) {
+        XItemManager::Item thing = Things().GetItem(XItemManager::Bag, pos);
+        if (thing && thing->wItemId == item)
             return thing->series;
     }
     return 0;

@@ -73,8 +73,6 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
 }
 
 void XCharacter::OnServerAppeared(const SLogicEntityAppear& message) {
-    for (const auto& buff : message.buffs)
-        BuffOper().AddBuff(buff.buffId, buff.resetTime, 1);
     for (const auto& effect : message.effects) {
         SLogicAddEffect told;
         told.skillType = effect.effectType;
@@ -182,10 +180,12 @@ void XCharacter::BeHit() {
         FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
 }
 
-void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
-    constexpr int critical = 1, hurtPet = 3;
-    bool hasMark = (kind == critical || kind == hurtPet) && crit < GlobalData::FlyStrs.size();
-    FlyMonString((hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage));
+void XCharacter::InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) {
+    using enum MonsterFlyStringType;
+    bool hasMark = (kind == eCritial || kind == ePetHurt) && crit < GlobalData::FlyStrs.size();
+    if (XObjectHead* head = Head())
+        head->MonsterFlyString(kind, (hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage),
+                               Position());
 }
 
 void XCharacter::ShowCreatureInfo(int window) {
@@ -225,7 +225,7 @@ void XCharacter::Forget() {
     MoveAnimSpeed = 1;
     MoveTgtPos = Vector3(0);
     CancleSkill();
-    BuffOper().Clear();
+    m_buffs->Clear();
     HasFallen = false;
     if (GetCurrentBehaviourStateID() == EStateId::esIdle)
         State().Exit(); // he may have been gathering

@@ -104,7 +104,7 @@ public:
     virtual void OnExitSit() {}
     virtual void OnRebornEvent() {}
     virtual void BeHit();
-    void InjuredFlyString(int kind, int damage, uint8_t crit) override; // a crit has a mark of its own
+    void InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) override; // a crit has a mark of its own
 
     // --- Where he goes. False when his state has no ear for it. ---
     bool SegmentMoveTo(const Vector3& toPos, float speed, OnMoveDone cb = {}, EAnimName anim = EAnimName::Run);

@@ -106,8 +106,8 @@ public:
     uint64_t EscortTargetID = 0; // whom he escorts, and where that one is
     int EscortPosX = 0, EscortPosY = 0;
     Vector3 LastMovePos{0};                    // where the server put him last
-    double LastSkillTime = 0;                  // that he used one, by the real clock
     List MountSkillList, ChangeModelSkillList; // what he casts on a mount, and in another shape
+    double LastSkillTime = 0;                  // that he used one, by the real clock
 
     // --- His life ---
     bool IsEnter() const { return m_bEntered; }

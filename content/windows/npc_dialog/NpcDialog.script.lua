@@ -6,17 +6,17 @@ local earshot = 5
 local events, errand = XEventManager.Sp(), QuestManager.errand
 local function send(event, ...) events:SendEvent(event, { ... }) end
 
-local person, words -- who talks; what the server has him say, if it does
+local handle, words -- of whom talks; what the server has him say, if it does
 local window        -- while it is open
 
-events:AddHandler(function(_, arguments)
-    person, words = arguments[0], nil
+local function speaker() return handle and XObjectManager.Sp():GetObjectByDouble(handle) end
+
+local function speaks(who, what)
+    handle, words = who, what
     if window then window:Draw() end
-end, { EEvent.Quest_SetNpc })
-events:AddHandler(function(_, arguments)
-    person, words = XObjectManager.Sp():GetObjectByDouble(arguments[0]), arguments[1]
-    if window then window:Draw() end
-end, { EEvent.NpcDialog_NpcTalkBack })
+end
+events:AddHandler(function(_, arguments) speaks(arguments[0].ID) end, { EEvent.Quest_SetNpc })
+events:AddHandler(function(_, arguments) speaks(arguments[0], arguments[1]) end, { EEvent.NpcDialog_NpcTalkBack })
 
 local function close() send(EEvent.UI_Hide, 5250) end
 
@@ -34,6 +34,7 @@ end
 function NpcDialog:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
 
 function NpcDialog:Draw()
+    local person = speaker()
     if not person then return close() end
     local row = XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
@@ -52,6 +53,7 @@ end
 function NpcDialog:Show()
     window = self
     self:Draw()
+    local person = speaker()
     if not person then return end
     person:FaceToMainPlayer()
     person:SayVoice()
@@ -60,7 +62,7 @@ end
 -- He has walked on, or the other one has.
 function NpcDialog:Update()
     if not window then return end
-    local player = XLogicWorld.Sp().MainPlayer
+    local person, player = speaker(), XLogicWorld.Sp().MainPlayer
     local way = person and person.Position - player.Position
     if not way or way.x * way.x + way.z * way.z > earshot * earshot then close() end
 end
@@ -68,6 +70,7 @@ end
 function NpcDialog:Hide()
     if not window then return end
     window = nil
+    local person = speaker()
     if person then person:RetrunFaceDirection() end
     send(EEvent.UI_ShowMainUI)
 end

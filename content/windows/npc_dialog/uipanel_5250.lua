@@ -12,6 +12,6 @@ return object "NpcDialog" {
     win.frame("Line", -309, 464, 1898, 3, "plain", { color = ui.color.accent, depth = -3 }),
     win.text("Name", 64, 480, 700, 48, "", { size = 32, color = ui.color.accent }),
     win.text("Kind", 64, 526, 700, 32, "", { size = 20, color = ui.color.soft }),
-    win.text("Talk", 64, 568, 700, 120, "", { size = 26 }),
+    win.text("Talk", 64, 564, 700, 96, "", { size = 26 }),
     object "Buttons" { answer(1), answer(2), answer(3, "gold") },
 }

@@ -6,13 +6,13 @@ local offerLasts = 1 -- second; it is told again and again while the player stan
 local function text(number) return XStringManager.Sp():GetString(number) end
 local function now() return LuaStaticTools.GetSystTickCount() / 1000 end
 
-local plant, offerEnds       -- what can be gathered
-local begun, lasts, doing    -- his work
+local plant, offerEnds    -- the handle of what can be gathered
+local begun, lasts, doing -- his work
 local isOnTheWay = false
 
 local hears = {
     [EEvent.Statue_Show_GatherBtn] = function(isShown, object)
-        plant, offerEnds = isShown and object or nil, now() + offerLasts
+        plant, offerEnds = isShown and object.ID or nil, now() + offerLasts
     end,
     [EEvent.Show_Gather] = function(isShown, seconds, words)
         begun, lasts, doing = isShown and now() or nil, seconds, words or text(gathering)
@@ -32,10 +32,11 @@ function Strip:Init()
     find("AutoPath/Label", "Label").text = text(onTheWay)
     find("AutoPath/Sheet", "Button").onClick:Add(function() XLogicWorld.Sp().MainPlayer:TelePort() end)
     find("Gather/Icon", "Button").onClick:Add(function()
-        if not plant then return end
-        XLogicWorld.Sp().MainPlayer:Rotato(plant.Position)
+        local object = plant and XObjectManager.Sp():GetObjectByDouble(plant)
+        if not object then return end
+        XLogicWorld.Sp().MainPlayer:Rotato(object.Position)
         local request = LuaCommNetWriter(5, 8) -- gather it
-        request:writeLuaUint64(plant.ID)
+        request:writeLuaUint64(plant)
         request:send()
     end)
 end

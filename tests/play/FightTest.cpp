@@ -36,8 +36,9 @@ protected:
         SkillFunction::GetSkillList();
         WayIn::Await("a skill", [] { return Player().GetSkill(whirl) && Player().GetSkill(whirl)->IsActive; });
     }
-    // Some way off, before it has seen him.
+    // Some way off, on open ground.
     XGameObject& MeetSlime(float distance) {
+        Run("go 95 60");
         Run("spawn 101");
         const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
         WayIn::Await("a slime", [&] { return !monsters.empty() && monsters.begin()->second->LoadDone; });
@@ -95,12 +96,10 @@ TEST_F(FightTest, HisOwnWayComesFirst) {
     XGameObject& enemy = MeetSlime(12);
     XAutoFightManager::SP().SetIsAutoFight(true);
     WayIn::Await("his run", [] { return Player().IsMoving(); });
-    WidgetDriver::Press("JoyStickUI/stick");
     WidgetDriver::Move({-120, 0});
     WayIn::StepFor(0.8);
     EXPECT_EQ(Player().GetCurrentStateID(), EStateId::esKeyMove);
     EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
-    WidgetDriver::Release();
     WayIn::StepFor(0.9);
     EXPECT_FALSE(Player().IsMoving());
     WayIn::StepFor(0.4);

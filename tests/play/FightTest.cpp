@@ -96,10 +96,12 @@ TEST_F(FightTest, HisOwnWayComesFirst) {
     XGameObject& enemy = MeetSlime(12);
     XAutoFightManager::SP().SetIsAutoFight(true);
     WayIn::Await("his run", [] { return Player().IsMoving(); });
+    WidgetDriver::Press("JoyStickUI/stick");
     WidgetDriver::Move({-120, 0});
     WayIn::StepFor(0.8);
     EXPECT_EQ(Player().GetCurrentStateID(), EStateId::esKeyMove);
     EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    WidgetDriver::Release();
     WayIn::StepFor(0.9);
     EXPECT_FALSE(Player().IsMoving());
     WayIn::StepFor(0.4);

@@ -78,6 +78,7 @@ enum class WorldReady {
     XActionIcon,
     XAudioManager,
     XNetworkManager,
+    XSkillSpellManager,
     XAutoFightManager,
     XFuBenManger,
     LoginHandlerImpl,
@@ -88,7 +89,7 @@ enum class WorldReady {
 enum class WorldFrame { XNetworkManager, XObjectManager, XMainPlayer, XStoryManManager, End };
 
 // The player leaves the world, by whatever way: first what only those have who were in it.
-enum class WorldLeft { XMainPlayerAutoMove, XItemManager, End };
+enum class WorldLeft { XMainPlayerAutoMove, XAutoFightManager, XItemManager, End };
 enum class WorldCleared { XObjectManager, XStoryManManager, XUIManager, XCameraLogic, XMainPlayer, End };
 
 // The player is on the way to the login: nothing may sign him in any more.

@@ -133,7 +133,9 @@ const Hear<SLogicStartSkill> g_startSkill([](const auto& message) {
     if (!caster)
         return;
     caster->SetDir(message.dir);
-    caster->StartSkill(message.skillId);
+    float x = message.xAxis, z = message.yAxis;
+    Vector3 point = std::isfinite(x) && std::isfinite(z) ? Vector3(x, ask::terrainHeight(x, z), z) : caster->Position();
+    caster->StartSkill(message.skillId, message.skillLevel, point, Find(message.tagetHandle));
     const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(message.skillId);
     if (skill && skill->BossTip())
         XEventManager::SP().SendEvent(EEvent::BossTips, skill->BossTip(), skill->SkillTime());

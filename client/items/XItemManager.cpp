@@ -71,13 +71,22 @@ void XItemManager::DelItem(uint32_t slot) {
         m_items[slot] = nullptr;
 }
 
-int XItemManager::GetEmptyPosNoPile(int boxType) const {
+std::span<const XItemManager::Item> XItemManager::OpenPlaces(int boxType) const {
     std::span<const Item> places = In(boxType);
-    if (boxType == Bag)
-        places = places.first(static_cast<size_t>(
-            std::clamp(ask::ownAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT), 0, static_cast<int>(places.size()))));
+    if (boxType != Bag)
+        return places;
+    int open = std::clamp(ask::ownAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT), 0, static_cast<int>(places.size()));
+    return places.first(static_cast<size_t>(open));
+}
+
+int XItemManager::GetEmptyPosNoPile(int boxType) const {
+    std::span<const Item> places = OpenPlaces(boxType);
     auto free = std::ranges::find(places, nullptr);
     return free == places.end() ? -1 : static_cast<int>(free - places.begin());
+}
+
+int XItemManager::GetEmptyPosNum(int boxType) const {
+    return static_cast<int>(std::ranges::count(OpenPlaces(boxType), nullptr));
 }
 
 // --- By its own number ---
@@ -115,6 +124,12 @@ int XItemManager::GetItemCountByDataID(uint32_t itemID) const {
     for (const Item& item : In(Bag))
         count += item && item->wItemId == itemID ? item->btCount : 0;
     return count;
+}
+
+XItemManager::Item XItemManager::GetItemByID(uint32_t itemID) const {
+    std::span<const Item> bag = In(Bag);
+    auto found = std::ranges::find_if(bag, [itemID](const Item& item) { return item && item->wItemId == itemID; });
+    return found == bag.end() ? nullptr : *found;
 }
 
 XItemManager::Item XItemManager::GetSameItemInPlayer(const XUserItem& item) const {
@@ -198,6 +213,8 @@ DESCRIBE(XItemManager) {
     METHOD(SetItem);
     METHOD(DelItem);
     METHOD(GetEmptyPosNoPile);
+    METHOD(GetEmptyPosNum);
+    METHOD(IsBagFull);
     METHOD(GetItemByGUID);
     METHOD(GetEquipByGUID);
     METHOD(GetItemByBinkGUID);
@@ -206,6 +223,7 @@ DESCRIBE(XItemManager) {
     METHOD(DelItemByGUID);
     METHOD(UpdateItemData);
     METHOD(GetItemCountByDataID);
+    METHOD(GetItemByID);
     METHOD(GetSameItemInPlayer);
     METHOD(TakeOnEquip);
     METHOD(TakeOffEquip);

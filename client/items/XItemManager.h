@@ -56,6 +56,8 @@ public:
     void DelItem(uint32_t slot);
     // The first that is free, in the bag among the open cells; -1 is none.
     int GetEmptyPosNoPile(int boxType) const;
+    int GetEmptyPosNum(int boxType) const; // how many are
+    bool IsBagFull() const { return GetEmptyPosNum(Bag) < 1; }
 
     // --- By its own number ---
     Item GetItemByGUID(uint64_t guid) const { return GetItem(Find(Bag, guid)); }
@@ -71,6 +73,7 @@ public:
 
     // --- By its kind ---
     int GetItemCountByDataID(uint32_t itemID) const; // in the bag
+    Item GetItemByID(uint32_t itemID) const;         // the first one there
     // What he wears in the place of that thing, if the main player's class can wear it.
     Item GetSameItemInPlayer(const XUserItem& item) const;
 
@@ -88,6 +91,7 @@ public:
 
 private:
     std::span<const Item> In(int boxType) const;
+    std::span<const Item> OpenPlaces(int boxType) const;
     uint32_t Find(int boxType, uint64_t guid) const; // beyond all slots when it isn't there
 
     std::array<Item, 244> m_items;

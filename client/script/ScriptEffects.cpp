@@ -2,56 +2,19 @@
 #include <cmath>
 
 #include "client/script/Offer.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/animation/Animation.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"
-#include "engine/graphics/TrailRenderer.h"
 
 namespace client {
 
 namespace {
 
-// Stands on an effect that was scaled to 0, and keeps what its numbers were made for: from 0 nothing grows again.
-class EffectScale : public Component {
-    DESCRIBED(EffectScale, Component)
-
-public:
-    float scale = 1;
-};
-
-DESCRIBE(EffectScale) {
-    FIELD(scale);
-}
-
 const Offer<LuaStaticTools::ParticleScaler> g_scale([](SceneObject& object, float scale, float lastScale) {
     if (!std::isfinite(scale) || !std::isfinite(lastScale))
         throw ValueError("a scale is a number");
-    if (scale == lastScale)
-        return;
-    object.SetLocalScale(Vector3(scale));
-    std::vector<ParticleSystem*> systems = object.GetComponentsBelow<ParticleSystem>(true);
-    for (ParticleSystem* system : systems)
-        system->Stop();
-    if (scale == 0) {
-        object.GetOrAddComponent<EffectScale>()->scale = lastScale;
-    } else {
-        if (lastScale == 0) {
-            auto* kept = object.GetComponent<EffectScale>();
-            lastScale = kept ? kept->scale : 1;
-        }
-        float factor = scale / lastScale;
-        for (ParticleSystem* system : systems) {
-            system->startSpeed *= factor;
-            system->startSize *= factor;
-            system->gravity *= factor;
-        }
-        for (TrailRenderer* trail : object.GetComponentsBelow<TrailRenderer>()) {
-            trail->startWidth *= factor;
-            trail->endWidth *= factor;
-        }
-    }
-    for (ParticleSystem* system : systems)
-        system->Play();
+    XUtil::ParticleScaler(object, scale, lastScale);
 });
 
 void AddMaterials(const Renderer* renderer, std::vector<Ref<Material>>& materials) {

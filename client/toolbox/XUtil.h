@@ -81,6 +81,8 @@ public:
     static Vector3 GetCenter(const SceneObject* object);
     // Seconds until its last particle is gone; -1 when it never ends.
     static float ParticleLength(const SceneObject* object);
+    // An effect grows from one scale to another, with its particles, which keep their size under the object's alone.
+    static void ParticleScaler(SceneObject& object, float scale, float lastScale);
     // A copy beside the original, with its place.
     static SceneObject* Instantiate(const SceneObject* original);
     // At the parent's origin, or at a place and rotation there.

@@ -3,10 +3,27 @@
 #include "engine/graphics/JointedMeshRenderer.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/TrailRenderer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 
 namespace client {
+
+namespace {
+
+// Stands on an effect that was scaled to 0, and keeps what its numbers were made for: from 0 nothing grows again.
+class EffectScale : public Component {
+    DESCRIBED(EffectScale, Component)
+
+public:
+    float scale = 1;
+};
+
+DESCRIBE(EffectScale) {
+    FIELD(scale);
+}
+
+} // namespace
 
 Vector3 XUtil::GetCenter(const SceneObject* object) {
     if (!object)
@@ -35,6 +52,35 @@ float XUtil::ParticleLength(const SceneObject* object) {
         longest = std::max(longest, particles->startDelay + particles->startLifetime);
     }
     return longest;
+}
+
+void XUtil::ParticleScaler(SceneObject& object, float scale, float lastScale) {
+    if (scale == lastScale)
+        return;
+    object.SetLocalScale(Vector3(scale));
+    std::vector<ParticleSystem*> systems = object.GetComponentsBelow<ParticleSystem>(true);
+    for (ParticleSystem* system : systems)
+        system->Stop();
+    if (scale == 0) {
+        object.GetOrAddComponent<EffectScale>()->scale = lastScale;
+    } else {
+        if (lastScale == 0) {
+            auto* kept = object.GetComponent<EffectScale>();
+            lastScale = kept ? kept->scale : 1;
+        }
+        float factor = scale / lastScale;
+        for (ParticleSystem* system : systems) {
+            system->startSpeed *= factor;
+            system->startSize *= factor;
+            system->gravity *= factor;
+        }
+        for (TrailRenderer* trail : object.GetComponentsBelow<TrailRenderer>()) {
+            trail->startWidth *= factor;
+            trail->endWidth *= factor;
+        }
+    }
+    for (ParticleSystem* system : systems)
+        system->Play();
 }
 
 SceneObject* XUtil::Instantiate(const SceneObject* original) {

@@ -116,8 +116,10 @@ XUICtrlBase* XUIManager::GetUIControl(int panel) const {
 
 std::vector<int> XUIManager::Panels() const {
     std::vector<int> panels;
-    for (const auto& [panel, controller] : m_uiCtrlList)
-        panels.push_back(panel);
+    for (const auto& [panel, controller] : m_uiCtrlList) {
+        if (std::ranges::find(boards, panel) == std::end(boards))
+            panels.push_back(panel);
+    }
     return panels;
 }
 

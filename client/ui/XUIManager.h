@@ -66,7 +66,7 @@ public:
 
     // --- One window ---
     XUICtrlBase* GetUIControl(int panel) const;
-    std::vector<int> Panels() const; // all that are known
+    std::vector<int> Panels() const; // all but the boards over heads
     bool IsShow(int panel) const;
     bool IsMainUI(int panel) const { return CheckPanelModel(panel, UI_MODE_NOMAL_MAINUI); }
     bool CheckPanelModel(int panel, int mode) const;

@@ -67,7 +67,6 @@ SceneObject* XUIManager::Instantiate(Object* windowTemplate, int panel) {
     }
     instance->SetParentKeepLocal(parent);
     instance->SetLayerOfAll(parent->Layer());
-    instance->GetOrAddComponent<Panel>()->SetBlock(true);
     return instance;
 }
 
@@ -75,6 +74,7 @@ XUIBaseLogic* XUIManager::CreateView(Object* windowTemplate, int panel, bool isF
     SceneObject* instance = Instantiate(windowTemplate, panel);
     if (!instance)
         return nullptr;
+    instance->GetOrAddComponent<Panel>()->SetBlock(true);
     instance->SetName(static_cast<SceneObject*>(windowTemplate)->Name());
     instance->SetLocalPosition(Vector3(0));
     instance->SetActive(false);

@@ -3,5 +3,7 @@ require "UIManager"
 require "AvatarLogic"
 require "XGameObjectLogic"
 require "QuestManager"
+require "XSettingManager"
+require "Transformation"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -155,7 +155,8 @@ void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layo
         }
         char32_t character = NextCharacter(text, position);
         const MarkupStack::Look& look = markup.Current();
-        float advance = character >= ' '    ? layout.font->Advance(character, look.bold)
+        float advance = style.widths        ? style.widths->Advance(character)
+                        : character >= ' '  ? layout.font->Advance(character, look.bold)
                         : character == '\t' ? layout.font->Advance(' ', false) * 4
                                             : 0;
         layout.letters.push_back({character, static_cast<uint32_t>(begin), static_cast<uint32_t>(position), advance, 0,

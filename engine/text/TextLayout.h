@@ -25,10 +25,20 @@ enum class TextFit {
     GrowFreely  // the box gets as wide and high as the text; only line breaks in the text break it
 };
 
+// How wide letters are that are no font's, in parts of the letter size.
+class LetterWidths {
+public:
+    virtual float Advance(char32_t character) const = 0;
+
+protected:
+    ~LetterWidths() = default;
+};
+
 struct TextStyle {
-    const Font* font = nullptr; // none: the client's own
-    float size = 20;            // of the letters; also the height of a line, without the spacing
-    Vector2 spacing{0, 0};      // more room between letters and between lines
+    const Font* font = nullptr;           // none: the client's own
+    const LetterWidths* widths = nullptr; // instead of the font's
+    float size = 20;                      // of the letters; also the height of a line, without the spacing
+    Vector2 spacing{0, 0};                // more room between letters and between lines
     TextAlignment alignment = TextAlignment::Left;
     TextFit fit = TextFit::GrowFreely;
     float width = 0; // of the box

@@ -78,11 +78,10 @@ protected:
     PixelFit GetPixelFit() const override { return PixelFit::Corner; }
     Vector2 SharpPoint() const override { return TextOrigin(); }
     bool IsText() const override { return true; }
-
-private:
-    TextStyle Style() const;
+    virtual TextStyle Style() const;
     void LayOut();
 
+private:
     template <class T>
     void Change(T& member, const T& value) {
         if (member == value)

@@ -6,6 +6,12 @@
 
 namespace engine {
 
+Rectangle PlaceInTexture(const AtlasPicture& picture, const Texture& texture) {
+    Vector2 pixel = 1.0f / Vector2(std::max(texture.Width(), 1), std::max(texture.Height(), 1));
+    return {Vector2(picture.x, texture.Height() - picture.y - picture.height) * pixel,
+            Vector2(picture.x + picture.width, texture.Height() - picture.y) * pixel};
+}
+
 void MeshBuilder::Add(const Rectangle& area, const Rectangle& cut) {
     if (area.high.x <= area.low.x || area.high.y <= area.low.y)
         return;

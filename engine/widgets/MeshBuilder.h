@@ -1,6 +1,7 @@
 // Adds the rectangles of a picture to a widget's mesh: whole, sliced, tiled or partly.
 #pragma once
 
+#include "engine/widgets/Atlas.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {
@@ -14,6 +15,9 @@ struct Rectangle {
 
     bool operator==(const Rectangle&) const = default;
 };
+
+// Where a picture lies in its texture, in the coordinates of meshes.
+Rectangle PlaceInTexture(const AtlasPicture& picture, const Texture& texture);
 
 // Of a sliced picture, in design pixels: left and bottom, right and top.
 struct Borders {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 #include "engine/graphics/Display.h"
 #include "engine/widgets/GlyphTexture.h"
@@ -20,10 +21,6 @@ int g_filledCalls = 0;
 
 bool IsAlongAxes(const Matrix4& matrix) {
     return std::abs(matrix[0].y) < 1e-6f && std::abs(matrix[1].x) < 1e-6f && matrix[0].x > 0 && matrix[1].y > 0;
-}
-
-uint8_t ToByte(float part) {
-    return static_cast<uint8_t>(std::lround(std::clamp(part, 0.0f, 1.0f) * 255));
 }
 
 ClipRectangle Intersect(const ClipRectangle& a, const ClipRectangle& b) {
@@ -352,8 +349,8 @@ void MoveEdgesToPixels(Matrix4& matrix, const PixelGrid& grid, const Vector2& lo
 } // namespace
 
 void Panel::Fill(DrawCall& call) {
-    static std::vector<BatchVertex> corners;
-    corners.clear();
+    static std::vector<BatchVertex> corners; // as many as the largest call had
+    size_t count = 0;
     Matrix4 toPanel = Owner().WorldToLocal();
     PixelGrid grid(Owner().LocalToWorld(), Owner().Layer());
     call.stale = false;
@@ -376,15 +373,23 @@ void Panel::Fill(DrawCall& call) {
         }
         const Color& tint = widget->m_tint;
         float alpha = tint.a * AlphaBetween(*widget, *this);
+        const Vector3 right(matrix[0]), up(matrix[1]), ahead(matrix[2]), origin(matrix[3]);
+        if (corners.size() < count + widget->m_mesh.size())
+            corners.resize(count + widget->m_mesh.size());
+        const WidgetCorner* before = nullptr; // mostly of the same colour
         for (const WidgetCorner& corner : widget->m_mesh) {
+            BatchVertex& vertex = corners[count++];
+            vertex.position = origin + right * corner.position.x + up * corner.position.y + ahead * corner.position.z;
+            vertex.coordinates = corner.coordinates;
             const Color& c = corner.color;
-            corners.push_back(
-                {Vector3(matrix * Vector4(corner.position, 1)),
-                 corner.coordinates,
-                 {ToByte(c.r * tint.r), ToByte(c.g * tint.g), ToByte(c.b * tint.b), ToByte(c.a * alpha)}});
+            if (before && before->color == c)
+                std::memcpy(vertex.color, corners[count - 2].color, sizeof vertex.color);
+            else
+                vertex.SetColor({c.r * tint.r, c.g * tint.g, c.b * tint.b, c.a * alpha});
+            before = &corner;
         }
     }
-    call.batch->Fill(corners);
+    call.batch->Fill({corners.data(), count});
 }
 
 void Panel::CullWidgets() {

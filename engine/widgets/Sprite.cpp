@@ -106,8 +106,7 @@ void Sprite::Fill(WidgetMesh& mesh) {
         area.high -= size * Vector2(picture->paddingRight, picture->paddingTop) / full;
     }
     Vector2 pixel = 1.0f / Vector2(std::max(texture->Width(), 1), std::max(texture->Height(), 1));
-    Rectangle cut{Vector2(picture->x, texture->Height() - picture->y - picture->height) * pixel,
-                  Vector2(picture->x + picture->width, texture->Height() - picture->y) * pixel};
+    Rectangle cut = PlaceInTexture(*picture, *texture);
     MeshBuilder builder(mesh, m_color);
     switch (m_kind) {
     case SpriteKind::Simple:

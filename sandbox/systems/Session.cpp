@@ -11,6 +11,8 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/world/GameData.h"
+#include "tables/XCfgDialog.h"
 #include "tables/XCfgNpcData.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgSceneConfig.h"
@@ -27,6 +29,7 @@ constexpr uint16_t middleOfScreen = 2; // where a system message shows
 constexpr int32_t usualScale = 10000;  // of gates
 constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr double mostCatchUp = 1;      // seconds in one go
+constexpr int anotherShape = 15;       // a SkillClass
 
 int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
@@ -90,6 +93,16 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
     properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.Kept().weapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
+    properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
+    properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
+    properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
+    properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
+}
+
+// With that of his guild, in the place that clients look for it.
+std::string FullName(const Figure& figure) {
+    auto* player = dynamic_cast<const Player*>(&figure);
+    return player && !player->Kept().guild.empty() ? player->name + "\\\\" + player->Kept().guild : figure.name;
 }
 
 constexpr uint32_t everything = ~0u;
@@ -141,13 +154,14 @@ void Session::Enters(const Player& self) {
                           .sceneId = static_cast<uint16_t>(self.place),
                           .x = self.position.x,
                           .y = self.position.y,
+                          .fbId = static_cast<uint8_t>(GameData::DungeonOf(self.place)),
                           .sceneType = static_cast<uint8_t>(place.SceneType()),
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
 }
 
-// All of the vocation, since clients show what comes with later levels, too.
+// All of the vocation, since clients show what comes with later levels, too, and those that another shape would give.
 void Session::SendSkills(const Player& self) {
     const Character& kept = self.Kept();
     std::vector<SSkillInitPlayerSkill::skillData_t> skills;
@@ -155,7 +169,7 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        if (!isLearned && row.Vocation() != kept.vocation)
+        if (!isLearned && row.Vocation() != kept.vocation && row.SkillClass() != anotherShape)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),
                           .skillLevel = isLearned ? learned->level : 1,
@@ -188,8 +202,9 @@ void Session::Appears(const Figure& figure) {
     }
     if (KindOf(figure.handle) == Kind::Player)
         AddPlayer(properties, static_cast<const Player&>(figure));
+    std::string name = FullName(figure);
     SLogicEntityAppear message{.entityHandle = figure.handle,
-                               .entityName = figure.name,
+                               .entityName = name,
                                .posX = figure.position.x,
                                .posY = figure.position.y,
                                .dir = Degrees(figure),
@@ -256,8 +271,10 @@ void Session::IsPut(const Fighter& fighter) {
 void Session::Changes(const Fighter& fighter, uint32_t changes) {
     Properties properties;
     AddChanges(properties, fighter, changes);
-    if (changes & Fighter::Looks)
-        properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, static_cast<const Player&>(fighter).Kept().weapon);
+    if (changes & Fighter::Looks) {
+        properties.Add(EPD::PROP_ENTITY_MODELID, fighter.model);
+        AddPlayer(properties, static_cast<const Player&>(fighter));
+    }
     if (IsSelf(fighter)) {
         AddOwnChanges(properties, static_cast<const Player&>(fighter), changes);
         Send(SLogicAvatarProps{.props = properties.Bytes()});
@@ -279,6 +296,15 @@ void Session::Casts(const Fighter& fighter, int skill, int level, Vector2 point)
 
 void Session::Swings(const Fighter& fighter) {
     Send(SLogicNormalAttack{.handle = fighter.handle, .dir = Degrees(fighter)});
+}
+
+void Session::Talks(const Monster& monster) {
+    constexpr std::pair<int, int> lines[] = {
+        {104, 1}, {105, 2}, {106, 2}, {111, 1}}; // monsters, and rows of XCfgDialog
+    auto line = std::ranges::find(lines, monster.id, &std::pair<int, int>::first);
+    const XCfgDialog* row = line == std::end(lines) ? nullptr : XCfgDialogMgr::SP().GetConfig(line->second);
+    if (row)
+        Send(SLogicMonsterCharNear{.handle = monster.handle, .content = row->content()});
 }
 
 void Session::IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) {

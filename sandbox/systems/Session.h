@@ -42,6 +42,7 @@ public:
     void Changes(const Fighter& fighter, uint32_t changes) override;
     void Casts(const Fighter& fighter, int skill, int level, engine::Vector2 point) override;
     void Swings(const Fighter& fighter) override;
+    void Talks(const Monster& monster) override;
     void IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) override;
     void GetsBuff(const Fighter& fighter, int buff, double seconds) override;
     void LosesBuff(const Fighter& fighter, int buff) override;

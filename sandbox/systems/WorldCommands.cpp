@@ -7,10 +7,12 @@
 
 #include "engine/base/Numbers.h"
 #include "protocol/Logic.h"
+#include "protocol/Skill.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
+#include "tables/XCfgSkillBase.h"
 
 namespace sandbox {
 
@@ -152,6 +154,40 @@ std::string Vanish(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string Stun(GameServer& server, const Command::Words& given) {
+    constexpr int stunned = 302; // a buff
+    Command::Words words = given;
+    float seconds = words.size() < 2 ? 0 : Read<float>(words.back());
+    if (!(seconds > 0))
+        throw std::invalid_argument("who, and for how many seconds?");
+    words.pop_back();
+    World& world = WorldOf(server);
+    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, LastPlayer(server), words));
+    if (!victim)
+        throw std::invalid_argument("he can't be stunned");
+    world.AddBuff(*victim, stunned, seconds);
+    return "";
+}
+
+std::string Transform(GameServer& server, const Command::Words& given) {
+    constexpr uint16_t anotherShape = 15; // a SkillClass
+    constexpr uint32_t guard = 409;       // a model
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    player.isTransformed = words.empty() || words[0] != "off";
+    player.model = player.isTransformed ? guard : player.Kept().Model();
+    player.changes |= Fighter::Looks;
+    std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;
+    for (const client::XCfgSkillBase& row : client::XCfgSkillBaseMgr::SP().Rows()) {
+        if (row.SkillClass() == anotherShape)
+            skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID())});
+    }
+    static_cast<Session*>(player.watcher)
+        ->Send(client::SSkillBatchActiveSkills{
+            .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+    return "";
+}
+
 // Away from the player who looks on, as far as there is room.
 std::string Knock(GameServer& server, const Command::Words& given) {
     constexpr float distance = 4;
@@ -226,6 +262,38 @@ std::string Put(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+std::string Hurt(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    if (words.size() < 2)
+        throw std::invalid_argument("whom, and by how many points?");
+    auto points = Read<int64_t>(words.back());
+    words.pop_back();
+    World& world = WorldOf(server);
+    Player& player = LastPlayer(server);
+    auto* target = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
+    if (!target || target->IsDead())
+        throw std::invalid_argument("he can't be hurt");
+    if (points > 0) {
+        world.Hurt(player, *target, {.damage = points});
+    } else {
+        target->hp = std::min(target->hp - points, target->strength.maxHp);
+        target->changes |= Fighter::Hp;
+    }
+    return "";
+}
+
+std::string Befriend(GameServer& server, const Command::Words& words) {
+    Player& player = LastPlayer(server);
+    auto* friendly = dynamic_cast<Player*>(&FindInSight(WorldOf(server), player, words));
+    if (!friendly)
+        throw std::invalid_argument("only players have teams");
+    for (Player* one : {&player, friendly}) {
+        one->team = static_cast<uint32_t>(player.id);
+        one->changes |= Fighter::Looks;
+    }
+    return "";
+}
+
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = TakePlayer(server, words);
@@ -289,11 +357,16 @@ const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's b
 const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
+const Command g_stun("stun", "NAME SECONDS", "stun somebody whom the player sees, or himself", Stun);
+const Command g_transform("transform", "[WHO] [off]", "give a player another shape with skills of its own, or his own",
+                          Transform);
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
 const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a player's feet; for so long it isn't his",
                      DropThing);
 const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
                     "have a pet follow a player, or put something beside him", Put);
+const Command g_hurt("hurt", "NAME POINTS", "strike somebody whom the player sees; below 0 it heals", Hurt);
+const Command g_team("team", "NAME", "put another player into the player's team", Befriend);
 const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
 const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);

@@ -12,6 +12,7 @@ namespace {
 
 constexpr float secondsBetweenThoughts = 0.25f;
 constexpr double secondsBetweenBlows = 1.5;
+constexpr double secondsBetweenWords = 9;
 
 // Where newcomers hunt, nothing strikes first. Nor does anything dare to strike the far stronger.
 constexpr int firstHunterLevel = 6;
@@ -145,6 +146,10 @@ void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
     } else if (way == Way::There && m_time >= monster.readyAt) {
         monster.readyAt = m_time + secondsBetweenBlows;
         ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });
+        if (m_time >= monster.talksAt) {
+            monster.talksAt = m_time + secondsBetweenWords;
+            ForWatchers(monster, [&](Watcher& watcher) { watcher.Talks(monster); });
+        }
         Hurt(monster, prey, Strike(monster.strength, monster.level, prey.strength, prey.level, 1, false, chance));
     }
 }

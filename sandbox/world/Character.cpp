@@ -57,6 +57,10 @@ DESCRIBE(LearnedSkill) {
 
 DESCRIBE(Character) {
     FIELD(name);
+    FIELD(guild);
+    FIELD(achievement);
+    FIELD(title);
+    FIELD(rank);
     FIELD(vocation);
     FIELD(level);
     FIELD(experience);

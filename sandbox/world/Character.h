@@ -38,6 +38,9 @@ struct Character {
 
     uint32_t Model() const; // by his vocation
 
+    std::string guild;
+    int achievement = 0, title = 0, rank = 0; // rows of their tables; 0 is none
+
     int place = 0; // a row of SceneConfig; 0 for where newcomers begin
     float x = 0;
     float z = 0;

@@ -26,9 +26,9 @@ namespace {
 constexpr double lateness = 0.15; // seconds by which a client's clock may run ahead
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
-constexpr int commonAttack = 13; // a SkillClass
-constexpr int passive = 0;       // a SkillType
-constexpr float leapSpeed = 25;  // as clients show it
+constexpr int commonAttack = 13, anotherShape = 15; // of SkillClass
+constexpr int passive = 0;                          // a SkillType
+constexpr float leapSpeed = 25;                     // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr float renewedInPeace = 0.02f; // of everything, each second
@@ -141,7 +141,7 @@ void World::Recount(Fighter& fighter) {
         Halt(fighter);
 }
 
-void World::AddBuff(Fighter& fighter, int buff) {
+void World::AddBuff(Fighter& fighter, int buff, double seconds) {
     const client::XCfgBuff* row = client::XCfgBuffMgr::SP().GetConfig(buff);
     if (!row || fighter.IsDead())
         return;
@@ -153,8 +153,9 @@ void World::AddBuff(Fighter& fighter, int buff) {
         return isReplaced;
     });
     Heal(fighter, *row);
-    fighter.buffs.push_back({buff, m_time + SecondsOf(buff)});
-    ForWatchers(fighter, [&](Watcher& watcher) { watcher.GetsBuff(fighter, buff, SecondsOf(buff)); });
+    seconds = seconds > 0 ? seconds : SecondsOf(buff);
+    fighter.buffs.push_back({buff, m_time + seconds});
+    ForWatchers(fighter, [&](Watcher& watcher) { watcher.GetsBuff(fighter, buff, seconds); });
     Recount(fighter);
 }
 
@@ -219,7 +220,9 @@ std::optional<int> World::Improve(Player& player, int id) {
 World::Spell World::Prepare(Player& player, int id) const {
     const LearnedSkill* learned = FindSkill(player.Kept(), id);
     const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
-    const XCfgSkillLevel* level = learned ? XCfgSkillLevelMgr::SP().GetConfig(id, learned->level) : nullptr;
+    bool isOfShape = skill && skill->SkillClass() == anotherShape && player.isTransformed; // which he needn't learn
+    const XCfgSkillLevel* level =
+        learned || isOfShape ? XCfgSkillLevelMgr::SP().GetConfig(id, learned ? learned->level : 1) : nullptr;
     if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||
         m_time + lateness < player.readyAt || player.mp < ManaFor(*level, player))
         return {};

@@ -110,6 +110,7 @@ struct Monster : Fighter {
     bool isReturning = false; // has given up, and can't be hurt until it is at home again
     Handle owner = 0;         // the player who struck first: drops and experience are his
     double leavesAt = 0;      // once it is dead
+    double talksAt = 0;       // again, in a fight
 };
 
 struct Player : Fighter {
@@ -125,11 +126,13 @@ struct Player : Fighter {
     const client::XCfgRefreshTeleport* gate = nullptr; // that he stands in, and which won't take him again
     double chargesAt = 0;                              // when he may charge again
     engine::Vector2 firmGround{0};                     // where he last was and one can stand
+    uint32_t team = 0;                                 // 0 is none
     float slack = 0;                                   // units by which his client may still surprise the server
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
     Handle worksOn = 0;                                // the herb or vein that he gathers or digs
     double worksSince = 0, worksUntil = 0;
+    bool isTransformed = false;
     int petId = 0; // that he keeps; 0 is none
     Handle pet = 0;
 };

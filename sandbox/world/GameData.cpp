@@ -8,6 +8,7 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "tables/XCfgFuBen.h"
 #include "tables/XCfgSceneConfig.h"
 
 namespace sandbox {
@@ -55,6 +56,14 @@ WalkGrid GameData::LoadGrid(int place) {
     }
     engine::LogWarning("Nobody has built place {} yet: one can walk everywhere", place);
     return WalkGrid(usualSize, usualSize);
+}
+
+int GameData::DungeonOf(int place) {
+    for (const client::XCfgFuBen& row : client::XCfgFuBenMgr::SP().Rows()) {
+        if (row.sceneId() == place)
+            return row.fubenId();
+    }
+    return 0;
 }
 
 } // namespace sandbox

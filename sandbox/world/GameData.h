@@ -13,6 +13,7 @@ public:
     // The ground of a place, by its row in SceneConfig. Where nobody has built the place yet, everything is free.
     static client::WalkGrid LoadGrid(int place);
     static bool IsBuilt(int place);
+    static int DungeonOf(int place); // 0 is none
 };
 
 } // namespace sandbox

@@ -26,6 +26,7 @@ public:
 
     virtual void Casts(const Fighter& /*fighter*/, int /*skill*/, int /*level*/, engine::Vector2 /*point*/) {}
     virtual void Swings(const Fighter& /*fighter*/) {} // a blow without a skill
+    virtual void Talks(const Monster& /*monster*/) {}  // in a fight
     virtual void IsStruck(const Fighter& /*attacker*/, const Fighter& /*target*/, const Blow& /*blow*/) {}
     virtual void GetsBuff(const Fighter& /*fighter*/, int /*buff*/, double /*seconds*/) {}
     virtual void LosesBuff(const Fighter& /*fighter*/, int /*buff*/) {}

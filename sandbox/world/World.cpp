@@ -26,6 +26,16 @@ constexpr double longestArrival = 30; // seconds
 
 constexpr std::string_view botNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli", "Fay", "Gus", "Ivy", "Kit"};
 
+// Some have every honour, some none.
+void Decorate(Character& character, uint32_t number) {
+    constexpr std::string_view guilds[] = {"Riverguard", "", "Lantern Watch", "The Quiet Bell", ""};
+    constexpr int titles[] = {0, 1, 0, 2, 5, 0, 11};
+    character.guild = guilds[number % std::size(guilds)];
+    character.title = titles[number % std::size(titles)];
+    character.achievement = static_cast<int>(number % 6);
+    character.rank = static_cast<int>(number / 2 % 7);
+}
+
 bool Near(Vector2 a, Vector2 b, float distance) {
     Vector2 way = b - a;
     return way.x * way.x + way.y * way.y <= distance * distance;
@@ -266,8 +276,9 @@ Player& World::AddBot(int number, int level) {
     kept.vocation = 1 + static_cast<int>(bot % 3);
     kept.level = level;
     kept.place = number;
+    Decorate(kept, bot);
     Vector2 spot = place->monsters.empty() ? MiddleOf(number) : place->monsters[bot % place->monsters.size()]->position;
-    spot = FreeSpot(*place, spot, 6);
+    spot = FreeSpot(*place, spot, place->monsters.empty() ? 16 : 6); // in towns all stand around one middle
     kept.x = spot.x;
     kept.z = spot.y;
     Player& player = Enter(bot, *m_bots, nullptr);

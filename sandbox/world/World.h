@@ -119,7 +119,7 @@ public:
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
     void Kill(Fighter& target, Fighter* murderer);
-    void AddBuff(Fighter& fighter, int buff);
+    void AddBuff(Fighter& fighter, int buff, double seconds = 0); // 0: as long as that buff usually lasts
     // At the other one's heels, one step further.
     void Follow(Fighter& follower, const Fighter& leader);
     // After anything that counts for his strength has changed.

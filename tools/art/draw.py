@@ -7,6 +7,7 @@ import multiprocessing
 import pathlib
 import sys
 
+import boards
 import digits
 import frames
 import icons
@@ -19,7 +20,8 @@ from canvas import Canvas
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
-folders = {"ui": frames.pictures + icons.pictures + digits.pictures, "uiatlas/uiatlas_61400": login.pictures}
+folders = {"ui": frames.pictures + icons.pictures + digits.pictures, "uiatlas/uiatlas_61400": login.pictures,
+           "uiatlas/uiatlas_61900": boards.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

@@ -6,7 +6,11 @@ namespace client {
 
 bool XObjectHead::Init() {
     m_originalScale = Owner().LocalScale();
-    return XUIBaseLogic::Init();
+    m_hiddenParts.clear();
+    XUIBaseLogic::Init();
+    if (HeadName)
+        HeadName->SetText(""); // it may have stood over somebody else
+    return true;
 }
 
 void XObjectHead::Show() {
@@ -21,7 +25,16 @@ void XObjectHead::Hide() {
 void XObjectHead::ShowParts(bool isShown) {
     m_isShown = isShown;
     for (SceneObject* part : Owner().Children())
-        part->SetActive(isShown);
+        part->SetActive(isShown && std::ranges::find(m_hiddenParts, part) == m_hiddenParts.end());
+}
+
+void XObjectHead::ShowPart(SceneObject* part, bool isShown) {
+    if (!part)
+        return;
+    std::erase(m_hiddenParts, part);
+    if (!isShown)
+        m_hiddenParts.push_back(part);
+    part->SetActive(isShown && m_isShown);
 }
 
 void XObjectHead::SetVisible(bool visible) {
@@ -29,6 +42,16 @@ void XObjectHead::SetVisible(bool visible) {
         Show();
     else
         Hide();
+}
+
+void XObjectHead::SetName(const std::string& name, uint64_t, int) {
+    if (HeadName && !name.empty())
+        HeadName->SetText(name);
+}
+
+void XObjectHead::ShowName(bool isShown) {
+    if (HeadName)
+        ShowPart(&HeadName->Owner(), isShown);
 }
 
 void XObjectHead::SetScale(float scale) {
@@ -57,6 +80,19 @@ DESCRIBE_ENUM(EFlyStringType) {
     MEMBER(eMp);
     MEMBER(eCritial);
     MEMBER(eCritial2);
+    MEMBER(eCount);
+}
+
+DESCRIBE_ENUM(MonsterFlyStringType) {
+    MEMBER(eLostHp);
+    MEMBER(eCritial);
+    MEMBER(eContinue);
+    MEMBER(ePetHurt);
+}
+
+DESCRIBE_ENUM(tagDropFlyType) {
+    MEMBER(NONE);
+    MEMBER(tagDropFlyType1);
     MEMBER(eCount);
 }
 

@@ -4,12 +4,18 @@
 
 #include "client/ui/widgets/UIFollowTarget.h"
 #include "client/ui/XUIBaseLogic.h"
+#include "engine/widgets/Label.h"
 
 namespace client {
 
+class XGameObject;
+
 // Of a number that flies over a fighter.
 enum class EFlyStringType { eLostHp, eLostHpMyself, eAddHp, eMp, eCritial, eCritial2, eCount };
-// The rows for titles, from top to bottom.
+// Of a number that flies off from a point of the world.
+enum class MonsterFlyStringType { eLostHp, eCritial, eContinue, ePetHurt };
+enum class tagDropFlyType { NONE, tagDropFlyType1, eCount };
+// The rows for titles, from the name upwards.
 enum class HeadNameType { enGuild, enAchieve, enTitle, enCount };
 
 class XObjectHead : public XUIBaseLogic, public FollowingHead {
@@ -17,7 +23,9 @@ class XObjectHead : public XUIBaseLogic, public FollowingHead {
 
 public:
     int KinderIndex = 0; // of a person of the tables
+    Ref<Label> HeadName; // each kind of board has its own
 
+    void OnCreate() override {} // Init comes with each of those whom it stands over
     bool Init() override;
     void Show() override;
     void Hide() override;
@@ -29,9 +37,11 @@ public:
     // The top of the board. False, and nothing changed, when it has none.
     virtual bool GetHeadPosInfo(Vector3& position, SceneObject*& parent) const { return false; }
 
+    // Whom it stands over: it shows what only he knows, each time that this may have changed.
+    virtual void SetXGameObject(XGameObject& entity) {}
     virtual void EntityAppear(uint64_t handle) {}
-    virtual void SetName(const std::string& name, uint64_t handle, int level) {}
-    virtual void ShowName(bool isShown) {}
+    virtual void SetName(const std::string& name, uint64_t handle, int level); // an empty one changes nothing
+    virtual void ShowName(bool isShown);
     virtual void SetNameHeight(float height) {}
     virtual void SetColor(const Color& color) {} // of the name
     virtual void SetNickName(const std::string& name) {}
@@ -61,12 +71,19 @@ public:
     virtual void FlyCriticalBit(int number, bool isWeishe) {}
     virtual void FlyCriticalBit2(int number, bool isWeishe) {}
     virtual void FlyDodge() {}
+    virtual void MonsterFlyString(MonsterFlyStringType kind, const std::string& text, const Vector3& position) {}
+    virtual void NewFlyString(tagDropFlyType kind, const std::string& text, const Vector3& position) {}
+
+protected:
+    // Whether something right below the board is seen while the board is. All is, until told otherwise.
+    void ShowPart(SceneObject* part, bool isShown);
 
 private:
     void ShowParts(bool isShown);
 
     Vector3 m_originalScale{1};
     bool m_isShown = false;
+    std::vector<const SceneObject*> m_hiddenParts;
 };
 
 } // namespace client

@@ -38,7 +38,10 @@ class StageCast::Figure : public Object, public IAvatarListener {
 public:
     Figure(EBehaviourType kind, const Vector3& place)
         : avatar(std::make_shared<X3dAvatar>(kind, this)), m_place(place), m_goal(place) {
+        bool isMonster = kind == EBehaviourType::e_BehaviourType_Monster;
         avatar->HandleEvent(EAvatarEvent::evtPosition, place);
+        avatar->HandleEvent(EAvatarEvent::evtHeadBoardType, isMonster ? EHeadBoard_Type::EHeadBoard_Type_Monster
+                                                                      : EHeadBoard_Type::EHeadBoard_Type_Player);
     }
 
     Object& ListeningObject() override { return *this; }
@@ -143,22 +146,6 @@ void StageCast::Build(uint32_t thing) {
     m_thing = ask::newSceneryPiece(record, &X3dAvatar::ObjectParent(), nullptr, 1);
 }
 
-// --- Their boards ---
-
-// As the controllers of boards answer.
-void StageCast::ShowBoard(int, Arguments args) {
-    auto* avatar = args.size() > 1 ? dynamic_cast<X3dAvatar*>(args[1].As<Object*>()) : nullptr;
-    bool isOurs = false;
-    for (const auto* figures : {&m_figures, &m_crowd})
-        isOurs |= std::ranges::any_of(*figures, [&](const auto& figure) { return figure->avatar.get() == avatar; });
-    if (isOurs && board)
-        avatar->OnBillBoardShow(board.Get());
-}
-
-void StageCast::OnEnable() {
-    XEventManager::SP().AddHandler({this, &StageCast::ShowBoard}, {EEvent::UI_ShowBillboard});
-}
-
 void StageCast::OnFrame() {
     Vector3 middle = m_crowd.empty() ? Vector3(0) : Middle();
     for (const std::unique_ptr<Figure>& figure : m_crowd)
@@ -170,50 +157,12 @@ void StageCast::OnFrame() {
 }
 
 void StageCast::OnDisable() {
-    XEventManager::SP().DelHandler({this, &StageCast::ShowBoard}, EEvent::UI_ShowBillboard);
     m_figures.clear();
     m_crowd.clear();
     Build(0);
 }
 
-void StageBoard::SetName(const std::string& text, uint64_t, int) {
-    if (name)
-        name->SetText(text);
-}
-
-void StageBoard::SetNickName(const std::string& text) {
-    if (nick)
-        nick->SetText(text);
-}
-
-void StageBoard::FlyString(const std::string& text) {
-    SetNickName(text);
-}
-
-void StageBoard::SetHp(int64_t hp, int64_t maxHp) {
-    float share = maxHp > 0 ? static_cast<float>(hp) / static_cast<float>(maxHp) : 0;
-    if (life)
-        life->SetLocalScale({std::clamp(share, 0.0f, 1.0f), 1, 1});
-}
-
-void StageBoard::ShowName(bool isShown) {
-    if (name)
-        name->Owner().SetActive(isShown);
-}
-
-void StageBoard::ShowBlood(bool isShown) {
-    if (life)
-        life->SetActive(isShown);
-}
-
-DESCRIBE(StageBoard) {
-    FIELD(name);
-    FIELD(nick);
-    FIELD(life);
-}
-
 DESCRIBE(StageCast) {
-    FIELD(board);
     METHOD(Enter);
     METHOD(Leave);
     METHOD(Crowd);

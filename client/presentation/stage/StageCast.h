@@ -5,32 +5,13 @@
 #include <memory>
 
 #include "client/presentation/avatar/X3dAvatar.h"
-#include "engine/widgets/Label.h"
 
 namespace client {
-
-// A name and a bar of life, over each of them.
-class StageBoard : public XObjectHead {
-    DESCRIBED(StageBoard, XObjectHead)
-
-public:
-    Ref<Label> name, nick;
-    Ref<SceneObject> life;
-
-    void SetName(const std::string& text, uint64_t handle, int level) override;
-    void SetNickName(const std::string& text) override;
-    void SetHp(int64_t hp, int64_t maxHp) override;
-    void ShowName(bool isShown) override;
-    void ShowBlood(bool isShown) override;
-    void FlyString(const std::string& text) override;
-};
 
 class StageCast : public Component {
     DESCRIBED(StageCast, Component)
 
 public:
-    Ref<StageBoard> board; // the template of theirs
-
     // Somebody new, so many units to the right of the middle and behind it.
     X3dAvatar* Enter(EBehaviourType kind, const std::string& name, float right, float behind);
     // Who is told OnDead goes by himself afterwards.
@@ -41,7 +22,6 @@ public:
     // A thing of the scenery between the camera and the middle; 0 takes it away.
     void Build(uint32_t thing);
 
-    void OnEnable() override;
     void OnFrame() override;
     void OnDisable() override;
 
@@ -51,7 +31,6 @@ private:
     static Vector3 Middle();
     static Vector3 TowardsCamera();
     Vector3 PlaceAt(float right, float behind) const;
-    void ShowBoard(int evt, Arguments args);
 
     std::vector<std::unique_ptr<Figure>> m_figures, m_crowd;
     Ref<SelfOwnedAsset> m_thing;

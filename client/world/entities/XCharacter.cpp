@@ -12,7 +12,6 @@
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgPeakOtherCfg.h"
-#include "tables/XCfgSkillBase.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -23,7 +22,6 @@ constexpr int lootRanges = 112; // game parameter: by what is worn
 constexpr float lootRangeUnit = 10000;
 constexpr int transformedText = 13537, escortText = 13536; // over the head
 constexpr uint32_t hitEffect = 300002;
-constexpr int commonAttack = 13;       // of SkillClass
 constexpr int firstDiggingTool = 1011; // and 100 more for each class
 constexpr int waitingEffects = 10;
 
@@ -41,7 +39,7 @@ T Within(T value, T most) {
 
 } // namespace
 
-XCharacter::XCharacter(uint64_t id) : XGameObject(id) {
+XCharacter::XCharacter(uint64_t id) : XGameObject(id), CharacterSkills(*this) {
     m_BehaviourSM = std::make_unique<XStateMachince>(std::make_unique<XCharStateIdle>(*this));
     m_BehaviourSM->RegState(std::make_unique<XCharStateSit>(*this));
     m_BehaviourSM->RegState(std::make_unique<XCharStateDead>(*this));
@@ -68,8 +66,6 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
-    for (const auto& buff : message.buffs)
-        BuffOper().AddBuff(buff.buffId, buff.resetTime, 1);
     PushOnTerrain();
     if (IsDead())
         Die(); // he lies there already
@@ -119,6 +115,7 @@ void XCharacter::Appear() {
 }
 
 void XCharacter::DisAppear() {
+    CancleSkill();
     XGameObject::DisAppear();
     if (m_isDigging)
         QuitDig();
@@ -136,6 +133,7 @@ void XCharacter::Breathe() {
 
 void XCharacter::Destroy() {
     XGameObject::Destroy();
+    ClearSkill();
     IsDeathDisplaying = IsRapidMoving = IsBeatBack = IsBeatFly = false;
 }
 
@@ -182,10 +180,12 @@ void XCharacter::BeHit() {
         FlyHitEffect(hitEffect, false, ESkeleton::eCapsuleHalf);
 }
 
-void XCharacter::InjuredFlyString(int kind, int damage, uint8_t crit) {
-    constexpr int critical = 1, hurtPet = 3;
-    bool hasMark = (kind == critical || kind == hurtPet) && crit < GlobalData::FlyStrs.size();
-    FlyMonString((hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage));
+void XCharacter::InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) {
+    using enum MonsterFlyStringType;
+    bool hasMark = (kind == eCritial || kind == ePetHurt) && crit < GlobalData::FlyStrs.size();
+    if (XObjectHead* head = Head())
+        head->MonsterFlyString(kind, (hasMark ? GlobalData::FlyStrs[crit] : "") + "-" + std::to_string(damage),
+                               Position());
 }
 
 void XCharacter::ShowCreatureInfo(int window) {
@@ -225,6 +225,7 @@ void XCharacter::Forget() {
     MoveAnimSpeed = 1;
     MoveTgtPos = Vector3(0);
     CancleSkill();
+    m_buffs->Clear();
     HasFallen = false;
     if (GetCurrentBehaviourStateID() == EStateId::esIdle)
         State().Exit(); // he may have been gathering
@@ -292,40 +293,6 @@ void XCharacter::SetSpeed(float speed) {
 
 void XCharacter::Idle() {
     m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esIdle));
-}
-
-void XCharacter::StartSkill(uint16_t skillId) {
-    const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(skillId);
-    if (!skill || IsDead())
-        return;
-    if (GetCurrentBehaviourStateID() != EStateId::esFight) {
-        Value showsPose = false; // the cast has a clip of its own
-        m_BehaviourSM->TranslateToState(static_cast<int>(EStateId::esFight), {&showsPose, 1});
-    }
-    OnUseSkill();
-    float lock = skill->SkillClass() == commonAttack ? skill->AttackFrameRate() : 1;
-    SpellFinishTick = CurrentTick + skill->SkillTime();
-    m_freeTick = CurrentTick + skill->SkillTime() * lock;
-    m_isCastTold = false;
-    CanMoveInSpell = skill->CanMove() != 0;
-    CanRotateInSpell = skill->CanRotate() != 0;
-    m_skillAnim = static_cast<EAnimName>(skill->AttackAnim());
-    if (skill->AttackAnim())
-        TriggerAnimation(m_skillAnim, skill->AttackAnimSpeed(), false);
-}
-
-void XCharacter::CancleSkill() {
-    SpellFinishTick = m_freeTick = 0;
-    m_isCastTold = true;
-    CanMoveInSpell = CanRotateInSpell = IsRapidMoving = false;
-}
-
-void XCharacter::UpdateSkill() {
-    if (IsDeathDisplaying || m_hp < 1 || CurrentTick <= SpellFinishTick || std::exchange(m_isCastTold, true))
-        return;
-    Post(EStateEvent::evOneAttackFinish);
-    if (IsPlayed())
-        CancleSkill();
 }
 
 bool XCharacter::StartDig(EAnimName anim) {
@@ -540,6 +507,7 @@ DESCRIBE_ENUM(tagEntityState) {
     MEMBER(esStateDeath);
     MEMBER(esStateMoveForbid);
     MEMBER(esStateDizzy);
+    MEMBER(esDisableSkillCD);
     MEMBER(esStateInMonsterState);
     MEMBER(esStateDig);
     MEMBER(esStateEcort);
@@ -573,7 +541,6 @@ DESCRIBE(XCharacter) {
     FIELD(CurrentTick);
     FIELD(MoveTgtPos);
     self.Property<&XCharacter::MaxMp>("MaxMp");
-    METHOD(IsSpelling);
     METHOD(Die);
     METHOD(Idle);
     METHOD(IsMoving);

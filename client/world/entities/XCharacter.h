@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/items/XItemManager.h"
+#include "client/world/entities/CharacterSkills.h"
 #include "client/world/entities/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
@@ -29,6 +30,7 @@ enum class tagEntityState {
     esStateDeath = 7,
     esStateMoveForbid = 8,
     esStateDizzy = 9,
+    esDisableSkillCD = 12, // skills can be cast again as soon as their cast is over
     esStateInMonsterState = 16,
     esStateDig = 29,
     esStateEcort = 30
@@ -43,7 +45,7 @@ enum class EModelCtrlType {
     eModelCtrl_End = 4
 };
 
-class XCharacter : public XGameObject {
+class XCharacter : public XGameObject, public CharacterSkills {
     DESCRIBED(XCharacter, XGameObject)
 
 public:
@@ -57,8 +59,9 @@ public:
     bool IsDeathDisplaying = false; // a knock kills him
     bool HasFallen = false;         // in a knock, so that he need not fall again
     bool IsRapidMoving = false, IsBeatBack = false, IsBeatFly = false;
+    Ref<XSkill> CurrentSkill; // cast last
     bool CanMoveInSpell = false, CanRotateInSpell = false;
-    double SpellFinishTick = 0;   // of the cast that shows; 0 is none
+    double SpellFinishTick = 0;   // of that cast; 0 is none
     double CurrentTick = 0;       // of his last step, by the game's clock
     Vector3 MoveTgtPos{0};        // where he is going; 0 when he isn't
     bool m_isFlyingState = false; // on a mount that flies
@@ -74,8 +77,6 @@ public:
     virtual bool IsTransformed() const { return false; }
     // Not so the images of those who are away.
     bool IsPlayed() const { return ObjectType == tagEntityType::enActor || ObjectType == tagEntityType::enMainPlayer; }
-    // A cast keeps him; a common attack only up to where the next one may begin.
-    bool IsSpelling() const { return m_freeTick > 0 && m_freeTick >= CurrentTick; }
 
     // --- His life ---
     bool OnServerAppear(const SLogicEntityAppear& message) override;
@@ -102,9 +103,8 @@ public:
     virtual void OnEnterSit() {}
     virtual void OnExitSit() {}
     virtual void OnRebornEvent() {}
-    virtual void OnUseSkill() {} // a cast begins to show
     virtual void BeHit();
-    void InjuredFlyString(int kind, int damage, uint8_t crit) override; // a crit has a mark of its own
+    void InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) override; // a crit has a mark of its own
 
     // --- Where he goes. False when his state has no ear for it. ---
     bool SegmentMoveTo(const Vector3& toPos, float speed, OnMoveDone cb = {}, EAnimName anim = EAnimName::Run);
@@ -132,11 +132,6 @@ public:
 
     // --- What he does there ---
     void Idle();
-    // A cast that the server has told of. One that the tables lack isn't shown.
-    void StartSkill(uint16_t skillId);
-    void CancleSkill();
-    // What he shows in his cast, or would show.
-    EAnimName GetCurrentSkillAnim() const { return m_skillAnim; }
     bool StartProduct(EAnimName anim = EAnimName::Pick) { return Post(EStateEvent::evStartProduct, anim); }
     bool QuitProduct() { return Post(EStateEvent::evQuitProduct); }
     bool StartDig(EAnimName anim = EAnimName::Wakuang);
@@ -150,6 +145,19 @@ public:
     uint64_t VestHandel() const { return m_vestHandle; }
     void SetVestHandel(uint64_t player);
     static void MarkOwner(uint64_t player, bool isOwner);
+
+    // --- His casts (XCharacterCasts.cpp) ---
+    // One that the server has told of. What the tables lack isn't shown.
+    void StartSkill(uint16_t skillId, uint8_t level, const Vector3& targetPos, XCharacter* target);
+    void ShowSkill(XSkill* skill);
+    virtual void OnUseSkill() {} // a cast begins to show
+    void CancleSkill();          // nothing more of it is to be seen
+    void UpdateSkill();          // in each of his steps
+    // Until the cast lets him go: a common attack does when the next one may begin. Negative from then on.
+    double GetSkillLeftTime() const;
+    bool IsSpelling() const { return SpellFinishTick > 0 && GetSkillLeftTime() >= 0; }
+    // What he shows in his cast, or would show.
+    EAnimName GetCurrentSkillAnim() const { return CurrentSkill ? CurrentSkill->AttackAnim() : EAnimName::Attack1; }
 
     // --- What he wears. Only changes are shown. ---
     const std::string& Title() const { return m_title; }
@@ -225,11 +233,8 @@ private:
     void WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale);
     bool Knocked(EMoveType kind, float x, float z, bool isDeath);
     void CheckActorState(uint32_t before, uint32_t now);
-    void UpdateSkill();
 
-    double m_freeTick = 0;
     bool m_isCastTold = true; // that it is over
-    EAnimName m_skillAnim = EAnimName::Attack1;
     int64_t m_hp = 0, m_maxHp = 0;
     bool m_hasHp = false;
     int m_mp = 0, m_maxMp = 0;

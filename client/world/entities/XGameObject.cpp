@@ -155,6 +155,7 @@ void XGameObject::UpdateDynAttrs(XDynamicAttrMgr& changes) {
             Helper::LogErrorFormat("index={0}value= {1}error= {2}", id, value.ToText(), error.what());
         }
     }
+    OnObjectHeadLoaded(); // it shows some of them
     if (!IsMainPlayer())
         return;
     constexpr int silent = 1;
@@ -235,6 +236,7 @@ void XGameObject::Appear() {
     look->scale = m_goAttr.Scale;
     look->direction = m_goAttr.Direction;
     m_avatar->OnAppear(std::move(look));
+    OnObjectHeadLoaded();
 }
 
 void XGameObject::DisAppear() {
@@ -293,12 +295,23 @@ void XGameObject::OnWindLoaded(X3dModel* model) {
         m_avatar->isRun_2 = true;
 }
 
+void XGameObject::OnObjectHeadLoaded() {
+    if (XObjectHead* head = Head())
+        head->SetXGameObject(*this);
+}
+
 void XGameObject::OnCancelSelect() {
     Trigger(EAvatarEvent::evtSelect, this, 0u, false);
 }
 
 bool XGameObject::GetHeadPosInfo(Vector3& position, SceneObject*& parent) const {
     return m_avatar && m_avatar->GetHeadPosInfo(position, parent);
+}
+
+void XGameObject::InjuredFlyString2(tagDropFlyType kind, int damage) {
+    std::string mark = kind == tagDropFlyType::tagDropFlyType1 ? "!" : "";
+    if (XObjectHead* head = Head())
+        head->NewFlyString(kind, mark + "-" + std::to_string(damage), Position());
 }
 
 void XGameObject::AttachEffect(ESkeleton ske, EffectHandle* effect, const Vector3& position, const Vector3& rotation) {

@@ -176,7 +176,9 @@ public:
     virtual bool GetHeadPosInfo(Vector3& position, SceneObject*& parent) const;
     void FlyString(EFlyStringType kind, const std::string& text) { Trigger(EAvatarEvent::evtFlyString, kind, text); }
     void FlyMonString(const std::string& text) { Trigger(EAvatarEvent::evtFlyMonString, text); }
-    virtual void InjuredFlyString(int kind, int damage, uint8_t crit) {}
+    // Damage flies off the board over it.
+    virtual void InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) {}
+    void InjuredFlyString2(tagDropFlyType kind, int damage);
     void AttachEffect(ESkeleton ske, EffectHandle* effect, const Vector3& position = Vector3(0),
                       const Vector3& rotation = Vector3(0));
     // At most one within a moment.
@@ -191,6 +193,7 @@ public:
     Object& ListeningObject() override { return *this; }
     void OnModelLoaded() override;
     void OnWindLoaded(X3dModel* model) override;
+    void OnObjectHeadLoaded() override;
     void OnCancelSelect() override;
     virtual float GetClickDistance() const { return 0; } // from here on a tap acts, from farther off one walks there
 

@@ -118,6 +118,8 @@ void XMainPlayer::Forget() {
     SelectPkMode = 0;
     static_cast<XAttrMainPlayer&>(*this) = {};
     m_former.Clear();
+    MountSkillList.clear();
+    ChangeModelSkillList.clear();
 }
 
 void XMainPlayer::OnMainPlayerAppear() {
@@ -556,6 +558,8 @@ DESCRIBE(XMainPlayer) {
     METHOD(SetQuestState);
     METHOD(ReportUserInfo);
     METHOD(Gained);
+    FIELD(MountSkillList);
+    FIELD(ChangeModelSkillList);
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");

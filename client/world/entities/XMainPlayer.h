@@ -105,8 +105,9 @@ public:
     Vector2 AutoFightPos{0};
     uint64_t EscortTargetID = 0; // whom he escorts, and where that one is
     int EscortPosX = 0, EscortPosY = 0;
-    Vector3 LastMovePos{0};   // where the server put him last
-    double LastSkillTime = 0; // that he used one, by the real clock
+    Vector3 LastMovePos{0};                    // where the server put him last
+    List MountSkillList, ChangeModelSkillList; // what he casts on a mount, and in another shape
+    double LastSkillTime = 0;                  // that he used one, by the real clock
 
     // --- His life ---
     bool IsEnter() const { return m_bEntered; }

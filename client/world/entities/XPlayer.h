@@ -8,7 +8,7 @@ namespace client {
 
 namespace ask {
 // A box of the settings window; the numbers are those of the settings.
-inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked"};
+inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked", lua::XSettingManager::CIsCheckInSettingUI};
 } // namespace ask
 
 class XPlayer : public XCharacter {
@@ -45,6 +45,9 @@ public:
     int TouxianId() const { return m_DynamicAttrs.Get(EPD::PROP_ACTOR_TOUXIAN_ID); }
     uint16_t MountIndex() const { return m_mountIndex; }
     void SetMountIndex(uint16_t index);
+    // A mount fights with skills of its own; a ride only carries him.
+    bool IsMounted() const { return m_mountIndex > 0 && m_mountIndex < firstRide; }
+    bool IsRiding() const { return m_mountIndex > firstRide; }
     void SetNameColor(int index); // of PkName_Color; others change nothing
 
     void SetTitleVisable(bool isShown);
@@ -65,6 +68,7 @@ private:
     void ShowTitle(EAvatarEvent evt, int attribute, bool isShown = true);
 
     int m_mountTitle = 0;
+    static constexpr uint16_t firstRide = 1000;
     uint16_t m_mountIndex = 0; // 0 walks
 };
 

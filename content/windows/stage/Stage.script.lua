@@ -120,7 +120,6 @@ end
 function Stage:Monster()
     if self.monster then self.cast:Leave(self.monster) end
     self.monster = self.cast:Enter(EBehaviourType.e_BehaviourType_Monster, "Grey Wolf", 2.5, 0.5)
-    self.monster:HandleEvent(EAvatarEvent.evtHeadBoardType, { EHeadBoard_Type.EHeadBoard_Type_Monster })
     self.monster:HandleEvent(EAvatarEvent.evtModelID, { 404 })
 end
 

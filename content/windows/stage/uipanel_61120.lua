@@ -20,7 +20,7 @@ for i, name in ipairs { "Body", "Weapon", "Light", "Wings", "Mount", "Clip" } do
 
 return object "Stage" {
     ui.panel("windows"),
-    StageCast { board = ref "Board" },
+    StageCast {},
     ui.plate("TitleBack", win.place(20, 20, 300, 56)),
     win.text("Title", 40, 30, 260, 36, "Stage", { size = 30, color = ui.color.accent }),
     ui.button("Close", win.place(1204, 20, 56, 56, { icon = "close" })),
@@ -47,14 +47,4 @@ return object "Stage" {
     },
     ui.input("Line", win.place(20, 636, 420, 60, { hint = "an event, and what it takes" })),
     ui.button("Post", win.place(448, 636, 110, 60, { text = "Post", size = 22 })),
-
-    -- What stands over the heads.
-    object "Board" {
-        active = false,
-        Panel { depth = -2 },
-        StageBoard { name = ref "Board/Name", nick = ref "Board/Nick", life = ref "Board/Life" },
-        ui.text("Name", { text = "", size = 20, y = 14, effect = "Outline" }),
-        ui.text("Nick", { text = "", size = 16, y = 36, effect = "Outline", color = ui.color.soft }),
-        ui.picture("Life", { picture = "plain", width = 70, height = 6, color = ui.color.good, depth = 2 }),
-    },
 }

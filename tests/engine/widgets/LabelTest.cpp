@@ -1,4 +1,5 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/PictureLabel.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {
@@ -82,6 +83,22 @@ TEST_F(WidgetTest, LinksAreFoundWhereTheyAreSeen) {
     label->SetPivot({0, 1});
     EXPECT_EQ(linkAt(30, -5), "npc/7");
     EXPECT_EQ(linkAt(30, 5), "");
+}
+
+TEST_F(WidgetTest, TheLettersOfALabelMayBePictures) {
+    auto* atlas = SceneObject::MakeTemplate("digits")->AddComponent<Atlas>();
+    atlas->SetTexture(Texture::Make(Picture(16, 16)).release());
+    atlas->SetPictures({{"n1", 0, 0, 8, 8}, {"n!", 8, 0, 8, 4}, {"m1", 0, 8, 4, 8}});
+    auto* label = Add<PictureLabel>("number", root);
+    label->SetFit(TextFit::GrowFreely);
+    label->SetFontSize(20);
+    label->SetAtlas(atlas);
+    label->SetPrefix("n");
+    label->SetText("!11?");
+    EXPECT_EQ(label->Width(), 40 + 20 + 20) << "a letter without a picture takes no room";
+    EXPECT_EQ(label->Height(), 20);
+    label->SetPrefix("m");
+    EXPECT_EQ(label->Width(), 20);
 }
 
 } // namespace engine

@@ -47,8 +47,6 @@ public:
             isVisible = args[0].As<bool>();
         if (evt == EAvatarEvent::evtAnimation)
             clips.push_back(args[0].As<EAnimName>());
-        if (evt == EAvatarEvent::evtFlyMonString)
-            numbers.push_back(args[0].As<std::string>());
     }
     long Count(EAvatarEvent evt) const { return std::ranges::count(heard, evt); }
     void Breathe() override { ++steps; }
@@ -73,7 +71,6 @@ public:
     XAvatarAttr look;
     std::vector<EAvatarEvent> heard;
     std::vector<EAnimName> clips;
-    std::vector<std::string> numbers; // that flew up
     bool isLoaded = false;
     bool isVisible = true;
     int steps = 0;

@@ -34,7 +34,11 @@ class Board : public XObjectHead {
 
 public:
     void SetVest(bool isShown) override { isOwner = isShown; }
+    void MonsterFlyString(MonsterFlyStringType, const std::string& text, const Vector3&) override { Note(text); }
+    void NewFlyString(tagDropFlyType, const std::string& text, const Vector3&) override { Note(text); }
+    void Note(const std::string& text) { numbers.push_back(text); }
     bool isOwner = false;
+    std::vector<std::string> numbers; // that flew off
 };
 DESCRIBE(Board) {}
 
@@ -266,12 +270,16 @@ TEST_F(PeopleTest, WhoeverHearsOfABodyMayDestroyIt) {
 }
 
 TEST_F(PeopleTest, CritsHaveMarksAsFarAsThereAreSome) {
+    using enum MonsterFlyStringType;
     auto& wolf = Appear<XMonster>(tagEntityType::enMonster, 7);
-    std::vector<std::string>& told = dynamic_cast<FakeBody&>(*wolf.Avatar()).numbers;
-    wolf.InjuredFlyString(1, 12, 2);
-    wolf.InjuredFlyString(0, 12, 2);
-    wolf.InjuredFlyString(3, 12, 9);
-    EXPECT_EQ(told, (std::vector<std::string>{"@-12", "-12", "-12"}));
+    wolf.InjuredFlyString(eCritial, 12, 2); // without a board it is lost
+    auto* head = SceneObject::Make("board")->AddComponent<Board>();
+    dynamic_cast<FakeBody&>(*wolf.Avatar()).head = head;
+    wolf.InjuredFlyString(eCritial, 12, 2);
+    wolf.InjuredFlyString(eLostHp, 12, 2);
+    wolf.InjuredFlyString(ePetHurt, 12, 9);
+    wolf.InjuredFlyString2(tagDropFlyType::tagDropFlyType1, 12);
+    EXPECT_EQ(head->numbers, (std::vector<std::string>{"@-12", "-12", "-12", "!-12"}));
 }
 
 } // namespace

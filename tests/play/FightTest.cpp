@@ -1,0 +1,150 @@
+// The player fights, by himself and by the client.
+#include "client/combat/autofight/XAutoFightManager.h"
+#include "client/combat/casting/XSkillSpellManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "protocol/Skill.h"
+#include "sandbox/systems/Session.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+class FightTest : public Play {
+protected:
+    static XMainPlayer& Player() { return *XMainPlayer::Get(); }
+    static float DistanceTo(const XGameObject& other) {
+        return XUtil::CalcDistanceXZ(Player().Position(), other.Position());
+    }
+    static int Living() {
+        int living = 0;
+        for (const auto& [handle, monster] : XObjectManager::SP().GetEntityList(tagEntityType::enMonster))
+            living += !monster->IsDead() && !monster->IsDisappeared();
+        return living;
+    }
+    // Some way off, before it has seen him.
+    XGameObject& MeetSlime(float distance) {
+        Run("spawn 101");
+        const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
+        WayIn::Await("a slime", [&] { return !monsters.empty() && monsters.begin()->second->LoadDone; });
+        XGameObject& met = *monsters.begin()->second;
+        Vector3 place = met.Position();
+        Run("go " + std::to_string(place.x - distance) + " " + std::to_string(place.z));
+        WayIn::Await("some distance", [&] { return DistanceTo(met) > distance - 1; });
+        return met;
+    }
+    size_t InBag() {
+        size_t count = 0;
+        for (const sandbox::Item& item : sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept().bag)
+            count += static_cast<size_t>(item.count);
+        return count;
+    }
+};
+
+TEST_F(FightTest, HeRunsUpBeforeHeStrikes) {
+    Enter("ada");
+    Run("level 5");
+    XGameObject& enemy = MeetSlime(10);
+    XSkill* whirl = nullptr;
+    WayIn::Await("a skill", [&] { return (whirl = Player().GetSkill(6)) && whirl->IsActive; });
+    Heard heard(sandbox.game);
+    XSkillSpellManager::SP().spellSkill(whirl);
+    EXPECT_TRUE(Player().IsMoving());
+    WayIn::Await("his cast", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    EXPECT_NEAR(DistanceTo(enemy), 3, 1.2f);
+    WayIn::StepFor(1);
+    std::vector<CSkillUseSkill> casts = heard.All<CSkillUseSkill>();
+    ASSERT_EQ(casts.size(), 1u);
+    EXPECT_EQ(casts[0].handle, enemy.ID);
+    EXPECT_EQ(casts[0].skillID, 6);
+}
+
+TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
+    constexpr int camp = 10;
+    Enter("ada");
+    Run("level 12");
+    size_t before = InBag();
+    Run("spawn 101 " + std::to_string(camp));
+    WayIn::Await("the camp", [] { return Living() == camp; });
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("its end", [] { return Living() == 0; });
+    WayIn::Await("the drops", [&] { return InBag() == before + camp; });
+}
+
+TEST_F(FightTest, HisOwnWayComesFirst) {
+    Enter("ada");
+    Run("level 12");
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    Heard heard(sandbox.game);
+    auto awaitBlow = [&] {
+        heard.Forget();
+        WayIn::Await("a blow", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    };
+    XGameObject& enemy = MeetSlime(12);
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("his run", [] { return Player().IsMoving(); });
+    WidgetDriver::Press("JoyStickUI/stick");
+    WidgetDriver::Move({-120, 0});
+    WayIn::StepFor(0.8);
+    EXPECT_EQ(Player().GetCurrentStateID(), EStateId::esKeyMove);
+    EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    WidgetDriver::Release();
+    WayIn::StepFor(0.9);
+    EXPECT_FALSE(Player().IsMoving());
+    WayIn::StepFor(0.4);
+    EXPECT_TRUE(Player().IsMoving() || DistanceTo(enemy) < 4);
+    awaitBlow();
+
+    Run("spawn 105");
+    Run("stun " + Player().Name() + " 1");
+    WayIn::Await("the stun", [] { return Player().GetEntiteServerState(tagEntityState::esStateDizzy); });
+    heard.Forget();
+    WayIn::Await("its end", [] { return !Player().GetEntiteServerState(tagEntityState::esStateDizzy); });
+    EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    awaitBlow();
+}
+
+TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {
+    struct {
+        const char* place;
+        bool goes;
+    } cases[] = {{"go 3001 6 64", true}, {"go 2001 64 50", false}}; // far from all groups
+    Enter("ada");
+    Run("level 30");
+    for (auto [place, goes] : cases) {
+        Run(place);
+        int scene = std::stoi(std::string(place).substr(3));
+        WayIn::Await("the place", [=] { return XSceneManager::SP().LoadedSceneId == scene && Player().Visible(); });
+        Vector3 start = Player().Position();
+        XAutoFightManager::SP().SetIsAutoFight(true);
+        if (goes) {
+            WayIn::Await("his way", [&] { return XUtil::CalcDistanceXZ(start, Player().Position()) > 10; });
+        } else {
+            WayIn::StepFor(2);
+            EXPECT_LT(XUtil::CalcDistanceXZ(start, Player().Position()), 1);
+        }
+        XAutoFightManager::SP().SetIsAutoFight(false);
+    }
+}
+
+TEST_F(FightTest, AnotherShapeHasSkillsOfItsOwn) {
+    Enter("ada");
+    size_t own = XSkillSpellManager::SP().Skills().size();
+    Run("transform");
+    WayIn::Await("it", [] { return Player().ChangeModel; });
+    EXPECT_EQ(XSkillSpellManager::SP().Skills().size(), 2u);
+    Heard heard(sandbox.game);
+    XSkillSpellManager::SP().ChangeModelCommonAttack();
+    WayIn::Await("its blow", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    Run("transform off");
+    WayIn::Await("himself", [] { return !Player().ChangeModel; });
+    EXPECT_EQ(XSkillSpellManager::SP().Skills().size(), own);
+}
+
+} // namespace
+
+} // namespace client

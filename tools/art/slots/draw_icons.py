@@ -1,0 +1,66 @@
+#!/usr/bin/env python3
+"""Draws the icons of items, skills and buffs: `draw_icons.py content/uiatlas/uiatlas_1001 skill` those of the skills.
+
+`sheet.py` shows them side by side. Needs the packages python3-numpy and python3-pil.
+"""
+import argparse
+import multiprocessing
+import pathlib
+
+import gear
+import goods
+import signs
+from brush import Icon
+
+# Equipment: 20000 + 100 x part + 10 x grade + vocation, where 1 is also everybody.
+graded = {
+    201: (gear.sword, gear.staff, gear.bow), 202: (gear.shield, gear.orb, gear.quiver),
+    203: (gear.armour, gear.robe, gear.jerkin), 204: (gear.belt,), 205: (gear.boots,), 206: (gear.brooch,),
+    207: (gear.necklace,), 208: (gear.helmet,), 209: (gear.ring,), 210: (gear.earring,)}
+grades = {201: 4}
+items = {part * 100 + 10 * grade + 1 + i: (draw, grade)
+         for part, family in graded.items() for grade in range(grades.get(part, 3)) for i, draw in enumerate(family)}
+
+# Gems: 30000 + 100 x kind + level
+items |= {30000 + 100 * kind + level: (goods.stone, gem, level) for level in (1, 2, 3)
+          for kind, gem in enumerate((goods.ruby, goods.emerald, goods.sapphire, goods.amber), 1)}
+
+items |= {
+    21201: (gear.wings,), 21301: (gear.dress,), 21313: (gear.dress, True), 21401: (gear.festival_blade,),
+    21501: (gear.fan,), 21601: (gear.footprints,), 21701: (gear.jade_pendant,), 21801: (gear.bracelet,),
+    21901: (gear.medal,), 22001: (gear.relic,), 22501: (gear.blood_charm,), 22601: (gear.ward_shield,),
+    22701: (gear.spirit_crystal,), 22801: (gear.soul_bead,),
+    25001: (gear.collar,), 25101: (gear.cuffs,), 25201: (gear.bell,), 25301: (gear.pet_coat,),
+    26001: (gear.barding,), 26101: (gear.rein,), 26201: (gear.saddle,), 26301: (gear.horseshoes,),
+    40001: (goods.small_potion, gear.red), 40002: (goods.healing_potion,), 40003: (goods.mana_potion,),
+    40004: (goods.tonic,), 40005: (goods.flask,),
+    5416: (goods.horn,), 5417: (goods.ingot, True), 5418: (goods.coins,), 5419: (goods.ingot,),
+    5454: (goods.fly_sheet,), 10059: (goods.feather,), 10061: (goods.coal,), 10078: (goods.strengthening_stone,),
+    10081: (goods.token,), 10082: (goods.holy_pass,), 10084: (goods.treasure_map,), 10501: (goods.renaming_card,),
+    20043: (goods.key,), 41001: (goods.strap,), 41002: (goods.powder,), 41003: (goods.star_iron,),
+    41004: (goods.clover,), 41005: (goods.sigil,), 41006: (goods.gift,), 41007: (goods.chest,), 41008: (goods.book,),
+    41009: (goods.deed,), 41010: (goods.silver_herb,), 41011: (goods.iron_ore,), 41012: (goods.pardon,),
+    41013: (goods.fruit,), 41014: (goods.provisions,), 41015: (goods.vip_card,)}
+
+pictures = {f"item_{number}": drawing for number, drawing in items.items()}
+pictures |= {f"skill_{number}": (draw,) for number, draw in signs.skills.items()}
+pictures |= {f"buff_{number}": (draw,) for number, draw in signs.buffs.items()}
+
+
+def draw(task):
+    name, folder = task
+    icon = Icon()
+    paint, *details = pictures[name]
+    paint(icon, *details)
+    icon.save(folder / f"{name}.png")
+
+
+if __name__ == "__main__":
+    parser = argparse.ArgumentParser(description=__doc__)
+    parser.add_argument("out", type=pathlib.Path, help="folder for the pictures")
+    parser.add_argument("words", nargs="*", help="draws only what has one of them in its name")
+    options = parser.parse_args()
+    options.out.mkdir(parents=True, exist_ok=True)
+    wanted = [name for name in pictures if not options.words or any(word in name for word in options.words)]
+    with multiprocessing.Pool() as pool:
+        pool.map(draw, [(name, options.out) for name in wanted], chunksize=1)

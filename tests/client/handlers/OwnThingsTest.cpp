@@ -31,6 +31,19 @@ using Item = XItemManager::Item;
 
 constexpr int sword = 20101, robe = 20322, charm = 22501, ruby = 30101, potion = 40001, nothing = 999;
 
+// Notes the numbers that fly off a fighter.
+class Board : public XObjectHead {
+    DESCRIBED(Board, XObjectHead)
+
+public:
+    void MonsterFlyString(MonsterFlyStringType, const std::string& text, const Vector3&) override {
+        numbers.push_back(text);
+    }
+    void NewFlyString(tagDropFlyType, const std::string& text, const Vector3&) override { numbers.push_back(text); }
+    std::vector<std::string> numbers;
+};
+DESCRIBE(Board) {}
+
 class OwnThingsTest : public testing::Test {
 protected:
     OwnThingsTest() {
@@ -227,10 +240,11 @@ TEST_F(OwnThingsTest, EachBlowHasANumberOfItsOwn) {
     XObjectManager::SP().EntityAppear({.entityHandle = wolf, .entityName = "Wolf", .buffs = buffs});
     auto* target = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(wolf));
     EXPECT_EQ(target->BuffOper().GetBuffCount(), 1);
-    FakeBody& body = *FakeBody::s_all.back();
+    auto* board = SceneObject::Make("board")->AddComponent<Board>();
+    FakeBody::s_all.back()->head = board;
     SSkillDamageToTargetByAvator blow{.handle = wolf, .damage = 5};
     Hears(blow);
-    EXPECT_TRUE(body.numbers.empty()) << "nobody to be seen";
+    EXPECT_TRUE(board->numbers.empty()) << "nobody to be seen";
     XObjectManager::SP().HaveMonsterVisible = true;
     Hears(blow);
     blow.bWeiShe = 1;
@@ -239,7 +253,7 @@ TEST_F(OwnThingsTest, EachBlowHasANumberOfItsOwn) {
     Hears(blow);
     blow.bCrit = 1;
     Hears(blow);
-    EXPECT_THAT(body.numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
+    EXPECT_THAT(board->numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
 }
 
 } // namespace

@@ -66,7 +66,7 @@ void ShowDamage(XCharacter& target, const SSkillDamageToTargetByAvator& message)
     else if (message.bWeiShe == 0)
         target.InjuredFlyString(eLostHp, message.damage, 0);
     else if (message.bWeiShe == 1)
-        target.FlyMonString("!-" + std::to_string(message.damage));
+        target.InjuredFlyString2(tagDropFlyType::tagDropFlyType1, message.damage);
 }
 
 // Whom he strikes is marked, unless he has a target that lives.

@@ -1,13 +1,17 @@
--- What the player is asked to do. There is one errand so far: Ilse wants three Silver Herbs. It begins anew with whoever
--- signs in.
+-- What the player is asked to do. There is one errand so far: Ilse wants three Silver Herbs. Whoever signs in has yet to
+-- hear of it.
 QuestManager = {}
 
 local ilse, herb, herbItem, wanted = 4, 201, 41010, 3
 local fields, herbs = 2001, Vector3(40, 0, 28) -- where they grow
 local toGather, toTalk = PathEndActionType.PE_ACT_AUTO_CAIJI, PathEndActionType.PE_ACT_TALKNPC
 
-local isDone = false
-XEventManager.Sp():AddHandler(function() isDone = false end, { EEvent.MainPlayer_EnterGame })
+local isTaken, isDone = false, false
+local function change(taken, done)
+    isTaken, isDone = taken, done
+    XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {})
+end
+XEventManager.Sp():AddHandler(function() change(false, false) end, { EEvent.MainPlayer_EnterGame })
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 local function text(number) return XStringManager.Sp():GetString(number) end
@@ -23,7 +27,7 @@ end
 local errand = {}
 QuestManager.errand = errand
 
-function errand.IsOpen() return not isDone end
+function errand.IsOpen() return isTaken and not isDone end
 function errand.Count() return math.min(player():GetItmeCount(herbItem), wanted) end
 function errand.Name() return text(617010) end
 function errand.State() return (text(617011):gsub("{0}", errand.Count())) end
@@ -41,12 +45,14 @@ end
 function errand.Talk(person)
     if person ~= ilse or isDone then return end
     if errand.Count() < wanted then
-        return text(617014), { { text(617017) }, { text(617016), errand.GoToHerbs } }
+        return text(617014), { { text(617017) }, { text(617016), function()
+            change(true, false)
+            errand.GoToHerbs()
+        end } }
     end
     return text(617015), { { text(617018), function()
-        isDone = true
+        change(true, true)
         player():ShowFinishQuestEffect()
-        XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {})
     end } }
 end
 
@@ -54,7 +60,7 @@ end
 
 -- 1 lets the player gather it, 2 would begin by itself.
 function QuestManager.CIsHasQuestGather(plant)
-    return plant == herb and not isDone and errand.Count() < wanted and 1 or 0
+    return plant == herb and errand.IsOpen() and errand.Count() < wanted and 1 or 0
 end
 
 -- The text that stands at the progress; 0 is the usual one.

@@ -23,12 +23,14 @@ TEST_F(Play, IlseGetsHerHerbs) {
         XNpc* npc = XNpc::GetByKindIndex(ilse);
         return npc && npc->LoadDone && npc->isNpcCanShowDialog();
     });
-    EXPECT_EQ(WidgetDriver::Text("Errand/State"), "2 of 3 Silver Herbs");
     XNpc::GetByKindIndex(ilse)->OnTouchDown({});
     ASSERT_TRUE(Shows(dialog));
     EXPECT_EQ(WidgetDriver::Text("NpcDialog/Name"), "Ilse");
-    EXPECT_FALSE(WidgetDriver::IsVisible("Errand/State")) << "the main screen makes room";
+    EXPECT_FALSE(WidgetDriver::IsVisible("Errand/State")) << "he has yet to agree";
     WidgetDriver::Tap("NpcDialog/Buttons/XNpcBtnItem3");
+    StepFor(0.1);
+    EXPECT_TRUE(WidgetDriver::IsVisible("Errand/State"));
+    EXPECT_EQ(WidgetDriver::Text("Errand/State"), "2 of 3 Silver Herbs");
     AwaitPlace(2001);
 
     WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Strip/Gather/Icon"); });

@@ -66,6 +66,8 @@ bool XCharacter::OnServerAppear(const SLogicEntityAppear& message) {
     IsServerInit = true;
     CurrentTick = Frame::Time();
     SetSpeed(m_DynamicAttrs.GetFloat(EPD::PROP_CREATURE_MOVEONESLOTTIME));
+    for (const auto& buff : message.buffs)
+        m_buffs->AddBuff(buff.buffId, buff.resetTime, 1);
     PushOnTerrain();
     if (IsDead())
         Die(); // he lies there already

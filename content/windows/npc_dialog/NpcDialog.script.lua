@@ -35,12 +35,11 @@ function NpcDialog:Write(part, text) self.transform:Find(part):GetComponent("Lab
 
 function NpcDialog:Draw()
     local person = speaker()
-    if not person then return close() end
-    local row = XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
+    local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
-    if not words then asks, answers = errand.Talk(person.ObjectId) end
+    if person and not words then asks, answers = errand.Talk(person.ObjectId) end
     self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
-    self:Write("Name", person.Name)
+    self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")
     self:Write("Talk", words or asks or row and row.talk or "")
     for i = 1, 3 do
@@ -61,7 +60,7 @@ end
 
 -- He has walked on, or the other one has.
 function NpcDialog:Update()
-    if not window then return end
+    if not window or not handle then return end
     local person, player = speaker(), XLogicWorld.Sp().MainPlayer
     local way = person and person.Position - player.Position
     if not way or way.x * way.x + way.z * way.z > earshot * earshot then close() end

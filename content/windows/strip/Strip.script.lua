@@ -28,6 +28,8 @@ end
 
 function Strip:Init()
     local function find(path, kind) return self.transform:Find(path):GetComponent(kind) end
+    self.gather, self.path, self.progress =
+        self.transform:Find("Gather"), self.transform:Find("AutoPath"), self.transform:Find("Progress")
     self.label, self.bar = find("Progress/Label", "Label"), find("Progress/Bar", "ProgressBar")
     find("AutoPath/Label", "Label").text = text(onTheWay)
     find("AutoPath/Sheet", "Button").onClick:Add(function() XLogicWorld.Sp().MainPlayer:TelePort() end)
@@ -44,9 +46,9 @@ end
 function Strip:Update()
     if plant and now() > offerEnds then plant = nil end
     if begun and now() > begun + lasts + 1 then begun = nil end -- the end was told while nobody heard
-    self.transform:Find("Gather").active = plant ~= nil and not begun
-    self.transform:Find("AutoPath").active = isOnTheWay
-    self.transform:Find("Progress").active = begun ~= nil
+    self.gather.active = plant ~= nil and not begun
+    self.path.active = isOnTheWay
+    self.progress.active = begun ~= nil
     if not begun then return end
     self.label.text = doing
     self.bar.value = (now() - begun) / lasts

@@ -31,9 +31,22 @@ using Item = XItemManager::Item;
 
 constexpr int sword = 20101, robe = 20322, charm = 22501, ruby = 30101, potion = 40001, nothing = 999;
 
-class ThingsTest : public testing::Test {
+// Notes the numbers that fly off a fighter.
+class Board : public XObjectHead {
+    DESCRIBED(Board, XObjectHead)
+
+public:
+    void MonsterFlyString(MonsterFlyStringType, const std::string& text, const Vector3&) override {
+        numbers.push_back(text);
+    }
+    void NewFlyString(tagDropFlyType, const std::string& text, const Vector3&) override { numbers.push_back(text); }
+    std::vector<std::string> numbers;
+};
+DESCRIBE(Board) {}
+
+class OwnThingsTest : public testing::Test {
 protected:
-    ThingsTest() {
+    OwnThingsTest() {
         sandbox::UsePackedGame();
         sandbox::GameData::LoadTables();
         FakeBody::Provide();
@@ -87,7 +100,7 @@ protected:
     static inline std::vector<int> s_gems;
 };
 
-TEST_F(ThingsTest, ARecordIsReadFieldByField) {
+TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
     std::vector<uint8_t> record(XUserItem::recordSize);
     std::iota(record.begin(), record.end(), uint8_t{0});
     record[69] = 0xfd;
@@ -107,7 +120,7 @@ TEST_F(ThingsTest, ARecordIsReadFieldByField) {
     EXPECT_EQ(item.btCount, 0);
 }
 
-TEST_F(ThingsTest, ABagListLeavesNoGapAndEndsWithTheBag) {
+TEST_F(OwnThingsTest, ABagListLeavesNoGapAndEndsWithTheBag) {
     Wears({{sword, 1}});
     std::vector<uint8_t> cutOff = Record(potion);
     cutOff.pop_back();
@@ -123,7 +136,7 @@ TEST_F(ThingsTest, ABagListLeavesNoGapAndEndsWithTheBag) {
     EXPECT_EQ(IdAt(XItemManager::Equip, 0), sword);
 }
 
-TEST_F(ThingsTest, WhatIsWornLiesWhereItsTypeBelongs) {
+TEST_F(OwnThingsTest, WhatIsWornLiesWhereItsTypeBelongs) {
     world.Expect("of type 25 can't be worn");
     Wears({{robe, 3}, {charm, 62}, {ruby, 22}});
     EXPECT_EQ(IdAt(XItemManager::Equip, 2), robe);
@@ -131,7 +144,7 @@ TEST_F(ThingsTest, WhatIsWornLiesWhereItsTypeBelongs) {
     EXPECT_THAT(s_gems, ElementsAre(22));
 }
 
-TEST_F(ThingsTest, NewThingsTakeOnlyOpenCells) {
+TEST_F(OwnThingsTest, NewThingsTakeOnlyOpenCells) {
     player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 1);
     Hears(SBagAddItem{.userItemData = Record(potion, 1)});
     EXPECT_THAT(sent, ElementsAre(EEvent::Bag_SetSprite, EEvent::Bag_AddItem, EEvent::Bag_CountChange));
@@ -144,7 +157,7 @@ TEST_F(ThingsTest, NewThingsTakeOnlyOpenCells) {
     EXPECT_EQ(ask::itemCountInBag(potion), 0);
 }
 
-TEST_F(ThingsTest, GearGoesFromTheBagOntoHimAndOff) {
+TEST_F(OwnThingsTest, GearGoesFromTheBagOntoHimAndOff) {
     HasInBag({Record(potion, 1), Record(sword, 2), Record(sword, 3), Record(charm, 4), Record(ruby, 5)});
     std::vector<SStorageInitStorage::ItemArr_t> stored{{.userItemData = Record(robe, 9)}};
     Hears(SStorageInitStorage{.ItemArr = stored});
@@ -170,7 +183,7 @@ TEST_F(ThingsTest, GearGoesFromTheBagOntoHimAndOff) {
     EXPECT_EQ(IdAt(XItemManager::Equip, 0), 0);
 }
 
-TEST_F(ThingsTest, TheBankIsListedOnce) {
+TEST_F(OwnThingsTest, TheBankIsListedOnce) {
     std::vector<SStorageInitStorage::ItemArr_t> stored{{.userItemData = Record(robe, 1)}};
     SStorageInitStorage list{.ItemArr = stored};
     Hears(list);
@@ -184,7 +197,7 @@ TEST_F(ThingsTest, TheBankIsListedOnce) {
     EXPECT_EQ(IdAt(XItemManager::Bank, 0), robe) << "of whoever signs in next";
 }
 
-TEST_F(ThingsTest, AfterAPotionAllOfItsKindHaveToWait) {
+TEST_F(OwnThingsTest, AfterAPotionAllOfItsKindHaveToWait) {
     const XCfgItem& row = *XCfgItemMgr::SP().GetConfig(potion);
     ASSERT_GT(row.CDTime(), 0);
     HasInBag({Record(potion, 1), Record(sword, 2)});
@@ -197,7 +210,7 @@ TEST_F(ThingsTest, AfterAPotionAllOfItsKindHaveToWait) {
     EXPECT_EQ(s_told, "");
 }
 
-TEST_F(ThingsTest, BuffsComeAreRefreshedAndGo) {
+TEST_F(OwnThingsTest, BuffsComeAreRefreshedAndGo) {
     Hears(SBuffAddBuff{.Handle = 1, .BuffId = 302, .RestTime = 0, .valueAddTimes = 1});
     XBuffOper::Buff stun = player.BuffOper().GetBuff(302);
     EXPECT_EQ(stun->endTime, XBuff::forever);
@@ -221,16 +234,17 @@ TEST_F(ThingsTest, BuffsComeAreRefreshedAndGo) {
     EXPECT_THAT(player.BuffOper().GetBuffList(), ElementsAre(203));
 }
 
-TEST_F(ThingsTest, EachBlowHasANumberOfItsOwn) {
+TEST_F(OwnThingsTest, EachBlowHasANumberOfItsOwn) {
     constexpr uint64_t wolf = uint64_t{1} << 32 | 7;
     std::vector<SLogicEntityAppear::buffs_t> buffs{{.buffId = 302, .resetTime = 3}};
     XObjectManager::SP().EntityAppear({.entityHandle = wolf, .entityName = "Wolf", .buffs = buffs});
     auto* target = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(wolf));
     EXPECT_EQ(target->BuffOper().GetBuffCount(), 1);
-    FakeBody& body = *FakeBody::s_all.back();
+    auto* board = SceneObject::Make("board")->AddComponent<Board>();
+    FakeBody::s_all.back()->head = board;
     SSkillDamageToTargetByAvator blow{.handle = wolf, .damage = 5};
     Hears(blow);
-    EXPECT_TRUE(body.numbers.empty()) << "nobody to be seen";
+    EXPECT_TRUE(board->numbers.empty()) << "nobody to be seen";
     XObjectManager::SP().HaveMonsterVisible = true;
     Hears(blow);
     blow.bWeiShe = 1;
@@ -239,7 +253,7 @@ TEST_F(ThingsTest, EachBlowHasANumberOfItsOwn) {
     Hears(blow);
     blow.bCrit = 1;
     Hears(blow);
-    EXPECT_THAT(body.numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
+    EXPECT_THAT(board->numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
 }
 
 } // namespace

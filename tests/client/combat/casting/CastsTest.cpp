@@ -113,6 +113,11 @@ TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
         << "without an enemy it ends where it reaches";
     EXPECT_FALSE(front.CanSpell(whirl));
     StepFor(2.1);
+    XMonster& enemy = Add(slime, 5);
+    player->TargetID = enemy.ID;
+    front.spellSkill(whirl);
+    EXPECT_EQ(whirl->TargetPos, enemy.Position()) << "with one, it ends there";
+    StepFor(2.1);
     EXPECT_TRUE(front.CanSpell(whirl));
     player->SetEntityServerState(1 << static_cast<int>(tagEntityState::esStateDizzy));
     EXPECT_FALSE(front.CanSpell(whirl));

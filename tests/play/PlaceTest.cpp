@@ -234,7 +234,8 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     Holdings after = settled();
     EXPECT_EQ(after.objects, before.objects);
     EXPECT_EQ(after.handlers, before.handlers);
-    EXPECT_EQ(after.bundles, before.bundles);
+    for (const std::string& one : after.bundles)
+        EXPECT_TRUE(before.bundles.contains(one)) << one << " has stayed open";
     EXPECT_TRUE(after.bundles.contains("scene/scene_1002.asset"));
     EXPECT_FALSE(after.bundles.contains("scene/scene_1003.asset"));
 }

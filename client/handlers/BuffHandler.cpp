@@ -55,18 +55,18 @@ const Hear<SSkillLostHPByOtherPlayers> g_struck([](const SSkillLostHPByOtherPlay
 });
 
 void ShowDamage(XCharacter& target, const SSkillDamageToTargetByAvator& message) {
-    constexpr int plain = 0, critical = 1, again = 2, byPet = 3; // kinds of numbers
+    using enum MonsterFlyStringType;
     constexpr uint8_t hurtByPet = 1, hurtAgain = 2;
     if (message.bCrit != 0 && message.bCrit != 2)
-        target.InjuredFlyString(critical, message.damage, message.bCrit);
+        target.InjuredFlyString(eCritial, message.damage, message.bCrit);
     else if (message.Hurt == hurtAgain)
-        target.InjuredFlyString(again, message.damage, 0);
+        target.InjuredFlyString(eContinue, message.damage, 0);
     else if (message.Hurt == hurtByPet)
-        target.InjuredFlyString(byPet, message.damage, 0);
+        target.InjuredFlyString(ePetHurt, message.damage, 0);
     else if (message.bWeiShe == 0)
-        target.InjuredFlyString(plain, message.damage, 0);
+        target.InjuredFlyString(eLostHp, message.damage, 0);
     else if (message.bWeiShe == 1)
-        target.FlyMonString("!-" + std::to_string(message.damage));
+        target.InjuredFlyString2(tagDropFlyType::tagDropFlyType1, message.damage);
 }
 
 // Whom he strikes is marked, unless he has a target that lives.

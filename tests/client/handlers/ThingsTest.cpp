@@ -227,10 +227,10 @@ TEST_F(ThingsTest, EachBlowHasANumberOfItsOwn) {
     XObjectManager::SP().EntityAppear({.entityHandle = wolf, .entityName = "Wolf", .buffs = buffs});
     auto* target = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(wolf));
     EXPECT_EQ(target->BuffOper().GetBuffCount(), 1);
-    FakeBody& body = *FakeBody::s_all.back();
+    const FakeBoard& board = *FakeBody::s_all.back()->MakeBoard();
     SSkillDamageToTargetByAvator blow{.handle = wolf, .damage = 5};
     Hears(blow);
-    EXPECT_TRUE(body.numbers.empty()) << "nobody to be seen";
+    EXPECT_TRUE(board.numbers.empty()) << "nobody to be seen";
     XObjectManager::SP().HaveMonsterVisible = true;
     Hears(blow);
     blow.bWeiShe = 1;
@@ -239,7 +239,7 @@ TEST_F(ThingsTest, EachBlowHasANumberOfItsOwn) {
     Hears(blow);
     blow.bCrit = 1;
     Hears(blow);
-    EXPECT_THAT(body.numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
+    EXPECT_THAT(board.numbers, ElementsAre("-5", "!-5", GlobalData::FlyStrs[1] + "-5"));
 }
 
 } // namespace

@@ -229,13 +229,9 @@ Routine XLogicWorld::LoadFristResource() {
 // --- The places of the game ---
 
 void XLogicWorld::LoadGameScene(int sceneID, ESceneType sceneType) {
-    if (LastSceneID == LoginSceneID) {
-        Helper::LogFormat("the order to enter scene {0} is late", sceneID); // it came before the player left
-        return;
-    }
     bool isOther = ask::isOtherPlace(sceneID, LastSceneID) || sceneType != LastSceneType;
-    if (isOther && sceneType == ESceneType::NormalScene)
-        ask::removeOtherEntities();
+    if (sceneType == ESceneType::NormalScene)
+        ask::removeOtherEntities(); // whoever comes from now on lives in the new scene, also before it stands
     bool isWaiting = m_waiting.id != 0;
     m_waiting = {sceneID, sceneType};
     if (isWaiting)
@@ -277,7 +273,6 @@ void XLogicWorld::FollowWaitingOrder() {
     }
     ask::reenterPlace(sceneId, type);
     events.QueueUIEvent(EEvent::Scene_LoadDone, sceneId);
-    ask::removeOtherEntities();
     LastSceneID = sceneId;
     LastSceneType = type;
     LogicFunction::C2SSendSenceDoneOver(LastSceneID, ask::dungeonId());

@@ -104,8 +104,6 @@ public:
     void OpenScene(int bundle);
     // With a line in the log and a box, back to the login.
     void FailSceneLoad();
-    // The place is ready to be played in.
-    void EndSceneLoad();
 
     // From the application object: the engine has set up a scene.
     void OnSceneLoaded();
@@ -139,7 +137,6 @@ private:
     Routine OpenEngineScene(int order, int bundle, std::string sceneName);
     // Unless its scene stands or is the next one.
     void CloseSceneBundle(int bundle);
-    void FailScene();
     void OnLevelLoaded();
     void EnterLoginScene();
     void EnterCharsScene();

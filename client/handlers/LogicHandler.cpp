@@ -196,8 +196,6 @@ const Hear<SLogicConnectKick> g_kick([](const SLogicConnectKick& message) {
 });
 
 const Hear<SLogicTranspotToServer> g_transfer([](const SLogicTranspotToServer& message) {
-    if (XLogicWorld::SP().IsInLoginScene())
-        return; // he left before the order came
     LoginHandlerImpl& login = LoginHandlerImpl::SP();
     bool isReturn = message.targetServerAddr.empty() || message.targetServerPort == 0;
     login.ServerIP = isReturn ? login.ServerRawIP : std::string(message.targetServerAddr);

@@ -19,6 +19,7 @@ void LogNetwork(const std::string& str) {
 
 XNetworkManager::XNetworkManager() {
     g_latest = this;
+    IsDisconnectByPlayer = false;
     for (auto make : HandlerMakers())
         m_handlers.push_back(make());
 }
@@ -62,6 +63,10 @@ void XNetworkManager::ClearLuaRegister() {
 }
 
 void XNetworkManager::handle(std::shared_ptr<ByteBuffer> packet) {
+    if (IsDisconnectByPlayer) { // it came before the player left
+        ByteBuffer::release(packet);
+        return;
+    }
     uint8_t systemId = packet->readByte();
     uint8_t sType = packet->readByte();
     try {

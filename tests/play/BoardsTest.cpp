@@ -17,17 +17,20 @@ std::string NameOver(const XGameObject& entity) {
 
 TEST_F(Play, EverybodysNameStandsOverHisHeadBehindTheMainScreen) {
     Enter("ada");
-    Run("bots 8");
-    Run("spawn 101");
     const XMainPlayer& player = *XMainPlayer::Get();
-    for (tagEntityType kind : {tagEntityType::enActor, tagEntityType::enMonster, tagEntityType::enNpc}) {
+    auto awaitNames = [](tagEntityType kind) {
         const XObjectManager::Bucket& all = XObjectManager::SP().GetEntityList(kind);
         WayIn::Await("their names", [&] {
             return !all.empty() && std::ranges::all_of(all, [](const auto& one) {
                 return NameOver(*one.second) == one.second->Name();
             });
         });
-    }
+    };
+    awaitNames(tagEntityType::enNpc);
+    Run("spawn 101");
+    awaitNames(tagEntityType::enMonster);
+    Run("bots 8"); // they soon kill it
+    awaitNames(tagEntityType::enActor);
     EXPECT_EQ(NameOver(player), player.Name());
     EXPECT_LT(player.Head()->Owner().GetComponentAbove<Panel>()->BlockOrder(), 0);
 }

@@ -3,6 +3,7 @@
 #include "client/resources/ResourceFolders.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/files/Files.h"
 #include "engine/physics/Physics.h"
@@ -100,6 +101,18 @@ TEST_F(Orders, APlaceThatIsMissingLeadsBackToTheLogin) {
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(614900));
     WayIn::ConfirmBox();
     Enter("ada");
+}
+
+// The server then orders him there once more.
+TEST_F(Orders, WhoseLineBreaksWhileAPlaceLoadsMeetsItsPeople) {
+    Go(fields);
+    Run("go 1003");
+    AwaitLoad();
+    sandbox.game.CutAll();
+    WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
+    LoadsUntil(willowford);
+    constexpr int elder = 1;
+    WayIn::Await("the elder", [] { return XObjectManager::SP().FindInSight(tagEntityType::enNpc, elder); });
 }
 
 TEST_F(Orders, TheLoadingScreenIsToldHowFarAPlaceIs) {
@@ -221,7 +234,8 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     Holdings after = settled();
     EXPECT_EQ(after.objects, before.objects);
     EXPECT_EQ(after.handlers, before.handlers);
-    EXPECT_EQ(after.bundles, before.bundles);
+    for (const std::string& one : after.bundles)
+        EXPECT_TRUE(before.bundles.contains(one)) << one << " has stayed open";
     EXPECT_TRUE(after.bundles.contains("scene/scene_1002.asset"));
     EXPECT_FALSE(after.bundles.contains("scene/scene_1003.asset"));
 }

@@ -1,5 +1,6 @@
 // Back out of the world, by one's own wish or by somebody else's, and at the worst of moments.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/TextInput.h"
 #include "protocol/Logic.h"
 #include "tests/play/Play.h"
@@ -77,9 +78,11 @@ TEST_F(Return, WhatCameWithTheKickIsLate) {
     visitor.Send(SLoginRetActors{.accoundId = 1});
     visitor.Send(SLogicTranspotToServer{.targetServerId = 2});
     visitor.Send(SLogicEnterScene{.sceneId = 2001});
+    visitor.Send(SLogicEntityAppear{.entityHandle = 7});
     ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
     WayIn::ConfirmBox();
     ExpectToStayAtLogin("orders behind the kick");
+    EXPECT_FALSE(XObjectManager::SP().GetObject(7));
 
     WayIn::SignIn("ada");
     XEventManager::SP().QueueEvent(EEvent::Login_EnterGame, false);

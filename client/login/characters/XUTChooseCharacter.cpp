@@ -458,7 +458,6 @@ void XUTChooseCharacter::OnClickCloseBtn(int panel) {
 }
 
 void XUTChooseCharacter::BackToLogin() {
-    XLogicWorld::SP().NetManager->DisconnectServer(false);
     XLogicWorld::SP().BackLogin();
 }
 

@@ -164,7 +164,7 @@ TEST_F(SkillDisplayTest, WhatCantBeShownInTheCastIsNotShownLater) {
     EXPECT_TRUE(Shown().empty());
     point = body;
     StepFor(0.1);
-    EXPECT_TRUE(World::Until([this] { return !Shown().empty(); })) << "the body has come";
+    EXPECT_TRUE(World::Until([] { return !Shown().empty(); })) << "the body has come";
     StepFor(3);
     point = nullptr;
     mage.StartSkill(whirl, 1, {}, nullptr);

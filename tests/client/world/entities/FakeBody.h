@@ -12,6 +12,24 @@
 
 namespace client {
 
+// Notes what is shown on it.
+class FakeBoard : public XObjectHead {
+    DESCRIBED(FakeBoard, XObjectHead)
+
+public:
+    void SetVest(bool isShown) override { isOwner = isShown; }
+    void MonsterFlyString(MonsterFlyStringType, const std::string& text, const Vector3&) override { Note(text); }
+    void NewFlyString(tagDropFlyType, const std::string& text, const Vector3&) override { Note(text); }
+
+    bool isOwner = false;
+    std::vector<std::string> numbers; // that flew off
+
+private:
+    void Note(const std::string& text) { numbers.push_back(text); }
+};
+inline void FakeBoard::Describe(ClassBuilder<FakeBoard>&) {}
+inline const ClassRegistration fakeBoard = ClassRegistration::Of<FakeBoard>("FakeBoard");
+
 class FakeBody : public IBody {
 public:
     static inline std::vector<Ref<FakeBody>> s_all;
@@ -47,6 +65,11 @@ public:
             isVisible = args[0].As<bool>();
         if (evt == EAvatarEvent::evtAnimation)
             clips.push_back(args[0].As<EAnimName>());
+    }
+    FakeBoard* MakeBoard() {
+        auto* board = SceneObject::Make("board")->AddComponent<FakeBoard>();
+        head = board;
+        return board;
     }
     long Count(EAvatarEvent evt) const { return std::ranges::count(heard, evt); }
     void Breathe() override { ++steps; }

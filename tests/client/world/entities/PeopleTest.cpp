@@ -29,19 +29,6 @@ public:
 };
 DESCRIBE(Ear) {}
 
-class Board : public XObjectHead {
-    DESCRIBED(Board, XObjectHead)
-
-public:
-    void SetVest(bool isShown) override { isOwner = isShown; }
-    void MonsterFlyString(MonsterFlyStringType, const std::string& text, const Vector3&) override { Note(text); }
-    void NewFlyString(tagDropFlyType, const std::string& text, const Vector3&) override { Note(text); }
-    void Note(const std::string& text) { numbers.push_back(text); }
-    bool isOwner = false;
-    std::vector<std::string> numbers; // that flew off
-};
-DESCRIBE(Board) {}
-
 class PeopleTest : public testing::Test {
 protected:
     PeopleTest() {
@@ -203,14 +190,11 @@ TEST_F(PeopleTest, ScriptsKeepTheAccountAndWindowsHearOfIt) {
 
 TEST_F(PeopleTest, AMarkStandsOverTheOwnerOfABoss) {
     auto withBoard = [this](uint32_t number) {
-        auto& one = Appear<XPlayer>(tagEntityType::enActor, number);
-        auto* board = SceneObject::Make("board")->AddComponent<Board>();
-        dynamic_cast<FakeBody&>(*one.Avatar()).head = board;
-        return board;
+        return dynamic_cast<FakeBody&>(*Appear<XPlayer>(tagEntityType::enActor, number).Avatar()).MakeBoard();
     };
     player.ID = 99;
     auto& boss = Appear<XMonster>(tagEntityType::enMonster, 7);
-    const Board &bo = *withBoard(1), &ivy = *withBoard(2);
+    const FakeBoard &bo = *withBoard(1), &ivy = *withBoard(2);
     boss.SetVestHandel(1);
     EXPECT_TRUE(bo.isOwner);
     boss.SetVestHandel(2);
@@ -273,8 +257,7 @@ TEST_F(PeopleTest, CritsHaveMarksAsFarAsThereAreSome) {
     using enum MonsterFlyStringType;
     auto& wolf = Appear<XMonster>(tagEntityType::enMonster, 7);
     wolf.InjuredFlyString(eCritial, 12, 2); // without a board it is lost
-    auto* head = SceneObject::Make("board")->AddComponent<Board>();
-    dynamic_cast<FakeBody&>(*wolf.Avatar()).head = head;
+    const FakeBoard* head = dynamic_cast<FakeBody&>(*wolf.Avatar()).MakeBoard();
     wolf.InjuredFlyString(eCritial, 12, 2);
     wolf.InjuredFlyString(eLostHp, 12, 2);
     wolf.InjuredFlyString(ePetHurt, 12, 9);

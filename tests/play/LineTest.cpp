@@ -2,6 +2,7 @@
 #include "client/app/LoginHandlerImpl.h"
 #include "client/boot/StringTable.h"
 #include "client/tables/XStringManager.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "sandbox/systems/Accounts.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
@@ -46,6 +47,19 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(WayIn::Box(), "");
     EXPECT_TRUE(XLogicWorld::SP().HasEnterGameScene);
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    WidgetDriver::Press("JoyStickUI/stick");
+    WidgetDriver::Move({50, 0});
+    StepFor(0.3);
+    EXPECT_TRUE(XMainPlayer::Get()->IsMoving());
+    sandbox.game.Refuse();
+    sandbox.game.CutAll();
+    StepFor(0.3);
+    EXPECT_FALSE(XMainPlayer::Get()->IsMoving());
 }
 
 TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {

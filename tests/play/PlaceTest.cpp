@@ -157,9 +157,6 @@ TEST_F(Orders, AnotherSceneOfTheSamePlaceNeedsNoLoad) {
 }
 
 TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
-    static int s_locks;
-    s_locks = 0;
-    ask::lockHardware.AnswerWith([](bool isLocked) { s_locks += isLocked ? 1 : -1; });
     ResourceManager::OnDestroyObject("scene/scene_2001"); // an earlier test may have left it open
     std::string file = OwnFile("scene/scene_2001.asset");
     Files::Write(file, std::vector<uint8_t>{1, 2, 3});
@@ -168,7 +165,6 @@ TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
     Run("go 2001");
     ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
     WayIn::ConfirmBox();
-    EXPECT_EQ(s_locks, 0);
     EXPECT_FALSE(XSceneManager::SP().IsLoading);
     Files::Delete(file);
     Enter("ada");

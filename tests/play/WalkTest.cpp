@@ -216,6 +216,37 @@ TEST_F(WalkPlay, TheStickLeadsHimUntilItIsLetGo) {
     EXPECT_EQ(player->GetCurrentBehaviourStateID(), EStateId::esIdle);
 }
 
+TEST_F(WalkPlay, AKnockThrowsHimHoweverTheStickPushes) {
+    Vector3 start = player->Position();
+    int column = static_cast<int>(start.x), row = static_cast<int>(start.z);
+    Run(fmt::format("wall {} {} {} {}", column - 5, row - 5, column + 5, row + 5));
+    auto push = [this](const char* until, const std::function<bool()>& condition) {
+        WayIn::Await(until, [&] {
+            player->KeyMove({1, 0});
+            return condition();
+        });
+    };
+    StepFor(0.3);
+    push("his steps against the wall", [this] { return player->IsMoving(); });
+    StepFor(0.3);
+    Run("knock " + player->Name());
+    push("a knock", [this] { return player->IsBeatFly; });
+    push("its end", [this] { return !player->IsBeatFly; });
+    EXPECT_NEAR(DistanceTo(start), 4, 0.1);
+}
+
+TEST_F(WalkPlay, TheNextCharacterHasWishesOfHisOwn) {
+    constexpr int willowford = 1003, fields = 2001;
+    Run("go 2001");
+    WayIn::Await("the other place",
+                 [] { return XSceneManager::SP().LoadedSceneId == fields && !XSceneManager::SP().IsLoading; });
+    StepFor(1);
+    ASSERT_TRUE(player->NavigateTo({willowford, {70.5f, 0, 63.5f}}));
+    XLogicWorld::SP().ReStartAccount();
+    Enter("bob");
+    EXPECT_EQ(player->GetCurrentStateID(), EStateId::esMainPlayerNone);
+}
+
 TEST_F(WalkPlay, HeFindsHisWayOnceTheOtherPlaceStands) {
     constexpr int fields = 2001;
     Note(EEvent::WorldMap_RequireLoadScene);

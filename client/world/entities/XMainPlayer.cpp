@@ -303,6 +303,8 @@ bool XMainPlayer::StopAutoMove() {
 void XMainPlayer::Halt() {
     if (m_operations)
         m_operations->StopWalk(false);
+    XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
+    Operate(EStateEvent::evStopAutoMove); // he may be waiting for another place
     StopFindPath();
 }
 

@@ -34,7 +34,8 @@ bool IsThrown(const XMainPlayer& player) {
 // None while he can't walk.
 XMainPlayer* Walker() {
     XMainPlayer* player = XMainPlayer::Get();
-    return player && !XSceneManager::SP().IsLoading && !IsHeld(*player) ? player : nullptr;
+    bool isFree = player && !XSceneManager::SP().IsLoading && !IsHeld(*player) && !IsThrown(*player);
+    return isFree ? player : nullptr;
 }
 
 void TellWay(const Vector3& from, const Vector3& to, float heading) {

@@ -19,8 +19,6 @@
 namespace client {
 
 namespace ask {
-// Keys and mouse buttons count for nothing until as many have unlocked them as have locked them.
-inline constinit Question<void(bool isLocked)> lockHardware{"lockHardware"};
 // The player has come into a scene: its stories wait for him from now on.
 inline constinit Question<void(int sceneId)> loadStoryTrigger{"loadStoryTrigger"};
 } // namespace ask
@@ -118,14 +116,12 @@ private:
     void Open(int sceneID);
     // The scene where he is from now on, and that he left.
     void NoteScene(int sceneID, ESceneType sceneType);
-    void LockInput(bool isLocked);
     XSceneDataBase* SceneData(ESceneType kind) const;
 
     void SetRoadAndBlock();
     void SetGrid(WalkGrid grid);
 
     std::map<ESceneType, std::unique_ptr<XSceneDataBase>> m_sceneDataDict;
-    bool m_isInputLocked = false;
     int m_gridLoads = 0; // the latest one counts
     WalkGrid m_cellMap;
     std::vector<CollideBoxData> m_CollideDatas; // the latest last

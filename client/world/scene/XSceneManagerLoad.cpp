@@ -99,7 +99,6 @@ Routine XSceneManager::Load(int sceneID, ESceneType sceneType) {
     XEventManager::SP().SendEvent(EEvent::LoadScene_Discription, ask::text(loadingText));
     if (player)
         player->OnBeginLoadLevel(sceneID, static_cast<int>(sceneType));
-    LockInput(true);
     if (!SceneData(sceneType)) {
         Helper::LogFormat("-----scene type error {0}", LoadedSceneResId);
         XLogicWorld::SP().FailSceneLoad();
@@ -134,11 +133,6 @@ void XSceneManager::SetSceneData(const Vector3& prePos, const Vector3& preDir, i
         curSceneType = static_cast<ESceneType>(scene->SceneType());
 }
 
-void XSceneManager::LockInput(bool isLocked) {
-    if (std::exchange(m_isInputLocked, isLocked) != isLocked)
-        ask::lockHardware(isLocked);
-}
-
 // --- Into the new one ---
 
 void XSceneManager::OnLevelLoaded(int sceneID, ESceneType sceneType) {
@@ -151,7 +145,6 @@ Routine XSceneManager::Enter(int sceneID, ESceneType sceneType) {
     bool isFirst = !world.HasEnterGameScene;
     Report(0.85f);
     co_await Seconds(0.2);
-    LockInput(false);
     XSceneDataBase* data = SceneData(sceneType);
     if (!data) {
         Helper::LogErrorFormat("-----scene data error: {0}", sceneID);
@@ -212,13 +205,12 @@ void XSceneManager::Open(int sceneID) {
 void XSceneManager::Reenter(int sceneID, ESceneType sceneType) {
     if (XMainPlayer* player = XMainPlayer::Get())
         player->OnBeginLoadLevel(sceneID, static_cast<int>(sceneType));
+    NoteScene(sceneID, sceneType); // ways begin where he is now
     TellEverybody(sceneID, sceneType);
     ResumeWay();
-    NoteScene(sceneID, sceneType);
 }
 
 void XSceneManager::LeavePlaces() {
-    LockInput(false);
     IsLoading = false;
     Map.ClearSceneModels();
 }

@@ -104,6 +104,15 @@ TEST_F(WaysTest, WhoBeginsAtTheGateStillGoesToTheGoal) {
     EXPECT_EQ(done, std::vector{7});
 }
 
+TEST_F(WaysTest, GoOnInAnotherSceneOfTheSamePlace) {
+    ASSERT_TRUE(player->LeaveFor({40.5f, 0, 0.5f}, quay, Sends(7)));
+    Arrive();
+    XSceneManager::SP().Reenter(quay, ESceneType::NormalScene);
+    EXPECT_EQ(FakeOperations::s_target.x, 40.5f) << "and not to the gate again";
+    Arrive();
+    EXPECT_EQ(done, std::vector{7});
+}
+
 TEST_F(WaysTest, WhoStandsThereIsAtItsEnd) {
     EXPECT_TRUE(player->LeaveFor({10.9f, 0, 0.9f}, -1, Sends(7)));
     EXPECT_EQ(done, std::vector{7});

@@ -120,6 +120,7 @@ void XMainPlayer::Forget() {
     m_former.Clear();
     MountSkillList.clear();
     ChangeModelSkillList.clear();
+    GlobalData::returnCityMsg = 0;
 }
 
 void XMainPlayer::OnMainPlayerAppear() {

@@ -13,7 +13,7 @@ bool MountButton::CanRide() {
 void MountButton::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     lack->SetEnabled(true);
-    arrow->Owner().SetActive(false);
+    arrow->SetActive(false);
     Hide();
 }
 

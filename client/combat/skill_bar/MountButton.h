@@ -30,8 +30,9 @@ public:
 
     static bool CanRide();
 
-    Ref<Sprite> gauge, lack, ban, arrow;
+    Ref<Sprite> gauge, lack, ban;
     Ref<Label> seconds;
+    Ref<SceneObject> arrow;
 
 private:
     void Step(const ask::MountPower& power);

@@ -177,15 +177,15 @@ void XSkillUI::onPressSkillBtn(int slot) {
 void XSkillUI::onPressRideMount(SceneObject*, bool isPressed) {
     if (isPressed && MountButton::CanRide())
         XSkillSpellManager::SP().RideMount();
-    if (!m_mount.arrow->Owner().IsActive())
+    if (!m_mount.arrow->IsActive())
         return;
     SetDragonCallArrowEnable(false); // the next thing to learn is automatic combat
     XEventManager::SP().SendEvent(EEvent::HangUpArrow_StateChange, uint8_t{1});
 }
 
 void XSkillUI::SetAutoFight(bool isOn) {
-    AutoFightOn->Owner().SetActive(!isOn);
-    AutoFightOff->Owner().SetActive(isOn);
+    AutoFightOn->SetActive(!isOn);
+    AutoFightOff->SetActive(isOn);
     m_autoFight.SetShown(isOn, AutoFight->Owner());
 }
 

@@ -39,8 +39,8 @@ public:
     // --- What stands beside them ---
     void SetAutoFight(bool isOn);
     void SwitchAutoFight();
-    void SetAutoFightArrowEnable(bool isShown) { AutoFightArrow->Owner().SetActive(isShown); }
-    void SetDragonCallArrowEnable(bool isShown) { m_mount.arrow->Owner().SetActive(isShown); }
+    void SetAutoFightArrowEnable(bool isShown) { AutoFightArrow->SetActive(isShown); }
+    void SetDragonCallArrowEnable(bool isShown) { m_mount.arrow->SetActive(isShown); }
     void SetMountActive(bool isActive) { m_mount.SetShow(isActive); }
     void SetAddHp(uint32_t itemId);
     void SetAddHpItemCount(int count) { AddHpText->SetText(std::to_string(count)); }
@@ -60,8 +60,9 @@ private:
     void onPressRideMount(SceneObject* button, bool isPressed);
 
     Ref<SceneObject> SkillRoot, AddHpRoot, InterChangeRoot, AutoFightRoot;
+    Ref<SceneObject> AutoFightOn, AutoFightOff, AutoFightArrow; // it shows the first while it is off
     Ref<engine::Button> AutoFight, InterChange, AddHp;
-    Ref<Sprite> AutoFightOn, AutoFightOff, AutoFightArrow, AddHpSprite;
+    Ref<Sprite> AddHpSprite;
     Ref<Label> AutoFightOnLabel, AutoFightOffLabel, AddHpText;
 
     std::array<SkillSlot, slots> m_slots;

@@ -62,10 +62,10 @@ void XUTSkill::SetSkillPos(int, Arguments args) {
 // A skill that another set hides just now is unlocked when his own come back.
 void XUTSkill::onSkillOpen(int slot) {
     XSkillUI& bar = *getLogicUI();
-    ask::guideToSkill(slot);
     const XSkill* skill = slot > 0 ? SkillManager::SP().GetSkill(slot) : nullptr;
     if (!skill || bar.SkillAt(slot) != skill)
         return;
+    ask::guideToSkill(slot);
     if (skill->IsActive)
         XSkillOpenUI::Announce({slot, bar.GetSkillSlot(slot), bar.GetActiveSkillSlot(slot)});
     else

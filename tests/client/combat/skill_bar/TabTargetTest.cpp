@@ -1,0 +1,68 @@
+#include "client/combat/skill_bar/TabTarget.h"
+
+#include <gmock/gmock.h>
+
+#include "client/combat/casting/XSkillSpellManager.h"
+#include "tests/client/combat/casting/Fighting.h"
+
+namespace client {
+
+namespace {
+
+using testing::ElementsAre;
+
+// Enemies are known by their distances.
+class TabTargetTest : public Fighting {
+protected:
+    static void Remember(float targets) {
+        test::FillTable(
+            XCfgGameParam::schema,
+            {{{"ID", 31.0f}, {"Value", 16.0f}}, {{"ID", 32.0f}, {"Value", targets}}, {{"ID", 33.0f}, {"Value", 8.0f}}});
+    }
+    void Stand(int monster, int distance) { handles[Add(monster, static_cast<float>(distance)).ID] = distance; }
+    std::vector<int> Press(int times) {
+        std::vector<int> chosen;
+        for (int i = 0; i < times; ++i) {
+            target.ChooseNext();
+            chosen.push_back(handles[player->TargetID]);
+        }
+        return chosen;
+    }
+
+    std::map<uint64_t, int> handles;
+    TabTarget target;
+};
+
+TEST_F(TabTargetTest, GoesFromTheNearestOutwardAndBeginsAnew) {
+    Remember(3);
+    for (int distance : {5, 3, 7, 20})
+        Stand(slime, distance);
+    EXPECT_THAT(Press(4), ElementsAre(3, 5, 7, 3));
+}
+
+TEST_F(TabTargetTest, RemembersAsManyAsTheTablesSay) {
+    Remember(0);
+    for (int distance : {3, 5, 7})
+        Stand(slime, distance);
+    EXPECT_THAT(Press(4), ElementsAre(3, 5, 3, 5)) << "only whom he has now is left out";
+}
+
+TEST_F(TabTargetTest, AfterAWhileTheNearestComesFirstAgain) {
+    Remember(3);
+    for (int distance : {3, 5, 7})
+        Stand(slime, distance);
+    EXPECT_THAT(Press(2), ElementsAre(3, 5));
+    StepFor(8.1);
+    EXPECT_THAT(Press(1), ElementsAre(3));
+}
+
+TEST_F(TabTargetTest, WhileABossIsThereNobodyElseCounts) {
+    Remember(3);
+    Stand(slime, 3);
+    Stand(boss, 9);
+    EXPECT_THAT(Press(2), ElementsAre(9, 9));
+}
+
+} // namespace
+
+} // namespace client

@@ -11,7 +11,7 @@ namespace client {
 
 namespace {
 
-constexpr uint16_t whirl = 6, roar = 9202; // the first that warriors learn; of another shape
+constexpr int roar = 9202; // of another shape
 
 class SkillBarTest : public Play {
 protected:
@@ -56,9 +56,9 @@ TEST_F(SkillBarTest, ANewSkillFliesToItsButtonWhichThenCasts) {
     Heard heard(sandbox.game);
     WidgetDriver::Tap(Path(1));
     WayIn::Await("the cast", [&] { return !heard.All<CSkillUseSkill>().empty(); });
-    EXPECT_EQ(heard.All<CSkillUseSkill>()[0].skillID, whirl);
+    EXPECT_EQ(heard.All<CSkillUseSkill>()[0].skillID, Shown(1));
     WayIn::StepFor(0.2);
-    EXPECT_EQ(WidgetDriver::Text(Path(1) + "/Label"), "6") << "seconds until the next one";
+    EXPECT_EQ(WidgetDriver::Text(Path(1) + "/Label"), FormatText("{0}", Bar().SkillAt(1)->SkillCDTime));
     WayIn::Await("the end of its rest", [] { return !WidgetDriver::IsVisible(Path(1) + "/cd"); });
 }
 
@@ -73,6 +73,7 @@ TEST_F(SkillBarTest, WhoClosesTheAnnouncementHasHisSkillsAtOnce) {
 }
 
 TEST_F(SkillBarTest, AnotherShapeLendsItsSkillsWhileHisOwnRest) {
+    int own = Shown(1);
     Run("level 5");
     WayIn::Await("the announcement", Announces);
     PressBack();
@@ -84,7 +85,7 @@ TEST_F(SkillBarTest, AnotherShapeLendsItsSkillsWhileHisOwnRest) {
     EXPECT_TRUE(IsLocked(5)) << "it is empty";
     EXPECT_FALSE(WidgetDriver::Find(Path(1)).IsActive()) << "it would be the common attack again";
     Run("transform off");
-    WayIn::Await("his own", [] { return Shown(1) == whirl; });
+    WayIn::Await("his own", [own] { return Shown(1) == own; });
     WayIn::StepFor(0.1);
     EXPECT_TRUE(WidgetDriver::IsVisible(Path(1) + "/cd")) << "it still rests";
     EXPECT_FALSE(IsLocked(1));

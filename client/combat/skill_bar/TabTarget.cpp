@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/combat/casting/XSkillSpellManager.h"
-#include "client/presentation/effects/X3dEffect.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
@@ -14,7 +13,6 @@ namespace client {
 namespace {
 
 constexpr int searchDistance = 31, remembered = 32, memoryLasts = 33; // game parameters
-constexpr uint32_t chosenEffect = 24373;
 
 bool IsAttackable(XGameObject& entity) {
     auto* monster = dynamic_cast<XMonster*>(&entity);
@@ -52,10 +50,10 @@ std::vector<XGameObject*> EnemiesWithin(float distance) {
 
 } // namespace
 
-void TabTarget::ChooseNext() {
+XGameObject* TabTarget::Next() {
     const XMainPlayer* player = XMainPlayer::Get();
     if (!player)
-        return;
+        return nullptr;
     XSkillSpellManager& casting = XSkillSpellManager::SP();
     if (Frame::Time() - m_forgotten > casting.Parameter(memoryLasts)) {
         m_chosen.clear();
@@ -71,12 +69,9 @@ void TabTarget::ChooseNext() {
         m_chosen.clear();
         next = FirstNew(enemies, most);
     }
-    if (!next)
-        return;
-    if (most > 0)
+    if (next && most > 0)
         m_chosen.push_back(next->ID);
-    next->ManualSelect();
-    next->AttachEffect(ESkeleton::eMainObject, new X3dEffect(chosenEffect, true, 10));
+    return next;
 }
 
 XGameObject* TabTarget::FirstNew(const std::vector<XGameObject*>& enemies, size_t mostRemembered) {

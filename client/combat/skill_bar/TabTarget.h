@@ -1,4 +1,4 @@
-// The button that goes from enemy to enemy, the nearest first. It remembers whom it has chosen for a while.
+// Goes from enemy to enemy, the nearest first, and remembers for a while who has had his turn.
 #pragma once
 
 #include <deque>
@@ -11,7 +11,8 @@ class XGameObject;
 
 class TabTarget {
 public:
-    void ChooseNext();
+    // None when there is nobody but the present target.
+    XGameObject* Next();
 
 private:
     // None when all have had their turn.

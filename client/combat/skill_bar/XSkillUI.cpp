@@ -64,7 +64,7 @@ bool XSkillUI::Init() {
     AutoFight->onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject*) { SwitchAutoFight(); }));
     InterChange->onClick.Add([](SceneObject*) { Send(EEvent::InterChangeTarget); });
     AddHp->onClick.Add([](SceneObject*) { Send(EEvent::Use_HpMedicine); });
-    SetAddHp(potion);
+    XAddHpItemManager::SP().AddHpItem = potion;
 
     if (XMainPlayer* player = XMainPlayer::Get())
         SetSkillSlot(player->SkillList);

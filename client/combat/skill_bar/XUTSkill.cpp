@@ -93,7 +93,16 @@ void XUTSkill::CancelAutoFight() {
     getLogicUI()->SetAutoFight(false);
 }
 
-// --- The potion ---
+// --- Target and potion ---
+
+void XUTSkill::InteChangeTarget() {
+    constexpr uint32_t chosen = 24373;
+    XGameObject* enemy = m_tabTarget.Next();
+    if (!enemy)
+        return;
+    enemy->ManualSelect();
+    enemy->AttachEffect(ESkeleton::eMainObject, new X3dEffect(chosen, true, 10));
+}
 
 void XUTSkill::OnUseHpMedicine() {
     XAddHpItemManager& potions = XAddHpItemManager::SP();

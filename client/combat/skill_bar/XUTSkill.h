@@ -32,7 +32,7 @@ private:
                                    }));
     }
     void OnUseHpMedicine();
-    void InteChangeTarget() { m_tabTarget.ChooseNext(); }
+    void InteChangeTarget();
     void onSkillOpen(int slot);
     void PlayEffect(int slot) { getLogicUI()->showCDEffect(slot, true); }
     void onResetSkill(int, Arguments args);

@@ -23,8 +23,9 @@ protected:
     std::vector<int> Press(int times) {
         std::vector<int> chosen;
         for (int i = 0; i < times; ++i) {
-            target.ChooseNext();
-            chosen.push_back(handles[player->TargetID]);
+            const XGameObject* next = target.Next();
+            player->TargetID = next ? next->ID : 0;
+            chosen.push_back(next ? handles[next->ID] : 0);
         }
         return chosen;
     }
@@ -60,7 +61,7 @@ TEST_F(TabTargetTest, WhileABossIsThereNobodyElseCounts) {
     Remember(3);
     Stand(slime, 3);
     Stand(boss, 9);
-    EXPECT_THAT(Press(2), ElementsAre(9, 9));
+    EXPECT_THAT(Press(2), ElementsAre(9, 0));
 }
 
 } // namespace

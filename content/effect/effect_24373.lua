@@ -2,8 +2,8 @@
 local effect = include "effects/effect.part"
 
 return object "Next" {
-    effect.shape("Ring", {
-        mesh = "ring", startLifetime = 0.45, startSize = 2, sizeOverLife = effect.curve(0, 1, 1, 0.4),
-        startColor = "FFC030", endColor = "FF5A3C80",
+    effect.shape("Marker", {
+        mesh = "marker", material = "chosen_foe", startLifetime = 0.35, startSize = 2.4,
+        sizeOverLife = effect.curve(0, 1, 1, 0.45), startColor = "FFFFFF60", endColor = "FFFFFF",
     }),
 }

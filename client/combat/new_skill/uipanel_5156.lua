@@ -1,14 +1,13 @@
--- The icon stands before a light until it flies away.
+-- The icon stands above the player until it flies away.
 local win = include "ui/windows.part"
 local ui = win.ui
 
 return object "SkillOpenUI" {
     ui.panel "skill",
     object "RootWin" {
-        position = { 0, 120 },
+        position = { 0, 190 },
         object "bg" {
             Widget { width = 300, height = 200, keepColliderFitted = true },
-            ui.picture("Light", { picture = "light", width = 420, color = "FFCF73C0", depth = 0 }),
             ui.plate("Plate", { picture = "field", width = 240, height = 48, y = -84 }),
             ui.text("Text", {
                 text = "", size = 30, y = -84, width = 220, height = 40, color = ui.color.accent, effect = "Outline",

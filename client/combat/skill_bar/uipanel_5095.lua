@@ -29,7 +29,7 @@ local function skill(name, x, y, size)
         cover("ban", inside, "0C1838B0"),
         cover("cd", inside, "100A0CB0"),
         ui.text("Label", { active = false, text = "", size = 34, effect = "Outline", depth = 7 }),
-        cover("active", inside, "100A0CC0", {
+        cover("active", inside, "100A0CD8", {
             ui.picture("lock", { picture = "lock", width = 36, y = 10, depth = 6, color = ui.color.soft }),
             ui.text("label", {
                 text = "", size = 20, y = -22, width = inside - 4, height = 26, depth = 7, effect = "Outline",
@@ -43,7 +43,7 @@ local function arrow(y)
     return object "arrow" {
         active = false, position = { 0, y },
         PositionTween { from = { 0, y, 0 }, to = { 0, y + 12, 0 }, duration = 0.5, style = "PingPong" },
-        ui.picture("Picture", { picture = "arrow_down", width = 44, depth = 9, color = ui.color.accent }),
+        ui.picture("Picture", { picture = "arrow_down", width = 72, depth = 9, color = ui.color.accent }),
     }
 end
 

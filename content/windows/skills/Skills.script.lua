@@ -55,7 +55,7 @@ function Skills:DrawChosen(skill)
     self:Write("Detail/Name", skill.SkillDef.Name)
     self:Write("Detail/State", stateOf(skill))
     self:Write("Detail/Effect", now.TextEffect)
-    self:Write("Detail/Cost", now.TextArea .. "<br>" .. now.TextCost)
+    self:Write("Detail/Cost", now.TextArea .. "\n" .. now.TextCost)
     local need = ""
     if skill.IsActive and not isMastered then
         local price = 0

@@ -14,10 +14,10 @@ using testing::ElementsAre;
 // Enemies are known by their distances.
 class TabTargetTest : public Fighting {
 protected:
-    static void Remember(float targets) {
+    TabTargetTest() {
         test::FillTable(
             XCfgGameParam::schema,
-            {{{"ID", 31.0f}, {"Value", 16.0f}}, {{"ID", 32.0f}, {"Value", targets}}, {{"ID", 33.0f}, {"Value", 8.0f}}});
+            {{{"ID", 31.0f}, {"Value", 16.0f}}, {{"ID", 32.0f}, {"Value", 3.0f}}, {{"ID", 33.0f}, {"Value", 8.0f}}});
     }
     void Stand(int monster, int distance) { handles[Add(monster, static_cast<float>(distance)).ID] = distance; }
     std::vector<int> Press(int times) {
@@ -35,21 +35,18 @@ protected:
 };
 
 TEST_F(TabTargetTest, GoesFromTheNearestOutwardAndBeginsAnew) {
-    Remember(3);
     for (int distance : {5, 3, 7, 20})
         Stand(slime, distance);
     EXPECT_THAT(Press(4), ElementsAre(3, 5, 7, 3));
 }
 
-TEST_F(TabTargetTest, RemembersAsManyAsTheTablesSay) {
-    Remember(0);
-    for (int distance : {3, 5, 7})
+TEST_F(TabTargetTest, TheOldestIsForgottenFirst) {
+    for (int distance : {2, 4, 6, 8})
         Stand(slime, distance);
-    EXPECT_THAT(Press(4), ElementsAre(3, 5, 3, 5)) << "only whom he has now is left out";
+    EXPECT_THAT(Press(6), ElementsAre(2, 4, 6, 8, 2, 4));
 }
 
 TEST_F(TabTargetTest, AfterAWhileTheNearestComesFirstAgain) {
-    Remember(3);
     for (int distance : {3, 5, 7})
         Stand(slime, distance);
     EXPECT_THAT(Press(2), ElementsAre(3, 5));
@@ -58,7 +55,6 @@ TEST_F(TabTargetTest, AfterAWhileTheNearestComesFirstAgain) {
 }
 
 TEST_F(TabTargetTest, WhileABossIsThereNobodyElseCounts) {
-    Remember(3);
     Stand(slime, 3);
     Stand(boss, 9);
     EXPECT_THAT(Press(2), ElementsAre(9, 0));

@@ -24,10 +24,9 @@ void SkillSlot::SetSkill(XSkill* skill) {
     int opensAt = skill && skill->SkillDef() ? skill->SkillDef()->ActiveLevel : 0;
     bool isEarly = skill && skill->Level() < opensAt;
     level->SetText(isEarly ? std::to_string(opensAt) + ask::text(levelText) : "");
+    SetActive(skill && skill->IsActive);
     if (skill)
         skill->ShowCdSecond = 0; // what another button drew of it doesn't count
-    else
-        SetActive(false);
 }
 
 void SkillSlot::SetActive(bool isActive) {

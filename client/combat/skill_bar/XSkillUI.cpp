@@ -36,6 +36,15 @@ void NoteAction() {
     XAutoFightManager::SP().ActorActionTime = Frame::Time();
 }
 
+// That of his mount, or of the shape that he was given.
+XSkill* BorrowedAttack() {
+    const XMainPlayer* player = XMainPlayer::Get();
+    const XSkillSpellManager& casting = XSkillSpellManager::SP();
+    if (player && player->IsMounted())
+        return casting.MountCommonAttackSkill();
+    return player && player->ChangeModel ? casting.ChangeModelCommonAttackSkill() : nullptr;
+}
+
 // A held button stands a little lower, and darker.
 void SinkWhilePressed(SceneObject& button, Sprite& picture) {
     constexpr float way = 2;
@@ -66,9 +75,10 @@ bool XSkillUI::Init() {
     AddHp->onClick.Add([](SceneObject*) { Send(EEvent::Use_HpMedicine); });
     XAddHpItemManager::SP().AddHpItem = potion;
 
-    if (XMainPlayer* player = XMainPlayer::Get())
-        SetSkillSlot(player->SkillList);
-    SetCommonAttackIcon("");
+    const XSkill* borrowed = BorrowedAttack();
+    SetSkillSlot(XSkillSpellManager::SP().Skills());
+    SetCommonAttackIcon(borrowed ? borrowed->IconID() : "");
+    ReSetSkillPos(borrowed != nullptr);
     return true;
 }
 
@@ -152,14 +162,10 @@ void XSkillUI::ReSetSkillPos(bool isBorrowed) {
 
 void XSkillUI::onPressAttack() {
     NoteAction();
-    const XMainPlayer* player = XMainPlayer::Get();
-    XSkillSpellManager& casting = XSkillSpellManager::SP();
-    if (player && player->IsMounted())
-        casting.MountCommonAttack();
-    else if (player && player->ChangeModel)
-        casting.ChangeModelCommonAttack();
+    if (XSkill* borrowed = BorrowedAttack())
+        XSkillSpellManager::SP().spellSkill(borrowed);
     else
-        casting.CommonAttack();
+        XSkillSpellManager::SP().CommonAttack();
 }
 
 void XSkillUI::onPressSkillBtn(int slot) {

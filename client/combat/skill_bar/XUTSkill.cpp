@@ -113,9 +113,8 @@ void XUTSkill::OnUseHpMedicine() {
     if (player && player->Hp() == player->MaxHp())
         return tell(inGoodHealth);
     const XCfgItem* row = XCfgItemMgr::SP().GetConfig(static_cast<int>(potions.AddHpItem));
-    if (!row || potions.GetAddHpCd() > 0)
+    if (!row || potions.GetAddHpCd() > 0 || !ask::useItem(potions.AddHpItem))
         return;
-    ask::useItem(potions.AddHpItem);
     if (row->CDTime() >= 1)
         potions.AddHpCd = Frame::Time() + static_cast<double>(row->CDTime()) / 1000;
 }

@@ -4,6 +4,7 @@
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Skill.h"
+#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -100,6 +101,23 @@ TEST_F(SkillBarTest, ButtonsStandWhereTheyStood) {
             WidgetDriver::Tap(path);
         EXPECT_EQ(button.LocalPosition(), place);
     }
+}
+
+TEST_F(SkillBarTest, SkillsAreRaisedForCoins) {
+    constexpr int skills = 61720; // a window
+    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All()[0]->player;
+    player.Kept().coins = 1000;
+    player.changes |= ::sandbox::Fighter::Money;
+    Run("level 12");
+    WayIn::Await("the announcement", Announces);
+    PressBack();
+    Send(EEvent::UI_Show, skills);
+    ASSERT_TRUE(Shows(skills));
+    EXPECT_EQ(WidgetDriver::Text("Skills/Detail/State"), "Level 1 of 3");
+    WidgetDriver::Tap("Skills/Raise");
+    WayIn::Await("the next level", [] { return WidgetDriver::Text("Skills/Detail/State") == "Level 2 of 3"; });
+    WidgetDriver::Tap("Skills/Rows/Row5");
+    EXPECT_FALSE(WidgetDriver::Find("Skills/Raise").IsActive()) << "he has yet to learn it";
 }
 
 TEST_F(SkillBarTest, TheSwitchTurnsAutomaticCombatOnAndOff) {

@@ -123,4 +123,12 @@ DESCRIBE(XUTSkill) {
     METHOD(getLogicUI);
 }
 
+DESCRIBE(XAddHpItemManager) {
+    METHOD(Sp);
+    FIELD(AddHpItem);
+    FIELD(AddHpCd);
+    FIELD(AddHpCdTime);
+    METHOD(GetAddHpCd);
+}
+
 } // namespace client

@@ -74,15 +74,15 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
                          skill.isActive != 0, skill.pos, skill.exp);
     SkillManager::InitSkillSlot(player->CommonAttack, eSkillClass_COMMONATTACK);
     SkillManager::InitSkillSlot(player->SkillList, eSkillClass_VOCATION);
-    m_Skills = player->SkillList;
+    m_lent.reset();
 
     XEventManager& events = XEventManager::SP();
     events.SendEvent(EEvent::Skill_Active, 0, true);
     events.SendEvent(EEvent::Reset_Skill);
-    SkillManager::TellActive(m_Skills);
+    SkillManager::TellActive(player->SkillList);
     if (!player->CommonAttack.empty())
         LoadAhead(*player->CommonAttack[0]);
-    for (const Ref<XSkill>& skill : m_Skills) {
+    for (const Ref<XSkill>& skill : player->SkillList) {
         if (skill->SkillClass() == eSkillClass_VOCATION)
             LoadAhead(*skill);
     }
@@ -114,16 +114,27 @@ void XSkillSpellManager::SwitchSet(const SSkillBatchActiveSkills& message) {
         }
         events.SendEvent(EEvent::Skill_Init, set);
     }
-    m_Skills = isActive ? set : player->SkillList;
-    events.SendEvent(EEvent::Reset_Skill, m_Skills);
-    SkillManager::TellActive(m_Skills);
+    RelplaceSkill(isActive ? set : player->SkillList);
+    events.SendEvent(EEvent::Reset_Skill, Skills());
+    SkillManager::TellActive(Skills());
     events.SendEvent(EEvent::Skill_Reset_SkillPos, isActive);
+}
+
+const CharacterSkills::List& XSkillSpellManager::Skills() const {
+    static const CharacterSkills::List none;
+    const XMainPlayer* player = XMainPlayer::Get();
+    return m_lent ? *m_lent : player ? player->SkillList : none;
+}
+
+void XSkillSpellManager::RelplaceSkill(const CharacterSkills::List& skills) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    m_lent = player && skills == player->SkillList ? std::nullopt : std::optional(skills);
 }
 
 // The server may have been asked before it knew them.
 Routine XSkillSpellManager::CheckSkillCount() {
     co_await Seconds(2);
-    if (m_Skills.empty())
+    if (XMainPlayer::Get()->SkillList.empty())
         SkillFunction::GetSkillList();
 }
 

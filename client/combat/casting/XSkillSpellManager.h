@@ -35,8 +35,8 @@ public:
     // Asks the server for them, if it hasn't told any in time.
     Routine CheckSkillCount();
     // On the skill bar, by their slots.
-    const CharacterSkills::List& Skills() const { return m_Skills; }
-    void RelplaceSkill(const CharacterSkills::List& skills) { m_Skills = skills; }
+    const CharacterSkills::List& Skills() const;
+    void RelplaceSkill(const CharacterSkills::List& skills); // his own end what was lent to him
     // What the attack button does meanwhile.
     XSkill* MountCommonAttackSkill() const { return m_mountCommonAttack.Get(); }
     XSkill* ChangeModelCommonAttackSkill() const { return m_changeModelCommonAttack.Get(); }
@@ -114,7 +114,7 @@ private:
     XGameObject* compareTargetFromDirection(XGameObject* best, XGameObject* other) const;
     XCharacter* pkCondition(XCharacter* target, XSkill* skill, const PKCondition& condition) const;
 
-    CharacterSkills::List m_Skills;
+    std::optional<CharacterSkills::List> m_lent; // instead of his own
     Ref<XSkill> m_mountCommonAttack, m_changeModelCommonAttack;
     size_t m_attackIndex = 0;        // of the last common attack
     double m_attackContinueTick = 0; // until then the next one follows it

@@ -42,10 +42,10 @@ bool IsSteered() {
     return XJoyStickManager::SP().MoveDir() != Vector2(0);
 }
 
-// Where a bomb goes off: at his target, or as far ahead as it flies.
+// Where a bomb goes off: at his target, or as far ahead as it flies when that is farther away.
 Vector3 AimOf(const XMainPlayer& player, const XSkill& skill) {
-    if (XCharacter* target = Character(player.TargetID))
-        return target->Position();
+    if (XSkillSpellManager::SP().isTargetInAttackRange(&skill, player.TargetID))
+        return Character(player.TargetID)->Position();
     float heading = glm::radians(player.Direction().y);
     Vector3 end = player.Position() + Vector3(std::sin(heading), 0, std::cos(heading)) * skill.AttackDistance();
     return {end.x, ask::terrainHeight(end.x, end.z), end.z};
@@ -154,13 +154,14 @@ void XSkillSpellManager::CommonAttack() {
 
 bool XSkillSpellManager::GetCanUseSkill() {
     constexpr int slots = 4;
-    if (m_Skills.size() < slots || !IsSpellDone())
+    const CharacterSkills::List& skills = Skills();
+    if (skills.size() < slots || !IsSpellDone())
         return false;
     std::array<size_t, slots> order;
     std::iota(order.begin(), order.end(), 0);
     for (int left = slots; left > 0; --left) {
         std::swap(order[static_cast<size_t>(Random::Range(0, left))], order[static_cast<size_t>(left) - 1]);
-        XSkill* skill = m_Skills[order[static_cast<size_t>(left) - 1]].Get();
+        XSkill* skill = skills[order[static_cast<size_t>(left) - 1]].Get();
         if (CanSpell(skill)) {
             spellSkill(skill);
             return true;
@@ -243,7 +244,9 @@ void XSkillSpellManager::CastAt(const Ref<XCharacter>& target, const UseSkill& c
     IsSpell = true;
     if (!target || target->IsDead())
         return;
-    XMainPlayer::Get()->Rotato(target->Position());
+    XMainPlayer& player = *XMainPlayer::Get();
+    player.StopMove(); // nobody turns while he walks
+    player.Rotato(target->Position());
     cast();
 }
 

@@ -297,6 +297,7 @@ DESCRIBE(SkillManager) {
     METHOD(SkillLevelCondition);
     METHOD(SkillPointCondition);
     METHOD(SkillItemCondition);
+    self.Function("SetUpGradeTip", [](bool) {}); // scripts tell it, but no dot shows it
     METHOD(SetUpRankTip);
     METHOD(SetIconTip);
 }

@@ -66,6 +66,16 @@ TEST_F(CastsTest, WhoDoesNotGetThereMayStrikeAgainAndNobodyStrikesTheDead) {
     EXPECT_EQ(LastCast(), 0);
 }
 
+TEST_F(CastsTest, WhoWalksAwayTurnsToTheEnemyBeforeHeStrikes) {
+    Add(slime, 0.8f);
+    player->SegmentMoveTo(player->Position() - Vector3(9, 0, 0), 1);
+    StepFor(0.1);
+    ASSERT_TRUE(player->IsMoving());
+    front.CommonAttack();
+    EXPECT_EQ(LastCast(), T::slash);
+    EXPECT_NEAR(player->Direction().y, 90, 0.1f);
+}
+
 TEST_F(CastsTest, WhoSharesTheEnemysCellStepsOutOfItFirst) {
     Add(slime, 0.2f);
     for (int i = 0; i < 5; ++i)
@@ -117,6 +127,11 @@ TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
     player->TargetID = enemy.ID;
     front.spellSkill(whirl);
     EXPECT_EQ(whirl->TargetPos, enemy.Position()) << "with one, it ends there";
+    StepFor(2.1);
+    enemy.SetPosition(player->Position() + Vector3(18, 0, 0));
+    front.spellSkill(whirl);
+    EXPECT_FLOAT_EQ(XUtil::CalcDistanceXZ(whirl->TargetPos, player->Position()), whirl->AttackDistance())
+        << "it doesn't fly farther for a target";
     StepFor(2.1);
     EXPECT_TRUE(front.CanSpell(whirl));
     player->SetEntityServerState(1 << static_cast<int>(tagEntityState::esStateDizzy));

@@ -63,6 +63,14 @@ TEST_F(XSkillSpellManagerTest, TheBarHasThemBySlots) {
     EXPECT_THAT(told, ElementsAre("1728 0 True", "1724", "1728 1 True", "1728 2 False", "1728 3 True", "1732"));
 }
 
+TEST_F(XSkillSpellManagerTest, TheBarFollowsHisOwnSkills) {
+    SkillManager::SP().SetSkillPos(T::whirl, 1);
+    SkillManager::SP().resetSkillUIPos();
+    EXPECT_THAT(Ids(XSkillSpellManager::SP().Skills()), ElementsAre(T::whirl, T::gap, T::toughness));
+    player.ClearSkill();
+    EXPECT_THAT(Ids(XSkillSpellManager::SP().Skills()), ElementsAre()) << "nothing is left for the next character";
+}
+
 TEST_F(XSkillSpellManagerTest, EachChangeIsToldWithItsPlace) {
     told.clear();
     Tell(SSkillUpGradeSkill{.skillID = T::whirl, .skillLevel = 2});

@@ -93,6 +93,18 @@ TEST_F(SkillBarTest, AnotherShapeLendsItsSkillsWhileHisOwnRest) {
     EXPECT_TRUE(IsLocked(2));
 }
 
+TEST_F(SkillBarTest, SkillsThatComeLateFillEveryButton) {
+    int before = Shown(1);
+    ::sandbox::Character& kept = sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept();
+    kept.vocation = kept.vocation == 1 ? 2 : 1;
+    kept.skills.clear();
+    Run("level 2");
+    SkillFunction::GetSkillList();
+    WayIn::Await("other skills", [before] { return Shown(1) != before; });
+    WayIn::StepFor(0.1);
+    EXPECT_EQ(Bar().GetSkillSlot(0)->PictureName(), XMainPlayer::Get()->CommonAttack.at(0)->IconID());
+}
+
 TEST_F(SkillBarTest, ButtonsStandWhereTheyStood) {
     for (const char* path : {"SkillUI/skill/skill3", "SkillUI/skill/commonattack"}) {
         const SceneObject& button = WidgetDriver::Find(path);

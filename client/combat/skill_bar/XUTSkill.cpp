@@ -49,9 +49,11 @@ XUTSkill::XUTSkill() {
 void XUTSkill::onResetSkill(int, Arguments args) {
     const XMainPlayer* player = XMainPlayer::Get();
     if (!args.empty())
-        getLogicUI()->SetSkillSlot(args[0].To<CharacterSkills::List>().value_or(CharacterSkills::List()));
-    else if (player)
-        getLogicUI()->SetSkillSlot(player->SkillList);
+        return getLogicUI()->SetSkillSlot(args[0].To<CharacterSkills::List>().value_or(CharacterSkills::List()));
+    if (!player)
+        return;
+    getLogicUI()->SetSkillSlot(player->SkillList);
+    getLogicUI()->SetCommonAttackIcon(""); // the bar may be older than his skills
 }
 
 void XUTSkill::SetSkillPos(int, Arguments args) {

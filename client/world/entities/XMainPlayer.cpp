@@ -205,6 +205,7 @@ void XMainPlayer::OnDead() {
 void XMainPlayer::ForceSetPosition(const Vector3& pos, const Vector3& dir, bool) {
     XPlayer::ForceSetPosition(pos, dir, false);
     LastMovePos = {Position().x, 0, Position().z};
+    ask::noteAutoMove(true);
     Operate(EStateEvent::evForceSetPosition);
 }
 

@@ -148,6 +148,18 @@ TEST_F(XAutoFightManagerTest, RunsUpAndStrikesUntilHeDoesSomethingHimself) {
     EXPECT_NE(LastCast(), 0);
 }
 
+TEST_F(XAutoFightManagerTest, WhoIsTakenAwayFromWhatHeGathersFightsOn) {
+    ask::noteAutoMove.AnswerWith([](bool isDone) { XAutoFightManager::SP().IsAutoMoveDone = isDone; });
+    Add(slime, 8);
+    fight.SetIsAutoFight(true);
+    player->StartProduct();
+    Step();
+    EXPECT_EQ(Runs::count, 0);
+    player->ForceSetPosition(player->Position(), player->Direction(), false);
+    Step();
+    EXPECT_EQ(Runs::count, 1);
+}
+
 TEST_F(XAutoFightManagerTest, OnlyInDungeonsHeGoesToTheGroupThatTheServerNames) {
     constexpr int crypt = 3001;
     auto group = [](int batch, float x) -> std::map<std::string, float> {

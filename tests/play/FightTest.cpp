@@ -29,10 +29,12 @@ protected:
         return living;
     }
     void BeWarrior() {
-        ::sandbox::Character& kept = sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept();
-        kept.vocation = 1;
-        kept.skills.clear();
+        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All()[0]->player;
+        player.Kept().vocation = 1;
+        player.Kept().skills.clear();
+        player.changes |= ::sandbox::Fighter::Looks;
         Run("level 5");
+        WayIn::Await("a warrior", [] { return Player().Vocation == 1; });
         SkillFunction::GetSkillList();
         WayIn::Await("a skill", [] { return Player().GetSkill(whirl) && Player().GetSkill(whirl)->IsActive; });
     }
@@ -86,7 +88,7 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
 
 TEST_F(FightTest, HisOwnWayComesFirst) {
     Enter("ada");
-    Run("level 12");
+    BeWarrior(); // others strike from afar
     ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
     Heard heard(sandbox.game);
     auto awaitBlow = [&] {

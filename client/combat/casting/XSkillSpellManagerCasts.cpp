@@ -202,12 +202,13 @@ void XSkillSpellManager::RunUp(XSkill& skill, XCharacter& target, const UseSkill
     if (m_run && !IsSpell && m_run->skill == &skill && m_run->target == &target &&
         glm::distance(m_run->place, goal) <= follows)
         return;
-    target.ManualSelect();
     bool isInReach = IsInReach(place, goal, skill.AttackDistance());
-    if (isInReach && !XUtil::IsTheSameCell(place, goal))
-        return CastAt(&target, cast);
-    if (Frame::Time() < m_nextRun)
+    bool mustWalk = !isInReach || XUtil::IsTheSameCell(place, goal);
+    if (mustWalk && Frame::Time() < m_nextRun)
         return;
+    target.ManualSelect();
+    if (!mustWalk)
+        return CastAt(&target, cast);
     m_run = {++m_lastRun, &skill, &target, goal};
     IsSpell = false;
     if (!isInReach)

@@ -30,6 +30,7 @@ constexpr int32_t usualScale = 10000;  // of gates
 constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr double mostCatchUp = 1;      // seconds in one go
 constexpr int anotherShape = 15;       // a SkillClass
+constexpr int passive = 0;             // a SkillType
 
 int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
@@ -161,7 +162,7 @@ void Session::Enters(const Player& self) {
                           .LineCount = 1});
 }
 
-// All of the vocation, since clients show what comes with later levels, too, and those that another shape would give.
+// All that he can learn, since clients show what comes with later levels, too, and those that another shape would give.
 void Session::SendSkills(const Player& self) {
     const Character& kept = self.Kept();
     std::vector<SSkillInitPlayerSkill::skillData_t> skills;
@@ -169,7 +170,8 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        if (!isLearned && row.Vocation() != kept.vocation && row.SkillClass() != anotherShape)
+        bool isForAll = row.SkillType() == passive || row.SkillClass() == anotherShape;
+        if (!isLearned && !isForAll && row.Vocation() != kept.vocation)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),
                           .skillLevel = isLearned ? learned->level : 1,

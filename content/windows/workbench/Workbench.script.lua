@@ -73,6 +73,7 @@ function try.Loading(window)
 end
 
 asking[5026], asking[5065], asking[5152], asking[61101] = try.Box, try.Notice, try.Number, try.Alert
+asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the player has learned his first skill
 
 function Workbench:Init()
     self:ListWindows()

@@ -1,0 +1,44 @@
+// The button that calls the mount into the fight, with a gauge of its strength. That grows while the player walks, and
+// shrinks while he rides.
+#pragma once
+
+#include "client/combat/skill_bar/WidgetEffect.h"
+#include "client/core/Question.h"
+#include "client/ui/XUIBase.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+
+namespace client {
+
+namespace ask {
+struct MountPower {
+    int current = 0, most = 100;
+    int cost = 0, gain = 0; // a second: while he rides, and while he walks
+};
+inline constinit Question<MountPower()> mountPower{"mountPower"};
+inline constinit Question<void(int current)> setMountPower{"setMountPower"};
+} // namespace ask
+
+class MountButton final : public XUIBase {
+    DESCRIBED(MountButton, XUIBase)
+
+public:
+    void OnCreate(SceneObject* root) override;
+    void Hide() override;
+    // In each frame.
+    void Update() override;
+
+    static bool CanRide();
+
+    Ref<Sprite> gauge, lack, ban;
+    Ref<Label> seconds;
+    Ref<SceneObject> arrow;
+
+private:
+    void Step(const ask::MountPower& power);
+
+    double m_lastStep = 0; // by the game's clock
+    WidgetEffect m_full{24362, true};
+};
+
+} // namespace client

@@ -1,0 +1,103 @@
+UIManager.Window("Skills", 61720, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+
+local rows, icons = 7, 1001
+local learned, passive = 1, 0 -- classes of skills; the others aren't raised here
+local coins = 23              -- a condition of the tables
+local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill }
+
+local function text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
+local function levelOf(skill, level) return XDBConfigManager.Sp():GetConfigManager("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
+
+function Skills:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+function Skills:ShowIcon(path, skill)
+    XUIDynamicAtlas.Sp():SetSprite(self.transform:Find(path):GetComponent("Sprite"), icons, skill.IconID)
+end
+
+local function collect()
+    local list, manager = {}, SkillManager.Sp()
+    local place, skill = 1, manager:GetSkill(1)
+    while skill do
+        local class = skill.SkillDef.SkillClass
+        if #list < rows and (class == learned or class == passive) then list[#list + 1] = skill end
+        place = place + 1
+        skill = manager:GetSkill(place)
+    end
+    return list
+end
+
+local function stateOf(skill)
+    if not skill.IsActive then return text(618003, skill.SkillDef.ActiveLevel) end
+    return text(618002, skill.Level, skill.SkillDef.LevelLimit)
+end
+
+function Skills:Draw()
+    self.skills = collect()
+    for i = 1, rows do
+        local row, skill = self.transform:Find("Rows/Row" .. i), self.skills[i]
+        row.active = skill ~= nil
+        if skill then
+            local path = "Rows/Row" .. i .. "/"
+            row:GetComponent("Sprite").picture = i == self.chosen and "row_on" or "row"
+            row:Find("Lock").active = not skill.IsActive
+            self:ShowIcon(path .. "Icon", skill)
+            self:Write(path .. "Name", skill.SkillDef.Name)
+            self:Write(path .. "State", stateOf(skill))
+        end
+    end
+    if self.skills[self.chosen] then self:DrawChosen(self.skills[self.chosen]) end
+end
+
+function Skills:DrawChosen(skill)
+    local now, next = levelOf(skill, skill.Level), levelOf(skill, skill.Level + 1)
+    local isMastered = skill.Level >= skill.SkillDef.LevelLimit or not next
+    self:ShowIcon("Detail/Icon", skill)
+    self:Write("Detail/Name", skill.SkillDef.Name)
+    self:Write("Detail/State", stateOf(skill))
+    self:Write("Detail/Effect", now.TextEffect)
+    self:Write("Detail/Cost", now.TextArea .. "\n" .. now.TextCost)
+    local need = ""
+    if skill.IsActive and not isMastered then
+        local price = 0
+        for i = 0, #next.UpdateCondId - 1 do
+            if next.UpdateCondId[i] == coins then price = next.UpdateCondValue[i] end
+        end
+        need = text(618004, now.TextUpgrade, next.TextLearn, price)
+    elseif isMastered then
+        need = text(6023)
+    end
+    self:Write("Detail/Need", need)
+    self.transform:Find("Raise").active = skill.IsActive and not isMastered
+end
+
+function Skills:Raise()
+    local skill = self.skills[self.chosen]
+    if not skill or not SkillManager.Sp():CanUpGradeSkill(skill, true) then return end
+    local request = LuaCommNetWriter(5, 3)
+    request:writeUshort(skill.SkillID)
+    request:send()
+end
+
+function Skills:Init()
+    self.chosen = 1
+    self:Write("title", text(618001))
+    self:Write("Raise/Label", text(618005))
+    for i = 1, rows do
+        TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
+            self.chosen = i
+            self:Draw()
+        end)
+    end
+    self.transform:Find("Raise"):GetComponent("Button").onClick:Add(function() self:Raise() end)
+    self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61720 })
+    end)
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function Skills:Show() self:Draw() end
+
+function Skills:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

@@ -33,9 +33,9 @@ TEST_F(Play, IlseGetsHerHerbs) {
     EXPECT_EQ(WidgetDriver::Text("Errand/State"), "2 of 3 Silver Herbs");
     AwaitPlace(2001);
 
-    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Strip/Gather/Icon"); });
-    WidgetDriver::Tap("Strip/Gather/Icon");
-    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Strip/Progress/Bar"); });
+    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Status/GatherIcon"); });
+    WidgetDriver::Tap("Status/GatherIcon");
+    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Status/gather/slider"); });
     WayIn::Await("its end", [] { return WidgetDriver::Text("Errand/State") == "3 of 3 Silver Herbs"; });
     WidgetDriver::Tap("Errand/ToIlse");
     AwaitPlace(1003);

@@ -30,6 +30,7 @@ function MainPlayerInfo:Init()
     end
     self.events = { EEvent.Main_PropHpMp, EEvent.Main_PropLevel, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
     XEventManager.Sp():AddHandler(self.heard, self.events)
+    takeOver() -- before he is shown: what he has is no change
 end
 
 function MainPlayerInfo:Show() self.heard() end

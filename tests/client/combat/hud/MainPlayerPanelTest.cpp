@@ -12,12 +12,17 @@ protected:
     void SetUp() override {
         GameTest::SetUp();
         Send(EEvent::UI_Destory, workbench);
-        XMainPlayer::Get()->SetRealMoney(340);
+        GiveYuanbao(340);
         Send(EEvent::UI_Show, panel);
         ASSERT_TRUE(Shows(panel));
     }
     void TearDown() override { XEventManager::SP().DelHandler(m_hear, EEvent::Notice_SystemMidFinish); }
 
+    static void GiveYuanbao(uint32_t amount) {
+        XDynamicAttrMgr changes;
+        changes.Set(EPD::PROP_ACTOR_YUANBAO, amount);
+        XMainPlayer::Get()->UpdateDynAttrs(changes);
+    }
     static XUTMainPlayerInfo& Panel() {
         return dynamic_cast<XUTMainPlayerInfo&>(*XUIManager::SP().GetUIControl(panel));
     }
@@ -40,7 +45,7 @@ TEST_F(MainPlayerPanel, FollowsHimAndFlashesWhatChanges) {
     constexpr const char* gold = "MainPlayerInfo/Gold";
     EXPECT_EQ(WidgetDriver::Text(gold), "340");
     EXPECT_FALSE(Flashes(gold)) << "he had it before";
-    player.SetRealMoney(360);
+    GiveYuanbao(360);
     EXPECT_EQ(WidgetDriver::Text(gold), "360");
     EXPECT_TRUE(Flashes(gold));
 

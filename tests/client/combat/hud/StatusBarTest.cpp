@@ -98,6 +98,7 @@ TEST_F(StatusBar, OneDigsInOnePlaceOnly) {
     XFuBenManger::SP().FubenId = 0;
     Send(EEvent::Scene_LoadDone);
     EXPECT_TRUE(Sees("ToDigMineTip"));
+    StepFor(0.5); // other windows come with a scene
 }
 
 TEST_F(StatusBar, WorkEndsWithItsOwnCallback) {

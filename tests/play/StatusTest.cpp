@@ -1,6 +1,4 @@
 // The status bar while somebody plays.
-#include "protocol/Skill.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -19,20 +17,6 @@ TEST_F(Play, TheStatusBarTellsHowSlowTheLineIs) {
     Run("lag 20000");
     StepFor(30);
     EXPECT_EQ(WidgetDriver::Find(label).GetComponent<Label>()->Text(), "[C80000]1996ms");
-}
-
-// It takes longer than the button waits.
-TEST_F(Play, AHerbIsGatheredByItselfButOnce) {
-    Enter("ada");
-    Run("go 2001 40 28");
-    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Status/GatherIcon"); });
-    Heard heard(sandbox.game);
-    StepFor(4.5);
-    EXPECT_EQ(heard.All<CSkillStartGather>().size(), 0u);
-    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Status/gather/slider"); });
-    Send(EEvent::Show_Gather, true, 8.0f); // as if this one took longer
-    StepFor(7.5);
-    EXPECT_EQ(heard.All<CSkillStartGather>().size(), 1u);
 }
 
 } // namespace

@@ -24,12 +24,10 @@ static void TheStatusBarRests(benchmark::State& state) {
     auto* bar = window->AddComponent<XStatusUI>();
     bar->Init();
     Frame::Step(0.03);
-    int64_t filled = Panel::FilledCalls();
     for (auto _ : state) {
         bar->OnFrame();
         Panel::UpdateAll();
     }
-    state.counters["filled"] = static_cast<double>(Panel::FilledCalls() - filled);
     Scene::Clear();
 }
 BENCHMARK(TheStatusBarRests)->Unit(benchmark::kMicrosecond);

@@ -25,26 +25,23 @@ return object "MainPlayerInfo" {
     win.text("HpText", 110, 42, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
     win.bar("Mp", 110, 62, 190, 14, 0, "5B9BE8"),
     win.bar("Health", 110, 75, 190, 14, 0, ui.color.accent),
-    win.picture("Sword", 110, 91, 18, "sword"), win.text("BattleValue", 130, 88, 48, 24, "", { size = 18 }),
-    win.picture("Coin", 180, 91, 18, "coin"), money("Silver", 200, 58),
-    win.picture("Gem", 260, 91, 18, "gem"), money("Gold", 279, 28),
-    object "Notices" {
-        ScreenAnchor { side = "Top" },
-        object "Line" {
-            position = { 0, -125 },
-            Panel { clips = true, clipSize = { 400, 34 } },
-            object "LabelNotice" {
-                active = false, position = { 200, 0 },
-                PositionTween { enabled = false },
-                Label {
-                    text = "", fontSize = 20, color = ui.color.text, fit = "GrowFreely", pivot = { 0, 0.5 },
-                    effect = "Outline",
-                },
+    win.picture("Sword", 109, 91, 18, "sword"), win.text("BattleValue", 128, 88, 46, 24, "", { size = 18 }),
+    win.picture("Coin", 174, 91, 18, "coin"), money("Silver", 193, 56),
+    win.picture("Gem", 249, 91, 18, "gem"), money("Gold", 268, 38),
+    object "Line" {
+        position = { 640, -125 },
+        Panel { clips = true, clipSize = { 400, 34 } },
+        object "LabelNotice" {
+            active = false, position = { 200, 0 },
+            PositionTween { enabled = false },
+            Label {
+                text = "", fontSize = 20, color = ui.color.text, fit = "GrowFreely", pivot = { 0, 0.5 },
+                effect = "Outline",
             },
         },
-        ui.text("LabelSystemMidNotice", {
-            text = "", size = 24, width = 500, height = 40, y = -224, effect = "Outline", color = ui.color.accent,
-            AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
-        }),
     },
+    win.text("LabelSystemMidNotice", 390, 204, 500, 40, "", {
+        align = "Center", size = 24, effect = "Outline", color = ui.color.accent,
+        AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
+    }),
 }

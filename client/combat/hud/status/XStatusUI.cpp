@@ -173,7 +173,7 @@ void XStatusUI::OnFrame() {
     WatchGatherBtn();
     if (m_return.isOn && IsOver(m_return, *returnCitySlider))
         GlobalData::returnCityMsg = 0;
-    if (Frame::Time() > NextUpdateTime) {
+    if (m_Fps->IsRunning() && Frame::Time() > NextUpdateTime) {
         constexpr double period = 1;
         NextUpdateTime = Frame::Time() + period;
         m_Fps->SetText(FormatText("FPS:{0} ", LogicApp::SP()->FPS()));
@@ -283,7 +283,8 @@ void XStatusUI::onClickCircle() {
             return Helper::LogWarningFormat("get refresh npc config error,ID:{0}", sage);
         Leave({stand->Posx(), 0, stand->Posy()}, stand->SceneId(), PathEndActionType::PE_ACT_TALKNPC, sage);
     };
-    XPopManager::Instance().AlertOneBtnWindow(ask::text(title), ask::text(question), {ask::text(answer), 0, leave}, true);
+    XPopManager::Instance().AlertOneBtnWindow(ask::text(title), ask::text(question), {ask::text(answer), 0, leave},
+                                              true);
 }
 
 // --- Experience ---
@@ -405,6 +406,7 @@ void XStatusUI::SetGather(bool isShow, float gatherTime, const std::string& acti
 }
 
 void XStatusUI::OnGathered() {
+    startShowGather = Frame::Time(); // the server may say a little later that it is over
     Callback<void()> back = isLoop ? GatherBack : std::exchange(GatherBack, {});
     back(); // may begin the next one, or end them all
     if (isLoop)

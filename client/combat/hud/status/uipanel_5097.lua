@@ -17,13 +17,13 @@ local function progress(name)
     }
 end
 
+-- What he does by himself.
 local function mark(name, depth, parts)
     return object(name) {
         active = false,
-        win.frame("Ground", 298, 490, 228, 32, "plain", { color = "2A2023", depth = depth }),
-        win.frame("Back", 292, 484, 240, 44, "field", { depth = depth + 1 }),
-        win.text("Label", 308, 484, 168, 44, "", { size = 20, depth = depth + 2 }),
-        unpack(parts or {}),
+        ui.plate("Back", win.place(292, 484, 240, 44, { depth = depth })),
+        win.text("Label", 308, 484, 168, 44, "", { size = 20, depth = depth + 1 }),
+        unpack(parts),
     }
 end
 
@@ -48,7 +48,8 @@ return object "Status" {
     win.round("GatherIcon", 824, 506, 92, "herb", { active = false, word = "", within = true }),
     win.round("TowerIcon", 724, 506, 92, "shield", { active = false, word = "", within = true }),
     mark("autopath", 0, { win.round("sheet", 480, 478, 56, "scroll") }),
-    mark("autofight", 10), -- in front: who fights by himself also walks by himself
+    -- It hides the other one: who fights by himself also walks by himself.
+    mark("autofight", 11, { win.frame("Ground", 296, 488, 232, 36, "plain", { depth = 10, color = "7A6A5C" }) }),
     progress "gather", progress "returnCity",
     object "exp" {
         win.plate("Back", 292, 699, 626, 21),
@@ -62,7 +63,8 @@ return object "Status" {
     object "systeminfo" {
         win.text("time", 302, 699, 76, 21, "", { size = 18 }),
         ui.text("Fps", { text = "", size = 18, active = false }), -- for developers
-        win.bar("dianliang", 384, 703, 26, 14, 0, ui.color.text),
+        win.bar("dianliang", 380, 703, 28, 14, 0, ui.color.text),
+        win.frame("Pole", 408, 707, 3, 6, "plain", { color = ui.color.soft }),
         ui.picture("wifisprite", { picture = "wifi", width = 19, color = ui.color.text, x = net[1], y = net[2] }),
         object "4gsprite" {
             position = net,

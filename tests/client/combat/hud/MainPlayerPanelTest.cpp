@@ -33,7 +33,7 @@ protected:
     void CountFaded() { XEventManager::SP().AddHandler(m_hear, {EEvent::Notice_SystemMidFinish}); }
 
     static constexpr int panel = EUIPanel::eMainPlayerInfo;
-    static constexpr const char* line = "MainPlayerInfo/Notices/Line";
+    static constexpr const char* line = "MainPlayerInfo/Line";
     int faded = 0;
 
 private:
@@ -76,7 +76,7 @@ TEST_F(MainPlayerPanel, NoticesRunByAndAreGone) {
 }
 
 TEST_F(MainPlayerPanel, ANoticeThatComesWhileTheLastOneFadesStays) {
-    constexpr const char* notice = "MainPlayerInfo/Notices/LabelSystemMidNotice";
+    constexpr const char* notice = "MainPlayerInfo/LabelSystemMidNotice";
     CountFaded();
     Panel().SendSystemMidNotice("Old Tusker stirs.", false);
     StepFor(5);

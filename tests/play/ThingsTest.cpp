@@ -69,6 +69,18 @@ TEST_F(ThingsTest, WhoStandsAtAHerbForLongGathersItOnce) {
     EXPECT_FALSE(WidgetDriver::IsVisible(button));
 }
 
+TEST_F(ThingsTest, TheGatherButtonSendsHimThereOnce) {
+    Enter("ada");
+    Run("spawn 201");
+    XGameObject& herb = Await(tagEntityType::enGatherMonster);
+    int ways = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { ways += args[0].As<bool>(); }, {EEvent::Show_AutoPath});
+    constexpr float far = 50;
+    Send(EEvent::Statue_Show_GatherBtn, true, &herb, herb.Position(), far);
+    WayIn::StepFor(5.5);
+    EXPECT_EQ(ways, 1);
+}
+
 TEST_F(ThingsTest, WhatLiesUnderfootIsHisAsSoonAsItIsNobodyElses) {
     constexpr int potion = 40001;
     Enter("ada");

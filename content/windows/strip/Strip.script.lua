@@ -10,12 +10,13 @@ XEventManager.Sp():AddHandler(function(_, arguments)
 end, { EEvent.IsShowProgress })
 
 function Strip:Init()
-    self.bar = self.transform:Find("Progress/Bar"):GetComponent("ProgressBar")
-    self.transform:Find("Progress/Label"):GetComponent("Label").text = XStringManager.Sp():GetString(digging)
+    self.progress = self.transform:Find("Progress")
+    self.bar = self.progress:Find("Bar"):GetComponent("ProgressBar")
+    self.progress:Find("Label"):GetComponent("Label").text = XStringManager.Sp():GetString(digging)
 end
 
 function Strip:Update()
     if begun and now() > begun + lasts + 1 then begun = nil end -- the end was told while nobody heard
-    self.transform:Find("Progress").active = begun ~= nil
+    self.progress.active = begun ~= nil
     if begun then self.bar.value = (now() - begun) / lasts end
 end

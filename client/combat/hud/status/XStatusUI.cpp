@@ -229,8 +229,9 @@ void XStatusUI::setGiftIcon(int flag, uint64_t guid) {
 void XStatusUI::InvokeGiftTime() {
     const XItemManager* own = ask::ownItems();
     XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
-    if (!gift || !gift->IsTimedGift())
-        return;
+    GiftTipTime->SetText("");
+    if (!gift || gift->time == 0)
+        return; // it has all the time in the world
     double left = CMiniDateTime(gift->time).decode().UnixTime() - ServerNow().UnixTime();
     if (left > 0)
         GiftTipTime->SetText(XUtil::FormatIntToHourMinuteStr(static_cast<int>(left), false));

@@ -68,11 +68,6 @@ const XUTStatus::Entry XUTStatus::held[] = {
              bar.SetToDigMine(isOffered);
      }},
     {EEvent::Scene_LoadDone, [](XStatusUI& bar, Arguments) { bar.SetToDigMine(IsWhereOneDigs()); }},
-    {EEvent::HearPackBack,
-     [](XStatusUI& bar, Arguments args) {
-         if (args.empty()) // else it is the server's own pulse
-             bar.CheckWifiState();
-     }},
     {EEvent::GiftStatusInfoShow, Thing<&XStatusUI::setGiftIcon>},
     {EEvent::New_Member_Join, Flag<&XStatusUI::SetGuildWelcomeIcon>},
     {EEvent::Show_FightEncourge, Flag<&XStatusUI::setFubenFightEncourge>},
@@ -80,6 +75,11 @@ const XUTStatus::Entry XUTStatus::held[] = {
 };
 
 const XUTStatus::Entry XUTStatus::passing[] = {
+    {EEvent::HearPackBack,
+     [](XStatusUI& bar, Arguments args) {
+         if (args.empty()) // else it is the server's own pulse
+             bar.CheckWifiState();
+     }},
     {EEvent::Show_Gather,
      [](XStatusUI& bar, Arguments args) {
          bar.SetGather(At<bool>(args, 0), At<float>(args, 1), At<std::string>(args, 2), At<bool>(args, 3),

@@ -1,4 +1,7 @@
 #include "client/combat/hud/status/XUTStatus.h"
+#include "client/core/CMiniDateTime.h"
+#include "client/items/XItemManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"
@@ -82,6 +85,25 @@ TEST_F(StatusBar, TipsThatComeWhileThereIsNoBarAreSeenLater) {
     ASSERT_TRUE(Shows(EUIPanel::eStatusUI));
     EXPECT_TRUE(Sees("MiningTip"));
     EXPECT_FALSE(Sees(work)) << "that will be over";
+}
+
+TEST_F(StatusBar, AGiftCountsDownUntilItIsTooLate) {
+    constexpr uint16_t sealedChest = 41007;
+    constexpr uint64_t number = 7;
+    auto chest = std::make_shared<XUserItem>(sealedChest);
+    chest->series = number;
+    constexpr int64_t now = 1'800'000'000;
+    GlobalData::SetG_ServerTime(now);
+    chest->time = static_cast<uint32_t>(now - static_cast<int64_t>(CMiniDateTime().decode().UnixTime())) + 3690;
+    ask::ownItems()->SetItem(XItemManager::Bag, 0, chest);
+    Send(EEvent::GiftStatusInfoShow, 1, number);
+    StepFor(0.1);
+    EXPECT_EQ(WidgetDriver::Text("Status/GiftTip"), "01:01");
+    StepFor(60);
+    EXPECT_EQ(WidgetDriver::Text("Status/GiftTip"), "01:00");
+    chest->time -= 3600;
+    StepFor(60);
+    EXPECT_FALSE(Sees("GiftTip"));
 }
 
 TEST_F(StatusBar, OneDigsInOnePlaceOnly) {

@@ -387,6 +387,38 @@ def emblem(c):
         c.draw(turned(circle(64, 9.6, 1.7), turn + 22.5, 64, 62), rgb("5b3218"))
 
 
+# --- What makes stronger, by the names that the game asks for ---
+
+def attack(c):
+    sword(c)
+
+
+def defense(c):
+    shield(c)
+
+
+def live(c):
+    ground(c)
+    solid(c, heart_shape(24, 23, 1.05), down(red_light, red_dark, 2, 44))
+
+
+def magic(c):
+    ground(c)
+    drop = polygon(*curve((24, 4), (9, 22), (11, 31)), *curve((11, 31), (24, 52), (37, 31)),
+                   *curve((37, 31), (39, 22), (24, 4)))
+    solid(c, drop, down(blue_light, blue_dark, 6, 46))
+
+
+def attack1(c):
+    for radius, paint in ((18, parchment), (12.5, red), (7, parchment), (2.8, red)):
+        solid(c, circle(24, 24, radius), paint, width=1.6 if radius == 18 else 0)
+
+
+def hide(c):
+    for y, left, right in ((14, 6, 34), (24, 12, 43), (34, 6, 36)):
+        solid(c, line((left, y), (right, y), width=5), down(green_light, green_dark, 10, 40))
+
+
 pictures = [("emblem", 128, 128, None, emblem)]
 pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors in enumerate((
     ("c98a5c", "7a4426"), ("b9c4d0", "66727f"), ("f0c24e", "a0640e"), ("6fb8ee", "1f5796"), ("c58bf0", "6a2a9c"),
@@ -395,4 +427,5 @@ pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for dr
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
     script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
-    potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall)]
+    potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall,
+    attack, defense, live, magic, attack1, hide)]

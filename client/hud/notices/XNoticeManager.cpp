@@ -26,11 +26,20 @@ void Open(int panel) {
     XEventManager::SP().SendEvent(EEvent::UI_Show, panel);
 }
 
-// On the screen, if it has its view; else it keeps what it is told until then.
 XUTSystemHit* Hints() {
-    auto* hints = dynamic_cast<XUTSystemHit*>(XUIManager::SP().GetUIControl(EUIPanel::eSystemHitUI));
-    if (hints && hints->IsResourceLoaded() && !hints->IsLogicShow)
+    return dynamic_cast<XUTSystemHit*>(XUIManager::SP().GetUIControl(EUIPanel::eSystemHitUI));
+}
+
+void OpenHints(const XUTSystemHit& hints) {
+    if (!hints.IsLogicShow)
         Open(EUIPanel::eSystemHitUI);
+}
+
+// On the screen, if it has its view; else it keeps what it is told until then.
+XUTSystemHit* ReadyHints() {
+    XUTSystemHit* hints = Hints();
+    if (hints && hints->IsResourceLoaded())
+        OpenHints(*hints);
     return hints;
 }
 
@@ -53,7 +62,7 @@ void XNoticeManager::Notice(ENotice_Type type, const std::string& content, Argum
         Open(EUIPanel::eSystemNoticeUI);
         return;
     }
-    XUTSystemHit* hints = Hints();
+    XUTSystemHit* hints = ReadyHints();
     if (!hints)
         return;
     switch (type) {
@@ -80,13 +89,17 @@ void XNoticeManager::Notice(ENotice_Type type, const std::string& content, Argum
 }
 
 void XNoticeManager::Notice_RefreshMonster(int leftTime, const std::string& text, const std::string& extra) {
-    if (Hints())
+    if (XUTSystemHit* hints = Hints()) {
+        OpenHints(*hints);
         XEventManager::SP().SendEvent(EEvent::LostTip, leftTime, text, extra);
+    }
 }
 
 void XNoticeManager::Notice_RefreshMonsterBellowTip(const std::string& text) {
-    if (Hints())
+    if (XUTSystemHit* hints = Hints()) {
+        OpenHints(*hints);
         XEventManager::SP().SendEvent(EEvent::RefreshMonsterTip, text);
+    }
 }
 
 // --- What makes him stronger ---
@@ -98,7 +111,7 @@ void XNoticeManager::OnPlayerPowerChange(int, Arguments args) {
 }
 
 void XNoticeManager::NoticPowerChange(int64_t now, int64_t before) {
-    if (XUTSystemHit* hints = Hints())
+    if (XUTSystemHit* hints = ReadyHints())
         hints->OnPowerChange(now, before);
 }
 
@@ -114,7 +127,7 @@ void XNoticeManager::OnPlayerPropertyChange(int evt, Arguments args) {
     if (evt == EEvent::Main_PropHpMp &&
         (!changes->Has(EPD::PROP_CREATURE_MAXHP) || std::ranges::any_of(changes->AllAttr(), isOfFight)))
         return;
-    if (XUTSystemHit* hints = Hints())
+    if (XUTSystemHit* hints = ReadyHints())
         hints->OnPropertyChange(*changes);
 }
 

@@ -61,7 +61,7 @@ void XSystemNoticeUI::Move() {
 void XSystemNoticeUI::End() {
     XNoticeManager& notices = XNoticeManager::SP();
     notices.IsShowNotice = m_isRunning = false;
-    if (--notices.MsgList.front().Num <= 0)
+    if (!notices.MsgList.empty() && --notices.MsgList.front().Num <= 0) // scripts may have emptied it
         notices.MsgList.erase(notices.MsgList.begin());
     SetTextShown(!notices.MsgList.empty());
 }

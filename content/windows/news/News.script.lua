@@ -3,6 +3,9 @@ UIManager.Window("News", 61910, EUIAnchor.eRight)
 
 local events = XEventManager.Sp()
 local function panel() return XUIManager.Sp():GetUIControl(5009) end
+local function notice(kind, text)
+    return function() XNoticeManager.Sp():Notice(kind, text, {}) end
+end
 
 -- Each a name, and an event with its arguments or a function.
 local news = {
@@ -17,6 +20,13 @@ local news = {
     { "Way home", EEvent.Show_ReturnCity, true, 5, "On the way home" },
     { "Notice above", function() panel():SendSystemTopNotice("The server rests tonight at four o'clock.") end },
     { "Notice", function() panel():SendSystemMidNotice("Old Tusker stirs.", false) end },
+    { "Tip", notice(ENotice_Type.ENoitce_Type_CenterTip, "You have too few coins.") },
+    { "News", notice(ENotice_Type.ENotice_Type_SystemTop, "Elwen found a Dragonbone Sword") },
+    { "Across the screen", notice(ENotice_Type.ENotice_Type_SystemMid, "The server rests tonight at four o'clock.") },
+    { "Experience", notice(ENotice_Type.ENoitce_Type_GetResExp, "+480 EXP") },
+    { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
+    { "Boss", EEvent.BossTips, 617020, 3 },
+    { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
 }
 
 local function tell(event, ...)

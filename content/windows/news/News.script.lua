@@ -9,6 +9,13 @@ end
 
 -- Each a name, and an event with its arguments or a function.
 local news = {
+    { "Tip", notice(ENotice_Type.ENoitce_Type_CenterTip, "You have too few coins.") },
+    { "News", notice(ENotice_Type.ENotice_Type_SystemTop, "Elwen found a Dragonbone Sword") },
+    { "Across the screen", notice(ENotice_Type.ENotice_Type_SystemMid, "The server rests tonight at four o'clock.") },
+    { "Experience", notice(ENotice_Type.ENoitce_Type_GetResExp, "+480 EXP") },
+    { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
+    { "Boss", EEvent.BossTips, 617020, 3 },
+    { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
     { "Mail", EEvent.Email_ShowMainTip, 1 }, { "Potions", EEvent.MedicalMainTip, 1 },
     { "Full jade", EEvent.UseExpJadeTip, 1 }, { "Digging ends", EEvent.MiningTip, 1 },
     { "Guild: applicants", EEvent.GuildApplyTip, true }, { "Guild: newcomer", EEvent.New_Member_Join, true },
@@ -20,13 +27,6 @@ local news = {
     { "Way home", EEvent.Show_ReturnCity, true, 5, "On the way home" },
     { "Notice above", function() panel():SendSystemTopNotice("The server rests tonight at four o'clock.") end },
     { "Notice", function() panel():SendSystemMidNotice("Old Tusker stirs.", false) end },
-    { "Tip", notice(ENotice_Type.ENoitce_Type_CenterTip, "You have too few coins.") },
-    { "News", notice(ENotice_Type.ENotice_Type_SystemTop, "Elwen found a Dragonbone Sword") },
-    { "Across the screen", notice(ENotice_Type.ENotice_Type_SystemMid, "The server rests tonight at four o'clock.") },
-    { "Experience", notice(ENotice_Type.ENoitce_Type_GetResExp, "+480 EXP") },
-    { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
-    { "Boss", EEvent.BossTips, 617020, 3 },
-    { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
 }
 
 local function tell(event, ...)

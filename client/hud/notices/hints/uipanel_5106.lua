@@ -55,12 +55,12 @@ return object "SystemHit" {
     announcement("MonsterBatch", 994, 211, ui.color.accent, 5),
     object "PowerValueLabel" {
         active = false,
-        object "bg" {
+        win.group("bg", 640, 422) {
             plate(36, "Icon", "label/UPSign", 10),
             win.picture("Icon", 558, 406, 32, "sword"),
             win.text("Plus", 596, 404, 16, 36, "+", { size = 30, color = ui.color.accent }),
             ui.text("label", {
-                text = "", x = 614 - 640, y = 360 - 422, align = "Left", size = 30, color = ui.color.accent,
+                text = "", x = 614 - 640, align = "Left", size = 30, color = ui.color.accent,
                 ui.picture("UPSign", {
                     picture = "arrow_up", width = 28, color = ui.color.good, pivot = { -0.2, 0.5 }, depth = 4,
                 }),

@@ -81,6 +81,19 @@ TEST_F(ThingsTest, TheGatherButtonSendsHimThereOnce) {
     EXPECT_EQ(ways, 1);
 }
 
+TEST_F(ThingsTest, AVeinIsDugOut) {
+    constexpr int ironOre = 41011;
+    Enter("ada");
+    Run("spawn 202");
+    XGameObject& vein = Await(tagEntityType::enMine);
+    GoTo(vein);
+    WayIn::Await("a place beside it", [&] {
+        return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), vein.Position()) <= vein.GetClickDistance();
+    });
+    vein.OnTouchDown({});
+    WayIn::Await("the ore", [&] { return InBag(ironOre) == 1; });
+}
+
 TEST_F(ThingsTest, WhatLiesUnderfootIsHisAsSoonAsItIsNobodyElses) {
     constexpr int potion = 40001;
     Enter("ada");

@@ -90,7 +90,15 @@ enum class WorldFrame { XNetworkManager, XObjectManager, XMainPlayer, XStoryManM
 
 // The player leaves the world, by whatever way: first what only those have who were in it.
 enum class WorldLeft { XMainPlayerAutoMove, XAutoFightManager, XItemManager, End };
-enum class WorldCleared { XObjectManager, XStoryManManager, XUIManager, XCameraLogic, XMainPlayer, End };
+enum class WorldCleared {
+    XObjectManager,
+    XStoryManManager,
+    XUIManager,
+    XCameraLogic,
+    XMainPlayer,
+    XNoticeManager,
+    End
+};
 
 // The player is on the way to the login: nothing may sign him in any more.
 enum class ToLogin { LoginHandlerImpl, XUTChooseCharacter, End };

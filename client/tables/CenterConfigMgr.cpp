@@ -1,5 +1,8 @@
 #include "client/tables/CenterConfigMgr.h"
 
+#include "client/core/Prelude.h"
+#include "engine/base/Log.h"
+
 namespace client {
 
 int CenterConfigMgr::InitTableHead(const DbcFile& file, std::string_view cfgName) {

@@ -6,13 +6,18 @@
 #include <unordered_map>
 #include <vector>
 
-#include "client/core/Singleton.h"
 #include "client/tables/DbcFile.h"
 
 namespace client {
 
-class CenterConfigMgr : public XSingleton<CenterConfigMgr> {
+class CenterConfigMgr {
 public:
+    // Lives as long as the tables, which remember their indices.
+    static CenterConfigMgr& SP() {
+        static auto* instance = new CenterConfigMgr;
+        return *instance;
+    }
+
     // Adds a table's columns and answers their index. Of columns with the same name the first is found.
     int InitTableHead(const DbcFile& file, std::string_view cfgName);
 

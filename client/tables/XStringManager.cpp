@@ -46,14 +46,14 @@ bool XStringManager::Init(std::span<const uint8_t> data, std::string_view cfgNam
     return true;
 }
 
-std::string XStringManager::FormatValues(int id, const std::vector<Value>& args) const {
+std::string XStringManager::FormatWith(std::string_view text, std::span<const Value> args) {
     std::vector<std::string> texts;
     for (const Value& arg : args)
         texts.push_back(arg.ToText());
     std::vector<TextArgument> arguments;
     for (size_t i = 0; i < args.size(); ++i)
         arguments.push_back(ArgumentOf(args[i], texts[i]));
-    return FormatText(GetString(id), std::span<const TextArgument>(arguments));
+    return FormatText(text, std::span<const TextArgument>(arguments));
 }
 
 const ClassInfo& XStringManager::Class() const {

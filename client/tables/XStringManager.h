@@ -36,9 +36,13 @@ public:
     std::string Format(int id, const Args&... args) const {
         return FormatText(GetString(id), args...);
     }
+    // The same for any text, with arguments as scripts and events bring them.
+    static std::string FormatWith(std::string_view text, std::span<const Value> args);
 
 private:
-    std::string FormatValues(int id, const std::vector<engine::Value>& args) const;
+    std::string FormatValues(int id, const std::vector<engine::Value>& args) const {
+        return FormatWith(GetString(id), args);
+    }
 
     DbcFile m_file;
     KeyIndex<1> m_index;

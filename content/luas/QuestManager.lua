@@ -56,6 +56,16 @@ function errand.Talk(person)
     end } }
 end
 
+-- A mark stands over whoever waits for the player.
+XEventManager.Sp():AddHandler(function(_, arguments)
+    local person = arguments[0]
+    local waits = person.KindIndex == ilse and not isDone and (not isTaken or errand.Count() == wanted)
+    person:SetNpcFuncHead(waits and "errand" or "")
+end, { EEvent.Quest_NpcMissionState })
+XEventManager.Sp():AddHandler(function()
+    if errand.IsOpen() then XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {}) end
+end, { EEvent.Bag_CountChange })
+
 -- --- What the client asks ---
 
 -- 1 lets the player gather it, 2 would begin by itself.

@@ -204,12 +204,13 @@ function ui.input(name, settings)
     }, settings))
 end
 
--- A bar that shows a share: `value`, `color`, `width`, `height`. It is as long as its groove.
+-- A bar that shows a share: `value`, `color`, `width`, `height`, `thumb` for what stands at its end. It is as long as
+-- its groove.
 function ui.bar(name, settings)
     local width, height = settings.width or 260, settings.height or 18
     return object(name)(with({
         Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = height, depth = 2 },
-        ProgressBar { filled = ref "Fill", value = settings.value or 0 },
+        ProgressBar { filled = ref "Fill", thumb = settings.thumb, value = settings.value or 0 },
         object "Fill" {
             position = { -width / 2, 0 },
             Sprite {

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "client/net/NetPacket.h"
+#include "engine/base/Clock.h"
 
 namespace sandbox {
 
@@ -97,14 +98,27 @@ void Line::Send(std::span<const uint8_t> body) {
 }
 
 void Line::SendRaw(std::span<const uint8_t> bytes) {
-    if (!isSilent)
-        m_toSend.insert(m_toSend.end(), bytes.begin(), bytes.end());
+    if (isSilent)
+        return;
+    m_toSend.insert(m_toSend.end(), bytes.begin(), bytes.end());
+    if (lag > 0 || !m_delays.empty()) // the order stays
+        m_delays.push_back({engine::Clock::Seconds() + lag, bytes.size()});
+}
+
+size_t Line::DueBytes() {
+    while (!m_delays.empty() && m_delays.front().end <= engine::Clock::Seconds())
+        m_delays.pop_front();
+    size_t bytes = m_toSend.size();
+    for (const Delay& delay : m_delays)
+        bytes -= delay.bytes;
+    return bytes;
 }
 
 void Line::Flush() {
     size_t sent = 0;
-    while (sent < m_toSend.size()) {
-        std::span<const uint8_t> rest = std::span(m_toSend).subspan(sent);
+    std::span<const uint8_t> due = std::span(m_toSend).first(DueBytes());
+    while (sent < due.size()) {
+        std::span<const uint8_t> rest = due.subspan(sent);
         std::optional<size_t> written = m_socket->Write(isSplit ? rest.first(1) : rest);
         if (!written)
             m_hasEnded = true;

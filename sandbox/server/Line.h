@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <span>
 #include <string>
@@ -36,6 +37,8 @@ public:
     bool isSilent = false;
     // Sends every byte on its own.
     bool isSplit = false;
+    // What is sent leaves so many seconds later.
+    double lag = 0;
 
     bool IsReady() const { return m_stage == Stage::Packets; }
     size_t PacketCount() const { return m_packetCount; }
@@ -47,6 +50,7 @@ private:
 
     void ReadSocket();
     void ShakeHands();
+    size_t DueBytes();
     void CheckPacket(std::span<const uint8_t> packet);
 
     std::unique_ptr<engine::TcpClient> m_socket;
@@ -55,7 +59,13 @@ private:
     client::Encrypt m_sendingKeys; // each direction counts its own packets
     client::Encrypt m_receivingKeys;
     client::ByteBuffer m_received;
+    struct Delay {
+        double end;
+        size_t bytes;
+    };
+
     std::vector<uint8_t> m_toSend;
+    std::deque<Delay> m_delays; // of the bytes at the end of those to send
     std::vector<std::vector<uint8_t>> m_beforeHandshake;
     size_t m_packetCount = 0;
     std::vector<std::string> m_faults;

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "client/protocol/layout/MessageJson.h"
+#include "engine/base/Numbers.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/server/GameServer.h"
 
@@ -39,6 +40,17 @@ std::string Door(GameServer& server, const Command::Words& words) {
 }
 
 const Command g_door("door", "open|closed|unanswered", "take new clients in, refuse them or let them wait", Door);
+
+std::string Lag(GameServer& server, const Command::Words& words) {
+    auto milliseconds = words.size() == 1 ? engine::ParseNumber<uint32_t>(words[0]) : std::nullopt;
+    if (!milliseconds)
+        throw std::invalid_argument("how many milliseconds?");
+    for (const auto& visitor : server.Visitors())
+        visitor->line.lag = *milliseconds / 1000.0;
+    return "";
+}
+
+const Command g_lag("lag", "MILLISECONDS", "keep everything that is sent to the clients back for so long", Lag);
 
 std::string Cut(GameServer& server, const Command::Words&) {
     server.CutAll();

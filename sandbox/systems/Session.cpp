@@ -31,6 +31,7 @@ constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
 constexpr double mostCatchUp = 1;      // seconds in one go
 constexpr int anotherShape = 15;       // a SkillClass
 constexpr int passive = 0;             // a SkillType
+constexpr int mostEnergy = 200;
 
 int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
@@ -87,6 +88,8 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_CREATURE_DODVALUE, strength.dodge);
         properties.Add(EPD::PROP_CREATURE_CRIT, strength.critical);
         properties.Add(EPD::PROP_CREATURE_TENACITY, strength.tenacity);
+        properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
+        properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
 }
 

@@ -62,6 +62,12 @@ Strength Strength::OfPlayer(int level, const Bonuses& bonuses) {
     return strength;
 }
 
+int64_t Strength::Power() const {
+    constexpr float worth = 10; // of a point that strikes or protects, in hit points
+    float points = attack.Middle() + magic.Middle() + defence.Middle() + resistance.Middle();
+    return maxHp + static_cast<int64_t>(worth * points) + accuracy + dodge + critical + tenacity;
+}
+
 // Its row tells how strong it is at its usual level; at others it grows as monsters do.
 Strength Strength::OfMonster(const client::XCfgMonster& row, int level, const Bonuses& bonuses) {
     auto usual = [](float at) { return 40 + 24 * at + 1.4f * at * at; };

@@ -59,6 +59,9 @@ struct Strength {
     bool isStunned = false;
     bool isSafe = false; // nobody can hurt him
 
+    // All of it in one number, for players to compare.
+    int64_t Power() const;
+
     static Strength OfPlayer(int level, const Bonuses& bonuses);
     static Strength OfMonster(const client::XCfgMonster& row, int level, const Bonuses& bonuses);
 

@@ -1,6 +1,8 @@
 // An errand from the first word to the last.
 #include "client/world/entities/XNpc.h"
 #include "client/world/scene/XSceneManager.h"
+#include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/Sprite.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -13,6 +15,20 @@ void AwaitPlace(int place) {
     WayIn::Await("the place", [place] {
         return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
     });
+}
+
+TEST_F(Play, AMarkStandsOverWhoeverWaitsForThePlayer) {
+    Enter("ada");
+    auto mark = []() -> std::string {
+        const XNpc* npc = XNpc::GetByKindIndex(ilse);
+        const SceneObject* picture = npc && npc->Head() ? npc->Head()->Owner().Find("Sprite") : nullptr;
+        return picture ? picture->GetComponent<Sprite>()->PictureName() : "none";
+    };
+    WayIn::Await("the mark", [&] { return mark() == "errand"; });
+    ScriptRuntime::Current()->Run("local _, answers = QuestManager.errand.Talk(4) answers[2][2]()");
+    EXPECT_EQ(mark(), "") << "he is on his way";
+    Run("give 41010 3");
+    WayIn::Await("the mark for his return", [&] { return mark() == "errand"; });
 }
 
 TEST_F(Play, IlseGetsHerHerbs) {
@@ -33,9 +49,9 @@ TEST_F(Play, IlseGetsHerHerbs) {
     EXPECT_EQ(WidgetDriver::Text("Errand/State"), "2 of 3 Silver Herbs");
     AwaitPlace(2001);
 
-    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Strip/Gather/Icon"); });
-    WidgetDriver::Tap("Strip/Gather/Icon");
-    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Strip/Progress/Bar"); });
+    WayIn::Await("a herb", [] { return WidgetDriver::IsVisible("Status/GatherIcon"); });
+    WidgetDriver::Tap("Status/GatherIcon");
+    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Status/gather/slider"); });
     WayIn::Await("its end", [] { return WidgetDriver::Text("Errand/State") == "3 of 3 Silver Herbs"; });
     WidgetDriver::Tap("Errand/ToIlse");
     AwaitPlace(1003);

@@ -6,7 +6,9 @@
 #include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "protocol/Skill.h"
 #include "sandbox/systems/Session.h"
+#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -44,6 +46,52 @@ TEST_F(ThingsTest, AHerbThatAQuestWantsIsGatheredByWhoeverStandsThere) {
     GoTo(Await(tagEntityType::enGatherMonster));
     WayIn::Await("the herb", [&] { return InBag(silverHerb) == 1; });
     WayIn::Await("its end", [] { return Any(tagEntityType::enGatherMonster)->IsDisappeared(); });
+}
+
+TEST_F(ThingsTest, WhoStandsAtAHerbForLongGathersItOnce) {
+    constexpr const char* button = "Status/GatherIcon";
+    Enter("ada");
+    ScriptRuntime::Current()->Run("QuestManager.CIsHasQuestGather = function() return 1 end");
+    Run("spawn 201");
+    GoTo(Await(tagEntityType::enGatherMonster));
+    WayIn::Await("the button", [] { return WidgetDriver::IsVisible(button); });
+    Heard heard(sandbox.game);
+    WayIn::StepFor(4.5);
+    EXPECT_EQ(heard.All<CSkillStartGather>().size(), 0u);
+    WayIn::Await("his work", [] { return WidgetDriver::IsVisible("Status/gather/slider"); });
+    LetServersSleep(true);
+    Send(EEvent::Show_Gather, true, 8.0f); // as if this one took longer
+    WayIn::StepFor(7.5);
+    LetServersSleep(false);
+    WayIn::Await("its end", [] { return Any(tagEntityType::enGatherMonster)->IsDisappeared(); });
+    EXPECT_EQ(heard.All<CSkillStartGather>().size(), 1u);
+    WayIn::StepFor(0.1);
+    EXPECT_FALSE(WidgetDriver::IsVisible(button));
+}
+
+TEST_F(ThingsTest, TheGatherButtonSendsHimThereOnce) {
+    Enter("ada");
+    Run("spawn 201");
+    XGameObject& herb = Await(tagEntityType::enGatherMonster);
+    int ways = 0;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { ways += args[0].As<bool>(); }, {EEvent::Show_AutoPath});
+    constexpr float far = 50;
+    Send(EEvent::Statue_Show_GatherBtn, true, &herb, herb.Position(), far);
+    WayIn::StepFor(5.5);
+    EXPECT_EQ(ways, 1);
+}
+
+TEST_F(ThingsTest, AVeinIsDugOut) {
+    constexpr int ironOre = 41011;
+    Enter("ada");
+    Run("spawn 202");
+    XGameObject& vein = Await(tagEntityType::enMine);
+    GoTo(vein);
+    WayIn::Await("a place beside it", [&] {
+        return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), vein.Position()) <= vein.GetClickDistance();
+    });
+    vein.OnTouchDown({});
+    WayIn::Await("the ore", [&] { return InBag(ironOre) == 1; });
 }
 
 TEST_F(ThingsTest, WhatLiesUnderfootIsHisAsSoonAsItIsNobodyElses) {

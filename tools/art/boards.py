@@ -134,6 +134,11 @@ titles = {
 }
 
 
+def errand(c):
+    """Over people who have something for the player to do."""
+    solid(c, both(polygon((4, 3), (16, 3), (13, 21), (7, 21)), circle(10, 29, 3.6)), down(amber_light, amber, 3, 33))
+
+
 # --- Ranks: one to three strokes in bronze, silver and gold ---
 
 def rank(number):
@@ -185,7 +190,7 @@ pictures = [
     ("xuetiaohong", 8, 20, None, life(red_light, rgb("d8402f"), red_dark)),
     ("plate", 40, 34, (12, 12, 12, 12), plate), ("bubble", 44, 41, (14, 14, 14, 14), bubble),
     ("team", 30, 30, None, team), ("way", 28, 28, None, way), ("dodge", 44, 44, None, dodge),
-    ("loot", 28, 28, None, small(icons.bag, 28)), ("levelup", 84, 96, None, levelup),
+    ("loot", 28, 28, None, small(icons.bag, 28)), ("levelup", 84, 96, None, levelup), ("errand", 20, 36, None, errand),
 ]
 pictures += [(f"title_{number}", 124, 30, None, draw) for number, draw in titles.items()]
 pictures += [(f"rank_{number}", 38, 22, None, rank(number)) for number in range(1, 7)]

@@ -137,6 +137,24 @@ def script_sign(c):
          line((27, 10), (21, 38), width=4))
 
 
+def wifi_sign(c):
+    sign(c, circle(24, 37, 4), *[arc(24, 37, radius, 225, 315, 4.4) for radius in (12, 21, 30)])
+
+
+def signal_sign(c):
+    sign(c, *[box(6 + 10 * i, 31 - 8 * i, 12 + 10 * i, 42, 1.5) for i in range(4)])
+
+
+def vip(light, dark):
+    """Important players wear one, by their level."""
+    def draw(c):
+        c.draw(circle(24, 25, 21), shadow, 0.5, soft=2)
+        c.draw(circle(24, 24, 20), down(rgb(light), rgb(dark), 4, 44))
+        c.draw(rim(circle(24, 24, 20), 2.4), rgb("fff3d0"), 0.9)
+        c.draw(grown(star(24, 25, 11, 5), 1), rgb("fffaf0"))
+    return draw
+
+
 def house_sign(c):
     sign(c, polygon((24, 6), (44, 24), (39, 28), (24, 14.5), (9, 28), (4, 24)),
          without(polygon((24, 19), (36, 30), (36, 42), (12, 42), (12, 30)), box(20, 31, 28, 44, 1)))
@@ -369,9 +387,45 @@ def emblem(c):
         c.draw(turned(circle(64, 9.6, 1.7), turn + 22.5, 64, 62), rgb("5b3218"))
 
 
+# --- What makes stronger, by the names that the game asks for ---
+
+def attack(c):
+    sword(c)
+
+
+def defense(c):
+    shield(c)
+
+
+def live(c):
+    ground(c)
+    solid(c, heart_shape(24, 23, 1.05), down(red_light, red_dark, 2, 44))
+
+
+def magic(c):
+    ground(c)
+    drop = polygon(*curve((24, 4), (9, 22), (11, 31)), *curve((11, 31), (24, 52), (37, 31)),
+                   *curve((37, 31), (39, 22), (24, 4)))
+    solid(c, drop, down(blue_light, blue_dark, 6, 46))
+
+
+def attack1(c):
+    for radius, paint in ((18, parchment), (12.5, red), (7, parchment), (2.8, red)):
+        solid(c, circle(24, 24, radius), paint, width=1.6 if radius == 18 else 0)
+
+
+def hide(c):
+    for y, left, right in ((14, 6, 34), (24, 12, 43), (34, 6, 36)):
+        solid(c, line((left, y), (right, y), width=5), down(green_light, green_dark, 10, 40))
+
+
 pictures = [("emblem", 128, 128, None, emblem)]
+pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors in enumerate((
+    ("c98a5c", "7a4426"), ("b9c4d0", "66727f"), ("f0c24e", "a0640e"), ("6fb8ee", "1f5796"), ("c58bf0", "6a2a9c"),
+    ("f08a6a", "a01f1c")))]
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-    script_sign, house_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet, potion_red, potion_blue,
-    potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall)]
+    script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
+    potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall,
+    attack, defense, live, magic, attack1, hide)]

@@ -13,14 +13,6 @@ namespace {
 
 constexpr int pooledNumbers = 20, numbersAhead = 5;
 
-void Finish(CurveAnimation* flight) {
-    SceneObject& number = flight->Owner();
-    if (PoolManager::SP().HasPool(number.Name()))
-        PoolManager::SP().Push(number.Name(), &number);
-    else
-        number.Destroy();
-}
-
 } // namespace
 
 void FlyingNumber::Prepare(SceneObject* sample) {
@@ -67,11 +59,18 @@ void FlyingNumber::Write(const std::string& text) {
         label->SetText(text);
 }
 
+void FlyingNumber::GiveBack(SceneObject& number) {
+    if (PoolManager::SP().HasPool(number.Name()))
+        PoolManager::SP().Push(number.Name(), &number);
+    else
+        number.Destroy();
+}
+
 void FlyingNumber::Fly() {
     m_number->SetParentKeepWorld(HUDRoot::FlyRoot.Get());
     if (auto* flight = m_number->GetComponent<CurveAnimation>()) {
         flight->destroysAtEnd = false;
-        flight->onFinished.Set(Finish);
+        flight->onFinished.Set([](CurveAnimation* ended) { GiveBack(ended->Owner()); });
     }
     m_number->SetActive(true);
     if (auto* fade = m_number->GetComponent<Tween>())

@@ -33,6 +33,8 @@ public:
     void SetCurveOn(int curve, bool isOn);
     void Write(const std::string& text);
     void Fly();
+    // For those that fly in another way.
+    static void GiveBack(SceneObject& number);
 
 private:
     SceneObject* m_number;

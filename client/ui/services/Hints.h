@@ -7,7 +7,19 @@
 
 namespace client {
 
-enum class ENotice_Type { ENoitce_Type_CenterRight = 0, ENoitce_Type_CenterTip = 5 };
+// Where a text shows. The server sends these numbers, too.
+enum class ENotice_Type {
+    ENoitce_Type_CenterRight = 0, // the same as CenterTip
+    ENotice_Type_SystemTop = 1,   // news, above the others
+    ENotice_Type_Operator = 2,    // nowhere
+    ENotice_Type_Chat = 3,        // nowhere
+    ENotice_Type_SystemMid = 4,   // runs across the screen
+    ENoitce_Type_CenterTip = 5,
+    ENoitce_Type_GetResExp = 6,
+    ENoitce_Type_GetResMoney = 7,
+    ENotice_Type_Num = 8,          // nowhere
+    ENotice_Type_CustomPos_Tip = 9 // where the caller says
+};
 
 namespace ask {
 // A line of text that fades.

@@ -88,8 +88,10 @@ int CharacterSkills::ActiveSkill(uint16_t skillId, bool isActive) {
 }
 
 void CharacterSkills::DelSkill(uint16_t skillId) {
-    while (XSkill* attack = Find(CommonAttack, skillId))
-        attack->Forget();
+    for (const Ref<XSkill>& attack : CommonAttack) {
+        if (attack->SkillID() == skillId)
+            attack->Forget();
+    }
     if (XSkill* skill = Find(SkillList, skillId)) {
         skill->DestoryEffect();
         skill->Reset();

@@ -66,6 +66,10 @@ for grade in (1, 2, 3, 4):
             models[first + 10 * grade + job] = Model(f"{hand[job].__name__} {grade}", partial(hand[job], grade), person,
                                                      ("person", *clips), is_worn=True)
 
+# What each of them digs with.
+for job, clips in enumerate(((), ("mage",), ("archer",))):
+    models[1111 + 100 * job] = Model("digging tool", arms.digging_tool, person, ("person", *clips), is_worn=True)
+
 # The wardrobe: 611 is a warrior's look, 612 a mage's, 613 an archer's.
 for job, (name, clips) in enumerate((("warrior", ()), ("mage", ("mage",)), ("archer", ("archer",)))):
     for first, make, is_worn in ((611, wardrobe.festival, False), (621, wardrobe.harvest, False),

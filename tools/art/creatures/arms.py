@@ -5,7 +5,7 @@ from dataclasses import dataclass
 import numpy as np
 
 from creatures.people import gold, held, leather, leather_dark, on, steel, steel_light
-from creatures.weapons import bow, shield, staff, sword
+from creatures.weapons import bow, pickaxe, shield, staff, sword
 from shapes import ball, join, rgb, tube, turn
 
 
@@ -65,6 +65,10 @@ def bows(grade):
         more += [tube([(0, y, 0.17 - abs(y) * 0.2), (0, y * 1.2, 0.36 - abs(y) * 0.2)], [0.05, 0], bone, 4)
                  for y in (-0.45, -0.22, 0.22, 0.45)]
     return held(join(shape, *more).scaled(g.size).turned(-15, 0), -1)
+
+
+def digging_tool():
+    return held(pickaxe().turned(-16, 2))
 
 
 def shields(grade):

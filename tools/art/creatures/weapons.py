@@ -47,3 +47,8 @@ def bow(wood=rgb("b06a3a"), grip=leather_dark):
     return join(limbs, string, tube([(0, -0.1, 0.18), (0, 0.1, 0.18)], 0.055, grip, 6))
 
 
+def pickaxe(wood=rgb("8a5a3a")):
+    handle = tube([(0, -0.3, 0), (0, 0.9, 0)], [0.036, 0.03], wood, 6)
+    head = tube([(x, 0.86 - 0.6 * x * x, 0) for x in np.linspace(-0.44, 0.44, 7)],
+                [0.0, 0.04, 0.055, 0.06, 0.055, 0.04, 0.0], steel, 5)
+    return join(handle, head, tube([(0, 0.76, 0), (0, 0.94, 0)], 0.065, leather_dark, 6))

@@ -104,6 +104,7 @@ TEST_F(CharacterSkillsTest, EachSkillHasItsList) {
     player.DelSkill(T::slash);
     EXPECT_EQ(player.CommonAttack.size(), 2u) << "the others keep their places";
     EXPECT_FALSE(player.GetSkill(T::slash));
+    player.DelSkill(0); // the places that are left have that number
     player.ClearSkill();
     EXPECT_TRUE(player.CommonAttack.empty() && player.SkillList.empty() && player.PassivitySkillList.empty());
 }

@@ -1,0 +1,84 @@
+#include "client/hud/notices/hints/XUTSystemHit.h"
+
+#include "client/protocol/Hear.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/XUIManager.h"
+#include "protocol/ActivitySystem.h"
+
+namespace client {
+
+namespace {
+
+const Window<XUTSystemHit, XSystemHitUI> g_window(EUIPanel::eSystemHitUI, EUIAnchor::eCenter, {UI_MODE_STATIC_NORMAL});
+
+const Hear<SActivitySystemSendMonsterBatch> g_wave([](const auto& message) {
+    if (auto* hints = dynamic_cast<XUTSystemHit*>(XUIManager::SP().GetUIControl(EUIPanel::eSystemHitUI)))
+        hints->ShowMonsterBatch(message.batch);
+});
+
+} // namespace
+
+XUTSystemHit::XUTSystemHit() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler({this, &XUTSystemHit::onSceneDone}, {EEvent::Scene_LoadDone});
+    events.AddHandler({this, &XUTSystemHit::onMainPlayerEnterGame}, {EEvent::MainPlayer_EnterGame});
+    events.AddHandler(Unpacked(this, &XUTSystemHit::BossTips), {EEvent::BossTips});
+}
+
+void XUTSystemHit::OnCreated(Object* view) {
+    XUICtrlTemplate::OnCreated(view);
+    if (!LogicUI())
+        return;
+    for (const std::string& text : std::exchange(WorldTip, {}))
+        SendSystemTopNotice(text);
+    for (const std::string& text : std::exchange(ResExpTip, {}))
+        SendResExpTip(text);
+    for (const std::string& text : std::exchange(ResMoneyTip, {}))
+        SendResMoneyTip(text);
+    for (const std::string& text : std::exchange(CenterTip, {}))
+        SendCenterTip(text);
+}
+
+// The place is forgotten when there is no view yet.
+void XUTSystemHit::SendCustomPosNotice(const std::string& text, const Vector3& place) {
+    if (XSystemHitUI* view = LogicUI())
+        view->CustomPosTip.AddCustomPosTip(text, place);
+    else
+        CenterTip.push_back(text);
+}
+
+void XUTSystemHit::OnPowerChange(int64_t now, int64_t before) {
+    if (XSystemHitUI* view = LogicUI())
+        view->PowerValueChange(now, before);
+}
+
+void XUTSystemHit::OnPropertyChange(const XDynamicAttrMgr& changes) {
+    if (XSystemHitUI* view = LogicUI())
+        view->PropertyValueChange(changes);
+}
+
+void XUTSystemHit::ShowMonsterBatch(int batch) {
+    if (XSystemHitUI* view = LogicUI())
+        view->ShowMonsterBatch(batch);
+}
+
+void XUTSystemHit::BossTips(int text, float seconds) {
+    if (XSystemHitUI* view = LogicUI())
+        view->ShowBossTip(std::string(XStringManager::SP().GetString(text)), seconds);
+}
+
+// Leaving a place hides all windows.
+void XUTSystemHit::onSceneDone(int, Arguments) {
+    if (LogicUI() && !IsLogicShow)
+        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
+}
+
+// What waits was said to somebody else, or at the login.
+void XUTSystemHit::onMainPlayerEnterGame(int, Arguments) {
+    for (auto* waiting : {&WorldTip, &ResExpTip, &ResMoneyTip, &CenterTip})
+        waiting->clear();
+}
+
+DESCRIBE(XUTSystemHit) {}
+
+} // namespace client

@@ -1,0 +1,47 @@
+// Keeps the window of hints open, and what it shall say until it is there.
+#pragma once
+
+#include <deque>
+#include <string>
+
+#include "client/hud/notices/hints/XSystemHitUI.h"
+#include "client/ui/XUICtrlTemplate.h"
+
+namespace client {
+
+class XUTSystemHit : public XUICtrlTemplate {
+    DESCRIBED(XUTSystemHit, XUICtrlTemplate)
+
+public:
+    XUTSystemHit();
+
+    XSystemHitUI* LogicUI() const { return dynamic_cast<XSystemHitUI*>(BaseLogicUI.Get()); }
+    void OnCreated(Object* view) override;
+
+    void SendSystemTopNotice(const std::string& text) { Send(&XSystemHitUI::WorldTip, WorldTip, text); }
+    void SendResExpTip(const std::string& text) { Send(&XSystemHitUI::ResExpTip, ResExpTip, text); }
+    void SendResMoneyTip(const std::string& text) { Send(&XSystemHitUI::ResMoneyTip, ResMoneyTip, text); }
+    void SendCenterTip(const std::string& text) { Send(&XSystemHitUI::SystemTip, CenterTip, text); }
+    void SendCustomPosNotice(const std::string& text, const Vector3& place);
+
+    // These don't wait.
+    void OnPowerChange(int64_t now, int64_t before);
+    void OnPropertyChange(const XDynamicAttrMgr& changes);
+    void ShowMonsterBatch(int batch);
+
+private:
+    template <class Widget>
+    void Send(Widget XSystemHitUI::*widget, std::deque<std::string>& waiting, const std::string& text) {
+        if (XSystemHitUI* view = LogicUI())
+            (view->*widget).AddTip(text);
+        else
+            waiting.push_back(text);
+    }
+    void onSceneDone(int, Arguments);
+    void onMainPlayerEnterGame(int, Arguments);
+    void BossTips(int text, float seconds);
+
+    std::deque<std::string> WorldTip, ResExpTip, ResMoneyTip, CenterTip; // that wait for the view
+};
+
+} // namespace client

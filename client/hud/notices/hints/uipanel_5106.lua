@@ -1,0 +1,78 @@
+-- What passes in front of everything else. Texts stand in copies of each "TipLabel".
+local win = include "ui/windows.part"
+local ui = win.ui
+
+-- A plate that reaches from one part to another, or around a text.
+local function plate(height, first, last, margin)
+    return object "bg" {
+        Sprite {
+            atlas = ui.atlas, picture = "field", kind = "Sliced", height = height, color = "FFFFFFB8", depth = 0,
+            leftEdge = { target = ref(first), share = 0, offset = -margin },
+            rightEdge = { target = ref(last), share = 1, offset = margin },
+        },
+    }
+end
+local function around(text, height) return plate(height, text, text, 12) end
+
+-- Lines that rise into their place; the lower edge of the first one is at `bottom`.
+local function rising(name, x, bottom, settings)
+    settings.text = ""
+    return object(name) { position = { x - 640, 360 - bottom }, ui.text("TipLabel", settings) }
+end
+
+-- It can be read for most of the time.
+local function announcement(name, x, y, color, seconds)
+    return ui.text(name, {
+        text = "", x = x - 640, y = 360 - y, size = 30, color = color, active = false, around(name, 40),
+        AlphaTween {
+            from = 1, to = 0, duration = seconds, enabled = false,
+            curve = { keys = { { time = 0, value = 0 }, { time = 0.75, value = 0 }, { time = 1, value = 1 } } },
+        },
+        ScaleTween { from = { 1.4, 1.4, 1 }, to = { 1, 1, 1 }, duration = 0.2, enabled = false },
+    })
+end
+
+return object "SystemHit" {
+    ui.panel "tips",
+    object "worldtip" {
+        object "grid" {
+            position = { 0, 200 }, Grid { cellWidth = 440, cellHeight = 28, limit = 1 },
+            ui.text("TipLabel", {
+                text = "", width = 420, height = 27, depth = 2,
+                ui.plate("bg", { width = 440, height = 28 }),
+            }),
+        },
+    },
+    rising("systemtip", 640, 336, { depth = 2, around("TipLabel", 32) }),
+    rising("resMoney", 710, 376, { align = "Left", color = ui.color.accent, depth = 2, around("TipLabel", 32) }),
+    rising("resExp", 710, 372, {
+        align = "Left", color = ui.color.good, depth = 2, around("TipLabel", 27),
+        PositionTween { from = { 0, 0, 0 }, to = { 0, -110, 0 }, enabled = false },
+    }),
+    object "resCustomPosTip" { object "grid" { ui.text("TipLabel", { text = "", depth = 2, around("TipLabel", 32) }) } },
+
+    announcement("BossTips", 640, 224, ui.color.bad, 1),
+    announcement("MonsterBatch", 994, 211, ui.color.accent, 5),
+    object "PowerValueLabel" {
+        active = false,
+        win.group("bg", 640, 422) {
+            plate(36, "Icon", "label/UPSign", 10),
+            win.picture("Icon", 558, 406, 32, "sword"),
+            win.text("Plus", 596, 404, 16, 36, "+", { size = 30, color = ui.color.accent }),
+            ui.text("label", {
+                text = "", x = 614 - 640, align = "Left", size = 30, color = ui.color.accent,
+                ui.picture("UPSign", {
+                    picture = "arrow_up", width = 28, color = ui.color.good, pivot = { -0.2, 0.5 }, depth = 4,
+                }),
+            }),
+        },
+    },
+    object "PropertyValue" {
+        active = false,
+        object "battlebg" {
+            Sprite { atlas = ui.atlas, picture = "attack", width = 34, height = 34, pivot = { 0, 0.5 }, depth = 4 },
+            ui.plate("bg", { width = 116, height = 36, x = 54 }),
+            ui.text("Up", { text = "", x = 38, align = "Left", color = ui.color.good, depth = 5 }),
+        },
+    },
+}

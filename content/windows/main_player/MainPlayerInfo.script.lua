@@ -1,0 +1,40 @@
+-- What the client leaves to the game in the player's own panel. Without this line it isn't on the main screen.
+UIManager.Window("MainPlayerInfo", 5009, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
+
+local energy = 91 -- an attribute
+
+local function player() return XLogicWorld.Sp().MainPlayer end
+
+function MainPlayerInfo:Fill()
+    local own = player()
+    local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
+    part("Hp", "ProgressBar").value = own.Hp / math.max(own.MaxHp, 1)
+    part("Mp", "ProgressBar").value = own.Mp / math.max(own.MaxMp, 1)
+    part("HpText", "Label").text = ("%d/%d"):format(own.Hp, own.MaxHp)
+    part("VIP", "Label").text = own.VIPLevel > 0 and "VIP " .. own.VIPLevel or ""
+end
+
+-- The client shows these as soon as it hears of them.
+local function takeOver()
+    local own = player()
+    own.GameMoney, own.RealMoney, own.Power = own.BindCoin, own.YuanBao, own:DynGet(energy)
+    if own.VIPLevel == own.Vip then return end
+    own.VIPLevel = own.Vip
+    XEventManager.Sp():SendEvent(EEvent.UI_UpdateVIP, {})
+end
+
+function MainPlayerInfo:Init()
+    self.heard = function()
+        takeOver()
+        self:Fill()
+    end
+    self.events = { EEvent.Main_PropHpMp, EEvent.Main_PropLevel, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
+    XEventManager.Sp():AddHandler(self.heard, self.events)
+    takeOver() -- before he is shown: what he has is no change
+end
+
+function MainPlayerInfo:Show() self.heard() end
+
+function MainPlayerInfo:OnDestroy()
+    for _, event in ipairs(self.events) do XEventManager.Sp():DelHandler(self.heard, event) end
+end

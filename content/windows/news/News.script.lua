@@ -1,0 +1,46 @@
+-- For developers: plays what the main screen can tell, where nothing in the game says it yet.
+UIManager.Window("News", 61910, EUIAnchor.eRight)
+
+local events = XEventManager.Sp()
+local function panel() return XUIManager.Sp():GetUIControl(5009) end
+local function notice(kind, text)
+    return function() XNoticeManager.Sp():Notice(kind, text, {}) end
+end
+
+-- Each a name, and an event with its arguments or a function.
+local news = {
+    { "Tip", notice(ENotice_Type.ENoitce_Type_CenterTip, "You have too few coins.") },
+    { "News", notice(ENotice_Type.ENotice_Type_SystemTop, "Elwen found a Dragonbone Sword") },
+    { "Across the screen", notice(ENotice_Type.ENotice_Type_SystemMid, "The server rests tonight at four o'clock.") },
+    { "Experience", notice(ENotice_Type.ENoitce_Type_GetResExp, "+480 EXP") },
+    { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
+    { "Boss", EEvent.BossTips, 617020, 3 },
+    { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
+    { "Mail", EEvent.Email_ShowMainTip, 1 }, { "Potions", EEvent.MedicalMainTip, 1 },
+    { "Full jade", EEvent.UseExpJadeTip, 1 }, { "Digging ends", EEvent.MiningTip, 1 },
+    { "Guild: applicants", EEvent.GuildApplyTip, true }, { "Guild: newcomer", EEvent.New_Member_Join, true },
+    { "Guild war", EEvent.Guild_GuildWar_TipShow, true }, { "Trade", EEvent.InviteDealTip, true },
+    { "Team: invitation", EEvent.TeamTip, true }, { "Team: answered", EEvent.TeamTip, false },
+    { "Team: applicants", EEvent.RecvJoinTeamTip, true }, { "Team: taken in", EEvent.RecvJoinTeamTip, false },
+    { "Encouragement", EEvent.Show_FightEncourge, true }, { "Compounding", EEvent.Compound_ShowMainTip, 1 },
+    { "Tower", EEvent.ShowTowerGuard, true }, { "Tower stands", EEvent.ShowTowerGuard, false },
+    { "Way home", EEvent.Show_ReturnCity, true, 5, "On the way home" },
+    { "Notice above", function() panel():SendSystemTopNotice("The server rests tonight at four o'clock.") end },
+    { "Notice", function() panel():SendSystemMidNotice("Old Tusker stirs.", false) end },
+}
+
+local function tell(event, ...)
+    if type(event) == "function" then event() else events:SendEvent(event, { ... }) end
+end
+
+function News:Init()
+    local row, grid = self.transform:Find("Row"), self.transform:FindBelow("Grid")
+    for _, entry in ipairs(news) do
+        local copy = XUtil.Instantiate(row, grid)
+        copy.name, copy.active = entry[1], true
+        copy:Find("Name"):GetComponent("Label").text = entry[1]
+        copy:GetComponent("Button").onClick:Add(function() tell(unpack(entry, 2)) end)
+    end
+    grid:GetComponent("Grid"):Reposition()
+    self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() tell(EEvent.UI_Destory, 61910) end)
+end

@@ -1,0 +1,24 @@
+// The status bar while somebody plays.
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+TEST_F(Play, TheStatusBarTellsHowSlowTheLineIs) {
+    constexpr const char* label = "Status/systeminfo/qiangdu";
+    Enter("ada");
+    WayIn::Await("an answer", [] { return !WidgetDriver::Text(label).empty(); });
+    auto shown = [] { return std::stoi(WidgetDriver::Text(label)); };
+    EXPECT_LT(shown(), 200);
+    Run("lag 600");
+    WayIn::Await("a slower one", [&] { return shown() >= 200; });
+    EXPECT_NEAR(shown(), 600, 100);
+    Run("lag 20000");
+    StepFor(30);
+    EXPECT_EQ(WidgetDriver::Find(label).GetComponent<Label>()->Text(), "[C80000]1996ms");
+}
+
+} // namespace
+
+} // namespace client

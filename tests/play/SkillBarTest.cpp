@@ -1,5 +1,6 @@
 // The buttons with which the player fights.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/combat/skill_bar/XUTSkill.h"
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -66,11 +67,16 @@ TEST_F(SkillBarTest, ANewSkillFliesToItsButtonWhichThenCasts) {
 TEST_F(SkillBarTest, WhoClosesTheAnnouncementHasHisSkillsAtOnce) {
     Run("level 8");
     WayIn::Await("the announcement", Announces);
+    XSkillSpellManager::SP().spellSkill(Bar().SkillAt(2)); // as automatic combat may
+    WayIn::StepFor(0.1);
+    EXPECT_FALSE(WidgetDriver::IsVisible(Path(2) + "/Label")) << "the lock stands there";
     PressBack();
     EXPECT_FALSE(Announces());
     EXPECT_FALSE(IsLocked(1));
     EXPECT_FALSE(IsLocked(2));
     EXPECT_TRUE(IsLocked(3));
+    WayIn::StepFor(0.1);
+    EXPECT_TRUE(WidgetDriver::IsVisible(Path(2) + "/Label"));
 }
 
 TEST_F(SkillBarTest, AnotherShapeLendsItsSkillsWhileHisOwnRest) {

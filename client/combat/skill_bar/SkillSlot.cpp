@@ -35,7 +35,7 @@ void SkillSlot::SetActive(bool isActive) {
 
 void SkillSlot::Update() {
     ban->Owner().SetActive(m_skill && m_skill->IsActive && m_skill->IsLimit() != SkillUseLimit::NO_LIMIT);
-    if (!m_skill || !m_skill->IsActive)
+    if (!m_skill || !m_skill->IsActive || IsLocked()) // until it has been announced
         return;
     auto left = static_cast<float>(std::max(0.0, m_skill->CDTick - Frame::Time()));
     float drawn = std::exchange(m_skill->ShowCdSecond, left);

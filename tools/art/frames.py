@@ -221,6 +221,15 @@ def fill(c):
     c.draw(common(shape, box(6, 3.5, 26, 6, 1.2)), white, 0.6, soft=0.6)
 
 
+def layer(color):
+    """Of a boss's hit points."""
+    def draw(c):
+        shape = box(2, 2, 30, 14, 6)
+        c.draw(shape, down(rgb(color), mix(rgb(color), rgb("1c0d08"), 0.35), 2, 14))
+        c.draw(common(shape, box(6, 3.5, 26, 6, 1.2)), white, 0.45, soft=0.6)
+    return draw
+
+
 def scroll_groove(c):
     c.draw(box(1, 1, 9, 31, 4), shadow, 0.5)
 
@@ -289,3 +298,5 @@ pictures = [
     ("fade", 8, 64, None, fade),
     ("banner", 200, 40, None, banner),
 ]
+pictures += [(f"bossblood{i}", 32, 16, (8, 8, 7, 7), layer(color)) for i, color in enumerate((
+    "e2574a", "e8963a", "6fae4a", "4a8fd8", "a566d0"))]

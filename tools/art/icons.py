@@ -429,3 +429,5 @@ pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for dr
     script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
     potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall,
     attack, defense, live, magic, attack1, hide)]
+pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
+             ("Icon_lttx3", size, size, None, sword)]  # the names that code looks for: what each class fights with

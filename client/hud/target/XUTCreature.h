@@ -1,0 +1,38 @@
+// Brings to the target frame who was selected, and what becomes of him.
+#pragma once
+
+#include "client/hud/target/XCreatureUI.h"
+#include "client/ui/XUICtrlTemplate.h"
+#include "client/world/entities/XCharacter.h"
+
+namespace client {
+
+namespace ask {
+// What the player does next with other players concerns this one.
+inline constinit Question<void(uint64_t id, const std::string& name)> choosePlayer{"choosePlayer"};
+} // namespace ask
+
+class XUTCreature : public XUICtrlTemplate {
+    DESCRIBED(XUTCreature, XUICtrlTemplate)
+
+public:
+    XUTCreature();
+
+    XCreatureUI* LogicUI() const { return dynamic_cast<XCreatureUI*>(BaseLogicUI.Get()); }
+    void Init() override { m_character = nullptr; } // a new frame is empty
+    void OnHide() override;
+
+private:
+    void onSelect(int, Arguments args);
+    void ShowBoss(const std::string& name, int64_t hp, int64_t maxHp);
+    void ShowOwner();
+    void onHp(XGameObject* entity, int64_t hp, int64_t maxHp);
+    void onMp(XGameObject* entity, int mp, int maxMp);
+    void OnBossVestChange(XGameObject* entity);
+    void hideUI(bool isHidden);
+    void switchScene() { hideUI(true); }
+
+    Ref<XCharacter> m_character; // in the frame
+};
+
+} // namespace client

@@ -1,0 +1,84 @@
+-- Whom the player fights: a boss, somebody else, or a player with what can be done about him.
+local win = include "ui/windows.part"
+local ui = win.ui
+win.hang "Top"
+
+local red = "E2574A"
+
+local function number(name, x, y, width, height, settings)
+    settings = settings or {}
+    settings.align, settings.size, settings.effect = settings.align or "Center", settings.size or 20, "Outline"
+    return win.text(name, x, y, width, height, "", settings)
+end
+
+-- A bar of several layers. Code gives the front one and the one behind their pictures.
+local function layers(name, x, y, width, height)
+    local function layer(id, depth, settings)
+        return object(id) {
+            position = { -width / 2, 0 },
+            Sprite {
+                atlas = ui.atlas, picture = settings.picture or "", kind = "Sliced", width = width, height = height,
+                depth = depth, pivot = { 0, 0.5 }, color = settings.color or "FFFFFF",
+            },
+        }
+    end
+    local place = win.place(x, y, width, height)
+    return object(name) {
+        position = { place.x, place.y },
+        Sprite { atlas = ui.atlas, picture = "groove", kind = "Sliced", width = width, height = height, depth = 2 },
+        ProgressBar { filled = ref "Foreground" },
+        layer("nextbloodcolor", 3, {}),
+        object "virtual" {
+            ProgressBar { filled = ref "Taken" },
+            layer("Taken", 4, { picture = "fill", color = "FFE9C8" }),
+        },
+        layer("Foreground", 5, {}),
+    }
+end
+
+return object "CreatureUI" {
+    ui.panel "main",
+    object "boss" {
+        active = false,
+        win.plate("Back", 484, 10, 356, 94),
+        win.head("bossheadmap", 440, 10, 88, "fire"),
+        win.text("bossname", 534, 12, 224, 30, ""),
+        win.text("bosslevel", 758, 12, 74, 30, "", { align = "Right", size = 20, color = ui.color.soft }),
+        layers("bosshp_slider", 532, 43, 250, 24),
+        number("bosshplabel", 532, 43, 250, 24),
+        number("bloodcount", 784, 42, 48, 26, { align = "Right", size = 22, color = ui.color.accent }),
+        win.text("vestname", 534, 72, 298, 28, "", { size = 20, color = ui.color.soft }),
+    },
+    object "enemy" {
+        active = false,
+        win.plate("Back", 484, 20, 356, 40),
+        win.picture("Rim", 440, 10, 88, "button_round", { depth = 2 }),
+        win.picture("head", 456, 26, 56, "sword"),
+        win.text("enemyname", 534, 24, 240, 32, ""),
+        win.text("enemylevel", 774, 24, 58, 32, "", { align = "Right", size = 20, color = ui.color.soft }),
+        win.bar("enemyhp_slider", 532, 64, 300, 24, 1, red),
+        number("enemyhplabel", 532, 64, 300, 24),
+    },
+    object "actor" {
+        active = false,
+        win.plate("Back", 484, 20, 356, 68),
+        win.round("name_bg", 440, 10, 88, "person"),
+        win.bar("hp_slider", 532, 28, 300, 24, 1, red),
+        number("hp", 532, 28, 300, 24),
+        win.bar("mp_slider", 532, 56, 300, 24, 1, "5B9BE8"),
+        number("mp", 532, 56, 300, 24),
+    },
+    object "info" {
+        active = false,
+        object "box" { Widget { width = 3796, height = 1920, depth = 8, keepColliderFitted = true } },
+        win.card("Back", 440, 106, 200, 268),
+        win.group("grid", 540, 144) { Grid { limit = 1, cellWidth = 176, cellHeight = 64 } },
+        object "item" {
+            Sprite {
+                atlas = ui.atlas, picture = "row", kind = "Sliced", width = 176, height = 56, depth = 9,
+                keepColliderFitted = true,
+            },
+            ui.text("label", { text = "", width = 160, height = 48, depth = 10 }),
+        },
+    },
+}

@@ -1,0 +1,34 @@
+-- Another player whom this one has tapped. The client opens and ends it.
+UIManager.Window("OtherPlayer", 5252, EUIAnchor.eTop)
+
+local levelMark = 3005
+local signs = { "sword", "staff", "bow" } -- of the classes
+local changes = { EEvent.Attr_Hp, EEvent.Main_PropLevel }
+
+local tapped
+XEventManager.Sp():AddHandler(function(_, arguments)
+    if not arguments[7] then tapped = arguments[0] end
+end, { EEvent.Select_Target })
+
+function OtherPlayer:Draw()
+    if not tapped then return end -- the workbench opens it without anybody
+    local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
+    part("Name", "Label").text = tapped.Name
+    part("Level", "Label").text = tapped.Level .. XStringManager.Sp():GetString(levelMark)
+    part("Sign/Head", "Sprite").picture = signs[tapped.Vocation] or "person"
+    part("Hp", "ProgressBar").value = tapped.Hp / math.max(tapped.MaxHp, 1)
+    part("HpText", "Label").text = ("%d/%d"):format(tapped.Hp, tapped.MaxHp)
+end
+
+function OtherPlayer:Init()
+    self.redraw = function(_, arguments)
+        if tapped and arguments[0] and arguments[0].ID == tapped.ID then self:Draw() end
+    end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function OtherPlayer:Show() self:Draw() end
+
+function OtherPlayer:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

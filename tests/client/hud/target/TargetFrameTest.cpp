@@ -1,0 +1,131 @@
+#include "client/hud/target/XUTCreature.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "tests/client/ui/GameTest.h"
+
+namespace client {
+
+namespace {
+
+class TargetFrame : public GameTest {
+protected:
+    static constexpr int panel = EUIPanel::eCreatureUI;
+    static constexpr int slime = 101, vhal = 112; // numbers of monsters
+
+    void SetUp() override {
+        GameTest::SetUp();
+        Send(EEvent::UI_Destory, workbench);
+    }
+    void TearDown() override { XObjectManager::SP().RemoveAllObject(false); }
+
+    XMonster& Add(int monster) {
+        auto kind = static_cast<uint64_t>(tagEntityType::enMonster);
+        auto& added = dynamic_cast<XMonster&>(*XObjectManager::SP().createEntity(kind << 32 | ++m_last));
+        added.ObjectId = monster;
+        return added;
+    }
+    static void Select(XMonster& who, int64_t hp, int64_t maxHp) {
+        Send(EEvent::Select_Target, &who, "Somebody", nullptr, hp, maxHp, 0, 0, true);
+        Send(EEvent::UI_Show, panel);
+        ASSERT_TRUE(Shows(panel));
+    }
+    static void SetHp(XMonster& who, int64_t hp, int64_t maxHp) { Send(EEvent::Attr_Hp, &who, hp, maxHp, 0l); }
+    static XCreatureUI& Frame() { return *dynamic_cast<XUTCreature&>(*XUIManager::SP().GetUIControl(panel)).LogicUI(); }
+
+    static std::string Text(const char* part) { return WidgetDriver::Text(std::string("CreatureUI/boss/") + part); }
+    static float Bar() { return ValueOf("CreatureUI/boss/bosshp_slider"); }
+    static float BarBehind() { return ValueOf("CreatureUI/boss/bosshp_slider/virtual"); }
+    static constexpr const char* next = "CreatureUI/boss/bosshp_slider/nextbloodcolor";
+
+private:
+    static float ValueOf(const char* bar) { return WidgetDriver::Find(bar).GetComponent<ProgressBar>()->Value(); }
+
+    uint64_t m_last = 100;
+};
+
+TEST_F(TargetFrame, WhatABlowTakesFromABossSlidesAway) {
+    constexpr int64_t maxHp = 240000;
+    constexpr float exact = 0.001f;
+    XMonster& boss = Add(vhal);
+    Select(boss, maxHp, maxHp);
+    EXPECT_EQ(Text("bloodcount"), "x12");
+    EXPECT_EQ(Text("bosshplabel"), "240000/240000");
+    EXPECT_NEAR(Bar(), 1, exact);
+
+    SetHp(boss, 230000, maxHp);
+    EXPECT_NEAR(Bar(), 0.5f, exact);
+    StepFor(0.2);
+    EXPECT_GT(BarBehind(), 0.55f);
+    EXPECT_LT(BarBehind(), 0.95f);
+    StepFor(0.25);
+    EXPECT_NEAR(BarBehind(), 0.5f, exact);
+
+    SetHp(boss, 224000, maxHp);
+    StepFor(0.1);
+    SetHp(boss, 235000, maxHp); // a healing, which also ends the slide
+    StepFor(0.1);
+    EXPECT_NEAR(Bar(), 0.75f, exact);
+    EXPECT_EQ(BarBehind(), Bar());
+
+    SetHp(boss, 20000, maxHp);
+    EXPECT_EQ(Text("bloodcount"), "x1");
+    EXPECT_FALSE(WidgetDriver::IsVisible(next));
+}
+
+TEST_F(TargetFrame, TheUppermostLayerMayHoldLess) {
+    Select(Add(vhal), 1, 1);
+    Frame().SetPerHpNumber(100000);
+    const struct {
+        int64_t hp, maxHp;
+        const char *count, *picture, *next; // none behind the last layer
+        float share;
+    } cases[] = {
+        {250000, 250000, "x3", "bossblood2", "bossblood1", 1},
+        {225000, 250000, "x3", "bossblood2", "bossblood1", 0.5f},
+        {200000, 250000, "x2", "bossblood1", "bossblood0", 1},
+        {100000, 250000, "x1", "bossblood0", nullptr, 1},
+        {750000, 900000, "x8", "bossblood2", "bossblood1", 0.5f},
+        {30000, 40000, "x1", "bossblood0", nullptr, 0.75f},
+        {0, 250000, "x1", "bossblood0", nullptr, 0},
+        {9, 0, "x1", "bossblood0", nullptr, 0}, // stays
+    };
+    for (const auto& expected : cases) {
+        Frame().SetBossHp(expected.hp, expected.maxHp);
+        EXPECT_EQ(Text("bloodcount"), expected.count) << expected.hp;
+        EXPECT_EQ(WidgetDriver::Picture("CreatureUI/boss/bosshp_slider/Foreground"), expected.picture) << expected.hp;
+        ASSERT_EQ(WidgetDriver::IsVisible(next), expected.next != nullptr) << expected.hp;
+        if (expected.next)
+            EXPECT_EQ(WidgetDriver::Picture(next), expected.next) << expected.hp;
+        EXPECT_NEAR(Bar(), expected.share, 0.001f) << expected.hp;
+    }
+}
+
+TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
+    XMonster& boss = Add(vhal);
+    XMonster& other = Add(vhal);
+    Select(boss, 100, 100);
+    EXPECT_EQ(Text("vestname"), "Nobody has a claim yet");
+    boss.VestName = "Bo";
+    other.VestName = "Ada";
+    Send(EEvent::Select_Target, &other, "Ada", nullptr, 7l, 7l, 0, 0, false); // has a frame of his own
+    SetHp(other, 5, 7);
+    Send(EEvent::Boss_Vest_Change, &other);
+    EXPECT_EQ(Text("bosshplabel"), "100/100");
+    EXPECT_EQ(Text("vestname"), "Nobody has a claim yet");
+    SetHp(boss, 60, 100);
+    Send(EEvent::Boss_Vest_Change, &boss);
+    EXPECT_EQ(Text("bosshplabel"), "60/100");
+    EXPECT_EQ(Text("vestname"), "Bo takes the loot");
+
+    Send(EEvent::Scene_LoadDone);
+    EXPECT_FALSE(XUIManager::SP().IsShow(panel));
+    Select(boss, 50, 100); // the same one again
+    EXPECT_EQ(Text("bosshplabel"), "50/100");
+    Select(Add(slime), 60, 60); // plain monsters have only their boards
+    EXPECT_FALSE(WidgetDriver::IsVisible("CreatureUI/boss"));
+    EXPECT_FALSE(WidgetDriver::IsVisible("CreatureUI/enemy"));
+}
+
+} // namespace
+
+} // namespace client

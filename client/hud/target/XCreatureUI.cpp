@@ -163,6 +163,7 @@ void XCreatureUI::MakeRows() {
     Item->SetActive(false);
     for (int row = 0; row < static_cast<int>(std::size(actions)); ++row) {
         SceneObject* made = XUtil::Instantiate(Item.Get(), Grid.Get());
+        made->SetName("row" + std::to_string(row));
         made->SetActive(true);
         made->Find("label")->GetComponent<Label>()->SetText(ask::text(actions[row]));
         TouchListener::Of(*made).onClick.Add(Callback<void(SceneObject*)>(this, [this, row](SceneObject*) {

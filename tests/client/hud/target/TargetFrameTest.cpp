@@ -1,6 +1,6 @@
 #include "client/hud/target/XUTCreature.h"
-#include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
+#include "client/world/scene/XSceneManager.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -18,18 +18,18 @@ protected:
     }
     void TearDown() override { XObjectManager::SP().RemoveAllObject(false); }
 
-    XMonster& Add(int monster) {
-        auto kind = static_cast<uint64_t>(tagEntityType::enMonster);
-        auto& added = dynamic_cast<XMonster&>(*XObjectManager::SP().createEntity(kind << 32 | ++m_last));
+    XCharacter& Add(int monster, tagEntityType kind = tagEntityType::enMonster) {
+        uint64_t handle = static_cast<uint64_t>(kind) << 32 | ++m_last;
+        auto& added = dynamic_cast<XCharacter&>(*XObjectManager::SP().createEntity(handle));
         added.ObjectId = monster;
         return added;
     }
-    static void Select(XMonster& who, int64_t hp, int64_t maxHp) {
+    static void Select(XCharacter& who, int64_t hp, int64_t maxHp) {
         Send(EEvent::Select_Target, &who, "Somebody", nullptr, hp, maxHp, 0, 0, true);
         Send(EEvent::UI_Show, panel);
         ASSERT_TRUE(Shows(panel));
     }
-    static void SetHp(XMonster& who, int64_t hp, int64_t maxHp) { Send(EEvent::Attr_Hp, &who, hp, maxHp, 0l); }
+    static void SetHp(XCharacter& who, int64_t hp, int64_t maxHp) { Send(EEvent::Attr_Hp, &who, hp, maxHp, 0l); }
     static XCreatureUI& Frame() { return *dynamic_cast<XUTCreature&>(*XUIManager::SP().GetUIControl(panel)).LogicUI(); }
 
     static std::string Text(const char* part) { return WidgetDriver::Text(std::string("CreatureUI/boss/") + part); }
@@ -46,7 +46,7 @@ private:
 TEST_F(TargetFrame, WhatABlowTakesFromABossSlidesAway) {
     constexpr int64_t maxHp = 240000;
     constexpr float exact = 0.001f;
-    XMonster& boss = Add(vhal);
+    XCharacter& boss = Add(vhal);
     Select(boss, maxHp, maxHp);
     EXPECT_EQ(Text("bloodcount"), "x12");
     EXPECT_EQ(Text("bosshplabel"), "240000/240000");
@@ -101,8 +101,8 @@ TEST_F(TargetFrame, TheUppermostLayerMayHoldLess) {
 }
 
 TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
-    XMonster& boss = Add(vhal);
-    XMonster& other = Add(vhal);
+    XCharacter& boss = Add(vhal);
+    XCharacter& other = Add(vhal);
     Select(boss, 100, 100);
     EXPECT_EQ(Text("vestname"), "Nobody has a claim yet");
     boss.VestName = "Bo";
@@ -121,9 +121,49 @@ TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
     EXPECT_FALSE(XUIManager::SP().IsShow(panel));
     Select(boss, 50, 100); // the same one again
     EXPECT_EQ(Text("bosshplabel"), "50/100");
-    Select(Add(slime), 60, 60); // plain monsters have only their boards
+}
+
+TEST_F(TargetFrame, OnlyTheTowerShowsPlainMonstersAndHitPointsOfPeople) {
+    constexpr const char* section = "CreatureUI/enemy";
+    constexpr const char* hp = "CreatureUI/enemy/enemyhplabel";
+    XCharacter& monster = Add(slime);
+    XCharacter& person = Add(0, tagEntityType::enNewHumanoid);
+    person.DynSet(EPD::PROP_ACTOR_VOCATION, 2);
+    Select(Add(vhal), 9, 9);
+    Select(monster, 60, 60);
     EXPECT_FALSE(WidgetDriver::IsVisible("CreatureUI/boss"));
-    EXPECT_FALSE(WidgetDriver::IsVisible("CreatureUI/enemy"));
+    EXPECT_FALSE(WidgetDriver::IsVisible(section));
+    Select(person, 70, 70);
+    EXPECT_TRUE(WidgetDriver::IsVisible(section));
+    EXPECT_FALSE(WidgetDriver::IsVisible(hp));
+    EXPECT_EQ(WidgetDriver::Picture("CreatureUI/enemy/head"), "Icon_lttx1");
+
+    XSceneManager::SP().curSceneType = ESceneType::FightScenePata;
+    Select(monster, 60, 60);
+    EXPECT_EQ(WidgetDriver::Text(hp), "60");
+    Select(person, 70, 70);
+    EXPECT_EQ(WidgetDriver::Text(hp), "70");
+}
+
+TEST_F(TargetFrame, AListOffersWhatCanBeDoneWithAPlayer) {
+    constexpr const char* list = "CreatureUI/info";
+    static int done;
+    done = -1;
+    ask::actOnChosenPlayer.AnswerWith([](int row) { done = row; });
+    Select(Add(vhal), 9, 9);
+    Frame().SwitchHeadType(HeadType::Actor);
+    WidgetDriver::Tap("CreatureUI/actor/name_bg");
+    EXPECT_FALSE(WidgetDriver::IsVisible(list)) << "he is out of sight";
+    ask::isChosenPlayerHere.AnswerWith([] { return true; });
+    WidgetDriver::Tap("CreatureUI/actor/name_bg");
+    WidgetDriver::Tap("CreatureUI/info/grid/row2");
+    EXPECT_EQ(done, 2);
+    EXPECT_FALSE(WidgetDriver::IsVisible(list));
+    WidgetDriver::Tap("CreatureUI/actor/name_bg");
+    StepFor(4.5);
+    EXPECT_TRUE(WidgetDriver::IsVisible(list));
+    StepFor(1);
+    EXPECT_FALSE(WidgetDriver::IsVisible(list));
 }
 
 } // namespace

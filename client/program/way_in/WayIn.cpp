@@ -7,6 +7,7 @@
 #include "client/app/LogicApp.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/TinyUIManager.h"
+#include "client/net/ServerParams.h"
 #include "client/ui/XUIManager.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/input/Input.h"
@@ -94,6 +95,8 @@ void WayIn::TypeAccount(const std::string& account) {
 
 void WayIn::SignIn(const std::string& account) {
     AwaitLogin();
+    if (Sees(accountInput)) // else the servers come only once the platform knows him
+        Await("the servers", [] { return !ServerList::All().empty(); });
     TypeAccount(account);
     WidgetDriver::Tap(startButton);
     Await("the characters", [] { return Sees(enterButton) || (Sees(createButton) && !TypedInto(nameInput).empty()); });

@@ -72,6 +72,9 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     m_web.AnswerBy("/gate/vkrt_serverlist.php",
                    [this](const WebServer::Request& request) { return ListServers(request.Parameter("account")); });
     m_web.AnswerBy("/gate/loginstate.php", [this](const WebServer::Request& request) { return TakeReport(request); });
+    // Clients put a slash behind the folder's own.
+    m_web.AnswerBy("/gate//notice.php",
+                   [this](const WebServer::Request& request) { return SendAnnouncements(request); });
     m_web.Answer("/gate/product.php", {.body = products});
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
@@ -134,6 +137,11 @@ void ResourceServer::AnnouncePackage(const std::string& version, std::string con
     m_files[packagePath + 1] = std::move(content);
 }
 
+void ResourceServer::Announce(std::string text) {
+    std::lock_guard guard(m_lock);
+    m_announcements.Add(std::move(text));
+}
+
 void ResourceServer::Spoil(const std::string& file, Fault fault) {
     std::lock_guard guard(m_lock);
     m_faults[file] = fault;
@@ -172,6 +180,11 @@ WebServer::Reply ResourceServer::ListServers(const std::string& account) const {
     std::lock_guard guard(m_lock);
     auto homes = m_homes.find(account);
     return {.body = WriteServerList(m_gamePort, homes == m_homes.end() ? std::vector<int>() : homes->second)};
+}
+
+WebServer::Reply ResourceServer::SendAnnouncements(const WebServer::Request& request) const {
+    std::lock_guard guard(m_lock);
+    return {.body = request.Parameter("type") == "ver" ? m_announcements.Version() : m_announcements.WriteBoard()};
 }
 
 // How far a player has come on his way into the game.

@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "client/resources/manifest/Versions.h"
+#include "sandbox/web/Announcements.h"
 #include "sandbox/web/WebServer.h"
 
 namespace sandbox {
@@ -44,6 +45,9 @@ public:
     // A package of the client, for all who have an older one.
     void AnnouncePackage(const std::string& version, std::string content);
 
+    // To players who sign in from now on.
+    void Announce(std::string text);
+
     enum class Fault { None, Damage, Lose, Stall };
     void Spoil(const std::string& file, Fault fault);
     void SlowDown(double bytesPerSecond); // 0 is as fast as it goes
@@ -54,6 +58,7 @@ public:
 private:
     WebServer::Reply Describe(const std::string& path) const;
     WebServer::Reply ListServers(const std::string& account) const;
+    WebServer::Reply SendAnnouncements(const WebServer::Request& request) const;
     WebServer::Reply TakeReport(const WebServer::Request& report) const;
     WebServer::Reply SendFile(const std::string& name) const;
     std::string Content(const std::string& name) const;
@@ -64,6 +69,7 @@ private:
     int m_gamePort = 7000;
     std::map<std::string, std::vector<int>> m_homes;
     std::string m_loginSalt;
+    Announcements m_announcements;
     double m_rate = 0;
     std::string m_packageVersion;
     client::AssetVersion m_version;

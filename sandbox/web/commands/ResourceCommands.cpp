@@ -1,6 +1,8 @@
 // What the typed commands do to the resource server.
 #include <stdexcept>
 
+#include <fmt/format.h>
+
 #include "engine/base/Numbers.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/web/ResourceServer.h"
@@ -27,6 +29,13 @@ std::string AnnouncePackage(GameServer&, const Command::Words& words) {
     return "";
 }
 
+std::string Announce(GameServer&, const Command::Words& words) {
+    if (words.empty())
+        throw std::invalid_argument("what is new?");
+    Resources().Announce(fmt::format("{}", fmt::join(words, " ")));
+    return "";
+}
+
 template <ResourceServer::Fault fault>
 std::string Spoil(GameServer&, const Command::Words& words) {
     if (words.size() != 1)
@@ -47,6 +56,7 @@ using Fault = ResourceServer::Fault;
 const Command g_commands[] = {
     {"publish", "", "bring out the next version of the resources", Publish},
     {"package", "VERSION", "offer a new package of the client", AnnouncePackage},
+    {"announce", "WORDS", "tell everybody who signs in from now on", Announce},
     {"damage", "FILE", "send a resource file with a wrong byte", Spoil<Fault::Damage>},
     {"lose", "FILE", "know nothing of a resource file", Spoil<Fault::Lose>},
     {"stall", "FILE", "send half of a resource file and then nothing", Spoil<Fault::Stall>},

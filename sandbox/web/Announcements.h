@@ -1,0 +1,27 @@
+// The operator's announcements, as the web gate hands them out.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+namespace sandbox {
+
+class Announcements {
+public:
+    Announcements();
+    // Clients that see it for the first time open it by themselves.
+    void Add(std::string text);
+
+    std::string Version() const;
+    std::string WriteBoard() const; // the newest first
+
+private:
+    struct Notice {
+        std::string label, title, content;
+        int64_t date = 0; // 0 never opens by itself
+    };
+    std::vector<Notice> m_notices; // the oldest first
+};
+
+} // namespace sandbox

@@ -1,3 +1,4 @@
+#include "client/core/DateTime.h"
 #include "client/hud/announcements/XUTNotice.h"
 #include "engine/files/Files.h"
 #include "tests/play/Play.h"

@@ -419,7 +419,28 @@ def hide(c):
         solid(c, line((left, y), (right, y), width=5), down(green_light, green_dark, 10, 40))
 
 
+# --- How an errand has ended ---
+
+def seal(light, dark, *marks):
+    def draw(c):
+        solid(c, circle(48, 46, 36), down(light, dark, 10, 82))
+        c.draw(rim(circle(48, 46, 30), 2), parchment, 0.7)
+        c.draw(both(*marks), parchment)
+    return draw
+
+
+succeeded = seal(green_light, green_dark, line((33, 47), (44, 58), (64, 34), width=8))
+failed = seal(red_light, red_dark, line((36, 34), (60, 58), width=8), line((60, 34), (36, 58), width=8))
+
+paw = (ellipse(48, 58, 14, 11), circle(30, 44, 6.5), circle(41, 33, 6.5), circle(55, 33, 6.5), circle(66, 44, 6.5))
+
+
 pictures = [("emblem", 128, 128, None, emblem)]
+pictures += [("dart-succeed", 96, 96, None, succeeded), ("dart-failed", 96, 96, None, failed),
+             ("guardsucceed", 96, 96, None, succeeded), ("guardfail", 96, 96, None, failed),
+             ("CreatMount", 96, 96, None, seal(amber_light, amber_dark, *paw)),
+             ("CatchMount1", 96, 96, None, seal(blue_light, blue_dark, *paw)),
+             ("CatchMount2", 96, 96, None, seal(green_light, green_dark, *paw))]
 pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors in enumerate((
     ("c98a5c", "7a4426"), ("b9c4d0", "66727f"), ("f0c24e", "a0640e"), ("6fb8ee", "1f5796"), ("c58bf0", "6a2a9c"),
     ("f08a6a", "a01f1c")))]

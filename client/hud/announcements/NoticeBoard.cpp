@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "client/core/WithLines.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Xml.h"
 
@@ -9,32 +10,27 @@ namespace client {
 
 namespace {
 
-constexpr std::string_view lineBreak = "<br>";
-
-void Replace(std::string& text, std::string_view old, std::string_view now) {
-    for (size_t at = text.find(old); at != std::string::npos; at = text.find(old, at + now.size()))
-        text.replace(at, old.size(), now);
-}
-
 bool IsShown(const engine::XmlElement& notice) {
     const engine::XmlElement* display = notice.Find("display");
     return !display || engine::ParseNumber<int>(display->text).value_or(0) != 0;
 }
 
+std::string TextOf(const engine::XmlElement& notice, std::string_view part) {
+    std::string text = WithLines(std::string(notice.TextOf(part))); // of those that were escaped
+    std::erase(text, '\r');
+    return text;
+}
+
 NoticeItem ReadNotice(const engine::XmlElement& notice) {
-    NoticeItem item{std::string(notice.TextOf("title")), std::string(notice.TextOf("right_name")),
-                    std::string(notice.TextOf("content")),
-                    engine::ParseNumber<int64_t>(notice.TextOf("date")).value_or(0)};
-    Replace(item.content, lineBreak, "\n"); // those that were escaped
-    return item;
+    return {TextOf(notice, "title"), TextOf(notice, "right_name"), TextOf(notice, "content"),
+            engine::ParseNumber<int64_t>(notice.TextOf("date")).value_or(0)};
 }
 
 } // namespace
 
 std::optional<NoticeBoard> ReadNotices(std::string text) {
-    Replace(text, "&#13;", "");
-    Replace(text, lineBreak, "\n"); // it has no end, which XML doesn't allow
-    std::optional<engine::XmlElement> root = engine::ReadXml(text);
+    // "<br>" has no end, which XML doesn't allow.
+    std::optional<engine::XmlElement> root = engine::ReadXml(WithLines(std::move(text)));
     if (!root)
         return std::nullopt;
     NoticeBoard board;

@@ -6,6 +6,10 @@ local function panel() return XUIManager.Sp():GetUIControl(5009) end
 local function notice(kind, text)
     return function() XNoticeManager.Sp():Notice(kind, text, {}) end
 end
+-- A part of the window of hints, by its class and its name where that is another.
+local function hint(class, name)
+    return XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find(name or class):GetComponent(class)
+end
 
 -- Each a name, and an event with its arguments or a function.
 local news = {
@@ -16,6 +20,14 @@ local news = {
     { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
     { "Boss", EEvent.BossTips, 617020, 3 },
     { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
+    { "Monsters come", EEvent.LostTip, 10, "Next wave", "" },
+    { "Line below", EEvent.RefreshMonsterTip, "They come from the north" },
+    { "Gains", function() hint("PassionAreaTotal", "PassionAreaTotalGet"):SetPassionAreaTotal("+4800 EXP", "+120 fame", 20, "") end },
+    { "Activity over", function() hint("ActivityEnd"):SetActivityEndTip(20, "guardfail", "The tower has fallen.") end },
+    { "Escort over", function() hint("DartResult"):ShowDartResult(true) end },
+    { "Make a mount", function() hint("MountWindow", "MountWin"):OpenMountWin(true, 1) end },
+    { "Catch a mount", function() hint("MountWindow", "MountWin"):OpenMountWin(true, 2) end },
+    { "Mount won", EEvent.MountStatusChange, 1, 2 },
     { "Mail", EEvent.Email_ShowMainTip, 1 }, { "Potions", EEvent.MedicalMainTip, 1 },
     { "Full jade", EEvent.UseExpJadeTip, 1 }, { "Digging ends", EEvent.MiningTip, 1 },
     { "Guild: applicants", EEvent.GuildApplyTip, true }, { "Guild: newcomer", EEvent.New_Member_Join, true },

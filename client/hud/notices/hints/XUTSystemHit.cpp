@@ -1,5 +1,7 @@
 #include "client/hud/notices/hints/XUTSystemHit.h"
 
+#include "client/hud/notices/hints/MountWindow.h"
+#include "client/hud/notices/hints/TimedPanel.h"
 #include "client/protocol/Hear.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"
@@ -23,12 +25,17 @@ XUTSystemHit::XUTSystemHit() {
     events.AddHandler({this, &XUTSystemHit::onSceneDone}, {EEvent::Scene_LoadDone});
     events.AddHandler({this, &XUTSystemHit::onMainPlayerEnterGame}, {EEvent::MainPlayer_EnterGame});
     events.AddHandler(Unpacked(this, &XUTSystemHit::BossTips), {EEvent::BossTips});
+    events.AddHandler(Unpacked(this, &XUTSystemHit::OnRefreshMonster), {EEvent::LostTip});
+    events.AddHandler(Unpacked(this, &XUTSystemHit::OnRefreshMonsterTip), {EEvent::RefreshMonsterTip});
+    events.AddHandler(Unpacked(this, &XUTSystemHit::onMountStatusChange), {EEvent::MountStatusChange});
 }
 
 void XUTSystemHit::OnCreated(Object* view) {
     XUICtrlTemplate::OnCreated(view);
     if (!LogicUI())
         return;
+    for (const auto& show : std::exchange(m_waiting, {}))
+        show(*LogicUI());
     for (const std::string& text : std::exchange(WorldTip, {}))
         SendSystemTopNotice(text);
     for (const std::string& text : std::exchange(ResExpTip, {}))
@@ -60,6 +67,33 @@ void XUTSystemHit::OnPropertyChange(const XDynamicAttrMgr& changes) {
 void XUTSystemHit::ShowMonsterBatch(int batch) {
     if (XSystemHitUI* view = LogicUI())
         view->ShowMonsterBatch(batch);
+}
+
+void XUTSystemHit::ShowInView(std::function<void(XSystemHitUI&)> show) {
+    auto* self = dynamic_cast<XUTSystemHit*>(XUIManager::SP().GetUIControl(EUIPanel::eSystemHitUI));
+    if (!self)
+        return;
+    if (!self->IsLogicShow)
+        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
+    if (XSystemHitUI* view = self->LogicUI())
+        show(*view);
+    else
+        self->m_waiting.push_back(std::move(show));
+}
+
+void XUTSystemHit::OnRefreshMonster(int seconds, const std::string& text, const std::string& extra) {
+    Show<MonsterCountdown>(
+        [seconds, text, extra](MonsterCountdown& panel) { panel.SetMonsterRefresh(seconds, text, extra); });
+}
+
+void XUTSystemHit::OnRefreshMonsterTip(const std::string& text) {
+    Show<MonsterCountdownLine>([text](MonsterCountdownLine& line) { line.SetMonsterRefreshBellowTip(text); });
+}
+
+// Others send the event with other things.
+void XUTSystemHit::onMountStatusChange(int status, int other) {
+    if (status == MountStatus_Active && other == MountStatus_None)
+        Show<MountSucceed>([](MountSucceed& place) { place.Celebrate(); });
 }
 
 void XUTSystemHit::BossTips(int text, float seconds) {

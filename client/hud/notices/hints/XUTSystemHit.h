@@ -2,7 +2,9 @@
 #pragma once
 
 #include <deque>
+#include <functional>
 #include <string>
+#include <vector>
 
 #include "client/hud/notices/hints/XSystemHitUI.h"
 #include "client/ui/XUICtrlTemplate.h"
@@ -24,6 +26,15 @@ public:
     void SendCenterTip(const std::string& text) { Send(&XSystemHitUI::SystemTip, CenterTip, text); }
     void SendCustomPosNotice(const std::string& text, const Vector3& place);
 
+    // Opens the window if need be, and does something with its part of that kind once it is there.
+    template <class Part>
+    static void Show(std::function<void(Part&)> show) {
+        ShowInView([show = std::move(show)](XSystemHitUI& view) {
+            if (Part* part = view.Owner().GetComponentBelow<Part>(true))
+                show(*part);
+        });
+    }
+
     // These don't wait.
     void OnPowerChange(int64_t now, int64_t before);
     void OnPropertyChange(const XDynamicAttrMgr& changes);
@@ -37,10 +48,15 @@ private:
         else
             waiting.push_back(text);
     }
+    static void ShowInView(std::function<void(XSystemHitUI&)> show);
+    void OnRefreshMonster(int seconds, const std::string& text, const std::string& extra);
+    void OnRefreshMonsterTip(const std::string& text);
+    void onMountStatusChange(int status, int other);
     void onSceneDone(int, Arguments);
     void onMainPlayerEnterGame(int, Arguments);
     void BossTips(int text, float seconds);
 
+    std::vector<std::function<void(XSystemHitUI&)>> m_waiting;           // for the view
     std::deque<std::string> WorldTip, ResExpTip, ResMoneyTip, CenterTip; // that wait for the view
 };
 

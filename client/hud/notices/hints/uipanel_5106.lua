@@ -32,6 +32,27 @@ local function announcement(name, x, y, color, seconds)
     })
 end
 
+-- What an activity has brought, over the middle of the world.
+local function result(name, panel)
+    return function(parts)
+        return object(name) {
+            active = false, panel, Panel { depth = 20 },
+            win.card("Back", 440, 180, 400, 260),
+            ui.frame("Touch", win.place(440, 180, 400, 260, { picture = "plain", color = "FFFFFF00", depth = -3, touch = true })),
+            unpack(parts),
+        }
+    end
+end
+local function confirm(name, label)
+    return ui.button(name, win.place(540, 364, 200, 60, {
+        look = "gold", ui.text(label, { text = "", size = 24, color = ui.color.ink, width = 180, height = 40, depth = 4 }),
+    }))
+end
+local function line(name, y, settings)
+    settings.align = "Center"
+    return win.text(name, 460, y, 360, 36, "", settings)
+end
+
 return object "SystemHit" {
     ui.panel "tips",
     object "worldtip" {
@@ -75,4 +96,41 @@ return object "SystemHit" {
             ui.text("Up", { text = "", x = 38, align = "Left", color = ui.color.good, depth = 5 }),
         },
     },
+
+    object "refreshMonster" {
+        active = false, MonsterCountdown {},
+        ui.plate("bg", win.place(892, 232, 204, 28)),
+        win.text("bglabel", 900, 232, 150, 28, "", { size = 20 }),
+        win.text("label", 1050, 232, 38, 28, "", { color = ui.color.accent, align = "Right" }),
+    },
+    object "RefreshMonsterBatch" {
+        active = false, MonsterCountdownLine {},
+        win.text("TipLabel", 892, 260, 204, 26, "", {
+            size = 20, align = "Center", effect = "Outline",
+            AlphaTween { from = 0, to = 1, duration = 0.3, enabled = false },
+        }),
+    },
+    result("PassionAreaTotalGet", PassionAreaTotal {}) {
+        line("Desc", 196, { size = 24, color = ui.color.accent }), line("Exp", 244, {}), line("WeiWang", 280, {}),
+        line("LeftTime", 322, { size = 20, color = ui.color.soft }), confirm("confirmbtn", "Label"),
+    },
+    result("ActivityEnd", ActivityEnd {}) {
+        object "bg" {
+            win.picture("title", 592, 196, 96, "guardsucceed"), line("desc", 308, {}),
+        },
+        confirm("confirmbtn", "countDown"),
+    },
+    result("DartResult", DartResult {}) {
+        object "static" { win.picture("bg", 592, 220, 96, "dart-succeed") }, confirm("OkBtn", "countDown"),
+    },
+    object "MountWin" {
+        active = false, MountWindow {}, Panel { depth = 19 },
+        win.picture("mountBg", 784, 374, 132, "light", { color = ui.color.accent, depth = 0 }),
+        object "Arrow" {
+            ui.plate("Back", win.place(750, 344, 200, 32)),
+            win.text("Label", 756, 344, 188, 32, "", { align = "Center" }),
+        },
+        win.picture("btn", 802, 392, 96, "CreatMount", { touch = true }),
+    },
+    object "MountSucceed" { position = { 210, -80 }, MountSucceed {} },
 }

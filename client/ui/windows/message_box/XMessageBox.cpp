@@ -4,6 +4,7 @@
 
 #include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
+#include "client/core/WithLines.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Window.h"
@@ -30,12 +31,6 @@ constexpr int reclaimPrivilege = 13;
 
 std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
-}
-
-std::string WithLines(std::string text) {
-    for (size_t at; (at = text.find("<br>")) != std::string::npos;)
-        text.replace(at, 4, "\n");
-    return text;
 }
 
 template <class Function>

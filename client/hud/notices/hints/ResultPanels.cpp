@@ -1,0 +1,116 @@
+#include "client/hud/notices/hints/ResultPanels.h"
+
+#include "client/hud/notices/hints/XUTSystemHit.h"
+#include "client/protocol/Hear.h"
+#include "client/protocol/SendToServer.h"
+#include "client/tables/XStringManager.h"
+#include "client/world/scene/XFuBenManger.h"
+#include "engine/widgets/Sprite.h"
+#include "protocol/ActivitySystem.h"
+#include "protocol/FuBen.h"
+
+namespace client {
+
+namespace {
+
+constexpr int okText = 432, totalText = 11124, secondsText = 11125, okInText = 11162, dartOkInText = 11441;
+
+const Hear<SActivitySystemSendPassionAreaTotalGet> g_total([](const auto& message) {
+    XUTSystemHit::Show<PassionAreaTotal>([message](PassionAreaTotal& panel) {
+        panel.SetPassionAreaTotal(std::string(message.Value1), std::string(message.Value2), message.endSeconds,
+                                  std::string(message.titleName));
+    });
+});
+const Hear<SActivitySystemActivityEndTip> g_end([](const auto& message) {
+    XUTSystemHit::Show<ActivityEnd>([message](ActivityEnd& panel) {
+        panel.SetActivityEndTip(message.endSeconds, std::string(message.bgName), std::string(message.desc));
+    });
+});
+
+std::string Text(int id) {
+    return std::string(XStringManager::SP().GetString(id));
+}
+
+void SetPicture(const SceneObject& panel, const char* path, const std::string& name) {
+    auto* sprite = panel.Find(path)->GetComponent<Sprite>();
+    sprite->SetPictureName(name);
+    sprite->TakeOwnSize();
+}
+
+} // namespace
+
+void ResultPanel::BeginHere(int seconds) {
+    m_dungeon = XFuBenManger::SP().FubenId;
+    Begin(seconds);
+}
+
+void ResultPanel::RequestQuit() const {
+    if (XFuBenManger::SP().FubenId == m_dungeon)
+        SendToServer(CFuBenRequestQuitFuBen{.fubenId = m_dungeon});
+}
+
+// --- What a place has yielded ---
+
+void PassionAreaTotal::OnCreate() {
+    Write("confirmbtn/Label", Text(okText));
+    EndsBy("confirmbtn");
+}
+
+void PassionAreaTotal::SetPassionAreaTotal(const std::string& value1, const std::string& value2, int endSeconds,
+                                           const std::string& title) {
+    BeginHere(endSeconds);
+    Write("Desc", title.empty() ? Text(totalText) : title);
+    Write("Exp", value1);
+    Write("WeiWang", value2);
+    Owner().Find("WeiWang")->SetActive(!value2.empty());
+}
+
+void PassionAreaTotal::ShowLeft(int seconds) {
+    Write("LeftTime", std::to_string(seconds) + Text(secondsText));
+}
+
+void PassionAreaTotal::OnEnd() {
+    if (Dungeon() != 0)
+        RequestQuit();
+}
+
+// --- How an activity has ended ---
+
+void ActivityEnd::SetActivityEndTip(int endSeconds, const std::string& titleName, const std::string& desc) {
+    BeginHere(endSeconds);
+    SetPicture(Owner(), "bg/title", titleName);
+    Write("bg/desc", desc);
+}
+
+void ActivityEnd::ShowLeft(int seconds) {
+    Write("confirmbtn/countDown", XStringManager::SP().Format(okInText, seconds));
+}
+
+void ActivityEnd::OnEnd() {
+    constexpr const char* lost = "guardfail";
+    if (Owner().Find("bg/title")->GetComponent<Sprite>()->PictureName() == lost)
+        RequestQuit();
+}
+
+void DartResult::ShowDartResult(bool isSucceed) {
+    constexpr int stays = 22; // it counts from 20 to 0
+    Begin(stays);
+    SetPicture(Owner(), "static/bg", isSucceed ? "dart-succeed" : "dart-failed");
+}
+
+void DartResult::ShowLeft(int seconds) {
+    Write("OkBtn/countDown", XStringManager::SP().Format(dartOkInText, seconds - 1));
+}
+
+DESCRIBE(ResultPanel) {}
+DESCRIBE(PassionAreaTotal) {
+    METHOD(SetPassionAreaTotal);
+}
+DESCRIBE(ActivityEnd) {
+    METHOD(SetActivityEndTip);
+}
+DESCRIBE(DartResult) {
+    METHOD(ShowDartResult);
+}
+
+} // namespace client

@@ -130,7 +130,8 @@ void CatchLine::OnFrame() {
     if (!monster || !line)
         return;
     Vector3 from = monster->Position(), to = XMainPlayer::Get()->Position();
-    line->points = {from, to};
+    const Vector3 breast{0, 0.9f, 0}; // on the ground, grass would hide it
+    line->points = {from + breast, to + breast};
     line->OwnMaterial()->SetTextureScale(
         "_MainTex", {glm::distance(Vector2(from.x, from.z), Vector2(to.x, to.z)) / pictureLength, 1});
 }

@@ -225,7 +225,7 @@ private:
 
     double m_time = 0;
     uint64_t m_steps = 0;
-    uint32_t m_lastNumber = 0;
+    uint32_t m_lastNumber = 1000; // people who always stand somewhere have the numbers of their rows
     std::map<int, std::unique_ptr<Place>> m_places;
     std::unordered_map<Handle, Figure*> m_figures;
     std::vector<Hit> m_hits;

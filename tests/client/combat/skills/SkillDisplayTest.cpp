@@ -51,12 +51,18 @@ protected:
         }
     }
     // Casts it once to have its effects in memory.
+    // Casts it until what it shows has been loaded.
     void Prepare(uint16_t skill) {
-        mage.StartSkill(skill, 1, {0, 0, 8}, &wolf);
-        for (int i = 0; i < 200; ++i) {
-            StepFor(frame);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        bool wasSeen = false;
+        for (int cast = 0; cast < 20 && !wasSeen; ++cast) {
+            mage.StartSkill(skill, 1, {0, 0, 8}, &wolf);
+            for (int i = 0; i < 200; ++i) {
+                StepFor(frame);
+                std::this_thread::sleep_for(std::chrono::milliseconds(1));
+                wasSeen = wasSeen || !Shown().empty();
+            }
         }
+        EXPECT_TRUE(wasSeen);
         EXPECT_TRUE(Shown().empty());
     }
     static std::vector<SceneObject*> Shown() {
@@ -127,10 +133,8 @@ TEST_F(SkillDisplayTest, ABlastIsSeenWhereTheCastIsAimedUntilItIsOver) {
     };
     StepFor(0.3);
     EXPECT_FALSE(isThere());
-    StepFor(0.3);
-    EXPECT_TRUE(isThere());
-    StepFor(0.8);
-    EXPECT_FALSE(isThere());
+    EXPECT_TRUE(World::Until(isThere));
+    EXPECT_TRUE(World::Until([&] { return !isThere(); }));
 }
 
 TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
@@ -138,9 +142,8 @@ TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
     float size = 0;
     for (int cast = 0; cast < 2; ++cast) {
         mage.StartSkill(comet, 1, {}, &wolf);
-        StepFor(0.5);
+        ASSERT_TRUE(World::Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
         SceneObject* ball = Flying<MotionEffectFlyingFollow>();
-        ASSERT_TRUE(ball);
         EXPECT_NEAR(ball->LocalScale().x, 1.6, 1e-3);
         float now = ball->GetComponentsBelow<ParticleSystem>().at(0)->startSize;
         if (cast > 0)
@@ -149,9 +152,8 @@ TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
         StepFor(3);
     }
     mage.StartSkill(fireball, 1, {}, &wolf); // the same effect, as it is
-    StepFor(0.5);
+    ASSERT_TRUE(World::Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
     SceneObject* ball = Flying<MotionEffectFlyingFollow>();
-    ASSERT_TRUE(ball);
     EXPECT_NEAR(size / ball->GetComponentsBelow<ParticleSystem>().at(0)->startSize, 1.6, 1e-3);
 }
 

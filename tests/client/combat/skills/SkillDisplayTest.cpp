@@ -50,7 +50,14 @@ protected:
             mage.Breathe();
         }
     }
-    // Casts it once to have its effects in memory.
+    // Steps the cast until it holds, for 5 seconds at the most.
+    bool Until(const std::function<bool()>& condition) {
+        for (int i = 0; i < 150 && !condition(); ++i) {
+            StepFor(frame);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for those who load
+        }
+        return condition();
+    }
     // Casts it until what it shows has been loaded.
     void Prepare(uint16_t skill) {
         bool wasSeen = false;
@@ -133,8 +140,8 @@ TEST_F(SkillDisplayTest, ABlastIsSeenWhereTheCastIsAimedUntilItIsOver) {
     };
     StepFor(0.3);
     EXPECT_FALSE(isThere());
-    EXPECT_TRUE(World::Until(isThere));
-    EXPECT_TRUE(World::Until([&] { return !isThere(); }));
+    EXPECT_TRUE(Until(isThere));
+    EXPECT_TRUE(Until([&] { return !isThere(); }));
 }
 
 TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
@@ -142,7 +149,7 @@ TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
     float size = 0;
     for (int cast = 0; cast < 2; ++cast) {
         mage.StartSkill(comet, 1, {}, &wolf);
-        ASSERT_TRUE(World::Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
+        ASSERT_TRUE(Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
         SceneObject* ball = Flying<MotionEffectFlyingFollow>();
         EXPECT_NEAR(ball->LocalScale().x, 1.6, 1e-3);
         float now = ball->GetComponentsBelow<ParticleSystem>().at(0)->startSize;
@@ -152,7 +159,7 @@ TEST_F(SkillDisplayTest, ALargeMissileIsAsLargeEachTimeWithItsParticles) {
         StepFor(3);
     }
     mage.StartSkill(fireball, 1, {}, &wolf); // the same effect, as it is
-    ASSERT_TRUE(World::Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
+    ASSERT_TRUE(Until([] { return Flying<MotionEffectFlyingFollow>() != nullptr; }));
     SceneObject* ball = Flying<MotionEffectFlyingFollow>();
     EXPECT_NEAR(size / ball->GetComponentsBelow<ParticleSystem>().at(0)->startSize, 1.6, 1e-3);
 }
@@ -166,7 +173,7 @@ TEST_F(SkillDisplayTest, WhatCantBeShownInTheCastIsNotShownLater) {
     EXPECT_TRUE(Shown().empty());
     point = body;
     StepFor(0.1);
-    EXPECT_TRUE(World::Until([] { return !Shown().empty(); })) << "the body has come";
+    EXPECT_TRUE(Until([] { return !Shown().empty(); })) << "the body has come";
     StepFor(3);
     point = nullptr;
     mage.StartSkill(whirl, 1, {}, nullptr);

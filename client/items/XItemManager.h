@@ -41,6 +41,7 @@ public:
     // Things whose number others watch.
     static constexpr int StrengthenUpdateCostItem = 10078;
     static constexpr int WindGoodId = 10059;
+    static inline int PromptBagFullCount = 0; // so many free cells or fewer are worth a warning
 
     bool IsInitBankData = false; // the bank is known
 
@@ -56,8 +57,10 @@ public:
     void DelItem(uint32_t slot);
     // The first that is free, in the bag among the open cells; -1 is none.
     int GetEmptyPosNoPile(int boxType) const;
-    int GetEmptyPosNum(int boxType) const; // how many are
-    bool IsBagFull() const { return GetEmptyPosNum(Bag) < 1; }
+    int GetEmptyPosNum(int boxType) const;       // how many are
+    int GetFullSpaceCount(int boxType) const;    // cells that are open, in bag and bank
+    int GetCurItemSpaceCount(int boxType) const; // that hold something
+    bool IsBagFull() const;
 
     // --- By its own number ---
     Item GetItemByGUID(uint64_t guid) const { return GetItem(Find(Bag, guid)); }
@@ -71,9 +74,14 @@ public:
     // Puts a new record where the old one lay, in the bag or on him.
     void UpdateItemData(const Item& item);
 
+    // Wherever it lies; false, and -1 for both, when he hasn't got it.
+    bool GetItemBoxIndex(uint64_t guid, int& box, int& index) const;
+
     // --- By its kind ---
     int GetItemCountByDataID(uint32_t itemID) const; // in the bag
     Item GetItemByID(uint32_t itemID) const;         // the first one there
+    Item GetEquipByType(uint32_t itemType) const;    // that he wears
+    int GetEquipPosByType(int itemType) const;       // its real slot, or -1
     // What he wears in the place of that thing, if the main player's class can wear it.
     Item GetSameItemInPlayer(const XUserItem& item) const;
 
@@ -83,6 +91,18 @@ public:
     static bool IsGemLocation(int location); // outside the boxes
     // For so many milliseconds, nothing of that group in the bag can be used.
     void doCoolItems(uint8_t groupID, int nTime);
+    // --- Order: XItemManagerOrder.cpp ---
+    // Sorts a box and asks the server to merge what fits together.
+    void doTidyBag(int boxType);
+    // Of one stack dropped on another one in the main player's boxes; the server merges them.
+    static void CharSwapItem(int srcType, int srcIndex, int targetType, int targetIndex);
+
+    // --- Selling: XItemManagerSale.cpp ---
+    bool CanSellItem(int boxType, int pos) const;
+    void AutoSellBagItem();
+    void ChangeRecalaimSele(int slot); // marks it for the sale, or no longer
+    void DoRecalaimHandle();           // sells what is marked
+
     // Offers the first gift of the bag that has to be opened in time.
     bool CheckHasGiftItem() const;
 

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 #include <span>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -14,8 +15,20 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Class.h"
 #include "tables/XCfgItem.h"
+#include "tables/XCfgStrengthen.h"
 
 namespace client {
+
+enum class EItem_Quality {
+    EITEM_QUALITY_INVALID = -1,
+    EITEM_QUALITY_WHITE = 0,
+    EITEM_QUALITY_BLUE = 1,
+    EITEM_QUALITY_PURPLE = 2,
+    EITEM_QUALITY_ORANGE = 3,
+    EITEM_QUALITY_RED = 4,
+    EITEM_QUALITY_PINK = 5,
+    EITEM_QUALITY_NUM = 6
+};
 
 struct XUserItem {
     static constexpr size_t recordSize = 100;
@@ -58,12 +71,62 @@ struct XUserItem {
     static std::shared_ptr<XUserItem> Read(std::span<const uint8_t> record, std::string_view handler,
                                            LogKind unknown = LogKind::Error);
 
+    std::vector<uint8_t> GetData() const; // the record again
+    // The same as 35 numbers with commas between them, for scripts. What has fewer than 25 changes nothing; the first
+    // one, the kind of thing, is never read.
+    std::string GetDataStr() const;
+    void InitByStr(std::string_view itemData);
+
+    void CopyData(const XUserItem& srcItem);  // all that is in the record
+    std::shared_ptr<XUserItem> Clone() const; // with the client's marks; both share their sockets and attributes
+    void Reset();
+
     // None for what the tables lack.
     const XCfgItem* CfgItem() const { return XCfgItemMgr::SP().GetConfig(wItemId); }
-    bool isEquipment() const; // gems included
+    std::string Name() const; // equipment in the colour of its quality, behind the names of its grades
+    EItem_Quality Color() const;
+    double LuaGUID() const; // the bits of `series`, as scripts carry them
+    bool IsBinding() const { return btFlag != 0; }
+    bool IsVocation() const; // the main player's class can use it
+    uint16_t ItemCount() const { return btCount; }
+    void SetItemCount(uint16_t count); // and tells it; with 0 the place is empty
+    uint16_t MaxPileCount() const;
+
+    // --- What kind of thing it is ---
+    bool isEquipment() const;     // gems included
+    bool isBaseEquipment() const; // the ten parts that can be strengthened
+    bool isPlayerEquip() const { return isBaseEquipment(); }
+    bool isTeShuEquip() const; // charm, shield, crystal, pearl
+    bool isDiamond() const;    // a gem that is worn
+    bool IsSoulEquip() const;
+    bool isRadeEquip() const; // for a mount
     bool isAlmirah() const;   // a piece for the wardrobe
+    bool isAchieveXunZhang() const;
+    bool isMine() const;
+    bool isDiamondFragment() const;
+    bool isMedicament() const;
+    bool IsExpJade() const;
     // Opened for yuanbao, while its time lasts.
     bool IsTimedGift() const;
+
+    // --- Sockets, of which only equipment has any ---
+    uint32_t GemID(int index) const; // without the mark that it may carry
+    uint32_t GetGemID(int index) const;
+    uint8_t GetGemNum() const;
+    void AddGem(uint8_t index, int gemID);
+    void RemoveGem(uint32_t gemID);
+    void RemoveGemAll();
+    bool IsInlayGem(int gemid) const;
+
+    // --- What it is worth: XUserItemPower.cpp ---
+    int GetItemMaxStrongLevel() const;
+    int GetItemStrongLevel() const; // never above that
+    const XCfgStrengthen* GetStrengthenCfg() const;
+    bool CanSell() const;
+    bool IsCanStrengthen() const { return isBaseEquipment(); }
+    // How much it adds to the power of a class, in all; and what two pieces are compared by.
+    int GetFightPower() const;
+    int getPowerValue() const;
 
     static void Describe(ClassBuilder<XUserItem>& self);
 };

@@ -22,7 +22,6 @@ class XRolePage : public XUIBase {
 public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
-    void Hide() override;
     virtual void ShowMove() {} // how it comes in
 
 protected:

@@ -89,6 +89,10 @@ int XItemManager::GetEmptyPosNum(int boxType) const {
     return static_cast<int>(std::ranges::count(OpenPlaces(boxType), nullptr));
 }
 
+bool XItemManager::IsBagFull() const {
+    return GetEmptyPosNum(Bag) < 1;
+}
+
 // --- By its own number ---
 
 uint32_t XItemManager::Find(int boxType, uint64_t guid) const {

@@ -50,6 +50,7 @@ void TellIfStone(uint16_t itemId) {
 const Hear<SBagInitBag> g_bag([](const SBagInitBag& message) {
     Own().ClearAllItemData(XItemManager::Bag);
     Fill(XItemManager::Bag, message.ItemArr, &SBagInitBag::ItemArr_t::data, "HandleInitBag");
+    Own().doTidyBag(XItemManager::Bag);
     Tell(EEvent::Bag_Update, EUIPanel::eBagWindow);
     Tell(EEvent::Bag_DataInit);
     Tell(EEvent::GuildPackUpdate);

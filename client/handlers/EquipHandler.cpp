@@ -2,8 +2,10 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/handlers/Shorthands.h"
+#include "client/items/XEquipManager.h"
+#include "client/items/XStrengthenManager.h"
 #include "client/ui/services/Hints.h"
-#include "protocol/Equip.h"
+#include "protocol/Diamond.h"
 
 namespace client {
 
@@ -79,6 +81,51 @@ const Hear<SEquipWashRefineNum> g_refinings([](const SEquipWashRefineNum& messag
 const Hear<SEquipWashResultBack> g_refined([](const SEquipWashResultBack& message) {
     Tell(EEvent::Strengthen_WashResult, message);
 });
+
+const Hear<SDiamondUpGradeDiamondResult> g_gemRaised([](const SDiamondUpGradeDiamondResult& message) {
+    XStrengthenManager::SP().UpgradeResult(message.result);
+});
+
+// --- His places, and what has become of what he wears ---
+
+XEquipManager& Gear() {
+    return XEquipManager::SP();
+}
+
+const Hear<SEquipEquipPartDataResp> g_parts([](const auto& message) { Gear().StrongListResp(message); });
+const Hear<SEquipStrengthenResp> g_strengthened([](const auto& message) { Gear().StrengthenResp(message); });
+const Hear<SEquipequipForgeBack> g_forged([](const auto& message) { Gear().equipForgeSuccess(message); });
+const Hear<SEquipsetJewelBack> g_jewelSet([](const auto& message) { Gear().equipSetJewelSuccess(message); });
+const Hear<SEquipjewelUpGradeBack> g_jewelRaised([](const auto& message) { Gear().equipUpgradeJewelSuccess(message); });
+const Hear<SEquipdownJewelBack> g_jewelOut([](const auto& message) { Gear().equipDownJewelSuccess(message); });
+const Hear<SEquipEquipJingliangResult> g_finer([](const auto& message) { Gear().equipJingliangReuslt(message); });
+
+const Hear<SEquipLegendEquipInfo> g_legends([](const SEquipLegendEquipInfo& message) {
+    Gear().SetLegendEquipData({message.LegendInfo.begin(), message.LegendInfo.end()});
+});
+const Hear<SEquipActiveLegendEquipResult> g_legend([](const SEquipActiveLegendEquipResult& message) {
+    if (message.RusultCode != 1)
+        return;
+    Gear().SetLegendEquipOneData(static_cast<uint8_t>(message.LegendEquipIndex),
+                                 static_cast<uint8_t>(message.LegendEquipId));
+    Tell(EEvent::LegendUpResult, message);
+});
+const Hear<SMiscGetConvertInfo> g_exchanges([](const SMiscGetConvertInfo& message) {
+    Gear().PushConvertData(XEquipManager::Exchanges(message.list.begin(), message.list.end()));
+});
+
+// --- His wardrobe ---
+
+const Hear<SAlmirahSystemInitDressesDataResp> g_wardrobe([](const SAlmirahSystemInitDressesDataResp& message) {
+    Gear().HandleInitDressesDataResp(message.consumeArray, message.weaponArray, message.secondweaponArray,
+                                     message.FashionList);
+});
+// It says what has changed, but only the whole list tells what he has now.
+const Hear<SAlmirahSystemDressesOptResultReq> g_dressed([](const auto&) {
+    AlmirahSystemFunction::GetDressesListReq();
+});
+const Hear<SAlmirahSystemTakeOffDressResp> g_undressed([](const auto&) { AlmirahSystemFunction::GetDressesListReq(); });
+const Hear<SAlmirahSystemGetShowStateResp> g_showState([](const auto& message) { Gear().SetShowState(message.state); });
 
 // --- Others ---
 

@@ -7,6 +7,7 @@
 #include "client/ui/services/Hints.h"
 #include "core/EPD.h"
 #include "engine/objects/Frame.h"
+#include "tables/ItemType.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -14,21 +15,23 @@ namespace client {
 namespace {
 
 struct Box {
-    size_t first = 0, size = 0;
+    uint16_t first = 0, size = 0;
 };
-constexpr Box boxes[] = {{0, 100}, {100, 24}, {124, 120}};
+constexpr Box boxes[] = {{0, 100}, {100, 24}, {124, 120}, {244, 0}};
 
 constexpr int firstGem = 22, lastGem = 61; // locations
-constexpr int wings = 12;                  // of ItemType
 constexpr int takenOffText = 4038;
 
+bool IsBox(int boxType) {
+    return boxType >= 0 && static_cast<size_t>(boxType) < std::size(boxes);
+}
+
 Box BoxOf(int boxType) {
-    auto box = static_cast<size_t>(boxType);
-    return box < std::size(boxes) ? boxes[box] : Box();
+    return IsBox(boxType) ? boxes[boxType] : Box();
 }
 
 void SendIfWings(const XCfgItem* row) {
-    if (row && row->ItemType() == wings)
+    if (row && row->ItemType() == ItemType::itSwing)
         XEventManager::SP().SendEvent(EEvent::Item_Updata_ZhuanGu);
 }
 
@@ -36,22 +39,45 @@ void SendIfWings(const XCfgItem* row) {
 
 std::span<const XItemManager::Item> XItemManager::In(int boxType) const {
     Box box = BoxOf(boxType);
-    return std::span(m_items).subspan(box.first, box.size);
+    return std::span(AllItemBox).subspan(box.first, box.size);
 }
 
 void XItemManager::ClearAllData() {
-    m_items.fill(nullptr);
+    std::ranges::fill(AllItemBox, nullptr);
 }
 
 void XItemManager::ClearAllItemData(int boxType) {
-    Box box = BoxOf(boxType);
-    std::fill_n(m_items.begin() + static_cast<ptrdiff_t>(box.first), box.size, nullptr);
+    for (uint16_t pos = 0; pos < BoxOf(boxType).size; ++pos)
+        DelItem(uint32_t{GetItemIndex(boxType, pos)});
 }
 
 // --- Places ---
 
+uint16_t XItemManager::GetBeginIndex(int boxType) {
+    return BoxOf(boxType).first;
+}
+
+uint16_t XItemManager::GetEndIndex(int boxType) {
+    Box box = BoxOf(boxType);
+    return IsBox(boxType) ? static_cast<uint16_t>(box.first + box.size - 1) : uint16_t{0};
+}
+
+uint16_t XItemManager::GetItemIndex(int boxType, uint16_t pos) {
+    return IsBox(boxType) ? static_cast<uint16_t>(BoxOf(boxType).first + pos) : uint16_t{0};
+}
+
+void XItemManager::GetContainerType(uint16_t slot, int& boxType, uint16_t& pos) {
+    boxType = pos = 0;
+    for (int type : {Bag, Equip, Bank}) {
+        if (slot < GetBeginIndex(type) || slot > GetEndIndex(type))
+            continue;
+        boxType = type;
+        pos = static_cast<uint16_t>(slot - GetBeginIndex(type));
+    }
+}
+
 bool XItemManager::IsPosValid(int boxType, int pos) {
-    return pos >= 0 && static_cast<size_t>(pos) < BoxOf(boxType).size;
+    return pos >= 0 && pos < BoxOf(boxType).size;
 }
 
 XItemManager::Item XItemManager::GetItem(int boxType, int pos) const {
@@ -63,30 +89,49 @@ void XItemManager::SetItem(int boxType, int pos, const Item& item) {
         return;
     if (item)
         item->ItemIndex = static_cast<uint16_t>(pos);
-    m_items[BoxOf(boxType).first + static_cast<size_t>(pos)] = item;
+    AllItemBox[GetItemIndex(boxType, static_cast<uint16_t>(pos))] = item;
 }
 
 void XItemManager::DelItem(uint32_t slot) {
-    if (slot < m_items.size())
-        m_items[slot] = nullptr;
+    if (slot < AllItemBox.size())
+        AllItemBox[slot] = nullptr;
 }
 
-std::span<const XItemManager::Item> XItemManager::OpenPlaces(int boxType) const {
+void XItemManager::DelItem(uint32_t slot, uint32_t num) {
+    Item item = GetItem(slot);
+    if (item && item->btCount >= num)
+        item->btCount = static_cast<uint16_t>(item->btCount - num);
+}
+
+int XItemManager::GetFullSpaceCount(int boxType) const {
+    return boxType == Bag    ? ask::ownAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT)
+           : boxType == Bank ? ask::ownAttribute(EPD::PROP_ACTOR_DEPORT_GRID_COUNT)
+                             : 0;
+}
+
+std::span<const XItemManager::Item> XItemManager::Usable(int boxType) const {
     std::span<const Item> places = In(boxType);
-    if (boxType != Bag)
-        return places;
-    int open = std::clamp(ask::ownAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT), 0, static_cast<int>(places.size()));
+    int open = std::clamp(GetFullSpaceCount(boxType), 0, static_cast<int>(places.size()));
     return places.first(static_cast<size_t>(open));
 }
 
 int XItemManager::GetEmptyPosNoPile(int boxType) const {
-    std::span<const Item> places = OpenPlaces(boxType);
+    std::span<const Item> places = boxType == Bag ? Usable(Bag) : In(boxType);
     auto free = std::ranges::find(places, nullptr);
     return free == places.end() ? -1 : static_cast<int>(free - places.begin());
 }
 
 int XItemManager::GetEmptyPosNum(int boxType) const {
-    return static_cast<int>(std::ranges::count(OpenPlaces(boxType), nullptr));
+    return static_cast<int>(std::ranges::count(Usable(boxType), nullptr));
+}
+
+int XItemManager::GetCurItemSpaceCount(int boxType) const {
+    std::span<const Item> places = In(boxType);
+    return static_cast<int>(places.size()) - static_cast<int>(std::ranges::count(places, nullptr));
+}
+
+bool XItemManager::IsBagFull() const {
+    return GetCurItemSpaceCount(Bag) >= GetFullSpaceCount(Bag);
 }
 
 bool XItemManager::IsBagFull() const {
@@ -98,7 +143,7 @@ bool XItemManager::IsBagFull() const {
 uint32_t XItemManager::Find(int boxType, uint64_t guid) const {
     std::span<const Item> places = In(boxType);
     auto found = std::ranges::find_if(places, [guid](const Item& item) { return item && item->series == guid; });
-    return found == places.end() ? UINT32_MAX : static_cast<uint32_t>(&*found - m_items.data());
+    return found == places.end() ? UINT32_MAX : static_cast<uint32_t>(&*found - AllItemBox.begin());
 }
 
 int XItemManager::DelItemByGUID(uint64_t guid) {
@@ -107,7 +152,22 @@ int XItemManager::DelItemByGUID(uint64_t guid) {
     return static_cast<int>(slot);
 }
 
+bool XItemManager::GetItemBoxIndex(uint64_t guid, int& box, int& index) const {
+    for (int type : {Bag, Equip, Bank}) {
+        Item item = GetItem(Find(type, guid));
+        if (!item)
+            continue;
+        box = type;
+        index = item->ItemIndex;
+        return true;
+    }
+    box = index = -1;
+    return false;
+}
+
 void XItemManager::UpdateItemData(const Item& item) {
+    if (item->btStrong > item->GetItemMaxStrongLevel())
+        XEventManager::SP().SendEvent(EEvent::ItemStrongValueReplaceTip);
     for (int box : {Bag, Equip}) {
         Item before = GetItem(Find(box, item->series));
         if (!before)
@@ -119,28 +179,6 @@ void XItemManager::UpdateItemData(const Item& item) {
             SendIfWings(before->CfgItem());
         return;
     }
-}
-
-// --- By its kind ---
-
-int XItemManager::GetItemCountByDataID(uint32_t itemID) const {
-    int count = 0;
-    for (const Item& item : In(Bag))
-        count += item && item->wItemId == itemID ? item->btCount : 0;
-    return count;
-}
-
-XItemManager::Item XItemManager::GetItemByID(uint32_t itemID) const {
-    std::span<const Item> bag = In(Bag);
-    auto found = std::ranges::find_if(bag, [itemID](const Item& item) { return item && item->wItemId == itemID; });
-    return found == bag.end() ? nullptr : *found;
-}
-
-XItemManager::Item XItemManager::GetSameItemInPlayer(const XUserItem& item) const {
-    const XCfgItem* row = item.isEquipment() ? item.CfgItem() : nullptr;
-    bool canWear =
-        row && (row->UseVocation() == 0 || row->UseVocation() == ask::ownAttribute(EPD::PROP_ACTOR_VOCATION));
-    return canWear ? GetItem(Equip, row->ItemType() - 1) : nullptr;
 }
 
 // --- What the server has done with them ---
@@ -203,36 +241,6 @@ void XItemManager::ShowNotice(int textId, const XCfgItem& thing) {
     if (size_t place = text.find("%s"); place != text.npos)
         text.replace(place, 2, thing.Name());
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, text);
-}
-
-DESCRIBE(XItemManager) {
-    FIELD(IsInitBankData);
-    FIELD(StrengthenUpdateCostItem);
-    FIELD(WindGoodId);
-    METHOD(ClearAllData);
-    METHOD(ClearAllItemData);
-    METHOD(IsPosValid);
-    OVERLOAD(GetItem, Item(XItemManager::*)(uint32_t) const);
-    OVERLOAD(GetItem, Item(XItemManager::*)(int, int) const);
-    METHOD(SetItem);
-    METHOD(DelItem);
-    METHOD(GetEmptyPosNoPile);
-    METHOD(GetEmptyPosNum);
-    METHOD(IsBagFull);
-    METHOD(GetItemByGUID);
-    METHOD(GetEquipByGUID);
-    METHOD(GetItemByBinkGUID);
-    OVERLOAD(getItemIndexByGUID, int(XItemManager::*)(int, uint64_t) const);
-    OVERLOAD(getItemIndexByGUID, int(XItemManager::*)(uint64_t) const);
-    METHOD(DelItemByGUID);
-    METHOD(UpdateItemData);
-    METHOD(GetItemCountByDataID);
-    METHOD(GetItemByID);
-    METHOD(GetSameItemInPlayer);
-    METHOD(TakeOnEquip);
-    METHOD(TakeOffEquip);
-    METHOD(doCoolItems);
-    METHOD(CheckHasGiftItem);
 }
 
 } // namespace client

@@ -2,6 +2,8 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
+#include <memory>
 
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
@@ -12,6 +14,8 @@ class XStrengthenManager : public XSingleton<XStrengthenManager> {
     DESCRIBED(XStrengthenManager, Object)
 
 public:
+    using Item = std::shared_ptr<XUserItem>;
+
     // The row of a line and a level, of which the lowest byte counts; none when there is none.
     const XCfgStrengthen* GetStrengthenCfg(uint32_t vocation, uint32_t strengId, uint32_t level) const;
     // Which thing the forge shows when it opens; -1 is none.
@@ -19,7 +23,15 @@ public:
     int GetStrongItemBox() const { return m_nBox; }
     int GetStrongItemIndex() const { return m_nIndex; }
 
+    // --- Gems that he wears, by their location. One that is taken keeps its gem. ---
+    void AddDiamondList(uint8_t pos, const Item& item);
+    void TakeOffDiamond(uint64_t handle);
+    Item GetDiamondItem(uint8_t pos) const;
+    void UpgradeResult(uint8_t result); // tells what has become of an upgrade
+    void Reset();                       // forgets them
+
 private:
+    std::map<uint8_t, Item> m_DiamondList;
     int m_nBox = -1, m_nIndex = -1;
 };
 

@@ -11,13 +11,14 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/Prelude.h"
+#include "client/items/SharedList.h"
 #include "engine/base/Log.h"
-#include "engine/objects/Class.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
 
 namespace client {
+
+class XLuaRow;
 
 enum class EItem_Quality {
     EITEM_QUALITY_INVALID = -1,
@@ -32,6 +33,7 @@ enum class EItem_Quality {
 
 struct XUserItem {
     static constexpr size_t recordSize = 100;
+    static constexpr float IntValueBase = 10000; // of shares, in attributes
 
     XUserItem() = default;
     explicit XUserItem(uint16_t dataID) : wItemId(dataID) {}
@@ -45,9 +47,10 @@ struct XUserItem {
     uint8_t suitLevel = 0; // 0 is none
     uint16_t wDura = 0, wDuraMax = 0;
     uint32_t time = 0;
-    std::vector<uint16_t> wHoles = std::vector<uint16_t>(4); // ids of the gems in it; 0 is an empty socket
+    SharedList<uint16_t> wHoles{4}; // ids of the gems in it; 0 is an empty socket
     // An attribute's id in the lowest byte, and its value above that; 0 is none.
-    std::vector<int> smithAttrs = std::vector<int>(4), legendAttrs = std::vector<int>(3);
+    using AttrWords = SharedList<int>;
+    AttrWords smithAttrs{4}, legendAttrs{3};
     int locksmith = 0, initAttrs = 0;
     uint16_t btCount = 1;
     uint8_t btFlag = 0; // 1: bound to its owner
@@ -61,8 +64,9 @@ struct XUserItem {
     int extpamar3 = 0, extpamar4 = 0;
 
     // --- The client's own marks ---
-    bool IsNewItem = false; // nobody has looked at it in the bag
-    double CDEndTick = 0;   // by the game's clock; until then it can't be used again
+    bool IsNewItem = false;   // nobody has looked at it in the bag
+    double CDEndTick = 0;     // by the game's clock; until then it can't be used again
+    bool ReclaimFlag = false; // chosen for the sale
 
     // From the server's record. What that lacks at its end is 0.
     void Init(std::span<const uint8_t> data);
@@ -73,11 +77,11 @@ struct XUserItem {
 
     std::vector<uint8_t> GetData() const; // the record again
     // The same as 35 numbers with commas between them, for scripts. What has fewer than 25 changes nothing; the first
-    // one, the kind of thing, is never read.
+    // one, the kind of thing, is never read. A wrong number changes nothing either, and throws a ValueError.
     std::string GetDataStr() const;
     void InitByStr(std::string_view itemData);
 
-    void CopyData(const XUserItem& srcItem);  // all that is in the record
+    void CopyData(const XUserItem& srcItem);  // all that is in the record, into lists of its own
     std::shared_ptr<XUserItem> Clone() const; // with the client's marks; both share their sockets and attributes
     void Reset();
 
@@ -118,17 +122,49 @@ struct XUserItem {
     void RemoveGemAll();
     bool IsInlayGem(int gemid) const;
 
-    // --- What it is worth: XUserItemPower.cpp ---
+    // --- What it can do: XUserItemPower.cpp ---
     int GetItemMaxStrongLevel() const;
     int GetItemStrongLevel() const; // never above that
     const XCfgStrengthen* GetStrengthenCfg() const;
     bool CanSell() const;
     bool IsCanStrengthen() const { return isBaseEquipment(); }
-    // How much it adds to the power of a class, in all; and what two pieces are compared by.
-    int GetFightPower() const;
-    int getPowerValue() const;
+    bool IsCanDecompose() const { return false; }
+    bool IsCanUse(int dutyID, int level) const; // by the main player's level alone
+
+    // --- Attributes. What isn't there is 0. ---
+    uint16_t GetAttrID(const AttrWords& words, int index) const;
+    uint32_t GetAttrValue(const AttrWords& words, int index) const;
+    float GetAttrFloatValue(const AttrWords& words, int index) const; // shares as such
+    float GetAttrFloatValueByType(int attrID, int value) const;
+    float GetLegendAttrValue(int index) const { return static_cast<float>(GetAttrValue(legendAttrs, index)); }
+    float GetWashfineAttrValue(int index) const { return static_cast<float>(GetAttrValue(smithAttrs, index)); }
+    float GetStoneAttrValue(int index) const { return GetLegendAttrValue(index); }
+    // Of its kind. False when the kind hasn't got it.
+    bool GetAttrValue(int attrID, float& value) const;
+    float GetAttrValue(int attrID) const;
+    using ScriptRow = std::shared_ptr<XLuaRow>;
+    // What a strengthening level adds; the second one takes this thing's level, and is -1 when it adds nothing.
+    bool GetStrongAttrValue(int attrID, const ScriptRow& cfgItem, uint8_t strong, float& value) const;
+    float GetStrongAttrValue(int attrID, const ScriptRow& cfgItem, uint8_t strong) const;
+
+    // --- How much it adds to the power of a class, 1 to 4: by its kind, level, legend, wash and gems ---
+    float GetBasicFightPower(int job) const;
+    float GetStrongFightPower(int job) const;
+    float GetLengueFightPower(int job) const { return PowerOf(legendAttrs, job); }
+    float GetSmithFightPower(int job) const { return PowerOf(smithAttrs, job); }
+    float GetHolesFightPower(int job) const;
+    int GetFightPower() const; // all of them, for the main player's class
+    int getPowerValue() const; // what two pieces are compared by
 
     static void Describe(ClassBuilder<XUserItem>& self);
+
+private:
+    float PowerOf(const AttrWords& words, int job) const;
+
+    // For scripts, which see rows and bytes in their own way.
+    ScriptRow ScriptCfgItem() const;
+    ScriptRow ScriptStrengthenCfg() const;
+    void ScriptInit(const std::vector<uint8_t>& data) { Init(data); }
 };
 
 } // namespace client

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/core/Question.h"
+#include "client/script/LuaCalls.h"
 
 namespace client {
 
@@ -34,6 +35,8 @@ enum class SettingItemClass {
 
 namespace ask {
 
+// A box of the settings window; the numbers are those of the settings.
+inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked", lua::XSettingManager::CIsCheckInSettingUI};
 // Below 0 is no value. Numbers beyond those of SettingFlag are settings, too.
 inline constinit Question<int(int setting)> settingValue{"settingValue", [](int) { return -1; }};
 inline constinit Question<void(int setting, int value)> setSettingValue{"setSettingValue"};

@@ -6,6 +6,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/items/XEquipManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
@@ -165,6 +166,7 @@ void XMainPlayer::OnModelLoaded() {
     XPlayer::OnModelLoaded();
     if (!m_avatar)
         return;
+    XEquipManager::SP().Init();
     m_avatar->ReAttachWeapon();
     m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
     if (!std::exchange(m_bEntered, true))

@@ -2,14 +2,10 @@
 #pragma once
 
 #include "client/toolbox/Define.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XCharacter.h"
 
 namespace client {
-
-namespace ask {
-// A box of the settings window; the numbers are those of the settings.
-inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked", lua::XSettingManager::CIsCheckInSettingUI};
-} // namespace ask
 
 class XPlayer : public XCharacter {
     DESCRIBED(XPlayer, XCharacter)

@@ -120,14 +120,15 @@ TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
     EXPECT_EQ(item.btCount, 0);
 }
 
-TEST_F(OwnThingsTest, ABagListLeavesNoGapAndEndsWithTheBag) {
+TEST_F(OwnThingsTest, ABagListLeavesNoGapIsTidiedAndEndsWithTheBag) {
     Wears({{sword, 1}});
     std::vector<uint8_t> cutOff = Record(potion);
     cutOff.pop_back();
     world.Expect("HandleInitBag item id not find  cfgitem999");
     world.Expect("HandleInitBag item record of 99 bytes");
     HasInBag({Record(potion), Record(nothing), cutOff, Record(robe)});
-    EXPECT_EQ(IdAt(XItemManager::Bag, 1), robe);
+    EXPECT_EQ(IdAt(XItemManager::Bag, 0), robe);
+    EXPECT_EQ(IdAt(XItemManager::Bag, 1), potion);
     EXPECT_EQ(ask::itemCountInBag(potion), 1);
 
     world.Expect("more items than fit");

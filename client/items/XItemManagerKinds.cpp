@@ -1,0 +1,193 @@
+// Things by what they are, and which is better.
+#include <algorithm>
+
+#include "client/core/Helper.h"
+#include "client/items/FightPower.h"
+#include "client/items/XItemManager.h"
+#include "client/toolbox/XUtil.h"
+#include "core/EPD.h"
+#include "tables/ItemType.h"
+#include "tables/XCfgBuff.h"
+
+namespace client {
+
+namespace {
+
+using Item = XItemManager::Item;
+
+// The parts that can be strengthened, as the forge lists them.
+constexpr int strongParts[] = {
+    ItemType::itWeapon, ItemType::itSecondWeapon, ItemType::itDress,    ItemType::itHelmet,     ItemType::itGirdle,
+    ItemType::itShoes,  ItemType::itRing,         ItemType::itNecklace, ItemType::itDecoration, ItemType::itEarring};
+
+auto OfKind(uint32_t itemID) {
+    return [itemID](const XUserItem& item) { return item.wItemId == itemID; };
+}
+auto OfType(uint32_t itemType) {
+    return [itemType](const XUserItem& item) {
+        const XCfgItem* row = item.CfgItem();
+        return row && row->ItemType() == itemType;
+    };
+}
+
+template <class Accepts>
+Item First(std::span<const Item> places, Accepts accepts) {
+    auto found = std::ranges::find_if(places, [&](const Item& item) { return item && accepts(*item); });
+    return found == places.end() ? nullptr : *found;
+}
+
+template <class Accepts>
+XItemManager::Items All(std::span<const Item> places, Accepts accepts) {
+    XItemManager::Items found;
+    std::ranges::copy_if(places, std::back_inserter(found), [&](const Item& item) { return item && accepts(*item); });
+    return found;
+}
+
+template <class Accepts>
+int CountOf(std::span<const Item> places, Accepts accepts) {
+    int count = 0;
+    for (const Item& item : places)
+        count += item && accepts(*item) ? item->btCount : 0;
+    return count;
+}
+
+int SumOfStrongEquips(uint8_t XUserItem::*level) {
+    int sum = 0;
+    for (const Item& item : XItemManager::GetStrongEquips())
+        sum += (*item).*level;
+    return sum;
+}
+
+} // namespace
+
+int XItemManager::GetItemCountByDataID(uint32_t itemID) const {
+    return CountOf(In(Bag), OfKind(itemID));
+}
+int XItemManager::GetItemCountByType(uint16_t itemType) const {
+    return CountOf(In(Bag), OfType(itemType));
+}
+
+Item XItemManager::GetItemByID(int boxType, uint32_t itemID) const {
+    return First(In(boxType), OfKind(itemID));
+}
+Item XItemManager::SearchItemByID(uint32_t itemID) const {
+    return First(AllItemBox, OfKind(itemID));
+}
+Item XItemManager::GetItemBySpec(const Callback<bool(uint16_t itemID)>& accepts) const {
+    return First(In(Bag), [&accepts](const XUserItem& item) { return accepts(item.wItemId); });
+}
+XItemManager::Items XItemManager::GetItemListByID(uint32_t itemID) const {
+    return All(In(Bag), OfKind(itemID));
+}
+XItemManager::Items XItemManager::GetItemListByType(uint32_t itemType) const {
+    return All(In(Bag), OfType(itemType));
+}
+XItemManager::Items XItemManager::getBagAllEquip() const {
+    return All(In(Bag), [](const XUserItem& item) { return item.isBaseEquipment(); });
+}
+bool XItemManager::IsNewItemInPack() const {
+    return First(In(Bag), [](const XUserItem& item) { return item.IsNewItem; }) != nullptr;
+}
+bool XItemManager::IsItemExistCheckItemId(int itemID) {
+    const XItemManager* own = ask::ownItems();
+    return own && own->GetItemByID(static_cast<uint32_t>(itemID));
+}
+
+// --- Worn ---
+
+XItemManager::Items XItemManager::GetEquips() const {
+    return All(In(Equip), [](const XUserItem&) { return true; });
+}
+
+Item XItemManager::GetEquipByType(uint32_t itemType) const {
+    return First(In(Equip), OfType(itemType));
+}
+
+int XItemManager::GetEquipPosByType(int itemType) const {
+    Item item = GetEquipByType(static_cast<uint32_t>(itemType));
+    return item ? GetItemIndex(Equip, item->ItemIndex) : -1;
+}
+
+Item XItemManager::GetSameItemInPlayer(const XUserItem& item) const {
+    return item.isEquipment() && item.IsVocation() ? GetEquipByType(item.CfgItem()->ItemType()) : nullptr;
+}
+
+XItemManager::Items XItemManager::GetStrongEquips() {
+    Items worn;
+    const XItemManager* own = ask::ownItems();
+    for (int type : strongParts) {
+        if (Item item = own ? own->GetEquipByType(static_cast<uint32_t>(type)) : nullptr)
+            worn.push_back(item);
+    }
+    return worn;
+}
+
+int XItemManager::GetMainPlayerStrongLv() {
+    return SumOfStrongEquips(&XUserItem::btStrong);
+}
+int XItemManager::GetMainPlayerStarCount() {
+    return SumOfStrongEquips(&XUserItem::starLevel);
+}
+
+int XItemManager::GetMeetStrongLevCount(int nStrongLev) const {
+    const XItemManager* own = ask::ownItems();
+    return static_cast<int>(std::ranges::count_if(strongParts, [&](int type) {
+        int slot = GetEquipPosByType(type);
+        Item item = own && slot >= 0 ? own->GetItem(static_cast<uint32_t>(slot)) : nullptr;
+        return item && item->isBaseEquipment() && item->btStrong >= nStrongLev;
+    }));
+}
+
+// --- What the tables say ---
+
+bool XItemManager::HasSpecBuff(int itemId, uint16_t buffId) {
+    constexpr int buffAttribute = 0; // its value is a buff's id
+    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(itemId);
+    if (!row) {
+        Helper::LogWarningFormat("get item config error,ID:{0}", itemId);
+        return false;
+    }
+    for (size_t i = 0; i < row->AttrTypes().size(); ++i) {
+        if (row->AttrTypes()[i] != buffAttribute)
+            continue;
+        const XCfgBuff* buff = XCfgBuffMgr::SP().GetConfig(static_cast<int>(row->AttrValues()[i]));
+        for (uint16_t type : buff ? buff->Type() : TableList<uint16_t>()) {
+            if (type == buffId)
+                return true;
+        }
+    }
+    return false;
+}
+
+std::string XItemManager::GetItemCareerName(uint32_t itemID) {
+    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(static_cast<int>(itemID));
+    return row ? XUtil::GetVocationName(row->UseVocation()) : "";
+}
+
+// --- Which is better ---
+
+float XItemManager::GetFightPower(const XUserItem& item) {
+    return item.isEquipment() && !item.isDiamond() ? FightPowerOf(*item.CfgItem()) : 0;
+}
+
+float XItemManager::GetBasicFightPowerById(uint16_t itemID, int job) {
+    return XUserItem(itemID).GetBasicFightPower(job);
+}
+
+bool XItemManager::CheckIsHigherThanMyEquip(const XUserItem& item) const {
+    const XItemManager* own = ask::ownItems();
+    Item worn = own && item.IsVocation() ? own->GetEquipByType(item.CfgItem()->ItemType()) : nullptr;
+    return worn && GetFightPower(*worn) < GetFightPower(item);
+}
+
+bool XItemManager::IsCanFindDiamondBetter(const Item& gem) const {
+    const XCfgItem* row = gem ? gem->CfgItem() : nullptr;
+    if (!row)
+        return false;
+    auto rank = [](const XUserItem& item) { return std::pair(item.btQuality, item.wItemId); };
+    return First(In(Bag), [&, isSameType = OfType(row->ItemType())](const XUserItem& item) {
+               return isSameType(item) && rank(item) > rank(*gem);
+           }) != nullptr;
+}
+
+} // namespace client

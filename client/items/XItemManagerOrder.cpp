@@ -1,0 +1,144 @@
+// The order of a box, and stacks that go onto others.
+#include <algorithm>
+
+#include "client/core/XEventManager.h"
+#include "client/items/XItemManager.h"
+#include "core/EPD.h"
+#include "protocol/Bag.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+using Item = XItemManager::Item;
+
+// Below 0 when x is to come first.
+int LowestFirst(int64_t x, int64_t y) {
+    return x < y ? -1 : x > y;
+}
+int HighestFirst(int64_t x, int64_t y) {
+    return LowestFirst(y, x);
+}
+int TrueFirst(bool x, bool y) {
+    return HighestFirst(x, y);
+}
+
+// The first difference that counts.
+int FirstOf(std::initializer_list<int> differences) {
+    auto first = std::ranges::find_if(differences, [](int difference) { return difference != 0; });
+    return first == differences.end() ? 0 : *first;
+}
+
+int CompareGear(const XUserItem& x, const XUserItem& y) {
+    const XCfgItem &a = *x.CfgItem(), &b = *y.CfgItem();
+    if (x.isDiamond() || y.isDiamond())
+        return FirstOf({TrueFirst(!x.isDiamond(), !y.isDiamond()), LowestFirst(a.SortValue(), b.SortValue()),
+                        LowestFirst(x.wItemId, y.wItemId)});
+    int own = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
+    return FirstOf({HighestFirst(a.QualityLevel(), b.QualityLevel()), HighestFirst(x.starLevel, y.starLevel),
+                    TrueFirst(a.UseVocation() == own, b.UseVocation() == own),
+                    LowestFirst(a.UseVocation(), b.UseVocation()), LowestFirst(a.ItemType(), b.ItemType())});
+}
+
+bool IsFull(const XUserItem& stack, int count) {
+    return count >= stack.MaxPileCount();
+}
+
+// Asks the server to merge stacks that are not full, the later ones taking in those before them. It answers with new
+// numbers, so nothing changes here.
+void MergeStacks(std::span<const Item> items) {
+    struct Stack {
+        const XUserItem* item;
+        int count;
+    };
+    std::vector<Stack> stacks;
+    for (const Item& item : items) {
+        if (item->MaxPileCount() >= 2 && !IsFull(*item, item->btCount))
+            stacks.push_back({item.get(), item->btCount});
+    }
+    while (!stacks.empty()) {
+        Stack target = stacks.back();
+        stacks.pop_back();
+        for (size_t i = stacks.size(); i-- > 0 && !IsFull(*target.item, target.count);) {
+            const auto [source, count] = stacks[i];
+            if (source->wItemId != target.item->wItemId || source->IsBinding() != target.item->IsBinding() ||
+                count + target.count > target.item->MaxPileCount())
+                continue;
+            BagFunction::SendMergeItem(source->series, target.item->series);
+            target.count += count;
+            stacks.erase(stacks.begin() + static_cast<ptrdiff_t>(i));
+        }
+    }
+}
+
+} // namespace
+
+int XItemManager::Comparison(const XUserItem& x, const XUserItem& y) {
+    const XCfgItem *a = x.CfgItem(), *b = y.CfgItem();
+    if (!a || !b)
+        return TrueFirst(a, b);
+    if (x.isEquipment() != y.isEquipment())
+        return TrueFirst(x.isEquipment(), y.isEquipment());
+    if (int difference = x.isEquipment() ? CompareGear(x, y) : 0)
+        return difference;
+    return FirstOf({TrueFirst(!x.isMedicament(), !y.isMedicament()), LowestFirst(a->SortValue(), b->SortValue()),
+                    HighestFirst(a->UseCircle(), b->UseCircle()), HighestFirst(a->UseLevel(), b->UseLevel()),
+                    LowestFirst(x.wItemId, y.wItemId), HighestFirst(x.btStrong, y.btStrong)});
+}
+
+void XItemManager::doTidyBag(int boxType) {
+    Items items;
+    std::ranges::copy_if(In(boxType), std::back_inserter(items), [](const Item& item) { return item != nullptr; });
+    std::ranges::stable_sort(items, [](const Item& x, const Item& y) { return Comparison(*x, *y) < 0; });
+    ClearAllItemData(boxType);
+    for (size_t pos = 0; pos < items.size(); ++pos)
+        SetItem(boxType, static_cast<int>(pos), items[pos]);
+    MergeStacks(items);
+    if (boxType == Bag)
+        XEventManager::SP().SendEvent(EEvent::Bag_Update);
+    else if (boxType == Bank)
+        XEventManager::SP().SendEvent(EEvent::Bank_Update);
+}
+
+// --- One stack onto another ---
+
+bool XItemManager::IsCanPile(uint16_t srcSlot, uint16_t targetSlot, uint16_t itemCount) const {
+    Item source = GetItem(srcSlot), target = GetItem(targetSlot);
+    if (!source || !target)
+        return source != nullptr;
+    return source->wItemId == target->wItemId && itemCount + target->btCount <= target->MaxPileCount();
+}
+
+XItemManager::ESWAP_ERROR XItemManager::IsCanSwapItem(int srcType, uint16_t srcIndex, int targetType,
+                                                      uint16_t targetIndex) const {
+    if (srcType == targetType && srcIndex == targetIndex)
+        return ESWAP_ERROR_OTHER;
+    if (!GetItem(srcType, srcIndex))
+        return ESWAP_ERROR_SRC_EMPTY;
+    bool isInBag = srcType == Bag && targetType == Bag;
+    return isInBag && GetItem(targetType, targetIndex) ? ESWAP_ERROR_OK : ESWAP_ERROR_OTHER;
+}
+
+bool XItemManager::SwapItem(int srcType, uint16_t srcIndex, int targetType, uint16_t targetIndex) {
+    if (IsCanSwapItem(srcType, srcIndex, targetType, targetIndex) != ESWAP_ERROR_OK)
+        return false;
+    Item source = GetItem(Bag, srcIndex), target = GetItem(Bag, targetIndex);
+    if (IsCanPile(srcIndex, targetIndex, source->btCount)) {
+        target->SetItemCount(static_cast<uint16_t>(target->btCount + source->btCount));
+        SetItem(Bag, srcIndex, nullptr);
+    }
+    XEventManager::SP().SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, srcIndex);
+    XEventManager::SP().SendEvent(EEvent::Strengthen_UpdateUI);
+    return true;
+}
+
+void XItemManager::CharSwapItem(int srcType, int srcIndex, int targetType, int targetIndex) {
+    const XItemManager* own = ask::ownItems();
+    Item source = own ? own->GetItem(srcType, srcIndex) : nullptr;
+    Item target = own ? own->GetItem(targetType, targetIndex) : nullptr;
+    if (source && target && source->wItemId == target->wItemId && source->MaxPileCount() > 1)
+        BagFunction::SendMergeItem(source->series, target->series);
+}
+
+} // namespace client

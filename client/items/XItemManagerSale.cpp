@@ -1,0 +1,113 @@
+// What is sold, by hand and by itself.
+#include <algorithm>
+
+#include "client/items/XItemManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/ui/windows/message_box/XMessageBox.h"
+#include "protocol/Bag.h"
+#include "tables/enVipPrivilege.h"
+
+namespace client {
+
+namespace {
+
+using Item = XItemManager::Item;
+
+constexpr uint8_t soldByItself = 0, soldByHand = 2; // as the server tells them apart
+constexpr int autoSell = 19;                        // setting
+constexpr int worthKeeping = 2;                     // quality from which nothing sells itself
+constexpr int highestQuality = 5;                   // that can be marked
+constexpr size_t oreEntry = 2;
+
+bool IsGear(const XUserItem& item) {
+    return item.isEquipment() && !item.isDiamond();
+}
+
+template <class Chosen>
+void Sell(std::span<const Item> bag, uint8_t kind, Chosen chosen) {
+    std::vector<CBagSellItem::data_t> sold;
+    for (const Item& item : bag) {
+        if (item && chosen(*item))
+            sold.push_back({.count = item->btCount, .itemGUID = item->series});
+    }
+    if (!sold.empty())
+        BagFunction::SellItem(kind, sold);
+}
+
+} // namespace
+
+bool XItemManager::CanSellItem(int boxType, int pos) const {
+    Item item = GetItem(boxType, pos);
+    return item && item->CanSell();
+}
+
+void XItemManager::AutoSellBagItem() {
+    const XItemManager* own = ask::ownItems();
+    if (!own || !ask::isSettingTicked(autoSell))
+        return;
+    Sell(own->In(Bag), soldByItself,
+         [](const XUserItem& item) { return item.isEquipment() && item.CfgItem()->QualityLevel() < worthKeeping; });
+}
+
+// --- What he marks ---
+
+template <class Chosen>
+void XItemManager::Mark(bool isMarked, Chosen chosen) {
+    for (const Item& item : In(Bag)) {
+        if (item && item->ReclaimFlag != isMarked && chosen(*item))
+            item->ReclaimFlag = isMarked;
+    }
+}
+
+void XItemManager::SetLevelRecalaimSele(int nLeastLevel, int nMaxLevel, bool bFlag) {
+    Mark(bFlag, [=, this](const XUserItem& item) {
+        const XCfgItem* row = item.CfgItem();
+        return IsGear(item) && row->UseLevel() >= nLeastLevel && row->UseLevel() < nMaxLevel && row->UseCircle() == 0 &&
+               !CheckIsHigherThanMyEquip(item);
+    });
+}
+
+void XItemManager::SetCircleRecalaimSele(int nCircle, bool bFlag) {
+    Mark(bFlag, [=, this](const XUserItem& item) {
+        return IsGear(item) && item.CfgItem()->UseCircle() == nCircle && !CheckIsHigherThanMyEquip(item);
+    });
+}
+
+void XItemManager::SetMineRecalaimSele(bool bFlag) {
+    Mark(bFlag, [](const XUserItem& item) { return item.isMine(); });
+}
+
+void XItemManager::ChangeRecalaimSele(int slot) {
+    Item item = GetItem(static_cast<uint32_t>(slot));
+    if (item && (item->isMine() || (IsGear(*item) && item->CfgItem()->QualityLevel() <= highestQuality)))
+        item->ReclaimFlag = !item->ReclaimFlag;
+}
+
+void XItemManager::DoRecalaimHandle() {
+    Sell(In(Bag), soldByHand, [](const XUserItem& item) { return item.ReclaimFlag; });
+}
+
+std::vector<int> XItemManager::GetSelectRecalaimVaule(const std::vector<uint8_t>& TypeArray) const {
+    std::vector<int> values(TypeArray.size() + 1);
+    for (const Item& item : In(Bag)) {
+        const XCfgItem* row = item && item->ReclaimFlag ? item->CfgItem() : nullptr;
+        if (!row)
+            continue;
+        for (size_t i = 0; i < TypeArray.size(); ++i) {
+            values[i] += row->DealType() == TypeArray[i] ? row->Price() : 0;
+            values[i] += row->DealType1() == TypeArray[i] ? row->Price1() : 0;
+        }
+        if (item->isMine() && oreEntry < values.size())
+            values[oreEntry] += row->Price() * item->btCount;
+    }
+    values.back() = 0;
+    if (values.front() >= 1) {
+        float share = ask::vipPrivilege(enVipPrivilege::ReclaimItemAdd, ask::vipLevel());
+        int bonus = static_cast<int>(static_cast<float>(values.front()) * share);
+        values.front() += bonus;
+        values.back() = bonus;
+    }
+    return values;
+}
+
+} // namespace client

@@ -1,0 +1,73 @@
+#include "client/items/XStrengthenManager.h"
+
+#include "client/core/XEventManager.h"
+#include "client/items/XItemManager.h"
+#include "client/ui/XUIManager.h"
+
+namespace client {
+
+namespace {
+
+[[maybe_unused]] const bool g_joins = [] {
+    ask::wearGem.AnswerWith([](int location, const std::shared_ptr<XUserItem>& gem) {
+        XStrengthenManager::SP().AddDiamondList(static_cast<uint8_t>(location), gem);
+    });
+    ask::takeOffGem.AnswerWith([](uint64_t guid) { XStrengthenManager::SP().TakeOffDiamond(guid); });
+    XUIManager::OnReset(XUIManager::ResetStep::Strengthen, [] { XStrengthenManager::SP().Reset(); });
+    return true;
+}();
+
+} // namespace
+
+const XCfgStrengthen* XStrengthenManager::GetStrengthenCfg(uint32_t, uint32_t strengId, uint32_t level) const {
+    auto line = XCfgStrengthenMgr::SP().Where<&XCfgStrengthen::StrengthenID>(static_cast<int>(strengId));
+    auto row = std::ranges::find(line, static_cast<uint8_t>(level), &XCfgStrengthen::StrengthenLevel);
+    return row == line.end() ? nullptr : *row;
+}
+
+void XStrengthenManager::SetStrongItemInfo(int nBox, int nIndex) {
+    m_nBox = nBox;
+    m_nIndex = nIndex;
+}
+
+void XStrengthenManager::AddDiamondList(uint8_t pos, const Item& item) {
+    if (m_DiamondList.try_emplace(pos, item).second)
+        XEventManager::SP().SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
+}
+
+void XStrengthenManager::TakeOffDiamond(uint64_t handle) {
+    auto worn = std::ranges::find_if(m_DiamondList, [handle](const auto& gem) { return gem.second->series == handle; });
+    if (worn == m_DiamondList.end())
+        return;
+    auto [pos, item] = *worn;
+    // Whoever hears of it still finds it worn.
+    XEventManager::SP().SendEvent(EEvent::Equip_TakeOff, item);
+    m_DiamondList.erase(pos);
+    XEventManager::SP().SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
+}
+
+XStrengthenManager::Item XStrengthenManager::GetDiamondItem(uint8_t pos) const {
+    auto worn = m_DiamondList.find(pos);
+    return worn == m_DiamondList.end() ? nullptr : worn->second;
+}
+
+void XStrengthenManager::UpgradeResult(uint8_t result) {
+    XEventManager::SP().SendEvent(EEvent::Strengthen_DiamondCombineResult, result);
+}
+
+void XStrengthenManager::Reset() {
+    m_DiamondList.clear();
+}
+
+DESCRIBE(XStrengthenManager) {
+    METHOD(SetStrongItemInfo);
+    METHOD(GetStrongItemBox);
+    METHOD(GetStrongItemIndex);
+    METHOD(AddDiamondList);
+    METHOD(TakeOffDiamond);
+    METHOD(GetDiamondItem);
+    METHOD(UpgradeResult);
+    METHOD(Reset);
+}
+
+} // namespace client

@@ -21,23 +21,23 @@ local function mark(name, picture, x, y, width, height)
     })
 end
 
--- A text that ends at `right`. The widget moves some of them by their object, which then stands `shift` before that.
-function things.number(name, fontSize, right, y, shift)
-    local room = 70
-    shift = shift or 0
+-- A text that ends at `right`. Its object may stand at another place, where the widget puts it.
+function things.number(name, fontSize, right, y, place)
+    local width, height = 70, fontSize * 1.25
+    place = place or { right, y }
     return ui.text(name, {
-        text = "", size = fontSize, x = right - shift, y = y, width = room, align = "Right", depth = depth.text,
-        effect = "Outline", pivot = { 1 - shift / room, 0.5 }, maxLines = 1,
+        text = "", size = fontSize, x = place[1], y = place[2], width = width, align = "Right", depth = depth.text,
+        effect = "Outline", pivot = { 1 - (right - place[1]) / width, 0.5 + (place[2] - y) / height }, maxLines = 1,
     })
 end
 
 -- `touch = false` for what only shows something. Whatever follows in the settings is added.
 function things.slot(name, settings)
     settings = settings or {}
+    if settings.touch ~= false then settings[#settings + 1] = DragScroll {} end
     return object(name) {
         position = { settings.x or 0, settings.y or 0 }, scale = settings.scale, active = settings.active,
         Widget { width = size, height = size, depth = depth.back, keepColliderFitted = settings.touch ~= false },
-        settings.touch ~= false and DragScroll {} or nil,
         layer("GOODS", "slot", depth.back),
         layer("ItemBG", "QualityBack0", depth.ground, false),
         -- Icons are as large as a slot; here they leave room for its rim.
@@ -56,7 +56,7 @@ function things.slot(name, settings)
                 depth = depth.cover, kind = "Filled", fillDirection = "Round", fillInverted = true,
             },
         },
-        mark("signImg", "cpts", -26, 25, 28),
+        mark("signImg", "cpts", -25, 24, 28),
         mark("bindImg", "bound", -27, -28, 22, 20),
         mark("tyrant", "tyrant", 0, 29, 26, 22),
         mark("newItem", "radio_mark", 28, 28, 30),
@@ -65,7 +65,7 @@ function things.slot(name, settings)
             ui.text("Label", { text = "", size = 18, width = size - 14, height = 22, depth = depth.text }),
         }),
         things.number("countLab", 20, 35, -27),
-        things.number("strongLab", 18, 35, 30, 10),
+        things.number("strongLab", 18, 35, 28, { 25, 32 }),
         unpack(settings),
     }
 end

@@ -22,7 +22,7 @@ constexpr uint32_t betterEffect = 79;
 constexpr uint32_t starGrid = 6026; // the template
 constexpr int tenThousand = 10'000;
 
-enum Text { levelMark = 3015, inTenThousands = 3291, fullFlask = 3326, openFlask = 3327 };
+enum Text { levelMark = 3015, inTenThousands = 3291, fullJade = 3326, fillingJade = 3327 };
 
 std::string CountText(int64_t count) {
     if (count < 2)
@@ -308,13 +308,14 @@ void XActionIcon::SetLevelNotEnoughShow(const XCfgItem& row) {
 void XActionIcon::SetFullBgShow(const XCfgItem& row, const XUserItem& item) {
     if (!FullBg || row.ItemType() != ItemType::itHpPot)
         return;
-    bool isFull = item.wDura == row.Dura();
-    if (!isFull && item.wDura == 0)
+    uint32_t stored = static_cast<uint32_t>(item.wDuraMax) << 16 | item.wDura;
+    bool isFull = stored == row.Dura();
+    if (!isFull && stored == 0)
         return;
     FullBg->SetPictureName(isFull ? "full-bg" : "ing_bg");
     if (const SceneObject* label = FullBg->Owner().Find("Label"))
         SetText(label->GetComponent<Label>(),
-                std::string(XStringManager::SP().GetString(isFull ? fullFlask : openFlask)));
+                std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
     Show(FullBg, true);
 }
 

@@ -82,7 +82,7 @@ public:
     void SetNewItemShow(bool isShown) { Show(NewItem, isShown); }
     void SetReclaimSel(bool isShown) { Show(ReclaimSel, isShown); }
     void SetLevelNotEnoughShow(const XCfgItem& row);
-    void SetFullBgShow(const XCfgItem& row, const XUserItem& item);
+    void SetFullBgShow(const XCfgItem& row, const XUserItem& item); // of what gathers experience
     void SetCoolTime(float wholeSeconds, float secondsLeft);
     // With a frame for a filled slot, the quality shows only in the ground.
     void SetIsUseDefaultBoardBg(bool isUsed, const std::string& board, const std::string& filledBoard);

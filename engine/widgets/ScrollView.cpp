@@ -405,7 +405,7 @@ void DragScroll::OnPress(bool pressed) {
 
 void DragScroll::OnDrag() {
     ScrollView* found = FindView();
-    if (found && IsRunning())
+    if (found && IsRunning() && !WidgetTouches::Current()->isCarry)
         found->Drag();
 }
 

@@ -98,7 +98,8 @@ private:
     bool m_setsBars = false;
 };
 
-// Has drags and the wheel on its object scroll a view: the one given, or else the nearest above.
+// Has drags and the wheel on its object scroll a view: the one given, or else the nearest above. It stands still under
+// a finger that takes something along.
 class DragScroll : public Component {
     DESCRIBED(DragScroll, Component)
 

@@ -8,6 +8,7 @@ DESCRIBE(TouchListener) {
     FIELD(onClick);
     FIELD(onDoubleClick);
     FIELD(onPress);
+    FIELD(onNudge);
     FIELD(onDragStart);
     FIELD(onDrag);
     FIELD(onDragEnd);
@@ -21,6 +22,7 @@ DESCRIBE(TouchListener) {
     METHOD(OnClick);
     METHOD(OnDoubleClick);
     METHOD(OnPress);
+    METHOD(OnNudge);
     METHOD(OnDragStart);
     METHOD(OnDrag);
     METHOD(OnDragEnd);

@@ -16,6 +16,7 @@ public:
     CallbackList<void(SceneObject*)> onClick;
     CallbackList<void(SceneObject*)> onDoubleClick; // after the second click
     CallbackList<void(SceneObject*, bool)> onPress;
+    CallbackList<void(SceneObject*, Vector2)> onNudge; // the first pixels, which don't make it a drag yet
     CallbackList<void(SceneObject*)> onDragStart;
     CallbackList<void(SceneObject*, Vector2)> onDrag; // by so many pixels of the screen
     CallbackList<void(SceneObject*)> onDragEnd;
@@ -34,6 +35,7 @@ public:
     void OnClick() { onClick(&Owner()); }
     void OnDoubleClick() { onDoubleClick(&Owner()); }
     void OnPress(bool pressed) { onPress(&Owner(), pressed); }
+    void OnNudge(Vector2 movement) { onNudge(&Owner(), movement); }
     void OnDragStart() { onDragStart(&Owner()); }
     void OnDrag(Vector2 movement) { onDrag(&Owner(), movement); }
     void OnDragEnd() { onDragEnd(&Owner()); }

@@ -41,7 +41,7 @@ struct Finger : WidgetTouch {
 
     void Begin() {
         wholeMovement = Vector2(0);
-        isDrag = tipAsked = tipShown = false;
+        isDrag = isCarry = tipAsked = tipShown = false;
     }
 };
 
@@ -112,16 +112,17 @@ void HideTip(Finger& finger) {
         Send(finger.pressed, "OnTip", {false});
 }
 
+void StartDrag(Finger& finger) {
+    finger.isDrag = true;
+    HideTip(finger);
+    Send(finger.pressed, "OnDragStart");
+}
+
 void Drag(Finger& finger) {
-    if (!finger.isDrag) {
-        if (glm::length(finger.wholeMovement) <= WidgetTouches::DragLimit())
-            return;
-        finger.isDrag = true;
-        HideTip(finger);
-        Send(finger.pressed, "OnDragStart");
-    }
+    if (!finger.isDrag && glm::length(finger.wholeMovement) > WidgetTouches::DragLimit())
+        StartDrag(finger);
     if (finger.movement != Vector2(0))
-        Send(finger.pressed, "OnDrag", {finger.movement});
+        Send(finger.pressed, finger.isDrag ? "OnDrag" : "OnNudge", {finger.movement});
 }
 
 void AskForTip(Finger& finger) {
@@ -201,15 +202,13 @@ bool IsCovered(const Finger& finger) {
 
 void Release(Finger& finger) {
     Ref<SceneObject> pressed = finger.pressed;
+    if (pressed && finger.isDrag && finger.under && finger.under != pressed)
+        Send(finger.under, "OnDrop", {pressed});
     EndPress(finger);
     if (finger.id >= 0)
         SetHovered(nullptr);
-    if (!pressed)
-        return;
-    if (!finger.isDrag && !IsCovered(finger))
+    if (pressed && !finger.isDrag && !IsCovered(finger))
         ClickOnce(pressed);
-    else if (finger.isDrag && finger.under && finger.under != pressed)
-        Send(finger.under, "OnDrop", {pressed});
 }
 
 Finger& FindFinger(int id) {
@@ -258,6 +257,7 @@ void WidgetTouches::Describe(ClassBuilder<WidgetTouches>& self) {
     METHOD(SetFocus);
     METHOD(Hovered);
     METHOD(IsPressed);
+    METHOD(FingerOn);
     METHOD(Click);
 }
 [[maybe_unused]] static const ClassRegistration g_touches = ClassRegistration::Of<WidgetTouches>("WidgetTouches");
@@ -315,8 +315,22 @@ bool WidgetTouches::IsPressed(const SceneObject& object) {
                                [&](const Finger& finger) { return finger.pressed && finger.pressed->IsBelow(object); });
 }
 
+Vector3 WidgetTouches::FingerOn(const SceneObject& object) {
+    auto finger = std::ranges::find_if(g_fingers, [&](const Finger& one) { return one.pressed == &object; });
+    return finger == g_fingers.end() ? object.Position() : finger->worldPoint;
+}
+
 float WidgetTouches::DragLimit() {
     return dragShare * static_cast<float>(Display::Height());
+}
+
+void WidgetTouches::Carry() {
+    auto finger = std::ranges::find_if(g_fingers, [](const Finger& one) { return &one == g_current; });
+    if (finger == g_fingers.end())
+        return;
+    finger->isCarry = true;
+    if (!finger->isDrag)
+        StartDrag(*finger);
 }
 
 // None when nobody would hear the click. Who asks for a sound of his own goes before the usual one.

@@ -3,9 +3,10 @@
 // Switching off the UICamera component switches off all touch on widgets.
 //
 // An object hears of it through the described methods of its components, each with the arguments it declares:
-//   OnPress(bool), OnTap(), OnClick(), OnDoubleClick(), OnDragStart(), OnDrag(Vector2 movement), OnDragEnd(),
-//   OnDrop(SceneObject* dropped), OnHover(bool), OnTip(bool) after a long press, OnSelect(bool) for the focus,
-//   OnWheel(float notches).
+//   OnPress(bool), OnTap(), OnClick(), OnDoubleClick(), OnNudge(Vector2 movement) for the first pixels, after which it
+//   may still be a click, OnDragStart(), OnDrag(Vector2 movement), OnDragEnd(), before which the object under the
+//   finger hears OnDrop(SceneObject* dropped), OnHover(bool), OnTip(bool) after a long press, OnSelect(bool) for the
+//   focus, OnWheel(float notches).
 // A click is first told as OnTap, for what changes its own state; who hears OnClick finds it changed. Before both it
 // sounds once, if the method ClickSound of a component answers a number; none says that it would do nothing.
 // A TouchListener hands them on to callbacks.
@@ -30,7 +31,8 @@ struct WidgetTouch {
     Ref<SceneObject> under;   // what is under the finger now
     Ref<Camera> camera;
     Vector3 worldPoint{0};
-    bool isDrag = false; // it has gone too far for a click
+    bool isDrag = false;  // it has gone too far for a click
+    bool isCarry = false; // it takes something along, see WidgetTouches::Carry
 
     double Duration() const;
 };
@@ -56,8 +58,15 @@ public:
     // Whether a finger holds the object or something below it.
     static bool IsPressed(const SceneObject& object);
 
+    // Where the finger is that holds the object, in the world; the object's own place when none does.
+    static Vector3 FingerOn(const SceneObject& object);
+
     // How many pixels a finger may move and still click.
     static float DragLimit();
+
+    // For who hears a nudge or a drag: the finger takes something along from now on. That is a drag, however short the
+    // way, and no list scrolls with it.
+    static void Carry();
 
     // As a finger would: the object's components and listeners hear it.
     static void Click(SceneObject& object);

@@ -15,13 +15,14 @@ import login
 import models
 import scenery
 import sounds
+import things
 from canvas import Canvas
 
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
-folders = {"ui": frames.pictures + icons.pictures + digits.pictures, "uiatlas/uiatlas_61400": login.pictures,
-           "uiatlas/uiatlas_61900": boards.pictures}
+folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures,
+           "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

@@ -5,11 +5,12 @@
 //     icon->BindParts();
 //     icon->SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_Bag, true, false);
 //
-// Every part is optional: templates leave out what they never show.
+// Every part is optional: templates leave out what they never show. While nothing on it moves, it is disabled, so that
+// a full bag costs nothing.
 #pragma once
 
-#include <array>
 #include <string>
+#include <vector>
 
 #include "client/core/Prelude.h"
 #include "client/hud/items/ActionIcon_Type.h"
@@ -20,11 +21,16 @@
 
 namespace client {
 
+// Of the table's row that a script holds; none for any other.
+const XCfgItem* ItemRowOf(const Value& row);
+
 class XActionIcon : public Component {
     DESCRIBED(XActionIcon, Component)
 
 public:
     using Item = std::shared_ptr<XUserItem>;
+
+    ~XActionIcon() override { EndEffects(); }
 
     // --- Its parts ---
     // All that the object has, by the usual names of its children: "imageSprite", "wupinkuang", "GOODS", "countLab",
@@ -36,10 +42,10 @@ public:
     Ref<Sprite> ItemIcon, IconBK, IconBoard, ItemBG, SignImg, BindImg, NotUseImg, CDImg, ReclaimSel, FullBg, NewItem;
     Ref<Sprite> tyrant, LevelNotEnoughImg, SelectIcon;
     Ref<Label> IconNum, StrongLab, StrongSuf;
-    std::array<Ref<SceneObject>, 3> starList;
-    std::string OriginalBKName;          // the back of an open slot
-    std::string UnOpenPicName = "Lock1"; // and of a closed one
-    float DefaultAlpha = 1;
+    std::vector<Ref<SceneObject>> starList;             // three, or none yet
+    std::string OriginalBKName;                         // the back of an open slot; its first one when nobody says
+    std::string UnOpenPicName = "Lock1";                // and of a closed one
+    float DefaultAlpha = 1, DragUIAlpha = 100 / 255.0f; // windows read them
 
     // --- What it shows ---
     struct Look {
@@ -56,28 +62,35 @@ public:
         int stars = 0;
     };
     void SetSprite(const Look& look);
+    void SetSprite(Atlas* atlas, const std::string& spriteName); // the picture alone
     // Of a kind of thing, by its number.
     void SetSpriteByID(uint32_t itemId);
     void SetSpriteByXUserItem(const Item& item, ActionIcon_Type type, bool isAddCollider, bool isShowStrengthenLevel);
     void SetUserItem(const Item& item);
     const Item& GetUserItem() const { return userItem; }
-    void Reset();          // an empty slot
-    bool IsChange() const; // it has shown something since it was made
+    void Reset();                                            // an empty slot
+    bool IsChange() const { return !m_pictureName.empty(); } // it has shown something since it was made
     void ShowUnOpen(bool isOpen);
 
     void SetItemNum(int64_t count);
     void SetStrong(int level);
     void SetSpecLevel(const XCfgItem* row);
     void SetSignImg(int state);
+    void SetStar();
     void SetStarLevel(int stars);
     void CreateStar(int starCount);
-    void SetNewItemShow(bool isShown);
-    void SetReclaimSel(bool isShown);
+    void SetNewItemShow(bool isShown) { Show(NewItem, isShown); }
+    void SetReclaimSel(bool isShown) { Show(ReclaimSel, isShown); }
     void SetLevelNotEnoughShow(const XCfgItem& row);
-    void SetFullBgShow(const XCfgItem& row, const XUserItem& item);
+    void SetFullBgShow(const XCfgItem& row, const XUserItem& item); // of what gathers experience
     void SetCoolTime(float wholeSeconds, float secondsLeft);
     // With a frame for a filled slot, the quality shows only in the ground.
     void SetIsUseDefaultBoardBg(bool isUsed, const std::string& board, const std::string& filledBoard);
+
+    // A slot looks the same while it is carried or pointed at.
+    void DragShow() {}
+    void DragReset() {}
+    void HoverShow(bool isOver) {}
 
     // --- Effects ---
     void EnableEffect(uint32_t effectId, bool isAutoDestroy, bool isAddEffect);
@@ -85,8 +98,88 @@ public:
     // Both in their place; for copies that fly away.
     void EndEffects();
 
+    // --- What all of them share ---
+    // Pictures by quality: of the frame beside a special one for filled slots, of equipment's ground and the usual
+    // frame, and of the ground of all else. Empty until InitColor.
+    static inline std::vector<std::string> colorValueName{6}, QualityBacks{6}, ItemQualityBacks{6};
+    static void InitColor();
+    static void Activate(SceneObject* object, bool isActive);          // touches it only when that changes anything
+    static inline std::string PromoteName = "cpts", DropName = "cpxj"; // signs for better and worse
+    static inline const Vector3 mOrgPos{25.1f, 31.9f, 0};              // of the strengthening level
+    static inline Ref<XActionIcon> toCheckActionIcon;                  // the last one that was given a thing, or none
+
+    void OnFrame() override;
+
 private:
+    struct Effect {
+        Ref<X3dEffect> handle;
+        bool isWanted = false;
+    };
+
+    static void Show(const Ref<Sprite>& part, bool isShown);
+
+    void NoteOriginals();
+    void ShowPicture(uint32_t atlas, const std::string& name, bool isTouchable);
+    void MakeTouchable();
+    void ShowQuality(int quality, bool isEquipment);
+    void ShowStars();
+    void TakeStars(SceneObject* grid);
+    void Play(Effect& effect, uint32_t id, bool isAutoDestroy, float depth);
+    void ShowEffects();
+    bool IsWholeInView() const;
+    // Steps only while something cools or shines.
+    void WakeOrRest();
+
+    // As scripts call and read it.
+    void SetParts(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint32_t num,
+                  bool isAddCollider, uint16_t strengthenLevel, int nState, bool bBind, bool bCanUse, bool bEquip,
+                  int starLevel);
+    void SetWithStars(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count,
+                      int starLevel);
+    void SetWithLevel(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count,
+                      bool isAddCollider, uint16_t strengthenLevel);
+    void UseBoard(bool isUsed, const std::string& board);
+    void ApplyStars() { ShowStars(); }
+    void SetSpecLevelOf(const Value& row);
+    void SetLevelNotEnoughOf(const Value& row);
+    void SetFullBgOf(const Value& row, const Item& item);
+    static int GetStrongEffect(int level);
+    void EnableStrongEffect(uint32_t) {}
+    float GetCoolTime() const { return m_coolTime; }
+    void SetWholeCoolTime(float seconds) { m_coolTime = seconds; }
+    float GetCoolLeft() const { return m_coolLeft; }
+    void SetCoolLeft(float seconds);
+    X3dEffect* GetEffect() const { return m_effect.handle.Get(); }
+    X3dEffect* GetUpEffect() const { return m_upEffect.handle.Get(); }
+
     Item userItem;
+    uint32_t AtlasID = 0;
+    std::string m_pictureName; // the last one that was asked for
+    int starCount = 0;
+    int CurQuality = -1;
+    uint32_t CurCount = 0;
+    uint32_t mUpEffectId = 0;
+    bool IsAutoAdjustSpriteSize = true;
+    bool IsUseDefaultBoardBg = true;
+    std::string boardName, noBoardName;
+    Ref<Label> SpecLevel;
+    Ref<Sprite> Star;
+    Ref<Atlas> OriginalAtlas;
+
+    float m_coolTime = 0, m_coolLeft = 0; // seconds
+    Effect m_effect, m_upEffect;
+    bool m_isInView = true;
+    static constexpr uint32_t never = ~0u;
+    uint32_t m_seenMoves = never; // when that was last found out
+
+    // For scripts alone.
+    std::string OriginalSpriteName;
+    Ref<Label> Fuling;
+    Ref<SceneObject> ChooseIndex, RedTip;
+    Ref<X3dEffect> effect, mStrongEffect;
+    int DefineParticleSize = 130;
+    float m_effectLastScale = 1;
+    static inline std::vector<Item> toolTipUserItems;
 };
 
 } // namespace client

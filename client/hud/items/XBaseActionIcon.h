@@ -4,9 +4,12 @@
 //     m_cell = std::make_unique<XBagActionIcon>();
 //     m_cell->InitXActionIcon(line);
 //     m_cell->SetLogicData(ActionIcon_Type::ActionIcon_Bag, place);
+//
+// A thing is picked up by holding it and then moving the finger. XDragMgr knows where it came from.
 #pragma once
 
 #include "client/hud/items/XActionIcon.h"
+#include "engine/objects/Routine.h"
 
 namespace client {
 
@@ -45,16 +48,42 @@ public:
                                       bool isShowStrengthenLevel);
     void SetUserItem(const Item& item);
     void SetSpecLevel(const XCfgItem* row);
+    void SetStarLevel(int stars);
     void CreateStarEffect(const XCfgItem& row);
+    void EnableEffect(uint32_t effectId, bool isAutoDestroy, bool isAddEffect);
+    void setCoolTime(float wholeSeconds, float secondsLeft);
+    void SetReclaimSel(bool isShown);
+    void ResetDragAlpha();
 
     // --- What fingers mean. Kinds of slots say more. ---
     virtual void ClickIcon(SceneObject* icon);
     virtual void DbClickIcon(SceneObject* icon) {}
     virtual void HoverIcon(SceneObject* icon, bool isOver) {}
     virtual void DropIcon(SceneObject* icon, SceneObject* dragged) {}
-    virtual void OnStartDragIcon(SceneObject* icon, const Vector2& delta) {}
+    virtual void OnStartDragIcon(SceneObject* icon, const Vector2& delta);
+
+    // --- What the widget tells, before it is asked whether the slot allows it ---
+    void OnClickIcon(SceneObject* icon);
+    void OnDbClickIcon(SceneObject* icon);
+    void OnToolTipIcon(SceneObject* icon, bool isShown);
+    void OnDragIcon(SceneObject* icon, Vector2 delta);
+    void OnDropIcon(SceneObject* icon, SceneObject* dragged);
 
 private:
+    // As scripts call it.
+    void SetParts(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint32_t num,
+                  bool isAddCollider, uint16_t strengthenLevel, int nState, bool bBind, bool bCanUse, bool bEquip,
+                  int starLevel);
+    void SetWithCount(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count);
+    void SetWithCollider(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count,
+                         bool isAddCollider);
+    void SetWithLevel(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count,
+                      bool isAddCollider, uint16_t strengthenLevel);
+    void SetPlace(ActionIcon_Type type, int index) { SetLogicData(type, index); }
+    void SetSpecLevelOf(const Value& row);
+    void CreateStarEffectOf(const Value& row);
+    static Routine ExcuteEffect(Ref<XBaseActionIcon> slot, int qualityLevel);
+
     Ref<XActionIcon> mUIIcon;
 };
 

@@ -5,6 +5,8 @@
 #include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Spring.h"
+#include "engine/widgets/TouchListener.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {
@@ -87,6 +89,40 @@ TEST_F(ScrollTest, ADragByAButtonScrollsAndDoesntClick) {
     Frame::Step(0.02);
     EXPECT_EQ(clicks, 1);
     EXPECT_EQ(stops, 1) << "a tap is no movement";
+}
+
+TEST_F(ScrollTest, AListStandsStillUnderAFingerThatCarriesSomething) {
+    SceneObject* content = MakeContent();
+    AddRows(20, content);
+    std::string heard;
+    SceneObject* row = WidgetTouches::ObjectAt(ToScreen(0, 0));
+    TouchListener& listener = TouchListener::Of(*row);
+    listener.onNudge.Add([&](SceneObject*, Vector2 movement) {
+        heard += fmt::format("nudge{} ", movement.y);
+        WidgetTouches::Carry();
+    });
+    listener.onDragStart.Add([&](SceneObject*) { heard += "start "; });
+    listener.onDrag.Add([&](SceneObject*, Vector2) { heard += "drag "; });
+    listener.onDragEnd.Add([&](SceneObject*) { heard += "end "; });
+
+    InputEvents::Press(0, ToScreen(0, 0));
+    Frame::Step(0.02);
+    for (float way : {1.0f, 100.0f}) {
+        InputEvents::Move(0, ToScreen(0, way));
+        Frame::Step(0.02);
+    }
+    InputEvents::Release(0);
+    Rest();
+    EXPECT_EQ(heard, "nudge1 start drag end ");
+    EXPECT_EQ(Scrolled(), 0);
+
+    heard.clear();
+    Flick(1, 1);
+    EXPECT_EQ(heard, "nudge1 start end ");
+    EXPECT_EQ(clicks, 0) << "however short the way";
+    listener.onNudge.Clear();
+    Flick(100);
+    EXPECT_GT(Scrolled(), 50) << "the next finger scrolls again";
 }
 
 TEST_F(ScrollTest, ItSpringsBackAtTheEnds) {

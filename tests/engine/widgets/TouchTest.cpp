@@ -205,7 +205,7 @@ TEST_F(TouchTest, ThePressedObjectGetsDragsAndReleaseWhereverTheFingerIs) {
     EXPECT_EQ(Heard(), "a:drag a+ ");
     EXPECT_EQ(WidgetTouches::Current()->wholeMovement, Vector2(200, 0));
     Up();
-    EXPECT_EQ(Heard(), "a:end a:up a:out b<a ") << "a drag is no click, but a drop";
+    EXPECT_EQ(Heard(), "b<a a:end a:up a:out ") << "a drag is no click, but a drop, which comes before its end";
     Down(0, 0);
     Move(40, 0);
     Up();

@@ -1,0 +1,165 @@
+#include "client/hud/items/ShowSlots.h"
+
+#include "client/core/XEventManager.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/items/XItemManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/ui/services/Hints.h"
+
+namespace client {
+
+namespace {
+
+template <class... Args>
+void Send(int event, Args&&... args) {
+    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
+}
+
+// As something that nobody has put on.
+void ShowWardrobeTip(const XUserItem& item, const Value& value) {
+    constexpr int plain = -1;
+    XItemTip::ShowFashionEquipTip(item.wItemId, 0, plain, false, value);
+}
+
+} // namespace
+
+void ItemDataSlot::SetItemData(const Item& item) {
+    mItem = item;
+    const XCfgItem* row = item ? item->CfgItem() : nullptr;
+    if (!row)
+        return Reset();
+    SetSprite({.atlas = row->IconAtlasID(),
+               .sprite = std::string(row->IconID()),
+               .quality = row->QualityLevel(),
+               .count = item->btCount,
+               .isTouchable = false,
+               .strengthenLevel = item->btStrong,
+               .state = NeedCompare ? ItemFunc::CompareEquip(item) : 0,
+               .isBound = item->IsBinding(),
+               .canUse = item->IsVocation(),
+               .isEquipment = item->isEquipment(),
+               .stars = item->starLevel});
+    CreateStarEffect(*row);
+    SetUserItem(item);
+}
+
+void XItemActionIcon::ClickIcon(SceneObject*) {
+    if (!mItem)
+        return;
+    if (mItem->isAlmirah())
+        return ShowWardrobeTip(*mItem, mItem);
+    if (TipsBtnType != ETips_BtnType::Null) {
+        XItemTip::ShowItemTip(XTipType::XEquip, mItem, true, TipsBtnType, {});
+    } else if (NeedShowUserEquip) {
+        XItemTip::ShowItemTip(XTipType::XEquip, mItem);
+    } else {
+        GlobalData::addequipmagic = addequipmagic;
+        XItemTip::ShowItemTip(XTipType::XEquip, mItem, IsShowBtn, TipsBtnType, {});
+    }
+    Send(EEvent::Deal_ItemSelected, mItem, TipsBtnType);
+}
+
+void XMarketActionIcon::ClickIcon(SceneObject*) {
+    Send(EEvent::MarketBagItemClick, static_cast<int>(IconType), IconData, userItem);
+}
+
+void XChatActionIcon::ClickIcon(SceneObject*) {
+    Send(EEvent::FriendChat_BagGoods_Click, static_cast<int>(IconType), IconData, userItem);
+}
+
+void XShowActionIcon::ClickIcon(SceneObject*) {
+    if (IconType == ActionIcon_Type::ActionIcon_ComDef)
+        return;
+    if (item && item->isAlmirah())
+        ShowWardrobeTip(*item, item);
+    else if (item && item->isEquipment())
+        XItemTip::ShowItemTip(XTipType::XEquip, item);
+    else
+        XItemTip::ShowXItemTip(static_cast<int>(IconType), static_cast<uint32_t>(IconData), ObjectIndex);
+}
+
+void XStrengthenActionIcon::SetIsActionIconOpen(bool isOpen, const std::string& tips) {
+    IsActionIconOpen = isOpen;
+    Tips = tips;
+}
+
+void XStrengthenActionIcon::ClickIcon(SceneObject*) {
+    if (!IsActionIconOpen)
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, Tips);
+    auto box = static_cast<int>(IconType);
+    Send(EEvent::Strengthen_ClickGemPageEquip, box, IconData, true);
+    const XItemManager* own = ask::ownItems();
+    if (IconType != ActionIcon_Type::ActionIcon_ComDef && own && own->GetItem(box, IconData))
+        Send(EEvent::Strengthen_ClickItem, box, IconData);
+}
+
+// Scripts and tables of the game turn any object into a slot this way. It goes with the object.
+class ShownItem : public Component {
+    DESCRIBED(ShownItem, Component)
+
+public:
+    XItemActionIcon slot;
+};
+
+[[maybe_unused]] static const bool g_showsItems = [] {
+    ask::showItem.AnswerWith([](SceneObject* object, const Value& item) {
+        if (!object)
+            return;
+        auto* icon = object->GetOrAddComponent<XActionIcon>();
+        icon->BindParts();
+        XItemActionIcon& slot = object->GetOrAddComponent<ShownItem>()->slot;
+        slot.NeedShowUserEquip = true;
+        slot.SetUIIcon(icon);
+        slot.SetItemData(item.As<XBaseActionIcon::Item>());
+    });
+    return true;
+}();
+
+DESCRIBE(ShownItem) {}
+
+DESCRIBE(ItemDataSlot) {
+    FIELD(mItem);
+    FIELD(NeedCompare);
+    PROPERTY(ItemData, ItemData, SetItemData);
+}
+
+DESCRIBE(XItemActionIcon) {
+    self.Constructor<>();
+    FIELD(IsShowBtn);
+    FIELD(TipsBtnType);
+    FIELD(NeedShowUserEquip);
+    FIELD(addequipmagic);
+    FIELD(gemdata);
+}
+
+void XItemActionIcon::GemData::Describe(ClassBuilder<GemData>& self) {
+    self.Constructor<std::vector<uint8_t>, uint8_t, int, uint8_t>();
+    FIELD(gemdata);
+    FIELD(vocation);
+    FIELD(level);
+    FIELD(circle);
+}
+[[maybe_unused]] static const ClassRegistration g_gemData =
+    ClassRegistration::Of<XItemActionIcon::GemData>("XItemActionIcon.GemData");
+
+DESCRIBE(XMarketActionIcon) {
+    self.Constructor<>();
+}
+
+DESCRIBE(XChatActionIcon) {
+    self.Constructor<>();
+}
+
+DESCRIBE(XShowActionIcon) {
+    self.Constructor<>();
+    FIELD(item);
+}
+
+DESCRIBE(XStrengthenActionIcon) {
+    self.Constructor<>();
+    FIELD(IsActionIconOpen);
+    FIELD(Tips);
+    METHOD(SetIsActionIconOpen);
+}
+
+} // namespace client

@@ -1,0 +1,68 @@
+#include "client/hud/items/XActionIconManager.h"
+
+#include "client/app/LogicApp.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/XUIManager.h"
+#include "client/ui/XWeUIRoot.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint32_t partsTemplate = 6067;
+
+[[maybe_unused]] const bool g_loads = [] {
+    ask::hasItemIcons.AnswerWith([] { return XActionIconManager::SP().HasAskedForParts(); });
+    return true;
+}();
+
+} // namespace
+
+bool XActionIconManager::HasAskedForParts() {
+    if (!std::exchange(m_isAsked, true))
+        m_loading = CoroutineManager::StartCoroutine(PreLoadPrefab());
+    return !m_loading.IsRunning();
+}
+
+Routine XActionIconManager::PreLoadPrefab() {
+    XWeUIRoot* root = XWeUIRoot::Current();
+    MakeOf(partsTemplate, root ? &root->Owner() : nullptr, "XActionIconPfb",
+           Callback<void(SceneObject*)>(this, &XActionIconManager::Keep));
+    co_await NextFrame();
+}
+
+void XActionIconManager::MakeOf(uint32_t templateId, SceneObject* parent, const std::string& name,
+                                const Callback<void(SceneObject*)>& made) {
+    const SceneObject* loaded = XUIManager::SP().GetUiPrefab(templateId, parent, name, made, false);
+    SceneObject* copy = ResourceManager::CloneTemplate(loaded);
+    if (!copy)
+        return;
+    copy->SetName(name);
+    copy->SetParentKeepLocal(parent);
+    made(copy);
+}
+
+void XActionIconManager::Keep(SceneObject* parts) {
+    parts->SetActive(false);
+    m_Pfb = parts;
+}
+
+SceneObject* XActionIconManager::GetInstance(const std::string& name, SceneObject* parent) {
+    const SceneObject* part = m_Pfb ? m_Pfb->Find(name) : nullptr;
+    if (!part)
+        return nullptr;
+    SceneObject* copy = XUtil::Instantiate(part, parent, part->LocalPosition(), part->LocalEuler());
+    copy->SetLocalScale(part->LocalScale());
+    copy->SetLayerOfAll(Global3dDefine::Layer_UI_2D);
+    return copy;
+}
+
+DESCRIBE(XActionIconManager) {
+    METHOD(Sp);
+    METHOD(PreLoadPrefab);
+    METHOD(GetInstance);
+}
+
+} // namespace client

@@ -1,0 +1,34 @@
+// Keeps parts of item slots that few of them need, for those to copy.
+#pragma once
+
+#include <string>
+
+#include "client/core/Singleton.h"
+#include "engine/objects/Routine.h"
+
+namespace client {
+
+class XActionIconManager : public XSingleton<XActionIconManager> {
+    DESCRIBED(XActionIconManager, Object)
+
+public:
+    // Loads them at the first question.
+    bool HasAskedForParts();
+    // Part of the start, before any window with things.
+    Routine PreLoadPrefab();
+    // A copy below the parent; none when there is no such part.
+    SceneObject* GetInstance(const std::string& name, SceneObject* parent);
+
+    // A copy of a small template below the parent: at once when it is loaded, else when it has come.
+    static void MakeOf(uint32_t templateId, SceneObject* parent, const std::string& name,
+                       const Callback<void(SceneObject*)>& made);
+
+private:
+    void Keep(SceneObject* parts);
+
+    Ref<SceneObject> m_Pfb;
+    bool m_isAsked = false;
+    RoutineHandle m_loading;
+};
+
+} // namespace client

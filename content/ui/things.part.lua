@@ -1,0 +1,73 @@
+-- The slot of a thing that the player owns or is offered. `XActionIcon` fills it in, and finds its parts by their names.
+-- Of the 80 × 80 pixels, the left corners tell whether it is better than what is worn and whether it is bound, the right
+-- ones how far it is strengthened, and how many there are or which grade it has.
+--
+-- Cells of a list stand close together in one panel: what has the same depth in all of them is drawn together.
+local ui = include "ui/parts.part"
+local things = {}
+
+local size = 80
+local depth = { back = 2, ground = 3, icon = 4, frame = 5, cover = 6, mark = 7, text = 8 }
+things.depth = depth
+
+local function layer(name, picture, depth, active)
+    return ui.frame(name, { picture = picture, width = size, depth = depth, active = active })
+end
+
+-- A mark in its own size, hidden until the widget shows it.
+local function mark(name, picture, x, y, width, height)
+    return ui.picture(name, {
+        picture = picture, x = x, y = y, width = width, height = height, depth = depth.mark, active = false,
+    })
+end
+
+-- A text that ends at `right`. Its object may stand at another place, where the widget puts it.
+function things.number(name, fontSize, right, y, place)
+    local width, height = 70, fontSize * 1.25
+    place = place or { right, y }
+    return ui.text(name, {
+        text = "", size = fontSize, x = place[1], y = place[2], width = width, align = "Right", depth = depth.text,
+        effect = "Outline", pivot = { 1 - (right - place[1]) / width, 0.5 + (place[2] - y) / height }, maxLines = 1,
+    })
+end
+
+-- `touch = false` for what only shows something. Whatever follows in the settings is added.
+function things.slot(name, settings)
+    settings = settings or {}
+    if settings.touch ~= false then settings[#settings + 1] = DragScroll {} end
+    return object(name) {
+        position = { settings.x or 0, settings.y or 0 }, scale = settings.scale, active = settings.active,
+        Widget { width = size, height = size, depth = depth.back, keepColliderFitted = settings.touch ~= false },
+        layer("GOODS", "slot", depth.back),
+        layer("ItemBG", "QualityBack0", depth.ground, false),
+        -- Icons are as large as a slot; here they leave room for its rim.
+        object "imageSprite" {
+            scale = 0.86, active = false,
+            Sprite { width = size, height = size, depth = depth.icon },
+        },
+        layer("wupinkuang", "itembg_gray", depth.frame),
+        ui.picture("NotUseImg", {
+            picture = "plain", width = size - 6, color = "B0201C78", depth = depth.cover, active = false,
+        }),
+        object "CDImg" {
+            active = false,
+            Sprite {
+                atlas = ui.atlas, picture = "plain", width = size - 6, height = size - 6, color = "0C0708B4",
+                depth = depth.cover, kind = "Filled", fillDirection = "Round", fillInverted = true,
+            },
+        },
+        mark("signImg", "cpts", -25, 24, 28),
+        mark("bindImg", "bound", -27, -28, 22, 20),
+        mark("tyrant", "tyrant", 0, 29, 26, 22),
+        mark("newItem", "radio_mark", 28, 28, 30),
+        ui.frame("FullImg", {
+            picture = "full-bg", width = size - 10, height = 24, y = -26, depth = depth.mark, active = false,
+            ui.text("Label", { text = "", size = 18, width = size - 14, height = 22, depth = depth.text }),
+        }),
+        things.number("countLab", 20, 35, -27),
+        things.number("strongLab", 18, 35, 28, { 25, 32 }),
+        unpack(settings),
+    }
+end
+
+return things

@@ -1,0 +1,23 @@
+UIManager.Window("Cursor", 5025, EUIAnchor.eCenter)
+
+local carried -- the slot's widget that it was picked up from
+XEventManager.Sp():AddHandler(function(_, arguments) carried = arguments[1] end, { EEvent.Cursor_UpdateIcon })
+XEventManager.Sp():AddHandler(function() carried = nil end, { EEvent.Cursor_ClearIcon })
+
+function Cursor:Init()
+    self.held = self.transform:Find("Held")
+end
+
+function Cursor:Draw()
+    local thing = self.held:Find("Thing")
+    local icon, count = thing:Find("Icon"):GetComponent("Sprite"), thing:Find("Count"):GetComponent("Label")
+    icon.atlas, icon.picture = carried.ItemIcon.atlas, carried.ItemIcon.picture
+    count.text = carried.IconNum and carried.IconNum.text or ""
+end
+
+function Cursor:Update()
+    if carried and self.shown ~= carried then self:Draw() end
+    self.shown = carried
+    self.held.active = carried ~= nil
+    if carried then self.held.worldPosition = WidgetTouches.FingerOn(carried.object) end
+end

@@ -36,7 +36,7 @@ public:
         if (!m_isTold)
             return;
         constexpr std::string_view place = "$VALUE$";
-        std::string reason(XStringManager::SP().GetString(text));
+        std::string reason = XStringManager::SP().Format(text, value); // some texts have {0} instead
         if (size_t found = reason.find(place); found != reason.npos)
             reason.replace(found, place.size(), value);
         if (!m_words.empty())
@@ -83,12 +83,27 @@ void CheckUpperLimits(const XCfgItem& row, int circle, int level, Refusal& refus
     }
 }
 
-// "2 Circle Warlord".
-std::string CircleTitle(int vocation, int circle) {
+// "2 Circle Warlord", as his class calls it when the thing is for all.
+std::string CircleTitle(const XCfgItem& row) {
     const XStringManager& texts = XStringManager::SP();
+    int circle = row.EquipCircle(), vocation = row.UseVocation() != 0 ? row.UseVocation() : OwnVocation();
     std::vector<std::string_view> names = SplitAt(texts.GetString(circleNames + vocation), ",");
     std::string title = std::to_string(circle) + std::string(texts.GetString(circleWord));
     return static_cast<size_t>(circle) < names.size() ? title + std::string(names[static_cast<size_t>(circle)]) : title;
+}
+
+// A circle above the one that it takes makes up for any level.
+bool CanWear(const XCfgItem& row, int circle, int level, bool isTold) {
+    Refusal refusal(isTold);
+    if (!IsForHim(row)) {
+        refusal.Add(needsVocationText, isTold ? XUtil::GetVocationName(row.UseVocation()) : std::string());
+    } else if (circle < row.EquipCircle()) {
+        refusal.Add(needsEquipCircleText, isTold ? CircleTitle(row) : std::string());
+    } else if (circle == row.EquipCircle() && row.UseLevel() != 0 && level < row.UseLevel()) {
+        refusal.Add(needsLevelText, row.UseLevel());
+    }
+    refusal.Tell();
+    return !refusal.IsGiven();
 }
 
 // `key` tells of a buff's row what the potion and what he carries must share.
@@ -123,7 +138,7 @@ bool ItemFunc::GetCanUseUseItem(const Item& item, int, int nCircle, int nLevel, 
     if (!row)
         return false;
     if (item->isEquipment())
-        return GetCanEquip(item, bOutput, nCircle);
+        return CanWear(*row, nCircle, nLevel, bOutput);
     Refusal refusal(bOutput);
     if (nCircle < row->UseCircle())
         refusal.Add(needsCircleText, row->UseCircle());
@@ -136,26 +151,7 @@ bool ItemFunc::GetCanUseUseItem(const Item& item, int, int nCircle, int nLevel, 
 
 bool ItemFunc::GetCanEquip(const Item& item, bool bOutput, int circle) {
     const XCfgItem* row = item ? item->CfgItem() : nullptr;
-    if (!row)
-        return false;
-    if (circle == -1)
-        circle = OwnCircle();
-    Refusal refusal(bOutput);
-    if (!IsForHim(*row)) {
-        refusal.Add(needsVocationText, bOutput ? XUtil::GetVocationName(row->UseVocation()) : std::string());
-    } else if (circle < row->EquipCircle()) {
-        if (bOutput) {
-            std::string title =
-                CircleTitle(row->UseVocation() ? row->UseVocation() : OwnVocation(), row->EquipCircle());
-            ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight,
-                            XStringManager::SP().Format(needsEquipCircleText, title));
-        }
-        return false;
-    } else if (circle == row->EquipCircle() && row->UseLevel() != 0 && OwnLevel() < row->UseLevel()) {
-        refusal.Add(needsLevelText, row->UseLevel());
-    }
-    refusal.Tell();
-    return !refusal.IsGiven();
+    return row && CanWear(*row, circle == -1 ? OwnCircle() : circle, OwnLevel(), bOutput);
 }
 
 bool ItemFunc::CheckPlayerPropertyEnough(const Item& item) {

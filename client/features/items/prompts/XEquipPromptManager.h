@@ -27,10 +27,8 @@ public:
     using Item = std::shared_ptr<XUserItem>;
 
     struct FlyItem {
-        Item item;
+        std::shared_ptr<XUserItem> Item;
         uint64_t Count = 0;
-
-        static void Describe(ClassBuilder<FlyItem>& self);
     };
 
     static inline float ShowPromptTime = 5; // seconds
@@ -52,7 +50,7 @@ public:
     static bool IsSpecial(const XUserItem& item);
 
     std::vector<EquipCellItem> EquipLists; // that wait, the oldest first
-    std::deque<FlyItem> ItemLists;
+    std::deque<FlyItem> ItemLists;         // icons that are still to fly
 
 private:
     static XUTEquipPrompt* Window();

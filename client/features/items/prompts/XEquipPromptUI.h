@@ -3,7 +3,6 @@
 
 #include "client/hud/items/XActionIcon.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Button.h"
 
 namespace client {
 
@@ -11,13 +10,9 @@ class XEquipPromptUI : public XUIBaseLogic {
     DESCRIBED(XEquipPromptUI, XUIBaseLogic)
 
 public:
-    // The offer.
-    struct XEquipPromptCell {
-        Ref<SceneObject> Root;
-        Ref<Label> NameLab, PromptLab, BtnLabel, BtnSeconds, PowerLab;
-        Ref<engine::Button> HandleBtn, CloseBtn;
-        Ref<XActionIcon> ActionIcon;
-    } EquipPromptCell;
+    Ref<SceneObject> EquipPromptCell, HandleBtn, CloseBtn;
+    Ref<Label> NameLab, PromptLab, BtnLabel, BtnSeconds, PowerLab;
+    Ref<XActionIcon> ActionIcon;
     Ref<SceneObject> ItemPromptCell; // copies of it fly
 
     bool Init() override;

@@ -30,8 +30,8 @@ public:
 
     XEquipPromptUI* LogicUI() const { return dynamic_cast<XEquipPromptUI*>(BaseLogicUI.Get()); }
     // What is offered; none when nothing is.
-    const Item& TargetItem() const { return mTargetItem; }
-    void SetTargetItem(const Item& item) { mTargetItem = item; }
+    const Item& TargetItem() const { return m_CellItem.item; }
+    void SetTargetItem(const Item& item) { m_CellItem.item = item; }
     double CurrShowTick = 0; // since when, by the game's clock
 
     // False for what is sold by itself.
@@ -44,14 +44,16 @@ public:
 
 private:
     void Fill();
+    void ShowWords();
+    // Worn by itself when the time is over.
+    bool IsWornByItself() const;
     void Use();
     void OpenRole();
-    void Clear();
     void OnClickItemImg(SceneObject*);
+    void OnClickCloseBtn(SceneObject*) { DoClearEquip(); }
     void onSceneDone(int, Arguments);
 
     EquipCellItem m_CellItem;
-    Item mTargetItem;
 };
 
 } // namespace client

@@ -142,7 +142,8 @@ ItemFunc::Item ItemFunc::MakeItemEx(uint32_t nItemID, int starLevel, int legend1
     if (!item)
         return nullptr;
     item->starLevel = static_cast<uint8_t>(std::max(0, starLevel));
-    item->legendAttrs = {legend1, legend2, legend3};
+    for (size_t i = 0; int legend : {legend1, legend2, legend3})
+        item->legendAttrs[i++] = legend;
     return item;
 }
 

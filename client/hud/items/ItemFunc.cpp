@@ -4,10 +4,10 @@
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
+#include "client/items/ScriptRows.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/items/XStrengthenManager.h"
-#include "client/tables/XLuaRow.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
@@ -34,13 +34,6 @@ constexpr size_t wholeRecord = 25; // numbers from which a text tells more than 
 template <class... Args>
 void Send(int event, Args&&... args) {
     XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
-// The row that a script holds.
-template <class Table>
-auto RowOf(const Value& row, const char* key) {
-    std::optional<int> id = row.Is<XLuaRow>() ? row.As<XLuaRow>().op_luaIndex(key).To<int>() : std::nullopt;
-    return Table::SP().GetConfig(id.value_or(0));
 }
 
 } // namespace
@@ -184,6 +177,8 @@ DESCRIBE_ENUM(CanotEquipReason) {
 }
 
 DESCRIBE(ItemFunc) {
+    using Row = std::shared_ptr<XLuaRow>;
+
     METHOD(UseItem);
     METHOD(HanbleUseItem);
     METHOD(ConfirmUseItem);
@@ -193,7 +188,7 @@ DESCRIBE(ItemFunc) {
     OVERLOAD(GetCanUseUseItem, bool (*)(const Item&, int, int, int, bool));
     METHOD(GetCanEquip);
     METHOD(CheckPlayerPropertyEnough);
-    self.Function("CanUseItem", [](const Value& row) { return CanUseItem(RowOf<XCfgItemMgr>(row, "Index")); });
+    self.Function("CanUseItem", [](const Row& row) { return CanUseItem(RowOf(XCfgItemMgr::SP(), row, "Index")); });
     OVERLOAD(CanUseItem, bool (*)(int, int));
     FIELD(Reason);
     FIELD(needData);
@@ -210,15 +205,17 @@ DESCRIBE(ItemFunc) {
     METHOD(CompareEquip);
     METHOD(GetItemCanUpgrade);
     METHOD(GetBasicFightPower);
-    self.Function("GetAttrFight", [](int job, const Value& cfgAttr, float attrValue) {
-        const XCfgAttrID* row = RowOf<XCfgAttrIDMgr>(cfgAttr, "AttrID");
-        return row ? GetAttrFight(job, *row, attrValue) : 0;
-    });
+    self.Method<&ScriptAttrFight>("GetAttrFight");
     METHOD(MakeItem);
     METHOD(MakeItemEx);
     METHOD(MakeItemByStr);
-    self.Function("GetItemQualityName", [](const Value& row, const std::string& szExt) {
-        const XCfgItem* item = RowOf<XCfgItemMgr>(row, "Index");
+    self.Function("GetStrengthenCfg", [](const Row& row, uint32_t strengthenID, uint8_t strengthenLevel) {
+        const XCfgItem* item = RowOf(XCfgItemMgr::SP(), row, "Index");
+        return MakeScriptRow(XCfgStrengthenMgr::SP(),
+                             item ? GetStrengthenCfg(*item, strengthenID, strengthenLevel) : nullptr);
+    });
+    self.Function("GetItemQualityName", [](const Row& row, const std::string& szExt) {
+        const XCfgItem* item = RowOf(XCfgItemMgr::SP(), row, "Index");
         return item ? GetItemQualityName(*item, szExt) : szExt;
     });
 }

@@ -3,6 +3,7 @@
 
 #include "client/core/StringUtil.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/FightPower.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
@@ -224,25 +225,14 @@ bool ItemFunc::GetItemCanUpgrade(const Item& item) {
 }
 
 float ItemFunc::GetAttrFight(int job, const XCfgAttrID& cfgAttr, float attrValue) {
-    const float weights[] = {0, cfgAttr.Valuation1(), cfgAttr.Valuation2(), cfgAttr.Valuation3(), cfgAttr.Valuation4()};
-    return job > 0 && job < static_cast<int>(std::size(weights)) ? attrValue * weights[job] : 0;
+    return AttrFight(job, cfgAttr, attrValue);
 }
 
 float ItemFunc::GetBasicFightPower(uint32_t index, int job) {
     const XCfgItem* row = XCfgItemMgr::SP().GetConfig(index);
-    if (!row)
-        return 0;
-    float power = 0;
-    auto types = row->AttrTypes();
-    auto values = row->AttrValues();
-    for (size_t i = 0; i < types.size(); ++i) {
-        const XCfgAttrID* attribute = XCfgAttrIDMgr::SP().GetConfig(types[i]);
-        if (attribute && i < values.size())
-            power += GetAttrFight(job, *attribute, values[i]);
-        else if (attribute)
-            Helper::Log("CfgItem getPowerValue Length Not Enough ItemId:" + std::to_string(index));
-    }
-    return power;
+    return row ? FightPowerOf(job, row->AttrTypes(), row->AttrValues(),
+                              "CfgItem getPowerValue Length Not Enough ItemId:", static_cast<int>(index))
+               : 0;
 }
 
 } // namespace client

@@ -18,6 +18,8 @@ struct GoalState {
     bool isFinished = false;
     bool isRewardTaken = false;
     int eventCount = 0; // how often that has happened which it counts
+
+    static void Describe(ClassBuilder<GoalState>& self);
 };
 
 namespace ask {

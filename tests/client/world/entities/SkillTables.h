@@ -1,12 +1,8 @@
 // A few skills for tests, some of them with mistakes in their levels.
 #pragma once
 
-#include <filesystem>
-#include <fstream>
-#include <unistd.h>
-
 #include "client/world/entities/SkillManager.h"
-#include "tools/pack/TableWriter.h"
+#include "tests/client/tables/TextTable.h"
 
 namespace client {
 
@@ -15,7 +11,7 @@ struct SkillTables {
     static constexpr uint16_t gap = 7, lateGap = 8;
 
     SkillTables() {
-        Load<XCfgSkillBase>(XCfgSkillBaseMgr::SP().GetBase(), "SkillBase", R"(
+        test::FillTable<XCfgSkillBase>(R"(
 SkillID int	SkillClass int	Vocation byte	CD int	SkillTime float = 1	AttackAnim int = 7	AttackFrameRate float =	LevelLimit ushort = 3	CanMove byte =
 5	13			AttackFrameRate=0.4
 6	13			AttackFrameRate=0.4
@@ -27,7 +23,7 @@ SkillID int	SkillClass int	Vocation byte	CD int	SkillTime float = 1	AttackAnim i
 7	1
 8	1
 )");
-        Load<XCfgSkillLevel>(XCfgSkillLevelMgr::SP().GetBase(), "SkillLevel", R"(
+        test::FillTable<XCfgSkillLevel>(R"(
 SkillID int	SkillLevel int	UseCondId ushort[]	UseCondValue int[]	UseCondConsume byte[]	UpdateCondId ushort[]	UpdateCondValue int[]	JumpDis short =	UpdateCondNum int[] = 0,2,0,0
 5	1	13	0
 6	1
@@ -48,16 +44,6 @@ SkillID int	SkillLevel int	UseCondId ushort[]	UseCondValue int[]	UseCondConsume 
 8	3
 )");
         SkillManager::SP().Init();
-    }
-
-private:
-    template <class Record, class Table>
-    static void Load(Table& table, const std::string& name, std::string_view text) {
-        std::filesystem::path file =
-            std::filesystem::temp_directory_path() / (name + std::to_string(getpid()) + ".tsv");
-        std::ofstream(file) << text.substr(1);
-        table.Init(tools::WriteBlob(tools::TableText::Read(file), Record::schema.columns), name);
-        std::filesystem::remove(file);
     }
 };
 

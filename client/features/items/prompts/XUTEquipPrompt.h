@@ -1,0 +1,59 @@
+// Fills the window of prompts, does what its button promises, and sends icons to the bag.
+#pragma once
+
+#include <optional>
+
+#include "client/core/Question.h"
+#include "client/features/items/prompts/XEquipPromptManager.h"
+#include "client/features/items/prompts/XEquipPromptUI.h"
+#include "client/ui/XUICtrlTemplate.h"
+
+namespace client {
+
+namespace ask {
+// Where the bag's button is seen, in the world of the widgets; none when it isn't.
+inline constinit Question<std::optional<Vector3>()> bagButtonPlace{"bagButtonPlace"};
+// A lesson may point at the button that offers the first weapon; it goes on when the offer has run out.
+inline constinit Question<void(SceneObject* button, const Callback<void(SceneObject*)>& click)> guideToWear{
+    "guideToWear"};
+inline constinit Question<void()> endGuideToWear{"endGuideToWear"};
+} // namespace ask
+
+class XUTEquipPrompt : public XUICtrlTemplate {
+    DESCRIBED(XUTEquipPrompt, XUICtrlTemplate)
+
+public:
+    using Item = std::shared_ptr<XUserItem>;
+
+    XUTEquipPrompt();
+    void Init() override;
+
+    XEquipPromptUI* LogicUI() const { return dynamic_cast<XEquipPromptUI*>(BaseLogicUI.Get()); }
+    // What is offered; none when nothing is.
+    const Item& TargetItem() const { return m_CellItem.item; }
+    void SetTargetItem(const Item& item) { m_CellItem.item = item; }
+    double CurrShowTick = 0; // since when, by the game's clock
+
+    // False for what is sold by itself.
+    bool DoPromptEquip(const EquipCellItem& pitem);
+    // So many are left; acts by itself when none is.
+    void DoPromptEquipSeconds(float seconds);
+    void DoClearEquip();
+    void OnClickHandleBtn(SceneObject* go); // none when the time is over
+    bool DoPromptItem(const Item& item, uint64_t Count, float delay);
+
+private:
+    void Fill();
+    void ShowWords();
+    // Worn by itself when the time is over.
+    bool IsWornByItself() const;
+    void Use();
+    void OpenRole();
+    void OnClickItemImg(SceneObject*);
+    void OnClickCloseBtn(SceneObject*) { DoClearEquip(); }
+    void onSceneDone(int, Arguments);
+
+    EquipCellItem m_CellItem;
+};
+
+} // namespace client

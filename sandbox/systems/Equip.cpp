@@ -8,6 +8,7 @@
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Session.h"
 #include "tables/XCfgItem.h"
+#include "tables/XCfgStrengthen.h"
 
 namespace sandbox {
 
@@ -17,7 +18,7 @@ using namespace client;
 
 constexpr int weaponType = 1;
 constexpr int lastTypeOfBots = 10; // weapons, clothes and jewels, but neither wings nor festival dresses
-constexpr int lastType = 20;
+constexpr int lastType = 20;       // what is behind has no place on anybody yet
 
 // What a player has on, one item of each type.
 struct Worn {
@@ -55,8 +56,15 @@ void ShowWeapon(Player& player) {
 
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
     for (const Item& item : WornBy(player).items) {
-        if (const XCfgItem* row = RowOf(item))
-            bonuses.Add(row->AttrTypes(), row->AttrValues());
+        const XCfgItem* row = RowOf(item);
+        if (!row)
+            continue;
+        bonuses.Add(row->AttrTypes(), row->AttrValues());
+        for (const XCfgStrengthen& added : XCfgStrengthenMgr::SP().Rows()) {
+            if (item.strength > 0 && added.StrengthenID() == row->StrengthenID() &&
+                added.StrengthenLevel() == item.strength)
+                bonuses.Add(added.AttrTypes(), added.AttrValues());
+        }
     }
 });
 
@@ -98,8 +106,10 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
     std::vector<Item>& bag = player.Kept().bag;
     Item* found = player.Kept().Find(request.itemGuid);
     const XCfgItem* row = found ? RowOf(*found) : nullptr;
-    if (!row || !Suits(*row, player))
+    if (!row)
         return;
+    if (!Suits(*row, player))
+        return session.IsTold("You can't wear that.");
     std::vector<Item>& worn = WornBy(player).items;
     Item item = *found;
     bag.erase(bag.begin() + (found - bag.data()));
@@ -126,10 +136,8 @@ const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEq
     if (item == worn.end())
         return;
     Character& kept = player.Kept();
-    if (kept.bag.size() >= static_cast<size_t>(kept.cells)) {
-        session.IsTold("Your bag is full.");
-        return;
-    }
+    if (!kept.HasRoom())
+        return session.IsTold("Your bag is full.");
     kept.bag.push_back(*item);
     worn.erase(item);
     session.Send(SEquipsTakeOffEquip{.Itemhandle = request.ItemHandle});

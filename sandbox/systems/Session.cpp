@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/CMiniDateTime.h"
 #include "core/EPD.h"
 #include "engine/base/Clock.h"
 #include "protocol/Bag.h"
@@ -74,6 +75,10 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_YUANBAO, kept.yuanbao);
         properties.Add(EPD::PROP_ACTOR_COIN, kept.coins);
     }
+    if (changes & Fighter::Cells) {
+        properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, kept.cells);
+        properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, kept.bankCells);
+    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -114,12 +119,19 @@ constexpr uint32_t everything = ~0u;
 } // namespace
 
 std::vector<uint8_t> ItemRecord(const Item& item) {
-    constexpr size_t size = 100, idAt = 8, countAt = 66;
+    constexpr size_t size = 100, idAt = 8, strengthAt = 11, chargeAt = 12, timeAt = 24, starsAt = 52, countAt = 66,
+                     boundAt = 68;
     std::vector<uint8_t> record(size);
     auto put = [&record](size_t at, auto value) { std::memcpy(record.data() + at, &value, sizeof value); };
     put(0, item.series);
     put(idAt, static_cast<uint16_t>(item.id));
+    put(strengthAt, static_cast<uint8_t>(item.strength));
+    put(chargeAt, item.charge);
+    if (item.opensAt > 0)
+        put(timeAt, static_cast<uint32_t>(item.opensAt - CMiniDateTime().decode().UnixTime()));
+    put(starsAt, static_cast<uint8_t>(item.stars));
     put(countAt, static_cast<uint16_t>(item.count));
+    put(boundAt, static_cast<uint8_t>(item.isBound));
     return record;
 }
 
@@ -132,7 +144,6 @@ void Session::Enters(const Player& self) {
         AddLooks(properties, self);
         properties.Add(EPD::PROP_ENTITY_POSX, self.position.x);
         properties.Add(EPD::PROP_ENTITY_POSY, self.position.y);
-        properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, self.Kept().cells);
         AddChanges(properties, self, everything);
         AddOwnChanges(properties, self, everything);
         AddPlayer(properties, self);

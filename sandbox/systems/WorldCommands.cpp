@@ -114,8 +114,33 @@ std::string Give(GameServer& server, const Command::Words& given) {
     Player& player = TakePlayer(server, words);
     if (words.empty())
         throw std::invalid_argument("which item?");
-    bool hasIt = WorldOf(server).Give(player, Read<int>(words[0]), Count(words, 1));
-    return hasIt ? "" : "there is no such item, or no room for it";
+    bool isBound = words.back() == "bound";
+    if (isBound)
+        words.pop_back();
+    auto degree = [&words](size_t at) { return words.size() > at ? std::clamp(Read<int>(words[at]), 0, 255) : 0; };
+    Character& kept = player.Kept();
+    size_t before = kept.bag.size();
+    if (!kept.AddPiles({.id = Read<int>(words.empty() ? "" : words[0]),
+                        .count = Count(words, 1),
+                        .strength = degree(2),
+                        .stars = degree(3),
+                        .isBound = isBound}))
+        return "there is no such item, or no room for it";
+    for (size_t i = before; i < kept.bag.size(); ++i)
+        player.watcher->Gets(kept.bag[i], true);
+    return "";
+}
+
+std::string Money(GameServer& server, const Command::Words& given) {
+    constexpr std::string_view kinds[] = {"bound-coins", "coins", "bound-yuanbao", "yuanbao"}; // by eMoneyType
+    Command::Words words = given;
+    Player& player = TakePlayer(server, words);
+    auto kind = std::ranges::find(kinds, words.empty() ? "" : words[0]);
+    if (kind == std::end(kinds) || words.size() != 2)
+        throw std::invalid_argument("coins, bound-coins, yuanbao or bound-yuanbao, and how many?");
+    *player.Kept().Money(static_cast<int>(kind - kinds)) = Read<uint32_t>(words[1]);
+    player.changes |= Fighter::Money;
+    return "";
 }
 
 std::string Level(GameServer& server, const Command::Words& given) {
@@ -353,7 +378,10 @@ std::string Area(GameServer& server, const Command::Words& given) {
 
 const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
 const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
-const Command g_give("give", "[WHO] ITEM [COUNT]", "put things into a player's bag", Give);
+const Command g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS]]] [bound]",
+                     "put things into a player's bag, as piles of their own", Give);
+const Command g_money("money", "[WHO] coins|bound-coins|yuanbao|bound-yuanbao AMOUNT",
+                      "let a player have so much money", Money);
 const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);

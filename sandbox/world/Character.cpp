@@ -1,7 +1,9 @@
 #include "sandbox/world/Character.h"
 
 #include <algorithm>
+#include <ctime>
 
+#include "tables/eMoneyType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
 
@@ -13,30 +15,52 @@ uint32_t Character::Model() const {
     return param ? static_cast<uint32_t>(param->Value()) : 0;
 }
 
-std::optional<std::vector<size_t>> Character::Add(int item, int count) {
+std::optional<std::vector<size_t>> Character::Add(int item, int count, bool isBound) {
     const client::XCfgItem* row = client::XCfgItemMgr::SP().GetConfig(item);
     if (!row || count <= 0)
         return std::nullopt;
     int pile = std::max<int>(1, row->PileAmount());
+    auto roomOn = [&](const Item& one) {
+        return one.id == item && one.isBound == isBound ? std::max(0, pile - one.count) : 0;
+    };
     int64_t room = (static_cast<int64_t>(cells) - static_cast<int64_t>(bag.size())) * pile;
     for (const Item& one : bag)
-        room += one.id == item ? std::max(0, pile - one.count) : 0;
+        room += roomOn(one);
     if (room < count)
         return std::nullopt;
     std::vector<size_t> changed;
     for (size_t i = 0; i < bag.size() && count > 0; ++i) {
-        int more = bag[i].id == item ? std::clamp(pile - bag[i].count, 0, count) : 0;
+        int more = std::min(roomOn(bag[i]), count);
         if (more == 0)
             continue;
         bag[i].count += more;
         count -= more;
         changed.push_back(i);
     }
-    for (; count > 0; count -= bag.back().count) {
-        changed.push_back(bag.size());
-        bag.push_back({static_cast<uint64_t>(owner) << 32 | ++lastItem, item, std::min(pile, count)});
+    for (size_t i = bag.size(); count > 0; ++i) {
+        changed.push_back(i);
+        AddPiles({.id = item, .count = std::min(pile, count), .isBound = isBound});
+        count -= bag.back().count;
     }
     return changed;
+}
+
+bool Character::AddPiles(Item item) {
+    const client::XCfgItem* row = client::XCfgItemMgr::SP().GetConfig(item.id);
+    if (!row || item.count <= 0)
+        return false;
+    int pile = std::max<int>(1, row->PileAmount());
+    int64_t needed = (static_cast<int64_t>(item.count) + pile - 1) / pile;
+    if (static_cast<int64_t>(bag.size()) + needed > cells)
+        return false;
+    if (row->UseTime() > 0)
+        item.opensAt = std::time(nullptr) + row->UseTime();
+    for (int left = item.count; left > 0; left -= pile) {
+        item.series = static_cast<uint64_t>(owner) << 32 | ++lastItem;
+        item.count = std::min(pile, left);
+        bag.push_back(item);
+    }
+    return true;
 }
 
 Item* Character::Find(uint64_t series) {
@@ -44,10 +68,38 @@ Item* Character::Find(uint64_t series) {
     return found == bag.end() ? nullptr : &*found;
 }
 
+int Character::CountOf(int item) const {
+    int count = 0;
+    for (const Item& one : bag)
+        count += one.id == item ? one.count : 0;
+    return count;
+}
+
+int64_t* Character::Money(int kind) {
+    using client::eMoneyType;
+    switch (kind) {
+    case eMoneyType::mtBindCoin:
+        return &boundCoins;
+    case eMoneyType::mtCoin:
+        return &coins;
+    case eMoneyType::mtBindYuanbao:
+        return &boundYuanbao;
+    case eMoneyType::mtYuanbao:
+        return &yuanbao;
+    default:
+        return nullptr;
+    }
+}
+
 DESCRIBE(Item) {
     FIELD(series);
     FIELD(id);
     FIELD(count);
+    FIELD(strength);
+    FIELD(stars);
+    FIELD(isBound);
+    FIELD(charge);
+    FIELD(opensAt);
 }
 
 DESCRIBE(LearnedSkill) {
@@ -78,6 +130,8 @@ DESCRIBE(Character) {
     FIELD(skills);
     FIELD(bag);
     FIELD(cells);
+    FIELD(bank);
+    FIELD(bankCells);
     FIELD(lastItem);
     FIELD(owner);
 }

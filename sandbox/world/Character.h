@@ -15,6 +15,11 @@ struct Item {
     uint64_t series = 0; // its own number, which no other item has
     int id = 0;
     int count = 1;
+    int strength = 0; // levels that the forge has added
+    int stars = 0;
+    bool isBound = false; // to its owner
+    int charge = 0;       // what a jade has gathered
+    int64_t opensAt = 0;  // by itself, in seconds since 1970; 0 is never
     static void Describe(engine::ClassBuilder<Item>& self);
 };
 
@@ -31,8 +36,8 @@ struct Character {
     int64_t experience = 0; // towards the next level
     int64_t coins = 0;
     int64_t boundCoins = 0;
-    int yuanbao = 0;
-    int boundYuanbao = 0;
+    int64_t yuanbao = 0;
+    int64_t boundYuanbao = 0;
     int pkMode = 0;
     uint32_t weapon = 0; // the model of what he has in his hand
 
@@ -50,6 +55,8 @@ struct Character {
     std::vector<LearnedSkill> skills;
     std::vector<Item> bag;
     int cells = 40; // that his bag has
+    std::vector<Item> bank;
+    int bankCells = 30;
     uint32_t lastItem = 0;
 
     // The upper half of the numbers of his items, so that no two players have the same.
@@ -57,9 +64,15 @@ struct Character {
 
     // Into piles that have room, then into free cells. None, and nothing changed, when not all of them fit. Gives the
     // places in the bag that are new or have grown.
-    std::optional<std::vector<size_t>> Add(int item, int count);
+    std::optional<std::vector<size_t>> Add(int item, int count, bool isBound = false);
+    // Into free cells, in piles of their own. False, and nothing changed, when not all of them fit.
+    bool AddPiles(Item item);
+    bool HasRoom() const { return bag.size() < static_cast<size_t>(cells); }
     // In the bag; null when he doesn't have it.
     Item* Find(uint64_t series);
+    int CountOf(int item) const;
+    // What he has of it, by eMoneyType; null for what no purse holds.
+    int64_t* Money(int kind);
 
     static void Describe(engine::ClassBuilder<Character>& self);
 };

@@ -82,6 +82,8 @@ double SecondsOf(int buff) {
         return 5; // fresh courage
     case 204:
         return 1; // lightning
+    case 40:
+        return 600; // the fruit
     default:
         return 10;
     }
@@ -497,10 +499,10 @@ bool World::Take(Player& player, Handle handle) {
     return true;
 }
 
-bool World::Give(Player& player, int item, int count) {
+bool World::Give(Player& player, int item, int count, bool isBound) {
     Character& kept = player.Kept();
     size_t before = kept.bag.size();
-    std::optional<std::vector<size_t>> changed = kept.Add(item, count);
+    std::optional<std::vector<size_t>> changed = kept.Add(item, count, isBound);
     if (!changed) {
         if (player.watcher)
             player.watcher->IsTold("Your bag is full.");

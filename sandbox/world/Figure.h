@@ -77,7 +77,8 @@ struct Fighter : Figure {
         Money = 16,
         Might = 32,
         Pace = 64,
-        Looks = 128
+        Looks = 128,
+        Cells = 256 // of his bag and his bank
     };
 
     bool IsDead() const { return hp <= 0; }

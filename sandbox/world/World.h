@@ -114,7 +114,7 @@ public:
 
     // --- What happens to them ---
 
-    bool Give(Player& player, int item, int count);
+    bool Give(Player& player, int item, int count, bool isBound = false);
     void AddExperience(Player& player, int64_t experience);
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);

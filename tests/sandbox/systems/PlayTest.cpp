@@ -3,11 +3,7 @@
 
 #include "protocol/Buff.h"
 #include "protocol/PK.h"
-#include "sandbox/server/Command.h"
-#include "sandbox/systems/Session.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/sandbox/systems/Traveller.h"
-#include "tests/World.h"
+#include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {
 
@@ -18,43 +14,6 @@ using testing::Contains;
 
 constexpr int willowford = 1003;
 constexpr int amberFields = 2001;
-
-class PlayTest : public testing::Test {
-protected:
-    PlayTest() {
-        UsePackedGame();
-        server->Open();
-    }
-
-    Traveller& SignIn(uint32_t number) {
-        Traveller& traveller = *travellers.emplace_back(std::make_unique<Traveller>(*server, number));
-        EXPECT_TRUE(Until([&] { return traveller.place != 0; }));
-        return traveller;
-    }
-    void Step() {
-        engine::Clock::Step(World::stepSeconds);
-        server->Step();
-        for (const auto& traveller : travellers)
-            traveller->Step(World::stepSeconds);
-    }
-    bool Until(const std::function<bool()>& condition, double seconds = 60) {
-        for (double time = 0; time < seconds && !condition(); time += World::stepSeconds)
-            Step();
-        return condition();
-    }
-    void Wait(double seconds) {
-        Until([] { return false; }, seconds);
-    }
-    void Tell(const std::string& command) { EXPECT_EQ(RunCommand(*server, command), ""); }
-    void GoTo(int place, Vector2 position) {
-        Tell(fmt::format("go {} {} {}", place, position.x, position.y));
-        Wait(0.5);
-    }
-
-    client::World world;
-    std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
-    std::vector<std::unique_ptr<Traveller>> travellers;
-};
 
 TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     Traveller* ada = &SignIn(1);
@@ -88,7 +47,7 @@ TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     int item = static_cast<int>(what.properties[0]);
     ada->Send(client::CLootLootDropItem{.ItemHandle = drop});
     ASSERT_TRUE(Until([&] { return !ada->bag.empty(); }));
-    EXPECT_THAT(ada->bag, testing::ElementsAre(item));
+    EXPECT_THAT(ada->Carries(), testing::ElementsAre(item));
 
     GoTo(amberFields, {8, 64});
     ada->WalkTo({4, 64});
@@ -103,7 +62,7 @@ TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     EXPECT_EQ(ada->place, willowford);
     ada->Send(client::CBagQueryItem{});
     ASSERT_TRUE(Until([&] { return !ada->bag.empty(); }));
-    EXPECT_THAT(ada->bag, testing::ElementsAre(item));
+    EXPECT_THAT(ada->Carries(), testing::ElementsAre(item));
     EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_EXP), 10);
 }
 
@@ -236,7 +195,7 @@ TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
     EXPECT_EQ(bram.Own(client::EPD::PROP_CREATURE_LEVEL), 12);
     EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_LEVEL), 5);
     EXPECT_THAT(ada.skills, Contains(6));
-    EXPECT_THAT(bram.bag, testing::ElementsAre(41003));
+    EXPECT_THAT(bram.Carries(), testing::ElementsAre(41003));
 }
 
 TEST_F(PlayTest, NoCommandDoesHarm) {

@@ -16,6 +16,7 @@
 #include "protocol/Loot.h"
 #include "protocol/Move.h"
 #include "protocol/Skill.h"
+#include "protocol/Storage.h"
 #include "tests/sandbox/systems/Caller.h"
 
 namespace sandbox {
@@ -30,6 +31,12 @@ public:
         Vector2 goal{0};
         std::map<int, uint32_t> properties; // as they came, by EPD
         float Speed() const { return std::bit_cast<float>(properties.at(client::EPD::PROP_CREATURE_MOVEONESLOTTIME)); }
+    };
+
+    struct Pile {
+        int id = 0;
+        int count = 0;
+        bool operator==(const Pile&) const = default;
     };
 
     Traveller(GameServer& server, uint32_t number) : Caller(server), m_number(number) {
@@ -70,6 +77,12 @@ public:
         }
         return 0;
     }
+    std::vector<int> Carries() const { // numbers of items
+        std::vector<int> ids;
+        for (const auto& [series, pile] : bag)
+            ids.push_back(pile.id);
+        return ids;
+    }
     int64_t Own(int property) const { return properties.contains(property) ? properties.at(property) : 0; }
 
     uint64_t self = 0;
@@ -80,7 +93,7 @@ public:
     std::map<uint64_t, Shown> shown;
     std::map<uint64_t, Shown> drops;
     std::set<uint64_t> dead;
-    std::vector<int> bag; // numbers of items
+    std::map<uint64_t, Pile> bag, bank;
     std::set<int> skills; // that he may use
     int people = 0;
     int timesPutBack = 0;
@@ -117,6 +130,11 @@ private:
          Hear<client::SLogicEntityPropsChanged>(system, type, fields) ||
          Hear<client::SLogicEntityDie>(system, type, fields) || Hear<client::SLootDropItem>(system, type, fields) ||
          Hear<client::SLootDelDropItem>(system, type, fields) || Hear<client::SBagAddItem>(system, type, fields) ||
+         Hear<client::SBagDelItem>(system, type, fields) || Hear<client::SBagitemCountChange>(system, type, fields) ||
+         Hear<client::SEquipsTakeOnEquip>(system, type, fields) ||
+         Hear<client::SStorageInitStorage>(system, type, fields) ||
+         Hear<client::SStorageStorageAddItem>(system, type, fields) ||
+         Hear<client::SStorageStorageDelItem>(system, type, fields) ||
          Hear<client::SBagInitBag>(system, type, fields) || Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
          Hear<client::SSkillActiveSkill>(system, type, fields) ||
          Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
@@ -185,17 +203,29 @@ private:
         drops[message.ItemHandle].properties[0] = message.ItemID;
     }
     void Take(const client::SLootDelDropItem& message) { drops.erase(message.ItemHandle); }
-    void TakeItem(std::span<const uint8_t> record) {
-        uint16_t id;
+    static void TakeItem(std::map<uint64_t, Pile>& box, std::span<const uint8_t> record) {
+        uint64_t series;
+        uint16_t id, count;
+        std::memcpy(&series, record.data(), sizeof series);
         std::memcpy(&id, record.data() + 8, sizeof id);
-        bag.push_back(id);
+        std::memcpy(&count, record.data() + 66, sizeof count);
+        box[series] = {id, count};
     }
-    void Take(const client::SBagAddItem& message) { TakeItem(message.userItemData); }
+    void Take(const client::SBagAddItem& message) { TakeItem(bag, message.userItemData); }
     void Take(const client::SBagInitBag& message) {
         bag.clear();
         for (const auto& item : message.ItemArr)
-            TakeItem(item.data);
+            TakeItem(bag, item.data);
     }
+    void Take(const client::SBagDelItem& message) { bag.erase(message.itemGuid); }
+    void Take(const client::SBagitemCountChange& message) { bag.at(message.guid).count = message.newCount; }
+    void Take(const client::SEquipsTakeOnEquip& message) { bag.erase(message.ItemHandle); }
+    void Take(const client::SStorageInitStorage& message) {
+        for (const auto& item : message.ItemArr)
+            TakeItem(bank, item.userItemData);
+    }
+    void Take(const client::SStorageStorageAddItem& message) { TakeItem(bank, message.userItemData); }
+    void Take(const client::SStorageStorageDelItem& message) { bank.erase(message.ItemGuid); }
     void Take(const client::SSkillInitPlayerSkill& message) {
         for (const auto& skill : message.skillData) {
             if (skill.isActive)

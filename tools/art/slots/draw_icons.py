@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Draws the icons of items, skills and buffs: `draw_icons.py content/uiatlas/uiatlas_1001 skill` those of the skills.
+"""Draws the icons of items, skills and buffs, each into its atlas: `draw_icons.py skill item_40001` those with one of
+these words in their names, and without a word all of them.
 
 `sheet.py` shows them side by side. Needs the packages python3-numpy and python3-pil.
 """
@@ -33,7 +34,7 @@ items |= {
     25001: (gear.collar,), 25101: (gear.cuffs,), 25201: (gear.bell,), 25301: (gear.pet_coat,),
     26001: (gear.barding,), 26101: (gear.rein,), 26201: (gear.saddle,), 26301: (gear.horseshoes,),
     40001: (goods.small_potion, gear.red), 40002: (goods.healing_potion,), 40003: (goods.mana_potion,),
-    40004: (goods.tonic,), 40005: (goods.flask,),
+    40004: (goods.tonic,), 40005: (goods.jade,), 10030: (goods.plum,),
     5416: (goods.horn,), 5417: (goods.ingot, True), 5418: (goods.coins,), 5419: (goods.ingot,),
     5454: (goods.fly_sheet,), 10059: (goods.feather,), 10061: (goods.coal,), 10078: (goods.strengthening_stone,),
     10081: (goods.token,), 10082: (goods.holy_pass,), 10084: (goods.treasure_map,), 10501: (goods.renaming_card,),
@@ -47,20 +48,21 @@ pictures |= {f"skill_{number}": (draw,) for number, draw in signs.skills.items()
 pictures |= {f"buff_{number}": (draw,) for number, draw in signs.buffs.items()}
 
 
-def draw(task):
-    name, folder = task
+atlases = {"skill": 1001, "item": 1101, "buff": 1103}
+content = pathlib.Path(__file__).parents[3] / "content"
+
+
+def draw(name):
     icon = Icon()
     paint, *details = pictures[name]
     paint(icon, *details)
-    icon.save(folder / f"{name}.png")
+    icon.save(content / f"uiatlas/uiatlas_{atlases[name.split('_')[0]]}" / f"{name}.png")
 
 
 if __name__ == "__main__":
     parser = argparse.ArgumentParser(description=__doc__)
-    parser.add_argument("out", type=pathlib.Path, help="folder for the pictures")
     parser.add_argument("words", nargs="*", help="draws only what has one of them in its name")
     options = parser.parse_args()
-    options.out.mkdir(parents=True, exist_ok=True)
     wanted = [name for name in pictures if not options.words or any(word in name for word in options.words)]
     with multiprocessing.Pool() as pool:
-        pool.map(draw, [(name, options.out) for name in wanted], chunksize=1)
+        pool.map(draw, wanted, chunksize=1)

@@ -5,7 +5,7 @@ import gear
 from brush import (blob, box, both, circle, common, curve, ellipse, grown, heart, line, mirrored, mix, polygon, rgb,
                    rim, star, tone, turned)
 from gear import blue, bone, gold, green, red, steel
-from goods import bolt, fire, swirl
+from goods import bolt, fire, plum, swirl
 
 white = tone("fff3d8", "d89a5c", "ffffff")
 ice = tone("a8e4ff", "3f7fd0", "ffffff")
@@ -233,6 +233,10 @@ def double_harvest(icon):
         sign.solid(ellipse(x, -26, 6.5, 12), gold, 5, edge=1.6)
 
 
+def well_fed(icon):
+    plum(disc(icon, "5c7a34").at(0, 0, 0, 1.1))
+
+
 def guild_feast(icon):
     """A full mug."""
     sign = disc(icon, "a5623a")
@@ -381,6 +385,6 @@ skills = {
     30: piercing_arrow, 31: hobbling_shot, 32: rain_of_arrows, 33: stunning_shot, 3004: heartseeker,
     9001: toughness, 9002: keen_eye, 9101: stampede, 9201: claw, 9202: roar, 9901: wail}
 
-buffs = {201: healing, 202: lambda icon: healing(icon, True), 203: clear_mind, 204: lightning, 301: frozen,
+buffs = {40: well_fed, 201: healing, 202: lambda icon: healing(icon, True), 203: clear_mind, 204: lightning, 301: frozen,
          302: stunned, 303: fresh_courage, 401: battle_cry, 402: lambda icon: battle_cry(icon, True),
          403: double_harvest, 501: guild_feast, 502: patron}

@@ -1,0 +1,48 @@
+#include "sandbox/systems/Belongings.h"
+
+#include <algorithm>
+
+#include "protocol/Bag.h"
+
+namespace sandbox {
+
+void Spend(Session& session, Item& pile, int count) {
+    pile.count -= count;
+    if (pile.count > 0)
+        return session.Gets(pile, false);
+    std::vector<Item>& bag = session.player->Kept().bag;
+    session.Send(client::SBagDelItem{.itemGuid = pile.series});
+    bag.erase(bag.begin() + (&pile - bag.data()));
+}
+
+bool SpendKind(Session& session, int item, int count) {
+    Character& kept = session.player->Kept();
+    if (kept.CountOf(item) < count)
+        return false;
+    for (size_t i = kept.bag.size(); i-- > 0 && count > 0;) { // backwards, since piles disappear
+        if (kept.bag[i].id != item)
+            continue;
+        int spent = std::min(count, kept.bag[i].count);
+        Spend(session, kept.bag[i], spent);
+        count -= spent;
+    }
+    return true;
+}
+
+bool Pay(Session& session, int money, int64_t amount) {
+    int64_t* purse = session.player->Kept().Money(money);
+    if (!purse || amount < 0 || *purse < amount)
+        return false;
+    *purse -= amount;
+    session.player->changes |= Fighter::Money;
+    return true;
+}
+
+void Earn(Session& session, int money, int64_t amount) {
+    if (int64_t* purse = session.player->Kept().Money(money)) {
+        *purse += amount;
+        session.player->changes |= Fighter::Money;
+    }
+}
+
+} // namespace sandbox

@@ -1,0 +1,17 @@
+// What somebody gives away, gets and pays, in one go with telling his client.
+#pragma once
+
+#include "sandbox/systems/Session.h"
+
+namespace sandbox {
+
+// So many of a pile in his bag. With the last one, the pile is gone.
+void Spend(Session& session, Item& pile, int count);
+// Of one kind, from wherever they lie in his bag. False, and nothing changed, when he has fewer.
+bool SpendKind(Session& session, int item, int count);
+
+// By eMoneyType. Nobody pays what he hasn't got: false, and nothing changed.
+bool Pay(Session& session, int money, int64_t amount);
+void Earn(Session& session, int money, int64_t amount);
+
+} // namespace sandbox

@@ -134,10 +134,6 @@ bool XItemManager::IsBagFull() const {
     return GetCurItemSpaceCount(Bag) >= GetFullSpaceCount(Bag);
 }
 
-bool XItemManager::IsBagFull() const {
-    return GetEmptyPosNum(Bag) < 1;
-}
-
 // --- By its own number ---
 
 uint32_t XItemManager::Find(int boxType, uint64_t guid) const {

@@ -32,7 +32,7 @@ return object "BuffUI" {
         Panel {
             depth = 10, clips = true, clipSize = { width - 24, height }, clipCenter = { (width - 24) / 2, -height / 2 },
         },
-        ScrollView { axis = "Vertical", verticalBar = ref "Bar" },
+        ScrollView { axis = "Vertical", verticalBar = ref "other/Bar" },
         object "grid" {
             position = { (width - 24) / 2, -row / 2 },
             Grid { limit = 1, cellWidth = width - 24, cellHeight = row },

@@ -241,7 +241,7 @@ bool XUTEquipPrompt::DoPromptItem(const Item& item, uint64_t Count, float delay)
     Vector3 from = start.LocalPosition(), to = start.Parent()->PointToLocal(*bag);
     Fly(picture, Vector3(0), Vector3(0, to.y - from.y, 0), delay);
     Fly(*cell, from, Vector3(to.x, from.y, 0), delay);
-    if (auto* shrinks = cell->GetComponent<ScaleTween>())
+    if (auto* shrinks = picture.GetComponent<ScaleTween>())
         shrinks->Restart();
     if (auto* way = cell->GetComponent<PositionTween>())
         way->onFinished.Set([](Tween* tween) { PoolManager::SP().Push(tween->Owner().Name(), &tween->Owner()); });

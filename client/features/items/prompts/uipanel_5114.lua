@@ -21,12 +21,12 @@ return object "EquipPromptUI" {
     win.group("EquipCell", 1014, 362) {
         active = false,
         win.frame("cellBg", 936, 276, 157, 164, "tooltip", { touch = true }),
-        win.text("NameLab", 946, 286, 112, 28, "", { align = "Center", size = 20 }),
-        things.slot("ActionIcon", { y = 12, scale = 0.875 }),
+        win.text("NameLab", 943, 286, 116, 42, "", { align = "Center", size = 20, maxLines = 2, spacing = { 0, 0 } }),
+        things.slot("ActionIcon", { y = 3, scale = 0.75 }),
         button("HandleBtn", 0, -48, 133, 44, "button_gold", {
             ui.frame("Face", { picture = "button_gold", width = 133, height = 44, depth = 3 }),
-            ui.text("label", { text = "", size = 22, x = 14, align = "Right", color = ui.color.ink, depth = 4 }),
-            ui.text("seconds", { text = "", size = 22, x = 18, align = "Left", color = ui.color.ink, depth = 4 }),
+            ui.text("label", { text = "", size = 22, x = 6, align = "Right", color = ui.color.ink, depth = 4 }),
+            ui.text("seconds", { text = "", size = 22, x = 10, align = "Left", color = ui.color.ink, depth = 4 }),
         }),
         button("CloseBtn", 66, 77, 46, 46, "button_round", {
             ui.picture("Face", { picture = "button_round", width = 46, depth = 6 }),
@@ -38,7 +38,11 @@ return object "EquipPromptUI" {
     win.group("ItemCell", 1014, 350) {
         active = false,
         PositionTween { enabled = false, curve = drifting },
-        ScaleTween { enabled = false, from = { 0.875, 0.875, 1 }, to = { 0.4, 0.4, 1 }, duration = 1.3, curve = shrinking },
-        things.slot("ActionIcon", { touch = false, PositionTween { enabled = false, curve = rising } }),
+        things.slot("ActionIcon", {
+            touch = false, scale = 0.875, PositionTween { enabled = false, curve = rising },
+            ScaleTween {
+                enabled = false, from = { 0.875, 0.875, 1 }, to = { 0.4, 0.4, 1 }, duration = 1.3, curve = shrinking,
+            },
+        }),
     },
 }

@@ -31,22 +31,22 @@ class ItemFuncTest : public testing::Test {
 protected:
     ItemFuncTest() {
         test::FillTable<XCfgItem>(R"(
-Index uint	ItemType ushort	UseVocation byte	EquipCircle byte	UseLevel short	UseCircle byte	AttrTypes byte[]	AttrValues float[]	MaxUseLevel short = -1	MaxUseCircle short = -1	EquipPhysic uint =	EquipQuick uint =	CanBatchUse byte =	ShowWin string =	useNeedYB int =	UseTime int =	Dura uint =	Name string =	QualityLevel byte =
-1	1	1		10		15	10	Name=Sword	QualityLevel=1
-2	1			10		15	20
-3	1	2				15	30
-4	1	1	2	60		15	90	EquipPhysic=50	EquipQuick=3000000000
-5	9		1
-20	102			30
-21	102			30	1
-22	102						MaxUseLevel=80	MaxUseCircle=2
-23	102						MaxUseLevel=50
-24	102						MaxUseCircle=1
-25	102						ShowWin=5102:2
-30	102						CanBatchUse=1
-40	103						7,8
-41	103						9
-50	113						UseLevel=20	Dura=65541
+Index uint	ItemType ushort	UseLevel short =	UseVocation byte =	EquipCircle byte =	UseCircle byte =	AttrTypes byte[] =	AttrValues float[] =	MaxUseLevel short = -1	MaxUseCircle short = -1	EquipPhysic uint =	EquipQuick uint =	CanBatchUse byte =	ShowWin string =	Dura uint =	Name string =	QualityLevel byte =
+1	1	UseLevel=10	UseVocation=1	AttrTypes=15	AttrValues=10	Name=Sword	QualityLevel=1
+2	1	UseLevel=10	AttrTypes=15	AttrValues=20
+3	1	UseVocation=2	AttrTypes=15	AttrValues=30
+4	1	UseLevel=60	UseVocation=1	EquipCircle=2	EquipPhysic=50	EquipQuick=3000000000
+5	9	EquipCircle=1
+20	102	UseLevel=30
+21	102	UseLevel=30	UseCircle=1
+22	102	MaxUseLevel=80	MaxUseCircle=2
+23	102	MaxUseLevel=50
+24	102	MaxUseCircle=1
+25	102	ShowWin=5102:2
+30	102	CanBatchUse=1
+40	103	AttrValues=7,8
+41	103	AttrValues=9
+50	113	UseLevel=20	Dura=65541
 60	114
 )");
         test::FillTable<XCfgAttrID>("\nAttrID int\tValuation1 float\tValuation2 float\n15\t2\t1\n");
@@ -70,6 +70,8 @@ ID uint	MaterialID uint	MaterialNum uint	Material2ID uint	Material2Num uint
 3227	not full
 )");
         FakeBody::Provide();
+        ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
+        ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told.push_back(text); });
         s_told.clear();
         XObjectManager::SP().SetMainPlayer(&player);

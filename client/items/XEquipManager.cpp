@@ -39,6 +39,11 @@ uint8_t ByteAt(const std::vector<uint8_t>& list, int index) {
     return static_cast<size_t>(index) < list.size() ? list[static_cast<size_t>(index)] : uint8_t{0};
 }
 
+uint8_t GemOf(const std::vector<uint8_t>& gems, int part, int socket) {
+    bool isPart = part >= 0 && part < parts;
+    return isPart ? ByteAt(gems, part * XEquipManager::GEM_NUM + socket) : uint8_t{0};
+}
+
 void SetDot(int dot, bool isLit) {
     XIconTipManager::SP().RelRef(dot);
     if (isLit)
@@ -97,18 +102,22 @@ uint8_t XEquipManager::GetGemDataBySlot(int slot) const {
     return ByteAt(m_own.gems, slot);
 }
 
+int XEquipManager::GetSlotPos(int itemType, int index) const {
+    return static_cast<int>((int64_t{itemType} - 1) * GEM_NUM + index);
+}
+
 std::map<int, uint8_t> XEquipManager::GetGemDataByPart(int part, const Value& data) const {
     std::vector<uint8_t> gems = data.To<std::vector<uint8_t>>().value_or(m_own.gems);
     std::map<int, uint8_t> levels;
     for (int socket = 0; socket < GEM_NUM; ++socket)
-        levels[socket] = ByteAt(gems, GetSlotPos(part + 1, socket));
+        levels[socket] = GemOf(gems, part, socket);
     return levels;
 }
 
 int XEquipManager::GetTotalLevelByPart(int part) const {
     int sum = 0;
     for (int socket = 0; socket < GEM_NUM; ++socket)
-        sum += GetGemDataBySlot(GetSlotPos(part + 1, socket));
+        sum += GemOf(m_own.gems, part, socket);
     return sum;
 }
 

@@ -45,7 +45,7 @@ public:
     int GetStrongData(int slot) const;
     int GetBlessData(int slot) const;
     uint8_t GetGemDataBySlot(int slot) const;
-    int GetSlotPos(int itemType, int index) const { return (itemType - 1) * GEM_NUM + index; }
+    int GetSlotPos(int itemType, int index) const;
     // The levels of a part's gems by their sockets; none of `data` takes what the server has told.
     std::map<int, uint8_t> GetGemDataByPart(int part, const Value& data) const;
     int GetTotalLevelByPart(int part) const;

@@ -163,6 +163,7 @@ private:
 
     // For scripts, which see rows and bytes in their own way.
     ScriptRow ScriptCfgItem() const;
+    void SetScriptCfgItem(const ScriptRow& row); // makes it a thing of that kind
     ScriptRow ScriptStrengthenCfg() const;
     void ScriptInit(const std::vector<uint8_t>& data) { Init(data); }
 };

@@ -7,6 +7,10 @@ namespace client {
 XUserItem::ScriptRow XUserItem::ScriptCfgItem() const {
     return MakeScriptRow(XCfgItemMgr::SP(), CfgItem());
 }
+void XUserItem::SetScriptCfgItem(const ScriptRow& row) {
+    if (const XCfgItem* kind = RowOf(XCfgItemMgr::SP(), row, "Index"))
+        wItemId = static_cast<uint16_t>(kind->Index());
+}
 XUserItem::ScriptRow XUserItem::ScriptStrengthenCfg() const {
     return MakeScriptRow(XCfgStrengthenMgr::SP(), GetStrengthenCfg());
 }
@@ -65,7 +69,7 @@ DESCRIBE(XUserItem) {
     METHOD(Reset);
 
     // --- What is shown ---
-    self.Property<&XUserItem::ScriptCfgItem>("CfgItem");
+    PROPERTY(CfgItem, ScriptCfgItem, SetScriptCfgItem);
     self.Property<&XUserItem::Name>("Name");
     self.Property<&XUserItem::Color>("Color");
     self.Property<&XUserItem::LuaGUID>("LuaGUID");

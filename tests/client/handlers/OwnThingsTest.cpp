@@ -4,6 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/GameText.h"
+#include "client/items/XEquipManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
@@ -182,6 +183,14 @@ TEST_F(OwnThingsTest, GearGoesFromTheBagOntoHimAndOff) {
     EXPECT_THAT(sent, ElementsAre(EEvent::Equip_TakeOff));
     EXPECT_EQ(s_told, "4038 Training Sword");
     EXPECT_EQ(IdAt(XItemManager::Equip, 0), 0);
+}
+
+TEST_F(OwnThingsTest, ALegendIsKnownOnceItIsAwake) {
+    std::vector<uint8_t> legends{1, 2};
+    Hears(SEquipLegendEquipInfo{.LegendInfo = legends});
+    Hears(SEquipActiveLegendEquipResult{.RusultCode = 0, .LegendEquipIndex = 0, .LegendEquipId = 7});
+    Hears(SEquipActiveLegendEquipResult{.RusultCode = 1, .LegendEquipIndex = 1, .LegendEquipId = 8});
+    EXPECT_THAT(*XEquipManager::SP().GetLegendEquipData(), ElementsAre(1, 8));
 }
 
 TEST_F(OwnThingsTest, TheBankIsListedOnce) {

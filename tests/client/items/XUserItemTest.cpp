@@ -152,10 +152,10 @@ TEST_F(XUserItemTest, ScriptsReadAndChangeIt) {
     Item item = Make(blade, 0x8000000000000001);
     scripts.SetGlobal("item", item);
     auto run = [&scripts](const std::string& code) { return scripts.Run(code).ToText(); };
-    EXPECT_EQ(run("item.wHoles[1] = 6 return #item.wHoles .. item:GemID(1) .. item:GemID(4)"),
-              "460");
+    EXPECT_EQ(run("item.wHoles[1] = 6 return #item.wHoles .. item:GemID(1) .. item:GemID(4)"), "460");
     EXPECT_EQ(item->wHoles[1], 6);
     EXPECT_EQ(run("return item.CfgItem.Name .. item.MaxPileCount .. item.Name"), "Blade1[46A0FF]Blade");
+    EXPECT_EQ(run("local other = XUserItem() other.CfgItem = item.CfgItem return other.wItemId"), "1");
     EXPECT_EQ(run("item.ItemCount = 3 return item.btCount"), "3");
     EXPECT_EQ(run("return item.GUID == item.LuaGUID"), "True");
     EXPECT_EQ(run("item.legendAttrs[0] = 256 * 3 + 5 return item:GetAttrValue(item.legendAttrs, 0)"), "3");

@@ -18,6 +18,7 @@
 #include "protocol/Bag.h"
 #include "tables/XCfgAlmirah.h"
 #include "tables/XCfgAttrID.h"
+#include "tables/XCfgGameParam.h"
 #include "tables/XCfgStrengthenConsume.h"
 #include "tests/play/Heard.h"
 #include "tests/World.h"
@@ -143,6 +144,11 @@ index int	type int	id int	itemid int
 1	1	61	11
 2	1	62	11
 3	0	63	99
+)");
+    Load<XCfgGameParam>(XCfgGameParamMgr::SP(), "XCfgGameParam", R"(
+ID int	Value float
+43	3
+60	14
 )");
     return true;
 }

@@ -1,6 +1,7 @@
 #include "client/items/XEquipManager.h"
 
 #include "client/items/XStrengthenManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIManager.h"
@@ -137,6 +138,16 @@ TEST_F(XEquipManagerTest, KnowsTheBestThatHeCouldWear) {
     s_attributes[EPD::PROP_CREATURE_LEVEL] = 0;
     gear.UpdateBestPowerEquips();
     EXPECT_EQ(gear.GetBestPower(1), 0);
+}
+
+TEST_F(XEquipManagerTest, SomeGearComesWithTheServersAge) {
+    for (auto [days, hasLegends, hasMerged] :
+         {std::tuple(0, false, false), {2, false, true}, {3, true, true}, {14, true, true}, {15, true, false}}) {
+        GlobalData::SetOpenDay(days);
+        GlobalData::SetCombineDays(days);
+        EXPECT_EQ(gear.IsLegendEquipOpen(), hasLegends) << days;
+        EXPECT_EQ(gear.IsCombineOpen(), hasMerged) << days;
+    }
 }
 
 TEST_F(XEquipManagerTest, NewThingsLightTheForgesDotsOnce) {

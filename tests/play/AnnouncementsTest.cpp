@@ -53,18 +53,25 @@ TEST_F(Announced, ABrokenReplyLeavesTheOldOnes) {
     };
     std::string before = stored();
     EXPECT_NE(before.find("Welcome to Willowford"), std::string::npos);
-    sandbox.resources.Web().AnswerBy("/gate//notice.php", [](const sandbox::WebServer::Request& request) {
-        return sandbox::WebServer::Reply{.body = request.Parameter("type") == "ver" ? "77" : "<notices><notice>"};
-    });
+    constexpr const char* hotspot = "<html><body><title>Pay here</title></body></html>";
+    const struct {
+        const char *version, *board, *lastAsked;
+    } cases[] = {{"77", "<notices><notice>", "xml"}, {hotspot, hotspot, "ver"}};
     world.Expect("Bad XML");
-    StartAgain();
-    ASSERT_TRUE(World::Until([this] {
-        auto asks = [](const sandbox::WebServer::Request& request) { return request.Parameter("type") == "xml"; };
-        return std::ranges::any_of(sandbox.resources.Web().TakeRequests(), asks);
-    }));
-    StepFor(1.5);
-    EXPECT_EQ(stored(), before);
-    EXPECT_FALSE(WayIn::Sees(board));
+    for (const auto& [version, board, lastAsked] : cases) {
+        sandbox.resources.Web().AnswerBy("/gate//notice.php", [=](const sandbox::WebServer::Request& request) {
+            return sandbox::WebServer::Reply{.body = request.Parameter("type") == "ver" ? version : board};
+        });
+        sandbox.resources.Web().TakeRequests();
+        StartAgain();
+        ASSERT_TRUE(World::Until([&] {
+            auto asks = [&](const auto& request) { return request.Parameter("type") == lastAsked; };
+            return std::ranges::any_of(sandbox.resources.Web().TakeRequests(), asks);
+        }));
+        StepFor(1.5);
+        EXPECT_EQ(stored(), before);
+        EXPECT_FALSE(WayIn::Sees("NoticeUI/BigUI"));
+    }
 }
 
 } // namespace

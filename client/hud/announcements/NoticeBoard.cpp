@@ -1,9 +1,8 @@
 #include "client/hud/announcements/NoticeBoard.h"
 
-#include <string_view>
-
 #include "client/core/WithLines.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Regex.h"
 #include "engine/data/Xml.h"
 
 namespace client {
@@ -16,9 +15,7 @@ bool IsShown(const engine::XmlElement& notice) {
 }
 
 std::string TextOf(const engine::XmlElement& notice, std::string_view part) {
-    std::string text = WithLines(std::string(notice.TextOf(part))); // of those that were escaped
-    std::erase(text, '\r');
-    return text;
+    return WithLines(std::string(notice.TextOf(part))); // of those that were escaped
 }
 
 NoticeItem ReadNotice(const engine::XmlElement& notice) {
@@ -28,9 +25,10 @@ NoticeItem ReadNotice(const engine::XmlElement& notice) {
 
 } // namespace
 
-std::optional<NoticeBoard> ReadNotices(std::string text) {
-    // "<br>" has no end, which XML doesn't allow.
-    std::optional<engine::XmlElement> root = engine::ReadXml(WithLines(std::move(text)));
+std::optional<NoticeBoard> ReadNotices(std::string_view text) {
+    // "<br>" has no end, which XML doesn't allow; and in CDATA, XML reads no "&#13;".
+    static const engine::Regex carriageReturn("&#13;");
+    std::optional<engine::XmlElement> root = engine::ReadXml(WithLines(carriageReturn.Replace(text, "")));
     if (!root)
         return std::nullopt;
     NoticeBoard board;

@@ -5,6 +5,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <string_view>
 
 namespace client {
 
@@ -19,6 +20,6 @@ struct NoticeItem {
 using NoticeBoard = std::map<int, NoticeItem>;
 
 // None, with a line in the log, when the text is no XML.
-std::optional<NoticeBoard> ReadNotices(std::string text);
+std::optional<NoticeBoard> ReadNotices(std::string_view text);
 
 } // namespace client

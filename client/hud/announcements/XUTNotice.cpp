@@ -35,7 +35,7 @@ bool HasFailed(const WebRequest& request) {
 
 std::optional<NoticeBoard> ReadStored() {
     std::optional<std::string> text = Files::ReadText(MobileUtil::DataPath() + XUTNotice::NoticFileRelPath);
-    return text ? ReadNotices(std::move(*text)) : std::nullopt;
+    return text ? ReadNotices(*text) : std::nullopt;
 }
 
 } // namespace
@@ -77,7 +77,7 @@ void XUTNotice::OnGetSpid() {
 Routine XUTNotice::UpdateNoticContent() {
     WebRequest version = Ask("ver");
     co_await version;
-    if (HasFailed(version) || version.Text().empty())
+    if (HasFailed(version) || !ParseNumber<int64_t>(version.Text())) // a hotspot may answer with a page of its own
         co_return;
     std::string lastSeen = XSharedPrefs::GetString(PublicNoticID);
     if (version.Text() == lastSeen) {
@@ -91,7 +91,7 @@ Routine XUTNotice::UpdateNoticContent() {
     co_await content;
     if (HasFailed(content))
         co_return;
-    std::optional<NoticeBoard> board = ReadNotices(std::string(content.Text()));
+    std::optional<NoticeBoard> board = ReadNotices(content.Text());
     if (!board)
         co_return;
     if (MobileUtil::WriteStringFile(NoticFileRelPath, content.Text()))

@@ -6,6 +6,7 @@
 #include "client/ui/Window.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
+#include "engine/widgets/ScreenAnchor.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
@@ -23,6 +24,12 @@ const std::vector<int> changes{
     EEvent::Attr_Power,      EEvent::UI_UpdateVIP,      EEvent::UI_UpdateBuyHealthCount, EEvent::UI_UpdateBattleValue,
     EEvent::UI_EatFoodCount, EEvent::UpdateBattlePower,
 };
+
+// Notices stand in the middle of the screen. When the panel was shown, its corner may still have been sliding in.
+void PutInPlace(const SceneObject* line) {
+    if (auto* anchor = line->GetComponent<ScreenAnchor>())
+        anchor->Apply();
+}
 
 } // namespace
 
@@ -85,6 +92,7 @@ void XMainPlayerInfo::NoticeAnim(const std::string& content) {
     constexpr float roomForNext = 5; // seconds before its end
     if (!LabelNotice)
         return;
+    PutInPlace(LabelNotice->Owner().Parent());
     Label* notice = XUtil::Instantiate(LabelNotice.Get());
     notice->SetText(content);
     notice->Owner().SetActive(true);
@@ -107,6 +115,7 @@ void XMainPlayerInfo::NoticeFinish() {
 void XMainPlayerInfo::MidNoticeAnim(const std::string& content) {
     if (!LabelSystemMidNotice)
         return;
+    PutInPlace(&LabelSystemMidNotice->Owner());
     if (auto* fade = LabelSystemMidNotice->GetComponent<AlphaTween>())
         fade->SetEnabled(false);
     NewCancelInvoke({this, &XMainPlayerInfo::MidNoticeAlphaFinish}); // of the one before

@@ -29,7 +29,7 @@ return object "MainPlayerInfo" {
     win.picture("Coin", 174, 91, 18, "coin"), money("Silver", 193, 56),
     win.picture("Gem", 249, 91, 18, "gem"), money("Gold", 268, 38),
     object "Line" {
-        position = { 640, -125 },
+        ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },
         Panel { clips = true, clipSize = { 400, 34 } },
         object "LabelNotice" {
             active = false, position = { 200, 0 },
@@ -43,5 +43,6 @@ return object "MainPlayerInfo" {
     win.text("LabelSystemMidNotice", 390, 204, 500, 40, "", {
         align = "Center", size = 24, effect = "Outline", color = ui.color.accent,
         AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
+        ScreenAnchor { side = "Center", pixelOffset = { 0, 136 } },
     }),
 }

@@ -105,6 +105,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
+    properties.Add(EPD::PROP_ACTOR_MOUNT_TITLE, player.Kept().mountTitle);
     properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
 }
 

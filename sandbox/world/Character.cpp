@@ -113,6 +113,7 @@ DESCRIBE(Character) {
     FIELD(achievement);
     FIELD(title);
     FIELD(rank);
+    FIELD(mountTitle);
     FIELD(vocation);
     FIELD(level);
     FIELD(experience);

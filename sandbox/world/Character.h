@@ -45,6 +45,7 @@ struct Character {
 
     std::string guild;
     int achievement = 0, title = 0, rank = 0; // rows of their tables; 0 is none
+    int mountTitle = 0;                       // the number of its picture
 
     int place = 0; // a row of SceneConfig; 0 for where newcomers begin
     float x = 0;

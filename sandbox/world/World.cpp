@@ -34,6 +34,7 @@ void Decorate(Character& character, uint32_t number) {
     character.title = titles[number % std::size(titles)];
     character.achievement = static_cast<int>(number % 6);
     character.rank = static_cast<int>(number / 2 % 7);
+    character.mountTitle = static_cast<int>(number / 3 % 4);
 }
 
 bool Near(Vector2 a, Vector2 b, float distance) {

@@ -194,6 +194,9 @@ pictures = [
 ]
 pictures += [(f"title_{number}", 124, 30, None, draw) for number, draw in titles.items()]
 pictures += [(f"rank_{number}", 38, 22, None, rank(number)) for number in range(1, 7)]
+# Titles that come with a mount, one for each. The name is the one that the code looks for.
+pictures += [(f"SamllIcon_{number}", 28, 28, None, small(icon, 28))
+             for number, icon in enumerate((icons.lightning, icons.fire, icons.herb), 1)]
 pictures += [(f"{kind}{number}", digits.width, digits.height, None, letter(digits.shapes[number], *colors[kind]))
              for kind in colors for number in range(10)]
 pictures += [(f"{kind}{sign}", digits.width, digits.height, None, letter(shape, *colors[kind]))

@@ -3,11 +3,13 @@
 #include "client/app/Turns.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
+#include "client/protocol/Hear.h"
 #include "client/script/Offer.h"
 #include "client/script/PlatformRecords.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
+#include "protocol/ActivitySystem.h"
 
 namespace client {
 
@@ -20,6 +22,16 @@ const Turn g_forget(WorldCleared::XNoticeManager, [] { XNoticeManager::SP().Forg
 
 const Offer<LuaStaticTools::Notice> g_notice([](uint8_t kind, const std::string& text) {
     XNoticeManager::SP().Notice(static_cast<ENotice_Type>(kind), text);
+});
+
+const Hear<SActivitySystemLostGraveRefresLeftTime> g_countdown([](const auto& message) {
+    XNoticeManager::SP().Notice_RefreshMonster(message.leftTime, std::string(message.tip),
+                                               std::string(message.addparam));
+    if (message.addparam == "flushiconshow")
+        XEventManager::SP().SendEvent(EEvent::Skill_Hide, false);
+});
+const Hear<SActivitySystemRefreshMonsterTip> g_lineBelow([](const auto& message) {
+    XNoticeManager::SP().Notice_RefreshMonsterBellowTip(std::string(message.tips));
 });
 
 void Open(int panel) {

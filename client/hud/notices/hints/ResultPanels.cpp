@@ -1,5 +1,6 @@
 #include "client/hud/notices/hints/ResultPanels.h"
 
+#include "client/core/WithLines.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"
@@ -14,6 +15,7 @@ namespace client {
 namespace {
 
 constexpr int okText = 432, totalText = 11124, secondsText = 11125, okInText = 11162, dartOkInText = 11441;
+constexpr int arrivedText = 619100, lostText = 619101;
 
 const Hear<SActivitySystemSendPassionAreaTotalGet> g_total([](const auto& message) {
     XUTSystemHit::Show<PassionAreaTotal>([message](PassionAreaTotal& panel) {
@@ -79,7 +81,7 @@ void PassionAreaTotal::OnEnd() {
 void ActivityEnd::SetActivityEndTip(int endSeconds, const std::string& titleName, const std::string& desc) {
     BeginHere(endSeconds);
     SetPicture(Owner(), "bg/title", titleName);
-    Write("bg/desc", desc);
+    Write("bg/desc", WithLines(desc));
 }
 
 void ActivityEnd::ShowLeft(int seconds) {
@@ -96,6 +98,7 @@ void DartResult::ShowDartResult(bool isSucceed) {
     constexpr int stays = 22; // it counts from 20 to 0
     Begin(stays);
     SetPicture(Owner(), "static/bg", isSucceed ? "dart-succeed" : "dart-failed");
+    Write("static/Outcome", Text(isSucceed ? arrivedText : lostText));
 }
 
 void DartResult::ShowLeft(int seconds) {

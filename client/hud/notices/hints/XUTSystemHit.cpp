@@ -14,8 +14,7 @@ namespace {
 const Window<XUTSystemHit, XSystemHitUI> g_window(EUIPanel::eSystemHitUI, EUIAnchor::eCenter, {UI_MODE_STATIC_NORMAL});
 
 const Hear<SActivitySystemSendMonsterBatch> g_wave([](const auto& message) {
-    if (auto* hints = dynamic_cast<XUTSystemHit*>(XUIManager::SP().GetUIControl(EUIPanel::eSystemHitUI)))
-        hints->ShowMonsterBatch(message.batch);
+    XUTSystemHit::ShowMonsterBatch(message.batch);
 });
 
 } // namespace
@@ -27,7 +26,7 @@ XUTSystemHit::XUTSystemHit() {
     events.AddHandler(Unpacked(this, &XUTSystemHit::BossTips), {EEvent::BossTips});
     events.AddHandler(Unpacked(this, &XUTSystemHit::OnRefreshMonster), {EEvent::LostTip});
     events.AddHandler(Unpacked(this, &XUTSystemHit::OnRefreshMonsterTip), {EEvent::RefreshMonsterTip});
-    events.AddHandler(Unpacked(this, &XUTSystemHit::onMountStatusChange), {EEvent::MountStatusChange});
+    events.AddHandler({this, &XUTSystemHit::onMountStatusChange}, {EEvent::MountStatusChange});
 }
 
 void XUTSystemHit::OnCreated(Object* view) {
@@ -65,8 +64,7 @@ void XUTSystemHit::OnPropertyChange(const XDynamicAttrMgr& changes) {
 }
 
 void XUTSystemHit::ShowMonsterBatch(int batch) {
-    if (XSystemHitUI* view = LogicUI())
-        view->ShowMonsterBatch(batch);
+    ShowInView([batch](XSystemHitUI& view) { view.ShowMonsterBatch(batch); });
 }
 
 void XUTSystemHit::ShowInView(std::function<void(XSystemHitUI&)> show) {
@@ -90,9 +88,10 @@ void XUTSystemHit::OnRefreshMonsterTip(const std::string& text) {
     Show<MonsterCountdownLine>([text](MonsterCountdownLine& line) { line.SetMonsterRefreshBellowTip(text); });
 }
 
-// Others send the event with other things.
-void XUTSystemHit::onMountStatusChange(int status, int other) {
-    if (status == MountStatus_Active && other == MountStatus_None)
+// The same event has another name, under which it carries other things.
+void XUTSystemHit::onMountStatusChange(int, Arguments args) {
+    auto has = [args](size_t at, int status) { return at < args.size() && args[at].To<int>() == status; };
+    if (has(0, MountStatus_Active) && has(1, MountStatus_None))
         Show<MountSucceed>([](MountSucceed& place) { place.Celebrate(); });
 }
 

@@ -35,10 +35,11 @@ public:
         });
     }
 
+    static void ShowMonsterBatch(int batch);
+
     // These don't wait.
     void OnPowerChange(int64_t now, int64_t before);
     void OnPropertyChange(const XDynamicAttrMgr& changes);
-    void ShowMonsterBatch(int batch);
 
 private:
     template <class Widget>
@@ -51,7 +52,7 @@ private:
     static void ShowInView(std::function<void(XSystemHitUI&)> show);
     void OnRefreshMonster(int seconds, const std::string& text, const std::string& extra);
     void OnRefreshMonsterTip(const std::string& text);
-    void onMountStatusChange(int status, int other);
+    void onMountStatusChange(int, Arguments args);
     void onSceneDone(int, Arguments);
     void onMainPlayerEnterGame(int, Arguments);
     void BossTips(int text, float seconds);

@@ -65,8 +65,10 @@ return object "SystemHit" {
         },
     },
     rising("systemtip", 640, 336, { depth = 2, around("TipLabel", 32) }),
-    rising("resMoney", 710, 376, { align = "Left", color = ui.color.accent, depth = 2, around("TipLabel", 32) }),
-    rising("resExp", 710, 372, {
+    rising("resMoney", 710, 386, {
+        align = "Left", color = ui.color.accent, depth = 2, around("TipLabel", 27), TweenLabel { DeltaPos = 5 },
+    }),
+    rising("resExp", 710, 386, {
         align = "Left", color = ui.color.good, depth = 2, around("TipLabel", 27),
         PositionTween { from = { 0, 0, 0 }, to = { 0, -110, 0 }, enabled = false },
     }),
@@ -76,12 +78,12 @@ return object "SystemHit" {
     announcement("MonsterBatch", 994, 211, ui.color.accent, 5),
     object "PowerValueLabel" {
         active = false,
-        win.group("bg", 640, 422) {
+        win.group("bg", 610, 422) {
             plate(36, "Icon", "label/UPSign", 10),
-            win.picture("Icon", 558, 406, 32, "sword"),
-            win.text("Plus", 596, 404, 16, 36, "+", { size = 30, color = ui.color.accent }),
+            win.picture("Icon", 530, 406, 32, "sword"),
+            win.text("Plus", 568, 404, 16, 36, "+", { size = 30, color = ui.color.accent }),
             ui.text("label", {
-                text = "", x = 614 - 640, align = "Left", size = 30, color = ui.color.accent,
+                text = "", x = 586 - 610, align = "Left", size = 30, color = ui.color.accent,
                 ui.picture("UPSign", {
                     picture = "arrow_up", width = 28, color = ui.color.good, pivot = { -0.2, 0.5 }, depth = 4,
                 }),
@@ -116,12 +118,14 @@ return object "SystemHit" {
     },
     result("ActivityEnd", ActivityEnd {}) {
         object "bg" {
-            win.picture("title", 592, 196, 96, "guardsucceed"), line("desc", 308, {}),
+            win.picture("title", 592, 192, 96, "guardsucceed"),
+            win.text("desc", 460, 292, 360, 64, "", { align = "Center", size = 20, maxLines = 0 }),
         },
         confirm("confirmbtn", "countDown"),
     },
     result("DartResult", DartResult {}) {
-        object "static" { win.picture("bg", 592, 220, 96, "dart-succeed") }, confirm("OkBtn", "countDown"),
+        object "static" { win.picture("bg", 592, 196, 96, "dart-succeed"), line("Outcome", 308, {}) },
+        confirm("OkBtn", "countDown"),
     },
     object "MountWin" {
         active = false, MountWindow {}, Panel { depth = 19 },

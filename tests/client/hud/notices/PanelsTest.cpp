@@ -1,3 +1,5 @@
+#include "client/protocol/Hear.h"
+#include "protocol/ActivitySystem.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -21,7 +23,8 @@ TEST_F(HintPanels, TheCountdownWaitsForItsWindowAndCountsOnce) {
     XEventManager::SP().AddHandler(Callback<void(int, Arguments)>([](int, Arguments) { ++s_skills; }),
                                    {EEvent::Skill_Hide});
     Send(EEvent::LostTip, 90, "Too early", "");
-    Send(EEvent::LostTip, 5, "Wave<br>in {0}", "showicon");
+    Hear<SActivitySystemLostGraveRefresLeftTime>::Tell(
+        {.leftTime = 5, .tip = "Wave<br>in {0}", .addparam = "showicon"});
     ASSERT_TRUE(Shows(EUIPanel::eSystemHitUI));
     EXPECT_EQ(Text("refreshMonster/bglabel"), "Wave\nin 5");
     EXPECT_EQ(Text("refreshMonster/label"), "4");
@@ -35,7 +38,7 @@ TEST_F(HintPanels, TheCountdownWaitsForItsWindowAndCountsOnce) {
 }
 
 TEST_F(HintPanels, TheLineBelowStaysThreeSecondsFromItsLastText) {
-    Send(EEvent::RefreshMonsterTip, "north");
+    Hear<SActivitySystemRefreshMonsterTip>::Tell({.tips = "north"});
     ASSERT_TRUE(Shows(EUIPanel::eSystemHitUI));
     StepFor(2);
     Send(EEvent::RefreshMonsterTip, "south");
@@ -43,6 +46,15 @@ TEST_F(HintPanels, TheLineBelowStaysThreeSecondsFromItsLastText) {
     EXPECT_EQ(Text("RefreshMonsterBatch/TipLabel"), "south");
     StepFor(1.2);
     EXPECT_FALSE(Sees("RefreshMonsterBatch"));
+}
+
+TEST_F(HintPanels, AWaveShowsAlsoAfterAStoryHasHiddenAll) {
+    Send(EEvent::UI_Show, EUIPanel::eSystemHitUI);
+    ASSERT_TRUE(Shows(EUIPanel::eSystemHitUI));
+    Send(EEvent::UI_Hide, EUIPanel::eSystemHitUI);
+    Hear<SActivitySystemSendMonsterBatch>::Tell({.batch = 3});
+    StepFor(0.1);
+    EXPECT_TRUE(Sees("MonsterBatch"));
 }
 
 } // namespace

@@ -1,7 +1,9 @@
 // What activities tell at their end, and what the player answers.
 #include "client/hud/notices/hints/MountWindow.h"
 #include "client/protocol/Hear.h"
+#include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XFuBenManger.h"
+#include "engine/graphics/LineRenderer.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/FuBen.h"
 #include "protocol/MountsSystem.h"
@@ -56,6 +58,11 @@ TEST_F(Play, CatchingAMountTakesItsLineAway) {
     EXPECT_FALSE(Sees("MountWin"));
     auto lines = [] { return Scene::FindComponents<CatchLine>().size(); };
     WayIn::Await("the line", [&] { return lines() == 1; });
+    auto* line = Scene::FindComponents<CatchLine>()[0]->GetComponent<LineRenderer>();
+    WayIn::Await("both its ends", [line] { return line->points.size() == 2; });
+    XObjectManager::SP().RemoveAllObject(false);
+    StepFor(0.1);
+    EXPECT_TRUE(line->points.empty()) << "it leads nowhere";
     WayIn::Await("the catch", [&] { return !heard.All<CMountsSystemCatchMount>().empty(); });
     EXPECT_EQ(lines(), 0u);
 }

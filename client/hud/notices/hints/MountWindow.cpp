@@ -125,9 +125,12 @@ void MountSucceed::Celebrate() {
 
 void CatchLine::OnFrame() {
     constexpr float pictureLength = 3; // metres
-    const XMonster* monster = XObjectManager::SP().GetNearestMonster(reach);
     auto* line = Owner().GetComponent<LineRenderer>();
-    if (!monster || !line)
+    if (!line)
+        return;
+    line->points.clear();
+    const XMonster* monster = XObjectManager::SP().GetNearestMonster(reach);
+    if (!monster)
         return;
     Vector3 from = monster->Position(), to = XMainPlayer::Get()->Position();
     const Vector3 breast{0, 0.9f, 0}; // on the ground, grass would hide it

@@ -112,8 +112,10 @@ public:
 
 private:
     struct Effect {
-        Ref<X3dEffect> handle;
+        Ref<X3dEffect> handle; // none once it has ended by itself
         bool isWanted = false;
+
+        bool IsShining() const { return isWanted && handle; }
     };
 
     static void Show(const Ref<Sprite>& part, bool isShown);

@@ -16,6 +16,7 @@ function Cursor:Draw()
 end
 
 function Cursor:Update()
+    if carried and not carried.object then carried = nil end -- its window has gone
     if carried and self.shown ~= carried then self:Draw() end
     self.shown = carried
     self.held.active = carried ~= nil

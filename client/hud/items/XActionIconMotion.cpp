@@ -1,0 +1,106 @@
+// What moves on a slot: the shade of a cool-down, and effects.
+#include "client/hud/items/XActionIcon.h"
+#include "client/toolbox/GlobalData.h"
+#include "engine/objects/Frame.h"
+#include "engine/widgets/Panel.h"
+
+namespace client {
+
+// --- The cool-down ---
+
+void XActionIcon::SetCoolTime(float wholeSeconds, float secondsLeft) {
+    if (!CDImg)
+        return;
+    m_coolTime = wholeSeconds;
+    SetCoolLeft(secondsLeft);
+}
+
+void XActionIcon::SetCoolLeft(float seconds) {
+    m_coolLeft = std::max(seconds, 0.0f);
+    if (CDImg && m_coolTime > 0)
+        CDImg->SetFillAmount(m_coolLeft / m_coolTime);
+    Show(CDImg, m_coolLeft > 0);
+    WakeOrRest();
+}
+
+void XActionIcon::OnFrame() {
+    if (m_coolLeft > 0)
+        SetCoolLeft(m_coolLeft - static_cast<float>(Frame::Delta()));
+    if (m_effect.IsShining() || m_upEffect.IsShining())
+        ShowEffects();
+    WakeOrRest();
+}
+
+void XActionIcon::WakeOrRest() {
+    SetEnabled(m_coolLeft > 0 || m_effect.IsShining() || m_upEffect.IsShining());
+}
+
+// --- Effects ---
+
+void XActionIcon::EnableEffect(uint32_t effectId, bool isAutoDestroy, bool isAddEffect) {
+    constexpr float inFront = -50;
+    if (isAddEffect)
+        Play(m_effect, effectId, isAutoDestroy, inFront);
+}
+
+void XActionIcon::EnableUpEffect(uint32_t effectId) {
+    mUpEffectId = effectId;
+    Play(m_upEffect, effectId, false, 0);
+}
+
+void XActionIcon::Play(Effect& effect, uint32_t id, bool isAutoDestroy, float depth) {
+    if (id == 0 && !effect.isWanted)
+        return;
+    effect.isWanted = id != 0;
+    X3dEffect* shown = effect.handle.Get();
+    if (id != 0 && (!shown || !shown->IsValid || shown->ID() != id)) {
+        if (shown)
+            shown->DestroyObject(true);
+        constexpr int waiting = 2; // for the next icon
+        auto place = [this, depth](X3dEffect* loaded) {
+            if (!loaded)
+                return;
+            loaded->SetParent(&Owner());
+            loaded->SetLocalPosition({0, 0, depth});
+            loaded->SetScale(Vector3(1));
+            loaded->SetLayer(Global3dDefine::Layer_UI_2D);
+        };
+        effect.handle = new X3dEffect(id, isAutoDestroy, Callback<void(X3dEffect*)>(this, place), waiting, false);
+    }
+    m_seenMoves = never;
+    ShowEffects();
+    WakeOrRest();
+}
+
+// Nothing cuts effects off at the edge of a list, so a cell that isn't whole shows none.
+void XActionIcon::ShowEffects() {
+    if (uint32_t moves = Owner().MoveCount(); moves != m_seenMoves) {
+        m_seenMoves = moves;
+        m_isInView = IsWholeInView();
+    }
+    for (Effect* effect : {&m_effect, &m_upEffect}) {
+        X3dEffect* shown = effect->handle.Get();
+        if (bool isShown = effect->isWanted && m_isInView; shown && shown->LoadDone && shown->Visible() != isShown)
+            shown->SetEffectShow(isShown);
+    }
+}
+
+bool XActionIcon::IsWholeInView() const {
+    const Panel* panel = Panel::Of(Owner());
+    const Widget* cell = IconBK ? IconBK.Get() : Owner().GetComponent<Widget>();
+    if (!panel || !cell)
+        return true;
+    constexpr float margin = 0.1f; // of a cell, which its effects leave free
+    std::array<Vector3, 4> corners = cell->WorldCorners();
+    Vector3 inwards = (corners[2] - corners[0]) * margin;
+    return panel->IsVisibleAt(corners[0] + inwards) && panel->IsVisibleAt(corners[2] - inwards);
+}
+
+void XActionIcon::EndEffects() {
+    for (Effect* effect : {&m_effect, &m_upEffect}) {
+        if (Ref<X3dEffect> ended = std::exchange(*effect, {}).handle)
+            ended->DestroyObject(true);
+    }
+}
+
+} // namespace client

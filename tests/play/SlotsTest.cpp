@@ -4,6 +4,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
+#include "engine/graphics/Display.h"
 #include "protocol/Bag.h"
 #include "protocol/Storage.h"
 #include "tests/client/hud/items/slots/Cells.h"
@@ -78,16 +79,22 @@ TEST_F(SlotsPlay, TwoQuickTapsStoreAThingAndSlowOnesShowItsTip) {
 }
 
 TEST_F(SlotsPlay, AThingIsMergedOrStoredWhereItIsDropped) {
-    int first = Give(potion, 3);
-    int second = Give(sword);
-    AddSlot(ActionIcon_Type::ActionIcon_Bag, first);
-    AddSlot(ActionIcon_Type::ActionIcon_Bag, second);
+    Display::SetSize(3200, 1440);
+    int potions = Give(potion, 3);
+    AddSlot(ActionIcon_Type::ActionIcon_Bag, potions);
+    AddSlot(ActionIcon_Type::ActionIcon_Bag, Give(sword));
     AddSlot<XBankActionIcon>(ActionIcon_Type::ActionIcon_Bank, 0);
+    while (cells->slots.size() < 6)
+        AddSlot(ActionIcon_Type::ActionIcon_Bag, 90);
+    AddSlot(ActionIcon_Type::ActionIcon_Bag, Give(potion, 2));
     Carry(0, 1);
     EXPECT_EQ(Count<CBagSendMergeItem>(), 0u) << "a sword is no potion";
+    Carry(0, 6);
+    EXPECT_EQ(Count<CBagSendMergeItem>(), 1u) << "two rows below";
     Carry(1, 2);
-    ASSERT_EQ(Count<CStorageDoDeposit>(), 1u);
+    EXPECT_EQ(Count<CStorageDoDeposit>(), 1u);
     EXPECT_EQ(tips, 0);
+    Display::SetSize(1280, 720);
 }
 
 TEST_F(SlotsPlay, AllClosedCellsUpToTheTappedOneAreOffered) {

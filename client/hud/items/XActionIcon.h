@@ -21,14 +21,14 @@
 
 namespace client {
 
-// Of the table's row that a script holds; none for any other.
-const XCfgItem* ItemRowOf(const Value& row);
+class XLuaRow;
 
 class XActionIcon : public Component {
     DESCRIBED(XActionIcon, Component)
 
 public:
     using Item = std::shared_ptr<XUserItem>;
+    using ScriptRow = std::shared_ptr<XLuaRow>; // of the table of things
 
     ~XActionIcon() override { EndEffects(); }
 
@@ -142,9 +142,9 @@ private:
                       bool isAddCollider, uint16_t strengthenLevel);
     void UseBoard(bool isUsed, const std::string& board);
     void ApplyStars() { ShowStars(); }
-    void SetSpecLevelOf(const Value& row);
-    void SetLevelNotEnoughOf(const Value& row);
-    void SetFullBgOf(const Value& row, const Item& item);
+    void SetSpecLevelOf(const ScriptRow& row);
+    void SetLevelNotEnoughOf(const ScriptRow& row);
+    void SetFullBgOf(const ScriptRow& row, const Item& item);
     static int GetStrongEffect(int level);
     void EnableStrongEffect(uint32_t) {}
     float GetCoolTime() const { return m_coolTime; }

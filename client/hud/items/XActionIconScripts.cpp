@@ -1,13 +1,16 @@
 // The item slot's widget as scripts know it.
 #include "client/hud/items/XActionIcon.h"
-#include "client/tables/XLuaRow.h"
+#include "client/items/ScriptRows.h"
 
 namespace client {
 
-const XCfgItem* ItemRowOf(const Value& row) {
-    std::optional<int> id = row.Is<XLuaRow>() ? row.As<XLuaRow>().op_luaIndex("Index").To<int>() : std::nullopt;
-    return id ? XCfgItemMgr::SP().GetConfig(*id) : nullptr;
+namespace {
+
+const XCfgItem* ItemRow(const XActionIcon::ScriptRow& row) {
+    return RowOf(XCfgItemMgr::SP(), row, "Index");
 }
+
+} // namespace
 
 void XActionIcon::SetParts(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint32_t num,
                            bool isAddCollider, uint16_t strengthenLevel, int nState, bool bBind, bool bCanUse,
@@ -35,17 +38,17 @@ void XActionIcon::SetWithLevel(uint32_t uAtlasId, const std::string& strSpriteNa
                .strengthenLevel = strengthenLevel});
 }
 
-void XActionIcon::SetSpecLevelOf(const Value& row) {
-    SetSpecLevel(ItemRowOf(row));
+void XActionIcon::SetSpecLevelOf(const ScriptRow& row) {
+    SetSpecLevel(ItemRow(row));
 }
 
-void XActionIcon::SetLevelNotEnoughOf(const Value& row) {
-    if (const XCfgItem* kind = ItemRowOf(row))
+void XActionIcon::SetLevelNotEnoughOf(const ScriptRow& row) {
+    if (const XCfgItem* kind = ItemRow(row))
         SetLevelNotEnoughShow(*kind);
 }
 
-void XActionIcon::SetFullBgOf(const Value& row, const Item& item) {
-    if (const XCfgItem* kind = ItemRowOf(row); kind && item)
+void XActionIcon::SetFullBgOf(const ScriptRow& row, const Item& item) {
+    if (const XCfgItem* kind = ItemRow(row); kind && item)
         SetFullBgShow(*kind, *item);
 }
 

@@ -80,8 +80,8 @@ private:
     void SetWithLevel(uint32_t uAtlasId, const std::string& strSpriteName, EItem_Quality quality, uint16_t count,
                       bool isAddCollider, uint16_t strengthenLevel);
     void SetPlace(ActionIcon_Type type, int index) { SetLogicData(type, index); }
-    void SetSpecLevelOf(const Value& row);
-    void CreateStarEffectOf(const Value& row);
+    void SetSpecLevelOf(const XActionIcon::ScriptRow& row);
+    void CreateStarEffectOf(const XActionIcon::ScriptRow& row);
     static Routine ExcuteEffect(Ref<XBaseActionIcon> slot, int qualityLevel);
 
     Ref<XActionIcon> mUIIcon;

@@ -1,6 +1,6 @@
 // The slot as scripts know it.
 #include "client/hud/items/XBaseActionIcon.h"
-#include "client/tables/XLuaRow.h"
+#include "client/items/ScriptRows.h"
 #include "client/toolbox/GlobalData.h"
 
 namespace client {
@@ -34,12 +34,12 @@ void XBaseActionIcon::SetWithLevel(uint32_t uAtlasId, const std::string& strSpri
                             .strengthenLevel = strengthenLevel});
 }
 
-void XBaseActionIcon::SetSpecLevelOf(const Value& row) {
-    SetSpecLevel(ItemRowOf(row));
+void XBaseActionIcon::SetSpecLevelOf(const XActionIcon::ScriptRow& row) {
+    SetSpecLevel(RowOf(XCfgItemMgr::SP(), row, "Index"));
 }
 
-void XBaseActionIcon::CreateStarEffectOf(const Value& row) {
-    if (const XCfgItem* kind = ItemRowOf(row))
+void XBaseActionIcon::CreateStarEffectOf(const XActionIcon::ScriptRow& row) {
+    if (const XCfgItem* kind = RowOf(XCfgItemMgr::SP(), row, "Index"))
         CreateStarEffect(*kind);
 }
 

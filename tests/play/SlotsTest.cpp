@@ -52,7 +52,7 @@ protected:
         WidgetDriver::Press(Cells::Path(from));
         StepFor(0.6);
         Vector2 way = WidgetDriver::ScreenPoint(Cells::Path(to)) - WidgetDriver::ScreenPoint(Cells::Path(from));
-        WidgetDriver::Move(way, 10);
+        WidgetDriver::Move(way, 25); // not so quickly that it scrolls
         WidgetDriver::Release();
         StepFor(0.5);
     }

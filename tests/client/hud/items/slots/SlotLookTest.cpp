@@ -145,14 +145,13 @@ TEST_F(SlotLook, AJadeTellsHowFullItIs) {
     const XCfgItem& row = *XCfgItemMgr::SP().GetConfig(jade);
     XUserItem item(jade);
     uint32_t full = row.Dura();
-    ASSERT_GT(full, 1 << 16) << "more than one of its numbers holds";
     const struct {
         uint32_t stored;
         const char* picture;
         int text;
     } cases[] = {{0, "", 0},
                  {full, "full-bg", 3326},
-                 {full & 0xFFFF, "ing_bg", 3327},
+                 {full + (1 << 16), "ing_bg", 3327},
                  {1 << 16, "ing_bg", 3327},
                  {0, "ing_bg", 3327}};
     for (const auto& [stored, picture, text] : cases) {

@@ -121,7 +121,7 @@ public:
     static void SetVisible(SceneObject* object, bool status);
     static void SetVisible(SceneObject* object, bool status, bool includeInactive);
     static void ApplyLabelGradient(Label* label, const Color& top, const Color& bottom);
-    // Makes an item slot of an object with the usual parts. None before there is an XActionIcon.
+    // Makes an item slot, an XActionIcon, of an object with the usual parts.
     static Component* InitXActionIcon(SceneObject* object);
 
     // --- Texts of tables ---

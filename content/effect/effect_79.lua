@@ -3,7 +3,7 @@ local effect = include "effects/effect.part"
 
 return object "Better" {
     effect.stream("Sparks", {
-        material = "star", rotation = effect.up, shapeSize = { 60, 60, 0 }, rate = 5, startLifetime = 1.1,
+        material = "star", rotation = effect.up, shapeSize = { 52, 52, 0 }, rate = 6, startLifetime = 1.1,
         startSpeed = 0.05, startSize = 0.045, variety = 0.4, sizeOverLife = effect.curve(0, 0, 0.3, 1, 1, 0),
         startColor = "D3F08D", endColor = "5DA63A",
     }),

@@ -1,2 +1,8 @@
 -- Parts that few slots need. They are copied by their names.
-return object "XActionIconPfb" { (include "ui/things.part").number("SpecLevel", 18, 35, -28) }
+local ui = include "ui/parts.part"
+local things = include "ui/things.part"
+
+return object "XActionIconPfb" {
+    -- The grade of equipment, in gold: it stands where other things have their count.
+    things.number("SpecLevel", 18, 35, -28, nil, ui.color.accent),
+}

@@ -22,12 +22,12 @@ local function mark(name, picture, x, y, width, height)
 end
 
 -- A text that ends at `right`. Its object may stand at another place, where the widget puts it.
-function things.number(name, fontSize, right, y, place)
+function things.number(name, fontSize, right, y, place, color)
     local width, height = 70, fontSize * 1.25
     place = place or { right, y }
     return ui.text(name, {
         text = "", size = fontSize, x = place[1], y = place[2], width = width, align = "Right", depth = depth.text,
-        effect = "Outline", pivot = { 1 - (right - place[1]) / width, 0.5 + (place[2] - y) / height }, maxLines = 1,
+        effect = "Outline", color = color, pivot = { 1 - (right - place[1]) / width, 0.5 + (place[2] - y) / height }, maxLines = 1,
     })
 end
 

@@ -34,13 +34,6 @@ bool IsHeldStill(const WidgetTouch& touch, const SceneObject& icon) {
 
 } // namespace
 
-void XDragMgr::End() {
-    if (!std::exchange(IsDraging, false))
-        return;
-    Send(EEvent::Cursor_ClearIcon, EUIPanel::eCursor);
-    Send(EEvent::UI_Destory, EUIPanel::eCursor);
-}
-
 // --- Its widget ---
 
 XActionIcon* XBaseActionIcon::InitXActionIcon(SceneObject* parent) {

@@ -1,0 +1,15 @@
+#include "client/hud/items/XDragMgr.h"
+
+#include "client/core/XEventManager.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+void XDragMgr::End() {
+    if (!std::exchange(IsDraging, false))
+        return;
+    XEventManager::SP().SendEvent(EEvent::Cursor_ClearIcon, EUIPanel::eCursor);
+    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eCursor);
+}
+
+} // namespace client

@@ -172,7 +172,7 @@ private:
     Effect m_effect, m_upEffect;
     bool m_isInView = true;
     static constexpr uint32_t never = ~0u;
-    uint32_t m_seenMoves = never; // when that was last found out
+    uint32_t m_seenMoves = never; // when that was last found out; never also after another effect was asked for
 
     // For scripts alone.
     std::string OriginalSpriteName;

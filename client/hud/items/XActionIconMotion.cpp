@@ -26,13 +26,13 @@ void XActionIcon::SetCoolLeft(float seconds) {
 void XActionIcon::OnFrame() {
     if (m_coolLeft > 0)
         SetCoolLeft(m_coolLeft - static_cast<float>(Frame::Delta()));
-    if (m_effect.IsShining() || m_upEffect.IsShining())
+    if (m_effect.IsShining() || m_upEffect.IsShining() || m_seenMoves == never)
         ShowEffects();
     WakeOrRest();
 }
 
 void XActionIcon::WakeOrRest() {
-    SetEnabled(m_coolLeft > 0 || m_effect.IsShining() || m_upEffect.IsShining());
+    SetEnabled(m_coolLeft > 0 || m_effect.IsShining() || m_upEffect.IsShining() || m_seenMoves == never);
 }
 
 // --- Effects ---
@@ -48,6 +48,8 @@ void XActionIcon::EnableUpEffect(uint32_t effectId) {
     Play(m_upEffect, effectId, false, 0);
 }
 
+// It shows or hides with the next frame: a list that is filled anew empties its cells first, and what is in them must
+// not begin again.
 void XActionIcon::Play(Effect& effect, uint32_t id, bool isAutoDestroy, float depth) {
     if (id == 0 && !effect.isWanted)
         return;
@@ -68,7 +70,6 @@ void XActionIcon::Play(Effect& effect, uint32_t id, bool isAutoDestroy, float de
         effect.handle = new X3dEffect(id, isAutoDestroy, Callback<void(X3dEffect*)>(this, place), waiting, false);
     }
     m_seenMoves = never;
-    ShowEffects();
     WakeOrRest();
 }
 

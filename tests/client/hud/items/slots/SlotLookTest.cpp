@@ -2,6 +2,7 @@
 #include "client/hud/items/ShowSlots.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tables/XCfgItem.h"
 #include "tests/client/hud/items/slots/Cells.h"
@@ -189,6 +190,15 @@ TEST_F(SlotLook, EffectsShowOnlyWhereTheWholeCellIsSeen) {
     view->MoveBy({0, -60, 0});
     StepFor(0.1);
     EXPECT_TRUE(effect());
+
+    auto* particles = icon->Owner().FindBelow("Better")->GetComponentBelow<ParticleSystem>();
+    StepFor(1);
+    int flying = particles->ParticleCount();
+    ASSERT_GT(flying, 2);
+    icon->Reset();
+    icon->EnableUpEffect(better);
+    StepFor(0.05);
+    EXPECT_GE(particles->ParticleCount(), flying - 1) << "it goes on when the cell is filled anew";
 
     icon->Owner().FindBelow("Better")->Destroy(); // as the end of its time would
     icon->EndEffects();

@@ -82,6 +82,15 @@ def dodge(c):
     solid(c, gust, down(rgb("ffffff"), blue_light, 5, 40))
 
 
+def dig(c):
+    solid(c, line((7, 25), (18, 9), width=3), wood_light)
+    solid(c, line(*curve((6, 8), (20, 1), (25, 18)), width=3.6), down(steel_light, steel_dark, 3, 18))
+
+
+def bracket(c):
+    solid(c, line(*curve((13, 4), (-1, 24), (13, 44)), width=3.4), down(amber_light, amber, 4, 44))
+
+
 def levelup(c):
     c.draw(circle(42, 48, 30), amber_light, 0.5, soft=12)
     arrow = polygon((42, 6), (72, 40), (56, 40), (56, 58), (28, 58), (28, 40), (12, 40))
@@ -190,7 +199,9 @@ pictures = [
     ("xuetiaohong", 8, 20, None, life(red_light, rgb("d8402f"), red_dark)),
     ("plate", 40, 34, (12, 12, 12, 12), plate), ("bubble", 44, 41, (14, 14, 14, 14), bubble),
     ("team", 30, 30, None, team), ("way", 28, 28, None, way), ("dodge", 44, 44, None, dodge),
-    ("loot", 28, 28, None, small(icons.bag, 28)), ("levelup", 84, 96, None, levelup), ("errand", 20, 36, None, errand),
+    ("loot", 28, 28, None, small(icons.bag, 28)), ("fight", 28, 28, None, small(icons.sword, 28)),
+    ("dig", 28, 28, None, dig), ("bracket", 16, 48, None, bracket), ("levelup", 84, 96, None, levelup),
+    ("errand", 20, 36, None, errand),
 ]
 pictures += [(f"title_{number}", 124, 30, None, draw) for number, draw in titles.items()]
 pictures += [(f"rank_{number}", 38, 22, None, rank(number)) for number in range(1, 7)]

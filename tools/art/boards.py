@@ -116,15 +116,6 @@ def title(icon, light, dark):
     return draw
 
 
-def crown(points):
-    def draw(c):
-        tips = [(8, 16), (16, 26), (24, 8), (32, 26), (40, 16)]
-        icons.solid(c, polygon((10, 40), *tips, (38, 40)), down(amber_light, amber_dark, 8, 40))
-        for x in {1: (24,), 2: (18, 30), 3: (15, 24, 33)}[points]:
-            c.draw(circle(x, 34, 3), red)
-    return draw
-
-
 def paw(c):
     icons.solid(c, both(circle(24, 31, 9), circle(11, 22, 4.6), circle(19, 13, 4.8), circle(29, 13, 4.8),
                         circle(37, 22, 4.6)), down(rgb("ffffff"), steel, 8, 40))
@@ -138,8 +129,8 @@ def lantern(c):
 titles = {
     1: title(paw, red_light, red_dark), 2: title(icons.key, violet, violet_dark),
     3: title(icons.sword, steel, steel_dark), 4: title(lantern, violet, violet_dark),
-    5: title(icons.herb, green, green_dark), 11: title(crown(1), amber, amber_dark),
-    12: title(crown(2), amber, amber_dark), 13: title(crown(3), amber_light, amber_dark),
+    5: title(icons.herb, green, green_dark), 11: title(icons.crown(1), amber, amber_dark),
+    12: title(icons.crown(2), amber, amber_dark), 13: title(icons.crown(3), amber_light, amber_dark),
 }
 
 

@@ -124,6 +124,13 @@ TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
     EXPECT_EQ(Text("bosshplabel"), "50/100");
 }
 
+TEST_F(TargetFrame, OpensAlsoWhenThoseWhoWereHurtBeforeAreGone) {
+    SetHp(Add(slime), 5, 9);
+    XObjectManager::SP().RemoveAllObject(false);
+    Select(Add(vhal), 60, 100);
+    EXPECT_EQ(Text("bosshplabel"), "60/100");
+}
+
 TEST_F(TargetFrame, OnlyTheTowerShowsPlainMonstersAndHitPointsOfPeople) {
     constexpr const char* section = "CreatureUI/enemy";
     constexpr const char* hp = "CreatureUI/enemy/enemyhplabel";

@@ -27,6 +27,10 @@ TEST_F(Play, ATappedPlayerHasAFrameUntilHeIsLetGo) {
     EXPECT_EQ(WidgetDriver::Text("OtherPlayer/Level"), "61 Lv.");
     other.OnCancelSelect();
     EXPECT_FALSE(XUIManager::SP().IsShow(frame));
+    XObjectManager::SP().RemoveAllObject(false);
+    StepFor(0.1);
+    Send(EEvent::UI_Show, frame);
+    EXPECT_TRUE(Shows(frame)) << "also when he is gone";
 }
 
 } // namespace

@@ -11,7 +11,7 @@ XEventManager.Sp():AddHandler(function(_, arguments)
 end, { EEvent.Select_Target })
 
 function OtherPlayer:Draw()
-    if not tapped then return end -- the workbench opens it without anybody
+    if not IsAlive(tapped) then return end -- the workbench opens it without anybody
     local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
     part("Name", "Label").text = tapped.Name
     part("Level", "Label").text = tapped.Level .. XStringManager.Sp():GetString(levelMark)
@@ -23,7 +23,7 @@ end
 function OtherPlayer:Init()
     self.redraw = function(event, arguments)
         local who = arguments[changes[event]]
-        if tapped and who and who.ID == tapped.ID then self:Draw() end
+        if who and IsAlive(tapped) and who.ID == tapped.ID then self:Draw() end
     end
     XEventManager.Sp():AddHandler(self.redraw, { EEvent.Attr_Hp, EEvent.Other_PropChange })
 end

@@ -214,6 +214,7 @@ DESCRIBE(XCreatureUI) {
     CHILD(Grid).At("info/grid");
     CHILD(Item).At("info/item");
     CHILD(box).At("info/box");
+    PROPERTY(PerHpNumber, PerHpNumber, SetPerHpNumber);
     METHOD(SwitchHeadType);
     METHOD(SetTargetHP);
     METHOD(SetActorMP);

@@ -53,8 +53,13 @@ void EventAgent::Replay() {
         event.oldest = 0;
     }
     std::sort(held.begin(), held.end(), [](const auto& a, const auto& b) { return a.second.number < b.second.number; });
-    for (auto& [evt, event] : held)
+    for (auto& [evt, event] : held) {
+        for (Value& argument : event.args) {
+            if (argument.Kind() == ValueKind::Object && !argument.DescribedClass())
+                argument = Value(); // whom it was about is gone by now
+        }
         Tell(evt, event.args);
+    }
 }
 
 } // namespace client

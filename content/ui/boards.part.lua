@@ -43,11 +43,23 @@ function boards.life(name, y, width, height)
             },
             ProgressBar { filled = ref "Foreground", value = 1 },
             boards.picture("Foreground", {
-                picture = "xuetiaolv", width = width, height = height, x = -width / 2,
-                depth = boards.depth.bar + 1, pivot = { 0, 0.5 }, unpack(parts),
+                picture = "xuetiaolv", kind = "Filled", width = width, height = height, depth = boards.depth.bar + 1,
+                unpack(parts),
             }),
         }
     end
+end
+
+-- Around whom one has chosen. Code says where that is, and how wide.
+function boards.brackets(name)
+    local function half(side, turn)
+        return object(side) {
+            rotation = { 0, 0, turn }, boards.picture("Bracket", { picture = "bracket", width = 16, height = 48 }),
+        }
+    end
+    return object(name) {
+        Grid { cellHeight = 48, usesPivot = true }, half("Left", 0), object "Between" {}, half("Right", 180),
+    }
 end
 
 -- --- Numbers ---

@@ -80,7 +80,7 @@ function ui.text(name, settings)
             fit = settings.height and "Shrink" or settings.width and "GrowHeight" or "GrowFreely",
             alignment = align, pivot = settings.pivot or { across, 0.5 }, spacing = settings.spacing or { 0, 4 },
             effect = settings.effect or "None", effectColor = settings.effectColor or "140C0ACC",
-            effectDistance = settings.effectDistance or { 1, 1 },
+            effectDistance = settings.effectDistance or { 1, 1 }, markup = settings.markup,
             maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
         },
     }, settings))

@@ -52,12 +52,14 @@ Number Read(const std::string& word) {
     throw std::invalid_argument(word + " is no number");
 }
 
-// Himself, or whom he sees. Bots listen to their first names, too.
+// Himself, or whom he sees. The first name will do: Vhal is enough for "Vhal, Lord of the Crypt".
 Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
     std::string name = fmt::format("{}", fmt::join(words, " "));
     for (const auto& figure : world.FindPlace(player.place)->figures) {
         bool isInSight = figure.get() == &player || player.seen.contains(figure->handle);
-        if (isInSight && (figure->name == name || figure->name.starts_with(name + " ")))
+        bool isMeant =
+            figure->name == name || figure->name.starts_with(name + " ") || figure->name.starts_with(name + ",");
+        if (isInSight && isMeant)
             return *figure;
     }
     throw std::invalid_argument("there is no " + name + " in sight");

@@ -47,6 +47,13 @@ Vector2 MiddleOf(int place) {
     return area ? Vector2(area->CenterPosx(), area->CenterPosy()) : Vector2(64, 64);
 }
 
+// On a spiral around the middle, so far from those who came before that one can read all names.
+Vector2 SpotInTown(int place, size_t others) {
+    constexpr float gap = 2.2f, turn = 2.4f;
+    auto number = static_cast<float>(others);
+    return MiddleOf(place) + gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+}
+
 template <class T>
 void Forget(std::vector<T*>& list, const Figure* figure) {
     std::erase_if(list, [&](const T* one) { return one == figure; });
@@ -278,8 +285,9 @@ Player& World::AddBot(int number, int level) {
     kept.level = level;
     kept.place = number;
     Decorate(kept, bot);
-    Vector2 spot = place->monsters.empty() ? MiddleOf(number) : place->monsters[bot % place->monsters.size()]->position;
-    spot = FreeSpot(*place, spot, place->monsters.empty() ? 16 : 6); // in towns all stand around one middle
+    Vector2 spot = place->monsters.empty()
+                       ? FreeSpot(*place, SpotInTown(number, place->players.size()), 0)
+                       : FreeSpot(*place, place->monsters[bot % place->monsters.size()]->position, 6);
     kept.x = spot.x;
     kept.z = spot.y;
     Player& player = Enter(bot, *m_bots, nullptr);

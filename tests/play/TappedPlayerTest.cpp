@@ -22,8 +22,15 @@ TEST_F(Play, ATappedPlayerHasAFrameUntilHeIsLetGo) {
     Run("hurt " + other.Name() + " 30");
     WayIn::Await("his loss", [&] { return WidgetDriver::Text(hp) != before; });
     EXPECT_EQ(WidgetDriver::Text(hp), std::to_string(other.Hp()) + "/" + std::to_string(other.MaxHp()));
+    other.DynSet(EPD::PROP_CREATURE_LEVEL, 61);
+    Send(EEvent::Other_PropChange, nullptr, &other);
+    EXPECT_EQ(WidgetDriver::Text("OtherPlayer/Level"), "61 Lv.");
     other.OnCancelSelect();
     EXPECT_FALSE(XUIManager::SP().IsShow(frame));
+    XObjectManager::SP().RemoveAllObject(false);
+    StepFor(0.1);
+    Send(EEvent::UI_Show, frame);
+    EXPECT_TRUE(Shows(frame)) << "also when he is gone";
 }
 
 } // namespace

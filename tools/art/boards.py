@@ -82,6 +82,15 @@ def dodge(c):
     solid(c, gust, down(rgb("ffffff"), blue_light, 5, 40))
 
 
+def dig(c):
+    solid(c, line((7, 25), (18, 9), width=3), wood_light)
+    solid(c, line(*curve((6, 8), (20, 1), (25, 18)), width=3.6), down(steel_light, steel_dark, 3, 18))
+
+
+def bracket(c):
+    solid(c, line(*curve((13, 4), (-1, 24), (13, 44)), width=3.4), down(amber_light, amber, 4, 44))
+
+
 def levelup(c):
     c.draw(circle(42, 48, 30), amber_light, 0.5, soft=12)
     arrow = polygon((42, 6), (72, 40), (56, 40), (56, 58), (28, 58), (28, 40), (12, 40))
@@ -107,15 +116,6 @@ def title(icon, light, dark):
     return draw
 
 
-def crown(points):
-    def draw(c):
-        tips = [(8, 16), (16, 26), (24, 8), (32, 26), (40, 16)]
-        icons.solid(c, polygon((10, 40), *tips, (38, 40)), down(amber_light, amber_dark, 8, 40))
-        for x in {1: (24,), 2: (18, 30), 3: (15, 24, 33)}[points]:
-            c.draw(circle(x, 34, 3), red)
-    return draw
-
-
 def paw(c):
     icons.solid(c, both(circle(24, 31, 9), circle(11, 22, 4.6), circle(19, 13, 4.8), circle(29, 13, 4.8),
                         circle(37, 22, 4.6)), down(rgb("ffffff"), steel, 8, 40))
@@ -129,8 +129,8 @@ def lantern(c):
 titles = {
     1: title(paw, red_light, red_dark), 2: title(icons.key, violet, violet_dark),
     3: title(icons.sword, steel, steel_dark), 4: title(lantern, violet, violet_dark),
-    5: title(icons.herb, green, green_dark), 11: title(crown(1), amber, amber_dark),
-    12: title(crown(2), amber, amber_dark), 13: title(crown(3), amber_light, amber_dark),
+    5: title(icons.herb, green, green_dark), 11: title(icons.crown(1), amber, amber_dark),
+    12: title(icons.crown(2), amber, amber_dark), 13: title(icons.crown(3), amber_light, amber_dark),
 }
 
 
@@ -190,7 +190,9 @@ pictures = [
     ("xuetiaohong", 8, 20, None, life(red_light, rgb("d8402f"), red_dark)),
     ("plate", 40, 34, (12, 12, 12, 12), plate), ("bubble", 44, 41, (14, 14, 14, 14), bubble),
     ("team", 30, 30, None, team), ("way", 28, 28, None, way), ("dodge", 44, 44, None, dodge),
-    ("loot", 28, 28, None, small(icons.bag, 28)), ("levelup", 84, 96, None, levelup), ("errand", 20, 36, None, errand),
+    ("loot", 28, 28, None, small(icons.bag, 28)), ("fight", 28, 28, None, small(icons.sword, 28)),
+    ("dig", 28, 28, None, dig), ("bracket", 16, 48, None, bracket), ("levelup", 84, 96, None, levelup),
+    ("errand", 20, 36, None, errand),
 ]
 pictures += [(f"title_{number}", 124, 30, None, draw) for number, draw in titles.items()]
 pictures += [(f"rank_{number}", 38, 22, None, rank(number)) for number in range(1, 7)]

@@ -419,6 +419,15 @@ def hide(c):
         solid(c, line((left, y), (right, y), width=5), down(green_light, green_dark, 10, 40))
 
 
+def crown(points):
+    def draw(c):
+        tips = [(8, 16), (16, 26), (24, 8), (32, 26), (40, 16)]
+        solid(c, polygon((10, 40), *tips, (38, 40)), down(amber_light, amber_dark, 8, 40))
+        for x in {1: (24,), 2: (18, 30), 3: (15, 24, 33)}[points]:
+            c.draw(circle(x, 34, 3), red)
+    return draw
+
+
 # --- How an errand has ended ---
 
 def seal(light, dark, *marks):
@@ -435,7 +444,7 @@ failed = seal(red_light, red_dark, line((36, 34), (60, 58), width=8), line((60, 
 paw = (ellipse(48, 58, 14, 11), circle(30, 44, 6.5), circle(41, 33, 6.5), circle(55, 33, 6.5), circle(66, 44, 6.5))
 
 
-pictures = [("emblem", 128, 128, None, emblem)]
+pictures = [("emblem", 128, 128, None, emblem), ("crown", size, size, None, crown(3))]
 pictures += [("dart-succeed", 96, 96, None, succeeded), ("dart-failed", 96, 96, None, failed),
              ("guardsucceed", 96, 96, None, succeeded), ("guardfail", 96, 96, None, failed),
              ("CreatMount", 96, 96, None, seal(amber_light, amber_dark, *paw)),

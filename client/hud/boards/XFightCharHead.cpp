@@ -5,6 +5,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/MeshText.h"
+#include "client/world/entities/XCharacter.h"
 #include "engine/widgets/Sprite.h"
 
 namespace client {
@@ -24,12 +25,15 @@ bool XFightCharHead::Init() {
     XObjectHead::Init();
     if (BloodSlider)
         ShowPart(&BloodSlider->Owner(), false);
+    ShowSelectGrid(m_bShowSelect = false);
     return true;
 }
 
 void XFightCharHead::Show() {
-    if (BloodSlider)
-        XObjectHead::Show();
+    if (!BloodSlider)
+        return;
+    XObjectHead::Show();
+    ShowSelectGrid(m_bShowSelect);
 }
 
 void XFightCharHead::RaiseParts() {
@@ -53,6 +57,35 @@ void XFightCharHead::SetBloodColor(uint8_t color) {
 void XFightCharHead::SetHp(int64_t hp, int64_t maxHp) {
     if (BloodSlider && maxHp > 0 && hp <= maxHp)
         BloodSlider->SetValue(hp < 1 ? 0 : static_cast<float>(static_cast<double>(hp) / static_cast<double>(maxHp)));
+}
+
+// --- Who is chosen ---
+
+void XFightCharHead::ShowSelectGrid(bool isShown) {
+    if (SelectGrid)
+        ShowPart(&SelectGrid->Owner(), isShown);
+}
+
+void XFightCharHead::SetSelectUI(XCharacter* character, bool isShown) {
+    m_bShowSelect = isShown;
+    bool isSeen = character && character->Visible() && !character->IsDead();
+    ShowSelectGrid(isShown && isSeen);
+    if (SelectGrid && isShown && isSeen)
+        Surround(*character);
+}
+
+void XFightCharHead::Surround(const XCharacter& character) {
+    constexpr float width = 1.5f; // of his own
+    const SceneObject* middle = character.GetSkeleton(ESkeleton::eCapsuleHalf);
+    Vector3 center = middle ? middle->Position() : character.Position();
+    const Camera* eye = Camera::Main();
+    Vector3 aside = (eye ? eye->Owner().Right() : Vector3(1, 0, 0)) * character.Radius() * width;
+    SceneObject& mark = SelectGrid->Owner();
+    Vector3 place = mark.Parent()->PointToLocal(HUDRoot::OnScreen(center));
+    Vector3 side = mark.Parent()->PointToLocal(HUDRoot::OnScreen(center + aside));
+    mark.SetLocalPosition({place.x, place.y, 0});
+    SelectGrid->cellWidth = std::abs(side.x - place.x);
+    SelectGrid->Reposition();
 }
 
 // --- Numbers ---
@@ -126,6 +159,8 @@ void XFightCharHead::FlyOff(const SceneObject* sample, const std::string& text, 
     number.Fly();
 }
 
-DESCRIBE(XFightCharHead) {}
+DESCRIBE(XFightCharHead) {
+    METHOD(SetSelectUI);
+}
 
 } // namespace client

@@ -4,9 +4,12 @@
 #include <array>
 
 #include "client/presentation/avatar/XObjectHead.h"
+#include "engine/widgets/Grid.h"
 #include "engine/widgets/ProgressBar.h"
 
 namespace client {
+
+class XCharacter;
 
 class XFightCharHead : public XObjectHead {
     DESCRIBED(XFightCharHead, XObjectHead)
@@ -18,6 +21,9 @@ public:
     void ShowBlood(bool isShown) override;
     void SetBloodColor(uint8_t color) override; // 0 is red, all others green
     void SetHp(int64_t hp, int64_t maxHp) override;
+
+    // Brackets around whom it stands over, unless he is dead or can't be seen. For scripts.
+    void SetSelectUI(XCharacter* character, bool isShown);
 
     // The numbers that start at the board begin at the height of this point of the world; 0 changes nothing.
     void SetDropHpHeight(const Vector3& position) override;
@@ -36,12 +42,17 @@ protected:
     void RaiseParts();
 
     Ref<ProgressBar> BloodSlider;
+    Ref<Grid> SelectGrid; // two brackets with a cell between them
     std::array<Ref<SceneObject>, sampleCount> FlyStringSample;
     Ref<SceneObject> NewFlyStringSample, Dodge, CriticalBitLabel;
 
 private:
     static Routine LowerNumbers(Ref<XFightCharHead> board, Vector3 position);
     void FlyGlyphs(const SceneObject* sample, EFlyStringType kind, const std::string& text);
+    void ShowSelectGrid(bool isShown);
+    void Surround(const XCharacter& character);
+
+    bool m_bShowSelect = false;
 };
 
 } // namespace client

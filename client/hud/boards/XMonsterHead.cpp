@@ -36,7 +36,8 @@ bool XMonsterHead::Init() {
     RaiseParts();
     NewCancelInvoke({this, &XMonsterHead::EndTalk});
     ShowTalk(false);
-    ShowPart(SpeakingMessage.Get(), false);
+    for (const Ref<SceneObject>& part : {SpeakingMessage, DigState})
+        ShowPart(part.Get(), false);
     if (SpeakingMessage)
         speakingStartHeight = SpeakingMessage->LocalPosition().y;
     return true;
@@ -57,6 +58,19 @@ void XMonsterHead::SetName(const std::string& name, uint64_t handle, int level) 
         return;
     std::string_view unit = XStringManager::SP().GetString(levelText);
     NameLevel->SetText(level == 0 ? name : fmt::format("{}[{}{}]", name, level, unit));
+    StretchBar();
+}
+
+// Under long names.
+void XMonsterHead::StretchBar() {
+    constexpr int margin = 8;
+    if (!m_life || !m_lifeGround)
+        return;
+    if (m_shortestBar == 0)
+        m_shortestBar = m_life->Width();
+    int more = std::max(NameLevel->Width() + 2 * margin, m_shortestBar) - m_life->Width();
+    for (const Ref<Sprite>& part : {m_life, m_lifeGround})
+        part->SetWidth(part->Width() + more);
 }
 
 void XMonsterHead::SetNameHeight(float height) {
@@ -134,6 +148,8 @@ void XMonsterHead::MonsterFlyString(MonsterFlyStringType kind, const std::string
 DESCRIBE(XMonsterHead) {
     CHILD(HeadName).At("MonsterName").FirstBelow();
     CHILD(BloodSlider).At("xietiaotexiao1").FirstBelow();
+    CHILD(m_lifeGround).At("xietiaotexiao1");
+    CHILD(m_life).At("xietiaotexiao1/Foreground");
     CHILD(NameLevel).At("xietiaotexiao1/Foreground/monsterInfo").FirstBelow();
     CHILD(TalkMessage).FirstBelow();
     CHILD(TalkBG).At("Talk").FirstBelow();
@@ -142,6 +158,9 @@ DESCRIBE(XMonsterHead) {
     CHILD(m_speechGround).At("SpeakingMessage/bg").FirstBelow();
     CHILD(NewFlyStringSample).At("MonsterSoulEquipBit");
     CHILD(Dodge);
+    CHILD(SelectGrid).At("grid");
+    CHILD(DigState).At("MiningState");
+    METHOD(SetDigStateEffect);
 }
 
 } // namespace client

@@ -24,19 +24,24 @@ public:
     // A line of the table of dialogs, for as long as that says. StorySpeaking_Closed tells that it is over.
     void SetSpeaking(int dialog) override;
 
+    // It is being mined. For scripts.
+    void SetDigStateEffect(bool isShown) { ShowPart(DigState.Get(), isShown); }
+
     void MonsterFlyString(MonsterFlyStringType kind, const std::string& text, const Vector3& position) override;
 
 private:
+    void StretchBar();
     void ShowTalk(bool isShown);
     void EndTalk() { ShowTalk(false); }
     void AdaptiveSpeaking();
     void EndSpeaking();
 
     Ref<Label> TalkMessage, NameLevel, m_speech;
-    Ref<Sprite> TalkBG, m_speechGround;
-    Ref<SceneObject> SpeakingMessage;
+    Ref<Sprite> TalkBG, m_speechGround, m_life, m_lifeGround;
+    Ref<SceneObject> SpeakingMessage, DigState;
     Vector3 nameOrigalPos{0};
     float speakingStartHeight = 0;
+    int m_shortestBar = 0; // as the template has it
 };
 
 } // namespace client

@@ -77,6 +77,7 @@ bool XPlayerHead::Init() {
         SetShown(sprite, false);
     SetShown(vest, false);
     SetShown(AutoName, false);
+    SetShown(AutoFight, false);
     RaiseParts();
     SetTeamFlag("");
     return true;
@@ -252,6 +253,13 @@ void XPlayerHead::SetAutoName_DigTreasure(const std::string& name) {
         m_treasure->SetText(name);
 }
 
+void XPlayerHead::SetAutoFight(bool isShown) {
+    if (!AutoFight)
+        return;
+    AutoFight->SetActive(isShown);
+    m_autoFight.SetShown(isShown, *AutoFight);
+}
+
 void XPlayerHead::ShowLevelUp() {
     m_showsLevelUp = LevelUpSprite != nullptr;
     NewInvoke({this, &XPlayerHead::BeginLevelUp}, levelUpDelay);
@@ -300,10 +308,13 @@ DESCRIBE(XPlayerHead) {
     CHILD(m_owner).At("BeyondMainUI/vest/Label").FirstBelow();
     CHILD(AutoName).At("BeyondMainUI/AutoName");
     CHILD(m_treasure).At("BeyondMainUI/AutoName/FindTreasure/label").FirstBelow();
+    CHILD(AutoFight).At("BeyondMainUI/AutoFight");
+    CHILD(SelectGrid).At("BeyondMainUI/grid");
     CHILD(NewFlyStringSample).At("BeyondMainUI/MonsterSoulEquipBit");
     CHILD(Dodge).At("BeyondMainUI/Dodge");
     CHILD(CriticalBitLabel).At("BeyondMainUI/CriticalBit");
     METHOD(SetAutoName);
+    METHOD(SetAutoFight);
 }
 
 } // namespace client

@@ -2,6 +2,7 @@
 // what goes on with him.
 #pragma once
 
+#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Question.h"
 #include "client/hud/boards/XFightCharHead.h"
 #include "engine/widgets/Sprite.h"
@@ -37,6 +38,8 @@ public:
     void SetQuestState(bool isShown, int text) override;
     // He is on his way by himself, perhaps to a treasure.
     void SetAutoName(bool isShown);
+    // He fights by himself.
+    void SetAutoFight(bool isShown);
     void SetAutoName_DigTreasure(const std::string& name) override;
     void ShowLevelUp() override;
     bool ShowLvEffect() const override { return m_showsLevelUp; }
@@ -50,13 +53,13 @@ private:
     void Tint(Label& row, const XCfgAchieveNameLevel& colors);
     void StackTitles();
     void PlaceMarks();
-    void ShowTeamIcon(bool isShown);
     void BeginLevelUp();
     void EndLevelUp();
 
     Ref<Label> OffLineHead, questLabel, m_guild, m_achievement, m_owner, m_treasure;
     Ref<Sprite> TitleSprite, TouxianSprite, MountTitle, LevelUpSprite, TeamFlag, teamIcon;
-    Ref<SceneObject> vest, AutoName;
+    Ref<SceneObject> vest, AutoName, AutoFight;
+    WidgetEffect m_autoFight{22568, true};
     std::array<Ref<SceneObject>, sampleCount> m_worldSamples; // by MonsterFlyStringType
     Vector3 nameOrigalPos{0};
     int m_team = 0; // of the main player, on his own board

@@ -32,7 +32,10 @@ return object "PlayerHead" {
             object "FindTreasure" { boards.text("label", { color = ui.color.accent }) },
             object "NormalFind" { boards.picture("Way", { picture = "way", width = 28 }) },
         },
+        object "AutoFight" { position = { 60, -9 }, boards.picture("fight", { picture = "fight", width = 28 }) },
         boards.picture("levelup", { picture = "levelup", width = 84, height = 96, y = 110, depth = marks }),
+
+        boards.brackets("grid"),
 
         boards.glyphs("FlyStringNormal", "c", { y = -84 }),
         boards.glyphs("FlyStringMyself", "c", { y = -84, isLabel = true }),

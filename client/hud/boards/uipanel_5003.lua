@@ -1,5 +1,5 @@
 -- Over a monster. Its life, with name and level on it, covers the plain name. It says short things in the upper plate,
--- and lines of stories in the bubble.
+-- and lines of stories in the bubble, which stands before it.
 local boards = include "ui/boards.part"
 local ui = boards.ui
 local speech = boards.depth.speech
@@ -14,7 +14,7 @@ local left, right, bottom, top = around("TalkMessage", 14)
 return object "MonsterHead" {
     boards.text("MonsterName", { y = 14 }),
     boards.life("xietiaotexiao1", 4, 204, 20) {
-        boards.text("monsterInfo", { x = 102, depth = boards.depth.text, effect = "None" }),
+        boards.text("monsterInfo", { depth = boards.depth.text, effect = "None" }),
     },
     boards.picture("Talk", {
         picture = "bubble", kind = "Sliced", width = 100, height = 40, depth = speech,
@@ -26,16 +26,18 @@ return object "MonsterHead" {
     object "SpeakingMessage" {
         position = { 0, 28 }, scale = 1.5,
         boards.picture("bg", {
-            picture = "bubble", kind = "Sliced", width = 172, height = 61, depth = speech, pivot = { 0.5, 0.67 },
+            picture = "bubble", kind = "Sliced", width = 172, height = 61, depth = speech + 2, pivot = { 0.5, 0.67 },
         }),
         object "Text" {
             position = { 0, -7 },
             Label {
                 fontSize = 14, spacing = { 0, 1 }, width = 148, fit = "GrowHeight", alignment = "Center",
-                color = ui.color.ink, depth = speech + 1, pivot = { 0.5, 0.67 },
+                color = ui.color.ink, depth = speech + 3, pivot = { 0.5, 0.67 },
             },
         },
     },
+    boards.picture("MiningState", { picture = "dig", width = 28, y = 34 }),
+    boards.brackets("grid"),
     boards.dodge(),
     boards.numbers(),
 }

@@ -1,7 +1,5 @@
 #include "client/hud/target/XCreatureUI.h"
 
-#include <cmath>
-
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
@@ -139,7 +137,7 @@ float XCreatureUI::LayerShare(int64_t hp, int64_t maxHp) const {
         return static_cast<float>(static_cast<double>(hp) / static_cast<double>(maxHp));
     int64_t rest = maxHp % m_perHpNumber; // all that the uppermost layer holds, unless it is a full one
     int64_t room = rest != 0 && maxHp - hp < rest ? rest : m_perHpNumber;
-    double left = std::fmod(static_cast<double>(hp) - 0.01, static_cast<double>(m_perHpNumber));
+    double left = static_cast<double>((hp - 1) % m_perHpNumber) + 0.99;
     return static_cast<float>(left / static_cast<double>(room));
 }
 
@@ -216,6 +214,7 @@ DESCRIBE(XCreatureUI) {
     CHILD(Grid).At("info/grid");
     CHILD(Item).At("info/item");
     CHILD(box).At("info/box");
+    PROPERTY(PerHpNumber, PerHpNumber, SetPerHpNumber);
     METHOD(SwitchHeadType);
     METHOD(SetTargetHP);
     METHOD(SetActorMP);

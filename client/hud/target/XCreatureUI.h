@@ -35,7 +35,8 @@ public:
     void SetMonsterInfo(const std::string& name, int level, int code);
 
     // --- Bosses ---
-    void SetPerHpNumber(int64_t hp) { m_perHpNumber = hp > 0 ? hp : usualLayer; } // in a layer
+    int64_t PerHpNumber() const { return m_perHpNumber; } // hit points in a layer
+    void SetPerHpNumber(int64_t hp) { m_perHpNumber = hp > 0 ? hp : usualLayer; }
     void SetBossData(const std::string& name, int level, int64_t hp, int64_t maxHp);
     void SetBossHp(int64_t hp, int64_t maxHp);
     void SetBossVestName(const std::string& name); // who gets the loot; nobody yet without a name

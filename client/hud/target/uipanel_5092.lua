@@ -41,7 +41,7 @@ return object "CreatureUI" {
     object "boss" {
         active = false,
         win.plate("Back", 484, 10, 356, 94),
-        win.head("bossheadmap", 440, 10, 88, "fire"),
+        win.head("bossheadmap", 440, 10, 88, "crown"),
         win.text("bossname", 534, 12, 224, 30, ""),
         win.text("bosslevel", 758, 12, 74, 30, "", { align = "Right", size = 20, color = ui.color.soft }),
         layers("bosshp_slider", 532, 43, 250, 24),

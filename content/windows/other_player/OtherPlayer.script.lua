@@ -3,7 +3,7 @@ UIManager.Window("OtherPlayer", 5252, EUIAnchor.eTop)
 
 local levelMark = 3005
 local signs = { "sword", "staff", "bow" } -- of the classes
-local changes = { EEvent.Attr_Hp, EEvent.Main_PropLevel }
+local changes = { [EEvent.Attr_Hp] = 0, [EEvent.Other_PropChange] = 1 } -- with the argument that says who has changed
 
 local tapped
 XEventManager.Sp():AddHandler(function(_, arguments)
@@ -11,7 +11,7 @@ XEventManager.Sp():AddHandler(function(_, arguments)
 end, { EEvent.Select_Target })
 
 function OtherPlayer:Draw()
-    if not tapped then return end -- the workbench opens it without anybody
+    if not IsAlive(tapped) then return end -- the workbench opens it without anybody
     local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
     part("Name", "Label").text = tapped.Name
     part("Level", "Label").text = tapped.Level .. XStringManager.Sp():GetString(levelMark)
@@ -21,14 +21,15 @@ function OtherPlayer:Draw()
 end
 
 function OtherPlayer:Init()
-    self.redraw = function(_, arguments)
-        if tapped and arguments[0] and arguments[0].ID == tapped.ID then self:Draw() end
+    self.redraw = function(event, arguments)
+        local who = arguments[changes[event]]
+        if who and IsAlive(tapped) and who.ID == tapped.ID then self:Draw() end
     end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    XEventManager.Sp():AddHandler(self.redraw, { EEvent.Attr_Hp, EEvent.Other_PropChange })
 end
 
 function OtherPlayer:Show() self:Draw() end
 
 function OtherPlayer:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+    for event in pairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

@@ -219,6 +219,54 @@ TEST_F(BoardsTest, TheBarShowsTheShareOfLifeThatIsLeft) {
     EXPECT_FALSE(IsSeen(board, "MonsterFlyStringNormal"));
 }
 
+TEST_F(BoardsTest, TheBarIsAsLongAsTheNameOnItAndNeverShort) {
+    auto& board = Put<XMonsterHead>(EUIPanel::eMonsterHead);
+    auto* life = Part<Widget>(board, "xietiaotexiao1/Foreground");
+    auto* text = Part<Label>(board, "xietiaotexiao1/Foreground/monsterInfo");
+    int usual = life->Width();
+    board.SetName("Vhal, Lord of the Crypt and of all Below", 7, 30);
+    EXPECT_GT(text->Width(), usual);
+    EXPECT_GT(life->Width(), text->Width());
+    board.SetHp(1, 2);
+    EXPECT_GT(life->Width(), text->Width());
+    board.SetName("Rat", 7, 3);
+    EXPECT_EQ(life->Width(), usual);
+}
+
+TEST_F(BoardsTest, BracketsStandAroundWhomScriptsChoose) {
+    XPlayer player(7);
+    auto& board = Put<XMonsterHead>(EUIPanel::eMonsterHead, {3, 0, 0});
+    auto isShown = [&] { return IsSeen(board, "grid"); };
+    board.SetSelectUI(&player, true);
+    EXPECT_FALSE(isShown()) << "he can't be seen";
+    player.LoadDone = true;
+    player.SetPosition({3, 0, 0});
+    board.SetSelectUI(&player, true);
+    EXPECT_TRUE(isShown());
+    EXPECT_NEAR(board.Owner().Find("grid")->Position().x, HUDRoot::OnScreen({3, 0, 0}).x, 1e-4);
+    board.SetVisible(false);
+    EXPECT_FALSE(isShown());
+    board.SetVisible(true);
+    EXPECT_TRUE(isShown());
+    board.SetSelectUI(&player, false);
+    EXPECT_FALSE(isShown());
+}
+
+TEST_F(BoardsTest, ScriptsTellOfFightingAndMining) {
+    auto& player = Put<XPlayerHead>(EUIPanel::ePlayerHead);
+    auto& monster = Put<XMonsterHead>(EUIPanel::eMonsterHead);
+    for (bool isShown : {false, true, false}) {
+        player.SetAutoFight(isShown);
+        monster.SetDigStateEffect(isShown);
+        EXPECT_EQ(IsSeen(player, "BeyondMainUI/AutoFight"), isShown);
+        EXPECT_EQ(IsSeen(monster, "MiningState"), isShown);
+    }
+    monster.SetDigStateEffect(true);
+    monster.Init();
+    monster.SetVisible(true);
+    EXPECT_FALSE(IsSeen(monster, "MiningState")) << "it stands over somebody else now";
+}
+
 // 30 blows to the left and to the right: out of one pool, in turn.
 TEST_F(BoardsTest, NumbersBeginAtTheirMonsterAndFlyOffToItsSide) {
     using enum MonsterFlyStringType;

@@ -85,6 +85,7 @@ TEST_F(TargetFrame, TheUppermostLayerMayHoldLess) {
         {200000, 250000, "x2", "bossblood1", "bossblood0", 1},
         {100000, 250000, "x1", "bossblood0", nullptr, 1},
         {750000, 900000, "x8", "bossblood2", "bossblood1", 0.5f},
+        {100'000'000'000'000'000, 100'000'000'000'000'000, "x1000000000000", "bossblood4", "bossblood3", 1},
         {30000, 40000, "x1", "bossblood0", nullptr, 0.75f},
         {0, 250000, "x1", "bossblood0", nullptr, 0},
         {9, 0, "x1", "bossblood0", nullptr, 0}, // stays
@@ -121,6 +122,13 @@ TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
     EXPECT_FALSE(XUIManager::SP().IsShow(panel));
     Select(boss, 50, 100); // the same one again
     EXPECT_EQ(Text("bosshplabel"), "50/100");
+}
+
+TEST_F(TargetFrame, OpensAlsoWhenThoseWhoWereHurtBeforeAreGone) {
+    SetHp(Add(slime), 5, 9);
+    XObjectManager::SP().RemoveAllObject(false);
+    Select(Add(vhal), 60, 100);
+    EXPECT_EQ(Text("bosshplabel"), "60/100");
 }
 
 TEST_F(TargetFrame, OnlyTheTowerShowsPlainMonstersAndHitPointsOfPeople) {

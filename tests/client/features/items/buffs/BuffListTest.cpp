@@ -70,6 +70,26 @@ TEST_F(BuffWindow, UsesLeftBelongToTheirBuff) {
                 ElementsAre("Restores 20 health a second.", "4 more monsters give twice the experience."));
 }
 
+TEST_F(BuffWindow, ArrowsTellThatTheListGoesOn) {
+    for (int buff : {healing, 202, 203, 301, stunned, battleCry, battleRoar, 501, 502})
+        Buffs().AddBuff(static_cast<uint16_t>(buff), 0, 1);
+    Open();
+    auto drag = [](float pixels) {
+        WidgetDriver::PressAt({640, 360});
+        WidgetDriver::Move({0, pixels}, 10);
+        StepFor(0.3); // so that it doesn't coast
+        WidgetDriver::Release();
+        StepFor(0.5);
+    };
+    drag(100);
+    EXPECT_FALSE(WidgetDriver::IsVisible("BuffUI/other/uparrow"));
+    EXPECT_TRUE(WidgetDriver::IsVisible("BuffUI/other/downarrow"));
+    drag(300);
+    EXPECT_TRUE(WidgetDriver::IsVisible("BuffUI/other/uparrow"));
+    drag(300);
+    EXPECT_FALSE(WidgetDriver::IsVisible("BuffUI/other/downarrow"));
+}
+
 TEST_F(BuffWindow, APressBesideItClosesIt) {
     Open();
     WidgetDriver::TapAt({640, 400});

@@ -66,8 +66,7 @@ TEST_F(BuffWindow, UsesLeftBelongToTheirBuff) {
     Send(EEvent::Buff_RereshLeftCount, int16_t{harvest}, -1);
     Buffs().AddBuff(healing, 60, 1); // makes the list anew
     StepFor(0.1);
-    EXPECT_THAT(All("desc"),
-                ElementsAre("Restores 20 health a second.", "4 more monsters give twice the experience."));
+    EXPECT_THAT(All("desc"), ElementsAre("Restores 20 health a second.", "4 more monsters give twice the experience."));
 }
 
 TEST_F(BuffWindow, ArrowsTellThatTheListGoesOn) {

@@ -12,6 +12,7 @@
 #include "protocol/DealSystem.h"
 #include "protocol/Equip.h"
 #include "protocol/Guild.h"
+#include "protocol/Misc.h"
 #include "protocol/ShopSystem.h"
 #include "protocol/Storage.h"
 #include "tests/play/Heard.h"
@@ -109,6 +110,13 @@ TEST_F(ItemRequests, OneThingIsSoldAtOnceAndAPileInItsWindow) {
     });
     ASSERT_EQ(sold.data.size(), 1u);
     EXPECT_EQ(sold.data[0].itemGUID, thing->series);
+}
+
+TEST_F(ItemRequests, AFinishedGoalIsClaimed) {
+    Send(EEvent::UI_Show, 62060);
+    ASSERT_TRUE(Shows(62060));
+    auto taps = [] { WidgetDriver::Tap("Goods/Goals/Rows/2/BtnExcute"); };
+    EXPECT_EQ(After<CMiscGetOpenServerActivityAward>(taps).achieveID, 502);
 }
 
 TEST_F(ItemRequests, APlumIsBoughtAndEatenByItself) {

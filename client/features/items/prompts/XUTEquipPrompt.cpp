@@ -7,6 +7,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
@@ -97,7 +98,7 @@ void XUTEquipPrompt::Init() {
 
 // Leaving a place hides all windows.
 void XUTEquipPrompt::onSceneDone(int, Arguments) {
-    if (!IsLogicShow)
+    if (!IsLogicShow && ask::hasEnteredGameScene())
         Send(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
 }
 

@@ -131,6 +131,7 @@ void XUTEquipPrompt::Fill() {
         ask::guideToWear(view.HandleBtn.Get(), {this, &XUTEquipPrompt::OnClickHandleBtn});
 }
 
+// The template decides which of them are seen.
 void XUTEquipPrompt::ShowWords() {
     XEquipPromptUI& view = *LogicUI();
     const XUserItem& item = *TargetItem();
@@ -144,8 +145,6 @@ void XUTEquipPrompt::ShowWords() {
     view.BtnLabel->SetText(std::string(XStringManager::SP().GetString(words.second)));
     if (item.isEquipment())
         view.PowerLab->SetText(std::to_string(item.getPowerValue() - (worn ? worn->getPowerValue() : 0)));
-    view.PromptLab->Owner().SetActive(false);
-    view.PowerLab->Owner().SetActive(false);
 }
 
 bool XUTEquipPrompt::IsWornByItself() const {

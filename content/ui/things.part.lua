@@ -70,4 +70,60 @@ function things.slot(name, settings)
     }
 end
 
+-- The box from which a slot of the settings takes its thing. It stands beside the slot, hidden. `width`, `x`, `y`.
+function things.chooser(name, settings)
+    local width = settings.width or 520
+    local left = 12 - width / 2
+    return object(name) {
+        active = false, position = { settings.x or 0, settings.y or 0 },
+        Panel { depth = 30 }, ChooseItemUI {},
+        ui.frame("Back", { picture = "tooltip", width = width + 16, height = 348, y = -10, depth = 0, touch = true }),
+        object "close-btn" {
+            position = { width / 2 - 32, 132 }, Widget { width = 64, height = 56, depth = 3, keepColliderFitted = true },
+            ui.picture("Icon", { picture = "close", width = 30, color = ui.color.text, depth = 3 }),
+        },
+        -- Code puts the rows 78 apart; half of the fourth one is seen.
+        object "scroll" {
+            Panel { depth = 31, clips = true, clipSize = { width - 16, 272 }, clipCenter = { 0, -26 } }, ScrollView {},
+        },
+        object "item" {
+            active = false,
+            ui.frame("Row", { picture = "row", width = width - 24, height = 72, depth = 1 }),
+            Widget { width = width - 24, height = 72, depth = 1, keepColliderFitted = true }, DragScroll {},
+            object "ItemCell" {
+                position = { left + 40, 0 },
+                ui.frame("Back", { picture = "slot", width = 64, depth = 2 }),
+                object "imageSprite" { scale = 0.7, Sprite { width = size, height = size, depth = 3 } },
+            },
+            ui.text("name", { text = "", x = left + 84, y = 16, align = "Left", width = width - 112, height = 30, depth = 3 }),
+            ui.text("desc", {
+                text = "", size = 20, x = left + 84, y = -16, align = "Left", width = width - 112, height = 28, depth = 3,
+                color = ui.color.soft,
+            }),
+        },
+    }
+end
+
+-- A goal with what it brings, as `XRowAwardItem` fills it in; 800 wide, 96 high.
+function things.goal(name, settings)
+    local function text(name, x, y, width, size, color)
+        return ui.text(name, { text = "", x = x, y = y, width = width, height = 30, align = "Left", size = size, color = color })
+    end
+    return object(name) {
+        position = { settings.x or 0, settings.y or 0 }, active = settings.active, XRowAwardItem {},
+        ui.frame("Back", { picture = "row", width = 800, height = 96, depth = 1 }),
+        text("RewardDesc", -384, 22, 220, 22, ui.color.text),
+        text("myCount", -384, -20, 220, 20, ui.color.soft),
+        text("LeftCount", 100, 0, 96, 20, ui.color.soft),
+        object "itemGrid" { position = { -116, 0 }, Grid { cellWidth = 84 } },
+        object "BtnExcute" {
+            position = { 296, 0 }, Widget { width = 176, height = 60, depth = 2, keepColliderFitted = true },
+            ui.frame("Img", { picture = "green-btn-1", width = 176, height = 60, depth = 2 }),
+            ui.text("name", { text = "", size = 24, width = 156, height = 40, depth = 3 }),
+        },
+        ui.picture("hasFinsh_Btn", { picture = "check_mark", width = 48, x = 296, color = ui.color.good, active = false }),
+        unpack(settings),
+    }
+end
+
 return things

@@ -73,7 +73,8 @@ Routine XAtuoBuyFruit::AutoUseFruit() {
 }
 
 void XAtuoBuyFruit::StartToUse() {
-    CoroutineManager::StartCoroutine(AutoUseFruit());
+    if (!m_eats.IsRunning())
+        m_eats = CoroutineManager::StartCoroutine(AutoUseFruit());
 }
 
 DESCRIBE(XAtuoBuyFruit) {
@@ -84,7 +85,7 @@ DESCRIBE(XAtuoBuyFruit) {
     METHOD(OnBagInit);
     METHOD(Reset);
     METHOD(AutoBuy);
-    self.Method<&XAtuoBuyFruit::StartToUse>("AutoUseFruit"); // scripts can't hold a routine
+    self.Method<&XAtuoBuyFruit::StartToUse>("AutoUseFruit"); // scripts can't run a routine
 }
 
 } // namespace client

@@ -30,6 +30,7 @@ private:
     std::shared_ptr<XUserItem> Fruit() const; // the first one in the bag
     void StartToUse();
 
+    RoutineHandle m_eats; // for scripts
     bool m_hasInitBag = false;
     double m_lastBuyTime = 0, m_lastUseTime = 0; // by the game's clock
     float m_MinInterval = 20;                    // seconds from one purchase to the next

@@ -7,6 +7,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
@@ -97,7 +98,7 @@ void XUTEquipPrompt::Init() {
 
 // Leaving a place hides all windows.
 void XUTEquipPrompt::onSceneDone(int, Arguments) {
-    if (!IsLogicShow)
+    if (!IsLogicShow && ask::hasEnteredGameScene())
         Send(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
 }
 
@@ -130,6 +131,7 @@ void XUTEquipPrompt::Fill() {
         ask::guideToWear(view.HandleBtn.Get(), {this, &XUTEquipPrompt::OnClickHandleBtn});
 }
 
+// The template decides which of them are seen.
 void XUTEquipPrompt::ShowWords() {
     XEquipPromptUI& view = *LogicUI();
     const XUserItem& item = *TargetItem();
@@ -143,8 +145,6 @@ void XUTEquipPrompt::ShowWords() {
     view.BtnLabel->SetText(std::string(XStringManager::SP().GetString(words.second)));
     if (item.isEquipment())
         view.PowerLab->SetText(std::to_string(item.getPowerValue() - (worn ? worn->getPowerValue() : 0)));
-    view.PromptLab->Owner().SetActive(false);
-    view.PowerLab->Owner().SetActive(false);
 }
 
 bool XUTEquipPrompt::IsWornByItself() const {

@@ -4,8 +4,8 @@ local things = include "ui/things.part"
 local ui = win.ui
 
 -- Up first, then down, while they drift to the side.
-local rising = { keys = { { time = 0, value = 0, leaving = -1.1 }, { time = 1, value = 1, arriving = 2.6 } } }
-local drifting = { keys = { { time = 0, value = 0, leaving = 0.4 }, { time = 1, value = 1, arriving = 1.2 } } }
+local rising = { keys = { { time = 0, value = 0, leaving = -1.3 }, { time = 1, value = 1, arriving = 2 } } }
+local drifting = { keys = { { time = 0, value = 0, leaving = 1.3 }, { time = 1, value = 1, arriving = 0.5 } } }
 local shrinking = { keys = { { time = 0, value = 0 }, { time = 0.6, value = 0 }, { time = 1, value = 1 } } }
 
 -- Easier to hit than it looks.

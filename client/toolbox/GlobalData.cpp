@@ -92,7 +92,7 @@ void GlobalData::SetCombineDays(int days) {
 }
 
 int64_t GlobalData::G_ServerTime() {
-    return std::llround(s_serverStart + SecondsWithSleep());
+    return std::llround(s_serverStart ? *s_serverStart + SecondsWithSleep() : DateTime::Now().UnixTime());
 }
 
 void GlobalData::SetG_ServerTime(int64_t seconds) {
@@ -154,8 +154,8 @@ DESCRIBE(GlobalData) {
     Through<&GlobalData::CombineDays, &GlobalData::SetCombineDays>(
         self.Field<&GlobalData::m_combineDays>("CombineDays"));
     Through<&GlobalData::G_ServerTime, &GlobalData::SetG_ServerTime>(
-        self.Field<&GlobalData::s_serverStart>("G_ServerTime"));
-    Through<&GlobalData::G_WeekDay>(self.Field<&GlobalData::s_serverStart>("G_WeekDay"));
+        self.Field<&GlobalData::m_openDay>("G_ServerTime"));
+    Through<&GlobalData::G_WeekDay>(self.Field<&GlobalData::m_openDay>("G_WeekDay"));
     Through<&GlobalData::GetPrivilegeMaxSign>(self.Field<&GlobalData::m_openDay>("PrivilegeMaxSign"));
     FIELD(G_Language);
     FIELD(G_MiniDateTimeBase).readOnly = true;

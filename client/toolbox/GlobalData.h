@@ -48,7 +48,8 @@ struct GlobalData {
     static int CombineDays() { return m_combineDays; }
     static void SetCombineDays(int days);
 
-    // The server's clock in seconds since 1970. It goes by itself, whatever happens to the device's.
+    // The server's clock in seconds since 1970. It goes by itself, whatever happens to the device's; that one is taken
+    // until the server has told the time.
     static int64_t G_ServerTime();
     static void SetG_ServerTime(int64_t seconds);
     static int G_WeekDay(); // 0 is Sunday
@@ -106,7 +107,7 @@ struct GlobalData {
 
 private:
     static inline int m_openDay = 0, m_combineDays = 0;
-    static inline double s_serverStart = 0; // what the server's clock shows when ours is 0
+    static inline std::optional<double> s_serverStart; // what the server's clock shows when ours is 0
 };
 
 struct Global3dDefine {

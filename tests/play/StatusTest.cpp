@@ -1,4 +1,5 @@
 // The status bar while somebody plays.
+#include "client/core/DateTime.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -14,6 +15,8 @@ TEST_F(Play, TheStatusBarTellsHowSlowTheLineIs) {
     Run("lag 600");
     WayIn::Await("a slower one", [&] { return shown() >= 550; });
     EXPECT_LT(shown(), 1500) << "a busy machine adds a little";
+    EXPECT_EQ(WidgetDriver::Text("Status/systeminfo/time"), DateTime::Now().ToText("t\\M HH:mm"))
+        << "nobody has told the server's time";
     Run("lag 20000");
     StepFor(30);
     EXPECT_EQ(WidgetDriver::Find(label).GetComponent<Label>()->Text(), "[C80000]1996ms");

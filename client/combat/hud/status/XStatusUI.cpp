@@ -2,52 +2,24 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/PlatformSDKInterface.h"
-#include "client/core/CMiniDateTime.h"
+#include "client/core/DateTime.h"
 #include "client/core/GameText.h"
-#include "client/core/Helper.h"
-#include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/services/XPopManager.h"
 #include "client/ui/widgets/TweenProgress.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XMineObject.h"
-#include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/Logic.h"
-#include "protocol/Misc2.h"
 #include "protocol/Skill.h"
-#include "tables/XCfgRefreshNpc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
 
 namespace {
 
-constexpr float minute = 60;
 constexpr int onTheWayText = 13548, fightingText = 161, beginText = 13553, gatheringText = 3281;
-
-template <class... Args>
-void Send(int event, const Args&... args) {
-    XEventManager::SP().SendEvent(event, args...);
-}
-
-bool Open(int panel) {
-    Send(EEvent::UI_Show, panel);
-    return true;
-}
-
-constexpr int here = -1; // the scene
-
-void Leave(const Vector3& point, int sceneId, PathEndActionType action, int id) {
-    XMainPlayer::Get()->LeaveFor(point, sceneId, {.m_nID = id, .m_nAction = action});
-}
-
-DateTime ServerNow() {
-    return DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
-}
 
 uint32_t Now() {
     return static_cast<uint32_t>(static_cast<int64_t>(Frame::RealTime() * 1000));
@@ -61,74 +33,9 @@ void Name(SceneObject* object, int text) {
 
 } // namespace
 
-const XStatusUI::Tip XStatusUI::tips[] = {
-    {&XStatusUI::DealTip,
-     [](XStatusUI& bar) {
-         Open(EUIPanel::eCenterMsgTipUI);
-         Send(EEvent::CenterMsg, bar.m_itemTeam);
-         Send(EEvent::InviteDealTip, false);
-         return true;
-     }},
-    {&XStatusUI::EmailTip,
-     [](XStatusUI&) {
-         Send(EEvent::Email_ShowMainTip, 0);
-         Open(EUIPanel::eEmailUI);
-         Send(EEvent::UI_HideMainUI);
-         return true;
-     }},
-    {&XStatusUI::MedicinalTip, nullptr},
-    {&XStatusUI::UseExpJadeTip,
-     [](XStatusUI& bar) {
-         Send(EEvent::Bag_UseExpJade, bar.m_itemGuid);
-         return true;
-     }},
-    {&XStatusUI::MiningTip, nullptr},
-    {&XStatusUI::ToDigMineTip,
-     [](XStatusUI& bar) {
-         bar.clickToDigMine();
-         return true;
-     }},
-    {&XStatusUI::GuildTip,
-     [](XStatusUI&) {
-         ask::openGuildAtApplicants();
-         Open(EUIPanel::eGuildUI);
-         Send(EEvent::GuildApplyTip, false);
-         return true;
-     }},
-    {&XStatusUI::TeamTip, [](XStatusUI&) { return !Open(EUIPanel::eTeamInviteUI); }},
-    {&XStatusUI::RecvJoinTeamTip,
-     [](XStatusUI&) {
-         constexpr int applicants = 1; // the page
-         Send(EEvent::UI_Show, EUIPanel::eTeamMainUI, applicants);
-         return false;
-     }},
-    {&XStatusUI::FightEncourgeTip, [](XStatusUI&) { return Open(EUIPanel::eFightEncourgeUI); }},
-    {&XStatusUI::GiftTip, [](XStatusUI& bar) { return bar.OpenGift(); }},
-    {&XStatusUI::GuildWarOpenTip,
-     [](XStatusUI&) {
-         constexpr int beginsSoon = 11477;
-         Send(EEvent::MessageBox, Value(), Value(), ask::text(beginsSoon));
-         return true;
-     }},
-    {&XStatusUI::_GuildWelcomeTip, nullptr},
-    {&XStatusUI::CompoundTip,
-     [](XStatusUI&) {
-         constexpr int compoundPage = 1;
-         Open(EUIPanel::eStrengthenWindowUI);
-         Send(EEvent::Strengthen_SelectPage, compoundPage);
-         Send(EEvent::Compound_TuiJian);
-         return true;
-     }},
-    {&XStatusUI::LogoutGo, nullptr},
-};
-
 bool XStatusUI::Init() {
     XUIBaseLogic::Init();
-    for (const Tip& tip : tips) {
-        SceneObject& object = *(this->*tip.place);
-        object.SetActive(false);
-        TouchListener::Of(object).onClick.AddOnce({this, &XStatusUI::OnClickTip});
-    }
+    PrepareTips();
     for (SceneObject* hidden :
          {GatherBtn.Get(), guardBtn.Get(), Circle.Get(), &GatherSlider->Owner(), &returnCitySlider->Owner()}) {
         if (hidden)
@@ -154,10 +61,9 @@ bool XStatusUI::Init() {
 
 void XStatusUI::Show() {
     XUIBaseLogic::Show();
-    for (auto routine : {&XStatusUI::InvokeTime, &XStatusUI::UpdateDianliang}) {
-        NewCancelInvoke({this, routine});
-        NewInvokeRepeating({this, routine}, 0, minute);
-    }
+    InvokeTime();
+    NewCancelInvoke({this, &XStatusUI::UpdateDianliang});
+    NewInvokeRepeating({this, &XStatusUI::UpdateDianliang}, 0, minute);
 }
 
 void XStatusUI::Hide() {
@@ -178,114 +84,6 @@ void XStatusUI::OnFrame() {
         NextUpdateTime = Frame::Time() + period;
         m_Fps->SetText(FormatText("FPS:{0} ", LogicApp::SP()->FPS()));
     }
-}
-
-// --- Tips ---
-
-void XStatusUI::SetSortShow(bool flag, SceneObject& tip) {
-    auto place = std::ranges::find(IconSortList, &tip, &Ref<SceneObject>::Get);
-    if (flag && place == IconSortList.end()) {
-        IconSortList.emplace_back(&tip);
-    } else if (!flag) {
-        tip.SetActive(false);
-        if (place != IconSortList.end())
-            IconSortList.erase(place);
-    }
-    if (!IconSortList.empty())
-        IconSortList.front()->SetActive(true);
-}
-
-void XStatusUI::ShowAtOnce(bool flag, SceneObject& tip) {
-    tip.SetActive(flag);
-    SetSortShow(flag, tip);
-}
-
-void XStatusUI::OnClickTip(SceneObject* object) {
-    for (const Tip& tip : tips) {
-        if ((this->*tip.place).Get() == object && (!tip.click || tip.click(*this)))
-            SetSortShow(false, *object);
-    }
-}
-
-void XStatusUI::setDealIcon(bool flag, const Value& item) {
-    m_itemTeam = item;
-    SetSortShow(flag, *DealTip);
-}
-
-void XStatusUI::setUseExpJadeIcon(int flag, uint64_t guid) {
-    m_itemGuid = guid;
-    SetSortShow(flag == 1, *UseExpJadeTip);
-}
-
-void XStatusUI::setGiftIcon(int flag, uint64_t guid) {
-    m_giftitemGuid = guid;
-    NewCancelInvoke({this, &XStatusUI::InvokeGiftTime});
-    if (flag == 1)
-        NewInvokeRepeating({this, &XStatusUI::InvokeGiftTime}, 0, minute);
-    SetSortShow(flag == 1, *GiftTip);
-}
-
-// How long the gift can still be opened.
-void XStatusUI::InvokeGiftTime() {
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
-    GiftTipTime->SetText("");
-    if (!gift || gift->time == 0)
-        return; // it has all the time in the world
-    double left = CMiniDateTime(gift->time).decode().UnixTime() - ServerNow().UnixTime();
-    if (left > 0)
-        GiftTipTime->SetText(XUtil::FormatIntToHourMinuteStr(static_cast<int>(left), false));
-    else
-        setGiftIcon(0, 0);
-}
-
-bool XStatusUI::OpenGift() {
-    InvokeGiftTime();
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
-    if (!gift)
-        return false;
-    Misc2Function::GetGiftInfo(gift->wItemId);
-    Send(EEvent::GiftInfoShow, gift);
-    return true;
-}
-
-void XStatusUI::SetGuildWar() {
-    constexpr int evening = 20; // o'clock
-    if (!ask::showsGuildWar())
-        setShowGuildWarFlag(false);
-    else if (ServerNow().Hour() >= evening)
-        setShowGuildWarFlag(true);
-}
-
-// To one of the spots, whichever.
-void XStatusUI::clickToDigMine() {
-    constexpr int digSpot = 451;
-    auto* spot = dynamic_cast<XMineObject*>(XObjectManager::SP().GetRandomEntity(tagEntityType::enMine));
-    if (spot)
-        Leave(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here, PathEndActionType::PE_ACT_ATTACKMON,
-              digSpot);
-}
-
-void XStatusUI::clickMedicinalTip() {
-    constexpr int potions = 4; // the tab
-    Open(EUIPanel::eShopSystemUI);
-    Send(EEvent::UI_HideMainUI);
-    Send(EEvent::Shop_LabelchangeOutUI, potions);
-    MedicinalTip->SetActive(false);
-}
-
-void XStatusUI::onClickCircle() {
-    constexpr int title = 3078, question = 3079, answer = 3080;
-    static constexpr int sage = 35; // where he stands
-    Callback<void(SceneObject*)> leave = [](SceneObject*) {
-        const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(sage);
-        if (!stand)
-            return Helper::LogWarningFormat("get refresh npc config error,ID:{0}", sage);
-        Leave({stand->Posx(), 0, stand->Posy()}, stand->SceneId(), PathEndActionType::PE_ACT_TALKNPC, sage);
-    };
-    XPopManager::Instance().AlertOneBtnWindow(ask::text(title), ask::text(question), {ask::text(answer), 0, leave},
-                                              true);
 }
 
 // --- Experience ---
@@ -333,7 +131,10 @@ void XStatusUI::LightExpPoints() {
 // --- Clock, battery and line ---
 
 void XStatusUI::InvokeTime() {
-    m_Time->SetText(ServerNow().ToText("t\\M HH:mm"));
+    DateTime now = DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
+    m_Time->SetText(now.ToText("t\\M HH:mm"));
+    NewCancelInvoke({this, &XStatusUI::InvokeTime});
+    NewInvoke({this, &XStatusUI::InvokeTime}, minute - static_cast<float>(now.Second()));
 }
 
 void XStatusUI::UpdateDianliang() {
@@ -454,7 +255,9 @@ void XStatusUI::clickGatherBtn(SceneObject*) {
         return;
     if (!IsInReach()) {
         m_isSentToGather = true;
-        Leave(gatherId->Position(), here, PathEndActionType::PE_ACT_AUTO_CAIJI, gatherId->ObjectId);
+        constexpr int here = -1; // the scene
+        XMainPlayer::Get()->LeaveFor(gatherId->Position(), here,
+                                     {.m_nID = gatherId->ObjectId, .m_nAction = PathEndActionType::PE_ACT_AUTO_CAIJI});
         return;
     }
     startShowGather = Frame::Time();
@@ -463,7 +266,7 @@ void XStatusUI::clickGatherBtn(SceneObject*) {
     player->SetDir(XUtil::GetRotation(player->Position(), gatherId->Position()));
 }
 
-// --- Other buttons ---
+// --- Other buttons and parts ---
 
 void XStatusUI::SetTowerGuard(bool show) {
     if (!guardBtn || guardBtn->IsActive() == show)
@@ -473,7 +276,7 @@ void XStatusUI::SetTowerGuard(bool show) {
 }
 
 void XStatusUI::clickGuardBtn(SceneObject*) {
-    Send(EEvent::SetUpTowerGuard);
+    XEventManager::SP().SendEvent(EEvent::SetUpTowerGuard);
 }
 
 void XStatusUI::ClickSheet(SceneObject*) {
@@ -485,9 +288,25 @@ void XStatusUI::SetAutoTunshiBtn(bool flag) {
         AutoTunshiObj->SetActive(flag);
 }
 
+void XStatusUI::setLabelValue(Label* label, uint64_t value, uint64_t maxValue) {
+    if (label && maxValue > 0 && value <= maxValue)
+        label->SetText(FormatText("{0}/{1}", value, maxValue));
+}
+
+void XStatusUI::setWave(const std::vector<Ref<SceneObject>>& objects, float y, float parm, float PeriodParm, float w,
+                        float tick) {
+    for (const Ref<SceneObject>& object : objects) {
+        if (!object)
+            continue;
+        Vector3 place = object->LocalPosition();
+        place.y = y + parm * std::sin(PeriodParm * tick + place.x + w);
+        object->SetLocalPosition(place);
+    }
+}
+
 void XStatusUI::OnClickAutoTunshi(SceneObject*) {
     SetAutoTunshiBtn(false);
-    Open(EUIPanel::ePetAutoTunshiUI);
+    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::ePetAutoTunshiUI);
 }
 
 DESCRIBE(XStatusUI) {
@@ -530,7 +349,10 @@ DESCRIBE(XStatusUI) {
     CHILD(AutoTunshiObj).At("AutoTunshi").Optional();
     METHOD(clickMedicinalTip);
     METHOD(onClickCircle);
+    METHOD(ResetGuildWarEffect);
     METHOD(SetAutoTunshiBtn);
+    METHOD(setLabelValue);
+    METHOD(setWave);
 }
 
 } // namespace client

@@ -81,11 +81,19 @@ public:
     void SetTowerGuard(bool show);
     void SetAutoTunshiBtn(bool flag);
 
-    // --- For scripts ---
+    // --- For templates and scripts ---
     void clickMedicinalTip();
-    void onClickCircle(); // asks whether he wants to be reborn now
+    void onClickCircle();       // asks whether he wants to be reborn now
+    void ResetGuildWarEffect(); // light around its tip
+    // "3/10"; nothing changes when the value is above the most.
+    static void setLabelValue(Label* label, uint64_t value, uint64_t maxValue);
+    // Puts each on a wave about the height y, by its own place from left to right.
+    static void setWave(const std::vector<Ref<SceneObject>>& objects, float y, float parm, float PeriodParm, float w,
+                        float tick);
 
 private:
+    static constexpr float minute = 60; // in seconds
+
     struct Tip {
         Ref<SceneObject> XStatusUI::*place;
         bool (*click)(XStatusUI& bar); // false when it stays
@@ -99,6 +107,7 @@ private:
         double end = 0;
     };
 
+    void PrepareTips();
     void SetSortShow(bool flag, SceneObject& tip);
     void ShowAtOnce(bool flag, SceneObject& tip);
     void OnClickTip(SceneObject* tip);
@@ -142,7 +151,7 @@ private:
     float checkGatherDistance = 0;
     double startShowGather = 0;
     bool m_isSentToGather = false;
-    WidgetEffect gatherEffect{27, true}, guardEffect{27, true};
+    WidgetEffect gatherEffect{27, true}, guardEffect{27, true}, m_guildWarEffect{24296, true};
 };
 
 } // namespace client

@@ -1,5 +1,6 @@
 #include "client/combat/hud/status/XUTStatus.h"
 #include "client/core/CMiniDateTime.h"
+#include "client/core/DateTime.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -104,6 +105,17 @@ TEST_F(StatusBar, AGiftCountsDownUntilItIsTooLate) {
     chest->time -= 3600;
     StepFor(60);
     EXPECT_FALSE(Sees("GiftTip"));
+}
+
+TEST_F(StatusBar, TheClockChangesWithTheMinute) {
+    DateTime begin = DateTime::Local(2026, 5, 4, 15, 7, 58);
+    GlobalData::SetG_ServerTime(static_cast<int64_t>(begin.UnixTime()));
+    Send(EEvent::UI_Hide, EUIPanel::eStatusUI);
+    Send(EEvent::UI_Show, EUIPanel::eStatusUI);
+    for (const char* expected : {"PM 15:07", "PM 15:08", "PM 15:09"}) {
+        EXPECT_EQ(WidgetDriver::Text("Status/systeminfo/time"), expected);
+        StepFor(expected == std::string("PM 15:07") ? 3 : 60);
+    }
 }
 
 TEST_F(StatusBar, OneDigsInOnePlaceOnly) {

@@ -1,0 +1,223 @@
+// The tips of the status bar: what a tap on each does, and in which order they wait.
+#include "client/combat/hud/status/XStatusUI.h"
+#include "client/core/CMiniDateTime.h"
+#include "client/core/GameText.h"
+#include "client/core/Helper.h"
+#include "client/items/XItemManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/XPopManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMineObject.h"
+#include "client/world/entities/XObjectManager.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Misc2.h"
+#include "tables/XCfgRefreshNpc.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+template <class... Args>
+void Send(int event, const Args&... args) {
+    XEventManager::SP().SendEvent(event, args...);
+}
+
+constexpr int here = -1; // the scene
+
+bool Open(int panel) {
+    Send(EEvent::UI_Show, panel);
+    return true;
+}
+
+void Leave(const Vector3& point, int sceneId, PathEndActionType action, int id) {
+    XMainPlayer::Get()->LeaveFor(point, sceneId, {.m_nID = id, .m_nAction = action});
+}
+
+DateTime ServerNow() {
+    return DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
+}
+
+} // namespace
+
+const XStatusUI::Tip XStatusUI::tips[] = {
+    {&XStatusUI::DealTip,
+     [](XStatusUI& bar) {
+         Open(EUIPanel::eCenterMsgTipUI);
+         Send(EEvent::CenterMsg, bar.m_itemTeam);
+         Send(EEvent::InviteDealTip, false);
+         return true;
+     }},
+    {&XStatusUI::EmailTip,
+     [](XStatusUI&) {
+         Send(EEvent::Email_ShowMainTip, 0);
+         Open(EUIPanel::eEmailUI);
+         Send(EEvent::UI_HideMainUI);
+         return true;
+     }},
+    {&XStatusUI::MedicinalTip, nullptr},
+    {&XStatusUI::UseExpJadeTip,
+     [](XStatusUI& bar) {
+         Send(EEvent::Bag_UseExpJade, bar.m_itemGuid);
+         return true;
+     }},
+    {&XStatusUI::MiningTip, nullptr},
+    {&XStatusUI::ToDigMineTip,
+     [](XStatusUI& bar) {
+         bar.clickToDigMine();
+         return true;
+     }},
+    {&XStatusUI::GuildTip,
+     [](XStatusUI&) {
+         ask::openGuildAtApplicants();
+         Open(EUIPanel::eGuildUI);
+         Send(EEvent::GuildApplyTip, false);
+         return true;
+     }},
+    {&XStatusUI::TeamTip, [](XStatusUI&) { return !Open(EUIPanel::eTeamInviteUI); }},
+    {&XStatusUI::RecvJoinTeamTip,
+     [](XStatusUI&) {
+         constexpr int applicants = 1; // the page
+         Send(EEvent::UI_Show, EUIPanel::eTeamMainUI, applicants);
+         return false;
+     }},
+    {&XStatusUI::FightEncourgeTip, [](XStatusUI&) { return Open(EUIPanel::eFightEncourgeUI); }},
+    {&XStatusUI::GiftTip, [](XStatusUI& bar) { return bar.OpenGift(); }},
+    {&XStatusUI::GuildWarOpenTip,
+     [](XStatusUI&) {
+         constexpr int beginsSoon = 11477;
+         Send(EEvent::MessageBox, Value(), Value(), ask::text(beginsSoon));
+         return true;
+     }},
+    {&XStatusUI::_GuildWelcomeTip, nullptr},
+    {&XStatusUI::CompoundTip,
+     [](XStatusUI&) {
+         constexpr int compoundPage = 1;
+         Open(EUIPanel::eStrengthenWindowUI);
+         Send(EEvent::Strengthen_SelectPage, compoundPage);
+         Send(EEvent::Compound_TuiJian);
+         return true;
+     }},
+    {&XStatusUI::LogoutGo, nullptr},
+};
+
+void XStatusUI::PrepareTips() {
+    for (const Tip& tip : tips) {
+        SceneObject& object = *(this->*tip.place);
+        object.SetActive(false);
+        TouchListener::Of(object).onClick.AddOnce({this, &XStatusUI::OnClickTip});
+    }
+}
+
+void XStatusUI::SetSortShow(bool flag, SceneObject& tip) {
+    auto place = std::ranges::find(IconSortList, &tip, &Ref<SceneObject>::Get);
+    if (flag && place == IconSortList.end()) {
+        IconSortList.emplace_back(&tip);
+    } else if (!flag) {
+        tip.SetActive(false);
+        if (place != IconSortList.end())
+            IconSortList.erase(place);
+    }
+    if (!IconSortList.empty())
+        IconSortList.front()->SetActive(true);
+}
+
+void XStatusUI::ShowAtOnce(bool flag, SceneObject& tip) {
+    tip.SetActive(flag);
+    SetSortShow(flag, tip);
+}
+
+void XStatusUI::OnClickTip(SceneObject* object) {
+    for (const Tip& tip : tips) {
+        if ((this->*tip.place).Get() == object && (!tip.click || tip.click(*this)))
+            SetSortShow(false, *object);
+    }
+}
+
+void XStatusUI::setDealIcon(bool flag, const Value& item) {
+    m_itemTeam = item;
+    SetSortShow(flag, *DealTip);
+}
+
+void XStatusUI::setUseExpJadeIcon(int flag, uint64_t guid) {
+    m_itemGuid = guid;
+    SetSortShow(flag == 1, *UseExpJadeTip);
+}
+
+void XStatusUI::setGiftIcon(int flag, uint64_t guid) {
+    m_giftitemGuid = guid;
+    NewCancelInvoke({this, &XStatusUI::InvokeGiftTime});
+    if (flag == 1)
+        NewInvokeRepeating({this, &XStatusUI::InvokeGiftTime}, 0, minute);
+    SetSortShow(flag == 1, *GiftTip);
+}
+
+// How long the gift can still be opened.
+void XStatusUI::InvokeGiftTime() {
+    const XItemManager* own = ask::ownItems();
+    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
+    GiftTipTime->SetText("");
+    if (!gift || gift->time == 0)
+        return; // it has all the time in the world
+    double left = CMiniDateTime(gift->time).decode().UnixTime() - ServerNow().UnixTime();
+    if (left > 0)
+        GiftTipTime->SetText(XUtil::FormatIntToHourMinuteStr(static_cast<int>(left), false));
+    else
+        setGiftIcon(0, 0);
+}
+
+bool XStatusUI::OpenGift() {
+    InvokeGiftTime();
+    const XItemManager* own = ask::ownItems();
+    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
+    if (!gift)
+        return false;
+    Misc2Function::GetGiftInfo(gift->wItemId);
+    Send(EEvent::GiftInfoShow, gift);
+    return true;
+}
+
+void XStatusUI::SetGuildWar() {
+    constexpr int evening = 20; // o'clock
+    if (!ask::showsGuildWar())
+        setShowGuildWarFlag(false);
+    else if (ServerNow().Hour() >= evening)
+        setShowGuildWarFlag(true);
+}
+
+void XStatusUI::ResetGuildWarEffect() {
+    m_guildWarEffect.SetShown(true, *GuildWarOpenTip);
+}
+
+// To one of the spots, whichever.
+void XStatusUI::clickToDigMine() {
+    constexpr int digSpot = 451;
+    auto* spot = dynamic_cast<XMineObject*>(XObjectManager::SP().GetRandomEntity(tagEntityType::enMine));
+    if (spot)
+        Leave(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here, PathEndActionType::PE_ACT_ATTACKMON,
+              digSpot);
+}
+
+void XStatusUI::clickMedicinalTip() {
+    constexpr int potions = 4; // the tab
+    Open(EUIPanel::eShopSystemUI);
+    Send(EEvent::UI_HideMainUI);
+    Send(EEvent::Shop_LabelchangeOutUI, potions);
+    MedicinalTip->SetActive(false);
+}
+
+void XStatusUI::onClickCircle() {
+    constexpr int title = 3078, question = 3079, answer = 3080;
+    static constexpr int sage = 35; // where he stands
+    Callback<void(SceneObject*)> leave = [](SceneObject*) {
+        const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(sage);
+        if (!stand)
+            return Helper::LogWarningFormat("get refresh npc config error,ID:{0}", sage);
+        Leave({stand->Posx(), 0, stand->Posy()}, stand->SceneId(), PathEndActionType::PE_ACT_TALKNPC, sage);
+    };
+    XPopManager::Instance().AlertOneBtnWindow(ask::text(title), ask::text(question), {ask::text(answer), 0, leave},
+                                              true);
+}
+
+} // namespace client

@@ -42,7 +42,7 @@ return object "MainPlayerInfo" {
     },
     win.text("LabelSystemMidNotice", 390, 204, 500, 40, "", {
         align = "Center", size = 24, effect = "Outline", color = ui.color.accent,
+        ScreenAnchor { side = "Top", pixelOffset = { 0, -224 } },
         AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
-        ScreenAnchor { side = "Center", pixelOffset = { 0, 136 } },
     }),
 }

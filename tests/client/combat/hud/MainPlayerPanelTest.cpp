@@ -1,6 +1,7 @@
 #include "client/combat/hud/player/XMainPlayerInfo.h"
 #include "client/ui/widgets/TweenColorEx.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/graphics/Display.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -73,6 +74,17 @@ TEST_F(MainPlayerPanel, NoticesRunByAndAreGone) {
     EXPECT_EQ(WidgetDriver::Find(line).ChildCount(), alone + 2);
     StepFor(14);
     EXPECT_EQ(WidgetDriver::Find(line).ChildCount(), alone);
+}
+
+TEST_F(MainPlayerPanel, NoticesStandInTheMiddleOfEveryScreen) {
+    for (int width : {2340, 1280}) {
+        Display::SetSize(width, width == 1280 ? 720 : 1080);
+        StepFor(0.1);
+        Panel().SendSystemTopNotice("Mind the wolves.");
+        Panel().SendSystemMidNotice("Old Tusker stirs.", false);
+        for (const char* notice : {line, "MainPlayerInfo/LabelSystemMidNotice"})
+            EXPECT_NEAR(WidgetDriver::Find(notice).Position().x, 0, 0.01) << notice << " " << width;
+    }
 }
 
 TEST_F(MainPlayerPanel, ANoticeThatComesWhileTheLastOneFadesStays) {

@@ -132,7 +132,7 @@ end
 -- A round button for the world: `icon` needed, `size`, `word` below it or `within`, a red `dot`.
 function ui.round(name, settings)
     local size, icon = settings.size or 64, settings.icon
-    return object(name)(with({
+    local body = {
         Sprite {
             atlas = ui.atlas, picture = "button_round", width = size, height = size, depth = 2,
             keepColliderFitted = true,
@@ -142,14 +142,19 @@ function ui.round(name, settings)
             picture = icon, width = math.floor(size * (signs[icon] and 0.5 or 0.72)), depth = 3, color = signs[icon],
             y = settings.within and size * 0.1 or 1,
         }),
-        settings.word and ui.text("Label", {
+    }
+    if settings.word then
+        body[#body + 1] = ui.text("Label", {
             text = settings.word, size = settings.within and 20 or 18, effect = "Outline", depth = 5, width = 72,
             height = 24, y = settings.within and -size * 0.27 or -size / 2 - 9,
-        }) or nil,
-        settings.dot and ui.picture("flag", {
+        })
+    end
+    if settings.dot then
+        body[#body + 1] = ui.picture("flag", {
             picture = "radio_mark", width = 32, x = size * 0.35, y = size * 0.35, depth = 6, color = "FF5A3C",
-        }) or nil,
-    }, settings))
+        })
+    end
+    return object(name)(with(body, settings))
 end
 
 -- What lies behind texts on the world.

@@ -24,10 +24,13 @@ protected:
         EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eLoadSceneUI)) << after;
         EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eReadTip)) << after;
     }
-    // Of the button in the corner.
+    // Of the settings, as the player finds them.
     static void Choose(const std::string& way) {
-        WayIn::Await("the settings", [&] { return WayIn::Sees(("Setting/" + way).c_str()); });
-        WidgetDriver::Tap("Setting/" + way);
+        std::string last = "Setting/" + way;
+        for (const char* button : {"Functions/Menu", "Functions/List/Buttons/5259", last.c_str()}) {
+            WayIn::Await(button, [=] { return WayIn::Sees(button); });
+            WidgetDriver::Tap(button);
+        }
     }
 };
 

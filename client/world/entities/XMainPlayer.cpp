@@ -11,6 +11,7 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
@@ -169,8 +170,10 @@ void XMainPlayer::OnModelLoaded() {
     XEquipManager::SP().Init();
     m_avatar->ReAttachWeapon();
     m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
-    if (!std::exchange(m_bEntered, true))
+    if (!std::exchange(m_bEntered, true)) {
+        XIconTipManager::SP().Reset();
         XEventManager::SP().SendEvent(EEvent::MainPlayer_EnterGame);
+    }
     Trigger(EAvatarEvent::evtAttachMainCamera, 0);
 }
 

@@ -1,4 +1,3 @@
--- It stands in the upper right corner while the player is in the world.
 UIManager.Window("Setting", 5259, EUIAnchor.eTop_Right)
 
 local ways = {
@@ -15,14 +14,16 @@ local ways = {
     Workbench = { text = 614015, go = function() XEventManager.Sp():SendEvent(EEvent.UI_Show, { 61100 }) end },
 }
 
-XEventManager.Sp():AddHandler(function()
-    XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5259 })
-end, { EEvent.Scene_LoadDone })
+local function close() XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 5259 }) end
 
 function Setting:Init()
     for name, way in pairs(ways) do
         local button = self.transform:Find(name)
         button:Find("Label"):GetComponent("Label").text = XStringManager.Sp():GetString(way.text)
-        TouchListener.Of(button).onClick:Add(function() way.go(XLogicWorld.Sp()) end)
+        TouchListener.Of(button).onClick:Add(function()
+            close()
+            way.go(XLogicWorld.Sp())
+        end)
     end
+    TouchListener.Of(self.transform:Find("Outside")).onClick:Add(close)
 end

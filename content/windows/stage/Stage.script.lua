@@ -1,7 +1,5 @@
 UIManager.Window("Stage", 61120, EUIAnchor.eWindows)
 
-local worldMenu = 5259 -- in the same corner
-
 -- What can be chosen: numbers with their names. 0 is nothing.
 local nothing = { 0, "None" }
 local choices = {
@@ -159,15 +157,11 @@ function Stage:Init()
     for _, name in ipairs { "Crowd", "House", "Monster", "Fall" } do
         tapped(name, function() self[name](self) end)
     end
-    tapped("Close", function()
-        send(EEvent.UI_Destory, 61120)
-        send(EEvent.UI_Show, worldMenu)
-    end)
+    tapped("Close", function() send(EEvent.UI_Destory, 61120) end)
     self:ListEvents()
 end
 
 function Stage:Show()
-    send(EEvent.UI_Hide, worldMenu)
     XObjectManager.Sp():SetAllObjectActive(false) -- the player and all others make room
     self.avatar = self.cast:Enter(EBehaviourType.e_BehaviourType_MainPlayer, "Corwen", 0, 0)
     for _, kind in ipairs { "Weapon", "Light", "Wings", "Mount", "Clip", "Body" } do self:Choose(kind, 0) end

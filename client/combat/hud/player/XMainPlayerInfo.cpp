@@ -19,17 +19,11 @@ const Window<XUTMainPlayerInfo, XMainPlayerInfo> g_window(EUIPanel::eMainPlayerI
 constexpr float maxPower = 200; // fills its bar
 
 // What the panel follows while it is seen.
-const std::vector<int> changes{EEvent::Attr_Name,
-                               EEvent::Attr_GameMoney,
-                               EEvent::Attr_RealMoney,
-                               EEvent::Main_PropLevel,
-                               EEvent::Attr_Power,
-                               EEvent::UI_UpdateVIP,
-                               EEvent::UI_UpdateBuyHealthCount,
-                               EEvent::UI_UpdateBattleValue,
-                               EEvent::UI_EatFoodCount,
-                               EEvent::UpdateBattlePower,
-                               EEvent::Attr_Dynamic};
+const std::vector<int> changes{
+    EEvent::Attr_Name,       EEvent::Attr_GameMoney,    EEvent::Attr_RealMoney,          EEvent::Main_PropLevel,
+    EEvent::Attr_Power,      EEvent::UI_UpdateVIP,      EEvent::UI_UpdateBuyHealthCount, EEvent::UI_UpdateBattleValue,
+    EEvent::UI_EatFoodCount, EEvent::UpdateBattlePower,
+};
 
 // Notices stand in the middle of the screen. When the panel was shown, its corner may still have been sliding in.
 void PutInPlace(const SceneObject* line) {

@@ -1,0 +1,29 @@
+-- All that the game offers and that has no place of its own on the screen. A feature joins by a row here, with its
+-- window, the text of its name, and its picture; twelve have room. They stand where the skills are.
+local functions = {
+    { 5259, 619001, "gear" },
+    { 61720, 619002, "staff" },
+}
+
+local win = include "ui/windows.part"
+local ui = win.ui
+win.hang "BottomRight"
+
+-- The script opens the window that a button is named after, and writes the text that its word numbers.
+local columns = 4
+local function button(i, window, text, picture)
+    local column, row = (i - 1) % columns, math.floor((i - 1) / columns)
+    return win.round(tostring(window), 945 + 84 * column, 454 + 86 * row, 58, picture, { word = tostring(text) })
+end
+
+return object "Functions" {
+    ui.panel "main",
+    win.round("Menu", 1204, 376, 64, "list", { dot = true }),
+    object "List" {
+        active = false,
+        win.frame("Back", 926, 446, 348, 10 + 86 * math.ceil(#functions / columns), "field", {
+            color = "FFFFFFB8", touch = true,
+        }),
+        win.many("Buttons", functions, button),
+    },
+}

@@ -1,0 +1,68 @@
+// The button behind which all is found that has no place of its own on the screen.
+#include "client/ui/services/XIconTipManager.h"
+#include "tests/play/Play.h"
+#include "ui/tagIconTip.h"
+
+namespace client {
+
+namespace {
+
+TEST_F(Play, FunctionsOpenInThePlaceOfTheSkills) {
+    constexpr int functions = EUIPanel::eFunctionUI, settings = EUIPanel::eSettingUI, skills = 61720;
+    constexpr const char* menu = "Functions/Menu";
+    constexpr const char* list = "Functions/List/Back";
+    Enter("ada");
+    ASSERT_TRUE(Shows(functions) && Shows(EUIPanel::eSkillUI));
+    WayIn::StepFor(1);
+    const SceneObject& bar = WidgetDriver::Find("SkillUI");
+    Vector3 place = bar.Position();
+    auto isAway = [&] { return bar.Position().y < place.y - 0.5f; };
+
+    WidgetDriver::Tap(menu);
+    WayIn::StepFor(0.6);
+    EXPECT_TRUE(WidgetDriver::IsVisible(list));
+    EXPECT_TRUE(isAway());
+    WidgetDriver::Tap(menu);
+    WayIn::StepFor(0.6);
+    EXPECT_FALSE(WidgetDriver::IsVisible(list));
+    EXPECT_EQ(bar.Position(), place);
+
+    WidgetDriver::Tap(menu);
+    WidgetDriver::Tap("Functions/List/Buttons/5259");
+    ASSERT_TRUE(Shows(settings));
+    WidgetDriver::TapAt({640, 360}); // beside them
+    EXPECT_FALSE(XUIManager::SP().IsShow(settings));
+
+    WidgetDriver::Tap(menu);
+    WidgetDriver::Tap("Functions/List/Buttons/61720");
+    EXPECT_TRUE(Shows(skills));
+}
+
+TEST_F(Play, ADotOnTheButtonTellsThatSomethingIsNew) {
+    constexpr const char* dot = "Functions/Menu/flag";
+    constexpr int newTitle = tagIconTip::enRoleTitle;
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
+    WayIn::StepFor(1);
+    EXPECT_FALSE(WidgetDriver::IsVisible(dot));
+    XIconTipManager::SP().AddRef(newTitle);
+    EXPECT_TRUE(WidgetDriver::IsVisible(dot));
+    XIconTipManager::SP().RelRef(newTitle);
+    EXPECT_FALSE(WidgetDriver::IsVisible(dot));
+}
+
+TEST_F(Play, TheSkillsComeBackWhenTheFunctionsAreGone) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eFunctionUI) && Shows(EUIPanel::eSkillUI));
+    WayIn::StepFor(1);
+    Vector3 place = WidgetDriver::Find("SkillUI").Position();
+    WidgetDriver::Tap("Functions/Menu");
+    WayIn::StepFor(0.6);
+    Send(EEvent::UI_Destory, EUIPanel::eFunctionUI);
+    WayIn::StepFor(0.8);
+    EXPECT_EQ(WidgetDriver::Find("SkillUI").Position(), place);
+}
+
+} // namespace
+
+} // namespace client

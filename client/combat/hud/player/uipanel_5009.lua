@@ -6,7 +6,7 @@ win.hang "TopLeft"
 
 -- What changes flashes.
 local function money(name, x, width)
-    return win.text(name, x, 88, width, 24, "", {
+    return win.text(name, x, 93, width, 22, "", {
         size = 18, TweenColorEx { from = ui.color.text, to = ui.color.accent, duration = 0.6, enabled = false },
     })
 end
@@ -18,16 +18,16 @@ return object "MainPlayerInfo" {
     win.picture("SpriteVIP", 76, 8, 30, "11000190", { active = false, depth = 5 }),
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),
     win.frame("LevelBack", 66, 78, 42, 32, "field", { depth = 4 }),
-    win.text("Level", 68, 78, 38, 32, "", { align = "Center", size = 20, color = ui.color.accent }),
-    win.text("Name", 112, 13, 128, 30, ""),
-    win.text("VIP", 242, 13, 60, 30, "", { align = "Right", size = 20, color = ui.color.accent }),
-    win.bar("Hp", 110, 43, 190, 20, 0, "E2574A"),
-    win.text("HpText", 110, 42, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
-    win.bar("Mp", 110, 62, 190, 14, 0, "5B9BE8"),
-    win.bar("Health", 110, 75, 190, 14, 0, ui.color.accent),
-    win.picture("Sword", 109, 91, 18, "sword"), win.text("BattleValue", 128, 88, 46, 24, "", { size = 18 }),
-    win.picture("Coin", 174, 91, 18, "coin"), money("Silver", 193, 56),
-    win.picture("Gem", 249, 91, 18, "gem"), money("Gold", 268, 38),
+    win.text("Level", 68, 78, 38, 32, "", { align = "Center", size = 18, color = ui.color.accent }),
+    win.text("Name", 112, 12, 190, 28, ""),
+    win.bar("Hp", 110, 40, 190, 18, 0, "E2574A"),
+    win.text("HpText", 110, 38, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
+    win.bar("Mp", 110, 58, 190, 10, 0, "5B9BE8"),
+    win.bar("Health", 110, 68, 190, 10, 0, ui.color.accent),
+    win.picture("Sword", 109, 78, 18, "sword"), win.text("BattleValue", 129, 76, 100, 22, "", { size = 18 }),
+    win.text("VIP", 232, 76, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
+    win.picture("Coin", 109, 95, 18, "coin"), money("Silver", 128, 90),
+    win.picture("Gem", 217, 96, 16, "gem"), money("Gold", 234, 70),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },
         Panel { clips = true, clipSize = { 400, 34 } },
@@ -40,9 +40,9 @@ return object "MainPlayerInfo" {
             },
         },
     },
-    win.text("LabelSystemMidNotice", 390, 204, 500, 40, "", {
+    win.text("LabelSystemMidNotice", 390, 148, 500, 40, "", {
         align = "Center", size = 24, effect = "Outline", color = ui.color.accent,
-        ScreenAnchor { side = "Top", pixelOffset = { 0, -224 } },
+        ScreenAnchor { side = "Top", pixelOffset = { 0, -168 } },
         AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
     }),
 }

@@ -15,11 +15,16 @@ TEST_F(Play, TheStatusBarTellsHowSlowTheLineIs) {
     Run("lag 600");
     WayIn::Await("a slower one", [&] { return shown() >= 550; });
     EXPECT_LT(shown(), 1500) << "a busy machine adds a little";
-    EXPECT_EQ(WidgetDriver::Text("Status/systeminfo/time"), DateTime::Now().ToText("t\\M HH:mm"))
-        << "nobody has told the server's time";
     Run("lag 20000");
     StepFor(30);
     EXPECT_EQ(WidgetDriver::Find(label).GetComponent<Label>()->Text(), "[C80000]1996ms");
+}
+
+TEST_F(Play, UntilTheServerTellsTheTimeTheDevicesIsShown) {
+    Enter("ada");
+    std::string shown = WidgetDriver::Text("Status/systeminfo/time");
+    auto near = [](double seconds) { return DateTime::Now().AddSeconds(seconds).ToText("t\\M HH:mm"); };
+    EXPECT_TRUE(shown == near(-2) || shown == near(2)) << shown; // a minute may just begin
 }
 
 } // namespace

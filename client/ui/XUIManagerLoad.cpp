@@ -13,6 +13,9 @@ namespace client {
 
 namespace {
 
+// A template may arrive when the client has ended, with this manager.
+using Arrived = Callback<void(SceneObject*)>;
+
 std::string BundleOf(int panel) {
     return AssetFilePrx::xUipanel + std::to_string(panel);
 }
@@ -42,7 +45,7 @@ void XUIManager::LoadUI(int panel, XUICtrlBase& controller) {
     if (Object* loaded = ResourceManager::GetAssetObject(BundleOf(panel)))
         CreateUI(loaded, panel);
     else if (!ResourceManager::LoadTemplateAsync(
-                 BundleOf(panel), [this, panel](SceneObject* window) { CreateUI(window, panel); },
+                 BundleOf(panel), Arrived(this, [this, panel](SceneObject* window) { CreateUI(window, panel); }),
                  AssetLoadType::ALT_REF))
         FailToLoad(panel);
 }
@@ -197,7 +200,7 @@ void XUIManager::LoadBillboardUI(int panel) {
     if (Object* loaded = ResourceManager::GetAssetObject(BundleOf(panel)))
         CreateBillboardUI(loaded, panel);
     else if (!ResourceManager::LoadTemplateAsync(
-                 BundleOf(panel), [this, panel](SceneObject* board) { CreateBillboardUI(board, panel); },
+                 BundleOf(panel), Arrived(this, [this, panel](SceneObject* board) { CreateBillboardUI(board, panel); }),
                  AssetLoadType::ALT_REF))
         CreateBillboardUI(nullptr, panel);
 }
@@ -287,7 +290,7 @@ void XUIManager::LuaCreateUIPanel(int panel, Callback<void(PanelEvent)> callback
     if (controller->IsLoading)
         return;
     controller->IsLoading = true;
-    auto create = [this, panel](SceneObject* window) {
+    Arrived create(this, [this, panel](SceneObject* window) {
         XUICtrlBase* waiting = GetUIControl(panel);
         XUIBaseLogic* view = CreateView(window, panel, true);
         if (!view) {
@@ -295,7 +298,7 @@ void XUIManager::LuaCreateUIPanel(int panel, Callback<void(PanelEvent)> callback
             return;
         }
         Begin(panel, *waiting, *view);
-    };
+    });
     if (!ResourceManager::LoadTemplateAsync(BundleOf(panel), create, AssetLoadType::ALT_REF))
         FailToLoad(panel);
 }

@@ -106,7 +106,7 @@ struct GlobalData {
 
 private:
     static inline int m_openDay = 0, m_combineDays = 0;
-    static inline double s_serverStart = 0; // what the server's clock shows when ours is 0
+    static double s_serverStart; // what the server's clock shows when ours is 0
 };
 
 struct Global3dDefine {

@@ -20,7 +20,7 @@ local function sellable()
     local list, own = {}, Things.Own()
     for place = 0, bagCells - 1 do
         local item = own:GetItem(bag, place)
-        if item and (item:isEquipment() or item:isMine()) and item:CanSell() then list[#list + 1] = item end
+        if item and (item:isEquipment() and not item:isDiamond() or item:isMine()) and item:CanSell() then list[#list + 1] = item end
     end
     return list
 end

@@ -1,5 +1,5 @@
 -- The player himself, and two lines of notices in the middle of the screen. The sample game's script fills "Hp", "Mp"
--- and "VIP".
+-- and "VIP", and opens the list of what works on him.
 local win = include "ui/windows.part"
 local ui = win.ui
 win.hang "TopLeft"
@@ -28,6 +28,7 @@ return object "MainPlayerInfo" {
     win.picture("Sword", 109, 91, 18, "sword"), win.text("BattleValue", 128, 88, 46, 24, "", { size = 18 }),
     win.picture("Coin", 174, 91, 18, "coin"), money("Silver", 193, 56),
     win.picture("Gem", 249, 91, 18, "gem"), money("Gold", 268, 38),
+    win.round("Buffs", 374, 12, 52, "arrow_up"),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },
         Panel { clips = true, clipSize = { 400, 34 } },

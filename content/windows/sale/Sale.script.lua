@@ -3,6 +3,7 @@ UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
 local text = Things.Text
 local bag, bagCells = 0, 100
 local everyLevel = 1000
+local inExperience = 2 -- how some things pay; the others bring bound coins
 local changes = { EEvent.Bag_CountChange, EEvent.Bag_Update }
 
 -- Each marks things, or takes the marks away again.
@@ -41,13 +42,12 @@ function Sale:Cell(i)
     return cell
 end
 
--- What the server pays: ores bring experience, all else what the table names.
 function Sale:DrawGain()
     local coins, experience, count = 0, 0, 0
     for _, item in ipairs(self.list) do
         if item.ReclaimFlag then
             local price = item.CfgItem.Price * item.ItemCount
-            if item:isMine() then experience = experience + price else coins = coins + price end
+            if item.CfgItem.DealType == inExperience then experience = experience + price else coins = coins + price end
             count = count + item.ItemCount
         end
     end

@@ -2,7 +2,7 @@
 Things = {}
 
 local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
-local firstKind, wearableKinds = 620100, 28 -- texts that name the places of gear
+local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
 
 function Things.Text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
 local text = Things.Text

@@ -3,6 +3,7 @@
 #include "client/core/Helper.h"
 #include "client/handlers/Shorthands.h"
 #include "protocol/Bag.h"
+#include "protocol/Misc2.h"
 #include "protocol/Storage.h"
 #include "ui/EUIPanel.h"
 
@@ -141,6 +142,9 @@ const Hear<SBagItemTimeUp> g_expired([](const SBagItemTimeUp& message) {
         Tell(EEvent::MessageBoxWithNoCancel, Value(), Value(), FormatText(ask::text(expiredText), row->Name()));
 });
 
+const Hear<SMisc2SendGiftInfo> g_giftContents([](const SMisc2SendGiftInfo& message) {
+    Tell(EEvent::FlushGiftItemInfo, message);
+});
 const Hear<SBagSendEnlargeFee> g_cellPrice([](const SBagSendEnlargeFee& message) {
     if (message.bFlag)
         Tell(EEvent::Bag_EnlargeInfo, message);

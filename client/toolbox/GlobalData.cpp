@@ -1,6 +1,7 @@
 #include "client/toolbox/GlobalData.h"
 
 #include <cmath>
+#include <ctime>
 
 #include "client/core/DateTime.h"
 #include "client/core/GameText.h"
@@ -90,6 +91,9 @@ void GlobalData::SetCombineDays(int days) {
     bool isMerging = days >= 1 && static_cast<float>(days) <= Parameter(daysOfMerge).value_or(0);
     XEventManager::SP().SendEvent(EEvent::SetCombineState, isMerging);
 }
+
+// Until the server tells its time, the device's will do.
+double GlobalData::s_serverStart = static_cast<double>(std::time(nullptr)) - SecondsWithSleep();
 
 int64_t GlobalData::G_ServerTime() {
     return std::llround(s_serverStart ? *s_serverStart + SecondsWithSleep() : DateTime::Now().UnixTime());

@@ -5,5 +5,6 @@ require "XGameObjectLogic"
 require "QuestManager"
 require "XSettingManager"
 require "Transformation"
+require "Things"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

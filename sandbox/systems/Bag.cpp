@@ -8,7 +8,6 @@
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Cells.h"
 #include "tables/eMoneyType.h"
-#include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {
@@ -62,8 +61,6 @@ const Request<CBagSellItem> g_sell([](Session& session, const CBagSellItem& requ
         int64_t price = static_cast<int64_t>(row->Price()) * count;
         if (request.oprType != reclaims) {
             Earn(session, eMoneyType::mtBindCoin, price);
-        } else if (row->ItemType() == ItemType::itMine) {
-            PayOut(session, Experience, price);
         } else {
             PayOut(session, row->DealType(), price);
             PayOut(session, row->DealType1(), static_cast<int64_t>(row->Price1()) * count);

@@ -164,7 +164,7 @@ const Joins g_chests(when::step, [](World& world) {
     });
 });
 
-// The first jade that has room for it gathers what a fight brings.
+// The first jade that has room for it gathers a share of what a fight brings.
 const Joins g_jades(when::killed, [](World&, Player& player, const Monster& monster) {
     if (!player.watcher)
         return;
@@ -173,7 +173,8 @@ const Joins g_jades(when::killed, [](World&, Player& player, const Monster& mons
         auto most = static_cast<int64_t>(row ? row->Dura() : 0);
         if (!row || row->ItemType() != ItemType::itHpPot || item.charge >= most)
             continue;
-        item.charge = static_cast<int>(std::min(most, item.charge + ExperienceOf(monster.strength.maxHp)));
+        item.charge = static_cast<int>(
+            std::min(most, item.charge + std::max<int64_t>(1, ExperienceOf(monster.strength.maxHp) / 5)));
         static_cast<Session&>(*player.watcher)
             .Send(SEquipEquipDuaChange{.guid = item.series, .dua = static_cast<uint32_t>(item.charge)});
         return;

@@ -24,6 +24,9 @@ local function takeOver()
 end
 
 function MainPlayerInfo:Init()
+    TouchListener.Of(self.transform:Find("Buffs")).onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5108 })
+    end)
     self.heard = function()
         takeOver()
         self:Fill()

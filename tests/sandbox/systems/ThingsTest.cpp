@@ -186,7 +186,7 @@ TEST_F(ThingsTest, GiftsOpenAllAtOnceOrNotAtAll) {
 }
 
 TEST_F(ThingsTest, AJadeGathersExperienceUntilItIsFull) {
-    Tell("level 10");
+    Tell("level 30");
     Tell("give 40005");
     auto use = [this] { Ask(client::CBagSendUseItem{.Guid = Kept().bag[0].series, .count = 1}); };
     GoTo(2001, {64, 64});
@@ -197,7 +197,7 @@ TEST_F(ThingsTest, AJadeGathersExperienceUntilItIsFull) {
     EXPECT_GT(Kept().bag[0].charge, 0);
     use();
     ASSERT_EQ(Kept().bag.size(), 1u) << "it isn't full";
-    Kept().bag[0].charge = 3000;
+    Kept().bag[0].charge = 70000;
     int level = player.level;
     use();
     EXPECT_TRUE(Kept().bag.empty());

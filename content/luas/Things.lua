@@ -1,0 +1,71 @@
+-- What windows write about things that players carry.
+Things = {}
+
+local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
+local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
+
+function Things.Text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
+local text = Things.Text
+
+local function rowOf(name, id) return XDBConfigManager.Sp():GetConfigManager(name):LuaGetConfig(id) end
+
+function Things.Own() return XLogicWorld.Sp().MainPlayer.ItemManager end
+
+-- In the colour of its quality, whatever colours its grades bring along.
+function Things.Name(item)
+    local name = item.Name:gsub("%[%x%x%x%x%x%x%]", ""):gsub("%[%-%]", "")
+    if item.btStrong > 0 then name = name .. " +" .. item.btStrong end
+    return "[" .. rarity[item.CfgItem.QualityLevel] .. "]" .. name .. "[-]"
+end
+
+-- "Helmet", and below "From level 10". What keeps the player from using it stands out; his own class goes without saying.
+function Things.Kind(item)
+    local row, lines = item.CfgItem, { {}, {} }
+    local function add(line, isMet, word)
+        table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
+    end
+    if row.ItemType <= wearableKinds then add(1, true, text(firstKind + row.ItemType)) end
+    if not item.IsVocation then add(1, false, text(251 + row.UseVocation)) end
+    if row.UseLevel > 1 then
+        add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, text(620002, row.UseLevel))
+    end
+    if item.IsBinding then add(2, true, text(620003)) end
+    local above, below = table.concat(lines[1], ", "), table.concat(lines[2], ", ")
+    return above .. (above ~= "" and below ~= "" and "\n" or "") .. below
+end
+
+local function valueOf(item, attribute)
+    if not item then return 0 end
+    local strengthening = item:GetStrongAttrValue(attribute, item.CfgItem, item.btStrong)
+    return item:GetAttrValue(attribute) + math.max(strengthening, 0)
+end
+
+-- What it adds to whoever wears it, as { name, value, gain }. The gain is over the worn thing, if there is one; none
+-- where both are equal.
+function Things.Facts(item, worn)
+    if not item:isEquipment() then return {} end
+    local facts = {}
+    local function add(name, value, before, unit, factor)
+        local gain = worn and (value - before) * factor or 0
+        facts[#facts + 1] = {
+            name, ("%g"):format(value * factor) .. unit,
+            gain ~= 0 and ("%+g"):format(gain) .. unit or nil, gain > 0,
+        }
+    end
+    add(text(3004), item:GetFightPower(), worn and worn:GetFightPower() or 0, "", 1)
+    local types = item.CfgItem.AttrTypes
+    for i = 0, #types - 1 do
+        local attribute = rowOf("XCfgAttrID", types[i])
+        if attribute then
+            local isShare = attribute.PercentShow ~= 0
+            add(attribute.bufftype, valueOf(item, types[i]), valueOf(worn, types[i]), isShare and "%" or "",
+                isShare and 100 or 1)
+        end
+    end
+    return facts
+end
+
+-- Asks with a word on the golden button; nothing happens without it.
+function Things.Ask(question, answer, act)
+    XEventManager.Sp():SendEvent(EEvent.MessageBox, { function() act() end, nil, question, answer })
+end

@@ -1,0 +1,172 @@
+UIManager.Window("ItemTip", 62000, EUIAnchor.eCenter)
+
+local text = Things.Text
+local bag, worn = 0, 1
+local forge, chat = 5028, 5007 -- windows
+local fromBag = 2              -- how a piece of the wardrobe is shown
+local shown                    -- what the tip is about
+
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+local function exists(window)
+    local windows = XUIManager.Sp():Panels()
+    for i = 0, #windows - 1 do
+        if windows[i] == window then return true end
+    end
+end
+
+-- --- What can be done with it ---
+
+local function sell(item)
+    if item.ItemCount > 1 then return ItemFunc.SellItem(item) end -- the window for piles asks how many
+    Things.Ask(text(620020, Things.Name(item), item.CfgItem.Price), text(13028), function() ItemFunc.SellItem(item) end)
+end
+
+-- Each with its text, and the bit that asks for it.
+local use = { text = 3002, act = ItemFunc.HanbleUseItem }
+local wear = { text = 4035, act = function(item) ItemFunc.UseItem(item, 1) end }
+local takeOff = { text = 620011, act = ItemFunc.UnEquipItem }
+local store = { text = 620012, act = ItemFunc.PutItemInStorage }
+local fetch = { text = 620013, act = ItemFunc.PutItemBack }
+local strengthen = { text = 620014, act = ItemFunc.StrengthItem, needs = forge }
+local share = { text = 620015, act = ItemFunc.ShareItem, needs = chat }
+local sale = { text = 13028, act = sell }
+local bits = {
+    { 1, use }, { 2, wear }, { 4, sale }, { 8, takeOff }, { 16, strengthen }, { 1024, store }, { 2048, store },
+    { 4096, fetch },
+}
+
+-- Where the player has it tells what he may want. The first one is what most come for, unless it is false.
+local function usual(item)
+    local own = Things.Own()
+    if own:GetEquipByLuaGUID(item.LuaGUID) then return { takeOff, strengthen, share } end
+    if not own:GetItemByLuaGUID(item.LuaGUID) then return { false } end
+    local isGear = item:isEquipment() and not item:isDiamond()
+    local first = isGear and wear or item.CfgItem.CanUse ~= 0 and use
+    return { first, item:CanSell() and sale, store, item:IsCanStrengthen() and strengthen, share }
+end
+
+local function actionsFor(item, buttons)
+    if buttons == 0 then return usual(item) end
+    local actions = {}
+    for _, entry in ipairs(bits) do
+        if LuaStaticTools.LuaAnd(buttons, entry[1]) ~= 0 then actions[#actions + 1] = entry[2] end
+    end
+    return actions
+end
+
+-- --- What opens it ---
+
+local function open(item, actions, instead, note)
+    shown = { item = item, actions = actions, worn = instead, note = note }
+    send(EEvent.UI_Show, 62000)
+end
+
+XEventManager.Sp():AddHandler(function(_, arguments)
+    local item, buttons = arguments[1], arguments[2]
+    open(item, arguments[4] and actionsFor(item, buttons) or { false }, arguments[3])
+    send(EEvent.ItemTipShow, item, buttons)
+end, { EEvent.TipsShow })
+
+XEventManager.Sp():AddHandler(function(_, arguments)
+    local item = arguments[4] or ItemFunc.MakeItem(arguments[0])
+    if not item then return end
+    local count = arguments[1]
+    open(item, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and text(620021, count))
+end, { EEvent.ShowFashionEquipTips })
+
+-- --- The window ---
+
+function ItemTip:Close()
+    send(EEvent.UI_Hide, 62000)
+    send(EEvent.TipsUI_Closed)
+end
+
+function ItemTip:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+-- Puts a part under the ones before.
+function ItemTip:Place(path, height)
+    self.transform:Find(path).position = Vector3(0, -self.depth, 0)
+    self.depth = self.depth + height
+end
+
+function ItemTip:DrawFacts(facts, isCompared)
+    for i = 1, 7 do
+        local path, fact = "Facts/Fact" .. i, facts[i]
+        self.transform:Find(path).active = fact ~= nil
+        if fact then
+            self:Place(path, 36)
+            self:Write(path .. "/Row/name", fact[1])
+            self:Write(path .. "/Row/value", fact[2])
+            -- Values stand at the edge where no gains follow.
+            self.transform:Find(path .. "/Row/value").position = Vector3(isCompared and 38 or 118, self.valueHeight, 0)
+            local gain = self.transform:Find(path .. "/Row/NextAttr"):GetComponent("Label")
+            gain.text = fact[3] and (fact[4] and "[A9D873]" or "[F08A72]") .. fact[3] .. "[-]" or ""
+        end
+    end
+end
+
+function ItemTip:DrawButton(name, action, item)
+    local button = self.transform:Find("Buttons/" .. name)
+    button.active = action ~= nil and action ~= false
+    if not button.active then return end
+    self:Write("Buttons/" .. name .. "/Label", text(action.text))
+    TouchListener.Of(button).onClick:Clear()
+    TouchListener.Of(button).onClick:Add(function()
+        self:Close()
+        action.act(item)
+    end)
+end
+
+function ItemTip:DrawButtons(item, actions)
+    local main, more = actions[1], {}
+    for i = 2, 5 do
+        local action = actions[i]
+        if action and (not action.needs or exists(action.needs)) then more[#more + 1] = action end
+    end
+    for i = 1, 4 do self:DrawButton("More" .. i, more[i], item) end
+    self:DrawButton("Main", main, item)
+    if #more == 0 and not main then return end
+    self:Place("Buttons", math.ceil(#more / 2) * 68)
+    self.transform:Find("Buttons/Main").position = Vector3(-64, 202 - math.ceil(#more / 2) * 68, 0)
+    if main then self.depth = self.depth + 76 end
+end
+
+function ItemTip:Show()
+    if not shown then return end
+    local item, row = shown.item, shown.item.CfgItem
+    self.transform:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
+    self:Write("Name", Things.Name(item))
+    self:Write("Kind", Things.Kind(item))
+    self.depth = 112
+    self:DrawFacts(Things.Facts(item, shown.worn), shown.worn ~= nil)
+
+    local words = row.EffectText
+    if shown.note then words = words ~= "" and words .. "\n" .. shown.note or shown.note end
+    local label = self.transform:Find("Words/Text"):GetComponent("Label")
+    label.text = words
+    self.transform:Find("Words").active = words ~= ""
+    if words ~= "" then self:Place("Words", label:LineCount() * 26 + 18) end
+
+    local isSold = row.Price > 0 and item:CanSell() and Things.Own():GetItemByLuaGUID(item.LuaGUID) ~= nil
+    self.transform:Find("Price").active = isSold
+    if isSold then
+        self:Write("Price/Label", text(620004))
+        self:Write("Price/Amount", tostring(row.Price))
+        self:Place("Price", 48)
+    end
+    self:DrawButtons(item, shown.actions)
+    self.transform:Find("Card/Ground"):GetComponent("Sprite").height = self.depth + 32
+    self.transform:Find("Card/Frame"):GetComponent("Sprite").height = self.depth + 44
+end
+
+function ItemTip:Init()
+    TouchListener.Of(self.transform:Find("close-btn")).onClick:Add(function() self:Close() end)
+    self.transform:Find("Item"):AddComponent("XActionIcon"):BindParts()
+    self.valueHeight = self.transform:Find("Facts/Fact1/Row/value").position.y
+    local beside, card = self.transform:Find("Beside"), self.transform:Find("Card")
+    beside.layer = 0 -- where it hears presses on other windows
+    beside:AddComponent("BoxEventPierce").onPress = function(isPress, place)
+        local point, height = card:PointToLocal(place), card:Find("Frame"):GetComponent("Sprite").height
+        if isPress and (math.abs(point.x) > 214 or point.y > 0 or point.y < -height) then self:Close() end
+    end
+end

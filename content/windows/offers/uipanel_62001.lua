@@ -1,0 +1,1 @@
+return (include "windows/offers/offer.part")("Chest", true)

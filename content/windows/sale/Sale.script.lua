@@ -1,0 +1,104 @@
+UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
+
+local text = Things.Text
+local bag, bagCells = 0, 100
+local everyLevel = 1000
+local inExperience = 2 -- how some things pay; the others bring bound coins
+local changes = { EEvent.Bag_CountChange, EEvent.Bag_Update }
+
+-- Each marks things, or takes the marks away again.
+local function ofLevel(least, below)
+    return function(isMarked) Things.Own():SetLevelRecalaimSele(least, below, isMarked) end
+end
+local quick = {
+    { 620040, ofLevel(0, 10) }, { 620041, ofLevel(10, 20) }, { 620042, ofLevel(20, 30) }, { 620043, ofLevel(30, everyLevel) },
+    { 620044, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
+}
+
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+local function sellable()
+    local list, own = {}, Things.Own()
+    for place = 0, bagCells - 1 do
+        local item = own:GetItem(bag, place)
+        if item and (item:isEquipment() and not item:isDiamond() or item:isMine()) and item:CanSell() then list[#list + 1] = item end
+    end
+    return list
+end
+
+function Sale:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+function Sale:Cell(i)
+    local cell = self.cells[i]
+    if cell then return cell end
+    cell = XUtil.Instantiate(self.transform:Find("Cell"), self.transform:FindBelow("Grid"))
+    cell.name = tostring(i)
+    cell:AddComponent("XActionIcon"):BindParts()
+    TouchListener.Of(cell).onClick:Add(function()
+        Things.Own():ChangeRecalaimSele(self.list[i].ItemIndex)
+        self:Draw()
+    end)
+    self.cells[i] = cell
+    return cell
+end
+
+function Sale:DrawGain()
+    local coins, experience, count = 0, 0, 0
+    for _, item in ipairs(self.list) do
+        if item.ReclaimFlag then
+            local price = item.CfgItem.Price * item.ItemCount
+            if item.CfgItem.DealType == inExperience then experience = experience + price else coins = coins + price end
+            count = count + item.ItemCount
+        end
+    end
+    local gains = {}
+    if coins > 0 then gains[#gains + 1] = text(620031, coins) end
+    if experience > 0 then gains[#gains + 1] = text(620049, experience) end
+    self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and text(620045) or "")
+    self:Write("Sell/Label", text(620033, count))
+    self.transform:Find("Sell").active = count > 0
+end
+
+function Sale:Draw()
+    self.list = sellable()
+    for i, item in ipairs(self.list) do
+        local cell = self:Cell(i)
+        cell.active = true
+        cell:GetComponent("XActionIcon"):SetSpriteByXUserItem(item, bag, false, false)
+        cell:Find("Tick").active, cell:Find("Chosen").active = item.ReclaimFlag, item.ReclaimFlag
+    end
+    for i = #self.list + 1, #self.cells do self.cells[i].active = false end
+    self.transform:FindBelow("Grid"):GetComponent("Grid"):Reposition()
+    self:Write("Empty", #self.list == 0 and text(620046) or "")
+    self:DrawGain()
+end
+
+function Sale:Choose(i, isMarked)
+    self.isMarked[i] = isMarked
+    self.transform:Find("Quick/Quick" .. i):GetComponent("Sprite").picture = isMarked and "row_on" or "row"
+    quick[i][2](isMarked)
+end
+
+function Sale:Init()
+    self.cells, self.list, self.isMarked = {}, {}, {}
+    self:Write("title", text(13028))
+    for i, entry in ipairs(quick) do
+        self:Write("Quick/Quick" .. i .. "/Label", text(entry[1]))
+        TouchListener.Of(self.transform:Find("Quick/Quick" .. i)).onClick:Add(function()
+            self:Choose(i, not self.isMarked[i])
+            self:Draw()
+        end)
+    end
+    self.transform:Find("Sell"):GetComponent("Button").onClick:Add(function() Things.Own():DoRecalaimHandle() end)
+    self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Destory, 5458) end)
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function Sale:Show() self:Draw() end
+
+-- What wasn't sold is nobody's choice any more.
+function Sale:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+    for _, item in ipairs(self.list) do item.ReclaimFlag = false end
+end

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "client/resources/ResourceManager.h"
+#include "client/hud/items/XActionIconManager.h"
 #include "client/script/LuaCalls.h"
-#include "client/ui/XUIManager.h"
 
 namespace client {
 
@@ -48,13 +47,7 @@ void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::stri
         view.SetShow(IsViewShow);
         isInit = true;
     };
-    SceneObject* loaded =
-        XUIManager::SP().GetUiPrefab(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin), false);
-    if (SceneObject* page = ResourceManager::CloneTemplate(loaded)) {
-        page->SetName(name);
-        page->SetParentKeepLocal(Root.Get());
-        begin(page);
-    }
+    XActionIconManager::MakeOf(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin));
 }
 
 DESCRIBE(XRolePage) {}

@@ -82,7 +82,6 @@ void XRolePropUI::Show() {
     XUIBaseLogic::Show();
     SetBtnState();
     XEventManager::SP().SendEvent(EEvent::Show_NewItem, false);
-    SetItem(mCurrPage);
     if (const XMainPlayer* player = XMainPlayer::Get())
         NameLabel->SetText(player->Name());
     ShowLevel();

@@ -40,7 +40,7 @@ public:
 
     // --- The player ---
     void SetEquipPanelShow(bool isShown); // what stands at the left of his bag
-    void SetItem(int page); // what he wears stands beside some pages only
+    void SetItem(int page);               // what he wears stands beside some pages only
     void SetFightPower(int power);
     void AttrChanged(XDynamicAttrMgr& changes);
 

@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/AlmirahSystem.h"
 #include "ui/EUIPanel.h"
@@ -14,6 +15,18 @@ namespace {
 const Window<XUTRoleProp, XRolePropUI> g_window(EUIPanel::eRolePropUI, EUIAnchor::eCenter, {UI_MODE_DYNAMIC});
 
 constexpr int ground = 4064; // a picture
+
+const char* TitleOf(int page) {
+    return XUTRoleProp::IsShowBagPanel(page) ? "title_bag" : "title_role";
+}
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::isAtBagPage.AnswerWith([] {
+        const auto* window = dynamic_cast<XUTRoleProp*>(XUIManager::SP().GetUIControl(EUIPanel::eRolePropUI));
+        return !window || window->IsInBagPanel();
+    });
+    return true;
+}();
 
 } // namespace
 
@@ -47,10 +60,9 @@ void XUTRoleProp::OnShow() {
     RegisterEvent();
     ForEachPage([](XUTRolePage& page) { page.CheckRed(); });
     XUICtrlTemplate::OnShow();
-    int page = PageToOpen();
-    XEquipManager::SP().SetRolePropPage(-1);
+    int page = TakePageToOpen();
     LogicUI()->SetLeftPageShow(IsShowBagPanel(page));
-    ShowMoney(IsShowBagPanel(page));
+    ShowMoney(TitleOf(page));
     LogicUI()->SetCurrPage(page);
     if (XMainPlayer* player = XMainPlayer::Get())
         LogicUI()->AttrChanged(player->DynamicAttrs());
@@ -59,14 +71,14 @@ void XUTRoleProp::OnShow() {
 }
 
 // As it was asked for, or else the first one.
-int XUTRoleProp::PageToOpen() const {
+int XUTRoleProp::TakePageToOpen() const {
     int page = std::max(XEquipManager::SP().GetRolePropPage(), 0);
+    XEquipManager::SP().SetRolePropPage(-1);
     bool isThere = page < RolePageCount && PageArr[static_cast<size_t>(page)];
     return isThere ? page : static_cast<int>(RolePageType::Pack);
 }
 
-void XUTRoleProp::ShowMoney(bool isBag) {
-    const char* title = isBag ? "title_bag" : "title_role";
+void XUTRoleProp::ShowMoney(const std::string& title) {
     auto leave =
         XTopCommonGold::Action(this, [] { XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI); });
     TopCommonGold.SetShowConfig(0, &BaseLogicUI->Owner(), title, {}, leave, XUTTopCommonGold::TopShowGoldTypeCoinBind);
@@ -93,6 +105,9 @@ void XUTRoleProp::OnDestroy() {
 
 void XUTRoleProp::Breathe() {
     XUICtrlTemplate::Breathe();
+    // Some name the page only after they have opened the window.
+    if (IsViewShow && XEquipManager::SP().GetRolePropPage() >= 0)
+        SelectPage(TakePageToOpen());
     ForEachPage([](XUTRolePage& page) {
         if (page.IsShow())
             page.Breathe();
@@ -106,6 +121,7 @@ void XUTRoleProp::SelectPage(int page) {
         return XEquipManager::SP().SetRolePropPage(page); // it is on its way
     LogicUI()->SetLeftPageShow(IsShowBagPanel(page));
     LogicUI()->SetCurrPage(page);
+    TopCommonGold.SetTitleSprite(TitleOf(page));
 }
 
 void XUTRoleProp::OnClickLeftBtn(int page) {

@@ -43,8 +43,8 @@ private:
         }
     }
     bool Has(RolePageType page) const { return static_cast<bool>(PageArr[static_cast<size_t>(page)]); }
-    int PageToOpen() const;
-    void ShowMoney(bool isBag);
+    int TakePageToOpen() const;
+    void ShowMoney(const std::string& title);
     void RegisterEvent();
 
     void SelectPage(int page);

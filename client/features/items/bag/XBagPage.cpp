@@ -62,9 +62,10 @@ void XBagPage::OnCreate(SceneObject* root) {
         TouchListener::Of(*tunshi).onClick.Set({this, &XBagPage::onTunshi});
     ask::registerGuideButton(sellButton, sellBtn.Get(), sell);
 
-    auto make = [](SceneObject& line, int) {
+    auto make = [](SceneObject& line, int column) {
         auto slot = std::make_unique<XBagActionIcon>();
-        slot->InitXActionIcon(&line);
+        if (const XActionIcon* icon = slot->InitXActionIcon(&line))
+            icon->Owner().SetName("cell" + std::to_string(column));
         return slot;
     };
     m_lines.Create(ItemList.Get(), RowCount, make, [this](XBaseActionIcon& cell, int place) { FillCell(cell, place); });

@@ -3,9 +3,11 @@
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/character/RolePages.h"
+#include "client/features/items/prompts/XUTEquipPrompt.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
 #include "engine/widgets/TouchListener.h"
@@ -19,6 +21,14 @@ const Window<XUTBagShortKey, XBagShortKeyUI> g_window(EUIPanel::eBagShortKeyUI, 
                                                       {UI_MODE_STATIC_NORMAL, UI_MODE_NOMAL_MAINUI});
 
 constexpr int bagText = 3308, fullText = 6031;
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::bagButtonPlace.AnswerWith([]() -> std::optional<Vector3> {
+        const auto* button = dynamic_cast<XUTBagShortKey*>(XUIManager::SP().GetUIControl(EUIPanel::eBagShortKeyUI));
+        return button && button->IsSeen() ? std::optional(button->GetBagPos()) : std::nullopt;
+    });
+    return true;
+}();
 
 } // namespace
 
@@ -73,6 +83,11 @@ XUTBagShortKey::XUTBagShortKey() {
 void XUTBagShortKey::Init() {
     XUICtrlTemplate::Init();
     OnBagCountChange();
+}
+
+bool XUTBagShortKey::IsSeen() const {
+    const XBagShortKeyUI* view = LogicUI();
+    return view && view->IsBagSeen();
 }
 
 Vector3 XUTBagShortKey::GetBagPos() const {

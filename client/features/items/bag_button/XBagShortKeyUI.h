@@ -19,6 +19,7 @@ public:
     void SetBagNewItemShow(bool isShown);
     void SetBagShow(bool isShown) { Bag->SetActive(isShown); }
     Vector3 BagPosition() const { return Bag->Position(); }
+    bool IsBagSeen() const { return Bag->IsActiveInTree(); }
 
 private:
     void ClickBagBtn(SceneObject*);
@@ -36,6 +37,7 @@ public:
 
     void Init() override;
     void Reset() override {}
+    bool IsSeen() const;
     Vector3 GetBagPos() const; // in the world; zero while there is no button
 
 private:

@@ -58,9 +58,10 @@ std::string Amount(XDynamicAttrMgr& attributes, int id) {
     return UITools::GetCoinString(attributes.GetUInt(id));
 }
 
-std::string OwnAmount(int id) {
+// Of the main player.
+std::string Amount(int id) {
     XMainPlayer* player = XMainPlayer::Get();
-    return UITools::GetCoinString(player ? static_cast<uint32_t>(player->DynGet(id)) : 0);
+    return player ? Amount(player->DynamicAttrs(), id) : "0";
 }
 
 } // namespace
@@ -148,7 +149,7 @@ void XTopCommonGold::Show() {
 
 void XTopCommonGold::SetItem() {
     for (size_t i = 0; i < storePoints; ++i)
-        MoneyItems[i].SetMoneyItem(0, moneys[i].picture, Vector3(0), OwnAmount(moneys[i].attribute));
+        MoneyItems[i].SetMoneyItem(0, moneys[i].picture, Vector3(0), Amount(moneys[i].attribute));
 }
 
 void XTopCommonGold::SetItem(XDynamicAttrMgr& changes) {
@@ -162,7 +163,7 @@ void XTopCommonGold::SetStorePointItem(bool isShown) {
     XMoneyItem& box = MoneyItems[storePoints];
     box.SetShow(isShown);
     const Money& money = moneys[storePoints];
-    box.SetMoneyItem(0, money.picture, placeOfStorePoints, OwnAmount(money.attribute));
+    box.SetMoneyItem(0, money.picture, placeOfStorePoints, Amount(money.attribute));
 }
 
 void XTopCommonGold::OnClickAddMoney(SceneObject* box) {

@@ -1,8 +1,7 @@
 #include "client/hud/items/money_bar/XUTTopCommonGold.h"
 
 #include "client/core/XEventManager.h"
-#include "client/resources/ResourceManager.h"
-#include "client/ui/XUIManager.h"
+#include "client/hud/items/XActionIconManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
 namespace client {
@@ -10,7 +9,6 @@ namespace client {
 namespace {
 
 constexpr uint32_t barTemplate = 6016;
-constexpr const char* barName = "TopCommonGold";
 
 } // namespace
 
@@ -55,17 +53,10 @@ void XUTTopCommonGold::SetExitCallBack(const Action& leave) {
 // --- Showing ---
 
 void XUTTopCommonGold::OnShow() {
-    if (XTopCommonGold* view = Bar()) {
+    if (XTopCommonGold* view = Bar())
         view->Show();
-    } else {
-        auto onLoad = Callback<void(SceneObject*)>(this, &XUTTopCommonGold::OnLoad);
-        SceneObject* loaded = XUIManager::SP().GetUiPrefab(barTemplate, Root.Get(), barName, onLoad, false);
-        if (SceneObject* bar = ResourceManager::CloneTemplate(loaded)) {
-            bar->SetName(barName);
-            bar->SetParentKeepLocal(Root.Get());
-            OnLoad(bar);
-        }
-    }
+    else
+        XActionIconManager::MakeOf(barTemplate, Root.Get(), "TopCommonGold", {this, &XUTTopCommonGold::OnLoad});
     RegisterEvent();
 }
 

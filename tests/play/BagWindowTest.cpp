@@ -108,7 +108,11 @@ TEST_F(BagWindow, ShowsWhatHeHasAndFollowsIt) {
 }
 
 TEST_F(BagWindow, EachTipIsThatOfTheThingWhichWasTapped) {
+    const std::string full = "BagShortKeyUI/bag/bag/FullLab";
+    EXPECT_FALSE(WidgetDriver::IsVisible(full));
     Give(tonic, 20, 40);
+    EXPECT_EQ(WidgetDriver::Text(full), "Full");
+    EXPECT_TRUE(WidgetDriver::IsVisible(full));
     OpenBag();
     auto check = [this](int first, int last) {
         for (int place = first; place <= last; ++place) {

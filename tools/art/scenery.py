@@ -69,7 +69,7 @@ def draw(path):
 
 def draw_ground(path):
     """Behind windows over the whole screen: dark, and a little warmer in the middle."""
-    width, height = 712, 360
+    width, height = 356, 180
     chance = np.random.default_rng(3)
     y, x = np.mgrid[0:height, 0:width]
     away = np.hypot((x + 0.5) / width - 0.5, ((y + 0.5) / height - 0.45) * 0.7) / 0.62

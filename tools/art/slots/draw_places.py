@@ -10,13 +10,12 @@ import numpy as np
 from PIL import Image
 
 import gear
-import goods
 from brush import Icon, rgb
 
 places = {
     "0": (gear.sword, 1), "1": (gear.helmet, 0), "2": (gear.armour, 1), "3": (gear.belt, 0), "4": (gear.boots, 0),
     "5": (gear.shield, 1), "6": (gear.brooch, 1), "7": (gear.necklace, 1), "8": (gear.ring, 1), "9": (gear.earring, 1),
-    "101": (gear.wings,), "102": (goods.strengthening_stone,)}
+    "101": (gear.wings,), "102": (gear.medal,)}
 side, corner = 160, 20  # pixels, two to each of the design
 
 

@@ -98,6 +98,8 @@ void XUTRoleEquip::SetCellDate(int cell, const Item& item, int objectIndex) {
     XRoleActionIcon& slot = (*EquipActionIcon)[static_cast<size_t>(cell)];
     slot.SetLogicData(ActionIcon_Type::ActionIcon_Equip, item->ItemIndex, objectIndex);
     slot.SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_Equip, true, false);
+    if (XActionIcon* icon = slot.GetActionIcon())
+        icon->SetNewItemShow(false); // that is for the bag
 }
 
 void XUTRoleEquip::OnTakeOnEquip(int, Arguments args) {

@@ -1,4 +1,5 @@
 // The player's bag as he sees it: he opens, reads, scrolls and taps it, carries things about, and uses his bank.
+#include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Display.h"
@@ -131,6 +132,15 @@ TEST_F(BagWindow, EachTipIsThatOfTheThingWhichWasTapped) {
     check(12, 31);
     Scroll(-2000);
     check(0, 4);
+}
+
+TEST_F(BagWindow, ScrollsToWhatSomebodyWantsToShow) {
+    Give(tonic, 20, 15);
+    Give(potion);
+    XEquipManager::SP().NeddShowBagItemId = potion;
+    OpenBag();
+    StepFor(2);
+    EXPECT_NEAR(WidgetDriver::Find("BagPage/bagPanel/ItemPanel").LocalPosition().y, 100, 1);
 }
 
 TEST_F(BagWindow, ClosedCellsOpenForStraps) {

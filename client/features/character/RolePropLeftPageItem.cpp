@@ -39,8 +39,11 @@ void RolePropLeftPageItem::SetSpriteName(const std::string& select, const std::s
 void RolePropLeftPageItem::SetOpenState(bool isOpen) {
     if (isOpen)
         return SetSelect(m_isSelected);
-    if (m_selectedSprite)
+    if (m_selectedSprite) {
         m_selectedSprite->SetPictureName(mUnOpenSpriteName);
+        if (m_selectedSprite->Kind() == SpriteKind::Simple) // a frame keeps its size
+            m_selectedSprite->TakeOwnSize();
+    }
     if (m_label)
         m_label->SetColor(mUnOpenColor);
 }

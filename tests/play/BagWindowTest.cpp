@@ -176,7 +176,7 @@ TEST_F(BagWindow, OnALargeScreenPotionsAreCarriedTwoRowsDownOntoOthers) {
 
 TEST_F(BagWindow, TheBankStandsBesideIt) {
     Give(potion, 12);
-    Give(belt);
+    Give(tonic, 2);
     OpenBag();
     OpenBank();
     EXPECT_FALSE(WidgetDriver::IsVisible("RolePropUI/RootWin/EquipPanel"));
@@ -187,7 +187,7 @@ TEST_F(BagWindow, TheBankStandsBesideIt) {
     WayIn::Await("the potions", [] { return WidgetDriver::Text(BankCell(0) + "/countLab") == "12"; });
     EXPECT_FALSE(tip);
     Carry(Cell(1), BankCell(8));
-    WayIn::Await("the belt", [] { return WidgetDriver::IsVisible(BankCell(1) + "/imageSprite"); });
+    WayIn::Await("the tonics", [] { return WidgetDriver::Text(BankCell(1) + "/countLab") == "2"; });
     EXPECT_EQ(Count<CStorageDoDeposit>(), 2u);
     WidgetDriver::Tap(BankCell(0));
     WidgetDriver::Tap(BankCell(0));

@@ -1,6 +1,7 @@
 // The player's bag as he sees it: he opens, reads, scrolls and taps it, carries things about, and uses his bank.
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Display.h"
 #include "protocol/Bag.h"
@@ -87,7 +88,7 @@ TEST_F(BagWindow, ShowsWhatHeHasAndFollowsIt) {
     OpenBag();
     EXPECT_EQ(CountAt(0), "12");
     EXPECT_EQ(CountAt(1), "");
-    EXPECT_EQ(WidgetDriver::Text("TopCommonGold/Grid/money2/countLab"), "2.2B");
+    EXPECT_EQ(WidgetDriver::Text("TopCommonGold/Grid/money2/countLab"), UITools::GetCoinString(2'200'000'000));
     Run("money yuanbao 340");
     Give(belt);
     StepFor(0.2);

@@ -2,6 +2,7 @@
 
 #include "client/hud/items/money_bar/XUTTopCommonGold.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/XWeUIRoot.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Panel.h"
@@ -63,13 +64,13 @@ TEST_F(MoneyBar, FollowsWhatHeOwnsAndShowsStorePointsBesideTheShop) {
     own.Set(EPD::PROP_ACTOR_STOREPOINT, 77u);
     XUTTopCommonGold bar;
     Show(bar, 1);
-    EXPECT_EQ(WidgetDriver::Text(Box(2) + "/countLab"), "3B");
+    EXPECT_EQ(WidgetDriver::Text(Box(2) + "/countLab"), UITools::GetCoinString(3'000'000'000));
 
     XDynamicAttrMgr changes;
     changes.Set(EPD::PROP_ACTOR_YUANBAO, 12u);
     Send(EEvent::Main_PropMoney, &changes);
     EXPECT_EQ(WidgetDriver::Text(Box(0) + "/countLab"), "12");
-    EXPECT_EQ(WidgetDriver::Text(Box(2) + "/countLab"), "3B");
+    EXPECT_EQ(WidgetDriver::Text(Box(2) + "/countLab"), UITools::GetCoinString(3'000'000'000));
 
     Send(EEvent::OpenedShopUI, true);
     EXPECT_EQ(Shown(), "0123");

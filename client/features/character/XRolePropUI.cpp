@@ -118,7 +118,6 @@ void XRolePropUI::SetCurrPage(int page) {
 }
 
 void XRolePropUI::SetLeftPageShow(bool isBag) {
-    m_isBag = isBag;
     for (const auto& [page, button] : m_propLeftPageDic)
         button->SetActive(RolePageEntry::Has(page) && XUTRoleProp::IsShowBagPanel(page) == isBag);
 }

@@ -55,7 +55,6 @@ private:
 
     std::map<int, std::unique_ptr<RolePropLeftPageItem>> m_propLeftPageDic;
     int mCurrPage = -1;
-    bool m_isBag = false;
     XRoleEquipUI roleEquip;
     XUTRoleEquip RoleEquip;
 };

@@ -117,11 +117,15 @@ void XUTRoleProp::Breathe() {
 // --- Pages ---
 
 void XUTRoleProp::SelectPage(int page) {
-    if (!IsViewShow)
-        return XEquipManager::SP().SetRolePropPage(page); // it is on its way
-    LogicUI()->SetLeftPageShow(IsShowBagPanel(page));
+    if (!IsViewShow) {
+        if (IsLogicShow) // it is on its way
+            XEquipManager::SP().SetRolePropPage(page);
+        return;
+    }
     LogicUI()->SetCurrPage(page);
-    TopCommonGold.SetTitleSprite(TitleOf(page));
+    int current = LogicUI()->CurrPage(); // the old one, when that page is closed
+    LogicUI()->SetLeftPageShow(IsShowBagPanel(current));
+    TopCommonGold.SetTitleSprite(TitleOf(current));
 }
 
 void XUTRoleProp::OnClickLeftBtn(int page) {

@@ -106,7 +106,7 @@ bool XRolePropUI::GetBtnState(int page) const {
 }
 
 void XRolePropUI::SetCurrPage(int page) {
-    if (page == mCurrPage || !m_propLeftPageDic.contains(page))
+    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !RolePageEntry::Has(page))
         return;
     if (!GetBtnState(page))
         return ask::tellWhenFunctionOpens(pages[page].function);

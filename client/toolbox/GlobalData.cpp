@@ -92,9 +92,6 @@ void GlobalData::SetCombineDays(int days) {
     XEventManager::SP().SendEvent(EEvent::SetCombineState, isMerging);
 }
 
-// Until the server tells its time, the device's will do.
-double GlobalData::s_serverStart = static_cast<double>(std::time(nullptr)) - SecondsWithSleep();
-
 int64_t GlobalData::G_ServerTime() {
     return std::llround(s_serverStart ? *s_serverStart + SecondsWithSleep() : DateTime::Now().UnixTime());
 }

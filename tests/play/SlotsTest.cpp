@@ -15,7 +15,7 @@ namespace client {
 
 namespace {
 
-constexpr int sword = 20101, potion = 40001;
+constexpr int sword = 20101, potion = 40001, tonic = 40004;
 
 class SlotsPlay : public Play {
 protected:
@@ -82,13 +82,13 @@ TEST_F(SlotsPlay, AThingIsMergedOrStoredWhereItIsDropped) {
     Display::SetSize(3200, 1440);
     int potions = Give(potion, 3);
     AddSlot(ActionIcon_Type::ActionIcon_Bag, potions);
-    AddSlot(ActionIcon_Type::ActionIcon_Bag, Give(sword));
+    AddSlot(ActionIcon_Type::ActionIcon_Bag, Give(tonic)); // which he doesn't put on meanwhile
     AddSlot<XBankActionIcon>(ActionIcon_Type::ActionIcon_Bank, 0);
     while (cells->slots.size() < 6)
         AddSlot(ActionIcon_Type::ActionIcon_Bag, 90);
     AddSlot(ActionIcon_Type::ActionIcon_Bag, Give(potion, 2));
     Carry(0, 1);
-    EXPECT_EQ(Count<CBagSendMergeItem>(), 0u) << "a sword is no potion";
+    EXPECT_EQ(Count<CBagSendMergeItem>(), 0u) << "a tonic is another kind";
     Carry(0, 6);
     EXPECT_EQ(Count<CBagSendMergeItem>(), 1u) << "two rows below";
     Carry(1, 2);

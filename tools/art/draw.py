@@ -45,6 +45,7 @@ def make(name):
 others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
+    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064)],
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),
@@ -54,7 +55,7 @@ others = {
 if __name__ == "__main__":
     words = sys.argv[1:]
     wanted = [name for name in [*others, *pictures] if not words or any(word in name for word in words)]
-    for folder in (*folders, "scenery", "effects", "sounds", "figures"):
+    for folder in (*folders, "png", "scenery", "effects", "sounds", "figures"):
         (content / folder).mkdir(parents=True, exist_ok=True)
     with multiprocessing.Pool() as pool:
         pool.map(make, wanted, chunksize=1)

@@ -272,6 +272,10 @@ pictures = [
     ("row_on", 32, 32, (9, 9, 9, 9), row_on),
     ("bg1", 32, 32, (9, 9, 9, 9), row_on),  # the names that pop-up lists look for
     ("bg2", 32, 32, (9, 9, 9, 9), row),
+    ("selected_button", 32, 32, (9, 9, 9, 9), row_on),  # those of the character window's pages and filters
+    ("no_select", 32, 32, (9, 9, 9, 9), row),
+    ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),
+    ("common_btn_gray", 32, 32, (9, 9, 9, 9), row),
     ("tooltip", 48, 48, (18, 18, 18, 18), tooltip),
     ("button_gold", 48, 48, (14, 14, 14, 18), button_gold),
     ("button_gold_pressed", 48, 48, (14, 14, 14, 18), button_gold_pressed),

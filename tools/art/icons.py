@@ -461,3 +461,6 @@ pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for dr
     attack, defense, live, magic, attack1, hide)]
 pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
              ("Icon_lttx3", size, size, None, sword)]  # the names that code looks for: what each class fights with
+pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
+    ("masonry_icon", gem), ("gold_icon", coin), ("honorScoreIcon", vip("f0c24e", "a0640e")), ("title_bag", bag),
+    ("title_role", helmet))]

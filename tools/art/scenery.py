@@ -67,6 +67,17 @@ def draw(path):
     write_png(path, width, height, data, channels=3)
 
 
+def draw_ground(path):
+    """Behind windows over the whole screen: dark, and a little warmer in the middle."""
+    width, height = 356, 180
+    chance = np.random.default_rng(3)
+    y, x = np.mgrid[0:height, 0:width]
+    away = np.hypot((x + 0.5) / width - 0.5, ((y + 0.5) / height - 0.45) * 0.7) / 0.62
+    share = np.clip(away, 0, 1)[..., None] ** 1.6
+    pixels = (np.array(rgb("33282b")[:3]) * (1 - share) + np.array(rgb("1e1619")[:3]) * share) * 255
+    pixels += chance.random((height, width, 1))  # keeps it free of bands
+    write_png(path, width, height, pixels.astype(np.uint8).tobytes(), channels=3)
+
 
 # --- For particles, lines and trails ---
 

@@ -1,10 +1,19 @@
 #include "client/features/character/RolePages.h"
 
+#include <algorithm>
+
+#include "client/hud/items/XActionIconManager.h"
+#include "client/script/LuaCalls.h"
+
 namespace client {
 
 std::vector<RolePageEntry>& RolePageEntry::All() {
     static std::vector<RolePageEntry> all;
     return all;
+}
+
+bool RolePageEntry::Has(int page) {
+    return std::ranges::find(All(), static_cast<RolePageType>(page), &RolePageEntry::page) != All().end();
 }
 
 // --- The view ---
@@ -25,6 +34,20 @@ void XRolePage::Show() {
 // As long as the window is open, whichever page is seen.
 bool XUTRolePage::IsShow() const {
     return Root && Root->IsActive();
+}
+
+void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
+    if (view.IsMade())
+        return view.Show();
+    auto begin = [this, &view, name](SceneObject* page) {
+        if (view.IsMade())
+            return page->Destroy(); // it was asked for twice
+        lua::UIManager::PrepareInitUI(name, page);
+        view.OnCreate(page);
+        view.SetShow(IsViewShow);
+        isInit = true;
+    };
+    XActionIconManager::MakeOf(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin));
 }
 
 DESCRIBE(XRolePage) {}

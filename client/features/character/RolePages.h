@@ -6,6 +6,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "client/ui/XUIBase.h"
@@ -23,6 +24,8 @@ public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
     virtual void ShowMove() {} // how it comes in
+    // Its object is there, and goes with the window's.
+    bool IsMade() const { return static_cast<bool>(m_root); }
 
 protected:
     Vector3 startPos{0};
@@ -44,6 +47,11 @@ public:
     virtual void OnItemCheckIconTip(int itemId) {}
     virtual void CheckRed() {}
     virtual void CheckFunctionOpen() {}
+
+protected:
+    // What OnShow does: the view comes into sight. The first time it gets a copy of that template, perhaps only later;
+    // by then the player may have chosen another page.
+    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name);
 };
 
 struct RolePageEntry {
@@ -51,6 +59,8 @@ struct RolePageEntry {
     std::unique_ptr<XUTRolePage> (*make)();
 
     static std::vector<RolePageEntry>& All();
+    // Somebody has made that page known.
+    static bool Has(int page);
 };
 
 template <class Page>

@@ -1,0 +1,180 @@
+#include "client/features/character/XRolePropUI.h"
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/features/character/RolePages.h"
+#include "client/features/character/XUTRoleProp.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/ui/widgets/LeftScrollUI.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+// In the order of RolePageType. Behind each stands the window whose function must be open.
+struct Page {
+    const char* picture;
+    int text;
+    int function;
+    int redDot;
+};
+constexpr Page pages[] = {
+    {"prop", 4055, EUIPanel::eRolePropUI, tagIconTip::enRoleProp},
+    {"pack", 4056, EUIPanel::eRolePropBag, tagIconTip::enRolePack},
+    {"touxian", 12998, EUIPanel::eRolePropTouxian, tagIconTip::enRoleTouxian},
+    {"fashion", 11580, EUIPanel::eRolePropFasion, tagIconTip::enRoleFasion},
+    {"title", 4061, EUIPanel::eRolePropTitle, tagIconTip::enRoleTitle},
+    {"bank", 4064, EUIPanel::eRolePropBagBank, tagIconTip::enRoleBank},
+    {"shop", 12999, EUIPanel::eRolePropBagShop, tagIconTip::enRoleShop},
+};
+static_assert(std::size(pages) == static_cast<size_t>(RolePageType::Count));
+
+constexpr const char *chosen = "selected_button", *unchosen = "no_select";
+constexpr Color chosenColor{1, 1, 1, 1};
+constexpr Color unchosenColor{165 / 255.0f, 145 / 255.0f, 105 / 255.0f, 1};
+constexpr Color closedColor{85 / 255.0f, 90 / 255.0f, 95 / 255.0f, 1};
+constexpr int fontSize = 52;
+
+bool ShowsGear(int page) {
+    return page == static_cast<int>(RolePageType::Pack) || page == static_cast<int>(RolePageType::BagShop);
+}
+
+} // namespace
+
+bool XRolePropUI::Init() {
+    XUIBaseLogic::Init();
+    if (ExitBtn)
+        TouchListener::Of(*ExitBtn).onClick.Set({this, &XRolePropUI::Exit});
+    if (EquipPanelTrans) {
+        roleEquip.OnCreate(EquipPanelTrans.Get());
+        RoleEquip.OnCreated(&roleEquip);
+    }
+    MakeButtons();
+    return true;
+}
+
+void XRolePropUI::MakeButtons() {
+    constexpr float first = 164, step = 66.3f;
+    m_propLeftPageDic.clear();
+    if (!LeftScroll)
+        return;
+    LeftScrollUI list(LeftScroll.Get(), first, step);
+    for (int page = 0; page < static_cast<int>(std::size(pages)); ++page) {
+        const Page& look = pages[page];
+        std::string text = ask::text(look.text);
+        SceneObject* object = list.AddItem(look.picture, text);
+        if (!object)
+            continue;
+        auto button = std::make_unique<RolePropLeftPageItem>(object, page, text, look.redDot);
+        button->SetSpriteName(chosen, unchosen, unchosen, closedColor);
+        button->SetLabelColor(chosenColor, unchosenColor);
+        button->SetLabelFont(fontSize, fontSize);
+        m_propLeftPageDic[page] = std::move(button);
+    }
+    list.SetCanScroll(false); // they all fit
+}
+
+void XRolePropUI::Show() {
+    XUIBaseLogic::Show();
+    SetBtnState();
+    XEventManager::SP().SendEvent(EEvent::Show_NewItem, false);
+    if (const XMainPlayer* player = XMainPlayer::Get())
+        NameLabel->SetText(player->Name());
+    ShowLevel();
+}
+
+void XRolePropUI::Hide() {
+    XUIBaseLogic::Hide();
+    RoleEquip.OnHide();
+    if (auto button = m_propLeftPageDic.find(mCurrPage); button != m_propLeftPageDic.end())
+        button->second->SetSelect(false);
+    mCurrPage = -1;
+}
+
+void XRolePropUI::Exit(SceneObject*) {
+    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+}
+
+// --- Pages ---
+
+bool XRolePropUI::GetBtnState(int page) const {
+    return !m_propLeftPageDic.contains(page) || ask::isFunctionOpen(pages[page].function);
+}
+
+void XRolePropUI::SetCurrPage(int page) {
+    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !RolePageEntry::Has(page))
+        return;
+    if (!GetBtnState(page))
+        return ask::tellWhenFunctionOpens(pages[page].function);
+    if (auto former = m_propLeftPageDic.find(mCurrPage); former != m_propLeftPageDic.end())
+        former->second->SetSelect(false);
+    mCurrPage = page;
+    m_propLeftPageDic[page]->SetSelect(true);
+    XEventManager::SP().SendEvent(EEvent::Role_PageChange, page);
+}
+
+void XRolePropUI::SetLeftPageShow(bool isBag) {
+    for (const auto& [page, button] : m_propLeftPageDic)
+        button->SetActive(RolePageEntry::Has(page) && XUTRoleProp::IsShowBagPanel(page) == isBag);
+}
+
+void XRolePropUI::SetBtnState() {
+    for (const auto& [page, button] : m_propLeftPageDic)
+        button->SetOpenState(GetBtnState(page));
+    if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
+        grid->Reposition();
+}
+
+// --- The player ---
+
+void XRolePropUI::SetItem(int page) {
+    if (ShowsGear(page))
+        RoleEquip.OnShow();
+    else
+        RoleEquip.OnHide();
+}
+
+void XRolePropUI::SetEquipPanelShow(bool isShown) {
+    ModelPanel->SetActive(isShown);
+    EquipPanel->SetActive(isShown);
+}
+
+void XRolePropUI::SetFightPower(int power) {
+    FightLabel->SetText(std::to_string(power));
+}
+
+void XRolePropUI::AttrChanged(XDynamicAttrMgr& changes) {
+    if (changes.Has(EPD::PROP_CREATURE_LEVEL))
+        ShowLevel();
+    if (changes.Has(EPD::PROP_ACTOR_BATTLE_POWER))
+        SetFightPower(changes.Get(EPD::PROP_ACTOR_BATTLE_POWER));
+}
+
+void XRolePropUI::ShowLevel() {
+    const XMainPlayer* player = XMainPlayer::Get();
+    int peak = UITools::PeakdnessLevel(-1, -1);
+    LevelLabel->SetText("Lv." + std::to_string(peak > 0 ? peak : player ? player->Level() : 0));
+    if (circleIconTr)
+        circleIconTr->SetActive(peak > 0);
+}
+
+DESCRIBE(XRolePropUI) {
+    CHILD(ModelPanel).At("RootWin/RoleModelPanel");
+    CHILD(EquipPanel).At("RootWin/EquipPanel");
+    CHILD(EquipPanelTrans).At("RootWin/EquipPanel/EquipPanel").Optional();
+    CHILD(NameLabel).At("RootWin/EquipPanel/attr/name").FirstBelow();
+    CHILD(LevelLabel).At("RootWin/EquipPanel/attr/lv");
+    CHILD(circleIconTr).At("RootWin/EquipPanel/attr/icon").Optional();
+    CHILD(FightLabel).At("RootWin/EquipPanel/attr/fight/label").FirstBelow();
+    CHILD(LeftScroll).At("RootWin/scrollbg/left-scroll").Optional();
+    CHILD(ExitBtn).At("RootWin/ExitBtn").Optional();
+    PROPERTY(CurrPage, CurrPage, SetCurrPage);
+    METHOD(GetBtnState);
+    METHOD(SetFightPower);
+}
+
+} // namespace client

@@ -1,0 +1,64 @@
+// Keeps the pages of the character window and tells them what happens, also those that nobody sees. Whoever opens it at
+// a certain page says so before:
+//
+//     XEquipManager::SP().SetRolePropPage(static_cast<int>(RolePageType::Pack));
+//     XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
+#pragma once
+
+#include <array>
+#include <memory>
+
+#include "client/features/character/RolePages.h"
+#include "client/features/character/XRolePropUI.h"
+#include "client/hud/items/money_bar/XUTTopCommonGold.h"
+
+namespace client {
+
+class XUTRoleProp : public XUICtrlTemplate {
+    DESCRIBED(XUTRoleProp, XUICtrlTemplate)
+
+public:
+    static constexpr int RolePageCount = static_cast<int>(RolePageType::Count);
+
+    XUTRoleProp();
+
+    static bool IsShowBagPanel(int page); // it is about the player's things
+    bool IsInBagPanel() const { return IsShowBagPanel(m_CurPage); }
+
+    void Init() override;
+    void Reset() override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnDestroy() override;
+    void Breathe() override;
+
+private:
+    XRolePropUI* LogicUI() const { return dynamic_cast<XRolePropUI*>(BaseLogicUI.Get()); }
+    // In the order of their numbers.
+    template <class Call>
+    void ForEachPage(Call&& call) {
+        for (const auto& page : PageArr) {
+            if (page)
+                call(*page);
+        }
+    }
+    bool Has(RolePageType page) const { return static_cast<bool>(PageArr[static_cast<size_t>(page)]); }
+    int TakePageToOpen() const;
+    void ShowMoney(const std::string& title);
+    void RegisterEvent();
+
+    void SelectPage(int page);
+    void OnClickLeftBtn(int page);
+    void OnPageChange(int page);
+    void ShowEquipPanel(bool isShown);
+    void OnProperty(int, Arguments args);
+    void OnManyChanges();
+    void Tell(XDynamicAttrMgr& attributes);
+    void OnItem(int, Arguments args);
+
+    std::array<std::unique_ptr<XUTRolePage>, RolePageCount> PageArr; // those that have been made known
+    int m_CurPage = -1;
+    XUTTopCommonGold TopCommonGold;
+};
+
+} // namespace client

@@ -1,0 +1,83 @@
+#include "client/features/items/bank/XBankBagPanel.h"
+
+#include "client/core/XEventManager.h"
+#include "client/hud/items/BagSlots.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/items/XItemManager.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void XBankBagPanel::OnCreate(SceneObject* root) {
+    XRolePage::OnCreate(root);
+    UITools::SetLang(root, {"btnPanel/tidyBtn/label", "title", "hint"}, {4073, 4064, 620110});
+    if (TidyBtn)
+        TouchListener::Of(*TidyBtn).onClick.Set(
+            [](SceneObject*) { XEventManager::SP().SendEvent(EEvent::Bank_Arrange); });
+    SceneObject* firstLine = ItemList ? ItemList->Find("List0") : nullptr;
+    const SceneObject* firstCell = firstLine ? firstLine->Find("cell0") : nullptr;
+    if (!firstCell)
+        return;
+    for (int column = 1; column < RowCount; ++column)
+        Copy(*firstCell, firstLine)->SetName("cell" + std::to_string(column));
+
+    auto make = [](SceneObject& line, int column) {
+        SceneObject* cell = line.Find("cell" + std::to_string(column));
+        cell->SetActive(true);
+        auto* icon = cell->AddComponent<XActionIcon>();
+        icon->SetIsUseDefaultBoardBg(false, "itembg_gray", "itembg_normal");
+        icon->BindParts();
+        auto slot = std::make_unique<XBankActionIcon>();
+        slot->SetUIIcon(icon);
+        return slot;
+    };
+    m_lines.Create(ItemList.Get(), RowCount, make, [this](XBaseActionIcon& cell, int place) { FillCell(cell, place); });
+}
+
+void XBankBagPanel::Show() {
+    XRolePage::Show();
+    XEventManager::SP().SendEvent(EEvent::Bank_ShowChange);
+    m_lines.ResetScroll();
+}
+
+void XBankBagPanel::Hide() {
+    XRolePage::Hide();
+    XEventManager::SP().SendEvent(EEvent::Bank_ShowChange);
+}
+
+void XBankBagPanel::FillCell(XBaseActionIcon& cell, int place) {
+    const XItemManager* own = ask::ownItems();
+    XActionIcon* icon = cell.GetActionIcon();
+    if (!own || !icon)
+        return;
+    XItemManager::Item item = own->GetItem(XItemManager::Bank, place);
+    const XCfgItem* row = item ? item->CfgItem() : nullptr;
+    if (!row || icon->GetUserItem() != item)
+        cell.Reset();
+    cell.SetLogicData(ActionIcon_Type::ActionIcon_Bank, place);
+    cell.ShowUnOpen(place < own->GetFullSpaceCount(XItemManager::Bank));
+    if (!row)
+        return;
+    icon->SetFullBgShow(*row, *item);
+    cell.SetSprite({.atlas = row->IconAtlasID(),
+                    .sprite = std::string(row->IconID()),
+                    .quality = row->QualityLevel(),
+                    .count = item->btCount,
+                    .strengthenLevel = item->btStrong,
+                    .state = ItemFunc::CompareEquip(item),
+                    .isBound = item->IsBinding(),
+                    .canUse = item->IsVocation(),
+                    .isEquipment = item->isEquipment(),
+                    .stars = item->starLevel});
+    cell.CreateStarEffect(*row);
+    cell.SetUserItem(item);
+    cell.SetSpecLevel(row);
+}
+
+DESCRIBE(XBankBagPanel) {
+    CHILD(ItemList).At("ItemPanel/panel");
+    CHILD(TidyBtn).At("btnPanel/tidyBtn");
+}
+
+} // namespace client

@@ -120,6 +120,11 @@ TEST_F(XUserItemTest, WhatItAddsToTheFightingPower) {
     EXPECT_EQ(item.GetAttrValue(item.legendAttrs, 1), 16777215u);
     EXPECT_EQ(item.GetAttrFloatValue(item.legendAttrs, 3) + item.GetLegendAttrValue(-1), 0);
 
+    s_attributes[EPD::PROP_ACTOR_VOCATION] = 4;
+    for (auto words : {item.legendAttrs, item.smithAttrs})
+        std::ranges::fill(words, -251);
+    EXPECT_GT(item.GetFightPower(), 1'000'000'000) << "the most of everything isn't less than nothing";
+
     world.Expect("XUserItem getPowerValue Length Not Enough ItemId:7");
     EXPECT_FLOAT_EQ(XUserItem(opal).GetBasicFightPower(1), 80);
 }
@@ -158,6 +163,7 @@ TEST_F(XUserItemTest, ScriptsReadAndChangeIt) {
     EXPECT_EQ(run("local other = XUserItem() other.CfgItem = item.CfgItem return other.wItemId"), "1");
     EXPECT_EQ(run("item.ItemCount = 3 return item.btCount"), "3");
     EXPECT_EQ(run("return item.GUID == item.LuaGUID"), "True");
+    EXPECT_EQ(run("return item.mCfgItem.Name .. BaseUserItem.IntValueBase"), "Blade10000");
     EXPECT_EQ(run("item.legendAttrs[0] = 256 * 3 + 5 return item:GetAttrValue(item.legendAttrs, 0)"), "3");
     EXPECT_EQ(run("local has, value = item:GetAttrValue(6, 0) return tostring(has) .. value"), "true10");
     EXPECT_EQ(run("item.btStrong = 2 return item:GetStrongAttrValue(5, item.CfgItem, 1)"), "3");

@@ -17,14 +17,6 @@ constexpr int gemRaisedText = 10152, gemsRaisedText = 10153;
 
 // --- On and off ---
 
-void Wear(const Item& item) {
-    int type = item->CfgItem()->ItemType();
-    if (XItemManager::IsPosValid(XItemManager::Equip, type - 1))
-        Own().SetItem(XItemManager::Equip, type - 1, item);
-    else
-        Helper::LogErrorFormat("HandleUserEquipBack item {0} of type {1} can't be worn", item->wItemId, type);
-}
-
 const Hear<SEquipUserEquipBack> g_worn([](const SEquipUserEquipBack& message) {
     for (const auto& record : message.EquipArr) {
         Item item = XUserItem::Read(record.userItemData, "HandleInitBag", LogKind::Warning);
@@ -33,7 +25,7 @@ const Hear<SEquipUserEquipBack> g_worn([](const SEquipUserEquipBack& message) {
         if (XItemManager::IsGemLocation(record.location))
             ask::wearGem(record.location, item);
         else
-            Wear(item);
+            Own().Wear(item);
     }
     Tell(EEvent::Equip_UpdateEquip);
 });

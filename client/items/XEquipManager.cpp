@@ -19,8 +19,8 @@ namespace client {
 
 namespace {
 
-constexpr int dotDelay = 30; // frames; things often come many at once
-constexpr int parts = 10;
+constexpr int dotDelay = 30;                             // frames; things often come many at once
+constexpr int strongParts = 10;                          // from the first on
 constexpr int legendDayParam = 43, combineDayParam = 60; // of GameParam
 
 [[maybe_unused]] const bool g_joins = [] {
@@ -35,13 +35,12 @@ void Tell(int event, const Args&... args) {
     XEventManager::SP().SendEvent(event, args...);
 }
 
-uint8_t ByteAt(const std::vector<uint8_t>& list, int index) {
+uint8_t ByteAt(const std::vector<uint8_t>& list, int64_t index) {
     return static_cast<size_t>(index) < list.size() ? list[static_cast<size_t>(index)] : uint8_t{0};
 }
 
 uint8_t GemOf(const std::vector<uint8_t>& gems, int part, int socket) {
-    bool isPart = part >= 0 && part < parts;
-    return isPart ? ByteAt(gems, part * XEquipManager::GEM_NUM + socket) : uint8_t{0};
+    return ByteAt(gems, int64_t{part} * XEquipManager::GEM_NUM + socket);
 }
 
 void SetDot(int dot, bool isLit) {
@@ -84,6 +83,13 @@ void XEquipManager::StrongListResp(const SEquipEquipPartDataResp& message) {
     Tell(EEvent::StrengthenListUpdate);
 }
 
+void XEquipManager::ScriptStrongListResp(const Value& message) {
+    if (message.IsNone())
+        Tell(EEvent::StrengthenListUpdate);
+    else
+        StrongListResp(message.As<SEquipEquipPartDataResp>());
+}
+
 void XEquipManager::StrengthenResp(const SEquipStrengthenResp&) {
     Tell(EEvent::StrongEquipBack);
 }
@@ -123,7 +129,7 @@ int XEquipManager::GetTotalLevelByPart(int part) const {
 
 int XEquipManager::GetTotalLevel() const {
     int sum = 0;
-    for (int part = 0; part < parts; ++part)
+    for (int part = 0; part < strongParts; ++part)
         sum += GetTotalLevelByPart(part);
     return sum;
 }

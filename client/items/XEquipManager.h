@@ -172,6 +172,7 @@ private:
     template <class Change>
     bool ChangeWorn(uint64_t guid, Change change);
     bool SetSocket(uint64_t guid, int pos, uint32_t jewelId);
+    void ScriptStrongListResp(const Value& message); // none changes nothing, but is told
     void OnBagCountChange(int, Arguments) { SetIconTip(); }
 
     template <class Record>

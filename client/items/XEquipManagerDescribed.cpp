@@ -14,7 +14,7 @@ DESCRIBE(XEquipManager) {
     METHOD(SetIconTip);
 
     // --- Places and parts ---
-    METHOD(StrongListResp);
+    self.Method<&XEquipManager::ScriptStrongListResp>("StrongListResp");
     METHOD(StrengthenResp);
     METHOD(GetStrongData);
     METHOD(GetBlessData);

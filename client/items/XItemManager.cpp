@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/GameText.h"
+#include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/services/Hints.h"
 #include "core/EPD.h"
@@ -162,6 +163,8 @@ bool XItemManager::GetItemBoxIndex(uint64_t guid, int& box, int& index) const {
 }
 
 void XItemManager::UpdateItemData(const Item& item) {
+    if (!item)
+        return;
     if (item->btStrong > item->GetItemMaxStrongLevel())
         XEventManager::SP().SendEvent(EEvent::ItemStrongValueReplaceTip);
     for (int box : {Bag, Equip}) {
@@ -183,6 +186,16 @@ bool XItemManager::IsGemLocation(int location) {
     return location >= firstGem && location <= lastGem;
 }
 
+bool XItemManager::Wear(const Item& item) {
+    int type = item->CfgItem()->ItemType();
+    if (!IsPosValid(Equip, type - 1)) {
+        Helper::LogErrorFormat("item {0} of type {1} can't be worn", item->wItemId, type);
+        return false;
+    }
+    SetItem(Equip, type - 1, item);
+    return true;
+}
+
 void XItemManager::TakeOnEquip(uint64_t guid, int location) {
     uint32_t slot = Find(Bag, guid);
     Item item = GetItem(slot);
@@ -195,7 +208,8 @@ void XItemManager::TakeOnEquip(uint64_t guid, int location) {
         ask::wearGem(location, item);
         return;
     }
-    SetItem(Equip, row->ItemType() - 1, item);
+    if (!Wear(item))
+        return;
     XEventManager::SP().SendEvent(EEvent::Equip_TakeOn, item);
     SendIfWings(row);
 }

@@ -41,8 +41,8 @@ public:
 
     enum EItemBoxType { BoxType_Invaid = -1, Begin = 0, Bag = 0, Equip = 1, Bank = 2, PetEquip = 3, End = 4 };
     // Things whose number others watch.
-    static constexpr int StrengthenUpdateCostItem = 10078;
-    static constexpr int WindGoodId = 10059;
+    static inline int StrengthenUpdateCostItem = 10078;
+    static inline int WindGoodId = 10059;
     static inline int PromptBagFullCount = 0; // so many free cells or fewer are worth a warning
 
     bool IsInitBankData = false; // the bank is known
@@ -119,6 +119,8 @@ public:
     static std::string GetItemCareerName(uint32_t itemID);
 
     // --- What the server has done with them ---
+    // Puts it on him. False, and an error in the log, when things of its type have no place there.
+    bool Wear(const Item& item);
     void TakeOnEquip(uint64_t guid, int location);
     void TakeOnEquip(uint64_t guid, uint8_t, int location) { TakeOnEquip(guid, location); }
     void TakeOffEquip(uint64_t guid);

@@ -115,7 +115,11 @@ DESCRIBE(XItemManager) {
     self.Method<&Answer<0, int>>("GetFakeItemID");
 }
 
-DESCRIBE_ENUM(XItemManager::EItemBoxType) {
+// Scripts know both by their own names.
+using EItemBoxType = XItemManager::EItemBoxType;
+using ESWAP_ERROR = XItemManager::ESWAP_ERROR;
+
+DESCRIBE_ENUM(EItemBoxType) {
     MEMBER(BoxType_Invaid);
     MEMBER(Begin);
     MEMBER(Bag);
@@ -125,7 +129,7 @@ DESCRIBE_ENUM(XItemManager::EItemBoxType) {
     MEMBER(End);
 }
 
-DESCRIBE_ENUM(XItemManager::ESWAP_ERROR) {
+DESCRIBE_ENUM(ESWAP_ERROR) {
     MEMBER(ESWAP_ERROR_OK);
     MEMBER(ESWAP_ERROR_OTHER);
     MEMBER(ESWAP_ERROR_SRC_EMPTY);

@@ -31,7 +31,7 @@ void XStrengthenManager::SetStrongItemInfo(int nBox, int nIndex) {
 }
 
 void XStrengthenManager::AddDiamondList(uint8_t pos, const Item& item) {
-    if (m_DiamondList.try_emplace(pos, item).second)
+    if (item && m_DiamondList.try_emplace(pos, item).second)
         XEventManager::SP().SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
 }
 
@@ -60,6 +60,7 @@ void XStrengthenManager::Reset() {
 }
 
 DESCRIBE(XStrengthenManager) {
+    METHOD(Sp);
     METHOD(SetStrongItemInfo);
     METHOD(GetStrongItemBox);
     METHOD(GetStrongItemIndex);

@@ -84,10 +84,6 @@ std::vector<uint8_t> XUserItem::GetData() const {
 }
 
 std::shared_ptr<XUserItem> XUserItem::Read(std::span<const uint8_t> record, std::string_view handler, LogKind unknown) {
-    if (record.size() < recordSize) {
-        Helper::LogErrorFormat("{0} item record of {1} bytes", handler, record.size());
-        return nullptr;
-    }
     auto item = std::make_shared<XUserItem>();
     item->Init(record);
     if (item->CfgItem())
@@ -162,7 +158,7 @@ EItem_Quality XUserItem::Color() const {
     return row ? static_cast<EItem_Quality>(row->QualityLevel()) : EItem_Quality::EITEM_QUALITY_WHITE;
 }
 
-double XUserItem::LuaGUID() const {
+double BaseUserItem::LuaGUID() const {
     return std::bit_cast<double>(series);
 }
 

@@ -31,16 +31,32 @@ enum class EItem_Quality {
     EITEM_QUALITY_NUM = 6
 };
 
-struct XUserItem {
-    static constexpr size_t recordSize = 100;
+// Which thing it is, and where it lies.
+struct BaseUserItem {
     static constexpr float IntValueBase = 10000; // of shares, in attributes
-
-    XUserItem() = default;
-    explicit XUserItem(uint16_t dataID) : wItemId(dataID) {}
 
     uint64_t series = 0;    // its own number, which no other thing has
     uint16_t wItemId = 0;   // its row in the table
     uint16_t ItemIndex = 0; // its place within the box where it lies
+
+    // None for what the tables lack.
+    const XCfgItem* CfgItem() const { return XCfgItemMgr::SP().GetConfig(wItemId); }
+    double LuaGUID() const; // the bits of `series`, as scripts carry them
+
+    static void Describe(ClassBuilder<BaseUserItem>& self);
+
+private:
+    // For scripts, which see rows in their own way.
+    std::shared_ptr<XLuaRow> ScriptCfgItem() const;
+    void SetScriptCfgItem(const std::shared_ptr<XLuaRow>& row); // makes it a thing of that kind
+};
+
+struct XUserItem : BaseUserItem {
+    using Base = BaseUserItem;
+    static constexpr size_t recordSize = 100;
+
+    XUserItem() = default;
+    explicit XUserItem(uint16_t dataID) { wItemId = dataID; }
 
     uint8_t btQuality = 0; // of this one, not of its kind
     uint8_t btStrong = 0, starLevel = 0;
@@ -70,8 +86,7 @@ struct XUserItem {
 
     // From the server's record. What that lacks at its end is 0.
     void Init(std::span<const uint8_t> data);
-    // As a message brings it. None, and a line in the log that begins with the handler's name, when the record is cut
-    // off or the tables lack the thing.
+    // As a message brings it. None, and a line in the log that begins with the handler's name, when the tables lack it.
     static std::shared_ptr<XUserItem> Read(std::span<const uint8_t> record, std::string_view handler,
                                            LogKind unknown = LogKind::Error);
 
@@ -85,11 +100,8 @@ struct XUserItem {
     std::shared_ptr<XUserItem> Clone() const; // with the client's marks; both share their sockets and attributes
     void Reset();
 
-    // None for what the tables lack.
-    const XCfgItem* CfgItem() const { return XCfgItemMgr::SP().GetConfig(wItemId); }
     std::string Name() const; // equipment in the colour of its quality, behind the names of its grades
     EItem_Quality Color() const;
-    double LuaGUID() const; // the bits of `series`, as scripts carry them
     bool IsBinding() const { return btFlag != 0; }
     bool IsVocation() const; // the main player's class can use it
     uint16_t ItemCount() const { return btCount; }
@@ -162,8 +174,6 @@ private:
     float PowerOf(const AttrWords& words, int job) const;
 
     // For scripts, which see rows and bytes in their own way.
-    ScriptRow ScriptCfgItem() const;
-    void SetScriptCfgItem(const ScriptRow& row); // makes it a thing of that kind
     ScriptRow ScriptStrengthenCfg() const;
     void ScriptInit(const std::vector<uint8_t>& data) { Init(data); }
 };

@@ -4,10 +4,10 @@
 
 namespace client {
 
-XUserItem::ScriptRow XUserItem::ScriptCfgItem() const {
+std::shared_ptr<XLuaRow> BaseUserItem::ScriptCfgItem() const {
     return MakeScriptRow(XCfgItemMgr::SP(), CfgItem());
 }
-void XUserItem::SetScriptCfgItem(const ScriptRow& row) {
+void BaseUserItem::SetScriptCfgItem(const std::shared_ptr<XLuaRow>& row) {
     if (const XCfgItem* kind = RowOf(XCfgItemMgr::SP(), row, "Index"))
         wItemId = static_cast<uint16_t>(kind->Index());
 }
@@ -15,16 +15,22 @@ XUserItem::ScriptRow XUserItem::ScriptStrengthenCfg() const {
     return MakeScriptRow(XCfgStrengthenMgr::SP(), GetStrengthenCfg());
 }
 
+DESCRIBE(BaseUserItem) {
+    FIELD(IntValueBase);
+    FIELD(series);
+    self.Field<&BaseUserItem::series>("GUID");
+    self.Property<&BaseUserItem::LuaGUID>("LuaGUID");
+    FIELD(wItemId);
+    FIELD(ItemIndex);
+    PROPERTY(CfgItem, ScriptCfgItem, SetScriptCfgItem);
+    PROPERTY(mCfgItem, ScriptCfgItem, SetScriptCfgItem);
+}
+
 DESCRIBE(XUserItem) {
     self.Constructor<>();
     self.Constructor<uint16_t>();
-    FIELD(IntValueBase);
 
     // --- The record ---
-    FIELD(series);
-    self.Field<&XUserItem::series>("GUID");
-    FIELD(wItemId);
-    FIELD(ItemIndex);
     FIELD(btQuality);
     FIELD(btStrong);
     FIELD(starLevel);
@@ -69,10 +75,8 @@ DESCRIBE(XUserItem) {
     METHOD(Reset);
 
     // --- What is shown ---
-    PROPERTY(CfgItem, ScriptCfgItem, SetScriptCfgItem);
     self.Property<&XUserItem::Name>("Name");
     self.Property<&XUserItem::Color>("Color");
-    self.Property<&XUserItem::LuaGUID>("LuaGUID");
     self.Property<&XUserItem::IsBinding>("IsBinding");
     self.Property<&XUserItem::IsVocation>("IsVocation");
     PROPERTY(ItemCount, ItemCount, SetItemCount);

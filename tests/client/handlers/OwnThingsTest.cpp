@@ -124,13 +124,12 @@ TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
 TEST_F(OwnThingsTest, ABagListLeavesNoGapIsTidiedAndEndsWithTheBag) {
     Wears({{sword, 1}});
     std::vector<uint8_t> cutOff = Record(potion);
-    cutOff.pop_back();
+    cutOff.resize(70); // what is behind is 0
     world.Expect("HandleInitBag item id not find  cfgitem999");
-    world.Expect("HandleInitBag item record of 99 bytes");
     HasInBag({Record(potion), Record(nothing), cutOff, Record(robe)});
     EXPECT_EQ(IdAt(XItemManager::Bag, 0), robe);
     EXPECT_EQ(IdAt(XItemManager::Bag, 1), potion);
-    EXPECT_EQ(ask::itemCountInBag(potion), 1);
+    EXPECT_EQ(ask::itemCountInBag(potion), 2);
 
     world.Expect("more items than fit");
     HasInBag(std::vector(103, Record(potion)));
@@ -170,7 +169,9 @@ TEST_F(OwnThingsTest, GearGoesFromTheBagOntoHimAndOff) {
         EXPECT_EQ(things.GetItem(XItemManager::Equip, 0)->series, number);
     }
     EXPECT_EQ(ask::wornInstead(Value(std::make_shared<XUserItem>(20101))).As<Item>()->series, 3u);
+    world.Expect("of type 25 can't be worn");
     Hears(SEquipsTakeOnEquip{.ItemHandle = 4, .nLocation = 62});
+    EXPECT_THAT(sent, ElementsAre(EEvent::Bag_SetSprite));
     EXPECT_EQ(IdAt(XItemManager::Bank, 0), robe) << "a type without a place takes none from the bank";
     Hears(SEquipsTakeOnEquip{.ItemHandle = 5, .nLocation = 30});
     EXPECT_THAT(s_gems, ElementsAre(30));

@@ -5,6 +5,7 @@
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
 #include "ui/tagIconTip.h"
 
@@ -55,6 +56,7 @@ TEST_F(XEquipManagerTest, WhatTheServersListsLackIsNothing) {
     EXPECT_EQ(gear.GetTotalLevel(), 36);
     EXPECT_EQ(gear.GetGemDataByPart(1, {}).at(1), 8);
     EXPECT_EQ(gear.GetGemDataByPart(0, Value(std::vector<uint8_t>{9})).at(0), 9);
+    EXPECT_EQ(gear.GetGemDataByPart(11, Value(std::vector<uint8_t>(72, 4))).at(5), 4);
 
     gear.SetLegendEquipOneData(0, 3);
     EXPECT_FALSE(gear.GetLegendEquipData());
@@ -62,6 +64,17 @@ TEST_F(XEquipManagerTest, WhatTheServersListsLackIsNothing) {
     gear.SetLegendEquipOneData(2, 3);
     gear.SetLegendEquipOneData(1, 3);
     EXPECT_THAT(*gear.GetLegendEquipData(), ElementsAre(1, 3));
+}
+
+TEST_F(XEquipManagerTest, ScriptsMayTellOfPlacesWithoutAList) {
+    std::vector<uint8_t> bytes{7};
+    gear.StrongListResp({.strengthenData = bytes});
+    int updates = 0;
+    XEventManager::SP().AddHandler([&updates](int, Arguments) { ++updates; }, {EEvent::StrengthenListUpdate});
+    ScriptRuntime scripts{{}};
+    EXPECT_EQ(scripts.Run("XEquipManager.Sp():StrongListResp(nil) return XEquipManager.Sp():GetStrongData(0)").ToText(),
+              "7");
+    EXPECT_EQ(updates, 1);
 }
 
 TEST_F(XEquipManagerTest, AJewelGoesOnlyIntoASocketOfWhatHeWears) {

@@ -4,6 +4,7 @@
 
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/windows/message_box/XMessageBox.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
 
 namespace client {
@@ -86,6 +87,15 @@ TEST_F(XItemManagerTest, ScriptsFindThingsByTheBitsOfTheirNumber) {
     EXPECT_EQ(things.GetItemByLuaGUID(item->LuaGUID()), item);
     EXPECT_EQ(things.GetItemByLuaGUID(-0.0)->wItemId, ruby);
     EXPECT_EQ(things.GetEquipByLuaGUID(item->LuaGUID()), nullptr);
+}
+
+TEST_F(XItemManagerTest, ScriptsKnowTheBoxesByName) {
+    ScriptRuntime scripts{{}};
+    scripts.SetGlobal("things", &things);
+    Put(Bank, 0, ring);
+    EXPECT_EQ(scripts.Run("return things:GetItem(EItemBoxType.Bank, 0).wItemId").ToText(), "4");
+    EXPECT_EQ(scripts.Run("return things:IsCanSwapItem(2, 0, 2, 0) == ESWAP_ERROR.ESWAP_ERROR_OTHER").ToText(), "True");
+    EXPECT_EQ(scripts.Run("things:UpdateItemData(nil) return 1").ToText(), "1");
 }
 
 TEST_F(XItemManagerTest, TidyingSorts) {

@@ -158,6 +158,7 @@ TEST_F(XUserItemTest, ScriptsReadAndChangeIt) {
     EXPECT_EQ(run("local other = XUserItem() other.CfgItem = item.CfgItem return other.wItemId"), "1");
     EXPECT_EQ(run("item.ItemCount = 3 return item.btCount"), "3");
     EXPECT_EQ(run("return item.GUID == item.LuaGUID"), "True");
+    EXPECT_EQ(run("return item.mCfgItem.Name .. BaseUserItem.IntValueBase"), "Blade10000");
     EXPECT_EQ(run("item.legendAttrs[0] = 256 * 3 + 5 return item:GetAttrValue(item.legendAttrs, 0)"), "3");
     EXPECT_EQ(run("local has, value = item:GetAttrValue(6, 0) return tostring(has) .. value"), "true10");
     EXPECT_EQ(run("item.btStrong = 2 return item:GetStrongAttrValue(5, item.CfgItem, 1)"), "3");

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/items/FightPower.h"
 #include "client/items/XItemManager.h"
 #include "client/items/XStrengthenManager.h"
@@ -37,6 +39,12 @@ const XCfgStrengthen* StrengtheningOf(const XUserItem::ScriptRow& cfgItem, int l
 
 int OwnJob() {
     return ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
+}
+
+// Without its fraction. The server's attributes can add up to more than an int holds.
+int Whole(float power) {
+    constexpr float most = 2'000'000'000;
+    return static_cast<int>(std::clamp(power, -most, most));
 }
 
 } // namespace
@@ -152,13 +160,13 @@ float XUserItem::PowerOf(const AttrWords& words, int job) const {
 
 int XUserItem::GetFightPower() const {
     int job = OwnJob();
-    return static_cast<int>(GetBasicFightPower(job) + GetStrongFightPower(job) + GetLengueFightPower(job) +
-                            GetSmithFightPower(job) + GetHolesFightPower(job));
+    return Whole(GetBasicFightPower(job) + GetStrongFightPower(job) + GetLengueFightPower(job) +
+                 GetSmithFightPower(job) + GetHolesFightPower(job));
 }
 
 int XUserItem::getPowerValue() const {
     int job = OwnJob();
-    return static_cast<int>(GetBasicFightPower(job) + GetLengueFightPower(job));
+    return Whole(GetBasicFightPower(job) + GetLengueFightPower(job));
 }
 
 } // namespace client

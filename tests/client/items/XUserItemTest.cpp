@@ -120,6 +120,11 @@ TEST_F(XUserItemTest, WhatItAddsToTheFightingPower) {
     EXPECT_EQ(item.GetAttrValue(item.legendAttrs, 1), 16777215u);
     EXPECT_EQ(item.GetAttrFloatValue(item.legendAttrs, 3) + item.GetLegendAttrValue(-1), 0);
 
+    s_attributes[EPD::PROP_ACTOR_VOCATION] = 4;
+    for (auto words : {item.legendAttrs, item.smithAttrs})
+        std::ranges::fill(words, -251);
+    EXPECT_GT(item.GetFightPower(), 1'000'000'000) << "the most of everything isn't less than nothing";
+
     world.Expect("XUserItem getPowerValue Length Not Enough ItemId:7");
     EXPECT_FLOAT_EQ(XUserItem(opal).GetBasicFightPower(1), 80);
 }

@@ -61,6 +61,12 @@ TEST_F(TipsTest, ComparesWithWhatOneWearsAndPutsItOn) {
     WayIn::Await("it on him", [] { return Things().GetItem(XItemManager::Equip, 3)->btStrong == 1; });
 }
 
+TEST_F(TipsTest, NobodyIsToldToWearWhatHasNoPlaceOnHim) {
+    OpenTip(Has({"22501"}));
+    EXPECT_EQ(Tell("ItemTip/Buttons/More1/Label"), "Sell");
+    EXPECT_FALSE(WidgetDriver::IsVisible("ItemTip/Buttons/Main"));
+}
+
 TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     int place = Has({"20401", "40001 5"});
     Run("money bound-coins 0");

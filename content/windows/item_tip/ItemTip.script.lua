@@ -40,7 +40,7 @@ local function usual(item)
     local own = Things.Own()
     if own:GetEquipByLuaGUID(item.LuaGUID) then return { takeOff, strengthen, share } end
     if not own:GetItemByLuaGUID(item.LuaGUID) then return { false } end
-    local isGear = item:isEquipment() and not item:isDiamond()
+    local isGear = item:isEquipment() and not item:isDiamond() and not item:isTeShuEquip() -- what has a place on him
     local first = isGear and wear or item.CfgItem.CanUse ~= 0 and use
     return { first, item:CanSell() and sale, store, item:IsCanStrengthen() and strengthen, share }
 end

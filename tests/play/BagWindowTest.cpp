@@ -105,6 +105,8 @@ TEST_F(BagWindow, ShowsWhatHeHasAndFollowsIt) {
     WidgetDriver::Tap(worn);
     WayIn::Await("its tip", [this] { return tip && tip->wItemId == belt; });
 
+    PressBack(); // closes the tip
+    EXPECT_TRUE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
     PressBack();
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
 }

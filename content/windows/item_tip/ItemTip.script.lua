@@ -126,6 +126,7 @@ function ItemTip:DrawButtons(item, actions)
     for i = 1, 4 do self:DrawButton("More" .. i, more[i], item) end
     self:DrawButton("Main", main, item)
     if #more == 0 and not main then return end
+    self.depth = self.depth + 8
     self:Place("Buttons", math.ceil(#more / 2) * 68)
     self.transform:Find("Buttons/Main").position = Vector3(-64, 202 - math.ceil(#more / 2) * 68, 0)
     if main then self.depth = self.depth + 76 end

@@ -40,8 +40,10 @@ local function usual(item)
     local own = Things.Own()
     if own:GetEquipByLuaGUID(item.LuaGUID) then return { takeOff, strengthen, share } end
     if not own:GetItemByLuaGUID(item.LuaGUID) then return { false } end
-    local isGear = item:isEquipment() and not item:isDiamond()
-    local first = isGear and wear or item.CfgItem.CanUse ~= 0 and use
+    local first = item.CfgItem.CanUse ~= 0 and use
+    if item:isEquipment() then
+        first = not item:isDiamond() and not item:isTeShuEquip() and wear -- neither has a place on a player
+    end
     return { first, item:CanSell() and sale, store, item:IsCanStrengthen() and strengthen, share }
 end
 

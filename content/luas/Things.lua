@@ -52,7 +52,8 @@ function Things.Facts(item, worn)
             gain ~= 0 and ("%+g"):format(gain) .. unit or nil, gain > 0,
         }
     end
-    add(text(3004), item:GetFightPower(), worn and worn:GetFightPower() or 0, "", 1)
+    local power = item:GetFightPower() -- for the player's own class
+    if power > 0 then add(text(3004), power, worn and worn:GetFightPower() or 0, "", 1) end
     local types = item.CfgItem.AttrTypes
     for i = 0, #types - 1 do
         local attribute = rowOf("XCfgAttrID", types[i])

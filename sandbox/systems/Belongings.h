@@ -5,6 +5,9 @@
 
 namespace sandbox {
 
+// The 100 bytes as which items travel.
+std::vector<uint8_t> ItemRecord(const Item& item);
+
 // So many of a pile in his bag. With the last one, the pile is gone.
 void Spend(Session& session, Item& pile, int count);
 // Of one kind, from wherever they lie in his bag. False, and nothing changed, when he has fewer.

@@ -6,7 +6,7 @@
 
 #include "protocol/Bag.h"
 #include "sandbox/server/State.h"
-#include "sandbox/systems/Session.h"
+#include "sandbox/systems/Belongings.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
 
@@ -60,10 +60,12 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
         if (!row)
             continue;
         bonuses.Add(row->AttrTypes(), row->AttrValues());
-        for (const XCfgStrengthen& added : XCfgStrengthenMgr::SP().Rows()) {
-            if (item.strength > 0 && added.StrengthenID() == row->StrengthenID() &&
-                added.StrengthenLevel() == item.strength)
-                bonuses.Add(added.AttrTypes(), added.AttrValues());
+        if (item.strength == 0)
+            continue;
+        auto line = static_cast<int>(row->StrengthenID());
+        for (const XCfgStrengthen* added : XCfgStrengthenMgr::SP().Where<&XCfgStrengthen::StrengthenID>(line)) {
+            if (added->StrengthenLevel() == item.strength)
+                bonuses.Add(added->AttrTypes(), added->AttrValues());
         }
     }
 });

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/CMiniDateTime.h"
 #include "core/EPD.h"
 #include "engine/base/Clock.h"
 #include "protocol/Bag.h"
@@ -11,6 +10,7 @@
 #include "protocol/Logic.h"
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
+#include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -118,23 +118,6 @@ std::string FullName(const Figure& figure) {
 constexpr uint32_t everything = ~0u;
 
 } // namespace
-
-std::vector<uint8_t> ItemRecord(const Item& item) {
-    constexpr size_t size = 100, idAt = 8, strengthAt = 11, chargeAt = 12, timeAt = 24, starsAt = 52, countAt = 66,
-                     boundAt = 68;
-    std::vector<uint8_t> record(size);
-    auto put = [&record](size_t at, auto value) { std::memcpy(record.data() + at, &value, sizeof value); };
-    put(0, item.series);
-    put(idAt, static_cast<uint16_t>(item.id));
-    put(strengthAt, static_cast<uint8_t>(item.strength));
-    put(chargeAt, item.charge);
-    if (item.opensAt > 0)
-        put(timeAt, static_cast<uint32_t>(item.opensAt - CMiniDateTime().decode().UnixTime()));
-    put(starsAt, static_cast<uint8_t>(item.stars));
-    put(countAt, static_cast<uint16_t>(item.count));
-    put(boundAt, static_cast<uint8_t>(item.isBound));
-    return record;
-}
 
 // --- What the client is told ---
 

@@ -11,9 +11,6 @@
 
 namespace sandbox {
 
-// The 100 bytes as which items travel.
-std::vector<uint8_t> ItemRecord(const Item& item);
-
 class Session : public Watcher {
 public:
     Session(Visitor& visitor, World& world) : visitor(&visitor), world(world) {}

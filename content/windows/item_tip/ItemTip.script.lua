@@ -40,8 +40,10 @@ local function usual(item)
     local own = Things.Own()
     if own:GetEquipByLuaGUID(item.LuaGUID) then return { takeOff, strengthen, share } end
     if not own:GetItemByLuaGUID(item.LuaGUID) then return { false } end
-    local isGear = item:isEquipment() and not item:isDiamond() and not item:isTeShuEquip() -- what has a place on him
-    local first = isGear and wear or item.CfgItem.CanUse ~= 0 and use
+    local first = item.CfgItem.CanUse ~= 0 and use
+    if item:isEquipment() then
+        first = not item:isDiamond() and not item:isTeShuEquip() and wear -- neither has a place on a player
+    end
     return { first, item:CanSell() and sale, store, item:IsCanStrengthen() and strengthen, share }
 end
 
@@ -126,6 +128,7 @@ function ItemTip:DrawButtons(item, actions)
     for i = 1, 4 do self:DrawButton("More" .. i, more[i], item) end
     self:DrawButton("Main", main, item)
     if #more == 0 and not main then return end
+    self.depth = self.depth + 8
     self:Place("Buttons", math.ceil(#more / 2) * 68)
     self.transform:Find("Buttons/Main").position = Vector3(-64, 202 - math.ceil(#more / 2) * 68, 0)
     if main then self.depth = self.depth + 76 end

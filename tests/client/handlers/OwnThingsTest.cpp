@@ -17,7 +17,7 @@
 #include "protocol/Equip.h"
 #include "protocol/Skill.h"
 #include "protocol/Storage.h"
-#include "sandbox/systems/Session.h"
+#include "sandbox/systems/Belongings.h"
 #include "sandbox/world/GameData.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/sandbox/PackedGame.h"

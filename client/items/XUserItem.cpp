@@ -84,6 +84,10 @@ std::vector<uint8_t> XUserItem::GetData() const {
 }
 
 std::shared_ptr<XUserItem> XUserItem::Read(std::span<const uint8_t> record, std::string_view handler, LogKind unknown) {
+    if (record.size() < recordSize) {
+        Helper::LogErrorFormat("{0} item record of {1} bytes", handler, record.size());
+        return nullptr;
+    }
     auto item = std::make_shared<XUserItem>();
     item->Init(record);
     if (item->CfgItem())

@@ -86,7 +86,8 @@ struct XUserItem : BaseUserItem {
 
     // From the server's record. What that lacks at its end is 0.
     void Init(std::span<const uint8_t> data);
-    // As a message brings it. None, and a line in the log that begins with the handler's name, when the tables lack it.
+    // As a message brings it. None, and a line in the log that begins with the handler's name, when the record is cut
+    // off or the tables lack the thing.
     static std::shared_ptr<XUserItem> Read(std::span<const uint8_t> record, std::string_view handler,
                                            LogKind unknown = LogKind::Error);
 

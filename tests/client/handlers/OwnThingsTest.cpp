@@ -124,12 +124,13 @@ TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
 TEST_F(OwnThingsTest, ABagListLeavesNoGapIsTidiedAndEndsWithTheBag) {
     Wears({{sword, 1}});
     std::vector<uint8_t> cutOff = Record(potion);
-    cutOff.resize(70); // what is behind is 0
+    cutOff.pop_back();
     world.Expect("HandleInitBag item id not find  cfgitem999");
+    world.Expect("HandleInitBag item record of 99 bytes");
     HasInBag({Record(potion), Record(nothing), cutOff, Record(robe)});
     EXPECT_EQ(IdAt(XItemManager::Bag, 0), robe);
     EXPECT_EQ(IdAt(XItemManager::Bag, 1), potion);
-    EXPECT_EQ(ask::itemCountInBag(potion), 2);
+    EXPECT_EQ(ask::itemCountInBag(potion), 1);
 
     world.Expect("more items than fit");
     HasInBag(std::vector(103, Record(potion)));

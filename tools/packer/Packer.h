@@ -51,7 +51,7 @@ private:
                                       std::vector<engine::BundleReference>& references);
     // A model refers to those whose clips it plays, and to what hangs on it.
     void AddModelSources(Bundle& bundle, const std::string& path, engine::BundleObject& model,
-                        std::vector<engine::BundleReference>& references);
+                         std::vector<engine::BundleReference>& references);
     engine::Bundle* OpenPacked(const std::string& name);
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);

@@ -15,12 +15,6 @@ namespace client {
 
 namespace {
 
-constexpr int classCount = 3;
-
-// By class, as the scene "1001_Xuanrenjiemian" is built: about what its hero turns, and where those stand who exist.
-const Vector3 m_CreateModelPos[classCount] = {{36.351f, 0, 11.554f}, {39.56f, 0, 11.615f}, {34.502f, 0, 10.742f}};
-const Vector3 m_modelPos[classCount] = {{36.7f, 5.5f, 17.86f}, {36.75f, 5.5f, 17.86f}, {36.75f, 5.5f, 17.86f}};
-
 void End(Ref<X3dModel>& model) {
     if (model)
         model->DestroyObject(true);
@@ -127,7 +121,7 @@ void CreateCharacterAnimManager::InitLoadModel(int job, uint32_t modelid, uint32
         return;
     m_MainModel = new X3dModel(
         "Avatar_" + std::to_string(job) + "01", modelid == 0 ? GetModelID(job) : modelid, m_actorScene.Get(),
-        [](X3dAsset*) { SP().AlignWeapons(); }, 0, e_BehaviourType_MainPlayer);
+        [](X3dAsset*) { CoroutineManager::StartCoroutine(AlignWeapons()); }, 0, e_BehaviourType_MainPlayer);
     m_MainModel->SetLayer(Global3dDefine::Layer_UI);
     m_MainModel->SetPosition(m_modelPos[job - 1]);
     m_MainModel->SetLocalDirection({0, 180, 0});
@@ -149,15 +143,18 @@ uint32_t CreateCharacterAnimManager::GetModelID(int job) {
     return row ? static_cast<uint32_t>(row->Value()) : DefaultID;
 }
 
-// It hangs on the body before either has been loaded.
 X3dModel* CreateCharacterAnimManager::LoadPiece(const char* name, uint32_t id, EBehaviourType type, ESkeleton point) {
     if (id == 0)
         return nullptr;
-    auto* piece = new X3dModel(
-        name, id, [](X3dAsset*) { SP().AlignWeapons(); }, 0, type);
+    auto hang = [point](X3dAsset* piece) {
+        if (!SP().m_MainModel)
+            return;
+        piece->SetScale(SP().m_MainModel->Scale());
+        SP().m_MainModel->Attach3dModel(point, static_cast<X3dModel*>(piece), ESkeleton::eMainObject);
+        CoroutineManager::StartCoroutine(AlignWeapons());
+    };
+    auto* piece = new X3dModel(name, id, hang, 0, type);
     piece->SetLayer(Global3dDefine::Layer_UI);
-    piece->SetScale(m_MainModel->Scale());
-    m_MainModel->Attach3dModel(point, piece, ESkeleton::eMainObject);
     return piece;
 }
 
@@ -170,21 +167,17 @@ void CreateCharacterAnimManager::LoadWeaponEffect(uint32_t id) {
 }
 
 // Weapons have joints of their own, which move as those of the body do.
-void CreateCharacterAnimManager::AlignWeapons() {
-    for (const Ref<X3dModel>& weapon : {m_curWeapon, m_curSecWeapon}) {
-        if (m_MainModel && m_MainModel->LoadDone && weapon && weapon->LoadDone)
-            CoroutineManager::StartCoroutine(AlignLater(m_MainModel, weapon));
-    }
-}
-
-Routine CreateCharacterAnimManager::AlignLater(Ref<X3dModel> body, Ref<X3dModel> weapon) {
+Routine CreateCharacterAnimManager::AlignWeapons() {
     // Clips that were just started have their times only then.
     co_await EndOfFrame();
     co_await EndOfFrame();
-    if (!body || !body->LoadDone || !weapon || !weapon->LoadDone)
-        co_return;
-    weapon->PlayAnimation(body->CurAnimName, body->CurAnimSpeed, false);
-    weapon->SetAnimaTime(body->CurAnimName, body->GetAnimaTime(body->CurAnimName));
+    X3dModel* body = SP().m_MainModel.Get();
+    for (X3dModel* weapon : {SP().m_curWeapon.Get(), SP().m_curSecWeapon.Get()}) {
+        if (!body || !body->LoadDone || !weapon || !weapon->LoadDone)
+            continue;
+        weapon->PlayAnimation(body->CurAnimName, body->CurAnimSpeed, false);
+        weapon->SetAnimaTime(body->CurAnimName, body->GetAnimaTime(body->CurAnimName));
+    }
 }
 
 void CreateCharacterAnimManager::ResetChoose() {

@@ -99,12 +99,18 @@ public:
     void BreathLogic();
 
 private:
+    static constexpr int classCount = 3;
+    // By class, as the scene is built: about what its hero turns, and where whoever was chosen stands.
+    static inline const Vector3 m_CreateModelPos[classCount] = {
+        {36.351f, 0, 11.554f}, {39.56f, 0, 11.615f}, {34.502f, 0, 10.742f}};
+    static inline const Vector3 m_modelPos[classCount] = {
+        {36.7f, 5.5f, 17.86f}, {36.75f, 5.5f, 17.86f}, {36.75f, 5.5f, 17.86f}};
+
     void LookThrough(SceneObject* camera);
     void ResetChoose();
     X3dModel* LoadPiece(const char* name, uint32_t id, EBehaviourType type, ESkeleton point);
     void LoadWeaponEffect(uint32_t id);
-    void AlignWeapons();
-    static Routine AlignLater(Ref<X3dModel> body, Ref<X3dModel> weapon);
+    static Routine AlignWeapons();
     void Spin();
 
     Ref<SceneObject> m_actorScene, m_actorNode, m_cameraNode;

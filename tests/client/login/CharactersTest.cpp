@@ -2,6 +2,8 @@
 #include "client/login/characters/XUTChooseCharacter.h"
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "engine/graphics/Display.h"
+#include "engine/graphics/ScreenPicture.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -131,6 +133,25 @@ TEST_F(Characters, APickedClassComesAgainAfterALookAtTheOthers) {
         WidgetDriver::Tap(g_panel + "backbtn");
         ASSERT_TRUE(World::Until([] { return Chosen("Avatar_101") != nullptr; }));
     }
+}
+
+TEST_F(Characters, TheyAreFoundAgainWithABackdropFromTheMiddleOfTheScreen) {
+    Open({});
+    SceneObject* backdrop = SceneObject::Make("CameraBC", Place().Find("Camera"));
+    auto* picture = backdrop->AddComponent<ScreenPicture>();
+    picture->size = {7, 9};
+    backdrop->SetActive(false);
+    CreateCharacterAnimManager& heroes = CreateCharacterAnimManager::SP();
+    heroes.ClearManager();
+    EXPECT_TRUE(heroes.Selected() && IsSeen());
+    heroes.TriggerCreateActorEvent(1);
+    EXPECT_TRUE(heroes.Selected()) << "nobody has found the place yet";
+    heroes.InitManager();
+    EXPECT_TRUE(backdrop->IsActive());
+    EXPECT_EQ(picture->position, Vector2(Display::Width() / 2, Display::Height() / 2));
+    EXPECT_EQ(picture->size, Vector2(7, 9));
+    heroes.TriggerCreateActorEvent(1);
+    EXPECT_TRUE(World::Until([] { return Hero() != nullptr; }));
 }
 
 TEST_F(Characters, WhoeverIsChosenWearsWhatHeHasAndTurnsUnderTheFinger) {

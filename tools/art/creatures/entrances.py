@@ -105,8 +105,22 @@ class Leap:
         return place + way, np.stack([np.full_like(turn, PITCH), -0.5 * np.sin(turn), np.zeros_like(turn)], 1)
 
 
-def posed(seconds, arm, hand, tilt, is_level=False, **keys):
-    """Of all joints, with the right arm as `moves.swing` has it; `is_level` keeps upright what the left hand holds."""
+def matrices(degrees):
+    """About x, then y, then z."""
+    (sx, sy, sz), (cx, cy, cz) = np.sin(np.radians(degrees)).T, np.cos(np.radians(degrees)).T
+    return np.array([[cy * cz, sx * sy * cz - cx * sz, cx * sy * cz + sx * sz],
+                     [cy * sz, sx * sy * sz + cx * cz, cx * sy * sz - sx * cz],
+                     [-sy, sx * cy, cx * cy]]).transpose(2, 0, 1)
+
+
+def angles(m):
+    return np.degrees(np.stack([np.arctan2(m[:, 2, 1], m[:, 2, 2]), np.arcsin(np.clip(-m[:, 2, 0], -1, 1)),
+                                np.arctan2(m[:, 1, 0], m[:, 0, 0])], 1))
+
+
+def posed(seconds, arm, hand, tilt, left=None, **keys):
+    """Of all joints, with the right arm as `moves.swing` has it. `left` is how what the left hand holds stands before the
+    body, whatever the arm does."""
     times = moment(seconds)
     arm, hand, tilt = curve(arm, times), curve(hand, times)[:, :1], curve(tilt, times)[:, :1]
     grip = tilt - arm[:, :1] - hand
@@ -116,9 +130,9 @@ def posed(seconds, arm, hand, tilt, is_level=False, **keys):
     for joint, line in keys.items():
         values = curve(line, times)
         moves[joint] = values if values.shape[1] == 3 else np.hstack([values, nothing, nothing])
-    if is_level:
-        grip = -moves["ArmLeft"][:, :1] - moves["HandLeft"][:, :1]
-        moves["GripLeft"] = np.hstack([grip, nothing, nothing])
+    if left:
+        held = matrices(moves["ArmLeft"]) @ matrices(moves["HandLeft"])
+        moves["GripLeft"] = angles(held.transpose(0, 2, 1) @ matrices(curve(left, times)))
     return {**stance, **{joint: [tuple(v) for v in values.tolist()] for joint, values in moves.items()}}
 
 
@@ -188,21 +202,21 @@ def mage():
 mages = entrance(
     mage, Leap((42.3, 20.4), (39.56, 11.615), 0.45, 1.4, 1.9, 2.5),
     [(0, 0), (0.26, -0.13), (0.36, -0.13), (0.5, 0), (1.35, 0), (1.48, -0.1), (1.8, 0)],
-    dict(is_level=True, arm=[(0, -40, 0, 20), (0.3, 10, 0, 34), (0.6, -90, 0, 70), (1.1, -100, 0, 76), (1.3, -130, 0, 20),
+    dict(left=[(0, 0, 0, 0)], arm=[(0, -40, 0, 20), (0.3, 10, 0, 34), (0.6, -90, 0, 70), (1.1, -100, 0, 76), (1.3, -130, 0, 20),
               (1.45, -64, 0, 4), (1.8, -62, 0, 6), (2.4, -40, 0, 20)],
          hand=[(0, -46), (0.3, -60), (0.6, -14), (1.1, -10), (1.3, -26), (1.45, -20), (1.8, -22), (2.4, -46)],
          tilt=[(0, 0), (0.3, -20), (0.6, 12), (1.1, 12), (1.3, -6), (1.45, 4), (1.8, 4), (2.4, 0)],
          Hips=[(0, 0, 0, 0), (0.4, 0, -30, 0), (1.3, 0, 372, 0), (2.5, 0, 372, 0)],
          Body=[(0, 0), (0.3, 22), (0.6, -8), (1.2, -6), (1.45, 20), (1.75, 14), (2.2, -3), (2.5, 0)],
          Head=[(0, -9), (0.3, 4), (0.7, -16), (1.2, -6), (1.45, -26), (1.8, -20), (2.4, -9)],
-         ArmLeft=[(0, -62, 0, -14), (0.3, 20, 0, -40), (0.65, -50, 0, -86), (1.25, -56, 0, -90), (1.45, -20, 0, -84),
-                  (1.75, -20, 0, -78), (2.3, -62, 0, -14)],
+         ArmLeft=[(0, -46, 0, -32), (0.3, 20, 0, -40), (0.65, -50, 0, -86), (1.25, -56, 0, -90), (1.45, -20, 0, -84),
+                  (1.75, -20, 0, -78), (2.3, -46, 0, -32)],
          HandLeft=[(0, -46), (0.3, -20), (1.5, -10), (1.8, -14), (2.3, -46)],
          LegLeft=[(0, -4, 0, -4), (0.3, -26, 0, -4), (0.6, 12, 0, -4), (1.25, 16, 0, -4), (1.45, -24, 0, -4), (2, -4, 0, -4)],
          LegRight=[(0, 4, 0, 4), (0.3, -20, 0, 4), (0.6, 26, 0, 4), (1.25, 28, 0, 4), (1.45, 8, 0, 4), (2, 4, 0, 4)]),
-    dict(seconds=4.2, is_level=True, arm=breath(4.2, (-40, 0, 20), 3), hand=breath(4.2, -46, 2, shift=0.2),
+    dict(seconds=4.2, left=[(0, 0, 0, 0)], arm=breath(4.2, (-40, 0, 20), 3), hand=breath(4.2, -46, 2, shift=0.2),
          tilt=breath(4.2, 0, 1.5, shift=0.4), Hips=[(0, 0, 12, 0)], Body=breath(4.2, 0, 2),
-         Head=breath(4.2, (-9, 0, 0), 6, 2), ArmLeft=breath(4.2, (-62, 0, -14), 7, shift=0.1),
+         Head=breath(4.2, (-9, 0, 0), 6, 2), ArmLeft=breath(4.2, (-46, 0, -32), 6, shift=0.1),
          HandLeft=breath(4.2, -46, 5, shift=0.3), LegLeft=[(0, -4, 0, -4)], LegRight=[(0, 4, 0, 4)]),
     {"Landing": "heroes:mage_landing", "PointWeapon": "heroes:mage_staff"})
 
@@ -229,10 +243,11 @@ archers = entrance(
                (1.42, 32, 0, 0), (1.8, 0, 48, 0), (2.2, 0, 46, 0), (2.6, 0, 0, 0)],
          Head=[(0, -9, 0, 0), (0.28, -24, 0, 0), (0.75, 16, 0, 0), (1.2, -40, 0, 0), (1.42, -38, 0, 0), (1.8, -9, -14, 0),
                (2.2, -9, -12, 0), (2.6, -9, 0, 0)],
-         ArmLeft=[(0, -14, 0, -12), (0.28, 40, 0, -30), (0.5, -120, 0, -30), (0.75, -70, 0, -10), (1.0, -40, 0, -60),
-                  (1.2, 10, 0, -66), (1.42, 10, 0, -62), (1.75, -88, -50, 0), (2.2, -88, -48, 0), (2.6, -14, 0, -12)],
+         ArmLeft=[(0, -30, 0, -26), (0.28, 40, 0, -30), (0.5, -120, 0, -30), (0.75, -70, 0, -10), (1.0, -40, 0, -60),
+                  (1.2, 10, 0, -66), (1.42, 10, 0, -62), (1.75, -88, -50, 0), (2.2, -88, -48, 0), (2.6, -30, 0, -26)],
          HandLeft=[(0, -38), (0.75, -70), (1.2, -10), (1.75, -3), (2.2, -4), (2.6, -38)],
-         GripLeft=[(0, 0), (1.42, 0), (1.75, 90), (2.2, 90), (2.6, 0)],
+         left=[(0, 0, -72, 0), (0.28, 50, -72, 0), (0.75, 0, -60, 0), (1.0, 30, -60, 0), (1.2, 66, -60, 0),
+               (1.42, 66, -60, 0), (1.75, 0, -48, 0), (2.2, 0, -48, 0), (2.6, 0, -72, 0)],
          LegLeft=[(0, -6, 0, -6), (0.28, -44, 0, -6), (0.5, 14, 0, -6), (0.75, -84, 0, -6), (1.0, -50, 0, -6),
                   (1.2, -66, 0, -12), (1.42, -64, 0, -12), (1.8, -22, 0, -6), (2.2, -22, 0, -6), (2.6, -6, 0, -6)],
          LegRight=[(0, 6, 0, 6), (0.28, -36, 0, 6), (0.5, 30, 0, 6), (0.75, -76, 0, 6), (1.0, -20, 0, 6), (1.2, 38, 0, 14),
@@ -240,7 +255,8 @@ archers = entrance(
          Cape=[(0, 6), (0.3, 10), (0.5, 40), (0.8, 80), (1.15, 90), (1.4, 24), (1.8, 14), (2.2, 20), (2.6, 6)]),
     dict(seconds=3.8, arm=breath(3.8, (-20, 0, 14), 3), hand=[(0, -42)], tilt=[(0, 0)], Hips=[(0, 0, 12, 0)],
          Body=breath(3.8, (0, 0, 0), 4, 1), Head=breath(3.8, (-9, 0, 0), 16, 1, shift=0.5),
-         ArmLeft=breath(3.8, (-14, 0, -12), 3, shift=0.2), HandLeft=[(0, -38)], LegLeft=[(0, -6, 0, -6)],
+         ArmLeft=breath(3.8, (-30, 0, -26), 3, shift=0.2), HandLeft=[(0, -38)], left=[(0, 0, -72, 0)],
+         LegLeft=[(0, -6, 0, -6)],
          LegRight=[(0, 6, 0, 6)], Cape=breath(3.8, 9, 5, times=2)),
     {"Landing": "heroes:archer_landing"})
 

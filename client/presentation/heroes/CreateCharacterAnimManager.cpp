@@ -35,9 +35,10 @@ void ShowBackdrop(SceneObject* backdrop) {
 // --- The place ---
 
 void CreateCharacterAnimManager::InitManager() {
-    SceneObject* scene = m_CreateActor ? nullptr : SceneObject::FindActive(XLogicWorld::CharsSceneName);
+    SceneObject* scene = m_actorScene ? nullptr : SceneObject::FindActive(XLogicWorld::CharsSceneName);
     if (!scene)
         return;
+    ClearManager(); // the scene may have gone without a word
     m_actorScene = scene;
     m_actorNode = scene->Find("Actor");
     m_cameraNode = scene->Find("Camera");

@@ -45,10 +45,33 @@ DESCRIBE(ModelAssets) {
     FIELD(shared);
 }
 
+Clip::Target ToTarget(ModelData::Target target) {
+    switch (target) {
+    case ModelData::Target::Rotation:
+        return Clip::Target::Rotation;
+    case ModelData::Target::Scale:
+        return Clip::Target::Scale;
+    default:
+        return Clip::Target::Position;
+    }
+}
+
+Owned<Clip> ToClip(const std::vector<ModelData::Node>& nodes, ModelData::Clip& from, std::string_view name) {
+    Owned<Clip> clip = Clip::Make(name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once);
+    for (ModelData::Track& track : from.tracks)
+        clip->tracks.push_back({nodes[static_cast<size_t>(track.node)].name, ToTarget(track.target), track.steps,
+                                std::move(track.times), std::move(track.values)});
+    for (ModelData::Event& event : from.events)
+        clip->events.push_back(
+            {event.time, std::move(event.method), event.argument.empty() ? Value() : Value(event.argument)});
+    return clip;
+}
+
 class ModelBuilder {
 public:
-    ModelBuilder(ModelData& data, std::string_view name, std::span<SceneObject* const> clipSources)
-        : m_data(data), m_clipSources(clipSources), m_root(SceneObject::MakeTemplate(name)) {}
+    ModelBuilder(ModelData& data, std::string_view name, std::span<SceneObject* const> clipSources,
+                 std::span<SceneObject* const> hung)
+        : m_data(data), m_clipSources(clipSources), m_hung(hung), m_root(SceneObject::MakeTemplate(name)) {}
 
     SceneObject* Run() {
         for (const Picture& picture : m_data.pictures) {
@@ -68,6 +91,8 @@ public:
             AddClips();
         for (const ModelData::Component& component : m_data.components)
             AddComponent(component);
+        for (size_t i = 0; i < std::min(m_hung.size(), m_data.hung.size()); ++i)
+            Hang(m_hung[i], m_data.hung[i].node);
         m_root->AddComponent<ModelAssets>()->shared.owner = m_assets;
         return m_root;
     }
@@ -135,16 +160,8 @@ private:
                 SetClip(*animation, *clip);
             m_assets->borrowed.push_back(source->GetComponent<ModelAssets>()->shared.owner);
         }
-        for (ModelData::Clip& from : m_data.clips) {
-            Clip* clip = Keep(Clip::Make(from.name, from.length, from.loop ? WrapMode::Loop : WrapMode::Once));
-            for (ModelData::Track& track : from.tracks)
-                clip->tracks.push_back({m_data.nodes[static_cast<size_t>(track.node)].name, ToTarget(track.target),
-                                        track.steps, std::move(track.times), std::move(track.values)});
-            for (ModelData::Event& event : from.events)
-                clip->events.push_back(
-                    {event.time, std::move(event.method), event.argument.empty() ? Value() : Value(event.argument)});
-            SetClip(*animation, *clip);
-        }
+        for (ModelData::Clip& from : m_data.clips)
+            SetClip(*animation, *Keep(ToClip(m_data.nodes, from, from.name)));
     }
 
     static void SetClip(Animation& animation, Clip& clip) {
@@ -178,19 +195,17 @@ private:
         return isNode ? Value(m_root->FindBelow(value.As<std::string>())) : value;
     }
 
-    static Clip::Target ToTarget(ModelData::Target target) {
-        switch (target) {
-        case ModelData::Target::Rotation:
-            return Clip::Target::Rotation;
-        case ModelData::Target::Scale:
-            return Clip::Target::Scale;
-        default:
-            return Clip::Target::Position;
-        }
+    void Hang(const SceneObject* source, const std::string& node) {
+        SceneObject* holder = m_root->FindBelow(node);
+        if (source && holder)
+            Copy(*source, holder);
+        else
+            LogError("{}: nothing hangs on its node \"{}\"", m_root->Name(), node);
     }
 
     ModelData& m_data;
     std::span<SceneObject* const> m_clipSources;
+    std::span<SceneObject* const> m_hung;
     SceneObject* m_root;
     std::shared_ptr<SharedAssets::Owner> m_assets = std::make_shared<SharedAssets::Owner>();
     std::vector<Texture*> m_textures;
@@ -221,24 +236,44 @@ std::shared_ptr<void> PrepareFigure(std::span<const uint8_t> bytes) {
 }
 
 Object* MakeFigure(BundleContext& context, std::span<const uint8_t> bytes, std::shared_ptr<void> prepared) {
+    ModelData& data = *std::static_pointer_cast<ModelData>(prepared);
     ByteReader reader(bytes);
-    std::vector<SceneObject*> clipSources;
-    for (size_t left = reader.ReadCount(sizeof(uint32_t)); left > 0; --left) {
+    std::vector<SceneObject*> clipSources, hung;
+    for (size_t i = 0, count = reader.ReadCount(sizeof(uint32_t)); i < count; ++i) {
         auto* source = static_cast<SceneObject*>(context.Resolve(reader.Read<uint32_t>(), ClassOf<SceneObject>()));
-        if (source && source->GetComponent<Animation>() && source->GetComponent<ModelAssets>())
+        if (i >= data.clipSources.size())
+            hung.push_back(source);
+        else if (source && source->GetComponent<Animation>() && source->GetComponent<ModelAssets>())
             clipSources.push_back(source);
     }
-    return MakeModelTemplate(std::move(*std::static_pointer_cast<ModelData>(prepared)), context.ObjectName(),
-                             clipSources);
+    return MakeModelTemplate(std::move(data), context.ObjectName(), clipSources, hung);
+}
+
+std::shared_ptr<void> PrepareClip(std::span<const uint8_t> bytes) {
+    std::shared_ptr<void> data = PrepareModel(bytes);
+    if (static_cast<const ModelData*>(data.get())->clips.empty())
+        throw std::runtime_error("it has no clip");
+    return data;
+}
+
+Object* MakeClip(BundleContext& context, std::span<const uint8_t>, std::shared_ptr<void> prepared) {
+    ModelData& data = *std::static_pointer_cast<ModelData>(prepared);
+    for (ModelData::Node& node : data.nodes) {
+        if (node.parent < 0)
+            node.name.clear();
+    }
+    return ToClip(data.nodes, data.clips.front(), context.ObjectName()).release();
 }
 
 const AssetKind g_model("model", ClassOf<SceneObject>(), PrepareModel, MakeModel);
 const AssetKind g_figure("figure", ClassOf<SceneObject>(), PrepareFigure, MakeFigure);
+const AssetKind g_clip("clip", ClassOf<Clip>(), PrepareClip, MakeClip);
 
 } // namespace
 
-SceneObject* MakeModelTemplate(ModelData data, std::string_view name, std::span<SceneObject* const> clipSources) {
-    return ModelBuilder(data, name, clipSources).Run();
+SceneObject* MakeModelTemplate(ModelData data, std::string_view name, std::span<SceneObject* const> clipSources,
+                               std::span<SceneObject* const> hung) {
+    return ModelBuilder(data, name, clipSources, hung).Run();
 }
 
 } // namespace engine

@@ -352,6 +352,11 @@ private:
             if (name.IsString())
                 m_to.clipSources.push_back(name.Get<std::string>());
         }
+        const tinygltf::Value& hangs = extras.Get("hangs");
+        for (const std::string& node : hangs.Keys()) {
+            if (hangs.Get(node).IsString())
+                m_to.hung.push_back({node, hangs.Get(node).Get<std::string>()});
+        }
         const tinygltf::Value& components = extras.Get("components");
         for (const std::string& name : components.Keys()) {
             const tinygltf::Value& fields = components.Get(name);

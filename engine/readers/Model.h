@@ -90,11 +90,18 @@ struct ModelData {
         std::vector<std::pair<std::string, Value>> fields;
     };
 
-    // Both come from the scene's `extras`:
-    // {"components": {"CapsuleCollider": {"height": 1.9}}, "clips": ["model/clips/person"]}. A component of which no
-    // field is set is written as true.
+    // A template of which each copy of the model has one on this node: sparks, a shadow.
+    struct Hung {
+        std::string node;
+        std::string source;
+    };
+
+    // These come from the scene's `extras`: {"components": {"CapsuleCollider": {"height": 1.9}},
+    // "clips": ["model/clips/person"], "hangs": {"Hand": "effects/glow"}}. A component of which no field is set is
+    // written as true.
     std::vector<Component> components;
     std::vector<std::string> clipSources; // models whose clips it plays, too; the last of equal names counts
+    std::vector<Hung> hung;
 
     std::vector<Node> nodes;
     std::vector<MeshData> meshes;

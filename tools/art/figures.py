@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Makes all creatures, people, weapons, wings and things on the ground, as GLB files below content/model.
+"""Makes all creatures, people, weapons, wings and things on the ground, as GLB files below content/model, and the
+heroes who leap up to the camera, with its flights in content/heroes.
 
 With words, only those whose names or numbers contain one of them: `tools/art/figures.py wolf 61011`. What can be
 changed or added stands in `creatures/`. Needs the package python3-numpy.
@@ -12,10 +13,12 @@ import numpy as np
 
 import glb
 from creatures import models, sets
+from creatures.entrances import GROUND, entrances
+from creatures.family import people_size as size, person
 from shapes import rgb, unit
 
-folder = pathlib.Path(__file__).resolve().parents[2] / "content" / "model"
-size = 1.15  # people are two units tall, with a hat a little more
+content = pathlib.Path(__file__).resolve().parents[2] / "content"
+folder = content / "model"
 
 
 def sky_seen(shape, cell=0.035, slack=0.018):
@@ -89,9 +92,16 @@ class Figure(glb.File):
         self.nodes.append({"name": "Skin", "mesh": 0, "skin": 0})
         return {"joints": [self.place[name] for name in names], "inverseBindMatrices": self.add("MAT4", inverse)}
 
+    def move(self, clip, node, way, seconds, rows):
+        """One more node in a clip."""
+        times = self.add("SCALAR", np.linspace(0, seconds, len(rows))[:, None], limits=True)
+        clip["channels"].append({"sampler": len(clip["samplers"]), "target": {"node": self.place[node], "path": way}})
+        clip["samplers"].append({"input": times, "output": self.add("VEC3", rows)})
+
     def clip(self, name, seconds, loop, moves):
         """`moves` is {joint: [degrees, ...]} with values at equal distances in time; "up" instead of a joint lifts the
-        first one. Every clip poses every joint, so that nothing stays behind from the one before."""
+        first one, or moves it by (x, y, z). Every clip poses every joint, so that nothing stays behind from the one
+        before."""
         names, samplers, channels = list(self.joints), [], []
         assert not set(moves) - {"up", *names}, f"{name} moves what isn't there: {set(moves) - set(names)}"
         for joint in ["up", *names]:
@@ -100,7 +110,8 @@ class Figure(glb.File):
             node = self.place[names[0] if joint == "up" else joint]
             if joint == "up":
                 x, y, z = self.nodes[node]["translation"]
-                rows, kind, way = [(x, y + lift, z) for lift in values], "VEC3", "translation"
+                steps = [step if np.ndim(step) else (0, step, 0) for step in values]
+                rows, kind, way = [(x - right, y + up, z + on) for right, up, on in steps], "VEC3", "translation"
             else:
                 rows, kind, way = [glb.rotation(v) for v in values], "VEC4", "rotation"
             channels.append({"sampler": len(samplers), "target": {"node": node, "path": way}})
@@ -108,19 +119,24 @@ class Figure(glb.File):
         return {"name": name, "samplers": samplers, "channels": channels, "extras": {"loop": loop}}
 
 
-def save_model(number, model):
-    shape, family = settle(model.make()), model.family
-    scale, names = size * model.size, list(family.joints)
+def skinned(shape, family, points, scale, at):
+    """The figure with its skin, and the latter's entry for the file."""
+    names = list(family.joints)
     # What neither moves a corner nor carries anything is left out.
-    needed = {names[joint] for joint in np.unique(shape.joints)} | {joint for _, joint, _ in model.points.values() if joint}
+    needed = {names[joint] for joint in np.unique(shape.joints)} | {joint for _, joint, _ in points.values() if joint}
     for name in reversed(names):
         if name in needed and family.joints[name][0]:
             needed.add(family.joints[name][0])
-    file = Figure({name: joint for name, joint in family.joints.items() if name in needed}, scale,
-                  np.multiply(model.at, scale).tolist())
-    for name, (_, joint, place) in model.points.items():
+    file = Figure({name: joint for name, joint in family.joints.items() if name in needed}, scale, at)
+    for name, (_, joint, place) in points.items():
         file.add_node(name, joint, place, scale=[1 / scale] * 3)  # who hangs there keeps his own size
-    skin = file.add_skin(shape, names)
+    assert len(shape.triangles) <= 2000 and len(needed) <= 30
+    return file, file.add_skin(shape, names)
+
+
+def save_model(number, model):
+    shape, family, scale = settle(model.make()), model.family, size * model.size
+    file, skin = skinned(shape, family, model.points, scale, np.multiply(model.at, scale).tolist())
     radius, height = family.capsule
     components = {"CapsuleCollider": {"radius": radius * scale, "height": height * scale, "enabled": not model.is_worn,
                                       "center": [0, (height / 2) * scale, 0]}}
@@ -131,8 +147,7 @@ def save_model(number, model):
     extras = {"clips": [f"model/clips/{name}" for name in model.clips], "components": components}
     file.save(folder / f"model_{number}.glb", skins=[skin],
               scenes=[{"nodes": [0, len(file.nodes) - 1], "extras": extras}])
-    assert len(shape.triangles) <= 2000 and len(needed) <= 30
-    return f"{number} {model.name}: {len(shape.triangles)} triangles, {len(needed)} bones"
+    return f"{number} {model.name}: {len(shape.triangles)} triangles, {len(file.joints)} bones"
 
 
 def save_clips(name, family, clips):
@@ -140,6 +155,39 @@ def save_clips(name, family, clips):
     file.save(folder / "clips" / f"{name}.glb", animations=[file.clip(*clip) for clip in clips],
               scenes=[{"nodes": [0]}])
     return f"clips {name}: {', '.join(clip[0] for clip in clips)}"
+
+
+def save_hero(job, entrance):
+    """His clips take him to where he lands: the client puts him at the world's origin, looking south."""
+    shape = settle(entrance.make())
+    x, z = entrance.leap.landing
+    points = {**person.points, "Landing": ((), None, (0, 0, 0))}
+    file, skin = skinned(shape, person, points, size, [-x, GROUND, -z])
+    file.add_node("Shade", None, (0, 0, 0))
+    clips = []
+    for name, seconds, loop, moves in entrance.clips:
+        places, sizes = moves["Shade"]
+        clip = file.clip(name, seconds, loop, {joint: way for joint, way in moves.items() if joint in ("up", *file.joints)})
+        file.move(clip, "Shade", "translation", seconds, places * (-1, 1, 1))
+        file.move(clip, "Shade", "scale", seconds, np.repeat(sizes[:, None], 3, 1))
+        clips.append(clip)
+    file.save(folder / f"model_{10010 + job}.glb", skins=[skin], animations=clips,
+              scenes=[{"nodes": [0, len(file.nodes) - 2], "extras": {"hangs": entrance.hangs}}])
+    return f"{10010 + job} {entrance.make.__name__} who leaps: {len(shape.triangles)} triangles"
+
+
+def save_flight(name, seconds, loop, places, turns):
+    """A clip that moves the very object that plays it, in the world."""
+    file = glb.File()
+    file.nodes.append({})
+    times = file.add("SCALAR", np.linspace(0, seconds, len(places))[:, None], limits=True)
+    samplers = [{"input": times, "output": file.add("VEC3", places * (-1, 1, 1))},
+                {"input": times, "output": file.add("VEC4", [glb.rotation(turn) for turn in turns])}]
+    channels = [{"sampler": i, "target": {"node": 0, "path": way}} for i, way in enumerate(("translation", "rotation"))]
+    (content / "heroes").mkdir(exist_ok=True)
+    file.save(content / "heroes" / f"{name}.clip.glb",
+              animations=[{"name": name, "samplers": samplers, "channels": channels, "extras": {"loop": loop}}])
+    return f"flight {name}"
 
 
 def make(job):
@@ -151,9 +199,13 @@ if __name__ == "__main__":
     words = sys.argv[1:]
     jobs = [(save_clips, name, *clips) for name, clips in sets.items()]
     jobs += [(save_model, number, model) for number, model in models.items()]
+    for job, entrance in entrances.items():
+        leap = entrance.leap
+        jobs += [(save_hero, job, entrance), (save_flight, f"camear_{job}01@0001", leap.seconds, False, *leap.flight()),
+                 (save_flight, f"camear_{job}01@0002", leap.drifts, True, *leap.drift())]
 
     def is_wanted(job):
-        names = [str(job[1]), getattr(job[2], "name", "")]
+        names = [str(job[1]), getattr(job[2], "name", ""), job[0].__name__]
         return not words or any(word in name for word in words for name in names)
     (folder / "clips").mkdir(parents=True, exist_ok=True)
     with multiprocessing.Pool(4) as pool:

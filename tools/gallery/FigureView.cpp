@@ -93,6 +93,8 @@ std::vector<int> FigureView::Wings() {
 
 std::vector<int> FigureView::Figures() {
     std::vector<int> figures = PackedNumbers("model");
+    // The heroes who leap up to the camera do so only in the scene for which they are made.
+    std::erase_if(figures, [](int model) { return model >= 10011 && model <= 10013; });
     for (const std::vector<int>& worn : {Weapons(), Wings()})
         std::erase_if(figures, [&](int model) { return std::count(worn.begin(), worn.end(), model) > 0; });
     return figures;

@@ -1,5 +1,6 @@
 // Pictures, sounds and models go into bundles as they are; only whether they are whole is checked here. Tables become
-// blobs. A model whose file ends in `.mesh.glb` is only a mesh: particles and renderers of templates can name it.
+// blobs. A model whose file ends in `.mesh.glb` is only a mesh: particles and renderers of templates can name it. One
+// that ends in `.clip.glb` is only a clip, which an Animation of a template can name.
 #include <map>
 #include <memory>
 #include <mutex>
@@ -58,6 +59,13 @@ engine::BundleObject ImportMesh(const SourceFile& file) {
     return {file.name, "mesh", file.bytes};
 }
 
+engine::BundleObject ImportClip(const SourceFile& file) {
+    std::optional<engine::ModelData> model = engine::ReadGltf(file.bytes, file.path);
+    if (!model || model->clips.empty())
+        throw ContentError(file.path + ":1: this is no glTF model with a clip");
+    return {file.name, "clip", file.bytes};
+}
+
 engine::BundleObject ImportTable(const SourceFile& file) {
     // One writer for all tables of a folder, since they refer to each other.
     static std::mutex mutex;
@@ -71,7 +79,8 @@ engine::BundleObject ImportTable(const SourceFile& file) {
 }
 
 const Importer g_table(".tsv", ImportTable);
-const Importer g_mesh(".mesh.glb", ImportMesh); // before the shorter ending
+const Importer g_mesh(".mesh.glb", ImportMesh); // both before the shorter ending
+const Importer g_clip(".clip.glb", ImportClip);
 const Importer g_model(".glb", ImportModel);
 const Importer g_picture(".png", ImportPicture);
 const Importer g_sound(".ogg", ImportSound);

@@ -230,7 +230,7 @@ void Packer::Pack(Bundle& bundle) {
             objects.push_back(std::move(imported->second));
         }
         if (objects.back().kind == "model")
-            AddClipSources(bundle, path, objects.back(), references);
+            AddModelSources(bundle, path, objects.back(), references);
     }
     if (!bundle.scripts.empty())
         objects.push_back(ListWindows(bundle));
@@ -337,9 +337,12 @@ void Packer::AddAtlas(Bundle& bundle, std::vector<BundleObject>& objects, std::v
     open->Unload(true);
 }
 
-void Packer::AddClipSources(Bundle& bundle, const std::string& path, BundleObject& model,
-                            std::vector<BundleReference>& references) {
-    std::vector<std::string> names = engine::ReadGltf(model.bytes, path)->clipSources;
+void Packer::AddModelSources(Bundle& bundle, const std::string& path, BundleObject& model,
+                             std::vector<BundleReference>& references) {
+    std::optional<engine::ModelData> data = engine::ReadGltf(model.bytes, path);
+    std::vector<std::string> names = data->clipSources;
+    for (const engine::ModelData::Hung& hung : data->hung)
+        names.push_back(hung.source);
     if (names.empty())
         return;
     engine::ByteWriter figure;
@@ -347,7 +350,7 @@ void Packer::AddClipSources(Bundle& bundle, const std::string& path, BundleObjec
     for (const std::string& name : names) {
         engine::Object* source = FindAsset(bundle, engine::ClassOf<SceneObject>(), name);
         if (!source)
-            throw ContentError(fmt::format("{}:1: there is no model \"{}\" to take clips from", path, name));
+            throw ContentError(fmt::format("{}:1: there is no model \"{}\" to take", path, name));
         figure.Write(engine::ReferenceNumber(*source, bundle.name, references));
     }
     figure.Put(model.bytes.data(), model.bytes.size());

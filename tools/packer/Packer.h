@@ -49,9 +49,9 @@ private:
     // Material texts name their textures; the bundle holds the numbers of its references instead.
     engine::BundleObject PackMaterial(Bundle& bundle, const std::string& path,
                                       std::vector<engine::BundleReference>& references);
-    // A model that plays the clips of others refers to them.
-    void AddClipSources(Bundle& bundle, const std::string& path, engine::BundleObject& model,
-                        std::vector<engine::BundleReference>& references);
+    // A model refers to those whose clips it plays, and to what hangs on it.
+    void AddModelSources(Bundle& bundle, const std::string& path, engine::BundleObject& model,
+                         std::vector<engine::BundleReference>& references);
     engine::Bundle* OpenPacked(const std::string& name);
     engine::Object* FindAsset(Bundle& bundle, const engine::ClassInfo& kind, std::string_view name);
     void ReportMissingChildren(const std::string& file, engine::SceneObject& root);

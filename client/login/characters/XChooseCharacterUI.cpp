@@ -4,8 +4,8 @@
 
 #include "client/app/LoginLog.h"
 #include "client/core/XEventManager.h"
-#include "client/login/characters/CreateCharacterAnimManager.h"
 #include "client/login/GoldButton.h"
+#include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"

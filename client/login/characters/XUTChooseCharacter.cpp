@@ -7,8 +7,8 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Helper.h"
-#include "client/login/characters/CreateCharacterAnimManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
@@ -169,8 +169,8 @@ void XUTChooseCharacter::SelectCharacterGrid(int slot) {
             view->SetVocationDescription(Text(18 + actor->job));
         }
         figure.TiggerChoosePanelEvent(actor->job - 1);
-        figure.InitLoadModel(actor->job, actor->modelid, actor->weapon, actor->windid, actor->winduse,
-                             actor->secondweapon);
+        figure.InitLoadModel(actor->job, static_cast<uint32_t>(actor->modelid), static_cast<uint32_t>(actor->weapon),
+                             actor->windid, actor->winduse, actor->secondweapon);
         return;
     }
     if (view) {

@@ -132,16 +132,17 @@ TEST_F(PackerTest, TemplatesNameMeshes) {
 }
 
 // A family of models has its clips once, each model its own bones and body.
-TEST_F(PackerTest, ModelsPlayTheClipsOfOthersAndCarryComponents) {
+TEST_F(PackerTest, ModelsPlayTheClipsOfOthersAndCarryWhatTheyName) {
     std::string arm = *engine::Files::ReadText("tests/engine/readers/data/arm.gltf");
     Write("model/clips/arm.glb", arm);
+    Write("effects/glow.lua", "return object \"Glow\" { tag = \"Light\", object \"Core\" {} }");
     auto write = [&](const std::string& extras) {
         std::string hand = arm;
         hand.replace(hand.find("\"animations\""), 12, "\"unused\"");
         hand.replace(hand.find("\"scenes\": [\n  {"), 15, "\"scenes\": [ { \"extras\": " + extras + ",");
         Write("model/hand.glb", hand);
     };
-    write(R"({ "clips": ["model/clips/arm"], "components": {
+    write(R"({ "clips": ["model/clips/arm"], "hangs": { "lower": "effects/glow" }, "components": {
         "CapsuleCollider": { "height": 1.5, "center": [0, 0.75, 0], "enabled": false },
         "SkeletonPoint": { "keletonTypes": [5, 15], "keletonTrans": ["upper", "lower"] } } })");
     ASSERT_TRUE(Pack()) << told;
@@ -154,13 +155,39 @@ TEST_F(PackerTest, ModelsPlayTheClipsOfOthersAndCarryComponents) {
     EXPECT_EQ(copy->GetComponent<engine::CapsuleCollider>()->Center(), engine::Vector3(0, 0.75f, 0));
     EXPECT_EQ(client::SkeletonPoint::Get(copy)->GetPoint(15), copy->FindBelow("lower"));
     EXPECT_FALSE(client::SkeletonPoint::Get(copy)->GetPoint(1));
+    ASSERT_TRUE(copy->FindBelow("lower")->Find("Glow/Core"));
+    EXPECT_EQ(copy->FindBelow("Glow")->Tag(), "Light");
 
+    write(R"({ "hangs": { "lower": "effects/glitter" } })");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("model/hand.glb:1: there is no model \"effects/glitter\""), std::string::npos) << told;
     write(R"({ "clips": ["model/clips/leg"] })");
     EXPECT_FALSE(Pack());
     EXPECT_NE(told.find("model/hand.glb:1: there is no model \"model/clips/leg\""), std::string::npos) << told;
     write(R"({ "components": { "Capsule": true } })");
     EXPECT_FALSE(Pack());
     EXPECT_NE(told.find("model/hand.glb:1: there is no component Capsule"), std::string::npos) << told;
+}
+
+TEST_F(PackerTest, AnAnimationOfATemplateNamesItsClips) {
+    std::string arm = *engine::Files::ReadText("tests/engine/readers/data/arm.gltf");
+    arm.replace(arm.find("\"node\": 2"), 9, "\"node\": 0");
+    Write("flight.clip.glb", arm);
+    Write("effects/turning.lua",
+          "return object \"Turning\" { Animation { clips = { \"flight\" } }, object \"upper\" {} }");
+    ASSERT_TRUE(Pack()) << told;
+    ASSERT_TRUE(engine::Bundle::Load(FileOf("flight")));
+    auto* turning = engine::Bundle::Load(FileOf("effects/turning"))->Get<engine::SceneObject>("turning");
+    ASSERT_TRUE(turning);
+    engine::SceneObject* copy = Copy(*turning);
+    engine::ClipState* flight = copy->GetComponent<engine::Animation>()->State("flight");
+    ASSERT_TRUE(flight);
+    flight->SetTime(flight->Length() / 2);
+    EXPECT_NE(copy->LocalRotation(), engine::Quaternion(1, 0, 0, 0)) << "it moves as the outermost node does";
+
+    Write("flight.clip.glb", "no clip");
+    EXPECT_FALSE(Pack());
+    EXPECT_NE(told.find("flight.clip.glb:1: "), std::string::npos) << told;
 }
 
 } // namespace tools

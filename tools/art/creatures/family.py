@@ -37,6 +37,8 @@ class Family:
     capsule: tuple = (0.4, 1.8)  # radius and height
 
 
+people_size = 1.15  # people are two units tall, with a hat a little more
+
 person = Family(people, person_points, (0.42, 1.75))
 beast = Family(beasts.beast, beast_points, (0.5, 1.3))
 cart = Family(objects.cart_bones, beast_points, (0.8, 1.9))

@@ -75,6 +75,7 @@ public:
         m_result.files = m_text.files;
         CheckMusic();
         m_result.sun = m_text.sun;
+        m_result.painting = m_text.painting;
         PlaceThings();
         MakeLight();
         MakeMaps();
@@ -112,6 +113,8 @@ private:
         constexpr float half = Land::cell / 2;
         Vector2 corner = CornerOf(cell);
         constexpr float southAndWest = -12; // players look north-east, and see no further back
+        if (m_text.painting)                // the picture ends before the map does
+            return std::min(corner.x, corner.y) + Land::cell > 0 && std::max(corner.x, corner.y) < m_text.size.x;
         if (!m_text.stage)
             return std::min(corner.x, corner.y) + Land::cell > southAndWest;
         for (Vector2 point : {Vector2(0), {half, half}, {0, Land::cell}, {Land::cell, 0}, Vector2(Land::cell)}) {
@@ -448,7 +451,8 @@ private:
             AddAsset(name, "surface", std::move(waters[cell]));
             m_result.parts.push_back({name, true});
         }
-        for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\n"}) {
+        // Halos and other lights shine on the water, not below it.
+        for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\nqueue 2980\n"}) {
             std::string text = material;
             size_t space = text.find(' ');
             AddAsset(text.substr(0, space), "material", {text.begin() + static_cast<ptrdiff_t>(space) + 1, text.end()});
@@ -461,6 +465,7 @@ private:
         int columns = static_cast<int>(m_text.size.x), rows = static_cast<int>(m_text.size.y);
         m_result.grid = WalkGrid(columns, rows);
         std::vector<uint8_t> blocked = BlockedByThings(columns, rows);
+        constexpr float level = 0.1f;
         for (int i = 0; i < columns; ++i) {
             for (int k = 0; k < rows; ++k) {
                 float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
@@ -468,20 +473,42 @@ private:
                 isBlocked |= m_text.water && m_land.DepthAt(x, z) > m_text.water->wade;
                 for (const FieldPointer& field : m_text.blocked)
                     isBlocked = isBlocked || field->At(x, z) > 0;
-                m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), m_heights.At(x, z)});
+                isBlocked |= m_text.painting && std::abs(m_heights.At(x, z)) > level;
+                m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), WalkHeightAt(x, z)});
             }
         }
         CloseUnreachable();
         m_result.terrainSize = {m_text.size.x, 0, m_text.size.y};
     }
 
-    // A thing blocks the cells in which something of it stands between knee and shoulder.
+    // Points all over a triangle, no further apart than that.
+    static void VisitPoints(const Vector3 (&corners)[3], float apart, auto&& visit) {
+        Vector3 first = corners[1] - corners[0], second = corners[2] - corners[0];
+        float longest = std::max(glm::length(first), glm::length(second));
+        int steps = std::max(2, static_cast<int>(longest / apart * 1.2f) + 1);
+        for (int a = 0; a <= steps; ++a) {
+            for (int b = 0; a + b <= steps; ++b)
+                visit(corners[0] +
+                      (first * static_cast<float>(a) + second * static_cast<float>(b)) / static_cast<float>(steps));
+        }
+    }
+
+    // Painted ground is as level as the picture.
+    float WalkHeightAt(float x, float z) const { return m_text.painting ? 0 : m_heights.At(x, z); }
+
+    // A thing blocks the cells in which something of it stands between knee and shoulder. In a painting it also blocks
+    // what it hides: whoever stood there would stand in front of it.
     std::vector<uint8_t> BlockedByThings(int columns, int rows) const {
         constexpr int parts = 8; // of a cell, each way
         constexpr float knee = 0.3f, shoulder = 1.3f;
         constexpr int least = 7; // parts that close a cell
         int width = columns * parts, depth = rows * parts;
         std::vector<uint8_t> filled(static_cast<size_t>(width) * static_cast<size_t>(depth));
+        auto fill = [&](float pointX, float pointZ) {
+            int x = static_cast<int>(std::floor(pointX * parts)), z = static_cast<int>(std::floor(pointZ * parts));
+            if (x >= 0 && z >= 0 && x < width && z < depth)
+                filled[static_cast<size_t>(x) * static_cast<size_t>(depth) + static_cast<size_t>(z)] = 1;
+        };
         for (const Thing& thing : m_things) {
             const std::vector<Vector3>& solid = thing.standing.model->solid;
             float low = thing.position.y + thing.text->sink + knee, high = low + shoulder - knee;
@@ -490,21 +517,16 @@ private:
                 for (size_t n = 0; n < 3; ++n)
                     corners[n] = Vector3(thing.standing.toWorld * Vector4(solid[i + n], 1));
                 auto [lowest, highest] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
-                if (lowest > high || highest < low)
+                if (highest < low || (lowest > high && !m_text.painting))
                     continue;
-                Vector3 first = corners[1] - corners[0], second = corners[2] - corners[0];
-                float longest = std::max(glm::length(first), glm::length(second));
-                int steps = std::max(2, static_cast<int>(longest * parts * 1.2f) + 1);
-                for (int a = 0; a <= steps; ++a) {
-                    for (int b = 0; a + b <= steps; ++b) {
-                        Vector3 point = corners[0] + (first * static_cast<float>(a) + second * static_cast<float>(b)) /
-                                                         static_cast<float>(steps);
-                        int x = static_cast<int>(std::floor(point.x * parts));
-                        int z = static_cast<int>(std::floor(point.z * parts));
-                        if (point.y >= low && point.y <= high && x >= 0 && z >= 0 && x < width && z < depth)
-                            filled[static_cast<size_t>(x) * static_cast<size_t>(depth) + static_cast<size_t>(z)] = 1;
-                    }
-                }
+                VisitPoints(corners, 1.0f / parts, [&](const Vector3& point) {
+                    if (point.y >= low && point.y <= high)
+                        fill(point.x, point.z);
+                    // At 45 degrees, what is so high hides the ground so far behind it.
+                    for (float hidden = point.y; m_text.painting && hidden > std::max(point.y - shoulder, knee);
+                         hidden -= 1.0f / parts)
+                        fill(point.x, point.z + hidden);
+                });
             }
         }
         std::vector<uint8_t> blocked(static_cast<size_t>(columns * rows));
@@ -563,7 +585,7 @@ private:
         for (uint32_t i = 0; i <= columns; ++i) {
             for (uint32_t k = 0; k <= rows; ++k) {
                 float x = static_cast<float>(i) - beyond, z = static_cast<float>(k) - beyond;
-                points.emplace_back(x, m_heights.At(x, z), z);
+                points.emplace_back(x, WalkHeightAt(x, z), z);
                 if (i == columns || k == rows)
                     continue;
                 uint32_t first = i * (rows + 1) + k, next = first + rows + 1;

@@ -113,6 +113,19 @@ std::vector<std::string> MisplacedRows(const fs::path& tables, const std::map<in
     return Checker(tables, grids).Run();
 }
 
+std::optional<Painting> PaintingOf(const fs::path& tables, int scene) {
+    constexpr int tilesOfOne = 65536;
+    if (!fs::exists(tables / paintings))
+        return std::nullopt;
+    TableText table = TableText::Read(tables / paintings);
+    for (const TableText::Row& row : table.rows) {
+        TableRow cells{table, row};
+        if (cells.Whole("SceneId") == scene)
+            return Painting{cells.Whole("ResId") * tilesOfOne, cells.Whole("MapWidth"), cells.Whole("MapHeight")};
+    }
+    return std::nullopt;
+}
+
 std::optional<int> MusicOf(const fs::path& tables, int scene) {
     TableText table = TableText::Read(tables / "SceneConfig.tsv");
     for (const TableText::Row& row : table.rows) {

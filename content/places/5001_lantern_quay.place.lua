@@ -71,12 +71,13 @@ end
 for _, boat in ipairs {
     { "ferry", 55.5, 22.5, 68 }, { "boat_1", 47, 24.5, 95 }, { "boat_2", 41, 23.5, 20 }, { "boat_1", 69, 24.6, 150 },
     { "boat_2", 63, 21, 75 }, { "ferry", 17.5, 23, 110 }, { "boat_2", 11, 24.5, 12 }, { "boat_1", 90.5, 24, 30 },
-    { "ferry", 97.5, 24.2, 85 }, { "boat_2", 82, 19, 60 }, { "boat_1", 27, 20.5, 130 }, { "boat_1", 20, 66, 85 },
-    { "boat_2", 46, 67, 95 }, { "ferry", 62, 66.2, 88 }, { "boat_1", 92, 66.6, 80 },
+    { "ferry", 97.5, 24.2, 85 }, { "boat_2", 82, 19, 60 }, { "boat_1", 27, 20.5, 130 }, { "boat_1", 20, 65, 85 },
+    { "boat_2", 46, 65.2, 95 }, { "ferry", 62, 64.8, 88 }, { "boat_1", 92, 65, 80 },
 } do words.afloat(unpack(boat)) end
-words.lights(46, 5, 7, 103, 25, 3)
-words.lights(5, 6, 64, 29, 69.5, 8)
-words.lights(9, 36, 64, 73, 69.5, 4)
-words.lights(5, 80, 64, 102, 69.5, 6)
+words.lights(34, 5, 7, 103, 13, 3)
+words.lights(12, 12, 18, 95, 21, 5)
+words.lights(5, 6, 66.8, 29, 69.8, 8)
+words.lights(9, 36, 66.8, 73, 69.8, 4)
+words.lights(5, 80, 66.8, 102, 69.8, 6)
 
 flowers { where = step(0.1, 0.2, waves(2.4, 51)) * step(0.3, 0.6, land) * 0.4, thick = 3, color = "FFB4C4", heart = "FFD0D8", size = 0.06, height = 0.035, seed = 1 }

@@ -3,6 +3,11 @@ local words = include "places/lanterns.part"
 
 size(80, 80)
 music(106)
+-- A little greener than at the quay.
+light {
+    sun = { -0.72, 0.62, -0.41 }, color = { 0.46, 0.32, 0.26 }, sky = { 0.4, 0.45, 0.56 }, bounce = { 0.12, 0.1, 0.12 },
+    depth = 0.36, figures = { 0.84, 0.66, 0.5 },
+}
 
 local pond = curve { { 22, 27 }, { 30, 24 }, { 40, 26 }, { 47, 23 }, { 56, 25 }, { 59, 31 }, { 51, 34 }, { 42, 32 }, { 33, 33.5 }, { 24, 32.5 }, { 22, 27 } }
 local brook = curve { { 56, 27 }, { 66, 24 }, { 73, 16 }, { 86, 8 } }
@@ -10,8 +15,8 @@ local bridge = 1.7 - abs(east - 40)
 local wet = max(inside(pond), 1.6 - distance(brook)) + noise(1.8, 5) * 0.25
 local land = max(-wet, bridge)
 words.shore(land)
-ground("86B07A", "6A9468", land - 0.05)
-ground("9CC084", "7CA474", min(land - 0.4, waves(3.4, 21) - 0.12))
+ground("7CBC62", "5C9A50", land - 0.05)
+ground("98CC6C", "74AE58", min(land - 0.4, waves(3.4, 21) - 0.12))
 
 local path = lines {
     { 1.5, curve { { -8, 41 }, { 10, 41 }, { 22, 40 }, { 32, 41.5 }, { 40, 40 }, { 50, 41 }, { 60, 44 }, { 70, 42 }, { 90, 44 } } },
@@ -58,7 +63,7 @@ scatter { "bush_1", "bush_2", where = free * 0.34, apart = 2.9, seed = 2 }
 scatter { "reeds", where = step(0.05, 0.2, land) * step(1, 0.6, land) * step(0, -0.8, path) * 0.7, apart = 1.6, seed = 5 }
 
 local meadow = step(-0.1, -0.4, path) * step(0.3, 0.6, land)
-grass { where = meadow * max(waves(2.2, 31) * 1.3, 0.05), thick = 6, low = "6E9A66", high = "BCD88C", seed = 1 }
+grass { where = meadow * max(waves(2.2, 31) * 1.3, 0.05), thick = 6, low = "62A650", high = "C4E480", seed = 1 }
 for i, color in ipairs { "FFB4C4", "FFF2DC", "C9A6F0" } do
     flowers { where = meadow * step(0.25, 0.4, waves(2, 50 + i)) * 0.6, thick = 4, color = color, seed = i }
 end

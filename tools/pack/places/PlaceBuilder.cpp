@@ -9,6 +9,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "client/ui/widgets/SceneTerrain.h"
+#include "client/world/grid/TileMap.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/LightMaps.h"
@@ -465,7 +466,6 @@ private:
         int columns = static_cast<int>(m_text.size.x), rows = static_cast<int>(m_text.size.y);
         m_result.grid = WalkGrid(columns, rows);
         std::vector<uint8_t> blocked = BlockedByThings(columns, rows);
-        constexpr float level = 0.1f;
         for (int i = 0; i < columns; ++i) {
             for (int k = 0; k < rows; ++k) {
                 float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
@@ -473,7 +473,7 @@ private:
                 isBlocked |= m_text.water && m_land.DepthAt(x, z) > m_text.water->wade;
                 for (const FieldPointer& field : m_text.blocked)
                     isBlocked = isBlocked || field->At(x, z) > 0;
-                isBlocked |= m_text.painting && std::abs(m_heights.At(x, z)) > level;
+                isBlocked |= m_text.painting && (!IsLevel(x, z) || !IsInPicture(x, z));
                 m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), WalkHeightAt(x, z)});
             }
         }
@@ -491,6 +491,25 @@ private:
                 visit(corners[0] +
                       (first * static_cast<float>(a) + second * static_cast<float>(b)) / static_cast<float>(steps));
         }
+    }
+
+    bool IsLevel(float x, float z) const {
+        constexpr float most = 0.1f, toCorner = 0.45f;
+        for (float corner : {x - toCorner, x + toCorner}) {
+            if (std::abs(m_heights.At(corner, z - toCorner)) > most ||
+                std::abs(m_heights.At(corner, z + toCorner)) > most)
+                return false;
+        }
+        return true;
+    }
+
+    // With all of him who stands there.
+    bool IsInPicture(float x, float z) const {
+        constexpr float half = 0.7f, height = 2; // of a figure
+        auto map = client::TileMap::InSquare(m_text.painting->columns, m_text.painting->rows);
+        Vector2 low = map.MiddleOf(0, 0) - map.tile / 2.0f;
+        Vector2 high = map.MiddleOf(map.columns - 1, map.rows - 1) + map.tile / 2.0f;
+        return x > low.x + half && x < high.x - half && z > low.y + half && z < high.y - height;
     }
 
     // Painted ground is as level as the picture.

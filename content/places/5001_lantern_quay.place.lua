@@ -39,8 +39,8 @@ local trees = {
 }
 words.put_all(trees)
 local beds = words.away_from(trees)
-ground("7C8A62", "6A7A58", 1.15 - beds + noise(0.6, 3) * 0.1)
-slabs { where = min(land - 0.6, beds - 1.5), light = "D2BCB8", dark = "AC98A6", wide = 1.25, deep = 0.8, seed = 3 }
+ground("7C8A62", "6A7A58", 1.9 - beds + noise(0.6, 3) * 0.15)
+slabs { where = min(land - 0.6, beds - 1.7), light = "D2BCB8", dark = "AC98A6", wide = 1.25, deep = 0.8, seed = 3 }
 
 words.put_all {
     { "gate", 20, 42.5 }, { "gate", 89, 42.5 }, { "wall", 17, 45 }, { "wall", 19, 45 }, { "wall", 21, 45 }, { "wall", 86, 45 },

@@ -129,21 +129,24 @@ void PlaceView::AddThings(int scene) {
 }
 
 void PlaceView::AddTiles(int scene) {
-    for (const client::XCfgScene2D& row : RowsOf<client::XCfgScene2DMgr>("XCfgScene2D")) {
-        if (row.SceneId() == scene)
-            m_tiles = client::TileMap::InSquare(row.MapWidth(), row.MapHeight());
-        for (int i = 0; row.SceneId() == scene && i < m_tiles.columns * m_tiles.rows; ++i) {
-            int x = i % m_tiles.columns, z = i / m_tiles.columns;
-            auto* png = FindPacked<engine::DataAsset>("scene2d", row.ResId() * 65536 + z * 256 + x);
-            std::optional<engine::Picture> picture = png ? engine::ReadPng(png->Bytes(), "a tile") : std::nullopt;
-            if (!picture)
-                continue;
-            SceneObject* tile = Copy(*FindPacked<SceneObject>("effect", 10013), m_world.Get());
-            tile->SetPosition({m_tiles.MiddleOf(x, z).x, 0, m_tiles.MiddleOf(x, z).y});
-            tile->SetLocalScale({m_tiles.tile.x, 0, m_tiles.tile.y});
-            m_pictures.push_back(engine::Texture::Make(*picture));
-            tile->GetComponentBelow<engine::Renderer>()->OwnMaterial()->SetMainTexture(m_pictures.back().get());
-        }
+    constexpr int tile = 10013; // of the effects
+    auto rows = RowsOf<client::XCfgScene2DMgr>("XCfgScene2D");
+    auto row = std::ranges::find(rows, scene, &client::XCfgScene2D::SceneId);
+    if (row == rows.end())
+        return;
+    m_tiles = client::TileMap::InSquare(row->MapWidth(), row->MapHeight());
+    engine::Bundle::Load(engine::Folders::Assets() + "/effects/parts.asset");
+    for (int i = 0; i < m_tiles.columns * m_tiles.rows; ++i) {
+        int x = i % m_tiles.columns, z = i / m_tiles.columns;
+        auto* png = FindPacked<engine::DataAsset>("scene2d", row->ResId() * 65536 + z * 256 + x);
+        std::optional<engine::Picture> picture = png ? engine::ReadPng(png->Bytes(), "a tile") : std::nullopt;
+        if (!picture)
+            continue;
+        SceneObject* object = Copy(*FindPacked<SceneObject>("effect", tile), m_world.Get());
+        object->SetPosition({m_tiles.MiddleOf(x, z).x, 0, m_tiles.MiddleOf(x, z).y});
+        object->SetLocalScale({m_tiles.tile.x, 0, m_tiles.tile.y});
+        m_pictures.push_back(engine::Texture::Make(*picture));
+        object->GetComponentBelow<engine::Renderer>()->OwnMaterial()->SetMainTexture(m_pictures.back().get());
     }
 }
 

@@ -29,7 +29,7 @@ bool MayFill() {
 
 Scene2DItem::Scene2DItem(const SceneObject& tile, SceneObject& parent)
     : Object(Copy(tile, &parent)), Render(Object->GetComponentBelow<MeshRenderer>(true)),
-      m_texture(Texture::Make(pixels, pixels)) {
+      m_texture(Texture::Make(Picture(pixels, pixels), "tile")) {
     Render->SetEnabled(false);
     Render->OwnMaterial()->SetMainTexture(m_texture.get());
 }
@@ -96,7 +96,8 @@ void Scene2DItem::UnloadFunc() {
 
 void Scene2DItem::StopLoad() {
     m_load.OnDestroy();
-    UpdateStateManager::RemoveUpdateReadEvent(FileName() + ".asset");
+    if (QueueState == QueueItemState::QIS_Begin)
+        UpdateStateManager::RemoveUpdateReadEvent(FileName() + ".asset");
     if (Render)
         Render->StopAllRoutines();
 }

@@ -8,7 +8,7 @@ namespace client {
 
 namespace {
 
-constexpr int quay = 5001, willowford = 1003;
+constexpr int willowford = 1003;
 constexpr const char* stick = "JoyStickUI/stick";
 
 class PaintedTest : public Play {

@@ -9,13 +9,13 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "client/ui/widgets/SceneTerrain.h"
-#include "client/world/grid/TileMap.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/LightMaps.h"
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/places/WalkArea.h"
 #include "tools/pack/places/Workers.h"
 
 namespace tools {
@@ -463,129 +463,11 @@ private:
     // --- Where one walks ---
 
     void MakeGrid() {
-        int columns = static_cast<int>(m_text.size.x), rows = static_cast<int>(m_text.size.y);
-        m_result.grid = WalkGrid(columns, rows);
-        std::vector<uint8_t> blocked = BlockedByThings(columns, rows);
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
-                bool isBlocked = blocked[static_cast<size_t>(i * rows + k)] != 0;
-                isBlocked |= m_text.water && m_land.DepthAt(x, z) > m_text.water->wade;
-                for (const FieldPointer& field : m_text.blocked)
-                    isBlocked = isBlocked || field->At(x, z) > 0;
-                isBlocked |= m_text.painting && (!IsLevel(x, z) || !IsInPicture(x, z));
-                m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), WalkHeightAt(x, z)});
-            }
-        }
-        CloseUnreachable();
+        std::vector<Barrier> barriers;
+        for (const Thing& thing : m_things)
+            barriers.push_back({&thing.standing, thing.position.y + thing.text->sink});
+        m_result.grid = MakeWalkGrid(m_text, m_heights, m_land, barriers);
         m_result.terrainSize = {m_text.size.x, 0, m_text.size.y};
-    }
-
-    // Points all over a triangle, no further apart than that.
-    static void VisitPoints(const Vector3 (&corners)[3], float apart, auto&& visit) {
-        Vector3 first = corners[1] - corners[0], second = corners[2] - corners[0];
-        float longest = std::max(glm::length(first), glm::length(second));
-        int steps = std::max(2, static_cast<int>(longest / apart * 1.2f) + 1);
-        for (int a = 0; a <= steps; ++a) {
-            for (int b = 0; a + b <= steps; ++b)
-                visit(corners[0] +
-                      (first * static_cast<float>(a) + second * static_cast<float>(b)) / static_cast<float>(steps));
-        }
-    }
-
-    bool IsLevel(float x, float z) const {
-        constexpr float most = 0.1f, toCorner = 0.45f;
-        for (float corner : {x - toCorner, x + toCorner}) {
-            if (std::abs(m_heights.At(corner, z - toCorner)) > most ||
-                std::abs(m_heights.At(corner, z + toCorner)) > most)
-                return false;
-        }
-        return true;
-    }
-
-    // With all of him who stands there.
-    bool IsInPicture(float x, float z) const {
-        constexpr float half = 0.7f, height = 2; // of a figure
-        auto map = client::TileMap::InSquare(m_text.painting->columns, m_text.painting->rows);
-        Vector2 low = map.MiddleOf(0, 0) - map.tile / 2.0f;
-        Vector2 high = map.MiddleOf(map.columns - 1, map.rows - 1) + map.tile / 2.0f;
-        return x > low.x + half && x < high.x - half && z > low.y + half && z < high.y - height;
-    }
-
-    // Painted ground is as level as the picture.
-    float WalkHeightAt(float x, float z) const { return m_text.painting ? 0 : m_heights.At(x, z); }
-
-    // A thing blocks the cells in which something of it stands between knee and shoulder. In a painting it also blocks
-    // what it hides: whoever stood there would stand in front of it.
-    std::vector<uint8_t> BlockedByThings(int columns, int rows) const {
-        constexpr int parts = 8; // of a cell, each way
-        constexpr float knee = 0.3f, shoulder = 1.3f;
-        constexpr int least = 7; // parts that close a cell
-        int width = columns * parts, depth = rows * parts;
-        std::vector<uint8_t> filled(static_cast<size_t>(width) * static_cast<size_t>(depth));
-        auto fill = [&](float pointX, float pointZ) {
-            int x = static_cast<int>(std::floor(pointX * parts)), z = static_cast<int>(std::floor(pointZ * parts));
-            if (x >= 0 && z >= 0 && x < width && z < depth)
-                filled[static_cast<size_t>(x) * static_cast<size_t>(depth) + static_cast<size_t>(z)] = 1;
-        };
-        for (const Thing& thing : m_things) {
-            const std::vector<Vector3>& solid = thing.standing.model->solid;
-            float low = thing.position.y + thing.text->sink + knee, high = low + shoulder - knee;
-            for (size_t i = 0; i + 2 < solid.size(); i += 3) {
-                Vector3 corners[3];
-                for (size_t n = 0; n < 3; ++n)
-                    corners[n] = Vector3(thing.standing.toWorld * Vector4(solid[i + n], 1));
-                auto [lowest, highest] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
-                if (highest < low || (lowest > high && !m_text.painting))
-                    continue;
-                VisitPoints(corners, 1.0f / parts, [&](const Vector3& point) {
-                    if (point.y >= low && point.y <= high)
-                        fill(point.x, point.z);
-                    // At 45 degrees, what is so high hides the ground so far behind it.
-                    for (float hidden = point.y; m_text.painting && hidden > std::max(point.y - shoulder, knee);
-                         hidden -= 1.0f / parts)
-                        fill(point.x, point.z + hidden);
-                });
-            }
-        }
-        std::vector<uint8_t> blocked(static_cast<size_t>(columns * rows));
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                int count = 0;
-                for (int n = 0; n < parts * parts; ++n)
-                    count += filled[static_cast<size_t>(i * parts + n / parts) * static_cast<size_t>(depth) +
-                                    static_cast<size_t>(k * parts + n % parts)];
-                blocked[static_cast<size_t>(i * rows + k)] = count >= least;
-            }
-        }
-        return blocked;
-    }
-
-    // Whatever no way leads to from the middle, where players arrive: insides of houses, islands.
-    void CloseUnreachable() {
-        WalkGrid& grid = m_result.grid;
-        int columns = grid.Columns(), rows = grid.Rows();
-        std::vector<std::pair<int, int>> open{{columns / 2, rows / 2}};
-        if (grid.At(columns / 2, rows / 2).BarrierType)
-            throw PlaceError(m_text.file + ":1: nobody can stand in the middle of the map, where players arrive");
-        std::vector<uint8_t> reached(static_cast<size_t>(columns * rows));
-        reached[static_cast<size_t>(columns / 2 * rows + rows / 2)] = 1;
-        while (!open.empty()) {
-            auto [i, k] = open.back();
-            open.pop_back();
-            for (auto [x, z] : {std::pair{i + 1, k}, {i - 1, k}, {i, k + 1}, {i, k - 1}}) {
-                if (!grid.Has(x, z) || grid.At(x, z).BarrierType || reached[static_cast<size_t>(x * rows + z)])
-                    continue;
-                reached[static_cast<size_t>(x * rows + z)] = 1;
-                open.emplace_back(x, z);
-            }
-        }
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                if (!reached[static_cast<size_t>(i * rows + k)])
-                    grid.Set(i, k, {1, grid.At(i, k).Height});
-            }
-        }
     }
 
     // The ground, which takes taps also beyond the map, and a lid over all cells on which nobody stands.
@@ -604,7 +486,7 @@ private:
         for (uint32_t i = 0; i <= columns; ++i) {
             for (uint32_t k = 0; k <= rows; ++k) {
                 float x = static_cast<float>(i) - beyond, z = static_cast<float>(k) - beyond;
-                points.emplace_back(x, WalkHeightAt(x, z), z);
+                points.emplace_back(x, WalkHeightAt(m_text, m_heights, x, z), z);
                 if (i == columns || k == rows)
                     continue;
                 uint32_t first = i * (rows + 1) + k, next = first + rows + 1;

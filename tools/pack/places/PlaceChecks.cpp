@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include "tools/pack/TableError.h"
 #include "tools/pack/TableText.h"
 
 namespace tools {
@@ -120,8 +121,13 @@ std::optional<Painting> PaintingOf(const fs::path& tables, int scene) {
     TableText table = TableText::Read(tables / paintings);
     for (const TableText::Row& row : table.rows) {
         TableRow cells{table, row};
-        if (cells.Whole("SceneId") == scene)
-            return Painting{cells.Whole("ResId") * tilesOfOne, cells.Whole("MapWidth"), cells.Whole("MapHeight")};
+        if (cells.Whole("SceneId") != scene)
+            continue;
+        int columns = cells.Whole("MapWidth"), rows = cells.Whole("MapHeight");
+        if (std::min(columns, rows) < 1 || std::max(columns, rows) > 256)
+            throw TableError(
+                fmt::format("{}:{}: a painting has 1 to 256 tiles each way", table.file.string(), row.line));
+        return Painting{cells.Whole("ResId") * tilesOfOne, columns, rows};
     }
     return std::nullopt;
 }

@@ -28,7 +28,7 @@ struct Painting {
 
 inline constexpr const char* paintings = "XCfgScene2D.tsv";
 
-// From that table; none when the scene has no row there.
+// From that table; none when the scene has no row there. Throws a TableError.
 std::optional<Painting> PaintingOf(const std::filesystem::path& tables, int scene);
 
 // The music that the table SceneConfig has for a scene; none when there is no such row.

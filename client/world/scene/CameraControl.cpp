@@ -216,6 +216,7 @@ DESCRIBE(CameraControl) {
     OVERLOAD(Shake, void (*)(float, const Vector3&, const Vector3&, float, float, float, bool, Callback<void()>));
     METHOD(isShaking);
     METHOD(isCancelling);
+    self.Property<&CameraControl::CurrentState>("CurrentState");
     FIELD(numberOfShakes);
     FIELD(shakeAmount);
     FIELD(rotationAmount);

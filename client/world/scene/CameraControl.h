@@ -46,9 +46,10 @@ public:
     CallbackList<void()> cameraShakeStarted;       // the first of several
     CallbackList<void()> allCameraShakesCompleted; // the last of them
 
+    static constexpr int NONE = 0, CAMERA_DAMP = 2;
+    int CurrentState() const { return m_isMoving ? CAMERA_DAMP : NONE; }
     // From the first move of a story until `NormalCamera`: nobody else may move the camera.
     bool HoldsCamera() const { return m_holdsCamera; }
-    bool IsMoving() const { return m_isMoving; }
     bool IsShaking() const { return !m_shakes.empty() || IsCancelling(); }
     bool IsCancelling() const { return m_cancelTime > 0; }
 

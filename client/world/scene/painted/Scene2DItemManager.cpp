@@ -67,6 +67,7 @@ void Scene2DItemManager::Clear() {
     m_free.clear();
     if (m_root)
         m_root->Destroy();
+    m_root = nullptr;
 }
 
 DESCRIBE(Scene2DItemManager) {

@@ -28,7 +28,7 @@ public:
     Scene2DItem* Lay(int index, const TileMap& map, int firstTexture);
     void TakeUp(int index);
     void SceneCleanup();
-    // Until Initialize there are none, and no memory for their pictures.
+    // Frees the memory of all pictures; Initialize makes new tiles.
     void Clear();
 
     int Count() const { return static_cast<int>(m_CurrentItems.size()); }

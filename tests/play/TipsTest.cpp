@@ -94,6 +94,7 @@ TEST_F(TipsTest, UsesAWholePile) {
 
 TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     Has({"20401", "20501", "30101", "41011 4"});
+    Run("money bound-coins 0");
     Send(EEvent::UI_Show, EUIPanel::eBagSellItemUI);
     Tap(sale, "Sale/Quick/Quick5");
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 4");
@@ -101,8 +102,11 @@ TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 6");
     Tap(sale, "Sale/Things/Content/Grid/1");
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 5");
+    std::string gain = Tell("Sale/Gain");
     Tap(sale, "Sale/Sell");
     WayIn::Await("the sale", [] { return CountOf(ore) == 0; });
+    WayIn::Await("what it promised",
+                 [&] { return gain == fmt::format("You get {} bound coins.", XMainPlayer::Get()->BindCoin()); });
     EXPECT_EQ(Things().GetCurItemSpaceCount(XItemManager::Bag), 2) << "one piece, and the gem";
 }
 

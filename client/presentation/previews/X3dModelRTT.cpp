@@ -62,10 +62,9 @@ void X3dModelRTT::Release() {
 }
 
 void X3dModelRTT::Destory() {
-    for (const Ref<TextureWidget>& widget : {std::exchange(m_uiTex, nullptr), std::exchange(m_uiTexDown, nullptr)}) {
-        if (widget)
-            widget->Owner().SetActive(false);
-    }
+    if (TextureWidget* widget = std::exchange(m_uiTex, nullptr).Get())
+        widget->Owner().SetActive(false);
+    m_uiTexDown = nullptr;
     Release();
     DropOwnModel();
     if (SceneObject* corner = std::exchange(m_rttGO, nullptr).Get())

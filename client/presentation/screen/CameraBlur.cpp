@@ -84,7 +84,7 @@ void CameraBlur::Apply(RenderTexture& source, RenderTexture&) {
     if (_stopDraw || !_renderTexture)
         return;
     TakeStill(source);
-    if (FindWidgets() && _mainCamera)
+    if (getTexture() && getMask() && _mainCamera)
         Show();
 }
 
@@ -101,12 +101,16 @@ void CameraBlur::TakeStill(RenderTexture& source) {
     rough->GiveBack();
 }
 
-bool CameraBlur::FindWidgets() {
+TextureWidget* CameraBlur::getTexture() {
     if (!uiTexture)
         uiTexture = lua::BlurBgUI::getUITexture();
+    return uiTexture.Get();
+}
+
+Sprite* CameraBlur::getMask() {
     if (!_maskIcon)
         _maskIcon = lua::BlurBgUI::getMask();
-    return uiTexture && _maskIcon;
+    return _maskIcon.Get();
 }
 
 void CameraBlur::Show() {
@@ -126,6 +130,8 @@ DESCRIBE(CameraBlur) {
     METHOD(startDraw);
     METHOD(endDraw);
     METHOD(clean);
+    METHOD(getTexture);
+    METHOD(getMask);
     FIELD(blurShader);
     FIELD(onePixelWidth);
     FIELD(onePixelHeight);

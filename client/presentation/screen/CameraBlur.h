@@ -26,6 +26,9 @@ public:
     void endDraw();
     // The window shows nothing more.
     void clean();
+    // Of the window, asked of the scripts until they are there.
+    TextureWidget* getTexture();
+    Sprite* getMask();
 
     Ref<Shader> blurShader;                                // none: the one that the boot has loaded
     float onePixelWidth = 0.003f, onePixelHeight = 0.003f; // between the samples, as a share of the picture
@@ -38,7 +41,6 @@ public:
 
 private:
     void TakeStill(RenderTexture& source);
-    bool FindWidgets();
     void Show();
     Routine EndLater();
 

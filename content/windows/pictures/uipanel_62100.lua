@@ -4,18 +4,18 @@ local win = include "ui/windows.part"
 local things = include "ui/things.part"
 local ui = win.ui
 
--- A figure with its buttons: { { "Name", "Words" }, … }.
-local function preview(name, x, words, buttons)
+-- A figure with its buttons: { { "Name", "Words" }, … }. The middle stays free, so that one sees the world.
+local function preview(name, y, words, buttons)
     return object(name) {
-        win.card("Card", x, 12, 500, 516),
-        win.text("Heading", x + 20, 28, 380, 32, words, { color = ui.color.accent }),
+        win.card("Card", 968, y, 300, 342),
+        win.text("Heading", 986, y + 14, 210, 28, words, { color = ui.color.accent, size = 20 }),
         object "Figure" {
-            position = { x + 250 - 640, 360 - 260 },
+            position = { 1118 - 640, 360 - y - 162 },
             active = false,
-            TextureWidget { width = 376, height = 376, depth = 2 },
+            TextureWidget { width = 230, height = 230, depth = 2 },
         },
         win.many("Buttons", buttons, function(i, button, label)
-            return ui.button(button, win.place(x + 18 + 156 * (i - 1), 456, 152, 56, { text = label, size = 20 }))
+            return ui.button(button, win.place(980 + 93 * (i - 1), y + 278, 90, 56, { text = label, size = 20 }))
         end),
     }
 end
@@ -35,16 +35,16 @@ return object "Pictures" {
         function(i, name, words)
             return ui.button(name, win.place(30, 8 + 68 * i, 204, 60, { text = words, size = 22 }))
         end),
-    preview("Shower", 258, "Character, then weapon", { { "Next", "Next piece" }, { "Clear", "Clear" } }),
-    preview("Preview", 764, "Faces", { { "Left", "Left" }, { "Right", "Right" }, { "Other", "Another" } }),
-    ui.button("Close", win.place(1192, 24, 56, 56, { icon = "close" })),
+    preview("Shower", 12, "Body, then sword", { { "Next", "Next" }, { "Clear", "Clear" } }),
+    preview("Preview", 364, "Faces", { { "Left", "Left" }, { "Right", "Right" }, { "Other", "Other" } }),
+    ui.button("Close", win.place(1202, 20, 56, 56, { icon = "close" })),
     win.card("Cut", 12, 368, 240, 246),
     object "Lists" { list("Left", 24, 380, 222), list("Right", 136, 400, 182) },
     object "Row" {
         WaveTween { Height = 16 },
-        win.card("Card", 258, 534, 500, 80),
+        win.card("Card", 360, 628, 500, 80),
         win.many("tween", { {}, {}, {}, {}, {}, {}, {}, {} }, function(i)
-            return win.picture(tostring(i), 270 + 58 * (i - 1), 550, 64, "light", { color = "FFB060" })
+            return win.picture(tostring(i), 372 + 58 * (i - 1), 644, 64, "light", { color = "FFB060" })
         end),
     },
 }

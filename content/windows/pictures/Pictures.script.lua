@@ -17,11 +17,17 @@ local play = {
         if isOn then XCameraLogic.Sp():AddMaskEffect() else XCameraLogic.Sp():RemoveMaskEffect() end
     end,
     Ripple = function() effect("WaterWaveEffect"):DoStartEffect() end,
+    Hit = function(_, window) -- the one whose face is shown
+        local corner = window.preview.RTT_Camera.object.parent
+        local flash = corner:GetComponent("HitRimEffect") or corner:AddComponent("HitRimEffect")
+        flash:Init(nil, EXRayMatType.EXRayMatType_None)
+        flash:GenerateEffect(1, Color(1, 1, 1, 1), 0.1)
+    end,
 }
 
 function Pictures:Play(name)
     self.isOn[name] = not self.isOn[name]
-    play[name](self.isOn[name])
+    play[name](self.isOn[name], self)
 end
 
 function Pictures:ShowOther()

@@ -31,10 +31,9 @@ return object "Pictures" {
     ui.panel "windows",
     win.card("Card", 12, 12, 240, 350),
     win.text("Title", 32, 28, 200, 36, "Pictures", { size = 30, color = ui.color.accent }),
-    win.many("Play", { { "Blur", "Blur" }, { "Motion", "Motion blur" }, { "Mask", "Mask" }, { "Ripple", "Ripple" } },
-        function(i, name, words)
-            return ui.button(name, win.place(30, 8 + 68 * i, 204, 60, { text = words, size = 22 }))
-        end),
+    win.many("Play", {
+        { "Blur", "Blur" }, { "Motion", "Motion blur" }, { "Mask", "Mask" }, { "Ripple", "Ripple" }, { "Hit", "Hit flash" },
+    }, function(i, name, words) return ui.button(name, win.place(30, 16 + 56 * i, 204, 52, { text = words, size = 22 })) end),
     preview("Shower", 12, "Body, then sword", { { "Next", "Next" }, { "Clear", "Clear" } }),
     preview("Preview", 364, "Faces", { { "Left", "Left" }, { "Right", "Right" }, { "Other", "Other" } }),
     ui.button("Close", win.place(1202, 20, 56, 56, { icon = "close" })),

@@ -140,7 +140,7 @@ function ItemTip:Show()
     self.transform:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
     self:Write("Name", Things.Name(item))
     self:Write("Kind", Things.Kind(item))
-    self.depth = 112
+    self.depth = 122
     self:DrawFacts(Things.Facts(item, shown.worn), shown.worn ~= nil)
 
     local words = row.EffectText

@@ -67,6 +67,17 @@ TEST_F(TipsTest, NobodyIsToldToWearWhatHasNoPlaceOnHim) {
     EXPECT_FALSE(WidgetDriver::IsVisible("ItemTip/Buttons/Main"));
 }
 
+TEST_F(TipsTest, OffersOnlyWhatMakesSense) {
+    int strap = Has({"20101", "20102", "20103", "41001"}), wearable = 0;
+    for (int weapon = 0; weapon < strap; ++weapon) {
+        OpenTip(weapon);
+        wearable += WidgetDriver::IsVisible("ItemTip/Buttons/Main");
+    }
+    EXPECT_EQ(wearable, 1) << "the others are for other classes";
+    OpenTip(strap);
+    EXPECT_EQ(Tell("ItemTip/Buttons/More1/Label"), "Store") << "nobody pays for it";
+}
+
 TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     int place = Has({"20401", "40001 5"});
     Run("money bound-coins 0");

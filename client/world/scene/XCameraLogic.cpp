@@ -6,6 +6,7 @@
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/CameraControl.h"
 #include "engine/animation/Damping.h"
 #include "engine/objects/Frame.h"
 
@@ -52,7 +53,8 @@ void XCameraLogic::Init() {
 }
 
 void XCameraLogic::Breathe() {
-    if (!mainCamera)
+    const CameraControl* story = CameraControl::Instance();
+    if (!mainCamera || (story && story->HoldsCamera()))
         return;
     auto seconds = static_cast<float>(Frame::Delta());
     if (m_shakeTime < m_shakeEnd)

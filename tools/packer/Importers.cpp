@@ -71,7 +71,7 @@ engine::BundleObject ImportTable(const SourceFile& file) {
 }
 
 const Importer g_table(".tsv", ImportTable);
-const Importer g_mesh(".mesh.glb", ImportMesh); // before the shorter ending
+const Importer g_mesh(".mesh.glb", ImportMesh);
 const Importer g_model(".glb", ImportModel);
 const Importer g_picture(".png", ImportPicture);
 const Importer g_sound(".ogg", ImportSound);

@@ -18,6 +18,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
 #include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/stories/StoryText.h"
 #include "tools/pack/TableError.h"
 #include "tools/pack/TableWriter.h"
 #include "tools/packer/AtlasBuilder.h"
@@ -99,6 +100,7 @@ bool Packer::Run() {
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
     CheckTables();
+    CheckStories();
     RemoveOldBundles();
     WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -478,6 +480,27 @@ void Packer::CheckTables() {
             Fail(missing.substr(0, missing.size() - 1));
     } catch (const TableError&) {
         // told when the table was packed
+    }
+}
+
+// What they need may have gone since they were packed.
+void Packer::CheckStories() {
+    std::map<int, std::string> files; // by story
+    for (const auto& [path, digest] : m_digests) {
+        if (!path.ends_with(StoryText::ending))
+            continue;
+        try {
+            std::vector<uint8_t> bytes = ReadBytes(m_content / path);
+            StoryText story = StoryText::Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
+            for (const std::string& mistake : story.Missing(
+                     m_content / "tables", [this](const std::string& name) { return m_bundles.contains(name); }))
+                Fail(mistake);
+            auto [first, isNew] = files.emplace(story.header.id, path);
+            if (!isNew)
+                Fail(fmt::format("{}:1: {} has the same number", path, first->second));
+        } catch (const std::runtime_error&) {
+            // told when it was packed
+        }
     }
 }
 

@@ -1,0 +1,13 @@
+-- Vhal has been asleep, and would have liked to stay so.
+hide_windows()
+actor("Vhal", 412, { 102, 64 }, 270, 1.8)
+dark(0.4)
+camera({ 92, 4, 58 }, { 102, 2, 64 })
+effect(24201, { on = "Vhal", name = "wrath" })
+say("Vhal", 4)
+camera({ 96, 2.4, 62 }, { 102, 2.6, 64 }, 2)
+shake()
+say("Vhal", 5)
+dark(0.4)
+camera_back()
+show_windows()

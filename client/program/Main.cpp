@@ -56,7 +56,7 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
     if (options.until >= Options::Characters)
         WayIn::SignIn(options.account.empty() ? "player" : options.account);
     if (options.until >= Options::World) {
-        sandbox::RunCommand(servers.game, "arrival off"); // the story can be seen with `stories forget`
+        sandbox::RunCommand(servers.game, "stories off");
         WayIn::EnterWorld();
     }
     constexpr double toShow = 1.5;

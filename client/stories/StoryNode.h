@@ -79,8 +79,7 @@ private:
 template <class Node>
 struct StoryKind {
     explicit StoryKind(StoryType type) {
-        StoryNode::AddKind(type,
-                           [](int index) -> std::unique_ptr<StoryNode> { return std::make_unique<Node>(index); });
+        StoryNode::AddKind(type, [](int index) -> std::unique_ptr<StoryNode> { return std::make_unique<Node>(index); });
     }
 };
 

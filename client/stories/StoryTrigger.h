@@ -21,8 +21,8 @@ private:
     void OnTriggerEnter(Collider* other);
     void OnStoryEnd(int evt, Arguments args);
 
-    Ref<Collider> m_waiting;  // of the player, from when he came in until the story was asked for
-    bool m_Trigger = false; // its story plays
+    Ref<Collider> m_waiting; // of the player, from when he came in until the story was asked for
+    bool m_Trigger = false;  // its story plays
 };
 
 } // namespace client

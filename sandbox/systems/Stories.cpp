@@ -1,5 +1,5 @@
-// Which stories somebody has seen, and who is watching one. One that has begun counts: whoever is thrown out in the middle
-// goes on playing when he comes back.
+// Which stories somebody has seen, and who is watching one. One that has begun counts: whoever is thrown out in the
+// middle goes on playing when he comes back.
 #include <map>
 #include <stdexcept>
 
@@ -9,14 +9,13 @@
 #include "protocol/ScriptMiscSystem.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
+#include "tables/XCfgStoryTrigger.h"
 
 namespace sandbox {
 
 namespace {
 
 using namespace client;
-
-constexpr int arrival = 1; // the story that meets newcomers
 
 struct SeenStories {
     std::map<int, int> counts; // by story
@@ -26,9 +25,9 @@ DESCRIBE(SeenStories) {
     FIELD(counts);
 }
 
-struct Welcome {
-    explicit Welcome(GameServer&) {}
-    bool isOn = true;
+struct Cinema {
+    explicit Cinema(GameServer&) {}
+    bool isOpen = true; // else whoever signs in has seen all stories that a box could start
 };
 
 SeenStories& SeenBy(const Player& player) {
@@ -43,8 +42,10 @@ void Tell(Session& session) {
 }
 
 const Request<CScriptMiscSystemGetStoryData> g_ask([](Session& session, const auto&) {
-    if (!session.visitor->server.Part<Welcome>().isOn)
-        SeenBy(*session.player).counts.emplace(arrival, 1);
+    if (!session.visitor->server.Part<Cinema>().isOpen) {
+        for (const XCfgStoryTrigger& box : XCfgStoryTriggerMgr::SP().Rows())
+            SeenBy(*session.player).counts.emplace(box.id(), 1);
+    }
     Tell(session);
 });
 
@@ -63,6 +64,10 @@ const Joins g_elsewhere(when::entered, [](World&, Player& player) { player.isWat
 
 std::string List(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
+    if (words.size() == 1 && (words[0] == "on" || words[0] == "off")) {
+        server.Part<Cinema>().isOpen = words[0] == "on";
+        return "";
+    }
     bool forgets = !words.empty() && words.back() == "forget";
     if (forgets)
         words.pop_back();
@@ -83,16 +88,9 @@ std::string List(GameServer& server, const Command::Words& given) {
     return list;
 }
 
-std::string Receive(GameServer& server, const Command::Words& words) {
-    if (words.size() != 1 || (words[0] != "on" && words[0] != "off"))
-        throw std::invalid_argument("on or off?");
-    server.Part<Welcome>().isOn = words[0] == "on";
-    return "";
-}
-
-const Command g_list("stories", "[WHO] [forget]", "list the stories that a player has seen, or let him see them again",
-                     List);
-const Command g_welcome("arrival", "on|off", "whether a story meets newcomers", Receive);
+const Command
+    g_stories("stories", "[WHO] [forget] | on | off",
+              "list what a player has watched, let him watch it again, or spare those who sign in all stories", List);
 
 } // namespace
 

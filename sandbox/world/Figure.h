@@ -135,7 +135,7 @@ struct Player : Fighter {
     double worksSince = 0, worksUntil = 0;
     bool isTransformed = false;
     bool isWatching = false; // a story: monsters leave him alone
-    int petId = 0; // that he keeps; 0 is none
+    int petId = 0;           // that he keeps; 0 is none
     Handle pet = 0;
 };
 

@@ -33,7 +33,7 @@ protected:
         }();
         ASSERT_TRUE(sandbox.Open());
         s_servers = &sandbox;
-        Run("arrival off"); // no story stands between a newcomer and the world
+        Run("stories off");
         Start();
     }
     void TearDown() override {

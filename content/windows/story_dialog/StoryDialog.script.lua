@@ -13,7 +13,7 @@ function StoryDialog:Init()
     TouchListener.Of(self.transform:Find("Band/Back")).onClick:Add(function() self:GoOn() end)
 end
 
-function StoryDialog:Show(id) self:Say(id) end
+function StoryDialog:Show(id) self:Say(id or 2102) end -- the workbench opens it without a line
 
 function StoryDialog:Say(id)
     local line = XDBConfigManager.Sp():GetConfigManager("XCfgDialog"):LuaGetConfig(id)

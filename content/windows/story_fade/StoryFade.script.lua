@@ -5,7 +5,7 @@ UIManager.Window("StoryFade", 5412, EUIAnchor.eWindows)
 local dawn = 0.7 -- seconds
 
 local events = XEventManager.Sp()
-local seconds, done = 0, nil
+local seconds, done = 1, nil
 events:AddHandler(function(_, arguments)
     seconds, done = arguments[0], arguments[1]
     events:SendEvent(EEvent.UI_Show, { 5412 })

@@ -8,7 +8,9 @@ XEventManager.Sp():AddHandler(function() send(EEvent.UI_Destory, 5441) end, { EE
 function StorySkip:Init()
     local button = self.transform:Find("Top/Skip")
     button:Find("Label"):GetComponent("Label").text = XStringManager.Sp():GetString(skip)
-    button:GetComponent("Button").onClick:Add(function() send(EEvent.Story_Skip, self.story) end)
+    button:GetComponent("Button").onClick:Add(function()
+        if self.story then send(EEvent.Story_Skip, self.story) else send(EEvent.UI_Destory, 5441) end
+    end)
 end
 
 function StorySkip:Show(story) self.story = story end

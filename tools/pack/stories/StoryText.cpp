@@ -279,7 +279,8 @@ private:
             else if (key == "wait")
                 seconds = ToNumber(value, 0);
             else
-                luaL_error(L, "effects have at, on, offset, turn, name and wait, but no '%s'", std::string(key).c_str());
+                luaL_error(L, "effects have at, on, offset, turn, name and wait, but no '%s'",
+                           std::string(key).c_str());
             lua_pop(L, 1);
         }
         if (!name.empty() && !m_effects.insert(name).second)

@@ -13,7 +13,8 @@
 //   shake()                              shakes the camera; waits 1.5 seconds
 //   dark(1)                              a black screen, under which the next steps begin; waits those seconds
 //   wait(2)                              seconds
-//   talk(2101)                           a line of the table XCfgDialog, and all that follow it there; waits for the player
+//   talk(2101)                           a line of the table XCfgDialog, and all that follow it there; waits for the
+//   player
 //
 //   actor("Rowan", 301, POINT, 90, 1.2)  comes in: model, place, heading, size; waits until he is there
 //   say("Rowan", 2102)                   a line over his head; waits as long as it stays
@@ -32,8 +33,8 @@
 //   player_walk(POINT)                   waits until he is there
 //   player_face(POINT)
 //
-// `play`, `play_on`, `rest` and `leave` take { "Rowan", "Mira" }, too. Windows that were hidden and a camera that has left
-// the player must be brought back.
+// `play`, `play_on`, `rest` and `leave` take { "Rowan", "Mira" }, too. Windows that were hidden and a camera that has
+// left the player must be brought back.
 #pragma once
 
 #include <filesystem>

@@ -10,6 +10,8 @@
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryNode.h"
 #include "client/stories/StoryTrigger.h"
+#include "client/world/scene/CameraControl.h"
+#include "client/world/scene/XCameraLogic.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/physics/BoxCollider.h"
@@ -88,6 +90,8 @@ void StoryManager::HandleCompleteStory(const SScriptMiscSystemSendStoryData& mes
 // --- Loading ---
 
 void StoryManager::Init() {
+    if (Camera* camera = XCameraLogic::SP().mainCamera.Get())
+        camera->Owner().GetOrAddComponent<CameraControl>();
     XEventManager::SP().AddHandler({this, &StoryManager::OnTablesLoaded}, {EEvent::DBFileLoadReady});
 }
 

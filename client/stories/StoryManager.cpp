@@ -27,7 +27,10 @@ constexpr const char* boxes = "StoryTriggers";
 
 const Turn g_start(AppStart::StoryManager, [] { StoryManager::SP().Init(); });
 const Turn g_frame(AppFrame::StoryManager, [] { StoryManager::SP().Update(); });
-const Turn g_left(WorldLeft::StoryManager, [] { StoryManager::SP().Leave(); });
+const Turn g_left(WorldLeft::StoryManager, [] {
+    StoryManager::SP().Leave();
+    StoryManager::SP().ServerInit = false; // whoever plays next has seen others
+});
 
 const Hear<SScriptMiscSystemSendStoryData> g_seen([](const auto& message) {
     StoryManager::SP().HandleCompleteStory(message);

@@ -485,22 +485,26 @@ void Packer::CheckTables() {
 
 // What they need may have gone since they were packed.
 void Packer::CheckStories() {
-    std::map<int, std::string> files; // by story
-    for (const auto& [path, digest] : m_digests) {
-        if (!path.ends_with(StoryText::ending))
-            continue;
-        try {
+    std::set<int> stories;
+    fs::path tables = m_content / "tables";
+    try {
+        for (const auto& [path, digest] : m_digests) {
+            if (!path.ends_with(StoryText::ending))
+                continue;
             std::vector<uint8_t> bytes = ReadBytes(m_content / path);
             StoryText story = StoryText::Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
-            for (const std::string& mistake : story.Missing(
-                     m_content / "tables", [this](const std::string& name) { return m_bundles.contains(name); }))
+            for (const std::string& mistake :
+                 story.Missing(tables, [this](const std::string& name) { return m_bundles.contains(name); }))
                 Fail(mistake);
-            auto [first, isNew] = files.emplace(story.header.id, path);
-            if (!isNew)
-                Fail(fmt::format("{}:1: {} has the same number", path, first->second));
-        } catch (const std::runtime_error&) {
-            // told when it was packed
+            if (!stories.insert(story.header.id).second)
+                Fail(path + ":1: another story has this number");
         }
+        if (!stories.empty()) {
+            for (const std::string& mistake : StoryText::IdleBoxes(tables, stories))
+                Fail(mistake);
+        }
+    } catch (const std::runtime_error&) {
+        // told when it was packed
     }
 }
 

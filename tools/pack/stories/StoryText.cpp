@@ -4,6 +4,7 @@
 #include <charconv>
 #include <cmath>
 #include <cstring>
+#include <map>
 #include <memory>
 #include <set>
 
@@ -33,6 +34,19 @@ std::string Write(float number) {
 
 std::string Write(const Vector3& point) {
     return fmt::format("{},{},{}", Write(point.x), Write(point.y), Write(point.z));
+}
+
+// What the column "id" of a table holds, with the line where it first does.
+std::map<int, int> NumbersIn(const std::filesystem::path& file) {
+    std::map<int, int> lines;
+    TableText table = TableText::Read(file);
+    int column = table.Find("id");
+    for (const TableText::Row& row : table.rows) {
+        int32_t id = 0;
+        std::memcpy(&id, row.cells.at(static_cast<size_t>(column)).data(), sizeof(id));
+        lines.emplace(id, row.line);
+    }
+    return lines;
 }
 
 // Of a camera that looks along the way.
@@ -398,20 +412,23 @@ std::vector<uint8_t> StoryText::Write() const {
 
 std::vector<std::string> StoryText::Missing(const std::filesystem::path& tables,
                                             const std::function<bool(const std::string& bundle)>& exists) const {
-    std::set<int32_t> lines;
-    TableText table = TableText::Read(tables / "XCfgDialog.tsv");
-    int column = table.Find("id");
-    for (const TableText::Row& row : table.rows) {
-        int32_t id = 0;
-        std::memcpy(&id, row.cells.at(static_cast<size_t>(column)).data(), sizeof(id));
-        lines.insert(id);
-    }
+    std::map<int, int> lines = NumbersIn(tables / "XCfgDialog.tsv");
     std::vector<std::string> mistakes;
     for (const Need& need : needs) {
         if (need.bundle.empty() && !lines.contains(need.dialog))
             mistakes.push_back(fmt::format("{}XCfgDialog has no line {}", need.where, need.dialog));
         else if (!need.bundle.empty() && !exists(need.bundle))
             mistakes.push_back(fmt::format("{}there is no {}", need.where, need.bundle));
+    }
+    return mistakes;
+}
+
+std::vector<std::string> StoryText::IdleBoxes(const std::filesystem::path& tables, const std::set<int>& stories) {
+    std::filesystem::path file = tables / "XCfgStoryTrigger.tsv";
+    std::vector<std::string> mistakes;
+    for (const auto& [story, line] : NumbersIn(file)) {
+        if (!stories.contains(story))
+            mistakes.push_back(fmt::format("{}:{}: there is no story {}", file.string(), line, story));
     }
     return mistakes;
 }

@@ -39,6 +39,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -72,6 +73,8 @@ struct StoryText {
     // Models, effects and lines that aren't there, as "file:line: what is wrong".
     std::vector<std::string> Missing(const std::filesystem::path& tables,
                                      const std::function<bool(const std::string& bundle)>& exists) const;
+    // The same of boxes whose stories aren't there.
+    static std::vector<std::string> IdleBoxes(const std::filesystem::path& tables, const std::set<int>& stories);
 
     static constexpr std::string_view ending = ".story.lua";
 };

@@ -82,6 +82,9 @@ TEST(StoryText, WhatItNeedsMustBeThere) {
         story.Missing(folders.Root(), [](const std::string& bundle) { return bundle == "model/model_301"; });
     EXPECT_EQ(missing, (std::vector<std::string>{std::string(file) + ":3: XCfgDialog has no line 12",
                                                  std::string(file) + ":4: there is no effect/effect_5"}));
+    engine::Files::Write(folders.Root() + "/XCfgStoryTrigger.tsv", "sceneid int\tid int\n1003\t7\n1003\t8\n");
+    EXPECT_EQ(StoryText::IdleBoxes(folders.Root(), {7}),
+              std::vector{folders.Root() + "/XCfgStoryTrigger.tsv:3: there is no story 8"});
 }
 
 } // namespace

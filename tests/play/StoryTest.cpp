@@ -78,6 +78,7 @@ TEST_F(StoryPlay, ANewcomerIsMetOnceTheLoadingScreenIsGone) {
     EXPECT_FALSE(IsSeen(tagEntityType::enActor));
     EXPECT_FALSE(IsSeen(tagEntityType::enNpc)) << "the one that stands there is an actor";
     EXPECT_FALSE(IsMainScreenThere());
+    EXPECT_NE(WidgetDriver::TakerAt({640, 300}).find("StorySkip"), std::string::npos) << "nobody walks away";
     PlayOut();
     ExpectWorldAsBefore();
     WayIn::Await("the bot himself", [] { return IsSeen(tagEntityType::enActor); });

@@ -14,7 +14,7 @@ end
 
 return object "StorySkip" {
     ui.panel "story",
-    win.ground "00000000",
+    object "Ground" { Widget { width = 1898, height = 960, depth = -6, keepColliderFitted = true } },
     bar("Top", 0),
     bar("Bottom", 656),
 }

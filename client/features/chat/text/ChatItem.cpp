@@ -102,7 +102,7 @@ void ChatItem::ShowSpeaker() {
     if (speaker.head)
         speaker.head->SetPictureName("Head" + NumberToText(MyChatVo->Job));
     if (speaker.vip)
-        speaker.vip->SetText("#" + NumberToText(MyChatVo->Vip));
+        speaker.vip->SetText(MyChatVo->Vip == 0 ? "" : "#" + NumberToText(MyChatVo->Vip));
     if (speaker.channel)
         speaker.channel->SetPictureName(NumberToText(static_cast<int>(MyChatVo->Type)));
     if (speaker.name)
@@ -135,7 +135,7 @@ void ChatItem::ShowRichText() {
     rich.spriteScale = mySpriteScale;
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;
-    rich.playsItself = MyChatVo && std::exchange(MyChatVo->playsItself, false);
+    rich.playsItself = IsWindowItem() && MyChatVo && std::exchange(MyChatVo->playsItself, false);
     rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
     FitRow();
 }
@@ -209,10 +209,6 @@ int ChatItem::SpriteCount() const {
     return count;
 }
 
-RichTextProcessing* ChatItem::Processing() const {
-    return ProcessingScript_.Get();
-}
-
 int ChatItem::EndHeight() const {
     return back ? back->Height() : 0;
 }
@@ -231,6 +227,10 @@ void ChatItem::ShowMsgType() {
             return Show(sign.Get(), true);
         }
     }
+}
+
+RichTextProcessing* ChatItem::Processing() const {
+    return ProcessingScript_.Get();
 }
 
 void ChatItem::RefreshRedTips() {

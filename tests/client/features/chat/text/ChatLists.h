@@ -44,6 +44,9 @@ public:
             Add<Label>("PlayerName", row->Find("ChatType"));
             Add<Label>("PlayerOwnName", row);
         }
+        SceneObject* voice = SceneObject::Make("VoiceSignal", content);
+        SceneObject::Make("Tween", voice);
+        Add<Label>("TimeLabel", voice);
         SceneObject::Make("TextBar", content)->AddComponent<ScrollBar>()->direction = BarDirection::TopToBottom;
         auto* panel = content->AddComponent<ChatPanel>();
         panel->ChatViewType = type;

@@ -132,7 +132,7 @@ void ChatItem::ShowRichText() {
     rich.spriteScale = mySpriteScale;
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;
-    rich.playsItself = MyChatVo && std::exchange(MyChatVo->playsItself, false);
+    rich.playsItself = IsWindowItem() && MyChatVo && std::exchange(MyChatVo->playsItself, false);
     rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
     FitRow();
 }

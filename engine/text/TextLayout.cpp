@@ -376,6 +376,24 @@ size_t FitOneLine(std::string_view text, TextStyle style, float width) {
     return LayOutText(text, style).shown;
 }
 
+bool FirstWordFits(std::string_view text, const TextStyle& style, float width) {
+    TextLayout layout;
+    layout.font = style.font ? style.font : &Font::Find();
+    ReadLetters(text, style, layout);
+    float x = 0;
+    for (size_t i = 0; i < layout.letters.size(); ++i) {
+        char32_t character = layout.letters[i].character;
+        if (character == '\n' || IsBlank(character) ||
+            (i > 0 && CanBreakBetween(layout.letters[i - 1].character, character)))
+            return true;
+        x += layout.letters[i].advance * style.size;
+        if (x > width + tolerance)
+            return false;
+        x += style.spacing.x;
+    }
+    return true;
+}
+
 std::string WrapText(std::string_view text, TextStyle style, float width) {
     style.fit = TextFit::GrowHeight;
     style.width = std::max(width, tolerance);

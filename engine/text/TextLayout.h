@@ -94,6 +94,10 @@ TextLayout LayOutText(std::string_view text, const TextStyle& style);
 // How many bytes from the start fit one line of that width: with codes and blanks, at least one character.
 size_t FitOneLine(std::string_view text, TextStyle style, float width);
 
+// Whether the text can begin on a line that has only so much room left: no word would be broken there, and no letter
+// stick out.
+bool FirstWordFits(std::string_view text, const TextStyle& style, float width);
+
 // The same text with line breaks where it wraps at that width.
 std::string WrapText(std::string_view text, TextStyle style, float width);
 

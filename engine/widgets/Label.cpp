@@ -51,6 +51,7 @@ DESCRIBE(Label) {
     METHOD(Measure);
     METHOD(CountLines);
     METHOD(FitOneLine);
+    METHOD(FirstWordFits);
     METHOD(Wrap);
 }
 
@@ -190,6 +191,10 @@ int Label::CountLines(const std::string& text) const {
 
 std::string Label::FitOneLine(const std::string& text, float width) const {
     return text.substr(0, engine::FitOneLine(text, Style(), width));
+}
+
+bool Label::FirstWordFits(const std::string& text, float width) const {
+    return engine::FirstWordFits(text, Style(), width);
 }
 
 std::string Label::Wrap(const std::string& text, float width) const {

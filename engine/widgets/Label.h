@@ -63,6 +63,8 @@ public:
     Vector2 Measure(const std::string& text) const;
     int CountLines(const std::string& text) const;
     std::string FitOneLine(const std::string& text, float width) const;
+    // Whether it could begin there without a broken word.
+    bool FirstWordFits(const std::string& text, float width) const;
     std::string Wrap(const std::string& text, float width) const;
 
     const TextLayout& GetLayout() const;

@@ -306,8 +306,8 @@ void TextInput::Show() {
     Label* shown = FindLabel();
     if (!shown)
         return;
-    shown->SetMarkup(false); // players see what they write
     m_showsPlaceholder = m_text.empty() && m_composition.empty() && !m_isEditing;
+    shown->SetMarkup(m_showsPlaceholder); // players see what they write
     shown->SetColor(m_showsPlaceholder ? placeholderColor : m_labelColor);
     m_firstShown = 0;
     if (m_showsPlaceholder)

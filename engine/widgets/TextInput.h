@@ -22,7 +22,7 @@ class TextInput : public Component {
 
 public:
     Ref<Label> label;        // shows the text; the first one on the object or below unless it is set
-    std::string placeholder; // shown while there is no text
+    std::string placeholder; // shown while there is no text; with mark-up
     Color placeholderColor{0.6f, 0.6f, 0.6f, 1};
     InputKind kind = InputKind::Text;
     int limit = 0;         // of characters; 0 is none

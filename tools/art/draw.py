@@ -9,6 +9,7 @@ import sys
 
 import boards
 import digits
+import faces
 import frames
 import icons
 import login
@@ -22,7 +23,9 @@ content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
 folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures,
-           "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures}
+           "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
+           "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures,
+           "uiatlas/uiatlas_1806": faces.voice_pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

@@ -23,7 +23,7 @@ class RichTextProcessing;
 
 namespace ask {
 // Begins a private chat.
-inline constinit Question<void(uint64_t id, const std::string& name)> whisperTo{"whisperTo"};
+inline constinit Question<void(uint64_t id, const std::string& name)> openPrivateChat{"openPrivateChat"};
 } // namespace ask
 
 class ChatItem : public Component {
@@ -38,7 +38,6 @@ public:
     int MaxLineWidth = 650;
     int SystemMsgMaxWidth = 900; // of messages that nobody said, in the chat window
     int PositonX = 10, PositonY = 0;
-    std::string infoColor, nameColor;
     std::string nameText; // the sender's plain name
     float mySpriteScale = 1, customOff = 0, firsLineOff = 0;
     ChatPanelType ChatItemType = ChatPanelType::None;
@@ -56,18 +55,45 @@ public:
     void Clear(); // what it shows goes
 
     void RefreshRedTips();
-    int SpriteCount() const;
-    int EndHeight() const { return m_endHeight; }
+    int SpriteCount() const; // faces and other pictures
+    int EndHeight() const;   // of the row, as its list counts it
     ShowAnchors MyShowAnchors() const { return m_side; }
-    RichTextProcessing* Processing() const;
-
-    void OnCreate() override;
-    void OnFrame() override;
+    RichTextProcessing* Processing() const { return ProcessingScript_.Get(); }
 
 private:
+    // What stands beside the words of a player in the chat window: on the left for others, on the right for oneself.
+    struct Speaker {
+        Ref<Sprite> head, channel, bubble;
+        Ref<Label> vip, name;
+
+        void Show(bool isShown) const;
+    };
+
+    void FindParts();
+    Speaker FindSpeaker(std::string_view prefix, std::string_view name) const;
+    void ShowSpeaker();
+    void ShowRichText();
+    void MakeLabel();
+    void FitRow();
+    void FitWindowRow(int lines);
+    void FitBubbles(int lines);
+    void ShowMsgType();
+    bool IsWindowItem() const { return ChatItemType == ChatPanelType::Windows; }
+
+    void ClickPlayerHead();
+    void PressPlayerHead(bool pressed);
+    void OpenPrivateChat();
+
     std::string m_text;
-    int m_endHeight = 0;
     ShowAnchors m_side = ShowAnchors::None;
+    Ref<Widget> back;
+    Ref<SceneObject> m_labelTemplate;
+    Ref<SceneObject> LabelGo; // the copy that bears the text
+    Ref<RichTextProcessing> ProcessingScript_;
+    Speaker m_other, m_own;
+    float BgCachePosX = 0; // of the own bubble, as the template has it
+    int m_labelWidth = 0;
+    bool m_wasHeld = false; // the head, so long that its release is no tap
 };
 
 } // namespace client

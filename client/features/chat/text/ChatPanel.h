@@ -1,7 +1,9 @@
 // The messages as scrolling lists: a single short one for the strip of the main screen, or one for each tab of the chat
-// window. The oldest rows serve again for new messages.
+// window. The oldest rows serve again for new messages. Messages are laid out once in a frame, and only those that
+// stay: a thousand at once cost little.
 #pragma once
 
+#include <deque>
 #include <memory>
 #include <string>
 #include <vector>
@@ -18,10 +20,9 @@ class ScrollView;
 namespace client {
 
 class ChatGrid;
-class ChatPanel;
 
 namespace ask {
-// Which channel was last chosen for showing; the lists begin with its tab.
+// Which channel was last chosen for showing; the window begins with its tab.
 inline constinit Question<ChatType()> currentChatChannel{"currentChatChannel"};
 // Whether the window was opened for a whisper. Forgotten with the answer.
 inline constinit Question<bool()> takeEnterPrivateTalk{"takeEnterPrivateTalk"};
@@ -32,20 +33,29 @@ class ChatPanel : public Component {
     DESCRIBED(ChatPanel, Component)
 
 public:
-    using ChatPanelDragHandle = Callback<void(float)>; // with the value of the scroll bar
+    using ChatPanelDragHandle = Callback<void(float)>; // with how far it is scrolled: 1 is the end
 
-    // The list of a tab.
+    struct Message {
+        std::string content, itemColor;
+        ChatType type = ChatType::ciChannelMax;
+        int64_t tickTime = 0;
+        uint8_t job = 0;
+        int viplevel = 0;
+        std::shared_ptr<ChatVo> chatVo;
+    };
+
     class ContentGrid {
     public:
-        static constexpr int MaxCount = 50;
-
-        bool IsHas(int64_t tickTime) const;
-        Routine ResetPosition(float seconds);
-
+        int MaxCount = 50;
         ChatTable tableName = ChatTable::None;
         Ref<ScrollView> _UIScrollView;
         Ref<ChatGrid> grid;
         std::vector<Ref<ChatItem>> _ItemList; // the oldest first
+        std::deque<Message> waiting;          // for the end of this frame
+
+        bool IsHas(int64_t tickTime) const;
+        // To where it starts, after some time.
+        Routine ResetPosition(float seconds);
     };
 
     ChatPanelDragHandle DragHandle, DragEndHandle;
@@ -58,15 +68,15 @@ public:
     float item_spriteScale = 0.5f;
     float item_CustomOff = 0, item_FirsLineOff = 0;
 
-    float scrollBarValue = 1;
-    bool IsLoadedAll = false; // from now on, each new message scrolls its list to the end
+    float scrollBarValue = 1; // where the single list stands after each message
+    bool IsLoadedAll = false; // from now on, each new message scrolls the list of its tab to the end
     ChatPanelType ChatViewType = ChatPanelType::UI;
 
     // Once, after the component was added. Below it stand "ScrollView/ChatGrid", "ChatItem", "VoiceSignal", "TextBar".
     void Init();
 
     // On channel ciChannelMax into the single list, else into that of the selected tab. A message that a tab already
-    // shows isn't added again.
+    // has isn't added again.
     void Add(const std::string& content, const std::string& itemColor, ChatType type, int64_t tickTime, uint32_t job,
              int viplevel, std::shared_ptr<ChatVo> chatVo);
 
@@ -82,17 +92,32 @@ public:
     void ShowContentType(); // only that of the selected tab
     void ShowSelectType();
     void HideNoSelectType();
-    void ResetPosition(); // of the selected one, to its end
-    ContentGrid* GetContentGrid(ChatTable table);
+    void ResetPosition();                         // of the selected one, to its end
+    ContentGrid* GetContentGrid(ChatTable table); // none before its first message
 
-    SceneObject* ScrollObject() const; // the single list's; tabs have copies
-    const std::vector<Ref<ChatItem>>& ItemList() const { return _ItemList; }
+    SceneObject* ScrollObject() const; // of the single list; tabs have copies
+    const std::vector<Ref<ChatItem>>& ItemList() const { return m_single._ItemList; }
 
     void OnStart() override;
+    void OnLateFrame() override;
 
 private:
-    std::vector<Ref<ChatItem>> _ItemList; // the oldest first
+    ContentGrid& FindOrMakeGrid(ChatTable table);
+    void LayOut(ContentGrid& list);
+    ChatItem& TakeRow(ContentGrid& list);
+    ChatItem& MakeRow(ContentGrid& list);
+    void Fill(ChatItem& row, const Message& message);
+
+    float ScrollValue() const;
+    void DragScrollViewFunc();
+    void EndDragScrollViewFunc();
+    void OnBarChange(ProgressBar* bar, float value);
+
+    Ref<SceneObject> chatCell, _VoiceSignalObj;
+    Ref<ProgressBar> scrollBar;
+    ContentGrid m_single;
     std::vector<std::unique_ptr<ContentGrid>> m_contentGrid;
+    bool _IsEndDrag = false;
 };
 
 } // namespace client

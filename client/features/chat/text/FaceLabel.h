@@ -13,7 +13,6 @@
 namespace engine {
 class Label;
 class Sprite;
-class Widget;
 } // namespace engine
 
 namespace client {
@@ -25,13 +24,15 @@ public:
     struct FacePostion {
         float posX = 0, posY = 0; // from the label
         std::string faceID;
+
+        bool operator==(const FacePostion&) const = default;
     };
 
-    bool IsRightPivot = false; // the player's own words
-    int MaxWidth = 264;
-    int faceWH = 30; // size of a face, and the height of a line
+    bool IsRightPivot = false; // the player's own words, which stand on the right
+    int MaxWidth = 264;        // of a line
+    int faceWH = 30;           // size of a face, and from one line to the next
 
-    static bool ContainsFace(std::string_view text);
+    static bool ContainsFace(std::string_view text) { return text.find('%') != text.npos; }
     static bool isFaceLabel(std::string_view text, size_t index);
 
     const std::vector<FacePostion>& Faces() const { return eList; }
@@ -40,6 +41,13 @@ public:
     void OnStart() override;
 
 private:
+    // The text with room for the faces, and with all its line breaks.
+    std::string replaceFace(std::string_view text);
+    void DrawFace();
+    void SetBgAutoAdjust();
+
+    Ref<Label> mLabel;
+    Ref<Sprite> Bg;
     std::vector<FacePostion> eList;
 };
 

@@ -76,13 +76,36 @@ public:
     void ClickHyperLinks(const std::string& data);
     void OnClickVoice(const std::string& address, VoiceSignal* vs);
 
-    void OnCreate() override;
+    void OnDestroy() override;
 
 private:
+    void Reset();
+    void CreateAll();
+    void AddLine();
+    // Goes on in the next line where the first word would be broken.
+    void BreakBefore(const std::string& text);
+    Label& AddLabel(const std::string& text, float room, RichTextInfoType type);
+    void AddText(std::string text);
+    void AddLink(const RichTextStruct& run);
+    void AddPicture(const std::string& value);
+    void AddVoice(const std::string& command);
+    static Sprite& MakeSprite(SceneObject& parent, std::string_view name, int depth);
+    void Place(SceneObject& piece, RichTextInfoType type, float width);
+    void Sort();
+    float Room() const { return LineWidth_ - PositionX_; }
+
+    Ref<Label> m_host;
+    SceneObject* TextLabelTemplate_ = nullptr; // of the texts
     std::unique_ptr<VoiceSignal> _VoiceSignal;
     std::vector<RichTextStruct> RichTextlist_;
     std::vector<RichLine> RichLineList;
     float PositionX_ = 0;
+    float LineWidth_ = 0;
+    float LabelSpacingX_ = 0;
+    ChatPanelType ChatRichType = ChatPanelType::None;
+    std::string ItemColor;
+    bool m_isOwn = false;
+    bool m_typesLater = false;
     bool bIsWriting = false;
     bool isWindowSound = false;
 };
@@ -93,6 +116,7 @@ class RichTextClickEvent : public Component {
 
 public:
     Ref<RichTextProcessing> processing;
+    std::string link; // "KIND/DATA"
 
     void OnClick();
 };

@@ -2,6 +2,8 @@
 //
 //     <sprite=NAME,WIDTH,HEIGHT>       a picture
 //     <labelclick=TEXT,PARAMETER,…>    a text to tap
+//
+// What else stands between such brackets, or is malformed, is plain text.
 #pragma once
 
 #include <string>
@@ -12,9 +14,8 @@
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
-class Label;
 class Widget;
-} // namespace engine
+}
 
 namespace client {
 
@@ -25,16 +26,17 @@ public:
     Ref<SceneObject> contentGo;  // all parts stand below it
     Ref<SceneObject> labelTrans; // the templates
     Ref<SceneObject> spriteTrans;
-    int cellHeight = 40; // of everything
+    int cellHeight = usualHeight; // of everything
     int MaxLineWidth = 1280;
-    std::vector<Ref<SceneObject>> currentLineThing;
+    std::vector<Ref<SceneObject>> currentLineThing; // the parts, unless there are too many to be aligned
 
     const std::string& text() const { return m_text; }
     void SetText(const std::string& text);
     // Adds a text with {0}, {1}, … in it to what is there.
     void fillCharacter(const std::vector<std::string>& values, const std::string& format);
     void ParseValue(const std::string& text);
-    void CreatLabels(const std::string& text);
+    // One piece between two tags, or what a tag says.
+    void CreatLabels(const std::string& piece);
     void CreateLabel(const std::string& text);
     void CreateLinkLabel(const std::string& tag);
     void CreateSprite(const std::string& tag);
@@ -43,7 +45,16 @@ public:
     void OnCreate() override;
 
 private:
+    static constexpr int usualHeight = 40;
+
+    void Place(Widget& part);
+    void BreakLine();
+    void aligningEveryLine();
+
     std::string m_text;
+    int currentPointX = 0, currentPointY = 0; // where the next part goes
+    int lineHeight = usualHeight;             // the tallest part so far
+    size_t m_aligned = 0;                     // parts that have found their height
 };
 
 // On each text to tap: what its tag says.

@@ -1,0 +1,264 @@
+#include "client/features/chat/text/ChatItem.h"
+
+#include <algorithm>
+#include <array>
+#include <utility>
+
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/features/chat/text/RichTextProcessing.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/base/Numbers.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+constexpr float longPress = 0.3f;     // seconds
+constexpr float letterScale = 0.5f;   // of the labels in the chat window
+constexpr int faceWidth = 30;         // on the screen
+constexpr int bubbleEdges = 30;       // left and right of the text together
+constexpr int oneLineBubble = 44;     // its height
+constexpr int voiceBubble = 120;      // its width
+constexpr float rowLeft = -107;       // of the background in the chat window
+constexpr float ownBubbleRight = 298; // from where the template has its left edge
+constexpr float ownTextIndent = 11;
+
+template <class T>
+Ref<T> FindPart(const SceneObject& root, const std::string& path) {
+    SceneObject* part = root.Find(path);
+    return part ? part->GetComponent<T>() : nullptr;
+}
+
+void Show(Widget* widget, bool isShown) {
+    if (widget)
+        widget->Owner().SetActive(isShown);
+}
+
+} // namespace
+
+// --- The row ---
+
+void ChatItem::FindParts() {
+    back = FindPart<Widget>(Owner(), "back");
+    m_labelTemplate = Owner().Find("label");
+    for (const char* name : {"face", "label", "sound"}) {
+        if (SceneObject* part = Owner().Find(name))
+            part->SetActive(false);
+    }
+    m_other = FindSpeaker("", "ChatType/PlayerName");
+    m_own = FindSpeaker("Own", "PlayerOwnName");
+    m_other.Show(false);
+    m_own.Show(false);
+    if (m_own.bubble)
+        BgCachePosX = m_own.bubble->Owner().LocalPosition().x;
+    if (!m_other.head)
+        return;
+    TouchListener& touches = TouchListener::Of(m_other.head->Owner());
+    touches.onClick.Set([this](SceneObject*) { ClickPlayerHead(); });
+    touches.onPress.Set([this](SceneObject*, bool pressed) { PressPlayerHead(pressed); });
+}
+
+ChatItem::Speaker ChatItem::FindSpeaker(std::string_view prefix, std::string_view name) const {
+    std::string start(prefix);
+    return {FindPart<Sprite>(Owner(), start + "HeadSprite"), FindPart<Sprite>(Owner(), start + "ChatType"),
+            FindPart<Sprite>(Owner(), start + "MsgBg"), FindPart<Label>(Owner(), start + "HeadSprite/Label"),
+            FindPart<Label>(Owner(), std::string(name))};
+}
+
+void ChatItem::Speaker::Show(bool isShown) const {
+    for (Widget* part : std::initializer_list<Widget*>{head.Get(), channel.Get(), bubble.Get(), vip.Get(), name.Get()})
+        client::Show(part, isShown);
+}
+
+void ChatItem::SetText(const std::string& text) {
+    if (!m_labelTemplate)
+        FindParts(); // before the row is ever seen
+    m_text = text;
+    if (back)
+        back->SetHeight(cellHeight);
+    bool isSaid = !nameText.empty() && MyChatType != ChatType::ciChannelSystem;
+    const XMainPlayer* player = XMainPlayer::Get();
+    bool isOwn = isSaid && player && player->Name() == nameText;
+    m_side = isOwn ? ShowAnchors::Right : isSaid ? ShowAnchors::Left : ShowAnchors::None;
+    ShowSpeaker();
+    ShowRichText();
+}
+
+void ChatItem::ShowSpeaker() {
+    bool isShown = IsWindowItem() && MyChatVo;
+    m_other.Show(isShown && m_side == ShowAnchors::Left);
+    m_own.Show(isShown && m_side == ShowAnchors::Right);
+    if (!isShown || m_side == ShowAnchors::None)
+        return;
+    const Speaker& speaker = m_side == ShowAnchors::Left ? m_other : m_own;
+    if (speaker.head)
+        speaker.head->SetPictureName("Head" + NumberToText(MyChatVo->Job));
+    if (speaker.vip)
+        speaker.vip->SetText("#" + NumberToText(MyChatVo->Vip));
+    if (speaker.channel)
+        speaker.channel->SetPictureName(NumberToText(static_cast<int>(MyChatVo->Type)));
+    if (speaker.name)
+        speaker.name->SetText(nameText);
+}
+
+// --- The text ---
+
+void ChatItem::MakeLabel() {
+    LabelGo = Copy(*m_labelTemplate, &Owner());
+    LabelGo->SetActive(true);
+    ProcessingScript_ = LabelGo->GetOrAddComponent<RichTextProcessing>();
+    m_labelWidth = LabelGo->GetOrAddComponent<Label>()->Width();
+}
+
+void ChatItem::ShowRichText() {
+    if (!LabelGo && m_labelTemplate)
+        MakeLabel();
+    if (!LabelGo)
+        return;
+    LabelGo->SetLocalPosition({PositonX, PositonY, 0});
+    // A row that has served for a system message gets its width back.
+    bool isWide = IsWindowItem() && m_side == ShowAnchors::None;
+    LabelGo->GetComponent<Label>()->SetWidth(isWide ? SystemMsgMaxWidth : m_labelWidth);
+    std::vector<LabelType> pieces = ParseSymbol(m_text);
+    bool hasVoice = std::ranges::count(pieces, LabelType::InfoType::Sound, &LabelType::type) > 0;
+    RichTextProcessing& rich = *ProcessingScript_;
+    if (hasVoice && VoiceTemplate)
+        rich.SetVoiceSignal(Copy(*VoiceTemplate, LabelGo.Get()));
+    rich.spriteScale = mySpriteScale;
+    rich.customOff = customOff;
+    rich.firsLineOff = firsLineOff;
+    rich.playsItself = MyChatVo && std::exchange(MyChatVo->playsItself, false);
+    rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
+    FitRow();
+}
+
+void ChatItem::Clear() {
+    if (ProcessingScript_)
+        ProcessingScript_->Clear();
+}
+
+void ChatItem::FitRow() {
+    int lines = ProcessingScript_->GetRichLineTotalLine();
+    if (IsWindowItem()) {
+        FitWindowRow(lines);
+    } else {
+        constexpr int moreForMany = 20;
+        if (back)
+            back->SetHeight(lines * backHeight + (lines > 3 ? moreForMany : 0));
+        LabelGo->SetLocalPosition({PositonX, 0, 0});
+    }
+    if (back && back->GetComponent<BoxCollider>())
+        back->FitCollider();
+    ShowMsgType();
+}
+
+void ChatItem::FitWindowRow(int lines) {
+    constexpr std::array<float, 5> drops = {0, -25, -38, -50, -56}; // of the text, by its lines
+    float drop = lines < std::ssize(drops) ? drops[static_cast<size_t>(lines)] : 0;
+    bool isSaid = m_side != ShowAnchors::None;
+    LabelGo->SetLocalPosition({isSaid ? 15 : -105, drop, 0});
+    if (back) {
+        back->SetHeight(isSaid ? (lines < 3    ? 115
+                                  : lines == 3 ? 135
+                                               : 200)
+                               : back->Height() + std::max(lines - 1, 0) * cellHeight);
+        back->Owner().SetLocalPosition({rowLeft, isSaid ? back->Owner().LocalPosition().y : 0, 0});
+    }
+    if (isSaid)
+        FitBubbles(lines);
+}
+
+void ChatItem::FitBubbles(int lines) {
+    int width = bubbleEdges + SpriteCount() * faceWidth;
+    for (const RichLine& line : ProcessingScript_->RichLineArray()) {
+        for (const RichGo& piece : line.goList) {
+            if (piece.type != RichTextInfoType::Sprite)
+                width += ToInt(std::trunc(piece.go->GetComponent<Label>()->PrintedSize().x) * letterScale);
+        }
+    }
+    width = ProcessingScript_->IsWindowSound() ? voiceBubble : std::min(width, ChatMsgTextMaxWidth);
+    for (const Ref<Sprite>& bubble : {m_other.bubble, m_own.bubble}) {
+        if (bubble)
+            bubble->SetSize(width, lines == 1 ? oneLineBubble : lines * ChatBgHeight);
+    }
+    if (m_side != ShowAnchors::Right || !m_own.bubble)
+        return;
+    SceneObject& bubble = m_own.bubble->Owner();
+    float left = BgCachePosX - static_cast<float>(width) + ownBubbleRight;
+    bubble.SetLocalPosition({left, bubble.LocalPosition().y, 0});
+    LabelGo->SetLocalPosition({left + ownTextIndent, LabelGo->LocalPosition().y, 0});
+}
+
+int ChatItem::SpriteCount() const {
+    int count = 0;
+    if (ProcessingScript_) {
+        for (const RichLine& line : ProcessingScript_->RichLineArray())
+            count += static_cast<int>(std::ranges::count(line.goList, RichTextInfoType::Sprite, &RichGo::type));
+    }
+    return count;
+}
+
+int ChatItem::EndHeight() const {
+    return back ? back->Height() : 0;
+}
+
+// The sign of the channel, on the first text that has one.
+void ChatItem::ShowMsgType() {
+    if (!MyChatVo || (IsWindowItem() && m_side != ShowAnchors::None))
+        return;
+    for (const RichLine& line : ProcessingScript_->RichLineArray()) {
+        for (const RichGo& piece : line.goList) {
+            Ref<Sprite> sign = FindPart<Sprite>(*piece.go, "ChatType");
+            if (piece.type != RichTextInfoType::Text || !sign)
+                continue;
+            sign->SetDepth(piece.go->GetComponent<Label>()->Depth() + 1);
+            sign->SetPictureName(NumberToText(static_cast<int>(MyChatVo->Type)));
+            return Show(sign.Get(), true);
+        }
+    }
+}
+
+void ChatItem::RefreshRedTips() {
+    if (VoiceSignal* voice = ProcessingScript_ ? ProcessingScript_->RichVoiceSignal() : nullptr)
+        voice->RefreshRedTips();
+}
+
+// --- The head of another player ---
+
+void ChatItem::ClickPlayerHead() {
+    if (m_wasHeld)
+        return;
+    uint64_t id = ParseActorHandle(m_text);
+    if (id == 0)
+        return Helper::Log("Not Find Player ActorHandle !!!!!!!!!!!!!!!!!!");
+    XEventManager::SP().SendEvent(EEvent::Chat_ShowPlayerList, Owner().Position(), id, nameText);
+}
+
+void ChatItem::PressPlayerHead(bool pressed) {
+    CancelCalls(&ChatItem::OpenPrivateChat);
+    if (!pressed)
+        return;
+    m_wasHeld = false;
+    CallLater(&ChatItem::OpenPrivateChat, longPress);
+}
+
+void ChatItem::OpenPrivateChat() {
+    m_wasHeld = true;
+    ask::openPrivateChat(ParseActorHandle(m_text), nameText);
+}
+
+DESCRIBE(ChatItem) {
+    PROPERTY(text, text, SetText);
+    FIELD(nameText);
+    FIELD(ChatItemType);
+    FIELD(MyChatType);
+    METHOD(RefreshRedTips);
+    METHOD(SpriteCount);
+}
+
+} // namespace client

@@ -1,0 +1,279 @@
+#include "client/features/chat/text/ChatPanel.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/core/XEventManager.h"
+#include "client/features/chat/text/RichTextProcessing.h"
+#include "client/script/LuaCalls.h"
+#include "client/ui/widgets/ChatGrid.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+// --- The lists ---
+
+bool ChatPanel::ContentGrid::IsHas(int64_t tickTime) const {
+    auto isIt = [tickTime](const auto& shown) { return shown.tickTime == tickTime; };
+    return std::ranges::any_of(waiting, isIt) ||
+           std::ranges::any_of(_ItemList, [&](const Ref<ChatItem>& row) { return row && isIt(*row); });
+}
+
+Routine ChatPanel::ContentGrid::ResetPosition(float seconds) {
+    Ref<ScrollView> view = _UIScrollView; // the list may go meanwhile
+    co_await Seconds(seconds);
+    if (view)
+        view->ResetPosition();
+}
+
+void ChatPanel::Init() {
+    SceneObject* view = Owner().Find("ScrollView");
+    SceneObject* grid = Owner().Find("ScrollView/ChatGrid");
+    m_single._UIScrollView = view ? view->GetComponent<ScrollView>() : nullptr;
+    m_single.grid = grid ? grid->GetOrAddComponent<ChatGrid>() : nullptr;
+    chatCell = Owner().Find("ChatItem");
+    _VoiceSignalObj = Owner().Find("VoiceSignal");
+    for (const Ref<SceneObject>& part : {chatCell, _VoiceSignalObj}) {
+        if (part)
+            part->SetActive(false);
+    }
+    SceneObject* bar = Owner().Find("TextBar");
+    scrollBar = bar ? bar->GetComponent<ProgressBar>() : nullptr;
+    if (scrollBar)
+        scrollBar->onChange.AddOnce({this, &ChatPanel::OnBarChange});
+}
+
+void ChatPanel::OnStart() {
+    struct Row {
+        ChatType channel;
+        int tab;
+    };
+    static constexpr Row rows[] = {
+        {ChatType::ciChannelSecret, 2},  {ChatType::ciChannelNear, 5}, {ChatType::ciChannelHorn, 6},
+        {ChatType::ciChannelGuild, 3},   {ChatType::ciChannelTeam, 4}, {ChatType::ciChannelWorld, 1},
+        {ChatType::ciChannelGetTeam, 7},
+    };
+    ChatType channel = ask::takeEnterPrivateTalk() ? ChatType::ciChannelSecret : ask::currentChatChannel();
+    auto row = std::ranges::find(rows, channel, &Row::channel);
+    bool isOpen = channel == ChatType::ciChannelGuild  ? ask::hasGuildMembers()
+                  : channel == ChatType::ciChannelTeam ? lua::TeamManager::CIsInTeam()
+                                                       : row != std::end(rows);
+    XEventManager::SP().SendEvent(EEvent::Chat_InitLabel, isOpen ? row->tab : 0);
+}
+
+ChatPanel::ContentGrid* ChatPanel::GetContentGrid(ChatTable table) {
+    auto list = std::ranges::find(m_contentGrid, table, &ContentGrid::tableName);
+    return list == m_contentGrid.end() ? nullptr : list->get();
+}
+
+ChatPanel::ContentGrid& ChatPanel::FindOrMakeGrid(ChatTable table) {
+    if (ContentGrid* list = GetContentGrid(table))
+        return *list;
+    ContentGrid& list = *m_contentGrid.emplace_back(std::make_unique<ContentGrid>());
+    list.tableName = table;
+    IsLoadedAll = false;
+    if (SceneObject* first = ScrollObject()) {
+        SceneObject* view = Copy(*first, &Owner());
+        view->SetLocalPosition(first->LocalPosition());
+        view->SetActive(true);
+        list._UIScrollView = view->GetComponent<ScrollView>();
+        list.grid = view->Find("ChatGrid")->GetComponent<ChatGrid>();
+    }
+    return list;
+}
+
+// --- Messages ---
+
+void ChatPanel::Add(const std::string& content, const std::string& itemColor, ChatType type, int64_t tickTime,
+                    uint32_t job, int viplevel, std::shared_ptr<ChatVo> chatVo) {
+    bool isSingle = type == ChatType::ciChannelMax;
+    ContentGrid& list = isSingle ? m_single : FindOrMakeGrid(ask::selectedChatTable());
+    if (isSingle)
+        list.MaxCount = MaxCount;
+    else if (list.IsHas(tickTime))
+        return;
+    list.waiting.push_back(
+        {content, itemColor, type, tickTime, static_cast<uint8_t>(job), viplevel, std::move(chatVo)});
+    if (std::ssize(list.waiting) > list.MaxCount)
+        list.waiting.pop_front();
+}
+
+void ChatPanel::OnLateFrame() {
+    if (!m_single.waiting.empty()) {
+        LayOut(m_single);
+        UpdatePanel();
+    }
+    for (const std::unique_ptr<ContentGrid>& list : m_contentGrid) {
+        if (list->waiting.empty())
+            continue;
+        LayOut(*list);
+        if (IsLoadedAll && list->_UIScrollView)
+            list->_UIScrollView->ResetPosition();
+    }
+}
+
+void ChatPanel::LayOut(ContentGrid& list) {
+    std::deque<Message> messages = std::exchange(list.waiting, {});
+    if (!chatCell || !list.grid)
+        return;
+    for (const Message& message : messages)
+        Fill(TakeRow(list), message);
+    list.grid->Reposition();
+}
+
+ChatItem& ChatPanel::TakeRow(ContentGrid& list) {
+    std::vector<Ref<ChatItem>>& rows = list._ItemList;
+    auto row = std::ranges::find_if(rows, [](const Ref<ChatItem>& item) { return !item->Owner().IsActive(); });
+    if (row == rows.end() && std::ssize(rows) < list.MaxCount)
+        return MakeRow(list);
+    if (row == rows.end())
+        row = rows.begin();
+    std::rotate(row, row + 1, rows.end());
+    rows.back()->Owner().SetActive(true);
+    rows.back()->Owner().MakeLast();
+    return *rows.back();
+}
+
+ChatItem& ChatPanel::MakeRow(ContentGrid& list) {
+    SceneObject* object = Copy(*chatCell, &list.grid->Owner());
+    object->SetActive(true);
+    auto* row = object->GetOrAddComponent<ChatItem>();
+    list._ItemList.push_back(row);
+    for (SceneObject* part : {object, object->Find("back")}) {
+        if (ChatViewType != ChatPanelType::Windows || !part || !part->GetComponent<BoxCollider>())
+            continue;
+        part->GetOrAddComponent<DragScroll>()->view = list._UIScrollView;
+        TouchListener& touches = TouchListener::Of(*part);
+        touches.onDrag.Set([this](SceneObject*, Vector2) { DragScrollViewFunc(); });
+        touches.onDragEnd.Set([this](SceneObject*) { EndDragScrollViewFunc(); });
+    }
+    return *row;
+}
+
+void ChatPanel::Fill(ChatItem& row, const Message& message) {
+    row.ChatItemType = message.type == ChatType::ciChannelMax ? ChatViewType : ChatPanelType::Windows;
+    row.tickTime = message.tickTime;
+    row.mySpriteScale = item_spriteScale;
+    row.customOff = item_CustomOff;
+    row.firsLineOff = item_FirsLineOff;
+    row.cellHeight = CellHeight;
+    row.MaxLineWidth = MaxLineWidth;
+    row.PositonX = PositionX;
+    row.PositonY = PositionY;
+    row.VoiceTemplate = _VoiceSignalObj;
+    row.nameText = ParseTestOutName(message.content);
+    row.MyChatType = message.type;
+    row.ItemColor = message.itemColor;
+    row.MyChatVo = message.chatVo;
+    row.Job = message.job;
+    row.VipLevel = message.viplevel;
+    row.SetText(message.content);
+}
+
+// --- Keeping them ---
+
+void ChatPanel::Clear() {
+    m_single.waiting.clear();
+    for (const Ref<ChatItem>& row : m_single._ItemList) {
+        row->Owner().SetActive(false);
+        row->Clear();
+    }
+    UpdatePanel();
+}
+
+void ChatPanel::UpdatePanel() {
+    GridReposition();
+    ScrollBarReset();
+}
+
+void ChatPanel::GridReposition() {
+    if (m_single.grid)
+        m_single.grid->Reposition();
+}
+
+void ChatPanel::ScrollBarReset() {
+    if (m_single._UIScrollView)
+        m_single._UIScrollView->ScrollToShare({0, scrollBarValue});
+    else if (scrollBar)
+        scrollBar->SetValue(scrollBarValue);
+}
+
+void ChatPanel::RefreshRedTips() {
+    auto refresh = [](const ContentGrid& list) {
+        for (const Ref<ChatItem>& row : list._ItemList)
+            row->RefreshRedTips();
+    };
+    refresh(m_single);
+    for (const std::unique_ptr<ContentGrid>& list : m_contentGrid)
+        refresh(*list);
+}
+
+// --- Tabs ---
+
+void ChatPanel::ShowContentType() {
+    HideNoSelectType();
+    ShowSelectType();
+}
+
+void ChatPanel::ShowSelectType() {
+    ContentGrid* list = GetContentGrid(ask::selectedChatTable());
+    if (list && list->_UIScrollView)
+        list->_UIScrollView->Owner().SetActive(true);
+}
+
+void ChatPanel::HideNoSelectType() {
+    ChatTable selected = ask::selectedChatTable();
+    for (const std::unique_ptr<ContentGrid>& list : m_contentGrid) {
+        if (list->tableName != selected && list->_UIScrollView)
+            list->_UIScrollView->Owner().SetActive(false);
+    }
+}
+
+void ChatPanel::ResetPosition() {
+    ContentGrid* list = GetContentGrid(ask::selectedChatTable());
+    if (!list || !list->grid || !list->_UIScrollView)
+        return;
+    list->grid->Reposition();
+    list->_UIScrollView->verticalBar = scrollBar;
+    list->_UIScrollView->ResetPosition();
+}
+
+// --- Scrolling ---
+
+SceneObject* ChatPanel::ScrollObject() const {
+    return m_single._UIScrollView ? &m_single._UIScrollView->Owner() : nullptr;
+}
+
+float ChatPanel::ScrollValue() const {
+    auto* self = const_cast<ChatPanel*>(this);
+    const ContentGrid* list = self->GetContentGrid(ask::selectedChatTable());
+    const ScrollView* view = (list ? *list : m_single)._UIScrollView.Get();
+    return !view || !view->NeedsScrolling() ? 1 : view->ScrolledShare().y;
+}
+
+void ChatPanel::DragScrollViewFunc() {
+    DragHandle(ScrollValue());
+}
+
+void ChatPanel::EndDragScrollViewFunc() {
+    _IsEndDrag = true;
+    DragEndHandle(ScrollValue());
+}
+
+// It coasts on after the finger has left.
+void ChatPanel::OnBarChange(ProgressBar*, float value) {
+    if (value >= 1 && _IsEndDrag)
+        DragEndHandle(value);
+}
+
+DESCRIBE(ChatPanel) {
+    METHOD(Init);
+    METHOD(Clear);
+    METHOD(GridReposition);
+    METHOD(RefreshRedTips);
+}
+
+} // namespace client

@@ -26,6 +26,7 @@ enum class AppStart {
     XJoyStickManager,
     XViewAngleManager,
     XCameraLogic, // takes the cameras of the application object
+    Scene2DLoader,
     XDBConfigManager,
     XUIManager,
     XLogicWorld,

@@ -115,6 +115,7 @@ void XLogicWorld::OnBundleLoaded(int order, int bundle, const std::string& scene
         return;
     }
     m_openedScene = sceneName;
+    ask::sceneBegins(LastSceneID);
     CoroutineManager::StartCoroutine(OpenEngineScene(order, bundle, sceneName));
 }
 

@@ -41,6 +41,8 @@ inline constinit Question<void(int sceneId, ESceneType type)> reenterPlace{"reen
 // Whether the two scenes are different places.
 inline constinit Question<bool(int newScene, int oldScene)> isOtherPlace{"isOtherPlace",
                                                                          [](int a, int b) { return a != b; }};
+// The engine begins to set up a scene, also that of the login.
+inline constinit Question<void(int sceneId)> sceneBegins{"sceneBegins"};
 inline constinit Question<void()> clearSceneModels{"clearSceneModels"};
 inline constinit Question<void()> removeOtherEntities{"removeOtherEntities"};
 // False when the camera can't.

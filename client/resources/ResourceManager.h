@@ -33,6 +33,7 @@ struct AssetFilePrx {
     static inline const std::string xMaterial = "material/material_";
     static inline const std::string xTemplate = "prefab/prefab_";
     static inline const std::string xScene = "scene/scene_";
+    static inline const std::string xScene2D = "scene2d/scene2d_"; // a tile of a painted place
     static inline const std::string xTerrain = "terrain/terrain_";
     static inline const std::string xUiatlas = "uiatlas/uiatlas_";
     static inline const std::string xUipanel = "uipanel/uipanel_";

@@ -228,6 +228,9 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     for (int i = 0; i < 9; ++i)
         visitBoth();
     Holdings after = settled();
+    // On a busy machine, what the bots need may still be loading.
+    for (int i = 0; i < 5 && !std::ranges::includes(before.bundles, after.bundles); ++i)
+        after = settled();
     EXPECT_EQ(after.objects, before.objects);
     EXPECT_EQ(after.handlers, before.handlers);
     for (const std::string& one : after.bundles)

@@ -18,6 +18,7 @@
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgScene2D.h"
 #include "tables/XCfgSceneConfig.h"
 #include "tools/gallery/Packed.h"
 
@@ -96,6 +97,7 @@ bool PlaceView::Open(int scene) {
     if (auto* terrain = m_world->GetComponentBelow<client::SceneTerrain>())
         m_size = {terrain->TerrainSize.x, terrain->TerrainSize.z};
     AddThings(scene);
+    AddTiles(scene);
     AddGrid(scene);
     AddTables(scene);
     m_world->SetLayerOfAll(Stage::layer);
@@ -123,6 +125,28 @@ void PlaceView::AddThings(int scene) {
             renderer.lightMap = placement.lights[next].index;
             renderer.lightMapPlace = placement.lights[next++].place;
         });
+    }
+}
+
+void PlaceView::AddTiles(int scene) {
+    constexpr int tile = 10013; // of the effects
+    auto rows = RowsOf<client::XCfgScene2DMgr>("XCfgScene2D");
+    auto row = std::ranges::find(rows, scene, &client::XCfgScene2D::SceneId);
+    if (row == rows.end())
+        return;
+    m_tiles = client::TileMap::InSquare(row->MapWidth(), row->MapHeight());
+    engine::Bundle::Load(engine::Folders::Assets() + "/effects/parts.asset");
+    for (int i = 0; i < m_tiles.columns * m_tiles.rows; ++i) {
+        int x = i % m_tiles.columns, z = i / m_tiles.columns;
+        auto* png = FindPacked<engine::DataAsset>("scene2d", row->ResId() * 65536 + z * 256 + x);
+        std::optional<engine::Picture> picture = png ? engine::ReadPng(png->Bytes(), "a tile") : std::nullopt;
+        if (!picture)
+            continue;
+        SceneObject* object = Copy(*FindPacked<SceneObject>("effect", tile), m_world.Get());
+        object->SetPosition({m_tiles.MiddleOf(x, z).x, 0, m_tiles.MiddleOf(x, z).y});
+        object->SetLocalScale({m_tiles.tile.x, 0, m_tiles.tile.y});
+        m_pictures.push_back(engine::Texture::Make(*picture));
+        object->GetComponentBelow<engine::Renderer>()->OwnMaterial()->SetMainTexture(m_pictures.back().get());
     }
 }
 
@@ -250,11 +274,21 @@ void PlaceView::ShowSpawns(bool isShown) {
 void PlaceView::UpdateCamera() {
     Vector3 player(m_place.x, 0, m_place.y);
     engine::Camera& camera = GetCamera();
+    camera.background = {0.03f, 0.04f, 0.09f, 1};
+    camera.orthographic = m_tiles.columns > 0;
+    if (camera.orthographic) {
+        Vector2 seen = m_tiles.CameraFor(m_place, camera.Aspect());
+        camera.Owner().SetPosition({seen.x, 0, seen.y});
+        camera.Owner().SetEuler(m_tiles.cameraTurn);
+        camera.halfHeight = m_tiles.cameraHalfHeight * m_distance;
+        camera.nearClip = -10 * m_distance;
+        camera.farClip = 10 * m_distance;
+        return;
+    }
     camera.Owner().SetPosition(player + eyeFromPlayer * m_distance);
     camera.Owner().LookAt(player);
     camera.fieldOfView = 33;
     camera.nearClip = 1;
-    camera.background = {0.03f, 0.04f, 0.09f, 1};
     camera.farClip = 80 * std::max(1.0f, m_distance);
 }
 
@@ -266,6 +300,8 @@ void PlaceView::Clear() {
             name.label->Destroy();
     }
     m_names.clear();
+    m_pictures.clear();
+    m_tiles = {};
 }
 
 void PlaceView::OnDestroy() {

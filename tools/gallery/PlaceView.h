@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/world/grid/TileMap.h"
 #include "engine/objects/Component.h"
 #include "tools/gallery/Packed.h"
 #include "tools/gallery/Stage.h"
@@ -51,6 +52,7 @@ private:
 
     void Clear();
     void AddThings(int scene);
+    void AddTiles(int scene);
     void AddGrid(int scene);
     void AddTables(int scene);
     void AddName(std::string text, const engine::Vector3& place, const engine::Color& color, bool isSpawn = false);
@@ -63,6 +65,8 @@ private:
     engine::Ref<engine::SceneObject> m_widget;
     engine::Ref<engine::SceneObject> m_nameHolder;
     std::vector<Name> m_names;
+    client::TileMap m_tiles; // of a painted place
+    std::vector<engine::Owned<engine::Texture>> m_pictures;
     engine::Vector2 m_size{0};
     engine::Vector2 m_place{0};
     float m_distance = 1;

@@ -18,6 +18,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
 #include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/places/TilePainter.h"
 #include "tools/pack/TableError.h"
 #include "tools/pack/TableWriter.h"
 #include "tools/packer/AtlasBuilder.h"
@@ -263,12 +264,16 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
     if (place == m_places.end()) {
         PlaceCache cache(m_output / fmt::format("place_{}.cache", PlaceText::SceneOf(path)));
         place = m_places.emplace(path, BuildPlace(m_content, path, cache)).first;
+        if (place->second.painting)
+            PaintTiles(place->second, m_content, cache);
         cache.Save();
     }
     const BuiltPlace& built = place->second;
     for (const std::string& file : built.files)
         packed.files[file] = m_digests[file];
-    if (bundle.type == "terrain") {
+    if (bundle.type == tileKind) {
+        objects.push_back({bundle.mainObject, "data", built.tiles[static_cast<size_t>(bundle.tile)]});
+    } else if (bundle.type == "terrain") {
         objects.push_back({bundle.mainObject, "data", built.grid.Write()});
     } else if (bundle.type == "scenemodelsdata") {
         objects.push_back({bundle.mainObject, "data", client::WritePlacements(built.placements)});

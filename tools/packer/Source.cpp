@@ -10,6 +10,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/base/Unicode.h"
 #include "tools/pack/places/PlaceText.h"
+#include "tools/pack/TableError.h"
 
 namespace tools {
 
@@ -129,6 +130,28 @@ private:
             bundle.mainObject = fmt::format("{}_{}", kind, scene);
             bundle.name = fmt::format("{}/{}", kind, bundle.mainObject);
             bundle.files = {path};
+            Add(std::move(bundle));
+        }
+        if (std::optional<Painting> painting = ReadPainting(scene))
+            AddTiles(path, *painting);
+    }
+
+    std::optional<Painting> ReadPainting(int scene) const {
+        try {
+            return PaintingOf(m_content / "tables", scene);
+        } catch (const TableError&) {
+            return std::nullopt; // told when the table is packed
+        }
+    }
+
+    void AddTiles(const std::string& path, const Painting& painting) {
+        for (int i = 0; i < painting.columns * painting.rows; ++i) {
+            SourceBundle bundle;
+            bundle.mainObject =
+                fmt::format("{}_{}", tileKind, painting.TileAt(i % painting.columns, i / painting.columns));
+            bundle.name = fmt::format("{}/{}", tileKind, bundle.mainObject);
+            bundle.files = {path};
+            bundle.tile = i;
             Add(std::move(bundle));
         }
     }

@@ -30,7 +30,8 @@ void UIFollowTarget::OnLateFrame() {
     }
     Vector3 point = gameCamera->WorldToViewport(target->Position());
     bool isInView = point.x > 0 && point.x < 1 && point.y > 0 && point.y < 1;
-    bool isInFront = point.z > 0; // what is behind the camera would appear mirrored
+    // What is behind the camera would appear mirrored, unless all is seen in one size.
+    bool isInFront = gameCamera->orthographic || point.z > 0;
     bool visible = isInFront && (isInView || !disableIfInvisible);
     if (HeadBoardVisible)
         SetVisible(visible);

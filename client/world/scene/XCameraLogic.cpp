@@ -6,6 +6,7 @@
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/CameraControl.h"
 #include "engine/animation/Damping.h"
 #include "engine/objects/Frame.h"
 
@@ -23,14 +24,6 @@ const Vector3 nearest(-3.5f, 4.4f, -3.5f);
 const Vector3 zoomWay = nearest - farthest;
 constexpr float zoomSpeed = 15;   // units a second
 constexpr float zoomRaise = 1.5f; // at its far end, as the application's curve has it
-
-// Of flat places, which are seen at a slant.
-constexpr float flatHalfHeight = 5.5f;
-constexpr float flatHalfDepth = 7.777f; // of the ground in view
-const Vector3 flatTurn(45, 0, 0);
-constexpr float tileWidth = 8;
-constexpr float tileDepth = 1.5f * tileWidth;
-constexpr float flatEdge = 0.1f;
 
 // Where a swing is after so many of them: out to 1, over to -1, and back to 0.
 float Swing(float swings) {
@@ -52,7 +45,8 @@ void XCameraLogic::Init() {
 }
 
 void XCameraLogic::Breathe() {
-    if (!mainCamera)
+    const CameraControl* story = CameraControl::Instance();
+    if (!mainCamera || (story && story->HoldsCamera()))
         return;
     auto seconds = static_cast<float>(Frame::Delta());
     if (m_shakeTime < m_shakeEnd)
@@ -142,18 +136,12 @@ void XCameraLogic::Camera2D(int mapHeight, int mapWidth, const Vector2& centerOf
     if (!mainCamera)
         return;
     mainCamera->orthographic = true;
-    mainCamera->halfHeight = flatHalfHeight;
+    mainCamera->halfHeight = TileMap::cameraHalfHeight;
     mainCamera->nearClip = -10;
     mainCamera->farClip = 10;
     mainCamera->Owner().SetLocalPosition(Vector3(0));
-    mainCamera->Owner().SetLocalEuler(flatTurn);
-    float halfWidth = flatHalfHeight * mainCamera->Aspect();
-    float left = (centerOffset.x + 0.5f) * tileWidth;
-    constexpr float down = 0.5f * 1.414f * tileWidth;
-    m_flatFrom = Vector2(left + halfWidth, down + flatHalfDepth) + flatEdge;
-    m_flatTo = Vector2(left + static_cast<float>(mapWidth) * tileWidth - halfWidth,
-                       (static_cast<float>(mapHeight) + 0.5f) * tileDepth - flatHalfDepth) -
-               flatEdge;
+    mainCamera->Owner().SetLocalEuler(TileMap::cameraTurn);
+    m_flatMap = {mapWidth, mapHeight, centerOffset};
 }
 
 void XCameraLogic::Camera3D() {
@@ -169,12 +157,11 @@ void XCameraLogic::FollowFlat() {
     const X3dModel* model = player && player->Avatar() ? player->Avatar()->Master() : nullptr;
     if (!model || !model->SelfObject)
         return;
-    // A place that is narrower than the view shows its right and upper edge to who stands beyond them.
-    auto within = [](float value, float from, float to) { return value > to ? to : std::max(value, from); };
     Vector3 place = model->SelfObject->Position();
+    Vector2 seen = m_flatMap.CameraFor({place.x, place.z}, mainCamera->Aspect());
     SceneObject& camera = mainCamera->Owner();
-    camera.SetPosition({within(place.x, m_flatFrom.x, m_flatTo.x), 0, within(place.z, m_flatFrom.y, m_flatTo.y)});
-    camera.SetLocalEuler(flatTurn);
+    camera.SetPosition({seen.x, 0, seen.y});
+    camera.SetLocalEuler(TileMap::cameraTurn);
 }
 
 DESCRIBE(XCameraLogic) {

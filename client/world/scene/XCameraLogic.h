@@ -3,6 +3,7 @@
 #pragma once
 
 #include "client/core/Singleton.h"
+#include "client/world/grid/TileMap.h"
 #include "engine/graphics/Camera.h"
 
 namespace client {
@@ -30,7 +31,7 @@ public:
     void SetCameraShake(float shakeTime, float shakeXDelta, float shakeYDelta, float shakeZDelta, float shakeXSpeed,
                         float shakeYSpeed, float shakeZSpeed);
 
-    // For a flat place of so many tiles, over whose edges it doesn't look.
+    // For a painted place of so many tiles, shifted by some more, over whose edges it doesn't look.
     void Camera2D(int mapHeight, int mapWidth, const Vector2& centerOffset);
     void Camera3D();
 
@@ -53,7 +54,7 @@ private:
     float m_shakeEnd = 0;
     Vector3 m_shakeDelta{0}, m_shakeSpeed{0};
 
-    Vector2 m_flatFrom{0}, m_flatTo{0}; // x and z
+    TileMap m_flatMap;
 };
 
 } // namespace client

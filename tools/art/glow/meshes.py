@@ -206,9 +206,19 @@ def pointer():
     return join(*parts)
 
 
+def tile():
+    """A piece of painted ground, one unit wide and deep."""
+    return Shape([(x, 0, z) for z in (-0.5, 0.5) for x in (-0.5, 0.5)], [0, 2, 1, 1, 2, 3])
+
+
+def on_tile(positions, pixels=512):
+    """Its outermost pixels lie with their middles on its edges, so that it blends into its neighbours."""
+    return (positions[:, [0, 2]] * (1, -1) + 0.5) * (pixels - 1) / pixels + 0.5 / pixels
+
+
 # Names and what makes the shape.
 meshes = {make.__name__: make for make in (ring, disc, rays, petals, lance, arrow, volley, ice, crown, swirl,
-                                         marker, pointer)}
+                                         marker, pointer, tile)}
 meshes |= {"slash_1": lambda: slash(1, 100, -75), "slash_2": lambda: slash(0.45, 40, -100),
            "whirl": lambda: slash(0.7, 90, -265, 48), "bolt_1": lambda: bolt(1), "bolt_2": lambda: bolt(8)}
 
@@ -216,5 +226,8 @@ meshes |= {"slash_1": lambda: slash(1, 100, -75), "slash_2": lambda: slash(0.45,
 def save(folder, name):
     file, shape = glb.File(), meshes[name]()
     file.nodes.append({"name": name, "mesh": 0})
-    file.meshes.append({"primitives": [file.surface(shape, shape.triangles, "glow")]})
+    surface = file.surface(shape, shape.triangles, "glow")
+    if name == "tile":
+        surface["attributes"]["TEXCOORD_0"] = file.add("VEC2", on_tile(shape.positions))
+    file.meshes.append({"primitives": [surface]})
     file.save(folder / f"{name}.mesh.glb")

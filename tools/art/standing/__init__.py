@@ -6,9 +6,10 @@ Shapes stand on y = 0 with their front to the south. What comes in a row is two 
 from functools import partial
 
 from shapes import ball, rgb
-from standing import camp, crypt, fields, houses, plants, quarry, things, town
+from standing import camp, crypt, fields, houses, lanterns, plants, quarry, things, town
 
 cold = crypt.slab * 0.86
+dusk = rgb("f4d8c4")
 rust = rgb("e07a3a"), rgb("9a4034")
 
 
@@ -114,4 +115,25 @@ models = {
     "milestone": (61097, camp.milestone),
     "halo": (61098, partial(things.halo, rgb("ff9838"))),  # the packer puts one of these around each light
     "cold_halo": (61029, partial(things.halo, rgb("4fd0c0"))),
+    "blossom_1": (62100, partial(plants.tree, 5, colors=plants.blossoms)),
+    "blossom_2": (62101, partial(plants.tree, 9, colors=plants.blossoms)),
+    "house_plum": (62102, partial(houses.house, 5.0, 3.5, 2.5, 2.2, "plum", rgb("c8604c"), 3, walls=dusk)),
+    "house_violet": (62103, partial(houses.house, 4.4, 3.4, 2.4, 2.2, "plum", rgb("5a6a9a"), 7, walls=dusk * 0.98)),
+    "house_dusk": (62104, partial(houses.house, 4.4, 3.4, 2.4, 2.2, "lead", rgb("c8604c"), 9, walls=dusk * 0.98)),
+    "lantern_tower": (62105, lanterns.lantern_tower, (0, 2.2, -4.4), (1.0, 0.5, 0.2), 7.0),
+    "lantern_1": (62106, partial(lanterns.lantern_post, lanterns.glows[0]), (0.55, 1.9, 0), (0.7, 0.32, 0.14), 4.0),
+    "lantern_2": (62107, partial(lanterns.lantern_post, lanterns.glows[2]), (0.55, 1.9, 0), (0.68, 0.2, 0.26), 4.0),
+    "lantern_rope": (62108, lanterns.lantern_rope, (3.0, 2.2, 0), (0.7, 0.32, 0.16), 5.5),
+    "float_1": (62109, partial(lanterns.floating_light, lanterns.glows[0]), (0, 0.4, 0), (0.6, 0.28, 0.1), 2.0),
+    "float_2": (62110, partial(lanterns.floating_light, lanterns.glows[1]), (0, 0.4, 0), (0.6, 0.3, 0.08), 2.0),
+    "float_3": (62111, partial(lanterns.floating_light, lanterns.glows[2]), (0, 0.4, 0), (0.6, 0.17, 0.2), 2.0),
+    "boat_1": (62112, partial(lanterns.boat, rgb("5f6fa8"), 3.0, 1.15)),
+    "boat_2": (62113, partial(lanterns.boat, rgb("6f9a8c"), 2.9, 1.1)),
+    "ferry": (62114, partial(lanterns.boat, rgb("b8503f"), 3.9, 1.45, rgb("e8b060"))),
+    "quay_1": (62115, partial(lanterns.quay, 1)),
+    "quay_2": (62116, partial(lanterns.quay, 2)),
+    "quay_steps": (62117, lanterns.steps),
+    "jetty": (62118, lanterns.jetty),
+    "stone_lantern": (62119, lanterns.stone_lantern, (0, 1.05, 0), (0.6, 0.34, 0.14), 3.0),
+    "railing": (62120, lanterns.railing),
 }

@@ -17,7 +17,6 @@ using engine::Vector4;
 namespace {
 
 constexpr float spacing = 0.5f; // of the net
-constexpr Vector3 toCamera{-0.5f, 0.7f, -0.5f};
 
 Vector3 Mix(const Vector3& from, const Vector3& to, float share) {
     return from + (to - from) * std::clamp(share, 0.0f, 1.0f);
@@ -35,7 +34,7 @@ uint32_t AddCorner(MeshData& mesh, const Vector3& position, const Vector4& color
 }
 
 // Turned so that it is seen from there.
-void AddTriangle(MeshData& mesh, uint32_t a, uint32_t b, uint32_t c, const Vector3& from = toCamera) {
+void AddTriangle(MeshData& mesh, uint32_t a, uint32_t b, uint32_t c, const Vector3& from) {
     const std::vector<Vector3>& p = mesh.positions;
     if (glm::dot(glm::cross(p[b] - p[a], p[c] - p[a]), from) < 0)
         std::swap(b, c);
@@ -180,7 +179,9 @@ Vector3 Heights::NormalAt(float x, float z) const {
 
 // --- Land ---
 
-Land::Land(const PlaceText& place, const Heights& heights) : m_place(place), m_heights(heights) {
+Land::Land(const PlaceText& place, const Heights& heights)
+    : m_place(place), m_heights(heights), m_right(engine::FromEuler({0, place.Heading(), 0}) * Vector3(1, 0, 0)),
+      m_toCamera(m_right.z * 0.7071f, 0.7f, -m_right.x * 0.7071f) {
     auto waves = [](float size, int seed) {
         return Combine(FieldOperation::Add, Combine(FieldOperation::Multiply, Noise(size, seed), Constant(0.65f)),
                        Combine(FieldOperation::Multiply, Noise(size * 0.45f, seed + 1), Constant(0.35f)));
@@ -207,7 +208,8 @@ bool Land::HasWater(Vector2 corner) const {
 }
 
 std::string Land::Digest() const {
-    std::string parts = fmt::format("{} {} {}", m_place.size.x, m_place.size.y, m_place.height->digest);
+    std::string parts =
+        fmt::format("{} {} {} {}", m_place.size.x, m_place.size.y, m_place.Heading(), m_place.height->digest);
     auto add = [&parts](const auto&... values) {
         auto one = [&parts](const auto& value) {
             if constexpr (std::is_same_v<std::decay_t<decltype(value)>, FieldPointer>)
@@ -266,13 +268,13 @@ void Land::AddGrass(MeshData& mesh, Vector2 corner, const PlaceText::Grass& gras
             float angle = chance.Between(0, 6.283f);
             Vector3 out(std::cos(angle), 0, std::sin(angle));
             Vector3 foot = root + out * 0.07f;
-            Vector3 side = Vector3(0.7071f, 0, -0.7071f) * (grass.width / 2);
+            Vector3 side = m_right * (grass.width / 2);
             Vector3 tip = foot + (out * grass.lean + Vector3(0, 1, 0)) * (grass.height * chance.Between(0.7f, 1.3f));
             float tone = chance.Between(0.92f, 1.08f);
             uint32_t left = AddCorner(mesh, foot - side, Vector4(grass.low * tone, 1));
             uint32_t top = AddCorner(mesh, tip, Vector4(grass.high * tone, 1));
             uint32_t right = AddCorner(mesh, foot + side, Vector4(grass.low * tone, 1));
-            AddTriangle(mesh, left, top, right);
+            AddTriangle(mesh, left, top, right, m_toCamera);
         }
     };
     if (grass.rows <= 0) {
@@ -307,7 +309,7 @@ void Land::AddFlowers(MeshData& mesh, Vector2 corner, const PlaceText::Flowers& 
                       Vector4(flowers.color, 1));
         }
         for (uint32_t i = 0; i < 5; ++i)
-            AddTriangle(mesh, heart, heart + 1 + i, heart + 1 + (i + 1) % 5);
+            AddTriangle(mesh, heart, heart + 1 + i, heart + 1 + (i + 1) % 5, m_toCamera);
     });
 }
 
@@ -330,9 +332,9 @@ void Land::AddPebbles(MeshData& mesh, Vector2 corner, const PlaceText::Pebbles& 
         }
         for (uint32_t i = 0; i < sides; ++i) {
             uint32_t a = top + 1 + i, b = top + 1 + (i + 1) % sides;
-            AddTriangle(mesh, top, a, b);
-            AddTriangle(mesh, a, a + sides, b);
-            AddTriangle(mesh, b, a + sides, b + sides);
+            AddTriangle(mesh, top, a, b, m_toCamera);
+            AddTriangle(mesh, a, a + sides, b, m_toCamera);
+            AddTriangle(mesh, b, a + sides, b + sides, m_toCamera);
         }
     });
 }
@@ -399,7 +401,7 @@ void Land::AddSlabs(MeshData& mesh, Vector2 corner) const {
         for (Vector2 point : slab.rim)
             AddCorner(mesh, OnGround(point) + Vector3(0, 0.02f, 0), Vector4(slab.color, 1));
         for (uint32_t i = 1; i < 7; ++i)
-            AddTriangle(mesh, first, first + i, first + i + 1);
+            AddTriangle(mesh, first, first + i, first + i + 1, m_toCamera);
     }
 }
 
@@ -444,7 +446,7 @@ MeshData Land::Water(Vector2 corner) const {
 // Thin bows of light, level in the picture.
 void Land::AddRipples(MeshData& mesh, Vector2 corner) const {
     Chance chance(SeedOf(corner, 3));
-    const Vector3 side(0.7071f, 0, -0.7071f), back(0.7071f, 0, 0.7071f);
+    const Vector3 back(-m_right.z, 0, m_right.x);
     static const FieldPointer everywhere = Constant(1);
     Scatter(corner, 0.5f, *everywhere, chance, [&](Vector2 place) {
         if (DepthAt(place.x, place.y) < 0.3f)
@@ -456,14 +458,14 @@ void Land::AddRipples(MeshData& mesh, Vector2 corner) const {
         uint32_t first = static_cast<uint32_t>(mesh.positions.size());
         for (int i = 0; i <= parts; ++i) {
             float t = static_cast<float>(i) / parts * 2 - 1;
-            Vector3 point = middle + side * (t * length) + back * (bow * (1 - t * t));
+            Vector3 point = middle + m_right * (t * length) + back * (bow * (1 - t * t));
             for (float edge : {-0.028f, 0.028f})
                 AddCorner(mesh, point + back * (edge * (1 - t * t)), Vector4(m_place.water->foam, 0.5f));
         }
         for (uint32_t i = 0; i < parts; ++i) {
             uint32_t a = first + i * 2;
-            AddTriangle(mesh, a, a + 1, a + 2);
-            AddTriangle(mesh, a + 2, a + 1, a + 3);
+            AddTriangle(mesh, a, a + 1, a + 2, m_toCamera);
+            AddTriangle(mesh, a + 2, a + 1, a + 3, m_toCamera);
         }
     });
 }

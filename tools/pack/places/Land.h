@@ -55,6 +55,7 @@ private:
 
     const PlaceText& m_place;
     const Heights& m_heights;
+    Vector3 m_right, m_toCamera; // of the game's picture
     FieldPointer m_patches;
     FieldPointer m_waves;
     FieldPointer m_rim;

@@ -15,6 +15,7 @@
 #include "engine/graphics/MeshRenderer.h"
 #include "engine/physics/MeshCollider.h"
 #include "tools/pack/places/PlaceChecks.h"
+#include "tools/pack/places/WalkArea.h"
 #include "tools/pack/places/Workers.h"
 
 namespace tools {
@@ -75,6 +76,7 @@ public:
         m_result.files = m_text.files;
         CheckMusic();
         m_result.sun = m_text.sun;
+        m_result.painting = m_text.painting;
         PlaceThings();
         MakeLight();
         MakeMaps();
@@ -112,6 +114,8 @@ private:
         constexpr float half = Land::cell / 2;
         Vector2 corner = CornerOf(cell);
         constexpr float southAndWest = -12; // players look north-east, and see no further back
+        if (m_text.painting)                // the picture ends before the map does
+            return std::min(corner.x, corner.y) + Land::cell > 0 && std::max(corner.x, corner.y) < m_text.size.x;
         if (!m_text.stage)
             return std::min(corner.x, corner.y) + Land::cell > southAndWest;
         for (Vector2 point : {Vector2(0), {half, half}, {0, Land::cell}, {Land::cell, 0}, Vector2(Land::cell)}) {
@@ -448,7 +452,8 @@ private:
             AddAsset(name, "surface", std::move(waters[cell]));
             m_result.parts.push_back({name, true});
         }
-        for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\n"}) {
+        // Halos and other lights shine on the water, not below it.
+        for (const char* material : {"land shader Lit/Texture\n", "water shader Unlit/Transparent\nqueue 2980\n"}) {
             std::string text = material;
             size_t space = text.find(' ');
             AddAsset(text.substr(0, space), "material", {text.begin() + static_cast<ptrdiff_t>(space) + 1, text.end()});
@@ -458,93 +463,11 @@ private:
     // --- Where one walks ---
 
     void MakeGrid() {
-        int columns = static_cast<int>(m_text.size.x), rows = static_cast<int>(m_text.size.y);
-        m_result.grid = WalkGrid(columns, rows);
-        std::vector<uint8_t> blocked = BlockedByThings(columns, rows);
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
-                bool isBlocked = blocked[static_cast<size_t>(i * rows + k)] != 0;
-                isBlocked |= m_text.water && m_land.DepthAt(x, z) > m_text.water->wade;
-                for (const FieldPointer& field : m_text.blocked)
-                    isBlocked = isBlocked || field->At(x, z) > 0;
-                m_result.grid.Set(i, k, {static_cast<uint8_t>(isBlocked), m_heights.At(x, z)});
-            }
-        }
-        CloseUnreachable();
+        std::vector<Barrier> barriers;
+        for (const Thing& thing : m_things)
+            barriers.push_back({&thing.standing, thing.position.y + thing.text->sink});
+        m_result.grid = MakeWalkGrid(m_text, m_heights, m_land, barriers);
         m_result.terrainSize = {m_text.size.x, 0, m_text.size.y};
-    }
-
-    // A thing blocks the cells in which something of it stands between knee and shoulder.
-    std::vector<uint8_t> BlockedByThings(int columns, int rows) const {
-        constexpr int parts = 8; // of a cell, each way
-        constexpr float knee = 0.3f, shoulder = 1.3f;
-        constexpr int least = 7; // parts that close a cell
-        int width = columns * parts, depth = rows * parts;
-        std::vector<uint8_t> filled(static_cast<size_t>(width) * static_cast<size_t>(depth));
-        for (const Thing& thing : m_things) {
-            const std::vector<Vector3>& solid = thing.standing.model->solid;
-            float low = thing.position.y + thing.text->sink + knee, high = low + shoulder - knee;
-            for (size_t i = 0; i + 2 < solid.size(); i += 3) {
-                Vector3 corners[3];
-                for (size_t n = 0; n < 3; ++n)
-                    corners[n] = Vector3(thing.standing.toWorld * Vector4(solid[i + n], 1));
-                auto [lowest, highest] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
-                if (lowest > high || highest < low)
-                    continue;
-                Vector3 first = corners[1] - corners[0], second = corners[2] - corners[0];
-                float longest = std::max(glm::length(first), glm::length(second));
-                int steps = std::max(2, static_cast<int>(longest * parts * 1.2f) + 1);
-                for (int a = 0; a <= steps; ++a) {
-                    for (int b = 0; a + b <= steps; ++b) {
-                        Vector3 point = corners[0] + (first * static_cast<float>(a) + second * static_cast<float>(b)) /
-                                                         static_cast<float>(steps);
-                        int x = static_cast<int>(std::floor(point.x * parts));
-                        int z = static_cast<int>(std::floor(point.z * parts));
-                        if (point.y >= low && point.y <= high && x >= 0 && z >= 0 && x < width && z < depth)
-                            filled[static_cast<size_t>(x) * static_cast<size_t>(depth) + static_cast<size_t>(z)] = 1;
-                    }
-                }
-            }
-        }
-        std::vector<uint8_t> blocked(static_cast<size_t>(columns * rows));
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                int count = 0;
-                for (int n = 0; n < parts * parts; ++n)
-                    count += filled[static_cast<size_t>(i * parts + n / parts) * static_cast<size_t>(depth) +
-                                    static_cast<size_t>(k * parts + n % parts)];
-                blocked[static_cast<size_t>(i * rows + k)] = count >= least;
-            }
-        }
-        return blocked;
-    }
-
-    // Whatever no way leads to from the middle, where players arrive: insides of houses, islands.
-    void CloseUnreachable() {
-        WalkGrid& grid = m_result.grid;
-        int columns = grid.Columns(), rows = grid.Rows();
-        std::vector<std::pair<int, int>> open{{columns / 2, rows / 2}};
-        if (grid.At(columns / 2, rows / 2).BarrierType)
-            throw PlaceError(m_text.file + ":1: nobody can stand in the middle of the map, where players arrive");
-        std::vector<uint8_t> reached(static_cast<size_t>(columns * rows));
-        reached[static_cast<size_t>(columns / 2 * rows + rows / 2)] = 1;
-        while (!open.empty()) {
-            auto [i, k] = open.back();
-            open.pop_back();
-            for (auto [x, z] : {std::pair{i + 1, k}, {i - 1, k}, {i, k + 1}, {i, k - 1}}) {
-                if (!grid.Has(x, z) || grid.At(x, z).BarrierType || reached[static_cast<size_t>(x * rows + z)])
-                    continue;
-                reached[static_cast<size_t>(x * rows + z)] = 1;
-                open.emplace_back(x, z);
-            }
-        }
-        for (int i = 0; i < columns; ++i) {
-            for (int k = 0; k < rows; ++k) {
-                if (!reached[static_cast<size_t>(i * rows + k)])
-                    grid.Set(i, k, {1, grid.At(i, k).Height});
-            }
-        }
     }
 
     // The ground, which takes taps also beyond the map, and a lid over all cells on which nobody stands.
@@ -563,7 +486,7 @@ private:
         for (uint32_t i = 0; i <= columns; ++i) {
             for (uint32_t k = 0; k <= rows; ++k) {
                 float x = static_cast<float>(i) - beyond, z = static_cast<float>(k) - beyond;
-                points.emplace_back(x, m_heights.At(x, z), z);
+                points.emplace_back(x, WalkHeightAt(m_text, m_heights, x, z), z);
                 if (i == columns || k == rows)
                     continue;
                 uint32_t first = i * (rows + 1) + k, next = first + rows + 1;

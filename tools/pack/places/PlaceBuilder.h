@@ -36,6 +36,8 @@ struct BuiltPlace {
     int lightMaps = 0;
     engine::Vector3 terrainSize{0};
     PlaceText::Sun sun;
+    std::optional<Painting> painting;
+    std::vector<std::vector<uint8_t>> tiles; // its pictures as PNG, row by row; PaintTiles makes them
 
     // Assets with the same names and nothing in them: the scene only refers to them, and the real ones take long to
     // open.

@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include "tools/pack/TableError.h"
 #include "tools/pack/TableText.h"
 
 namespace tools {
@@ -111,6 +112,24 @@ private:
 
 std::vector<std::string> MisplacedRows(const fs::path& tables, const std::map<int, WalkGrid>& grids) {
     return Checker(tables, grids).Run();
+}
+
+std::optional<Painting> PaintingOf(const fs::path& tables, int scene) {
+    constexpr int tilesOfOne = 65536;
+    if (!fs::exists(tables / paintings))
+        return std::nullopt;
+    TableText table = TableText::Read(tables / paintings);
+    for (const TableText::Row& row : table.rows) {
+        TableRow cells{table, row};
+        if (cells.Whole("SceneId") != scene)
+            continue;
+        int columns = cells.Whole("MapWidth"), rows = cells.Whole("MapHeight");
+        if (std::min(columns, rows) < 1 || std::max(columns, rows) > 256)
+            throw TableError(
+                fmt::format("{}:{}: a painting has 1 to 256 tiles each way", table.file.string(), row.line));
+        return Painting{cells.Whole("ResId") * tilesOfOne, columns, rows};
+    }
+    return std::nullopt;
 }
 
 std::optional<int> MusicOf(const fs::path& tables, int scene) {

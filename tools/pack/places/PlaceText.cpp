@@ -8,6 +8,7 @@
 #include <fmt/format.h>
 #include <lua.hpp>
 
+#include "client/world/grid/TileMap.h"
 #include "engine/base/Numbers.h"
 
 namespace tools {
@@ -516,6 +517,7 @@ private:
             halo.place = thing.place + Vector2(at.x * c + at.z * s, at.z * c - at.x * s);
             halo.size = thing.lamp->reach * share * std::min(std::max(color.x, color.z), 1.0f) * thing.size;
             halo.sink = thing.sink - at.y;
+            halo.heading = m_place.Heading() - 45; // as it is made
             halo.where = thing.where;
         }
         m_place.things.insert(m_place.things.end(), halos.begin(), halos.end());
@@ -617,9 +619,19 @@ private:
 PlaceText PlaceText::Read(const fs::path& content, const std::string& file) {
     PlaceText place;
     place.file = file;
+    if (fs::exists(content / "tables" / paintings)) {
+        place.files.insert(std::string("tables/") + paintings);
+        place.painting = PaintingOf(content / "tables", SceneOf(file));
+    }
     Reader(content, place).Run();
     if (place.ground.empty())
         throw PlaceError(file + ":1: a place needs ground");
+    if (place.painting) {
+        float side = client::TileMap::SideOf(place.painting->columns, place.painting->rows);
+        if (place.size != Vector2(side))
+            throw PlaceError(fmt::format("{}:1: a painting of {} by {} tiles needs size({}, {})", file,
+                                         place.painting->columns, place.painting->rows, side, side));
+    }
     for (const Thing& thing : place.things) {
         if (!place.HasLand(thing.place))
             throw PlaceError(fmt::format("{}: {}, {} lies beyond the land", thing.where, thing.place.x, thing.place.y));

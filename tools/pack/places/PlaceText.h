@@ -24,6 +24,11 @@
 //                                          in texts that end in `.stage.lua`: struct Stage
 //   include "places/village.part"          another text with the same words; it may return something
 //
+// A place that has a row in the table XCfgScene2D becomes a painting: the packer takes pictures of it, tile by tile,
+// and players walk on those. Figures stand in front of any picture, so the ground on which one walks lies level at 0,
+// and whatever a thing hides from the camera is closed. There the camera looks north; its `size` is that of the square
+// in which the tiles lie.
+//
 // One walks wherever no thing stands in the way, the water is shallow, and a way leads there from the middle of the
 // map.
 //
@@ -49,6 +54,7 @@
 #include <vector>
 
 #include "tools/pack/places/Field.h"
+#include "tools/pack/places/PlaceChecks.h"
 
 namespace tools {
 
@@ -151,12 +157,16 @@ struct PlaceText {
     std::vector<Thing> things;
     std::vector<FieldPointer> blocked;
     std::optional<Stage> stage;
+    std::optional<Painting> painting;
     std::set<std::string> files; // all texts it was read from, below the content folder
 
     static constexpr float beyond = 20; // how far the land goes on around the map
     bool HasLand(const Vector2& at) const {
         return std::min(at.x, at.y) >= -beyond && at.x <= size.x + beyond && at.y <= size.y + beyond;
     }
+
+    // Where players look, in degrees from the north.
+    float Heading() const { return painting ? 0 : 45; }
 
     // Throws a PlaceError.
     static PlaceText Read(const std::filesystem::path& content, const std::string& file);

@@ -84,6 +84,10 @@ TEST_F(UIFollowTargetTest, BeyondTheEdgeItShowsOnlyWhenItShall) {
     figure->SetPosition({0, 0, -10});
     Frame::Step(0.03);
     EXPECT_FALSE(head->isShown) << "behind the camera";
+    eye->orthographic = true; // it stands among those whom it sees
+    eye->nearClip = -20;
+    Frame::Step(0.03);
+    EXPECT_TRUE(head->isShown);
 }
 
 TEST_F(UIFollowTargetTest, ABoardGoesWithItsTarget) {

@@ -7,6 +7,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/base/ThreadPool.h"
+#include "tools/pack/places/TilePainter.h"
 
 namespace tools {
 
@@ -131,6 +132,51 @@ TEST_F(PlaceBuilderTest, AStageHoldsOnlyWhatIsSeenAndAllOfThat) {
     EXPECT_EQ(count(stage, "thing_"), 1);
     EXPECT_LT(count(stage, "ground_"), count(whole, "ground_"));
     EXPECT_EQ(stage.objects, "places/camera.part");
+}
+
+// Two tiles side by side, from 4, 6 to 20, 18.
+class PaintingTest : public PlaceBuilderTest {
+protected:
+    PaintingTest() {
+        fs::create_directories(m_content / "tables");
+        std::ofstream(m_content / "tables/XCfgScene2D.tsv")
+            << "SceneId int\tResId int\tMapHeight int\tMapWidth int\n9\t1\t1\t2\n";
+    }
+};
+
+TEST_F(PaintingTest, NobodyStandsBehindPaintedThingsOrBesideThePicture) {
+    const std::string house = "put('house_coral', 16.5, 8.5, 0)\nheight(step(6.5, 6, east) * 2)";
+    BuiltPlace painting = Build(g_meadow + house);
+    const Vector2 behind(16.5f, 12.5f), free(10.5f, 12.5f), beyond(2.5f, 12.5f), hill(5.5f, 12.5f),
+        atTheTop(10.5f, 17.5f);
+    for (Vector2 spot : {behind, beyond, hill, atTheTop})
+        EXPECT_FALSE(painting.grid.CanStand(spot.x, spot.y)) << spot.x << " " << spot.y;
+    EXPECT_TRUE(painting.grid.CanStand(free.x, free.y));
+    fs::remove_all(m_content / "tables");
+    EXPECT_TRUE(Build(g_meadow + house).grid.CanStand(behind.x, behind.y)) << "there the camera hides who is behind it";
+}
+
+TEST_F(PaintingTest, TilesBlendIntoEachOtherAndAllElseStaysBehind) {
+    BuiltPlace place = Build(g_meadow + "put('tree_1', 12, 7, 0, 0.8) put('lamp', 9, 8)");
+    PlaceCache cache(m_content / "cache");
+    PaintTiles(place, m_content, cache);
+    ASSERT_EQ(place.tiles.size(), 2u);
+    auto left = engine::ReadPng(place.tiles[0], "left"), right = engine::ReadPng(place.tiles[1], "right");
+    int last = left->width - 1, colors = 0;
+    for (int y = 0; y < left->height; ++y) {
+        for (int part = 0; part < 3; ++part)
+            EXPECT_NEAR(left->At(last, y)[part], right->At(0, y)[part], 2) << y;
+        colors += y > 0 && std::abs(left->At(last, y)[0] - left->At(last, y - 1)[0]) > 8;
+    }
+    EXPECT_GT(colors, 10) << "the tree stands there";
+    EXPECT_TRUE(place.placements.empty());
+    for (const engine::BundleObject& asset : place.assets)
+        EXPECT_EQ(asset.kind, "collision") << asset.name;
+}
+
+TEST_F(PaintingTest, TellsHowLargeItsPlaceMustBe) {
+    EXPECT_THAT(MistakeOf("size(30, 30)\nground('93AB4C', '7A9A48')"),
+                testing::HasSubstr("a painting of 2 by 1 tiles needs size(24, 24)"));
 }
 
 TEST_F(PlaceBuilderTest, TellsMistakesWithFileAndLine) {

@@ -8,7 +8,9 @@
 
 namespace client {
 
-class ChannelMsg {
+class ChannelMsg : public Object {
+    DESCRIBED(ChannelMsg, Object)
+
 public:
     using Message = std::shared_ptr<ChatVo>;
 
@@ -23,8 +25,6 @@ public:
     void RemoveAt(int index);
     void Clear() { _ChatMsgList.clear(); }
     const std::vector<Message>& GetMsgArray() const { return _ChatMsgList; }
-
-    static void Describe(ClassBuilder<ChannelMsg>& self);
 
 private:
     std::vector<Message> _ChatMsgList;

@@ -10,6 +10,9 @@ namespace client {
 
 class ChatFormat {
 public:
+    // The names of channels, coloured.
+    static const std::string WORLD_CHANNEL, WHISPER_CHANNEL, GUILD_CHANNEL, TEAM_CHANNEL, NEAR_CHANNEL, HORN_CHANNEL;
+
     static std::string FormatWorldText(const ChatVo& vo, ChatPanelType PanelType);
     static std::string FormatGuildText(const ChatVo& vo, ChatPanelType PanelType);
     static std::string FormatTeamText(const ChatVo& vo, ChatPanelType PanelType);

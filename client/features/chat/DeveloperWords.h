@@ -4,11 +4,13 @@
 
 #include <string>
 
+#include "client/core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {
 
-// Does what the line says. False when it shall go out like any other. `window` is the chat window's object.
+// Does what the line says. False when it shall go out like any other. `window` is the chat window's object. A word
+// that is no number where one belongs throws, so that the line stays where it was typed.
 bool RunDeveloperWord(const std::string& line, SceneObject& window);
 
 } // namespace client

@@ -15,6 +15,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/features/chat/ChannelMsg.h"
+#include "engine/base/Regex.h"
 
 namespace client {
 
@@ -74,7 +75,7 @@ public:
                     uint8_t Job);
     // Where it shows is told by the bits of `npos`.
     void AddSystemMessage(int npos, const std::string& massage);
-    const ChannelMsg* GetCurChannelContents(ChatType type) const; // none before its first message
+    ChannelMsg* GetCurChannelContents(ChatType type) const; // none before its first message
     LinkType GetURLLink(ChatType type, const std::string& url);
     void ClearMsgFunc();
     // Another character, or another world.
@@ -83,10 +84,18 @@ public:
     static bool IsOwn(std::string_view sender);
 
     // --- What the player says ---
-    // True when it went to the server; else he was told why not. ciChannelMax is the channel he speaks on.
-    bool SendContent(const std::string& msg, ChatType type);
-    bool Whisper(const std::string& msg, const std::string& name);
-    bool IsCanChat(ChatType type) const; // some seconds after his last message there
+    // Where it goes, since a voice message is sent later than it was spoken.
+    struct Addressee {
+        ChatType asked = ChatType::ciChannelMax; // as the window named it
+        ChatType channel = ChatType::ciChannelNear;
+        std::string whisperName;
+    };
+    // ciChannelMax is the channel that he speaks on.
+    Addressee AddresseeOf(ChatType type) const;
+    // True when it went to the server; else he was told why not.
+    bool SendContent(const std::string& msg, ChatType type) { return SendTo(AddresseeOf(type), msg); }
+    bool SendTo(const Addressee& to, const std::string& msg);
+    bool IsCanChat(ChatType type) const; // not for some seconds after his last message there
     const std::vector<ChatLimit>& ChatLimitList() const { return m_limits; }
 
     // The last lines that he has typed, the oldest first.
@@ -96,12 +105,13 @@ public:
 private:
     static constexpr int _maxTalkLog = 50; // of each channel
 
-    bool MayGoOut(const std::string& msg, ChatType type) const;
+    ChannelMsg* Find(ChatType type) const;
     void SetChatLimitTime(ChatType type);
-    ChannelMsg& ListOf(ChatType type);
+    bool IsShutUp(const std::string& msg);
 
     std::vector<std::unique_ptr<ChannelMsg>> ChatContents; // in the order of their first messages
     std::vector<ChatLimit> m_limits;
+    std::vector<Regex> m_shutUp; // the patterns of the table, read when somebody first speaks
 };
 
 } // namespace client

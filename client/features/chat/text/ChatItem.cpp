@@ -223,6 +223,10 @@ void ChatItem::ShowMsgType() {
     }
 }
 
+RichTextProcessing* ChatItem::Processing() const {
+    return ProcessingScript_.Get();
+}
+
 void ChatItem::RefreshRedTips() {
     if (VoiceSignal* voice = ProcessingScript_ ? ProcessingScript_->RichVoiceSignal() : nullptr)
         voice->RefreshRedTips();

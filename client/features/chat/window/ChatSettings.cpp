@@ -1,9 +1,12 @@
 #include "client/features/chat/window/ChatSettings.h"
 
+#include <algorithm>
+
 #include "client/core/GameText.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/ui/services/UITools.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/core/GameText.h"
+#include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/window/ChatTabs.h"
 #include "client/features/chat/XChatManager.h"

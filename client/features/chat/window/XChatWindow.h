@@ -14,6 +14,7 @@
 #include "client/features/chat/window/FacePanel.h"
 #include "client/features/chat/window/TypedLinesMenu.h"
 #include "client/ui/XUIBaseLogic.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
 
@@ -80,6 +81,7 @@ private:
 
     Ref<SceneObject> m_tabs, SendPanel, LimitSendPanel, _CantChat, _NewMsg, m_empty, m_content;
     Ref<SceneObject> mCloseBtn, CloseBox, mButtonSend, mButtonBrow, mButtonFun, m_talkSwitch, m_linesSwitch, TipsWin;
+    Ref<Label> _CantChatLabel, _NewMsgLabel;
     Ref<TextInput> mInputChat;
     Ref<Slider> _LockBtn;
     Ref<SceneObject> _LockOff, _LockOn, _LockPoint;

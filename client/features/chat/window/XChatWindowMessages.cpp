@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/core/GameText.h"
+#include "client/core/Helper.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/ChatFormat.h"
 #include "client/features/chat/window/ChatTabs.h"

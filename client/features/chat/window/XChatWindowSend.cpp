@@ -1,5 +1,6 @@
 // What the player types: from the line to the event that sends it.
 #include "client/core/GameText.h"
+#include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
 #include "client/features/chat/window/ChatTabs.h"

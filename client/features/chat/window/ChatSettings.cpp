@@ -43,12 +43,13 @@ void OnClick(SceneObject* object, Callback<void(SceneObject*)> call) {
 
 void ChatSettings::OnCreate(SceneObject* window) {
     XUIBase::OnCreate(window);
-    SettingPanel->SetActive(false);
+    SetOpen(false);
     UITools::SetLabel(SettingPanel.Get(), "bg/Label", 15266);
+    UITools::SetLang(m_boxes.Get(), {"CheckBox1/Label", "CheckBox2/Label"}, {622003, 622004});
     for (SceneObject* box : SettingPanelGrid->Children())
         BindChannel(*box);
     OnClick(SettingBtn.Get(), [this](SceneObject*) { OpenSettingPanel(); });
-    OnClick(CloseSettingPanelBox.Get(), [this](SceneObject*) { SettingPanel->SetActive(false); });
+    OnClick(CloseSettingPanelBox.Get(), [this](SceneObject*) { SetOpen(false); });
     BindBox(TeamMsgCheckBox.Get(), TeamMsgCheckBoxGou.Get(), XChatManager::IsShowTeamMessage);
     BindBox(AutoPlaySoundCheckBox.Get(), AutoPlaySoundCheckBoxGou.Get(), XChatManager::IsAutoPlaySound);
     ReadStripChannels();
@@ -77,11 +78,16 @@ void ChatSettings::BindChannel(SceneObject& box) {
 }
 
 void ChatSettings::OpenSettingPanel() {
-    SettingPanel->SetActive(!SettingPanel->IsActive());
+    SetOpen(!SettingPanel->IsActive());
     for (SceneObject* box : SettingPanelGrid->Children()) {
         if (const ChannelBox* choice = FindBox(*box))
             Tick(box->Find("gou"), *FindChatChannel(choice->channel)->isInStrip);
     }
+}
+
+void ChatSettings::SetOpen(bool isOpen) {
+    SettingPanel->SetActive(isOpen);
+    m_boxes->SetActive(isOpen);
 }
 
 void ChatSettings::ShowTicks() {
@@ -94,6 +100,7 @@ DESCRIBE(ChatSettings) {
     CHILD(SettingPanelGrid).At("SettingPanel/Grid");
     CHILD(SettingBtn);
     CHILD(CloseSettingPanelBox).At("SettingPanel/CloseSettingPanelbox");
+    CHILD(m_boxes).At("CheckBoxList");
     CHILD(TeamMsgCheckBox).At("CheckBoxList/CheckBox1");
     CHILD(TeamMsgCheckBoxGou).At("CheckBoxList/CheckBox1/gou");
     CHILD(AutoPlaySoundCheckBox).At("CheckBoxList/CheckBox2");

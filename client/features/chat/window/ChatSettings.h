@@ -17,9 +17,10 @@ private:
     void BindBox(SceneObject* box, SceneObject* mark, bool& flag);
     void BindChannel(SceneObject& box);
     void OpenSettingPanel();
+    void SetOpen(bool isOpen);
 
     Ref<SceneObject> SettingPanel, SettingPanelGrid, SettingBtn, CloseSettingPanelBox;
-    Ref<SceneObject> TeamMsgCheckBox, TeamMsgCheckBoxGou, AutoPlaySoundCheckBox, AutoPlaySoundCheckBoxGou;
+    Ref<SceneObject> m_boxes, TeamMsgCheckBox, TeamMsgCheckBoxGou, AutoPlaySoundCheckBox, AutoPlaySoundCheckBoxGou;
 };
 
 } // namespace client

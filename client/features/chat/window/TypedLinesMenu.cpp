@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/services/UITools.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -31,6 +32,9 @@ void TypedLinesMenu::OnCreate(SceneObject* root) {
                 [this, line](SceneObject*) { OnChatLogMenuClick(static_cast<size_t>(line)); });
         }
     }
+    if (m_outside)
+        TouchListener::Of(*m_outside).onClick.Add([this](SceneObject*) { SetShow(false); });
+    UITools::SetLabel(m_root.Get(), "Table1/Label", 622005);
     mChatLogPanel->SetActive(false);
     UpdateLogChat();
     SetShow(false);
@@ -73,6 +77,7 @@ void TypedLinesMenu::OnChatLogMenuClick(size_t line) {
 
 DESCRIBE(TypedLinesMenu) {
     CHILD(mChatLogPanel).At("ChatLogMenu");
+    CHILD(m_outside).At("Outside").Optional();
 }
 
 } // namespace client

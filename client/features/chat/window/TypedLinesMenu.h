@@ -19,7 +19,7 @@ private:
     void OnCurrFunMenuClick(int entry);
     void OnChatLogMenuClick(size_t line);
 
-    Ref<SceneObject> mChatLogPanel;
+    Ref<SceneObject> mChatLogPanel, m_outside;
 };
 
 } // namespace client

@@ -86,8 +86,8 @@ void XChatWindow::ShowTexts() {
     }
     UITools::SetLang(&Owner(),
                      {"Background/Label", "LockBtn/LockOff/LockLabel", "LockBtn/LockOn/LockLabel", "LimitSend/Label",
-                      "TipsWindow/Label", "Send/Button_Send/Label"},
-                     {11544, 11788, 14221, 15268, 11796, 11797});
+                      "TipsWindow/Label", "Send/Button_Send/Label", "Content/Empty", "Button_Fun/Label"},
+                     {11544, 11788, 14221, 15268, 11796, 11797, 622001, 622002});
 }
 
 void XChatWindow::BindParts() {

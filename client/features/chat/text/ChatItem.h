@@ -58,7 +58,7 @@ public:
     int SpriteCount() const; // faces and other pictures
     int EndHeight() const;   // of the row, as its list counts it
     ShowAnchors MyShowAnchors() const { return m_side; }
-    RichTextProcessing* Processing() const { return ProcessingScript_.Get(); }
+    RichTextProcessing* Processing() const;
 
 private:
     // What stands beside the words of a player in the chat window: on the left for others, on the right for oneself.

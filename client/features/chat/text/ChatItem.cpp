@@ -132,7 +132,7 @@ void ChatItem::ShowRichText() {
     rich.spriteScale = mySpriteScale;
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;
-    rich.playsItself = MyChatVo && std::exchange(MyChatVo->playsItself, false);
+    rich.playsItself = IsWindowItem() && MyChatVo && std::exchange(MyChatVo->playsItself, false);
     rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
     FitRow();
 }
@@ -221,6 +221,10 @@ void ChatItem::ShowMsgType() {
             return Show(sign.Get(), true);
         }
     }
+}
+
+RichTextProcessing* ChatItem::Processing() const {
+    return ProcessingScript_.Get();
 }
 
 void ChatItem::RefreshRedTips() {

@@ -7,7 +7,6 @@
 #include <optional>
 #include <string>
 
-#include "client/core/XEventManager.h"
 #include "client/features/chat/text/ChatPanel.h"
 #include "client/features/chat/voice/TalkButton.h"
 #include "client/features/chat/window/ChatPlayerMenu.h"
@@ -15,12 +14,11 @@
 #include "client/features/chat/window/FacePanel.h"
 #include "client/features/chat/window/TypedLinesMenu.h"
 #include "client/ui/XUIBaseLogic.h"
+#include "engine/widgets/Label.h"
 #include "engine/widgets/Slider.h"
 #include "engine/widgets/TextInput.h"
 
 namespace client {
-
-class UICheckBoxColor;
 
 class XChatWindow : public XUIBaseLogic {
     DESCRIBED(XChatWindow, XUIBaseLogic)
@@ -36,22 +34,22 @@ public:
 
     // --- Tabs ---
     void ChangeTableOutsize(ChatTable table);
-    void Display(ChatTable table);
 
-    // --- Messages ---
+    // --- Messages: XChatWindowMessages.cpp ---
+    void Display(ChatTable table);          // of that tab
     void UpdateCurTable(const Message& vo); // one has come
     void RefreshRedTips() { m_ChatPanel->RefreshRedTips(); }
     void Clear() { m_ChatPanel->Clear(); }
     bool LockState() const { return _LockState; }
     void SetLockState(bool isLocked);
 
-    // --- What the player says ---
+    // --- What the player says: XChatWindowSend.cpp ---
     void SubmitChat();
     // Whether the line was a developer's word, which is carried out and goes nowhere.
     bool checkIsGMMsg(const std::string& cmd);
     void UpdateLogChat() { m_typedLines.UpdateLogChat(); }
-    void OrderChat(); // the player can type at once
-    void HideBiaoQingUI() { m_faces.Hide(); }
+    void OrderChat(); // he can type at once
+    void HideBiaoQingUI() { m_faces.SetShow(false); }
 
     // --- The menu of a player, beside a point of the world ---
     void setInfoPosition(const Vector3& position) { m_playerMenu.SetPosition(position); }
@@ -64,40 +62,30 @@ private:
     };
 
     void BindParts();
-    void NameTabs();
-
-    // --- Tabs: XChatWindow.cpp ---
+    void ShowTexts();
     void InitLabel(int tab);
     void SelectTab(int tab);
-    void OpenTab(int tab);
-    void SetChatState(bool canChat);
+    void ShowSendArea(bool canChat);
     void LimitSendSound(bool canSpeak);
+    void ShowPlaceholder(ChatTable table);
     void OnClickCantChatFunc();
 
-    // --- Messages: XChatWindowMessages.cpp ---
+    void FillTab();
     Routine DelayDisplayAll();
     void Add(const Waiting& message);
-    void ForgetWaiting();
     void invokeResetPosition();
-    void ShowEmpty();
     void DragScrollViewFunc(float value);
     void EndDragScrollViewFunc(float value);
-    void OnLockSliderFinishDrag(Slider* slider);
-    void ShowLock();
 
-    // --- What the player says: XChatWindowSend.cpp ---
-    bool MayUseHorn(const std::string& line);
-    static void GuideToGetHorn();
-    void AddFace(const std::string& code);
+    void SetBrow(const std::string& code);
 
     Ref<SceneObject> m_tabs, SendPanel, LimitSendPanel, _CantChat, _NewMsg, m_empty, m_content;
-    Ref<Label> titleLogo, _CantChatLabel, _NewMsgLabel;
-    Ref<SceneObject> mCloseBtn, CloseBox, mButtonSend, mButtonBrow, mButtonFun, m_talkSwitch, m_logSwitch, m_talkTip;
+    Ref<SceneObject> mCloseBtn, CloseBox, mButtonSend, mButtonBrow, mButtonFun, m_talkSwitch, m_linesSwitch, TipsWin;
+    Ref<Label> _CantChatLabel, _NewMsgLabel;
     Ref<TextInput> mInputChat;
     Ref<Slider> _LockBtn;
     Ref<SceneObject> _LockOff, _LockOn, _LockPoint;
     Ref<ChatPanel> m_ChatPanel;
-    Ref<TalkButton> m_talk;
 
     FacePanel m_faces;
     ChatSettings m_settings;
@@ -105,11 +93,12 @@ private:
     TypedLinesMenu m_typedLines;
 
     int m_tab = -1;
+    int LimitFaceCount = 0;        // faces chosen since the last line
+    std::deque<Waiting> m_filling; // what the tab still lacks, the oldest first
     bool _LockState = false;
+    std::deque<Message> _WaitToShowList; // held by the lock; of many, only those that will stay
+    int m_heldCount = 0;
     std::optional<float> LockStartValue; // where the list stood when the finger began to drag it
-    std::deque<Waiting> m_filling;       // what the tab still lacks, the oldest first
-    std::deque<Message> _WaitToShowList; // held by the lock
-    int LimitFaceCount = 0;              // faces since the last line
 };
 
 } // namespace client

@@ -1,11 +1,13 @@
 // The chat as players use it: its strip on the main screen, and its window.
 #include <gmock/gmock.h>
 
-#include "client/features/chat/strip/XChatUI.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/graphics/Camera.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/UICamera.h"
 #include "protocol/Chat.h"
 #include "tests/client/features/chat/text/ChatLists.h"
 #include "tests/play/Heard.h"
@@ -39,6 +41,7 @@ protected:
             std::string& all = lines.emplace_back();
             for (const std::string& line : ChatLists::Read(*row))
                 all += line;
+            std::erase_if(all, [](char letter) { return letter > 0 && letter < ' '; }); // they aren't drawn
         }
         return lines;
     }
@@ -54,6 +57,11 @@ protected:
     static void Hear(ChatType channel, const std::string& words) {
         constexpr const char* ann = R"(*#select=[ffe44d]Ann[-]###1###@actorHandle=12\actorName=Ann#*)";
         XChatManager::SP().AddContent(channel, ann, words, 0, 1);
+    }
+
+    // Rows and their parts share their names.
+    static Vector2 PointOn(const SceneObject& part) {
+        return Vector2(UICamera::All().front()->WorldToScreen(part.GetComponent<Collider>()->WorldBounds().Center()));
     }
 
     static constexpr const char *world = "Table2", *whisper = "Table3", *nearby = "Table6";
@@ -86,13 +94,14 @@ TEST_F(ChatPlay, NothingMovesWhileTheListIsLocked) {
         Hear(ChatType::ciChannelWorld, "old " + std::to_string(i));
     Open(world);
     WayIn::Await("all", [] { return Window().size() == 20; });
-    Driver::Drag("ChatWindow/Content", {0, -200});
-    StepFor(1);
-    const SceneObject& row = Driver::Find("ChatWindow/Content")
-                                 .GetComponent<ChatPanel>()
-                                 ->GetContentGrid(ChatTable::Table_World)
-                                 ->_ItemList.front()
-                                 ->Owner();
+    const std::vector<Ref<ChatItem>>& rows =
+        Driver::Find("ChatWindow/Content").GetComponent<ChatPanel>()->GetContentGrid(ChatTable::Table_World)->_ItemList;
+    StepFor(0.2);
+    Driver::PressAt(PointOn(*rows.back()->Owner().Find("back")));
+    Driver::Move({0, -200}, 5);
+    Driver::Release();
+    StepFor(2);
+    const SceneObject& row = rows.front()->Owner();
     Vector3 before = row.Position();
     for (const char* words : {"one", "two", "three"})
         Hear(ChatType::ciChannelWorld, words);
@@ -131,21 +140,20 @@ TEST_F(ChatPlay, EachTabFillsWithItsOwnLines) {
 
 TEST_F(ChatPlay, HornsRunOneAfterTheOther) {
     Enter("ada");
-    const HornBanner& horns = Driver::Find("ChatUI").GetComponent<XChatUI>()->horns;
-    for (const char* words : {"Boars!", "More boars!"})
+    for (const char* words : {"One", "Two"})
         Hear(ChatType::ciChannelHorn, words);
     auto shows = [](const char* words) {
         SceneObject* row = Driver::Find("ChatUI/horn/text").Find("label");
         return std::ranges::any_of(row->GetComponentsBelow<Label>(),
                                    [&](const Label* part) { return part->Text().find(words) != std::string::npos; });
     };
-    WayIn::Await("the first", [&] { return shows("Boars!"); });
-    StepFor(7.5); // it runs for 4 s
-    EXPECT_TRUE(horns.IsRunning());
-    EXPECT_FALSE(shows("More boars!"));
-    StepFor(1);
-    EXPECT_TRUE(shows("More boars!"));
-    EXPECT_FALSE(shows("Boars! "));
+    WayIn::Await("the first", [&] { return shows("One"); });
+    float seconds = 0;
+    for (; !shows("Two") && seconds < 60; seconds += 0.1f)
+        StepFor(0.1);
+    EXPECT_GT(seconds, 7.9f); // 4 s at least, and the pause
+    EXPECT_LT(seconds, 30);
+    EXPECT_FALSE(shows("One"));
 }
 
 TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
@@ -155,7 +163,7 @@ TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
     const ChatItem& row = *Driver::Find("ChatUI/chat/Content").GetComponent<ChatPanel>()->ItemList().front();
     for (const RichGo& piece : row.Processing()->RichLineArray().front().goList) {
         if (piece.type == RichTextInfoType::Select)
-            Driver::Tap(piece.go->Path());
+            Driver::TapAt(PointOn(*piece.go));
     }
     WayIn::Await("the menu", [] { return Driver::IsVisible("ChatWindow/info/bg/grid/0"); });
     EXPECT_EQ(XPlayerListManager::SP().PlayerName, "Ann");

@@ -23,7 +23,6 @@ public:
     void OnCreate(SceneObject* root) override;
     void Add(std::shared_ptr<ChatVo> horn) { m_waiting.push_back(std::move(horn)); }
     void Update() override;
-    bool IsRunning() const { return m_isRunning; }
 
 private:
     void ShowHornInfo(const ChatVo& horn);

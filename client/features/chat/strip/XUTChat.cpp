@@ -89,6 +89,7 @@ void XUTChat::OnEnterActivity(bool hasEntered) {
 }
 
 void XUTChat::OnRedTips() {
+    Helper::LogFormat("ChatUI{0}", View() ? "True" : "False");
     if (View())
         View()->RefreshRedTips();
 }

@@ -18,7 +18,7 @@ end
 local lines = win.place(292, 608, 286, 88)
 local lineWidth, linesHeight = 212, 70
 local content = object "Content" {
-    position = { lines.x, lines.y }, scale = 1.25,
+    position = { lines.x, lines.y + 3 }, scale = 1.25,
     object "ScrollView" {
         Panel { depth = 2, clips = true, clipSize = { lineWidth + 12, linesHeight } },
         ScrollView { startCorner = { 0, 0 } },
@@ -81,7 +81,7 @@ return object "ChatUI" {
                         position = { 0, 1 },
                         Sprite { atlas = chat, picture = "mic_world", width = 38, height = 38, depth = 5 },
                     },
-                    ui.picture("jiantou", { picture = "arrow_up", width = 20, y = 26, depth = 6, color = ui.color.accent }),
+                    ui.picture("jiantou", { picture = "arrow_up", width = 26, y = 38, depth = 6, color = ui.color.accent }),
                 },
                 object "soundpanelList" {
                     win.plate("Back", 584, 494, 136, 120),

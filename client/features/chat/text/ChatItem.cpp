@@ -99,7 +99,7 @@ void ChatItem::ShowSpeaker() {
     if (speaker.head)
         speaker.head->SetPictureName("Head" + NumberToText(MyChatVo->Job));
     if (speaker.vip)
-        speaker.vip->SetText("#" + NumberToText(MyChatVo->Vip));
+        speaker.vip->SetText(MyChatVo->Vip == 0 ? "" : "#" + NumberToText(MyChatVo->Vip));
     if (speaker.channel)
         speaker.channel->SetPictureName(NumberToText(static_cast<int>(MyChatVo->Type)));
     if (speaker.name)

@@ -50,8 +50,9 @@ void RichTextProcessing::ShowStr(const std::string& str, ChatPanelType type, con
 
 void RichTextProcessing::Clear() {
     std::vector<SceneObject*> pieces(Owner().Children().begin(), Owner().Children().end());
+    const SceneObject* nextBubble = _VoiceSignal ? _VoiceSignal->Obj() : nullptr; // waits for its text
     for (SceneObject* piece : pieces) {
-        if (piece->Name() != "ui_rabbit")
+        if (piece->Name() != "ui_rabbit" && piece != nextBubble)
             piece->Destroy();
     }
     PositionX_ = 0;
@@ -64,6 +65,7 @@ void RichTextProcessing::Reset() {
         TextLabelTemplate_ = CopyAsTemplate(Owner());
         TextLabelTemplate_->SetName("Label");
         TextLabelTemplate_->SetActive(true);
+        TextLabelTemplate_->SetLocalScale(Vector3(1)); // its copies hang below the label, which has that scale
         DestroyNow(*TextLabelTemplate_->GetComponent<RichTextProcessing>());
         auto* label = TextLabelTemplate_->GetComponent<Label>();
         label->SetText("");

@@ -109,6 +109,8 @@ void TalkButton::End(bool isForgotten) {
     ShowTip(false);
     if (!std::exchange(m_isRecording, false))
         return;
+    if (!isForgotten)
+        Helper::LogFormat("语音发出去了{0}", m_time);
     int seconds = std::clamp(ToInt(std::ceil(m_time)), 1, ToInt(longest));
     VoiceSDK::SP().stopRecord(seconds, isForgotten, channel());
 }

@@ -77,12 +77,13 @@ local listWidth, listHeight = 496, 552
 local content = object "Content" {
     position = at(136, 76, listWidth, listHeight),
     object "ScrollView" {
-        Panel { depth = 11, clips = true, clipSize = { listWidth, listHeight }, clipSoftness = { 0, 8 } },
+        Panel { depth = 11, clips = true, clipSize = { listWidth, listHeight }, clipSoftness = { 0, 2 } },
         ScrollView { startCorner = { 0, 0 } },
         object "ChatGrid" { position = { 107 - 244, 0 } },
     },
     object "ChatItem"(row),
     object "VoiceSignal" {
+        scale = 1.25,
         object "Mark" { Sprite { atlas = ui.atlas, picture = "sound", width = 36, height = 36, depth = 6 } },
         object "Tween" {
             Sprite { atlas = ui.atlas, picture = "sound", width = 36, height = 36, depth = 7, color = accent },
@@ -111,7 +112,9 @@ local function send()
         ui.button("TalkSwitch", win.place(136, 640, 56, 60, { icon = "sound" })),
         ui.input("Input", win.place(196, 640, 216, 60, { hint = " " })),
         ui.button("LinesSwitch", win.place(416, 640, 56, 60, { icon = "list" })),
-        ui.button("Button_Brow", win.place(476, 640, 56, 60, { icon = "heart" })),
+        ui.button("Button_Brow", win.place(476, 640, 56, 60, {
+            object "Face" { Sprite { atlas = "uiatlas/uiatlas_1400", picture = "14000001", width = 36, height = 36, depth = 3 } },
+        })),
         object "Button_Send" {
             position = at(536, 640, 96, 60),
             Widget { width = 96, height = 60, keepColliderFitted = true },
@@ -159,7 +162,7 @@ for i = 1, 50 do
     local column, line = (i - 1) % 8, math.floor((i - 1) / 8)
     cells[i] = object("cell" .. i) {
         position = at(144 + 60 * column, 204 + 60 * line, 60, 60),
-        Widget { width = 58, height = 58, keepColliderFitted = true },
+        Widget { width = 58, height = 58, depth = 2, keepColliderFitted = true },
         Button { pressedScale = 0.9 },
         object "Sprite" { scale = 1.4, Sprite { width = 30, height = 30, depth = 3 } },
     }
@@ -198,7 +201,7 @@ local typed = object "FunMenu" {
 local function box(name, x, y, width)
     return object(name) {
         position = at(x, y, width, 56),
-        Widget { width = width, height = 56, keepColliderFitted = true },
+        Widget { width = width, height = 56, depth = 2, keepColliderFitted = true },
         ui.picture("Box", { picture = "check_box", width = 32, x = 22 - width / 2, depth = 3 }),
         ui.picture("gou", { picture = "check_mark", width = 32, x = 22 - width / 2, depth = 4, active = false }),
         ui.text("Label", {

@@ -63,6 +63,7 @@ void XChatWindow::SubmitChat() {
         return Tell(1041);
     if (TabAt(m_tab).table == ChatTable::Table_Horn && !MayUseHorn(line))
         return;
+    m_faces.SetShow(false);
     XChatManager::SP().AddLogContent(line);
     XEventManager::SP().SendEvent(EEvent::Chat_SendChatMsg, OutgoingLine(line));
     mInputChat->SetText("");

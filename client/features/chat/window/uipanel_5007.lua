@@ -127,6 +127,7 @@ local function send()
         object "CantChat" {
             position = at(136, 634, 496, 68),
             Panel { depth = 14 },
+            ui.frame("Ground", { picture = "plain", width = 500, height = 76, color = "241A1E", depth = 0 }),
             Sprite {
                 atlas = ui.atlas, picture = "button_gold", kind = "Sliced", width = 496, height = 68, depth = 2,
                 keepColliderFitted = true,
@@ -153,8 +154,13 @@ local talk = object "Button_Fun" {
     ui.picture("LimitTip", { picture = "lock", width = 26, x = 88, y = 14, depth = 4, color = faint, active = false }),
 }
 
--- A full screen of nothing, which hears the tap beside a menu.
-local function outside(name) return object(name) { Widget { width = 3796, height = 1920, keepColliderFitted = true } } end
+-- Hears the tap beside a menu, down to a height. The fight on the other half goes on.
+local function outside(name, bottom)
+    return object(name) {
+        position = at(-309, -564, 949, 564 + bottom),
+        Widget { width = 949, height = 564 + bottom, keepColliderFitted = true },
+    }
+end
 
 -- The faces stand in rows of eight, each large enough for a thumb.
 local cells = {}
@@ -169,7 +175,7 @@ for i = 1, 50 do
 end
 local faces = object "Brow" {
     active = false, Panel { depth = 40 },
-    outside "CloseBrow",
+    outside("CloseBrow", 636),
     win.frame("Back", 132, 192, 504, 444, "tooltip", { depth = 1, touch = true }),
     object "BrowGroup"(cells),
 }
@@ -191,7 +197,7 @@ local function line(name, y, color)
 end
 local typed = object "FunMenu" {
     active = false, Panel { depth = 40 },
-    outside "Outside",
+    outside("Outside", 1284),
     line("Table1", 576, accent),
     object "ChatLogMenu" { line("Table0", 512), line("Table1", 452), line("Table2", 392), line("Table3", 332), line("Table4", 272) },
 }
@@ -211,7 +217,7 @@ local function box(name, x, y, width)
 end
 local settings = object "SettingPanel" {
     active = false, Panel { depth = 40 },
-    outside "CloseSettingPanelbox",
+    outside("CloseSettingPanelbox", 1284),
     object "bg" {
         win.frame("Back", 232, 72, 400, 396, "tooltip", { depth = 1, touch = true }),
         win.text("Label", 256, 88, 352, 44, "", { size = 24, color = accent }),
@@ -229,7 +235,7 @@ local own = object "CheckBoxList" {
 
 local player = object "info" {
     active = false, Panel { depth = 42 },
-    outside "box",
+    outside("box", 1284),
     object "bg" {
         Sprite {
             atlas = ui.atlas, picture = "tooltip", kind = "Sliced", width = 212, height = 284, depth = 1,

@@ -100,6 +100,8 @@ Panel& ScrollView::GetPanel() const {
 
 Bounds ScrollView::ContentBounds() const {
     Bounds bounds = wholeContent ? wholeContent() : Bounds();
+    if (wholeContent && !measuresWidgets)
+        return bounds;
     for (const SceneObject* child : Owner().Children())
         bounds.Add(WidgetBounds(*child, Owner()));
     return bounds;

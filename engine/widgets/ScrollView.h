@@ -33,6 +33,7 @@ public:
     // Where a few objects stand for many: the box around all of them, in the panel's space. It counts besides the
     // widgets that are there.
     std::function<Bounds()> wholeContent;
+    bool measuresWidgets = true; // false: only wholeContent counts, which is fast however much there is
 
     CallbackList<void(ScrollView*)> onDragStart;
     CallbackList<void(ScrollView*)> onDragEnd;

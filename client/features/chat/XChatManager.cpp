@@ -132,6 +132,7 @@ void XChatManager::AddContent(ChatType type, const std::string& sender, const st
     ChannelMsg* channel = Find(type);
     if (!channel)
         channel = ChatContents.emplace_back(std::make_unique<ChannelMsg>(type)).get();
+    // The system's lines make room with every message, whatever its channel.
     ChannelMsg* system = Find(ChatType::ciChannelSystem);
     for (ChannelMsg* list : {channel, system}) {
         if (list && list->Count() >= _maxTalkLog)

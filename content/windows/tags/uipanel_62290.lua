@@ -11,7 +11,7 @@ local function message(name, label, x, y, color)
         object "MsgBg" {
             position = { -13, 7 },
             Sprite {
-                atlas = ui.atlas, picture = "panel", kind = "Sliced", color = color, width = 100, height = 40, depth = 2,
+                atlas = ui.atlas, picture = "row", kind = "Sliced", color = color, width = 100, height = 40, depth = 2,
                 pivot = { 0, 1 },
             },
         },
@@ -28,7 +28,7 @@ end
 return win.medium("Tags", "Faces and tags", {
     win.heading("Faces", 224, 148, 384, "Faces"),
     message("Other", "OtherMsgLabel", 245, 214, "FFFFFF"),
-    message("Own", "MyMsgLabel", 330, 370, "C8E0A0"),
+    message("Own", "MyMsgLabel", 330, 370, "A8E070"),
     win.heading("Tagged", 656, 148, 400, "Tags"),
     object "Text" {
         position = { 16, 146 },

@@ -81,6 +81,9 @@ void ChatItem::SetText(const std::string& text) {
     m_text = text;
     if (back)
         back->SetHeight(cellHeight);
+    positionX = PositonX;
+    positionY = PositonY;
+    m_nameWidth = 0;
     bool isSaid = !nameText.empty() && MyChatType != ChatType::ciChannelSystem;
     const XMainPlayer* player = XMainPlayer::Get();
     bool isOwn = isSaid && player && player->Name() == nameText;
@@ -186,10 +189,13 @@ void ChatItem::FitBubbles(int lines) {
         if (bubble)
             bubble->SetSize(width, lines == 1 ? oneLineBubble : lines * ChatBgHeight);
     }
-    if (m_side != ShowAnchors::Right || !m_own.bubble)
-        return;
+    if (m_side == ShowAnchors::Right && m_own.bubble)
+        AlignOwnBubble(BgCachePosX);
+}
+
+void ChatItem::AlignOwnBubble(float from) {
     SceneObject& bubble = m_own.bubble->Owner();
-    float left = BgCachePosX - static_cast<float>(width) + ownBubbleRight;
+    float left = from - static_cast<float>(m_own.bubble->Width()) + ownBubbleRight;
     bubble.SetLocalPosition({left, bubble.LocalPosition().y, 0});
     LabelGo->SetLocalPosition({left + ownTextIndent, LabelGo->LocalPosition().y, 0});
 }
@@ -263,6 +269,9 @@ DESCRIBE(ChatItem) {
     FIELD(MyChatType);
     METHOD(RefreshRedTips);
     METHOD(SpriteCount);
+    METHOD(CreateTextLabel);
+    METHOD(CreateFace);
+    METHOD(SetChatTypeSignPos);
 }
 
 } // namespace client

@@ -9,6 +9,7 @@
 #include "client/core/Question.h"
 #include "client/features/chat/text/ChatTypes.h"
 #include "client/features/chat/text/MessageTokens.h"
+#include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -60,6 +61,13 @@ public:
     ShowAnchors MyShowAnchors() const { return m_side; }
     RichTextProcessing* Processing() const;
 
+    // --- Piece by piece, without mark-up (ChatItemPieces.cpp) ---
+    // They go on where the last piece ended; SetText begins anew.
+    void CreateTextLabel(const std::string& text);
+    void CreateFace(int atlasId, const std::string& spriteName);
+    void SetChatTypeSignPos();            // the own channel's sign, left of the own name
+    Routine DelaySetPosAutoRightAdjust(); // the own bubble, once its text has its size
+
 private:
     // What stands beside the words of a player in the chat window: on the left for others, on the right for oneself.
     struct Speaker {
@@ -77,6 +85,8 @@ private:
     void FitRow();
     void FitWindowRow(int lines);
     void FitBubbles(int lines);
+    void AlignOwnBubble(float from);
+    void BreakLine(int indent);
     void ShowMsgType();
     bool IsWindowItem() const { return ChatItemType == ChatPanelType::Windows; }
 
@@ -93,7 +103,9 @@ private:
     Speaker m_other, m_own;
     float BgCachePosX = 0; // of the own bubble, as the template has it
     int m_labelWidth = 0;
-    bool m_wasHeld = false; // the head, so long that its release is no tap
+    int positionX = 0, positionY = 0; // where the next piece goes
+    int m_nameWidth = 0;              // of the first piece
+    bool m_wasHeld = false;           // the head, so long that its release is no tap
 };
 
 } // namespace client

@@ -11,6 +11,7 @@
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Widget.h"
 
 namespace client {
 
@@ -22,6 +23,26 @@ bool ChatPanel::ContentGrid::IsHas(int64_t tickTime) const {
            std::ranges::any_of(_ItemList, [&](const Ref<ChatItem>& row) { return row && isIt(*row); });
 }
 
+void ChatPanel::ContentGrid::SetView(SceneObject& view) {
+    SceneObject* rows = view.Find("ChatGrid");
+    _UIScrollView = view.GetComponent<ScrollView>();
+    grid = rows ? rows->GetOrAddComponent<ChatGrid>() : nullptr;
+    if (!_UIScrollView || !grid)
+        return;
+    // All others lie between the first and the last one.
+    _UIScrollView->wholeContent = [&view, rows] {
+        auto isShown = [](const SceneObject* row) { return row->IsActive(); };
+        auto first = std::ranges::find_if(rows->Children(), isShown);
+        if (first == rows->Children().end())
+            return Bounds();
+        auto last = std::ranges::find_if(rows->Children().rbegin(), rows->Children().rend(), isShown);
+        Bounds bounds = WidgetBounds(**first, view);
+        bounds.Add(WidgetBounds(**last, view));
+        return bounds;
+    };
+    _UIScrollView->measuresWidgets = false;
+}
+
 Routine ChatPanel::ContentGrid::ResetPosition(float seconds) {
     Ref<ScrollView> view = _UIScrollView; // the list may go meanwhile
     co_await Seconds(seconds);
@@ -30,10 +51,8 @@ Routine ChatPanel::ContentGrid::ResetPosition(float seconds) {
 }
 
 void ChatPanel::Init() {
-    SceneObject* view = Owner().Find("ScrollView");
-    SceneObject* grid = Owner().Find("ScrollView/ChatGrid");
-    m_single._UIScrollView = view ? view->GetComponent<ScrollView>() : nullptr;
-    m_single.grid = grid ? grid->GetOrAddComponent<ChatGrid>() : nullptr;
+    if (SceneObject* view = Owner().Find("ScrollView"))
+        m_single.SetView(*view);
     chatCell = Owner().Find("ChatItem");
     _VoiceSignalObj = Owner().Find("VoiceSignal");
     for (const Ref<SceneObject>& part : {chatCell, _VoiceSignalObj}) {
@@ -79,8 +98,7 @@ ChatPanel::ContentGrid& ChatPanel::FindOrMakeGrid(ChatTable table) {
         SceneObject* view = Copy(*first, &Owner());
         view->SetLocalPosition(first->LocalPosition());
         view->SetActive(true);
-        list._UIScrollView = view->GetComponent<ScrollView>();
-        list.grid = view->Find("ChatGrid")->GetComponent<ChatGrid>();
+        list.SetView(*view);
     }
     return list;
 }

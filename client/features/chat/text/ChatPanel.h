@@ -54,6 +54,7 @@ public:
         std::deque<Message> waiting;          // for the end of this frame
 
         bool IsHas(int64_t tickTime) const;
+        void SetView(SceneObject& view);
         // To where it starts, after some time.
         Routine ResetPosition(float seconds);
     };

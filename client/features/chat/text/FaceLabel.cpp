@@ -77,9 +77,9 @@ void FaceLabel::OnCreate() {
 void FaceLabel::OnStart() {
     if (!mLabel)
         return;
-    if (ContainsFace(mLabel->Text())) {
+    std::string text = replaceFace(mLabel->Text());
+    if (!eList.empty()) {
         mLabel->SetSpacing({mLabel->Spacing().x, faceWH - mLabel->FontSize()});
-        std::string text = replaceFace(mLabel->Text());
         mLabel->SetFit(TextFit::GrowFreely);
         mLabel->SetText(text);
         DrawFace();
@@ -132,7 +132,8 @@ void FaceLabel::SetBgAutoAdjust() {
     mLabel->SetWidth(width);
     if (!Bg)
         return;
-    Bg->SetSize(width + BgWOffest, ToInt(size.y) + BgHOffest - (eList.empty() ? 0 : lessWithFaces));
+    int height = ToInt(size.y + mLabel->Spacing().y); // faces reach below the last line
+    Bg->SetSize(width + BgWOffest, height + BgHOffest - (eList.empty() ? 0 : lessWithFaces));
     if (!IsRightPivot)
         return;
     Vector3 way(MaxWidth - Bg->Width() - rightEdge, 0, 0);

@@ -11,7 +11,6 @@
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/Unicode.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Button.h"
@@ -332,15 +331,21 @@ Routine RichTextProcessing::TypewriterDialog(Ref<Label> label, std::string conte
     constexpr std::string_view pauses = "\n!.?"; // after them it rests four times as long
     double delay = 1.0 / std::max(charsPerSecond, 1);
     double next = 0;
+    label->SetText(content);
+    std::vector<size_t> ends; // of each letter, with the codes before it
+    for (const TextLayout::Letter& letter : label->GetLayout().letters)
+        ends.push_back(letter.end);
     label->SetText("");
-    for (size_t offset = 0; offset < content.size() && label;) {
+    for (size_t i = 0; i < ends.size() && label;) {
         if (next <= Frame::Time()) {
-            next = Frame::Time() + (pauses.find(content[offset]) == pauses.npos ? delay : delay * 4);
-            NextCharacter(content, offset);
-            label->SetText(content.substr(0, offset));
+            next = Frame::Time() + (pauses.find(content[ends[i] - 1]) == pauses.npos ? delay : delay * 4);
+            label->SetText(content.substr(0, ends[i]));
+            ++i;
         }
         co_await NextFrame();
     }
+    if (label)
+        label->SetText(content);
 }
 
 DESCRIBE(RichTextProcessing) {

@@ -160,7 +160,9 @@ TEST_F(ChatListTest, OthersStandOnTheLeftAndOneselfOnTheRight) {
 
     SceneObject& own = Rows()[1]->Owner();
     auto* bubble = own.Find("OwnMsgBg")->GetComponent<Sprite>();
-    float text = Rows()[1]->Processing()->RichLineArray()[0].goList[0].go->GetComponent<Label>()->PrintedSize().x;
+    SceneObject& words = *Rows()[1]->Processing()->RichLineArray()[0].goList[0].go;
+    EXPECT_NEAR(words.WorldScale().x / own.WorldScale().x, 0.5f, 0.001f);
+    float text = words.GetComponent<Label>()->PrintedSize().x;
     EXPECT_EQ(bubble->Height(), 44);
     EXPECT_NEAR(static_cast<float>(bubble->Width()), text / 2 + 60 + 30, 1);
     EXPECT_TRUE(own.Find("OwnHeadSprite")->IsActive());
@@ -198,6 +200,9 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     Say(ChatLists::Line("Bob", "[sound@3.http://new]"), 2);
     Frame::Step(0.03);
     EXPECT_THAT(g_heard, ElementsAre("http://new"));
+    SceneObject& bubble = *Rows()[1]->Processing()->RichVoiceSignal()->Obj();
+    EXPECT_EQ(bubble.Find("TimeLabel")->GetComponent<Label>()->Text(), "3\"");
+    EXPECT_TRUE(bubble.Find("Tween")->IsActiveInTree()) << "it plays";
     Rows()[1]->SetText(Rows()[1]->text());
     EXPECT_EQ(g_heard.size(), 1u) << "once";
     EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";

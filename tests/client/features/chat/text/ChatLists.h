@@ -8,6 +8,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
+#include "engine/widgets/ScrollBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
 
@@ -43,6 +44,10 @@ public:
             Add<Label>("PlayerName", row->Find("ChatType"));
             Add<Label>("PlayerOwnName", row);
         }
+        SceneObject* voice = SceneObject::Make("VoiceSignal", content);
+        SceneObject::Make("Tween", voice);
+        Add<Label>("TimeLabel", voice);
+        SceneObject::Make("TextBar", content)->AddComponent<ScrollBar>()->direction = BarDirection::TopToBottom;
         auto* panel = content->AddComponent<ChatPanel>();
         panel->ChatViewType = type;
         panel->item_spriteScale = isWindow ? 2 : 1;

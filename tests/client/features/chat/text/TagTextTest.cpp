@@ -60,7 +60,7 @@ TEST_F(TagTextTest, FacesLieInTheText) {
     EXPECT_TRUE(label->Text().ends_with("[-] you"));
     EXPECT_EQ(label->Spacing().y, 10);
     EXPECT_EQ(bubble->Width(), label->Width() + 26);
-    EXPECT_EQ(bubble->Height(), label->Height() + 7);
+    EXPECT_EQ(bubble->Height(), 30 + 7);
 }
 
 TEST_F(TagTextTest, AFaceThatDoesntFitBeginsTheNextLine) {

@@ -15,9 +15,11 @@ function Tags:Tag(words)
     text.text = words
     local parts = self.transform:Find("Text/Parts")
     for i = 0, parts.childCount - 1 do
-        local click = parts:Child(i):GetComponent("UIRichTextClick")
+        local part = parts:Child(i)
+        local click = part:GetComponent("UIRichTextClick")
         if click then
-            TouchListener.Of(parts:Child(i)).onClick:Add(function()
+            part.name = "Link"
+            TouchListener.Of(part).onClick:Add(function()
                 local said = {}
                 for place = 0, click.paramsNum - 1 do said[place + 1] = click.currentParams[place] end
                 self.transform:Find("Answer"):GetComponent("Label").text = table.concat(said, ", ")

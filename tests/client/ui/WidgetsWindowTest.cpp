@@ -140,4 +140,17 @@ TEST_F(WidgetsWindow, ABoardFollowsItsFigure) {
     EXPECT_TRUE(XUIManager::SP().IsShow(workbench)) << "what it had hidden is back";
 }
 
+TEST_F(WidgetsWindow, TextsWithFacesAndTags) {
+    Send(EEvent::UI_Destory, 61102);
+    Send(EEvent::UI_Show, 62290);
+    ASSERT_TRUE(Shows(62290));
+    WidgetDriver::Tap("Tags/Text/Parts/Link");
+    EXPECT_EQ(WidgetDriver::Text("Tags/Answer"), "Mira, Willowford, 7");
+    WidgetDriver::Type("Tags/Input", "<labelclick=Anew>%14000001");
+    WidgetDriver::Tap("Tags/Show");
+    StepFor(0.1);
+    WidgetDriver::Tap("Tags/Text/Parts/Link");
+    EXPECT_EQ(WidgetDriver::Text("Tags/Answer"), "Anew");
+}
+
 } // namespace client

@@ -145,6 +145,16 @@ TEST(TextLayoutTest, OneLineTakesAnExactPrefix) {
     EXPECT_EQ(joined, text);
 }
 
+TEST(TextLayoutTest, KnowsWhetherAWordFitsTheRestOfALine) {
+    const std::tuple<std::string, float, bool> cases[] = {
+        {"甲乙", 20, true},  {"甲乙", 19, false},         {"甲。", 20, false}, // no line begins with a full stop
+        {" 甲", 1, true},    {"\n甲", 1, true},           {"", 0, true},
+        {"word", 20, false}, {"[100000]甲[-]", 20, true}, {"a word", 20, true},
+    };
+    for (const auto& [text, width, fits] : cases)
+        EXPECT_EQ(FirstWordFits(text, {}, width), fits) << text << " " << width;
+}
+
 TEST(TextLayoutTest, LinesAlignInTheirBox) {
     TextStyle style = InBox(100);
     style.alignment = TextAlignment::Right;

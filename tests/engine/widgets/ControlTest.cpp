@@ -175,10 +175,12 @@ TEST_F(ControlTest, AnInputShowsTheNewTextBeforeItTells) {
     auto* input = AddControl<TextInput>("a");
     Label* label = Add<Label>("label", &input->Owner());
     label->SetFit(TextFit::GrowFreely);
-    input->placeholder = "name";
-    input->SetText("x");
+    input->placeholder = "[ff0000]name[-]";
+    input->SetText("[ff0000]x");
+    EXPECT_FALSE(label->HasMarkup()) << "players see what they write";
     input->SetText("");
-    EXPECT_EQ(label->Text(), "name");
+    EXPECT_EQ(label->Text(), "[ff0000]name[-]");
+    EXPECT_TRUE(label->HasMarkup());
     std::string heard;
     input->onChange.Add([&](TextInput* changed) { heard += changed->Text() + "/" + label->Text() + " "; });
     input->onSubmit.Add([&](TextInput* changed) { heard += "!" + changed->Text(); });

@@ -21,10 +21,13 @@ void ChatItem::CreateTextLabel(const std::string& text) {
     for (std::string rest = text; !rest.empty() && m_labelTemplate;) {
         SceneObject* piece = Copy(*m_labelTemplate, &Owner());
         piece->SetActive(true);
-        piece->SetLocalPosition({positionX, positionY, 0});
         auto* label = piece->GetComponent<Label>();
         float scale = piece->LocalScale().x;
-        std::string fitted = label->FitOneLine(rest, static_cast<float>(MaxLineWidth - positionX) / scale);
+        auto room = [&] { return static_cast<float>(MaxLineWidth - positionX) / scale; };
+        if (positionX > m_nameWidth + indent && !label->FirstWordFits(rest, room()))
+            BreakLine(indent);
+        piece->SetLocalPosition({positionX, positionY, 0});
+        std::string fitted = label->FitOneLine(rest, room());
         rest.erase(0, fitted.size());
         label->SetFit(TextFit::GrowFreely);
         label->SetText(fitted);

@@ -78,7 +78,7 @@ void RichTextProcessing::Reset() {
     LabelSpacingX_ = m_host->Spacing().x;
 }
 
-void RichTextProcessing::OnDestroy() {
+RichTextProcessing::~RichTextProcessing() {
     if (TextLabelTemplate_)
         TextLabelTemplate_->Destroy();
 }

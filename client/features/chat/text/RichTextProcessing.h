@@ -39,6 +39,8 @@ class RichTextProcessing : public Component {
     DESCRIBED(RichTextProcessing, Component)
 
 public:
+    ~RichTextProcessing() override;
+
     static inline CallbackList<void(HyperlinksType, const std::string&)> EventOnClickHyperlinks;
     static inline CallbackList<void(const std::string&, VoiceSignal*)> EventOnClickSoundlinks;
 
@@ -76,8 +78,6 @@ public:
     void ClickHyperLinks(const std::string& data);
     void OnClickVoice(const std::string& address, VoiceSignal* vs);
 
-    void OnDestroy() override;
-
 private:
     void Reset();
     void CreateAll();
@@ -95,7 +95,7 @@ private:
     float Room() const { return LineWidth_ - PositionX_; }
 
     Ref<Label> m_host;
-    SceneObject* TextLabelTemplate_ = nullptr; // of the texts
+    Ref<SceneObject> TextLabelTemplate_; // its own; of the texts
     std::unique_ptr<VoiceSignal> _VoiceSignal;
     std::vector<RichTextStruct> RichTextlist_;
     std::vector<RichLine> RichLineList;

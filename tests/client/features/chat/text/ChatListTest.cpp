@@ -208,6 +208,28 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";
 }
 
+TEST_F(ChatListTest, PiecesCanBeAddedOneByOne) {
+    Open(ChatPanelType::UI);
+    Say("x");
+    Frame::Step(0.03);
+    ChatItem& row = *Rows()[0];
+    row.Clear();
+    int height = row.EndHeight();
+    int count = row.Owner().ChildCount();
+    row.MaxLineWidth = 140;
+    row.CreateTextLabel("Bob: ");
+    row.CreateFace(1400, "14000005");
+    row.CreateTextLabel("good evening");
+    std::vector<SceneObject*> pieces(row.Owner().Children().begin() + count, row.Owner().Children().end());
+    ASSERT_EQ(pieces.size(), 4u);
+    EXPECT_EQ(pieces[0]->LocalPosition(), Vector3(10, 0, 0));
+    auto name = static_cast<float>(pieces[0]->GetComponent<Label>()->Width());
+    EXPECT_EQ(pieces[1]->LocalPosition(), Vector3(10 + name, 0, 0));
+    EXPECT_EQ(pieces[3]->GetComponent<Label>()->Text(), "evening");
+    EXPECT_EQ(pieces[3]->LocalPosition(), Vector3(name + 12, -2 * row.cellHeight, 0));
+    EXPECT_EQ(row.EndHeight(), height + 2 * row.cellHeight);
+}
+
 TEST_F(ChatListTest, TypesATextLetterByLetter) {
     auto* label = Add<Label>("letters", root);
     auto* rich = label->Owner().AddComponent<RichTextProcessing>();

@@ -28,6 +28,7 @@ public:
 
         SceneObject* row = SceneObject::Make("ChatItem", content);
         Add<Widget>("back", row)->SetSize(500, 30);
+        Add<Sprite>("face", row);
         auto* label = Add<Label>("label", row);
         label->SetPivot({0, 0.5f});
         label->SetFontSize(isWindow ? 44 : 20);

@@ -4,6 +4,7 @@
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"
+#include "client/presentation/audio/XAudioManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Collider.h"
@@ -170,6 +171,39 @@ TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
     Driver::Tap("ChatWindow/info/bg/grid/1");
     WayIn::Await("whispers", [] { return XChatManager::SP().SelectTable == ChatTable::Table_Secret; });
     EXPECT_EQ(XChatManager::SP().WhisperName, "Ann");
+}
+
+TEST_F(ChatPlay, WhoHoldsTheButtonSpeaks) {
+    Enter("ada");
+    Run("level 60");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 60; });
+    Heard heard(sandbox.game);
+    auto hold = [](float seconds, float up = 0) {
+        Driver::Press("ChatUI/chat/Panel/Panel/soundpanel");
+        StepFor(seconds);
+        if (up != 0)
+            Driver::Move({0, up}, 2);
+        Driver::Release();
+        StepFor(0.5);
+    };
+    auto hasList = [] { return Driver::IsVisible("ChatUI/chat/Panel/Panel/soundpanelList"); };
+    EXPECT_FALSE(hasList());
+    hold(0.07f);
+    EXPECT_TRUE(hasList());
+    hold(0.07f);
+    EXPECT_FALSE(hasList());
+
+    hold(1, 400); // he thinks better of it
+    EXPECT_EQ(XAudioManager::SP().MuteType, EMuteType::EMute_None);
+    StepFor(1);
+    EXPECT_TRUE(heard.All<CChatChatContent>().empty());
+
+    hold(2.5f);
+    WayIn::Await("his voice", [&] { return !heard.All<CChatChatContent>().empty(); });
+    std::vector<CChatChatContent> all = heard.All<CChatChatContent>();
+    const CChatChatContent& sent = all.front();
+    EXPECT_THAT(std::string(sent.ChatContent), testing::StartsWith("[sound@3."));
+    EXPECT_EQ(static_cast<ChatType>(sent.ChannelID), ChatType::ciChannelWorld);
 }
 
 } // namespace

@@ -16,7 +16,7 @@ end
 
 -- Lines are 20 high for code, 25 on the screen.
 local lines = win.place(292, 608, 286, 88)
-local lineWidth, linesHeight = 212, 70
+local lineWidth, linesHeight = 212, 66
 local content = object "Content" {
     position = { lines.x, lines.y + 3 }, scale = 1.25,
     object "ScrollView" {
@@ -34,14 +34,15 @@ local content = object "Content" {
         },
     },
     object "VoiceSignal" {
-        object "Mark" { Sprite { atlas = ui.atlas, picture = "sound", width = 40, height = 40, depth = 6 } },
+        scale = 2, -- code halves it twice
+        object "Mark" { Sprite { atlas = ui.atlas, picture = "sound", width = 34, height = 34, depth = 6 } },
         object "Tween" {
-            Sprite { atlas = ui.atlas, picture = "sound", width = 40, height = 40, depth = 7, color = ui.color.accent },
+            Sprite { atlas = ui.atlas, picture = "sound", width = 34, height = 34, depth = 7, color = ui.color.accent },
             ScaleTween { from = { 1, 1, 1 }, to = { 1.3, 1.3, 1 }, duration = 0.4, style = "PingPong" },
         },
         object "TimeLabel" {
-            position = { 28, 0 },
-            Label { text = "", fontSize = 34, pivot = { 0, 0.5 }, fit = "GrowFreely", alignment = "Left", depth = 6 },
+            position = { 24, 0 },
+            Label { text = "", fontSize = 32, pivot = { 0, 0.5 }, fit = "GrowFreely", alignment = "Left", depth = 6 },
         },
     },
 }

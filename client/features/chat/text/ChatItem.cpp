@@ -162,13 +162,21 @@ void ChatItem::FitRow() {
 
 void ChatItem::FitWindowRow(int lines) {
     constexpr std::array<float, 5> drops = {0, -25, -38, -50, -56}; // of the text, by its lines
-    float drop = lines < std::ssize(drops) ? drops[static_cast<size_t>(lines)] : 0;
+    constexpr int most = static_cast<int>(drops.size()) - 1;
     bool isSaid = m_side != ShowAnchors::None;
+    int more = isSaid ? std::max(lines - most, 0) : 0; // they go on below: the first line stays where it is
+    float drop = lines <= most ? drops[static_cast<size_t>(lines)] : 0;
+    if (more > 0) {
+        auto* label = LabelGo->GetComponent<Label>();
+        float topOfMost = static_cast<float>(label->FontSize()) + label->Spacing().y + firsLineOff;
+        drop = drops[most] + (topOfMost - ProcessingScript_->Top()) * LabelGo->LocalScale().y;
+    }
     LabelGo->SetLocalPosition({isSaid ? 15 : -105, drop, 0});
     if (back) {
+        // Rows hang by their middle, so what is below it counts twice.
         back->SetHeight(isSaid ? (lines < 3    ? 115
                                   : lines == 3 ? 135
-                                               : 200)
+                                               : 200 + 2 * more * ChatBgHeight)
                                : back->Height() + std::max(lines - 1, 0) * cellHeight);
         back->Owner().SetLocalPosition({rowLeft, isSaid ? back->Owner().LocalPosition().y : 0, 0});
     }

@@ -58,6 +58,7 @@ public:
 
     int GetRichLineTotalLine() const { return static_cast<int>(RichLineList.size()); }
     float Length() const { return PositionX_; } // of the last line
+    float Top() const { return m_top; }         // where the first line lies, seen from the label
     const std::vector<RichTextStruct>& RichTextArray() const { return RichTextlist_; }
     const std::vector<RichLine>& RichLineArray() const { return RichLineList; }
     bool IsWindowSound() const { return isWindowSound; } // a voice message in the chat window
@@ -101,6 +102,7 @@ private:
     std::vector<RichLine> RichLineList;
     float PositionX_ = 0;
     float LineWidth_ = 0;
+    float m_top = 0;
     float LabelSpacingX_ = 0;
     ChatPanelType ChatRichType = ChatPanelType::None;
     std::string ItemColor;

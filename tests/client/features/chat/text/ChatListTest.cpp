@@ -170,6 +170,23 @@ TEST_F(ChatListTest, OthersStandOnTheLeftAndOneselfOnTheRight) {
     EXPECT_EQ(own.Find("PlayerOwnName")->GetComponent<Label>()->Text(), "Ann");
 }
 
+TEST_F(ChatListTest, LongWordsGoOnBelowTheirFirstLine) {
+    Open(ChatPanelType::Windows);
+    std::string words = "a long way";
+    std::vector<float> tops;
+    for (int i = 1; i <= 4; ++i)
+        Say(ChatLists::Line("Bob", words += "\nand on"), i);
+    Say(ChatLists::Line("Bob", words + "\nand on\nand on"), 5);
+    Frame::Step(0.03);
+    for (const Ref<ChatItem>& row : Rows())
+        tops.push_back(row->Owner().PointToLocal(row->Processing()->RichLineArray()[0].goList[0].go->Position()).y);
+    EXPECT_EQ(Rows()[2]->Processing()->GetRichLineTotalLine(), 4);
+    EXPECT_NEAR(tops[3], tops[2], 0.1f);
+    EXPECT_NEAR(tops[4], tops[2], 0.1f);
+    EXPECT_EQ(Rows()[2]->EndHeight(), 200);
+    EXPECT_EQ(Rows()[4]->EndHeight(), 200 + 3 * 60);
+}
+
 TEST_F(ChatListTest, AHeadOpensAMenuOrAWhisper) {
     Open(ChatPanelType::Windows);
     auto hear = [](int, Arguments arguments) {

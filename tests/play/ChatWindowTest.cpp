@@ -1,10 +1,13 @@
 // The chat as players use it: its strip on the main screen, and its window.
 #include <gmock/gmock.h>
 
+#include "client/core/Helper.h"
+#include "client/features/chat/strip/ChatLinks.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Collider.h"
@@ -204,6 +207,45 @@ TEST_F(ChatPlay, WhoHoldsTheButtonSpeaks) {
     const CChatChatContent& sent = all.front();
     EXPECT_THAT(std::string(sent.ChatContent), testing::StartsWith("[sound@3."));
     EXPECT_EQ(static_cast<ChatType>(sent.ChannelID), ChatType::ciChannelWorld);
+}
+
+TEST_F(ChatPlay, HornsWantALevelWordsAndAHorn) {
+    Enter("ada");
+    std::vector<std::string> notices;
+    static std::vector<std::string>* s_notices;
+    s_notices = &notices;
+    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices->push_back(text); });
+    Heard heard(sandbox.game);
+    Open("Table7");
+    Run("level 59");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 59; });
+    Say("Boars!");
+    Run("level 60");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 60; });
+    Driver::Find("ChatWindow/Send/Input").GetComponent<TextInput>()->SetText("");
+    Say("");
+    Say("Boars!");
+    StepFor(0.5);
+    EXPECT_THAT(notices, ElementsAre(ask::text(11270), ask::text(1045), ask::text(7016)));
+    EXPECT_EQ(WayIn::Box(), FormatText(ask::text(11495), 1));
+    EXPECT_TRUE(heard.All<CChatChatContent>().empty());
+}
+
+TEST_F(ChatPlay, ActivitiesAreCountedDown) {
+    Enter("ada");
+    const char* label = "ChatUI/sys/label";
+    Send(EEvent::Activity_Prepare, 3, std::string("Boar Hunt in {0}"), 0);
+    StepFor(0.1);
+    EXPECT_EQ(Driver::Text(label), "Boar Hunt in 00:03");
+    WayIn::Await("its beginning", [&] { return Driver::Text(label) == ask::text(3312); });
+    Send(EEvent::EnterActivity, true);
+    EXPECT_FALSE(Driver::IsVisible(label));
+}
+
+TEST_F(ChatPlay, ASharedSwordShowsItsTip) {
+    Enter("ada");
+    FollowChatLink(HyperlinksType::shareItem, R"(@seriesID=7\itemID=20101\strong=0\dura=300\duraMax=300)");
+    WayIn::Await("the tip", [] { return XUIManager::SP().IsShow(62000); });
 }
 
 } // namespace

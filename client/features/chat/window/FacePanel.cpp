@@ -21,10 +21,19 @@ void FacePanel::OnCreate(SceneObject* root) {
 }
 
 Routine FacePanel::Fill() {
-    for (int count = std::min(XCfgPhizConfigMgr::SP().GetRowCount(), mostCells); m_filled < count; ++m_filled) {
+    for (; m_filled < CellCount(); ++m_filled) {
         FillCell(m_filled);
         co_await NextFrame();
     }
+}
+
+void FacePanel::FillAll() {
+    for (; m_filled < CellCount(); ++m_filled)
+        FillCell(m_filled);
+}
+
+int FacePanel::CellCount() {
+    return std::min(XCfgPhizConfigMgr::SP().GetRowCount(), mostCells);
 }
 
 void FacePanel::FillCell(int index) {

@@ -15,10 +15,12 @@ public:
     void OnCreate(SceneObject* root) override;
     void Toggle() { SetShow(!m_root->IsActive()); }
     Routine Fill(); // goes on where it was stopped
+    void FillAll();
 
 private:
     static constexpr int mostCells = 50;
 
+    static int CellCount();
     void FillCell(int index);
 
     Ref<SceneObject> m_cells, m_outside;

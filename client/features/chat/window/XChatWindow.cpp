@@ -265,6 +265,10 @@ DESCRIBE(XChatWindow) {
     CHILD(_LockPoint).At("LockBtn/LockPoint");
     PROPERTY(LockState, LockState, SetLockState);
     METHOD(Display);
+    METHOD(DisplayAll);
+    METHOD(OnCurrChatType);
+    METHOD(OnToggleChat);
+    METHOD(_initBrow);
     METHOD(Clear);
     METHOD(SubmitChat);
     METHOD(OrderChat);

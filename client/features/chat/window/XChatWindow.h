@@ -51,6 +51,12 @@ public:
     void OrderChat(); // he can type at once
     void HideBiaoQingUI() { m_faces.SetShow(false); }
 
+    // --- For scripts, and templates with other buttons ---
+    void DisplayAll(ChatType type);           // in the open tab, at once
+    void OnCurrChatType(SceneObject* choice); // "Table0" to "Table4" choose where he speaks
+    void OnToggleChat(SceneObject* input, bool isTyping);
+    void _initBrow() { m_faces.FillAll(); }
+
     // --- The menu of a player, beside a point of the world ---
     void setInfoPosition(const Vector3& position) { m_playerMenu.SetPosition(position); }
     void setInfo(bool isShow) { m_playerMenu.SetShow(isShow); }
@@ -71,6 +77,8 @@ private:
     void OnClickCantChatFunc();
 
     void FillTab();
+    void CollectMissing(ChatType type);
+    void AddNext();
     Routine DelayDisplayAll();
     void Add(const Waiting& message);
     void invokeResetPosition();

@@ -31,11 +31,24 @@ void XChatWindow::Display(ChatTable table) {
 }
 
 void XChatWindow::FillTab() {
+    int tab = FindTab(XChatManager::SP().SelectTable);
+    CollectMissing(tab < 0 ? ChatType::ciChannelMax : TabAt(tab).channel);
+    StartRoutine(DelayDisplayAll(), fillRoutine);
+}
+
+void XChatWindow::DisplayAll(ChatType type) {
+    m_ChatPanel->HideNoSelectType();
+    CollectMissing(type);
+    while (!m_filling.empty())
+        AddNext();
+    m_ChatPanel->ShowSelectType();
+}
+
+void XChatWindow::CollectMissing(ChatType type) {
     StopRoutines(fillRoutine);
     m_filling.clear();
     const XChatManager& chat = XChatManager::SP();
-    int tab = FindTab(chat.SelectTable);
-    const ChannelMsg* messages = tab < 0 ? nullptr : chat.GetCurChannelContents(TabAt(tab).channel);
+    const ChannelMsg* messages = chat.GetCurChannelContents(type);
     if (m_empty)
         m_empty->SetActive(!messages || messages->Count() == 0);
     if (!messages)
@@ -46,16 +59,19 @@ void XChatWindow::FillTab() {
         if (!isHeld && (!shown || !shown->IsHas(vo->createTime)))
             m_filling.push_back({vo});
     }
-    StartRoutine(DelayDisplayAll(), fillRoutine);
+}
+
+void XChatWindow::AddNext() {
+    Waiting next = std::move(m_filling.front());
+    m_filling.pop_front();
+    Add(next);
 }
 
 Routine XChatWindow::DelayDisplayAll() {
     constexpr int PageMaxItemCount = 6; // rows at once
     constexpr double pause = 0.01;
     for (int i = 0; !m_filling.empty(); ++i) {
-        Waiting next = std::move(m_filling.front());
-        m_filling.pop_front();
-        Add(next);
+        AddNext();
         if (i % PageMaxItemCount == 0)
             co_await Seconds(pause);
     }

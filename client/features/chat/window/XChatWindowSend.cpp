@@ -1,4 +1,6 @@
 // What the player types: from the line to the event that sends it.
+#include <algorithm>
+
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
@@ -82,6 +84,28 @@ void XChatWindow::SetBrow(const std::string& code) {
 
 void XChatWindow::OrderChat() {
     WidgetTouches::SetFocus(&mInputChat->Owner());
+}
+
+void XChatWindow::OnToggleChat(SceneObject*, bool isTyping) {
+    XEventManager::SP().SendEvent(EEvent::Chat_ToggleChat, isTyping);
+}
+
+void XChatWindow::OnCurrChatType(SceneObject* choice) {
+    struct Choice {
+        std::string_view name;
+        ChatType channel;
+    };
+    static constexpr Choice choices[] = {
+        {"Table0", ChatType::ciChannelWorld}, {"Table1", ChatType::ciChannelSecret},
+        {"Table2", ChatType::ciChannelGuild}, {"Table3", ChatType::ciChannelTeam},
+        {"Table4", ChatType::ciChannelNear},
+    };
+    const Choice* chosen = std::ranges::find(choices, choice->Name(), &Choice::name);
+    if (chosen == std::end(choices))
+        return;
+    if (chosen->channel == ChatType::ciChannelGuild && !ask::isInGuild())
+        return Tell(5043);
+    XChatManager::SP().SelectChannel(chosen->channel);
 }
 
 void XChatWindow::ShowPlaceholder(ChatTable table) {

@@ -10,7 +10,9 @@ local function microphone(x, y, size)
     local middle = win.place(x, y, size, size)
     return object "MicSprite" {
         position = { middle.x, middle.y },
-        Sprite { atlas = chat, picture = "mic_world", width = size, height = size, depth = 5, keepColliderFitted = true },
+        Sprite {
+            atlas = chat, picture = "mic_world", width = size, height = size, depth = 5, keepColliderFitted = true,
+        },
     }
 end
 
@@ -82,7 +84,9 @@ return object "ChatUI" {
                         position = { 0, 1 },
                         Sprite { atlas = chat, picture = "mic_world", width = 38, height = 38, depth = 5 },
                     },
-                    ui.picture("jiantou", { picture = "arrow_up", width = 26, y = 38, depth = 6, color = ui.color.accent }),
+                    ui.picture("jiantou", {
+                        picture = "arrow_up", width = 26, y = 38, depth = 6, color = ui.color.accent,
+                    }),
                 },
                 object "soundpanelList" {
                     win.plate("Back", 584, 494, 136, 120),

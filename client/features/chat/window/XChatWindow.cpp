@@ -68,6 +68,7 @@ bool XChatWindow::Init() {
 
     ShowTexts();
     BindParts();
+    BindLock();
     for (const Ref<SceneObject>& part : {_NewMsg, TipsWin, _CantChat, m_empty}) {
         if (part)
             part->SetActive(false);
@@ -112,7 +113,9 @@ void XChatWindow::BindParts() {
     talk->channel = [] { return XChatManager::SP().SendType; };
     talk->forgottenText = 11280;
     talk->onTap = [] { ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(11259)); };
+}
 
+void XChatWindow::BindLock() {
     OnClick(_NewMsg, [this](SceneObject*) { SetLockState(!_LockState); });
     OnClick(_LockPoint, [this](SceneObject*) { SetLockState(!_LockState); });
     TouchListener& knob = TouchListener::Of(*_LockPoint);

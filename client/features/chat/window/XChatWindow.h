@@ -68,6 +68,7 @@ private:
     };
 
     void BindParts();
+    void BindLock();
     void ShowTexts();
     void InitLabel(int tab);
     void SelectTab(int tab);

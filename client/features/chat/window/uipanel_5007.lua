@@ -18,7 +18,10 @@ local function tab(i)
     local y = 12 + 72 * i
     return object("Table" .. i) {
         position = at(12, y, 116, 64),
-        Sprite { atlas = ui.atlas, picture = "row", kind = "Sliced", width = 116, height = 64, depth = 2, keepColliderFitted = true },
+        Sprite {
+            atlas = ui.atlas, picture = "row", kind = "Sliced", width = 116, height = 64, depth = 2,
+            keepColliderFitted = true,
+        },
         UICheckBoxColor {
             checkLabel = ref "Label", checkSprite = ref "Chosen", option = true, startsChecked = false,
             SelectFontColor = "FFFFFF", NormalFontColor = soft,
@@ -53,13 +56,18 @@ local function speaker(prefix, name, side)
     }, object(prefix .. "ChatType")(sign), object(prefix .. "MsgBg") {
         position = { side and -5 or 0, -3 },
         Sprite {
-            atlas = ui.atlas, picture = side and "row_on" or "row", kind = "Sliced", width = 120, height = 44, depth = 2,
-            pivot = { 0, 1 },
+            atlas = ui.atlas, picture = side and "row_on" or "row", kind = "Sliced", width = 120, height = 44,
+            depth = 2, pivot = { 0, 1 },
         },
     }, side and nameLabel or nil
 end
 
-local row = { object "back" { position = { -107, 0 }, Widget { width = 488, height = 35, pivot = { 0, 0.5 }, keepColliderFitted = true } } }
+local row = {
+    object "back" {
+        position = { -107, 0 },
+        Widget { width = 488, height = 35, pivot = { 0, 0.5 }, keepColliderFitted = true },
+    },
+}
 for _, side in ipairs { false, true } do
     for _, part in ipairs { speaker(side and "Own" or "", side and "PlayerOwnName" or "PlayerName", side) } do
         row[#row + 1] = part
@@ -113,7 +121,9 @@ local function send()
         ui.input("Input", win.place(196, 640, 216, 60, { hint = " " })),
         ui.button("LinesSwitch", win.place(416, 640, 56, 60, { icon = "list" })),
         ui.button("Button_Brow", win.place(476, 640, 56, 60, {
-            object "Face" { Sprite { atlas = "uiatlas/uiatlas_1400", picture = "14000001", width = 36, height = 36, depth = 3 } },
+            object "Face" {
+                Sprite { atlas = "uiatlas/uiatlas_1400", picture = "14000001", width = 36, height = 36, depth = 3 },
+            },
         })),
         object "Button_Send" {
             position = at(536, 640, 96, 60),
@@ -133,7 +143,9 @@ local function send()
                 keepColliderFitted = true,
             },
             Button { normalPicture = "button_gold", pressedPicture = "button_gold_pressed", pressedColor = "FFFFFF" },
-            ui.text("Label", { text = "", size = 26, color = ui.color.ink, width = 470, height = 56, depth = 3, maxLines = 1 }),
+            ui.text("Label", {
+                text = "", size = 26, color = ui.color.ink, width = 470, height = 56, depth = 3, maxLines = 1,
+            }),
         },
     }
 end
@@ -199,7 +211,9 @@ local typed = object "FunMenu" {
     active = false, Panel { depth = 40 },
     outside("Outside", 1284),
     line("Table1", 576, accent),
-    object "ChatLogMenu" { line("Table0", 512), line("Table1", 452), line("Table2", 392), line("Table3", 332), line("Table4", 272) },
+    object "ChatLogMenu" {
+        line("Table0", 512), line("Table1", 452), line("Table2", 392), line("Table3", 332), line("Table4", 272),
+    },
 }
 
 -- --- Menus ---
@@ -244,7 +258,10 @@ local player = object "info" {
         object "grid" { position = { 0, 96 }, Grid { limit = 1, cellWidth = 180, cellHeight = 64 } },
     },
     object "item" {
-        Sprite { atlas = ui.atlas, picture = "row", kind = "Sliced", width = 180, height = 58, depth = 2, keepColliderFitted = true },
+        Sprite {
+            atlas = ui.atlas, picture = "row", kind = "Sliced", width = 180, height = 58, depth = 2,
+            keepColliderFitted = true,
+        },
         Button { pressedScale = 0.97 },
         ui.text("label", { text = "", size = 24, width = 164, height = 48, depth = 3, maxLines = 1 }),
     },
@@ -255,7 +272,9 @@ local function half(name, picture, isOn)
     return object(name) {
         active = not isOn,
         Sprite { atlas = ui.atlas, picture = picture, width = 56, height = 32, depth = 3, alpha = isOn and 0 or 1 },
-        ui.text("LockLabel", { text = "", size = 20, color = soft, x = -38, align = "Right", width = 130, height = 48, maxLines = 1 }),
+        ui.text("LockLabel", {
+            text = "", size = 20, color = soft, x = -38, align = "Right", width = 130, height = 48, maxLines = 1,
+        }),
     }
 end
 local lock = object "LockBtn" {

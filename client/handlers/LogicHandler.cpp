@@ -4,6 +4,7 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/resources/start/AppLoader.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -91,6 +92,8 @@ const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
         player->Trigger(EAvatarEvent::evtBuffEffect, told);
     }
     AskForHisThings();
+    if (AppLoader::m_nCrashVoiceStatus != 0)
+        ask::logInToVoice(player->Name(), std::to_string(XLogicWorld::LoginProc().ActorID));
 });
 
 const Hear<SLogicAvatarProps> g_ownProps([](const SLogicAvatarProps& message) {

@@ -20,9 +20,11 @@
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
+#include "engine/phone/VoiceService.h"
 #include "engine/sound/SoundDevice.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
+#include "sandbox/phone/WebVoice.h"
 #include "sandbox/server/Command.h"
 
 namespace client {
@@ -120,6 +122,7 @@ int Run(const Options& options) {
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", servers.resources.AuthUrl());
         Frame::Join(Stage::Answers, [&servers] { servers.Step(); });
     }
+    VoiceService::Use(std::make_shared<sandbox::WebVoice>(BuildConfiguration().Gate() + "voice/"));
     OpenBootBundles();
     SceneLoader::Load(firstScene);
     if (options.until == Options::Update)

@@ -112,15 +112,6 @@ PlayerInfo ReadPlayer(const ScriptTable& table) {
     return info;
 }
 
-bool AllowsDeveloperCommands() {
-    static const bool allows = [] {
-        std::optional<MobileUtil::Bytes> text = MobileUtil::ReadFile(FindPackaged(BuildConfiguration::fileName));
-        BuildConfiguration settings(text ? std::string(text->begin(), text->end()) : std::string());
-        return settings.Number("DEVELOPER_COMMANDS", 0) != 0;
-    }();
-    return allows;
-}
-
 } // namespace
 
 // --- Script classes ---
@@ -344,6 +335,12 @@ void GetrewardUIManager::addPanelId(int panelId, const std::string& title) {
 
 void GetrewardUIManager::deletePanelId(int panelId, const std::string& title) {
     Ask("GetrewardUIManager", "deletePanelId", std::vector<Value>{std::vector<Value>{panelId}, title});
+}
+
+bool AllowsDeveloperCommands() {
+    std::optional<MobileUtil::Bytes> text = MobileUtil::ReadFile(FindPackaged(BuildConfiguration::fileName));
+    BuildConfiguration settings(text ? std::string(text->begin(), text->end()) : std::string());
+    return settings.Number("DEVELOPER_COMMANDS", 0) != 0;
 }
 
 void ChatFunc::CheckChatFunc(const std::string& link) {

@@ -140,9 +140,12 @@ struct GetrewardUIManager {
     static void deletePanelId(int panelId, const std::string& title);
 };
 
+// Whether the build's settings say DEVELOPER_COMMANDS=1.
+bool AllowsDeveloperCommands();
+
 struct ChatFunc {
     static void CheckChatFunc(const std::string& link);
-    // A developer's command. Only where the build's settings say DEVELOPER_COMMANDS=1: it runs whatever was typed.
+    // A developer's command, which runs whatever was typed; so only where those are allowed.
     static bool CheckGMFunc(const std::string& line);
 };
 

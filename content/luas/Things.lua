@@ -64,6 +64,7 @@ function Things.Facts(item, worn)
                 isShare and 100 or 1)
         end
     end
+    if item.wDura > 0 then add(text(622006), item.wDura, worn and worn.wDura or item.wDura, "", 1) end
     return facts
 end
 

@@ -4,3 +4,10 @@ XSettingManager = {}
 local firstPickUp, lastPickUp = 10, 17
 
 function XSettingManager.CIsCheckInSettingUI(box) return box >= firstPickUp and box <= lastPickUp end
+
+-- The boxes of the chat have numbers of their own. All are ticked at first.
+local unticked = {}
+
+function XSettingManager.CIsChatCheckInSettingUI(box) return not unticked[box] end
+
+function XSettingManager.CSetSettingUIChatCheckValue(isTicked, box) unticked[box] = not isTicked end

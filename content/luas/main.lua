@@ -4,6 +4,7 @@ require "AvatarLogic"
 require "XGameObjectLogic"
 require "QuestManager"
 require "XSettingManager"
+require "ChatFunc"
 require "Transformation"
 require "Things"
 for _, name in ipairs(require "windows") do require(name) end

@@ -76,6 +76,7 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     m_web.AnswerBy("/gate//notice.php",
                    [this](const WebServer::Request& request) { return SendAnnouncements(request); });
     m_web.Answer("/gate/product.php", {.body = products});
+    m_web.AnswerBelow("/gate/voice", [this](const WebServer::Request& request) { return KeepVoice(request); });
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
         for (std::string_view platform : platforms) {
@@ -193,6 +194,22 @@ WebServer::Reply ResourceServer::TakeReport(const WebServer::Request& report) co
     if (report.Parameter("sign") != engine::Md5(report.Parameter("account") + m_loginSalt))
         return {.status = 403, .body = "wrong signature"};
     return {.body = "ok"};
+}
+
+// Takes a message, or gives it back.
+WebServer::Reply ResourceServer::KeepVoice(const WebServer::Request& request) {
+    constexpr size_t most = 500, longest = 1 << 20;
+    std::lock_guard guard(m_lock);
+    if (request.method != "POST") {
+        auto voice = m_voices.find(request.path);
+        return voice == m_voices.end() ? WebServer::Reply{.status = 404} : WebServer::Reply{.body = voice->second};
+    }
+    if (request.body.empty() || request.body.size() > longest)
+        return {.status = 400};
+    if (m_voices.size() >= most)
+        m_voices.erase(m_voices.begin()); // their names begin with the time
+    m_voices[request.path] = request.body;
+    return {};
 }
 
 std::string ResourceServer::Content(const std::string& name) const {

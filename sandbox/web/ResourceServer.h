@@ -60,6 +60,7 @@ private:
     WebServer::Reply ListServers(const std::string& account) const;
     WebServer::Reply SendAnnouncements(const WebServer::Request& request) const;
     WebServer::Reply TakeReport(const WebServer::Request& report) const;
+    WebServer::Reply KeepVoice(const WebServer::Request& request);
     WebServer::Reply SendFile(const std::string& name) const;
     std::string Content(const std::string& name) const;
 
@@ -75,6 +76,7 @@ private:
     client::AssetVersion m_version;
     std::map<std::string, std::string> m_files; // published since
     std::map<std::string, Fault> m_faults;
+    std::map<std::string, std::string> m_voices; // messages, by their paths
 };
 
 } // namespace sandbox

@@ -8,6 +8,7 @@ import pathlib
 import sys
 
 import boards
+import chat
 import digits
 import faces
 import frames
@@ -24,8 +25,8 @@ fineness = 2  # as `density` in content/ui/bundle.txt
 
 folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures,
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
-           "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures,
-           "uiatlas/uiatlas_1806": faces.voice_pictures}
+           "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
+           "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

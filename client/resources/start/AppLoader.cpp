@@ -57,6 +57,7 @@ Routine AppLoader::LoadServerCfg() {
     }
     Apply(request.Text());
     if (m_nCrashVoiceStatus != 0) {
+        ask::startVoice();
         CrashReports::Start(m_testinAppid);
         CrashReports::CatchExceptions();
     }

@@ -306,8 +306,8 @@ TEST_F(Windows, OnAPictureOnlyTheLatestRequestCounts) {
     done = 0;
     atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; });
     ASSERT_TRUE(World::Until([] { return done == 1; }));
-    atlases.SetSprite(sprite, 1603, "blacklayer_rgb", false, [] { ++done; }); // comes later
-    atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; });   // is there
+    atlases.SetSprite(sprite, 1103, "buff_201", false, [] { ++done; });     // comes later
+    atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; }); // is there
     EXPECT_EQ(done, 2);
     StepFor(1);
     EXPECT_EQ(sprite->PictureName(), "QualityBack0");

@@ -39,6 +39,12 @@ public:
         bool operator==(const Pile&) const = default;
     };
 
+    struct Line {
+        int channel = 0; // 0 is a whisper
+        std::string sender;
+        std::string text;
+    };
+
     Traveller(GameServer& server, uint32_t number) : Caller(server), m_number(number) {
         std::string account = fmt::format("traveller {}", number);
         Send(client::CLoginCheckPassword{.accountName = account, .rawSrvId = 1});
@@ -85,6 +91,8 @@ public:
     }
     int64_t Own(int property) const { return properties.contains(property) ? properties.at(property) : 0; }
 
+    uint32_t Account() const { return m_account; }
+
     uint64_t self = 0;
     uint16_t place = 0;
     Vector2 position{0};
@@ -99,6 +107,7 @@ public:
     int timesPutBack = 0;
     int64_t damageDone = 0;
     std::vector<std::string> told;
+    std::vector<Line> chat;
 
 private:
     static void Advance(Vector2& position, Vector2 goal, float step) {
@@ -138,7 +147,8 @@ private:
          Hear<client::SBagInitBag>(system, type, fields) || Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
          Hear<client::SSkillActiveSkill>(system, type, fields) ||
          Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
-         Hear<client::SChatSystemMsg>(system, type, fields));
+         Hear<client::SChatSystemMsg>(system, type, fields) || Hear<client::SChatChatContent>(system, type, fields) ||
+         Hear<client::SChatPrivateChat>(system, type, fields));
     }
     template <class Message>
     bool Hear(uint8_t system, uint8_t type, std::span<const uint8_t> fields) {
@@ -235,6 +245,12 @@ private:
     void Take(const client::SSkillActiveSkill& message) { skills.insert(message.skillID); }
     void Take(const client::SSkillDamageToTargetByAvator& message) { damageDone += message.damage; }
     void Take(const client::SChatSystemMsg& message) { told.emplace_back(message.massage); }
+    void Take(const client::SChatChatContent& message) {
+        chat.push_back({message.ChannelID, std::string(message.PlayerName), std::string(message.ChatContent)});
+    }
+    void Take(const client::SChatPrivateChat& message) {
+        chat.push_back({0, std::string(message.PlayerName), std::string(message.Content)});
+    }
 
     uint32_t m_number;
     uint32_t m_account = 0;

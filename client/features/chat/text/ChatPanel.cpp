@@ -97,6 +97,7 @@ ChatPanel::ContentGrid& ChatPanel::FindOrMakeGrid(ChatTable table) {
     if (SceneObject* first = ScrollObject()) {
         SceneObject* view = Copy(*first, &Owner());
         view->SetLocalPosition(first->LocalPosition());
+        view->SetName("ScrollView" + std::to_string(static_cast<int>(table)));
         view->SetActive(true);
         list.SetView(*view);
     }

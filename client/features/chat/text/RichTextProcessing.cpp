@@ -231,11 +231,13 @@ void RichTextProcessing::AddVoice(const std::string& command) {
     SceneObject& object = bubble.Owner();
     bubble.SetPivot({0, 0.5f});
     bubble.SetKind(SpriteKind::Sliced);
-    bubble.SetSize(voiceWidth, voiceHeight);
+    // In the strip it is drawn at half its size, and must not cover the lines beside its own.
+    int height = isStrip ? 2 * (m_host->FontSize() + ToInt(m_host->Spacing().y)) - 2 : voiceHeight;
+    bubble.SetSize(voiceWidth, height);
     XUIDynamicAtlas::SP().SetSprite(&bubble, voice->picture.atlas, voice->picture.name);
     auto* box = object.AddComponent<BoxCollider>();
     box->SetCenter({voiceWidth / 2, 0, 0});
-    box->SetSize({voiceWidth, voiceHeight, 0});
+    box->SetSize({voiceWidth, height, 0});
     if (isStrip)
         object.SetLocalScale(Vector3(0.5f));
     if (PositionX_ > 0 && static_cast<float>(isStrip ? voiceWidth / 2 : voiceWidth) > Room())
@@ -245,7 +247,7 @@ void RichTextProcessing::AddVoice(const std::string& command) {
     Sprite& redDot = MakeSprite(object, "NewVoice", m_host->Depth() + 2);
     redDot.SetPivot({1, 1});
     redDot.SetSize(redDotSize, redDotSize);
-    redDot.Owner().SetLocalPosition({voiceWidth, voiceHeight / 2, 0});
+    redDot.Owner().SetLocalPosition({voiceWidth, height / 2, 0});
     XUIDynamicAtlas::SP().SetSprite(&redDot, redDotAtlas, "voiceRed");
 
     VoiceSignal* signal = _VoiceSignal.get();

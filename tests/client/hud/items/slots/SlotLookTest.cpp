@@ -101,7 +101,7 @@ TEST_F(SlotLook, QualityAndStarsBeyondAllHaveALookToo) {
     for (const auto& [quality, stars, ground, starsShown] : cases) {
         icon->SetSprite(With([&](auto& look) { look.quality = quality, look.stars = stars; }));
         EXPECT_EQ(Picture("ItemBG"), ground);
-        EXPECT_EQ(Stars(), starsShown) << stars;
+        EXPECT_TRUE(World::Until([&] { return Stars() == starsShown; })) << stars; // their template may still load
     }
     icon->SetIsUseDefaultBoardBg(true, "itembg_gray", "");
     icon->SetSprite(With([](auto& look) { look.quality = 2; }));

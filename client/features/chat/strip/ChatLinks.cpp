@@ -1,0 +1,229 @@
+#include "client/features/chat/strip/ChatLinks.h"
+
+#include <algorithm>
+#include <optional>
+#include <ranges>
+#include <string_view>
+#include <vector>
+
+#include "client/core/GameText.h"
+#include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
+#include "client/core/XEventManager.h"
+#include "client/features/chat/strip/SharedItem.h"
+#include "client/features/chat/XChatManager.h"
+#include "client/items/XEquipManager.h"
+#include "client/script/LuaCalls.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/ui/services/XItemTip.h"
+#include "client/ui/XUIManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/base/Numbers.h"
+#include "engine/objects/Frame.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "protocol/Team.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int closedText = 11343, forgeClosedText = 11402, leaveTeamText = 12671;
+
+class Link {
+public:
+    explicit Link(std::string_view data) {
+        std::ranges::copy_if(SplitAt(data, "\\"), std::back_inserter(entries),
+                             [](std::string_view entry) { return !entry.empty(); });
+    }
+
+    // What stands behind the key, in all entries that begin with it; the last one first.
+    std::vector<std::string_view> Texts(std::string_view key) const {
+        std::vector<std::string_view> texts;
+        for (std::string_view entry : entries | std::views::reverse) {
+            if (entry.starts_with(key))
+                texts.push_back(entry.substr(key.size()));
+        }
+        return texts;
+    }
+    // Those that are none count as 0.
+    std::vector<int> Numbers(std::string_view key) const {
+        std::vector<int> numbers;
+        for (std::string_view text : Texts(key))
+            numbers.push_back(ParseNumber<int>(text).value_or(0));
+        return numbers;
+    }
+
+    std::vector<std::string_view> entries;
+};
+
+template <class... Args>
+void Send(int event, Args&&... args) {
+    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
+}
+
+void Tell(int text) {
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text));
+}
+
+void CloseChat() {
+    Send(EEvent::UI_Destory, EUIPanel::eChatWindow);
+}
+
+// --- Players ---
+
+// The window has the menu; from the strip it must open first.
+Routine ShowPlayer(Vector3 place, uint64_t id, std::string name) {
+    constexpr double patience = 5; // seconds
+    auto isThere = [] { return XUIManager::SP().IsShow(EUIPanel::eChatWindow); };
+    if (!isThere()) {
+        XChatManager::SP().OpenWindow();
+        double end = Frame::RealTime() + patience;
+        co_await Until([=] { return isThere() || Frame::RealTime() > end; });
+    }
+    Send(EEvent::Chat_ShowPlayerList, place, id, name);
+}
+
+void FollowName(const Link& link) {
+    const WidgetTouch* touch = WidgetTouches::Current();
+    Vector3 place = touch ? touch->worldPoint : Vector3(0);
+    for (std::string_view id : link.Texts("@actorHandle=")) {
+        for (std::string_view name : link.Texts("actorName="))
+            CoroutineManager::StartCoroutine(
+                ShowPlayer(place, ParseNumber<uint64_t>(id).value_or(0), std::string(name)));
+    }
+}
+
+// --- Windows ---
+
+void OpenCharacterWindow(const Link& link) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    int level = player ? player->Level() : 0;
+    XEquipManager::SP().SetIsShowExpJadePage(true);
+    for (int tab : link.Numbers("LabelTab=")) {
+        if (std::ranges::any_of(link.Numbers("Level="), [level](int needed) { return needed > level; }))
+            return Tell(closedText);
+        if (tab != -1)
+            XEquipManager::SP().SetRolePropPage(tab);
+    }
+    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+}
+
+void OpenWindow(const Link& link) {
+    std::vector<int> tabs = link.Numbers("LabelTab=");
+    for (int window : link.Numbers("Winid=")) {
+        if (!ask::isFunctionOpen(window)) {
+            Tell(closedText);
+            continue;
+        }
+        CloseChat();
+        if (window == EUIPanel::eRolePropUI)
+            return OpenCharacterWindow(link);
+        if (window == EUIPanel::eNewXunBaoUI) {
+            if (tabs.empty() || tabs.back() == -1) // the first one in the link
+                return Send(EEvent::UI_Show, window);
+            return Send(EEvent::UI_Show, window, tabs.back());
+        }
+        Send(EEvent::UI_Show, window);
+        for (int tab : tabs) {
+            if (tab != -1)
+                Send(EEvent::DayActive_ChangeOtherUIPage, window, tab);
+        }
+    }
+}
+
+void OpenServerActivity(const Link& link) {
+    for (int group : link.Numbers("groupId=")) {
+        CloseChat();
+        Send(EEvent::UI_Show, EUIPanel::eOpenServerActivityUI);
+        Send(EEvent::OpenServerActivity_ChangeLabelByGId, group);
+    }
+}
+
+template <int page>
+void OpenForge(const Link&) {
+    if (!ask::isForgePageOpen(page))
+        return Tell(forgeClosedText);
+    CloseChat();
+    ask::showForgePage(page);
+}
+
+// --- Teams ---
+
+void JoinTeam(const Link& link) {
+    constexpr std::string_view key = "ActorName";
+    std::string_view entry = link.entries.size() > 1 ? link.entries[1] : "";
+    std::string name(entry.starts_with(key) ? entry.substr(std::min(entry.size(), key.size() + 1)) : "");
+    if (lua::TeamManager::CGetTeamID() < 1)
+        return TeamFunction::ApplyJoinTeam(name, false);
+    Callback<void(SceneObject*)> change = [name](SceneObject*) {
+        const XMainPlayer* player = XMainPlayer::Get();
+        TeamFunction::ExitTeam();
+        if (!player || player->Name() != name)
+            TeamFunction::ApplyJoinTeam(name, false);
+    };
+    Send(EEvent::MessageBox, change, Value(), FormatText(ask::text(leaveTeamText), 1), Value(), Value());
+}
+
+void FollowCommands(const Link& link) {
+    struct Command {
+        std::string_view word;
+        void (*follow)(const Link& link);
+    };
+    static constexpr Command commands[] = {
+        {"@openServer", OpenServerActivity}, {"@OpenWindow", OpenWindow},         {"@OpenCompoundItem", OpenForge<1>},
+        {"@OpenGodEquip", OpenForge<2>},     {"@OpenExchangeItem", OpenForge<4>}, {"@OpenTeam", JoinTeam},
+    };
+    for (std::string_view entry : link.entries | std::views::reverse) {
+        for (const Command& command : commands) {
+            if (entry.starts_with(command.word))
+                command.follow(link);
+        }
+    }
+}
+
+// --- Things ---
+
+void ShowTip(const Value& item) {
+    XItemTip::ShowItemTip(XTipType::XEquip, item, ETips_BtnType::Null, {});
+}
+
+void ShowItem(const Link& link) {
+    std::vector<int> ids = link.Numbers("@itemID="), strengths = link.Numbers("itemStrong="),
+                     qualities = link.Numbers("quality=");
+    if (ids.empty() || strengths.empty() || qualities.empty())
+        return;
+    auto item = std::make_shared<XUserItem>(static_cast<uint16_t>(ids.front()));
+    item->btStrong = static_cast<uint8_t>(strengths.front());
+    item->btQuality = static_cast<uint8_t>(qualities.front());
+    if (item->CfgItem())
+        ShowTip(item);
+}
+
+void ShowSharedItem(const Link& link) {
+    if (std::shared_ptr<XUserItem> item = ReadSharedItem(link.entries); item->CfgItem())
+        ShowTip(item);
+}
+
+} // namespace
+
+void FollowChatLink(HyperlinksType kind, const std::string& data) {
+    switch (kind) {
+    case HyperlinksType::item:
+        return ShowItem(Link(data));
+    case HyperlinksType::playerName:
+        return FollowName(Link(data));
+    case HyperlinksType::url:
+        return;
+    case HyperlinksType::other:
+        return FollowCommands(Link(data));
+    case HyperlinksType::shareItem:
+        return ShowSharedItem(Link(data));
+    case HyperlinksType::LuaHandler:
+        return lua::ChatFunc::CheckChatFunc(data);
+    }
+}
+
+} // namespace client

@@ -1,0 +1,119 @@
+#include "client/features/chat/window/XUTChatWindow.h"
+
+#include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
+#include "client/core/XEventManager.h"
+#include "client/features/chat/XChatManager.h"
+#include "client/features/players/XPlayerListManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/Window.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+const Window<XUTChatWindow, XChatWindow> g_window(EUIPanel::eChatWindow, EUIAnchor::eLeft);
+
+constexpr int nothingTypedText = 1045;
+
+} // namespace
+
+XUTChatWindow::XUTChatWindow() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler({this, &XUTChatWindow::OnChatMsg}, {EEvent::Chat_OnChatMsg});
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnClear), {EEvent::Chat_Clear});
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnTableOutsize), {EEvent::Change_Chat_Table_Outsize});
+}
+
+void XUTChatWindow::Init() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnRedTips), {EEvent::Refresh_ChatUI_RedTips});
+    events.AddHandler({this, &XUTChatWindow::OnShowPlayerList}, {EEvent::Chat_ShowPlayerList});
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnExitUI), {EEvent::Chat_ExitUI});
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnToggleChat), {EEvent::Chat_ToggleChat});
+    events.AddHandler({this, &XUTChatWindow::SendChatMsg}, {EEvent::Chat_SendChatMsg});
+    events.AddHandler(Unpacked(this, &XUTChatWindow::OnChatLog), {EEvent::Chat_ChannelChatLog});
+    XUICtrlTemplate::Init();
+}
+
+void XUTChatWindow::Reset() {
+    XEventManager& events = XEventManager::SP();
+    events.DelHandler(Unpacked(this, &XUTChatWindow::OnRedTips), EEvent::Refresh_ChatUI_RedTips);
+    events.DelHandler({this, &XUTChatWindow::OnShowPlayerList}, EEvent::Chat_ShowPlayerList);
+    events.DelHandler(Unpacked(this, &XUTChatWindow::OnExitUI), EEvent::Chat_ExitUI);
+    events.DelHandler(Unpacked(this, &XUTChatWindow::OnToggleChat), EEvent::Chat_ToggleChat);
+    events.DelHandler({this, &XUTChatWindow::SendChatMsg}, EEvent::Chat_SendChatMsg);
+    events.DelHandler(Unpacked(this, &XUTChatWindow::OnChatLog), EEvent::Chat_ChannelChatLog);
+    XUICtrlTemplate::Reset();
+}
+
+// --- For the whole run ---
+
+// Broadcasts come by the same event, with other arguments.
+void XUTChatWindow::OnChatMsg(int, Arguments args) {
+    if (View() && !args.empty() && args[0].Is<XChatWindow::Message>())
+        View()->UpdateCurTable(args[0].As<XChatWindow::Message>());
+}
+
+void XUTChatWindow::OnClear() {
+    XChatManager::SP().Reset();
+}
+
+void XUTChatWindow::OnTableOutsize(int table) {
+    if (!View())
+        return;
+    XChatManager::SP().IsOutSize = false;
+    View()->ChangeTableOutsize(static_cast<ChatTable>(table));
+}
+
+// --- While there is a view ---
+
+void XUTChatWindow::OnRedTips() {
+    if (View())
+        View()->RefreshRedTips();
+}
+
+void XUTChatWindow::OnShowPlayerList(int, Arguments args) {
+    if (!View() || args.size() != 3)
+        return;
+    std::optional<Vector3> position = args[0].To<Vector3>();
+    std::optional<uint64_t> id = args[1].To<uint64_t>();
+    std::string name = args[2].ToText();
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!position || !id || (player && player->Name() == name))
+        return;
+    XPlayerListManager::SP().Choose(*id, name);
+    View()->setInfoPosition(*position);
+    View()->setInfo(true);
+}
+
+void XUTChatWindow::OnExitUI(int window) {
+    constexpr int chatWindow = 0; // others are the strip's
+    if (window == chatWindow && View())
+        View()->Exit();
+}
+
+void XUTChatWindow::OnToggleChat(bool isTyping) {
+    ask::lockKeyBoard(isTyping);
+}
+
+void XUTChatWindow::SendChatMsg(int, Arguments args) {
+    if (args.empty())
+        return;
+    if (args[0].Is<std::string>() && StringUtil::hasText(args[0].As<std::string>()))
+        XChatManager::SP().SendContent(args[0].As<std::string>(), ChatType::ciChannelMax);
+    else
+        XEventManager::SP().SendEvent(EEvent::Chat_Notice,
+                                      std::string(XStringManager::SP().GetString(nothingTypedText)));
+}
+
+void XUTChatWindow::OnChatLog() {
+    if (View())
+        View()->UpdateLogChat();
+}
+
+DESCRIBE(XUTChatWindow) {}
+
+} // namespace client

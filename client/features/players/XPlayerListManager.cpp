@@ -1,0 +1,137 @@
+#include "client/features/players/XPlayerListManager.h"
+
+#include "client/core/TimeUtil.h"
+#include "client/core/XEventManager.h"
+#include "client/hud/target/XCreatureUI.h"
+#include "client/hud/target/XUTCreature.h"
+#include "client/script/LuaCalls.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/XBtnListUI.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
+#include "engine/phone/Clipboard.h"
+#include "protocol/DealSystem.h"
+#include "protocol/Equip.h"
+#include "protocol/Team.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int lookAtYourself = 15311, invitedToTeam = 3164, askedToJoin = 3081, tradeWithYourself = 6084,
+              askedToTrade = 11241;
+constexpr int tradePause = 2; // seconds between two requests
+constexpr int whispers = 3;   // the page of the chat window
+
+template <class... Args>
+void Tell(ENotice_Type place, int text, const Args&... args) {
+    ask::showNotice(place, XStringManager::SP().Format(text, args...));
+}
+
+bool IsMe(const std::string& name) {
+    const XMainPlayer* me = XMainPlayer::Get();
+    return me && me->Name() == name;
+}
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::choosePlayer.AnswerWith(
+        [](uint64_t id, const std::string& name) { XPlayerListManager::SP().Choose(id, name); });
+    ask::isChosenPlayerHere.AnswerWith([] { return XPlayerListManager::SP().SelectPlayer() != nullptr; });
+    ask::actOnChosenPlayer.AnswerWith([](int row) { XPlayerListManager::SP().Process(row); });
+    ask::lookAtPlayer.AnswerWith(
+        [](const std::string& name, uint32_t actorId) { XPlayerListManager::SP().ReqOtherEquip(name, actorId); });
+    return true;
+}();
+
+} // namespace
+
+void XPlayerListManager::Choose(uint64_t id, const std::string& name) {
+    PlayerId = id;
+    PlayerName = name;
+}
+
+XPlayer* XPlayerListManager::SelectPlayer() const {
+    return dynamic_cast<XPlayer*>(XObjectManager::SP().GetObject(tagEntityType::enActor, PlayerId));
+}
+
+void XPlayerListManager::Process(int action) {
+    switch (static_cast<PlayerAction>(action)) {
+    case PlayerAction::ViewEquipment:
+        return ViewEquipment();
+    case PlayerAction::PrivateChat:
+        return PrivateChat();
+    case PlayerAction::Team:
+        return Team();
+    case PlayerAction::Trade:
+        return DirectTrade(PlayerName);
+    }
+}
+
+void XPlayerListManager::ViewEquipment() {
+    if (IsMe(PlayerName))
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, lookAtYourself);
+    EquipFunction::GetOtherEquip(PlayerName, PlayerId);
+}
+
+void XPlayerListManager::PrivateChat() {
+    ask::whisperTo(PlayerName);
+    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eChatWindow);
+    XEventManager::SP().SendEvent(EEvent::Change_Chat_Table_Outsize, whispers);
+}
+
+void XPlayerListManager::Team() {
+    if (lua::TeamManager::IsCaptain()) {
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, invitedToTeam, PlayerName);
+        InviteJoinTeam(PlayerName);
+    } else {
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, askedToJoin, PlayerName);
+        JoinTeam(PlayerName);
+    }
+}
+
+void XPlayerListManager::DirectTrade(const std::string& name) {
+    if (TimeUtil::getNowTicket(false) - m_inviteDealTime <= tradePause)
+        return;
+    if (IsMe(name))
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, tradeWithYourself);
+    if (name == DealInviterName)
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, askedToTrade, name);
+    DealSystemFunction::cRequestDeal(name);
+    m_inviteDealTime = TimeUtil::getNowTicket(false);
+}
+
+void XPlayerListManager::ReqOtherEquip(const std::string& name, uint64_t id) {
+    Choose(id, name);
+    EquipFunction::GetOtherEquip(name, id);
+}
+
+void XPlayerListManager::JoinTeam(const std::string& name) {
+    TeamFunction::ApplyJoinTeam(name, true);
+}
+
+void XPlayerListManager::InviteJoinTeam(const std::string& name) {
+    TeamFunction::InviteJoinTeam(name);
+}
+
+void XPlayerListManager::NameCopy(const std::string& name) {
+    Clipboard::SetText(name);
+}
+
+DESCRIBE(XPlayerListManager) {
+    METHOD(Sp);
+    FIELD(PlayerName);
+    FIELD(DealInviterName);
+    FIELD(PlayerId);
+    self.Property<&XPlayerListManager::SelectPlayer>("SelectPlayer");
+    METHOD(Process);
+    METHOD(PrivateChat);
+    METHOD(DirectTrade);
+    METHOD(ReqOtherEquip);
+    METHOD(JoinTeam);
+    METHOD(InviteJoinTeam);
+    METHOD(NameCopy);
+}
+
+} // namespace client

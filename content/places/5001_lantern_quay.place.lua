@@ -51,7 +51,7 @@ words.put_all {
     { "crate", 29, 37.1, 30 }, { "barrel", 80.2, 37 }, { "crate", 81.1, 36.8, 10 }, { "sack", 99.6, 36.8 }, { "bench", 48, 56, 0 },
     { "bench", 73, 56.4, 0 }, { "bench", 20, 56, 0 }, { "planter", 50.6, 45.5 }, { "planter", 57.6, 45.5 },
     { "quay_steps", 54, quay + 0.35 }, { "quay_steps", 24, quay + 0.35 }, { "quay_steps", 84, quay + 0.35 },
-    { "jetty", 44, quay + 0.3 }, { "jetty", 66, quay + 0.3 }, { "jetty", 14, quay + 0.3 }, { "jetty", 94, quay + 0.3 },
+    { "jetty", 44, quay }, { "jetty", 66, quay }, { "jetty", 14, quay }, { "jetty", 94, quay },
 }
 for x = 9, 99, 10 do put("stone_lantern", x, 29.3) end
 for i, x in ipairs { 6.5, 27, 40.5, 57.5, 74.5, 92.5, 101 } do put(i % 2 == 0 and "lantern_1" or "lantern_2", x, 60.5) end

@@ -14,8 +14,10 @@ constexpr const char* stick = "JoyStickUI/stick";
 class PaintedTest : public Play {
 protected:
     void GoTo(const std::string& place) {
-        int scene = std::stoi(place);
         Run("go " + place);
+        AwaitPlace(std::stoi(place));
+    }
+    static void AwaitPlace(int scene) {
         ASSERT_TRUE(World::Until([=] {
             return XSceneManager::SP().LoadedSceneId == scene && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
         }));
@@ -75,6 +77,21 @@ TEST_F(PaintedTest, CornersShowNothingBeyondThePicture) {
         GoTo(corner);
         EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << corner;
     }
+}
+
+TEST_F(PaintedTest, WhoJumpsFindsGroundUnderHisFeet) {
+    Enter("ada");
+    Run("level 20");
+    Run("go 5001 13 32");
+    StepFor(0.7);
+    Run("go 100 58");
+    AwaitPlace(5001);
+    EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << "he was sent on while the place was loading";
+    for (const char* jump : {"go 36 50", "go 100 58", "go 13 32", "go 100 80", "go 54 50"}) {
+        Run(jump);
+        StepFor(0.2);
+    }
+    EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << "more tiles wait to go than there are new ones";
 }
 
 TEST_F(PaintedTest, ATileThatComesBackAtOnceStays) {

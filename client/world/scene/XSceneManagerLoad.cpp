@@ -172,6 +172,8 @@ Routine XSceneManager::Enter(int sceneID, ESceneType sceneType) {
     ShowSceneTip();
     XUIManager::SP().m_OpenUIList.clear();
     MobileUtil::SceneSate = ESceneState::eSceneLoaded;
+    if ((player = XMainPlayer::Get()))
+        player->OnPosChange(true); // he may have been sent elsewhere meanwhile, which nobody was told
     if (ask::rippleCamera())
         co_await Seconds(0.5);
     ResumeWay();

@@ -24,6 +24,7 @@ public:
     void Initialize(int count);
     // None where there is none.
     Scene2DItem* Find(int index) const;
+    bool HasFree() const { return !m_free.empty(); }
     // One that is free, without its picture; none when there is none left.
     Scene2DItem* Lay(int index, const TileMap& map, int firstTexture);
     void TakeUp(int index);

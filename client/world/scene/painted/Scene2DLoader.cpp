@@ -112,6 +112,8 @@ void Scene2DLoader::Bring(int index) {
         if (item->HasPicture())
             return;
     } else {
+        if (!Items().HasFree())
+            TakeUpOldest();
         constexpr int texturesOfPlace = 65536;
         item = Items().Lay(index, m_map, m_MapConfig->ResId() * texturesOfPlace);
         if (!item)
@@ -120,6 +122,15 @@ void Scene2DLoader::Bring(int index) {
     item->StartFunc = {item, &Scene2DItem::LoadTexture};
     item->EndFunc = {};
     m_LoadQueue.Add(item);
+}
+
+// Whoever jumps needs new tiles sooner than the old ones go by themselves.
+void Scene2DLoader::TakeUpOldest() {
+    if (m_UnLoadQueue.QueueCount() == 0)
+        return;
+    QueueItemInterface* oldest = m_UnLoadQueue.QueueList().front().Get();
+    m_UnLoadQueue.Remove(oldest);
+    Items().TakeUp(oldest->Index);
 }
 
 void Scene2DLoader::Remove(int index) {

@@ -31,6 +31,7 @@ private:
     void PlayerPosChanged(int evt, Arguments args);
     std::set<int> TilesAround(int row, int column) const;
     void Bring(int index);
+    void TakeUpOldest();
     void Remove(int index);
 
     const XCfgScene2D* m_MapConfig = nullptr; // none in other places

@@ -33,6 +33,7 @@ enum class AppStart {
     PoolManager,
     XNoticeManager,
     XTimerManager,
+    StoryManager,
     End
 };
 
@@ -90,7 +91,7 @@ enum class WorldReady {
 enum class WorldFrame { XNetworkManager, XObjectManager, XMainPlayer, XStoryManManager, End };
 
 // The player leaves the world, by whatever way: first what only those have who were in it.
-enum class WorldLeft { XMainPlayerAutoMove, XAutoFightManager, XEquipPromptManager, XItemManager, End };
+enum class WorldLeft { StoryManager, XMainPlayerAutoMove, XAutoFightManager, XEquipPromptManager, XItemManager, End };
 enum class WorldCleared {
     XObjectManager,
     XStoryManManager,

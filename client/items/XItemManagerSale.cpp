@@ -93,12 +93,15 @@ std::vector<int> XItemManager::GetSelectRecalaimVaule(const std::vector<uint8_t>
         const XCfgItem* row = item && item->ReclaimFlag ? item->CfgItem() : nullptr;
         if (!row)
             continue;
+        // Ores pay for each piece, all else once.
+        bool isPile = item->isMine() && oreEntry < values.size();
+        if (isPile)
+            values[oreEntry] += row->Price() * item->btCount;
         for (size_t i = 0; i < TypeArray.size(); ++i) {
-            values[i] += row->DealType() == TypeArray[i] ? row->Price() : 0;
+            bool isCounted = isPile && i == oreEntry;
+            values[i] += !isCounted && row->DealType() == TypeArray[i] ? row->Price() : 0;
             values[i] += row->DealType1() == TypeArray[i] ? row->Price1() : 0;
         }
-        if (item->isMine() && oreEntry < values.size())
-            values[oreEntry] += row->Price() * item->btCount;
     }
     values.back() = 0;
     if (values.front() >= 1) {

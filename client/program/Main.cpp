@@ -57,8 +57,10 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WayIn::TypeAccount(options.account);
     if (options.until >= Options::Characters)
         WayIn::SignIn(options.account.empty() ? "player" : options.account);
-    if (options.until >= Options::World)
+    if (options.until >= Options::World) {
+        sandbox::RunCommand(servers.game, "stories off");
         WayIn::EnterWorld();
+    }
     constexpr double toShow = 1.5;
     for (const std::string& order : options.orders) {
         std::cout << order << ": " << sandbox::RunCommand(servers.game, order) << "\n";
@@ -77,6 +79,7 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WidgetDriver::Move(options.holdWay);
         WayIn::StepFor(toShow);
     }
+    WayIn::StepFor(options.wait);
 }
 
 int GoInAndEnd(const Options& options, sandbox::Sandbox& servers) {

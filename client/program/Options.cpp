@@ -102,6 +102,12 @@ const std::map<std::string_view, ValueOption> withValue{
           options.orders.emplace_back(value);
           return !value.empty();
       }}},
+    {"--wait",
+     {"a number of seconds",
+      [](std::string_view value, Options& options) {
+          options.wait = ParseNumber<float>(value).value_or(-1);
+          return options.wait >= 0;
+      }}},
     {"--language",
      {"a number",
       [](std::string_view value, Options& options) {

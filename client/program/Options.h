@@ -22,6 +22,7 @@ struct Options {
     std::vector<std::string> orders; // to the sandbox, before both
     std::string held;                // a widget under a finger at the end
     engine::Vector2 holdWay{0};      // that the finger has moved it by, in pixels
+    float wait = 0;                  // seconds before the end
     bool help = false;
 };
 
@@ -44,6 +45,7 @@ inline constexpr const char* usage =
     "  --window NUMBER       opens that window before one of the last four ends\n"
     "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --hold PATH:X,Y       drags a widget so many pixels to the right and up, and keeps it there\n"
+    "  --wait SECONDS        lets the game go on for so long after all that\n"
     "  --picture FILE        writes the last frame as PNG\n"
     "  --help                shows this\n";
 

@@ -22,6 +22,7 @@ end
 function Things.Kind(item)
     local row, lines = item.CfgItem, { {}, {} }
     local function add(line, isMet, word)
+        if #lines[line] == 0 then word = word:gsub("^%l", string.upper) end
         table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
     end
     if row.ItemType <= wearableKinds then add(1, true, text(firstKind + row.ItemType)) end

@@ -59,7 +59,7 @@ function things.slot(name, settings)
         mark("signImg", "cpts", -25, 24, 28),
         mark("bindImg", "bound", -27, -28, 22, 20),
         mark("tyrant", "tyrant", 0, 29, 26, 22),
-        mark("newItem", "radio_mark", 28, 28, 30),
+        mark("newItem", "radio_mark", 26, 26, 28),
         ui.frame("FullImg", {
             picture = "full-bg", width = size - 10, height = 24, y = -26, depth = depth.mark, active = false,
             ui.text("Label", { text = "", size = 18, width = size - 14, height = 22, depth = depth.text }),

@@ -5,6 +5,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/graphics/Light.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/View.h"
 #include "engine/objects/Component.h"
@@ -30,7 +31,8 @@ public:
     uint32_t layers = ~0u;
     CameraClear clear = CameraClear::Color;
     Color background{0.19f, 0.3f, 0.47f, 1};
-    Ref<RenderTexture> target; // none: the screen
+    Ref<RenderTexture> target;          // none: the screen. It rests while nobody looks at its texture.
+    std::optional<Light::Values> light; // on all that it sees; none: the scene's
 
     // Width by height: that of the picture, until it is set. 0 sets it free again.
     float Aspect() const;

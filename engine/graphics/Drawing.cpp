@@ -128,12 +128,25 @@ void Drawing::Start() {
 void Drawing::Run() {
     g_callCount = 0;
     Painter::ForgetRows();
-    for (Camera* camera : Camera::All())
+    for (Camera* camera : WatchedCameras())
         DrawCamera(*camera);
     if (!Display::Draws())
         return;
     ScreenPicture::DrawOverEverything();
     Display::Present();
+}
+
+// Without those whose texture nobody has looked at since they drew it.
+std::vector<Camera*> Drawing::WatchedCameras() {
+    std::vector<Camera*> cameras = Camera::All();
+    if (!Display::Draws())
+        return cameras;
+    std::erase_if(cameras, [](const Camera* camera) { return camera->target && !camera->target->m_isWatched; });
+    for (const Camera* camera : cameras) {
+        if (camera->target)
+            camera->target->m_isWatched = false;
+    }
+    return cameras;
 }
 
 void Drawing::DrawCamera(const Camera& camera) {
@@ -146,6 +159,8 @@ void Drawing::DrawCamera(const Camera& camera) {
         std::vector<DrawCall> calls;
         Collect(view, camera.layers, calls);
         Painter painter(picture, view);
+        if (camera.light)
+            painter.SetLight(*camera.light);
         if (camera.clear == CameraClear::Color)
             painter.ClearColor(camera.background);
         else if (camera.clear == CameraClear::Depth)
@@ -168,7 +183,9 @@ void Drawing::RunPasses(const Camera& camera, RenderTexture& picture) {
         if (!pass || !pass->IsRunning())
             continue;
         auto* source = new RenderTexture(picture.Width(), picture.Height(), false);
+        bool isWatched = picture.m_isWatched;
         DrawImage(picture, *source);
+        picture.m_isWatched = isWatched;
         try {
             pass->Apply(*source, picture);
         } catch (const std::exception& error) {

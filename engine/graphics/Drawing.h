@@ -96,6 +96,7 @@ private:
 
     static void Start();
     static void Run();
+    static std::vector<Camera*> WatchedCameras();
     static void DrawCamera(const Camera& camera);
     static void RunPasses(const Camera& camera, RenderTexture& picture);
 };

@@ -27,11 +27,12 @@ void PrepareFigureShaders(std::initializer_list<const Material*> materials) {
     if (!Display::Draws())
         return;
     constexpr int most = 2; // stands for all larger numbers
+    constexpr size_t rowsOfEach = 3 + Painter::paintRows;
     Owned<Mesh> figure = MakeSmallFigure();
     int firstRow = 0;
-    std::span<Vector4> rows = Painter::TakeRows(most * 4, firstRow);
+    std::span<Vector4> rows = Painter::TakeRows(most * rowsOfEach, firstRow);
     for (size_t i = 0; i < most; ++i)
-        Painter::WriteMatrix(Matrix4(1), rows.subspan(i * 4));
+        Painter::WriteMatrix(Matrix4(1), rows.subspan(i * rowsOfEach));
     RenderTexture* unseen = RenderTexture::Take(16, 16, "shaders");
     {
         Painter painter(*unseen, View());

@@ -76,8 +76,9 @@ void JointedMeshRenderer::ApplyOpacity(std::vector<DrawCall>& calls, size_t firs
 void JointedMeshRenderer::PlaceJoints() {
     const std::vector<Matrix4>& meshToJoint = mesh->Data().meshToJoint;
     size_t count = std::min(meshToJoint.size(), static_cast<size_t>(Painter::mostRows / 3 - 1));
-    std::span<Vector4> rows = Painter::TakeRows(static_cast<int>(count) * 3 + 1, m_firstRow);
-    rows.back() = {m_paint.r, m_paint.g, m_paint.b, m_paint.a};
+    std::span<Vector4> rows = Painter::TakeRows(static_cast<int>(count) * 3 + Painter::paintRows, m_firstRow);
+    rows[count * 3] = {m_paint.r, m_paint.g, m_paint.b, m_paint.a};
+    rows[count * 3 + 1] = {flash, 0, 0, 0};
     for (size_t i = 0; i < count; ++i) {
         const SceneObject* joint = i < joints.size() ? joints[i].Get() : nullptr;
         Matrix4 matrix = joint ? joint->LocalToWorld() * meshToJoint[i] : Matrix4(0);
@@ -96,7 +97,7 @@ void JointedMeshRenderer::Draw(Painter& painter, const DrawCall& call) {
 }
 
 int JointedMeshRenderer::RowCount() const {
-    return lightMap < 0 && mesh ? static_cast<int>(mesh->Data().meshToJoint.size()) * 3 + 1 : 0;
+    return lightMap < 0 && mesh ? static_cast<int>(mesh->Data().meshToJoint.size()) * 3 + Painter::paintRows : 0;
 }
 
 void JointedMeshRenderer::FillRows(std::span<Vector4> rows) const {
@@ -108,6 +109,7 @@ DESCRIBE(JointedMeshRenderer) {
     FIELD(mesh);
     FIELD(joints);
     self.Field<&Self::m_paint>("paint");
+    FIELD(flash);
     METHOD(SetColor);
     METHOD(Fade);
     METHOD(ResetColor);

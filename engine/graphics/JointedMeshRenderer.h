@@ -13,6 +13,8 @@ public:
     Ref<Mesh> mesh;
     std::vector<Ref<SceneObject>> joints; // in the order of the mesh's `meshToJoint`
 
+    float flash = 0; // lights it up, most of all along its outline; 1 is the most
+
     // A colour of its own in place of that of its materials, which it goes on sharing with others.
     void SetColor(const Color& color) { m_paint = color; }
     // Takes so much off its opacity. At 0 it is not drawn at all.
@@ -34,7 +36,7 @@ private:
     void ApplyOpacity(std::vector<DrawCall>& calls, size_t first) const;
 
     Color m_paint = unpainted;
-    int m_firstRow = 0;     // of its joints, behind which its colour stands
+    int m_firstRow = 0;     // of its joints, behind which its colour and its flash stand
     uint32_t m_drawing = 0; // the one for which the joints were placed last
 };
 

@@ -6,7 +6,6 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 
-#include "engine/graphics/Light.h"
 #include "engine/graphics/Mesh.h"
 #include "engine/objects/Frame.h"
 
@@ -141,7 +140,7 @@ bool Painter::Use(const Material& material, uint32_t uses, Texture* mainTexture,
         // Starts again every hour, since a float can't tell the frames of a long day apart.
         glUniform1f(program->time, static_cast<float>(std::fmod(Frame::Time(), 3600)));
         if (program->sunColor >= 0) {
-            Light::Values light = Light::Now();
+            Light::Values light = m_light ? *m_light : Light::Now();
             glUniform3fv(program->sunDirection, 1, glm::value_ptr(light.direction));
             glUniform3fv(program->sunColor, 1, glm::value_ptr(light.color));
             glUniform3fv(program->ambient, 1, glm::value_ptr(light.ambient));
@@ -223,7 +222,7 @@ void Painter::DrawMesh(const Mesh& mesh, int part, const Matrix4& toWorld, const
     }
     if (isJointed || areMany)
         glUniform1i(m_program->rowsOfEach,
-                    isJointed ? static_cast<int>(mesh.Data().meshToJoint.size()) * 3 + 1 : Painter::placeRows);
+                    isJointed ? static_cast<int>(mesh.Data().meshToJoint.size()) * 3 + paintRows : placeRows);
     auto [begin, count] = mesh.Bind(part);
     auto* start = reinterpret_cast<const void*>(begin * sizeof(uint32_t));
     if (!areMany) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/graphics/Batch.h"
+#include "engine/graphics/Light.h"
 #include "engine/graphics/Program.h"
 #include "engine/graphics/RenderTexture.h"
 #include "engine/graphics/View.h"
@@ -19,6 +20,9 @@ public:
     ~Painter() { DrawWaiting(); }
     Painter(const Painter&) = delete;
     Painter& operator=(const Painter&) = delete;
+
+    // In place of the scene's.
+    void SetLight(const Light::Values& light) { m_light = light; }
 
     void ClearColor(const Color& color);
     void ClearDepth();
@@ -52,6 +56,7 @@ public:
     // drawn at once. They serve all cameras until the next frame is drawn; taking more moves them.
     static constexpr int mostRows = 768; // that one call can use
     static constexpr int placeRows = 4;  // a matrix, and where its light begins
+    static constexpr int paintRows = 2;  // behind the joints of a figure: its own colour, and its flash
     static std::span<Vector4> TakeRows(int count, int& first);
     static std::span<const Vector4> Rows(int first, int count);
     static void WriteMatrix(const Matrix4& matrix, std::span<Vector4> rows);
@@ -72,6 +77,7 @@ private:
     void DrawWaiting();
 
     const View m_view;
+    std::optional<Light::Values> m_light;
     Vector2 m_targetSize;
     const Program* m_program = nullptr;
     const Material* m_material = nullptr;

@@ -22,13 +22,14 @@ uniform mat4 u_model;
 uniform mat4 u_viewProjection;
 uniform vec4 u_tint;
 #if defined(JOINTED) || defined(MANY)
-// Three rows for each joint, from the mesh straight to the world, and one for a colour; or the place of each of equal
-// meshes.
+// Three rows for each joint, from the mesh straight to the world, one for a colour, and one for a flash; or the place of
+// each of equal meshes.
 layout(std140) uniform Rows { vec4 u_rows[768]; };
 uniform int u_rowsOfEach;
 #endif
 #ifdef JOINTED
 flat out vec4 v_paint;
+flat out float v_flash;
 #endif
 #ifdef MANY
 #define FIRST_ROW (gl_InstanceID * u_rowsOfEach)
@@ -55,7 +56,8 @@ void main() {
     for (int i = 0; i < 3; ++i)
         rows[i] = u_rows[joint.x + i] * a_weights.x + u_rows[joint.y + i] * a_weights.y +
                   u_rows[joint.z + i] * a_weights.z + u_rows[joint.w + i] * a_weights.w;
-    v_paint = u_rows[FIRST_ROW + u_rowsOfEach - 1];
+    v_paint = u_rows[FIRST_ROW + u_rowsOfEach - 2];
+    v_flash = u_rows[FIRST_ROW + u_rowsOfEach - 1].x;
 #elif defined(MANY)
     vec4 rows[3];
     for (int i = 0; i < 3; ++i)
@@ -141,18 +143,30 @@ float Rim() {
 }
 )";
 
-// A figure can have a colour of its own in place of the material's, or less of its opacity.
+// A figure can have a colour of its own in place of the material's, or less of its opacity. A flash lights it up, most
+// of all along its outline.
 constexpr std::string_view paintText = R"(
+#define PAINTED
 flat in vec4 v_paint;
+flat in float v_flash;
 vec4 Painted(vec4 color) {
     return v_paint.r < 0.0 ? vec4(color.rgb, max(0.0, color.a - v_paint.a)) : v_paint;
 }
 #define _Color Painted(_Color)
+vec4 Flashing(vec4 color) {
+    if (v_flash <= 0.0)
+        return color;
+    float light = smoothstep(0.3, 1.0, Rim()) + 0.25;
+    return vec4(color.rgb + vec3(1.0, 0.9, 0.75) * light * v_flash * color.a, color.a);
+}
 )";
 
 constexpr std::string_view mainText = R"(
 void main() {
     vec4 color = Surface();
+#ifdef PAINTED
+    color = Flashing(color);
+#endif
 #ifdef CLIPPED
     vec2 inside = u_clip.zw - abs(v_local - u_clip.xy);
     vec2 shown = clamp(inside / max(u_clipSoftness, vec2(0.00001)), 0.0, 1.0);

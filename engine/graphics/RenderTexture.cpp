@@ -110,6 +110,7 @@ void RenderTexture::BeginReading() const {
 }
 
 uint32_t RenderTexture::Handle() const {
+    Watch();
     Finish();
     return m_handle;
 }

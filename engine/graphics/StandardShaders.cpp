@@ -171,7 +171,7 @@ std::vector<ShaderSource> StandardShaders() {
          "vec4 mask = Texel_MaskTex((v_coordinates - 0.5) / max(_Range, 0.001) + 0.5);"
          "float hidden = pow(1.0 - mask.r, max(_Power, 0.001)) * _Rate;"
          "return mix(Texel_MainTex(), vec4(_Color.rgb, 1.0), hidden * _Color.a);"},
-        // One ring that runs outwards from the middle.
+        // One ring that runs outwards from the middle; `_curWaveDis` tells how far, in fifths of the picture's height.
         {"Image/Ripple",
          fadeQueue,
          ShaderBlend::Solid,
@@ -187,7 +187,7 @@ std::vector<ShaderSource> StandardShaders() {
          "vec2 way = (v_coordinates - 0.5) * vec2(size.x / size.y, 1.0);"
          "float distance = length(way);"
          "float wave = sin(distance * _distanceFactor + u_time * _timeFactor) * _totalFactor * 0.01;"
-         "wave *= clamp(_waveWidth - abs(_curWaveDis - distance), 0.0, 1.0) / max(_waveWidth, 0.001);"
+         "wave *= clamp(_waveWidth - abs(_curWaveDis * 0.2 - distance), 0.0, 1.0) / max(_waveWidth, 0.001);"
          "return Texel_MainTex(v_coordinates + way / max(distance, 0.001) * wave);"},
     };
 }

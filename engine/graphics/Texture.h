@@ -52,6 +52,9 @@ public:
     // What it shows now, as large as it is on the card; all transparent where nothing is drawn.
     Picture Read() const;
 
+    // Somebody will look at it in this frame. A camera that draws into it rests without that.
+    void Watch() const { m_isWatched = true; }
+
     std::string name;
 
 protected:
@@ -61,6 +64,7 @@ protected:
     virtual uint32_t Handle() const { return m_handle; }
 
     uint32_t m_handle = 0;
+    mutable bool m_isWatched = true; // since it was drawn last
 
 private:
     friend class Painter;

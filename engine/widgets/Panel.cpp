@@ -471,6 +471,8 @@ void Panel::Show() {
             batch.toWorld[3] += Vector4(grid.WayToWholePixels(call->origin), 0);
         batch.clip = m_visibleArea;
         batch.texture = call->texture;
+        if (batch.visible && call->texture)
+            call->texture->Watch();
         batch.material = call->material;
     }
 }

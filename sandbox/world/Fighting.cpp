@@ -376,6 +376,8 @@ bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     if (&attacker == &target || target.IsDead() || target.isGone || target.strength.isSafe)
         return false;
     bool isPlayer = KindOf(attacker.handle) == Kind::Player;
+    if (KindOf(target.handle) == Kind::Player && !isPlayer && static_cast<const Player&>(target).isWatching)
+        return false;
     if (KindOf(target.handle) == Kind::Player)
         return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);
     if (!isPlayer || KindOf(target.handle) != Kind::Monster)

@@ -134,7 +134,8 @@ struct Player : Fighter {
     Handle worksOn = 0;                                // the herb or vein that he gathers or digs
     double worksSince = 0, worksUntil = 0;
     bool isTransformed = false;
-    int petId = 0; // that he keeps; 0 is none
+    bool isWatching = false; // a story: monsters leave him alone
+    int petId = 0;           // that he keeps; 0 is none
     Handle pet = 0;
 };
 

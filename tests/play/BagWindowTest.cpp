@@ -1,4 +1,6 @@
 // The player's bag as he sees it: he opens, reads, scrolls and taps it, carries things about, and uses his bank.
+#include "client/app/XLogicWorld.h"
+#include "client/hud/items/XDragMgr.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/UITools.h"
@@ -218,6 +220,66 @@ TEST_F(BagWindow, AFilteredListFollowsTheBag) {
     EXPECT_TRUE(WidgetDriver::IsVisible(Cell(1) + "/imageSprite")) << "it follows the bag";
     WidgetDriver::Tap(Cell(1));
     WayIn::Await("its own tip", [this] { return tip && tip->ItemIndex == 3; });
+}
+
+TEST_F(BagWindow, IsTheSameWhenItOpensAgain) {
+    Give(potion, 3);
+    Give(tonic, 2);
+    auto expectTheSame = [](const char* after) {
+        OpenBag();
+        EXPECT_EQ(CountAt(0) + " " + CountAt(1), "3 2") << after;
+        EXPECT_NE(WidgetDriver::Find(Cell(0)).Position(), WidgetDriver::Find(Cell(1)).Position()) << after;
+        PressBack();
+        StepFor(20); // what nobody needs is unloaded meanwhile
+    };
+    expectTheSame("the start");
+    expectTheSame("a while");
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    StepFor(20);
+    Enter("ada");
+    WayIn::Await("his things", [] { return CountIn(XItemManager::Bag) == 2; });
+    expectTheSame("another start");
+}
+
+TEST_F(BagWindow, ClosesUnderTheFingerThatCarriesSomething) {
+    Give(potion, 3);
+    OpenBag();
+    auto hold = [] {
+        WidgetDriver::Press(Cell(0));
+        StepFor(0.6);
+        WidgetDriver::Move({0, -1});
+        StepFor(0.3);
+        EXPECT_TRUE(XDragMgr::SP().IsDraging);
+    };
+    auto expectNothingHeld = [](const char* after) {
+        EXPECT_FALSE(XDragMgr::SP().IsDraging) << after;
+        EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eCursor)) << after;
+        WidgetDriver::Release();
+    };
+    hold();
+    PressBack();
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
+    expectNothingHeld("the back key");
+    OpenBag();
+    hold();
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    expectNothingHeld("the way out");
+}
+
+TEST_F(BagWindow, NothingIsCarriedOutOfAnEmptyCell) {
+    Give(potion, 3);
+    OpenBag();
+    OpenBank();
+    Carry(Cell(0), BankCell(0));
+    WayIn::Await("the potions", [] { return WidgetDriver::Text(BankCell(0) + "/countLab") == "3"; });
+    WidgetDriver::Press(Cell(0));
+    StepFor(0.6);
+    WidgetDriver::Move({0, -1});
+    StepFor(0.3);
+    EXPECT_FALSE(WidgetDriver::IsVisible("Cursor/Held/Thing")) << "it was there before";
+    WidgetDriver::Release();
 }
 
 } // namespace

@@ -50,10 +50,14 @@ protected:
         WayIn::Await("some distance", [&] { return DistanceTo(met) > distance - 1; });
         return met;
     }
-    size_t InBag() {
-        size_t count = 0;
-        for (const sandbox::Item& item : sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept().bag)
-            count += static_cast<size_t>(item.count);
+    // What he wears counts, too, since he puts on by himself what is better.
+    static size_t Things() {
+        const XItemManager& own = *ask::ownItems();
+        size_t count = own.GetEquips().size();
+        for (uint32_t slot = 0; slot <= XItemManager::GetEndIndex(XItemManager::Bag); ++slot) {
+            if (XItemManager::Item item = own.GetItem(slot))
+                count += item->btCount;
+        }
         return count;
     }
 };
@@ -78,12 +82,12 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     constexpr int camp = 10;
     Enter("ada");
     Run("level 12");
-    size_t before = InBag();
+    size_t before = Things();
     Run("spawn 101 " + std::to_string(camp));
     WayIn::Await("the camp", [] { return Living() == camp; });
     XAutoFightManager::SP().SetIsAutoFight(true);
     WayIn::Await("its end", [] { return Living() == 0; });
-    WayIn::Await("the drops", [&] { return InBag() == before + camp; });
+    WayIn::Await("the drops", [&] { return Things() == before + camp; });
 }
 
 TEST_F(FightTest, HisOwnWayComesFirst) {

@@ -3,6 +3,7 @@
 
 #include "client/features/items/fruit/XAtuoBuyFruit.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/hud/items/rewards/XRowAwardItem.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/Hints.h"
@@ -117,6 +118,13 @@ TEST_F(ItemRequests, AFinishedGoalIsClaimed) {
     ASSERT_TRUE(Shows(62060));
     auto taps = [] { WidgetDriver::Tap("Goods/Goals/Rows/2/BtnExcute"); };
     EXPECT_EQ(After<CMiscGetOpenServerActivityAward>(taps).achieveID, 502);
+
+    auto* row = WidgetDriver::Find("Goods/Goals/Rows/2").GetComponent<XRowAwardItem>();
+    row->UpdateData(XCfgAchieveMgr::SP().GetConfig(401), nullptr);
+    heard.Forget();
+    taps();
+    StepFor(0.5);
+    EXPECT_TRUE(heard.All<CMiscGetOpenServerActivityAward>().empty()) << "the server hasn't told of this one";
 }
 
 TEST_F(ItemRequests, APlumIsBoughtAndEatenByItself) {
@@ -140,6 +148,16 @@ TEST_F(ItemRequests, APlumIsBoughtAndEatenByItself) {
     EXPECT_TRUE(heard.All<CBagSendUseItem>().empty());
     WayIn::Await("its effect", [] { return XMainPlayer::Get()->BuffOper().GetBuff(wellFed) != nullptr; });
     EXPECT_EQ(Things().GetItemCountByDataID(plum), 9);
+}
+
+TEST_F(Play, GearForALaterLevelIsOfferedWhenHeReachesIt) {
+    Enter("ada");
+    Run("give 20411");
+    auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
+    WayIn::StepFor(2);
+    EXPECT_FALSE(isOffered());
+    Run("level 10");
+    WayIn::Await("the offer", isOffered);
 }
 
 TEST_F(Play, BetterGearIsWornByItselfButNotWhatHeTookOff) {

@@ -33,6 +33,7 @@ protected:
         }();
         ASSERT_TRUE(sandbox.Open());
         s_servers = &sandbox;
+        Run("stories off");
         Start();
     }
     void TearDown() override {

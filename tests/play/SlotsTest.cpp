@@ -2,6 +2,7 @@
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/graphics/Display.h"
@@ -91,6 +92,10 @@ TEST_F(SlotsPlay, AThingIsMergedOrStoredWhereItIsDropped) {
     EXPECT_EQ(Count<CBagSendMergeItem>(), 0u) << "a tonic is another kind";
     Carry(0, 6);
     EXPECT_EQ(Count<CBagSendMergeItem>(), 1u) << "two rows below";
+    ask::isGuildStoreOpen.AnswerWith([] { return true; });
+    Carry(1, 2);
+    EXPECT_EQ(Count<CStorageDoDeposit>(), 0u) << "that is the store of his guild";
+    ask::isGuildStoreOpen.AnswerWith([] { return false; });
     Carry(1, 2);
     EXPECT_EQ(Count<CStorageDoDeposit>(), 1u);
     EXPECT_EQ(tips, 0);

@@ -67,6 +67,17 @@ TEST_F(TipsTest, NobodyIsToldToWearWhatHasNoPlaceOnHim) {
     EXPECT_FALSE(WidgetDriver::IsVisible("ItemTip/Buttons/Main"));
 }
 
+TEST_F(TipsTest, OffersOnlyWhatMakesSense) {
+    int strap = Has({"20101", "20102", "20103", "41001"}), wearable = 0;
+    for (int weapon = 0; weapon < strap; ++weapon) {
+        OpenTip(weapon);
+        wearable += WidgetDriver::IsVisible("ItemTip/Buttons/Main");
+    }
+    EXPECT_EQ(wearable, 1) << "the others are for other classes";
+    OpenTip(strap);
+    EXPECT_EQ(Tell("ItemTip/Buttons/More1/Label"), "Store") << "nobody pays for it";
+}
+
 TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     int place = Has({"20401", "40001 5"});
     Run("money bound-coins 0");
@@ -94,6 +105,7 @@ TEST_F(TipsTest, UsesAWholePile) {
 
 TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     Has({"20401", "20501", "30101", "41011 4"});
+    Run("money bound-coins 0");
     Send(EEvent::UI_Show, EUIPanel::eBagSellItemUI);
     Tap(sale, "Sale/Quick/Quick5");
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 4");
@@ -101,8 +113,11 @@ TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 6");
     Tap(sale, "Sale/Things/Content/Grid/1");
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 5");
+    std::string gain = Tell("Sale/Gain");
     Tap(sale, "Sale/Sell");
     WayIn::Await("the sale", [] { return CountOf(ore) == 0; });
+    WayIn::Await("what it promised",
+                 [&] { return gain == fmt::format("You get {} bound coins.", XMainPlayer::Get()->BindCoin()); });
     EXPECT_EQ(Things().GetCurItemSpaceCount(XItemManager::Bag), 2) << "one piece, and the gem";
 }
 

@@ -1,5 +1,5 @@
 #!/usr/bin/env python3
-"""Paints the first pictures that a player sees: the background of the loading view and the logo.
+"""Paints what is packed into the program: the background of the loading view, the logo, and the mask for the screen.
 
 Needs the packages python3-numpy, python3-pil and fonts-noto-core. With words, only pictures whose names contain one.
 
@@ -369,6 +369,14 @@ def small_logo():
     return Image.open(content / "boot/start/logo.png").resize((540, 258), Image.LANCZOS)
 
 
+def mask():
+    """Bright where the screen's mask effect leaves the picture as it is."""
+    side = 128
+    across, down = np.meshgrid((np.arange(side) + 0.5) / side * 2 - 1, (np.arange(side) + 0.5) / side * 2 - 1)
+    bright = np.clip(1.35 - np.hypot(across, down), 0, 1) ** 0.7
+    return Image.fromarray((bright * 255).round().astype("uint8")).convert("RGB")
+
+
 def night():
     """The large background seen from the other side by moonlight: what the sandbox publishes as its next version."""
     day = np.asarray(Image.open(content / "package/gameLoading.png").convert("RGB"))[:, ::-1] / 255
@@ -381,7 +389,7 @@ def night():
 
 if __name__ == "__main__":
     pictures = {"package/gameLoading": background, "boot/start/background": first_background, "boot/start/logo": logo,
-                "boot/start/name": small_logo, "../sandbox/web/next/gameLoading": night}
+                "boot/start/name": small_logo, "boot/start/Mask": mask, "../sandbox/web/next/gameLoading": night}
     for name, paint in pictures.items():
         if len(sys.argv) == 1 or any(word in name for word in sys.argv[1:]):
             paint().save(content / (name + ".png"), optimize=True)

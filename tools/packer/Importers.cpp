@@ -79,7 +79,7 @@ engine::BundleObject ImportTable(const SourceFile& file) {
 }
 
 const Importer g_table(".tsv", ImportTable);
-const Importer g_mesh(".mesh.glb", ImportMesh); // both before the shorter ending
+const Importer g_mesh(".mesh.glb", ImportMesh);
 const Importer g_clip(".clip.glb", ImportClip);
 const Importer g_model(".glb", ImportModel);
 const Importer g_picture(".png", ImportPicture);

@@ -19,6 +19,7 @@
 #include "engine/readers/Model.h"
 #include "tools/pack/places/PlaceChecks.h"
 #include "tools/pack/places/TilePainter.h"
+#include "tools/pack/stories/StoryText.h"
 #include "tools/pack/TableError.h"
 #include "tools/pack/TableWriter.h"
 #include "tools/packer/AtlasBuilder.h"
@@ -100,6 +101,7 @@ bool Packer::Run() {
     for (auto& [name, bundle] : m_bundles)
         Ensure(bundle);
     CheckTables();
+    CheckStories();
     RemoveOldBundles();
     WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -486,6 +488,31 @@ void Packer::CheckTables() {
             Fail(missing.substr(0, missing.size() - 1));
     } catch (const TableError&) {
         // told when the table was packed
+    }
+}
+
+// What they need may have gone since they were packed.
+void Packer::CheckStories() {
+    std::set<int> stories;
+    fs::path tables = m_content / "tables";
+    try {
+        for (const auto& [path, digest] : m_digests) {
+            if (!path.ends_with(StoryText::ending))
+                continue;
+            std::vector<uint8_t> bytes = ReadBytes(m_content / path);
+            StoryText story = StoryText::Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, path);
+            for (const std::string& mistake :
+                 story.Missing(tables, [this](const std::string& name) { return m_bundles.contains(name); }))
+                Fail(mistake);
+            if (!stories.insert(story.header.id).second)
+                Fail(path + ":1: another story has this number");
+        }
+        if (!stories.empty()) {
+            for (const std::string& mistake : StoryText::IdleBoxes(tables, stories))
+                Fail(mistake);
+        }
+    } catch (const std::runtime_error&) {
+        // told when it was packed
     }
 }
 

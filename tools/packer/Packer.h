@@ -58,6 +58,7 @@ private:
     void CheckWindow(const std::string& file, const engine::SceneObject& root) const;
     // People, gates and monsters stand where one can walk, and all have their models, effects and sounds.
     void CheckTables();
+    void CheckStories();
     void RemoveOldBundles();
     void WriteManifest() const;
 

@@ -1,6 +1,7 @@
 #include "tools/packer/Source.h"
 
 #include <algorithm>
+#include <cstring>
 #include <fstream>
 #include <iterator>
 #include <sstream>
@@ -236,10 +237,14 @@ Importer::Importer(const char* ending, Import import) : ending(ending), import(i
 }
 
 Importer::Import Importer::Find(std::string_view path) {
+    const Importer* found = nullptr;
     for (const Importer& importer : Importers()) {
-        if (path.ends_with(importer.ending))
-            return importer.import;
+        bool isCloser = !found || std::strlen(importer.ending) > std::strlen(found->ending);
+        if (path.ends_with(importer.ending) && isCloser)
+            found = &importer;
     }
+    if (found)
+        return found->import;
     return [](const SourceFile& file) { return engine::BundleObject{file.name, "data", file.bytes}; };
 }
 

@@ -69,7 +69,8 @@ struct SourceFile {
     const SourceBundle* bundle;
 };
 
-// Turns a kind of file into an object of a bundle, on any thread. It registers itself from its own file, by ending.
+// Turns a kind of file into an object of a bundle, on any thread. It registers itself from its own file, by ending; the
+// longest counts.
 struct Importer {
     using Import = engine::BundleObject (*)(const SourceFile& file); // throws a ContentError
 

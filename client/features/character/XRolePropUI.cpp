@@ -120,13 +120,13 @@ void XRolePropUI::SetCurrPage(int page) {
 void XRolePropUI::SetLeftPageShow(bool isBag) {
     for (const auto& [page, button] : m_propLeftPageDic)
         button->SetActive(RolePageEntry::Has(page) && XUTRoleProp::IsShowBagPanel(page) == isBag);
+    if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
+        grid->Reposition();
 }
 
 void XRolePropUI::SetBtnState() {
     for (const auto& [page, button] : m_propLeftPageDic)
         button->SetOpenState(GetBtnState(page));
-    if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
-        grid->Reposition();
 }
 
 // --- The player ---

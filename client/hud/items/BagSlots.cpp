@@ -49,6 +49,11 @@ void FetchBack(const Item& item) {
         StorageFunction::GetOutItem(bankDepot, item->series);
 }
 
+// The store of a guild has slots of the same kind.
+bool IsOwnBank(ActionIcon_Type type) {
+    return type == ActionIcon_Type::ActionIcon_Bank && !ask::isGuildStoreOpen();
+}
+
 void ShowTip(const XBaseActionIcon& slot) {
     XItemTip::ShowXItemTip(static_cast<int>(slot.IconType), static_cast<uint32_t>(slot.IconData), slot.ObjectIndex);
 }
@@ -144,7 +149,9 @@ void XBagActionIcon::DropIcon(SceneObject*, SceneObject*) {
             XItemManager::CharSwapItem(XItemManager::Bag, source, XItemManager::Bag, IconData);
         return;
     case ActionIcon_Bank:
-        return FetchBack(OwnItem(drag.IconType, source));
+        if (IsOwnBank(drag.IconType))
+            FetchBack(OwnItem(drag.IconType, source));
+        return;
     case ActionIcon_Shop:
     case ActionIcon_SWShop:
         ask::buyIntoCell(source, IconData, drag.IconType);
@@ -184,7 +191,7 @@ void XBankActionIcon::ClickIcon(SceneObject*) {
 
 void XBankActionIcon::DropIcon(SceneObject*, SceneObject*) {
     const XDragMgr& drag = XDragMgr::SP();
-    if (IconType == ActionIcon_Type::ActionIcon_Bank && drag.IconType == ActionIcon_Type::ActionIcon_Bag)
+    if (IsOwnBank(IconType) && drag.IconType == ActionIcon_Type::ActionIcon_Bag)
         Store(OwnItem(drag.IconType, static_cast<int>(drag.IconData)));
 }
 

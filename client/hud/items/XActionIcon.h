@@ -128,7 +128,7 @@ private:
     void TakeStars(SceneObject* grid);
     void Play(Effect& effect, uint32_t id, bool isAutoDestroy, float depth);
     void ShowEffects();
-    bool IsWholeInView() const;
+    bool IsInView() const;
     // Steps only while something cools or shines.
     void WakeOrRest();
 

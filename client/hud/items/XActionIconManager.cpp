@@ -27,9 +27,10 @@ bool XActionIconManager::HasAskedForParts() {
 }
 
 Routine XActionIconManager::PreLoadPrefab() {
-    XWeUIRoot* root = XWeUIRoot::Current();
-    MakeOf(partsTemplate, root ? &root->Owner() : nullptr, "XActionIconPfb",
-           Callback<void(SceneObject*)>(this, &XActionIconManager::Keep));
+    SceneObject* root = XWeUIRoot::Current() ? &XWeUIRoot::Current()->Owner() : nullptr;
+    MakeOf(partsTemplate, root, "XActionIconPfb", {this, &XActionIconManager::Keep});
+    // A template is unloaded after its last copy. This one stays, so that windows get their slots at once.
+    MakeOf(commonItem, root, "KeptSlot", [](SceneObject* slot) { slot->SetActive(false); });
     co_await NextFrame();
 }
 

@@ -1,4 +1,4 @@
-// Keeps parts of item slots that few of them need, for those to copy.
+// Keeps what item slots are copied from: the usual slot, and parts that few of them need.
 #pragma once
 
 #include <string>
@@ -12,6 +12,8 @@ class XActionIconManager : public XSingleton<XActionIconManager> {
     DESCRIBED(XActionIconManager, Object)
 
 public:
+    static constexpr uint32_t commonItem = 6055; // the template of the usual slot
+
     // Loads them at the first question.
     bool HasAskedForParts();
     // Part of the start, before any window with things.

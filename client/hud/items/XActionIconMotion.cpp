@@ -1,5 +1,6 @@
 // What moves on a slot: the shade of a cool-down, and effects.
 #include "client/hud/items/XActionIcon.h"
+#include "client/presentation/effects/ClipParticle.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Panel.h"
@@ -73,28 +74,31 @@ void XActionIcon::Play(Effect& effect, uint32_t id, bool isAutoDestroy, float de
     WakeOrRest();
 }
 
-// Nothing cuts effects off at the edge of a list, so a cell that isn't whole shows none.
+// The list cuts them off at its edge; in cells that it doesn't show at all they rest.
 void XActionIcon::ShowEffects() {
     if (uint32_t moves = Owner().MoveCount(); moves != m_seenMoves) {
         m_seenMoves = moves;
-        m_isInView = IsWholeInView();
+        m_isInView = IsInView();
     }
     for (Effect* effect : {&m_effect, &m_upEffect}) {
         X3dEffect* shown = effect->handle.Get();
-        if (bool isShown = effect->isWanted && m_isInView; shown && shown->LoadDone && shown->Visible() != isShown)
-            shown->SetEffectShow(isShown);
+        bool isShown = effect->isWanted && m_isInView;
+        if (!shown || !shown->LoadDone || shown->Visible() == isShown)
+            continue;
+        shown->SetEffectShow(isShown);
+        if (isShown)
+            ClipParticle::StaticClipParticle(shown->SelfObject.Get());
     }
 }
 
-bool XActionIcon::IsWholeInView() const {
+bool XActionIcon::IsInView() const {
     const Panel* panel = Panel::Of(Owner());
     const Widget* cell = IconBK ? IconBK.Get() : Owner().GetComponent<Widget>();
-    if (!panel || !cell)
+    std::optional<ClipRectangle> area = panel ? panel->VisibleArea() : std::nullopt;
+    if (!area || !cell)
         return true;
-    constexpr float margin = 0.1f; // of a cell, which its effects leave free
-    std::array<Vector3, 4> corners = cell->WorldCorners();
-    Vector3 inwards = (corners[2] - corners[0]) * margin;
-    return panel->IsVisibleAt(corners[0] + inwards) && panel->IsVisibleAt(corners[2] - inwards);
+    Bounds seen = Bounds::Around(Vector3(area->center, 0), Vector3(area->size, 1e9f));
+    return seen.Overlaps(cell->LocalBounds().Transformed(panel->Owner().WorldToLocal() * cell->Owner().LocalToWorld()));
 }
 
 void XActionIcon::EndEffects() {

@@ -14,8 +14,7 @@ namespace client {
 
 namespace {
 
-constexpr uint32_t commonItem = 6055; // the template
-constexpr int leftButton = -1;        // of the mouse; fingers count from 0
+constexpr int leftButton = -1; // of the mouse; fingers count from 0
 
 constexpr double holdTime = 0.5;    // seconds; who moves earlier scrolls
 constexpr float farthestStart = 20; // design pixels to a side
@@ -32,13 +31,19 @@ bool IsHeldStill(const WidgetTouch& touch, const SceneObject& icon) {
     return touch.Duration() > holdTime && way.x < farthestStart && way.y < farthestStart;
 }
 
+// Another one may scroll meanwhile.
+bool IsCarryingFinger() {
+    const WidgetTouch* touch = WidgetTouches::Current();
+    return touch && touch->isCarry;
+}
+
 } // namespace
 
 // --- Its widget ---
 
 XActionIcon* XBaseActionIcon::InitXActionIcon(SceneObject* parent) {
     if (!mUIIcon)
-        XActionIconManager::MakeOf(commonItem, parent, "CommonItem",
+        XActionIconManager::MakeOf(XActionIconManager::commonItem, parent, "CommonItem",
                                    Callback<void(SceneObject*)>(this, &XBaseActionIcon::InitGameObject));
     return mUIIcon.Get();
 }
@@ -70,7 +75,10 @@ void XBaseActionIcon::Init() {
     touches.onDrag.Set({this, &XBaseActionIcon::OnDragIcon});
     touches.onDrop.Set({this, &XBaseActionIcon::OnDropIcon});
     // Also when the window has closed meanwhile, and its slots are gone.
-    touches.onDragEnd.Set([](SceneObject*) { XDragMgr::SP().End(); });
+    touches.onDragEnd.Set([](SceneObject*) {
+        if (IsCarryingFinger())
+            XDragMgr::SP().End();
+    });
 }
 
 // --- What it stands for ---
@@ -218,7 +226,7 @@ void XBaseActionIcon::OnStartDragIcon(SceneObject*, const Vector2&) {
 }
 
 void XBaseActionIcon::OnDropIcon(SceneObject* icon, SceneObject* dragged) {
-    if (!IsCanDrop || !XDragMgr::SP().IsDraging)
+    if (!IsCanDrop || !XDragMgr::SP().IsDraging || !IsCarryingFinger())
         return;
     XDragMgr::SP().End();
     DropIcon(icon, dragged);

@@ -113,8 +113,10 @@ void X3dModel::RefreshDynObject(uint32_t id, OnAssetLoadDone LogicDone) {
 }
 
 void X3dModel::LoadCompleted(SceneObject* templateObject) {
-    if (!templateObject)
+    if (!templateObject) {
+        IsValid = m_realModel != nullptr; // who waits for the first look sees that none will come
         return;
+    }
     uint32_t poolId = PoolId(m_behaType, m_ID);
     SceneObject* instance = CreateObject(poolId, templateObject);
     if (!instance) {

@@ -2,11 +2,13 @@
 
 #include <set>
 
+#include "client/app/LogicApp.h"
 #include "client/core/Helper.h"
 #include "client/core/PropertyType.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/effects/X3dEffect.h"
+#include "client/presentation/screen/HitRimEffect.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
@@ -331,6 +333,21 @@ void XGameObject::FlyHitEffect(uint32_t effectId, bool attach, ESkeleton ske) {
         effect->SetParent(point);
     else
         effect->SetPosition(point->Position());
+    if (ObjectType == tagEntityType::enMonster && !LogicApp::IsLowDevice)
+        FlashWhenHit();
+}
+
+void XGameObject::FlashWhenHit() {
+    X3dModel* model = m_avatar ? m_avatar->Master() : nullptr;
+    SceneObject* instance = model ? model->RealModel() : nullptr;
+    if (!instance)
+        return;
+    auto* flash = instance->GetComponent<HitRimEffect>();
+    if (!flash) {
+        flash = instance->AddComponent<HitRimEffect>();
+        flash->Init(model, model->XRayType());
+    }
+    flash->GenerateEffect(0.35f, Color(), 0.1f);
 }
 
 void XGameObject::ManualSelect() {

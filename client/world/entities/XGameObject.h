@@ -211,6 +211,8 @@ protected:
     bool m_isMainPlayer = false;
 
 private:
+    void FlashWhenHit();
+
     std::string m_nickName;
     lua::Table m_LuaTable;
     std::shared_ptr<IBody> m_lastAvatar; // that was destroyed: it may still be in one of its functions

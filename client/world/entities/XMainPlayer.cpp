@@ -168,6 +168,7 @@ void XMainPlayer::OnModelLoaded() {
     if (!m_avatar)
         return;
     XEquipManager::SP().Init();
+    m_avatar->SetTag("Player"); // boxes in places know him by that
     m_avatar->ReAttachWeapon();
     m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
     if (!std::exchange(m_bEntered, true)) {

@@ -5,6 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/avatar/X3dAvatar.h"
+#include "client/presentation/screen/MaskEffect.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/CameraControl.h"
 #include "engine/animation/Damping.h"
@@ -130,6 +131,17 @@ void XCameraLogic::Shake(float seconds) {
     camera.SetPosition(camera.Position() + camera.Rotation() * way);
 }
 
+void XCameraLogic::AddMaskEffect() {
+    if (mainCamera)
+        mainCamera->Owner().GetOrAddComponent<MaskEffect>()->SetEnabled(true);
+}
+
+void XCameraLogic::RemoveMaskEffect() {
+    MaskEffect* mask = mainCamera ? mainCamera->GetComponent<MaskEffect>() : nullptr;
+    if (mask)
+        mask->SetEnabled(false);
+}
+
 // --- Flat places ---
 
 void XCameraLogic::Camera2D(int mapHeight, int mapWidth, const Vector2& centerOffset) {
@@ -168,6 +180,8 @@ DESCRIBE(XCameraLogic) {
     METHOD(Sp);
     FIELD(mainCamera);
     METHOD(Scroll);
+    METHOD(AddMaskEffect);
+    METHOD(RemoveMaskEffect);
 }
 
 } // namespace client

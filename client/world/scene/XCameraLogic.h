@@ -31,6 +31,10 @@ public:
     void SetCameraShake(float shakeTime, float shakeXDelta, float shakeYDelta, float shakeZDelta, float shakeXSpeed,
                         float shakeYSpeed, float shakeZSpeed);
 
+    // Lets a colour close in from the edges, and takes it away.
+    void AddMaskEffect();
+    void RemoveMaskEffect();
+
     // For a painted place of so many tiles, shifted by some more, over whose edges it doesn't look.
     void Camera2D(int mapHeight, int mapWidth, const Vector2& centerOffset);
     void Camera3D();

@@ -206,6 +206,7 @@ void XSceneManager::Reenter(int sceneID, ESceneType sceneType) {
     if (XMainPlayer* player = XMainPlayer::Get())
         player->OnBeginLoadLevel(sceneID, static_cast<int>(sceneType));
     NoteScene(sceneID, sceneType); // ways begin where he is now
+    ask::loadStoryTrigger(sceneID);
     TellEverybody(sceneID, sceneType);
     ResumeWay();
 }

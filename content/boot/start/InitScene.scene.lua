@@ -24,7 +24,6 @@ return object "InitScene" {
             Camera {
                 layers = world, fieldOfView = 33, nearClip = 1, farClip = 2, depth = -2, background = { 0.07, 0.05, 0.07, 1 },
             },
-            CameraControl {},
         },
         object "Camera_2DUI" {
             Camera { layers = 2 ^ widgets, clear = "Depth", depth = 10 },

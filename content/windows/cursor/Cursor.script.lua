@@ -1,7 +1,10 @@
 UIManager.Window("Cursor", 5025, EUIAnchor.eCenter)
 
-local carried -- the slot's widget that it was picked up from
-XEventManager.Sp():AddHandler(function(_, arguments) carried = arguments[1] end, { EEvent.Cursor_UpdateIcon })
+local carried -- the slot's widget that it was picked up from; none when it was empty
+XEventManager.Sp():AddHandler(function(_, arguments)
+    local icon = arguments[1]
+    carried = icon.ItemIcon.object.active and icon or nil
+end, { EEvent.Cursor_UpdateIcon })
 XEventManager.Sp():AddHandler(function() carried = nil end, { EEvent.Cursor_ClearIcon })
 
 function Cursor:Init()

@@ -42,9 +42,10 @@ local function usual(item)
     if not own:GetItemByLuaGUID(item.LuaGUID) then return { false } end
     local first = item.CfgItem.CanUse ~= 0 and use
     if item:isEquipment() then
-        first = not item:isDiamond() and not item:isTeShuEquip() and wear -- neither has a place on a player
+        local hasPlace = not item:isDiamond() and not item:isTeShuEquip()
+        first = hasPlace and item.IsVocation and wear
     end
-    return { first, item:CanSell() and sale, store, item:IsCanStrengthen() and strengthen, share }
+    return { first, item:CanSell() and item.CfgItem.Price > 0 and sale, store, item:IsCanStrengthen() and strengthen, share }
 end
 
 local function actionsFor(item, buttons)
@@ -91,7 +92,9 @@ function ItemTip:Place(path, height)
     self.depth = self.depth + height
 end
 
-function ItemTip:DrawFacts(facts, isCompared)
+function ItemTip:DrawFacts(facts)
+    local hasGains = false
+    for _, fact in ipairs(facts) do hasGains = hasGains or fact[3] ~= nil end
     for i = 1, 7 do
         local path, fact = "Facts/Fact" .. i, facts[i]
         self.transform:Find(path).active = fact ~= nil
@@ -100,7 +103,7 @@ function ItemTip:DrawFacts(facts, isCompared)
             self:Write(path .. "/Row/name", fact[1])
             self:Write(path .. "/Row/value", fact[2])
             -- Values stand at the edge where no gains follow.
-            self.transform:Find(path .. "/Row/value").position = Vector3(isCompared and 38 or 118, self.valueHeight, 0)
+            self.transform:Find(path .. "/Row/value").position = Vector3(hasGains and 38 or 118, self.valueHeight, 0)
             local gain = self.transform:Find(path .. "/Row/NextAttr"):GetComponent("Label")
             gain.text = fact[3] and (fact[4] and "[A9D873]" or "[F08A72]") .. fact[3] .. "[-]" or ""
         end
@@ -119,13 +122,22 @@ function ItemTip:DrawButton(name, action, item)
     end)
 end
 
+function ItemTip:Widen(path, isWide)
+    local button = self.transform:Find(path)
+    button:GetComponent("Sprite").width = isWide and 364 or 178
+    button.position = Vector3(isWide and -64 or -157, button.position.y, 0)
+end
+
 function ItemTip:DrawButtons(item, actions)
     local main, more = actions[1], {}
     for i = 2, 5 do
         local action = actions[i]
         if action and (not action.needs or exists(action.needs)) then more[#more + 1] = action end
     end
-    for i = 1, 4 do self:DrawButton("More" .. i, more[i], item) end
+    for i = 1, 4 do
+        self:DrawButton("More" .. i, more[i], item)
+        if i % 2 == 1 then self:Widen("Buttons/More" .. i, i == #more) end -- nobody stands beside the last one
+    end
     self:DrawButton("Main", main, item)
     if #more == 0 and not main then return end
     self.depth = self.depth + 8
@@ -140,8 +152,8 @@ function ItemTip:Show()
     self.transform:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
     self:Write("Name", Things.Name(item))
     self:Write("Kind", Things.Kind(item))
-    self.depth = 112
-    self:DrawFacts(Things.Facts(item, shown.worn), shown.worn ~= nil)
+    self.depth = 122
+    self:DrawFacts(Things.Facts(item, shown.worn))
 
     local words = row.EffectText
     if shown.note then words = words ~= "" and words .. "\n" .. shown.note or shown.note end

@@ -21,10 +21,10 @@ return object "ItemTip" {
         ui.frame("Frame", { picture = "tooltip", width = width + 64, height = 568, depth = -1, pivot = { 0.5, 1 } }),
     },
     things.slot("Item", { x = left + 40 - 640, y = 360 - top - 40, touch = false }),
-    win.text("Name", left + 96, top - 4, 212, 52, "", { size = 24, maxLines = 2 }),
-    win.text("Kind", left + 96, top + 42, 268, 52, "", { size = 20, color = ui.color.soft, maxLines = 2 }),
+    win.text("Name", left + 96, top - 12, 212, 64, "", { size = 24, maxLines = 2 }),
+    win.text("Kind", left + 96, top + 50, 268, 52, "", { size = 20, color = ui.color.soft, maxLines = 2 }),
     win.sign("close-btn", left + 320, top - 18, "close"),
-    win.frame("Line", left, top + 98, width, 2, "plain", { color = ui.color.line }),
+    win.frame("Line", left, top + 108, width, 2, "plain", { color = ui.color.line }),
     -- All below are put in place by the script, under each other.
     win.many("Facts", facts, function(i)
         return object("Fact" .. i) { win.fact("Row", left, top, width, "", "", "") }

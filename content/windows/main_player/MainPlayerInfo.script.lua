@@ -24,6 +24,7 @@ local function takeOver()
 end
 
 function MainPlayerInfo:Init()
+    self.transform:Find("Buffs/Label"):GetComponent("Label").text = Things.Text(12075)
     TouchListener.Of(self.transform:Find("Buffs")).onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5108 })
     end)

@@ -3,7 +3,7 @@ UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
 local text = Things.Text
 local bag, bagCells = 0, 100
 local everyLevel = 1000
-local inExperience = 2 -- how some things pay; the others bring bound coins
+local kindsOfGain = { 2, 47, 5 } -- experience, points, bound coins, as XItemManager wants them
 local changes = { EEvent.Bag_CountChange, EEvent.Bag_Update }
 
 -- Each marks things, or takes the marks away again.
@@ -43,17 +43,13 @@ function Sale:Cell(i)
 end
 
 function Sale:DrawGain()
-    local coins, experience, count = 0, 0, 0
+    local count, gains = 0, {}
     for _, item in ipairs(self.list) do
-        if item.ReclaimFlag then
-            local price = item.CfgItem.Price * item.ItemCount
-            if item.CfgItem.DealType == inExperience then experience = experience + price else coins = coins + price end
-            count = count + item.ItemCount
-        end
+        if item.ReclaimFlag then count = count + item.ItemCount end
     end
-    local gains = {}
-    if coins > 0 then gains[#gains + 1] = text(620031, coins) end
-    if experience > 0 then gains[#gains + 1] = text(620049, experience) end
+    local amounts = Things.Own():GetSelectRecalaimVaule(kindsOfGain)
+    if amounts[2] > 0 then gains[#gains + 1] = text(620031, amounts[2]) end
+    if amounts[0] > 0 then gains[#gains + 1] = text(620049, amounts[0]) end
     self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and text(620045) or "")
     self:Write("Sell/Label", text(620033, count))
     self.transform:Find("Sell").active = count > 0

@@ -167,7 +167,7 @@ TEST_F(XItemManagerTest, MarkingByLevelLeavesWhatIsBetterThanHisOwn) {
     things.ChangeRecalaimSele(3);
     things.ChangeRecalaimSele(-1);
     EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(42, 12, 92));
-    EXPECT_THAT(things.GetSelectRecalaimVaule({1, 2, 9}), ElementsAre(30, 3, 10 + 40, 0));
+    EXPECT_THAT(things.GetSelectRecalaimVaule({1, 2, 9}), ElementsAre(30, 3, 40, 0)) << "the pile once";
     EXPECT_THAT(things.GetSelectRecalaimVaule({2}), ElementsAre(3, 0));
     ask::vipLevel.AnswerWith([] { return 3; });
     ask::vipPrivilege.AnswerWith([](int privilege, int level) { return privilege == 13 && level == 3 ? 0.25f : 0; });

@@ -97,15 +97,16 @@ TEST_F(Boxes, TheCheckBoxTellsOnlyWhatThePlayerDoes) {
 }
 
 TEST_F(Boxes, ListsWhatAnItemGivesBack) {
-    constexpr int ore = 41011; // worth 18 experience
+    constexpr int sword = 20131; // worth 480 experience and 1,920 coins
     ask::vipLevel.AnswerWith([] { return 0; });
     ask::vipPrivilege.AnswerWith([](int, int level) { return 0.1f + static_cast<float>(level) / 10; });
-    Ask(Value(), Value(), "Recycle it?", Value(), Value(), ore);
+    Ask(Value(), Value(), "Recycle it?", Value(), Value(), sword);
     auto row = [](const char* name) {
         return WidgetDriver::Text(std::string("MessageBox/panel/recalaimDesc/") + name);
     };
-    EXPECT_EQ(row("ExpLab"), "Experience：19");
+    EXPECT_EQ(row("ExpLab"), "Experience：528");
     EXPECT_EQ(row("PointLab"), "Points：0");
+    EXPECT_EQ(row("MoneyReclLab"), "Coins：1920");
     EXPECT_EQ(row("VipTip"), "VIP bonus: 20%") << "what the first level brings";
     Ask(Value(), Value(), "Sell it?", Value(), Value(), Value(), Value(), Value(), false);
     EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/recalaimDesc"));

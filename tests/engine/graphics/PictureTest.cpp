@@ -242,6 +242,47 @@ TEST_F(DrawnTest, FadedFiguresLetWhatIsBehindThemShine) {
     EXPECT_EQ(Drawing::CallCount(), 1);
 }
 
+TEST_F(DrawnTest, AFlashLightsUpOneFigureAndNotThoseThatShareItsMaterial) {
+    MakeFlatCamera();
+    SceneObject* arm = MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm");
+    Owned<Material> dark = Material::Make("Unlit/Texture");
+    dark->SetMainColor({0, 0, 0, 1});
+    JointedMeshRenderer* figures[2];
+    for (int i = 0; i < 2; ++i) {
+        SceneObject* figure = Copy(*arm);
+        figure->SetEuler({0, 180, 0});
+        figure->SetPosition({i * 1.2f - 0.6f, 0, 0});
+        figures[i] = figure->GetComponentBelow<JointedMeshRenderer>();
+        figures[i]->SetFirstMaterial(dark.get());
+    }
+    figures[0]->flash = 1;
+    Frame::Step(0);
+    EXPECT_EQ(Drawing::CallCount(), 1) << "still drawn at once";
+    EXPECT_GT(ColorAt(22, 24) >> 16, 0x20u);
+    EXPECT_EQ(ColorAt(42, 24), 0u);
+    figures[0]->flash = 0;
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(22, 24), 0u);
+}
+
+TEST_F(DrawnTest, ACameraMayBringItsOwnLight) {
+    Camera* camera = MakeFlatCamera();
+    auto* night = SceneObject::Make("night")->AddComponent<Light>();
+    night->ambient = {0, 0, 0, 1};
+    night->strength = 0;
+    auto* wall = SceneObject::Make("wall")->AddComponent<MeshRenderer>();
+    Owned<Mesh> square =
+        Mesh::Make({.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}}, .parts = {{{0, 1, 2, 0, 2, 3}}}});
+    Owned<Material> lit = Material::Make("Lit/Texture");
+    wall->mesh = square.get();
+    wall->SetFirstMaterial(lit.get());
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 16), 0u);
+    camera->light = Light::Values{{0, 0, 1}, Vector3(0), Vector3(1)};
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(32, 16), 0xffffffu);
+}
+
 TEST_F(DrawnTest, ImagePassesRunOneAfterTheOther) {
     Camera* camera = MakeFlatCamera();
     camera->background = {1, 0, 0, 1};
@@ -289,6 +330,27 @@ TEST_F(DrawnTest, RenderTexturesKeepTheirAlphaAndShowItElsewhere) {
     camera->depth = 2;
     Frame::Step(0);
     EXPECT_EQ(ColorAt(10, 10), 0x0000ffu) << "the preview's camera doesn't turn to the screen instead";
+}
+
+TEST_F(DrawnTest, ACameraRestsWhileNobodyLooksAtItsTexture) {
+    Camera* camera = MakeFlatCamera(1 << 4);
+    Camera* second = MakeFlatCamera(1 << 5); // draws into the same one
+    second->clear = CameraClear::Depth;
+    second->depth = 1;
+    camera->target = second->target = RenderTexture::Take(8, 8, "preview");
+    ScreenPicture* inside = ShowPicture({1, 0, 0, 1}, {0, 0}, {8, 8});
+    inside->Owner().SetLayer(4);
+    ScreenPicture* before = ShowPicture({0, 0, 1, 1}, {4, 0}, {4, 8});
+    before->Owner().SetLayer(5);
+    Frame::Step(0);
+    EXPECT_EQ(Drawing::CallCount(), 2);
+    Frame::Step(0);
+    EXPECT_EQ(Drawing::CallCount(), 0);
+    EXPECT_EQ(ColorAt(camera->target->Read(), 1, 1), 0xff0000u) << "it keeps its picture";
+    EXPECT_EQ(ColorAt(camera->target->Read(), 6, 1), 0x0000ffu);
+    Frame::Step(0);
+    EXPECT_EQ(Drawing::CallCount(), 2) << "somebody has looked";
+    camera->target->GiveBack();
 }
 
 TEST_F(DrawnTest, PicturesMayStandOverEverything) {

@@ -1,5 +1,6 @@
 // What is drawn, and how little of it is filled again.
 #include "engine/base/Unicode.h"
+#include "engine/graphics/Camera.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tests/engine/widgets/WidgetTest.h"
@@ -55,6 +56,26 @@ TEST_F(DrawnWidgetTest, WidgetsShowByDepthWithinPanelsByOrder) {
     behind->Owner().Destroy();
     Frame::Step(0);
     EXPECT_EQ(ColorAt(-75, 0), ColorAt(0, 200));
+}
+
+TEST_F(DrawnWidgetTest, WhatACameraDrawsForAWindowIsNewInTheFrameInWhichItOpens) {
+    auto* camera = SceneObject::Make("preview")->AddComponent<Camera>();
+    camera->layers = 0;
+    camera->depth = -1;
+    camera->background = {1, 0, 0, 1};
+    camera->target = RenderTexture::Take(16, 16);
+    SceneObject* window = Make("window", root);
+    Add<TextureWidget>("figure", window)->SetTexture(camera->target.Get());
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(0, 0), 0xff0000u);
+    window->SetActive(false);
+    for (int i = 0; i < 3; ++i)
+        Frame::Step(0);
+    camera->background = {0, 1, 0, 1};
+    window->SetActive(true);
+    Frame::Step(0);
+    EXPECT_EQ(ColorAt(0, 0), 0x00ff00u);
+    camera->target->GiveBack();
 }
 
 TEST_F(DrawnWidgetTest, OnlyWhatChangedIsFilledAgain) {

@@ -71,9 +71,9 @@ TEST_F(ThingsTest, SalesPayByTheTable) {
         uint8_t kind; // 2 reclaims
         int coins, experience;
     } cases[] = {
-        {"20101", 1, 0, 30, 0},  {"40001 5", 3, 0, 60, 0}, {"41011 2", 2, 2, 0, 36},
-        {"20111", 1, 2, 240, 0}, {"20043", 1, 0, 0, 0}, // keys can't be sold
-        {"40001", 2, 0, 0, 0},   {"40001", -1, 0, 0, 0},
+        {"20101", 1, 0, 30, 0},     {"40001 5", 3, 0, 60, 0}, {"41011 2", 2, 2, 36, 0},
+        {"20131", 1, 2, 1920, 480}, {"20043", 1, 0, 0, 0}, // keys can't be sold
+        {"40001", 2, 0, 0, 0},      {"40001", -1, 0, 0, 0},
     };
     for (const auto& [what, count, kind, coins, experience] : cases) {
         Tell("level 20"); // and no experience

@@ -28,7 +28,7 @@ return object "MainPlayerInfo" {
     win.text("VIP", 232, 76, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
     win.picture("Coin", 109, 95, 18, "coin"), money("Silver", 128, 90),
     win.picture("Gem", 217, 96, 16, "gem"), money("Gold", 234, 70),
-    win.round("Buffs", 374, 12, 52, "arrow_up"),
+    win.round("Buffs", 374, 12, 52, "arrow_up", { word = "" }),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },
         Panel { clips = true, clipSize = { 400, 34 } },

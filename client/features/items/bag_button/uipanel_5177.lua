@@ -12,7 +12,7 @@ return object "BagShortKeyUI" {
                 text = "", size = 20, y = -22, width = 72, height = 24, depth = 5, effect = "Outline",
             }),
             ui.text("FullLab", {
-                text = "", size = 20, y = 30, width = 76, height = 24, depth = 6, effect = "Outline",
+                text = "", size = 20, x = -12, y = 32, width = 56, height = 24, depth = 6, effect = "Outline",
                 color = ui.color.bad, active = false,
                 ScaleTween { from = { 1, 1, 1 }, to = { 1.2, 1.2, 1 }, duration = 0.5, style = "PingPong" },
             }),

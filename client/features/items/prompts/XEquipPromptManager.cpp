@@ -15,7 +15,7 @@ namespace client {
 
 namespace {
 
-constexpr double secondsBetweenIcons = 0.2;
+constexpr double secondsBetweenIcons = 0.199; // 0.2, of which six frames may fall short by a hair
 constexpr uint16_t firstWeapons[] = {1021, 2021, 3021};
 
 int TypeOf(const XUserItem& item) {

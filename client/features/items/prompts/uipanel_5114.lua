@@ -19,9 +19,9 @@ end
 return object "EquipPromptUI" {
     ui.panel "main",
     win.group("EquipCell", 1014, 362) {
-        active = false,
+        active = false, Panel { depth = 1 }, -- icons come out from behind it
         win.frame("cellBg", 936, 276, 157, 164, "tooltip", { touch = true }),
-        win.text("NameLab", 943, 286, 116, 42, "", { align = "Center", size = 20, maxLines = 2, spacing = { 0, 0 } }),
+        win.text("NameLab", 951, 288, 112, 40, "", { align = "Center", size = 18, maxLines = 2, spacing = { 0, 0 } }),
         things.slot("ActionIcon", { y = 3, scale = 0.75 }),
         button("HandleBtn", 0, -48, 133, 44, "button_gold", {
             ui.frame("Face", { picture = "button_gold", width = 133, height = 44, depth = 3 }),

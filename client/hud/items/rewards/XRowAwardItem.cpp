@@ -55,6 +55,8 @@ void XRowAwardItem::InitData(SceneObject* row) {
 void XRowAwardItem::UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplate) {
     if (!goal)
         return;
+    if (selfdata != goal)
+        m_action = Action::None; // what the button says is about the last one
     selfdata = goal;
     SceneObject* grid = root->Find("itemGrid");
     while (slotTemplate && m_rewards.Size() < mostRewards)
@@ -69,6 +71,7 @@ void XRowAwardItem::UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplat
     m_rewards.HideFrom(place);
     WidgetOf<Label>(*root, "RewardDesc")->SetText(std::string(goal->name()));
     grid->GetComponent<Grid>()->Reposition();
+    RefreshCountAndBtn();
 }
 
 void XRowAwardItem::UpdateFromScript(const std::shared_ptr<XLuaRow>& goal, SceneObject* slotTemplate) {
@@ -83,6 +86,8 @@ void XRowAwardItem::RefreshCountAndBtn() {
 }
 
 void XRowAwardItem::ShowState(const GoalState& state) {
+    if (!selfdata)
+        return;
     const char* color = state.claimsLeft > 0 ? "[00ff00]" : "[ff0000]";
     LeftCount->SetText(state.claimsLeft == -1 ? "" : XStringManager::SP().Format(claimsLeft, color, state.claimsLeft));
 

@@ -34,9 +34,9 @@ public:
     static constexpr size_t mostRewards = 3;
 
     void InitData(SceneObject* row);
-    // Its name and rewards, in copies of the template. None changes nothing.
+    // Its name and rewards, in copies of the template, and how far he is. None changes nothing.
     void UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplate);
-    // All else, when the server has told of the goal.
+    // How far he is, when the server has told of the goal; until then the button does nothing.
     void RefreshCountAndBtn();
     void ShowState(const GoalState& state);
 

@@ -84,6 +84,11 @@ TEST_F(CharacterWindow, HasAColumnAboutHimAndOneAboutHisThings) {
     for (const char* page : {"pack", "bank", "shop", "fashion"})
         EXPECT_FALSE(WidgetDriver::IsVisible(Button(page))) << page;
     EXPECT_EQ(WidgetDriver::Picture("TopCommonGold/title"), "title_role");
+    float step = WidgetDriver::ScreenPoint(Button("prop")).y - WidgetDriver::ScreenPoint(Button("title")).y;
+
+    Send(EEvent::Role_SelectPage, 1);
+    EXPECT_GT(step, 0);
+    EXPECT_EQ(WidgetDriver::ScreenPoint(Button("pack")).y - WidgetDriver::ScreenPoint(Button("bank")).y, step);
 
     Open(5);
     EXPECT_FALSE(WidgetDriver::IsVisible(Button("prop")));

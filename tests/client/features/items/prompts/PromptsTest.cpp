@@ -137,7 +137,7 @@ TEST_F(Prompts, FiftyIconsFlyToTheBagOneAfterTheOther) {
         StepFor(1.0 / 30);
     }
     EXPECT_LT(glm::distance(Window().Owner().PointToLocal(place), Vector3(100, -200, 0)), 20);
-    StepFor(13);
+    StepFor(10); // one started every 0.2 seconds
     EXPECT_TRUE(Manager().ItemLists.empty());
     EXPECT_TRUE(Flying().empty());
 }

@@ -165,7 +165,7 @@ TEST_F(SlotLook, AJadeTellsHowFullItIs) {
     }
 }
 
-TEST_F(SlotLook, EffectsShowOnlyWhereTheWholeCellIsSeen) {
+TEST_F(SlotLook, EffectsAreCutOffAtTheEdgeOfTheListAndRestBeyondIt) {
     constexpr uint32_t better = 79;
     auto effect = [&] {
         const SceneObject* found = icon->Owner().FindBelow("Better");
@@ -186,8 +186,13 @@ TEST_F(SlotLook, EffectsShowOnlyWhereTheWholeCellIsSeen) {
     view->restricts = false;
     view->MoveBy({0, 60, 0});
     StepFor(0.1);
+    EXPECT_TRUE(effect());
+    const Material* worn = icon->Owner().FindBelow("Better")->GetComponentBelow<ParticleSystem>()->FirstMaterial();
+    EXPECT_FLOAT_EQ(worn->Number("_MaxY"), view->GetComponent<Panel>()->WorldCorners()[2].y);
+    view->MoveBy({0, 200, 0});
+    StepFor(0.1);
     EXPECT_FALSE(effect());
-    view->MoveBy({0, -60, 0});
+    view->MoveBy({0, -260, 0});
     StepFor(0.1);
     EXPECT_TRUE(effect());
 

@@ -102,8 +102,10 @@ TEST_F(SlotTouch, TheSlotUnderTheFingerHearsWhereTheThingComesFrom) {
     StepFor(0.6);
     WidgetDriver::Move(OnScreen(2, 0), 1, 1);
     EXPECT_EQ(Heard(), "take0 ") << "one thing at a time";
+    WidgetDriver::Move(OnScreen(100, 0), 5, 1);
     WidgetDriver::Release(1);
-    Heard();
+    EXPECT_EQ(Heard(), "") << "nor does that finger drop what the other one holds";
+    EXPECT_TRUE(drag.IsDraging);
 
     WidgetDriver::Release();
     EXPECT_EQ(Heard(), "drop0on6 ");

@@ -1,0 +1,13 @@
+-- Vhal has been asleep, and would have liked to stay so.
+hide_windows()
+actor("Vhal", 412, { 102, 64 }, 250, 1.8)
+dark(0.4)
+camera({ 90, 5, 56.5 }, { 102, 2.6, 64 })
+effect(24201, { on = "Vhal", name = "wrath" })
+say("Vhal", 4)
+camera({ 93, 3, 58.5 }, { 102, 3.4, 64 }, 2)
+shake()
+say("Vhal", 5)
+dark(0.4)
+camera_back()
+show_windows()

@@ -1,0 +1,33 @@
+-- The screen is black at once, so that a jump of the camera can't be seen, and grows light again. A story that waits for
+-- the end has it stay black for that time, and goes on while it grows light.
+UIManager.Window("StoryFade", 5412, EUIAnchor.eWindows)
+
+local dawn = 0.7 -- seconds
+
+local events = XEventManager.Sp()
+local seconds, done = 1, nil
+events:AddHandler(function(_, arguments)
+    seconds, done = arguments[0], arguments[1]
+    events:SendEvent(EEvent.UI_Show, { 5412 })
+end, { EEvent.FadeEvent })
+-- Whoever skips a story needs it in the same frame.
+events:AddHandler(function() XUIManager.Sp():LuaCreateUIPanel(5412, function() end) end, { EEvent.StoryStart })
+
+function StoryFade:Init()
+    self.tween = self.transform:Find("Black"):GetComponent("AlphaTween")
+    self.tween.onFinished:Add(function() events:SendEvent(EEvent.UI_Hide, { 5412 }) end)
+    self.tell = function()
+        local told = done
+        done = nil
+        if told then told() end
+    end
+end
+
+function StoryFade:Show()
+    self.this:NewCancelInvoke(self.tell)
+    self.tween.delay = done and seconds or 0
+    self.tween.duration = done and dawn or seconds
+    self.tween:Restart()
+    self.tween:Reset()
+    if done then self.this:NewInvoke(self.tell, seconds) end
+end

@@ -10,7 +10,7 @@ return function(grade, color)
                 RotationTween { to = { 0, 360, 0 }, duration = 3, style = "Loop" },
                 ParticleSystem {
                     look = "Mesh", mesh = "effects/parts:comets", material = "effects/parts:shape", inWorld = false,
-                    burst = 1, rate = 0, duration = endless, startLifetime = endless, startSpeed = 0, startSize = 0.1,
+                    burst = 1, rate = 0, duration = endless, startLifetime = endless, startSpeed = 0, startSize = 0.085,
                     startColor = color, endColor = color,
                 },
             },

@@ -10,6 +10,7 @@ return function(grade, color)
                 RotationTween { to = { 0, 360, 0 }, duration = 3, style = "Loop" },
                 ParticleSystem {
                     look = "Mesh", mesh = "effects/parts:comets", material = "effects/parts:shape", inWorld = false,
+                    startDelay = 0.1, -- a list cuts it off with the next frame
                     burst = 1, rate = 0, duration = endless, startLifetime = endless, startSpeed = 0, startSize = 0.085,
                     startColor = color, endColor = color,
                 },

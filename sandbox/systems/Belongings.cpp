@@ -9,7 +9,7 @@ namespace sandbox {
 
 std::vector<uint8_t> ItemRecord(const Item& item) {
     constexpr size_t size = 100, idAt = 8, strengthAt = 11, chargeAt = 12, timeAt = 24, starsAt = 52, countAt = 66,
-                     boundAt = 68;
+                     boundAt = 68, gradeAt = 86;
     std::vector<uint8_t> record(size);
     auto put = [&record](size_t at, auto value) { std::memcpy(record.data() + at, &value, sizeof value); };
     put(0, item.series);
@@ -21,6 +21,7 @@ std::vector<uint8_t> ItemRecord(const Item& item) {
     put(starsAt, static_cast<uint8_t>(item.stars));
     put(countAt, static_cast<uint16_t>(item.count));
     put(boundAt, static_cast<uint8_t>(item.isBound));
+    put(gradeAt, static_cast<uint8_t>(item.grade));
     return record;
 }
 

@@ -126,6 +126,7 @@ std::string Give(GameServer& server, const Command::Words& given) {
                         .count = Count(words, 1),
                         .strength = degree(2),
                         .stars = degree(3),
+                        .grade = degree(4),
                         .isBound = isBound}))
         return "there is no such item, or no room for it";
     for (size_t i = before; i < kept.bag.size(); ++i)
@@ -380,7 +381,7 @@ std::string Area(GameServer& server, const Command::Words& given) {
 
 const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
 const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
-const Command g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS]]] [bound]",
+const Command g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS [GRADE]]]] [bound]",
                      "put things into a player's bag, as piles of their own", Give);
 const Command g_money("money", "[WHO] coins|bound-coins|yuanbao|bound-yuanbao AMOUNT",
                       "let a player have so much money", Money);

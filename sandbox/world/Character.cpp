@@ -97,6 +97,7 @@ DESCRIBE(Item) {
     FIELD(count);
     FIELD(strength);
     FIELD(stars);
+    FIELD(grade);
     FIELD(isBound);
     FIELD(charge);
     FIELD(opensAt);

@@ -17,6 +17,7 @@ struct Item {
     int count = 1;
     int strength = 0; // levels that the forge has added
     int stars = 0;
+    int grade = 0;        // 0 to 3: its slot glows
     bool isBound = false; // to its owner
     int charge = 0;       // what a jade has gathered
     int64_t opensAt = 0;  // by itself, in seconds since 1970; 0 is never

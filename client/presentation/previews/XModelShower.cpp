@@ -24,8 +24,10 @@ void XModelShower::UpdateUIModel(uint32_t actorId, uint32_t weaponId, uint32_t e
     m_showParams = showParams;
     if (actorId != 0 && !m_avatar)
         return ShowActor(actorId);
-    if (weaponId == 0 || m_weaponModel)
+    if (weaponId == 0 || (m_weaponModel && (m_weaponModel->LoadDone || m_weaponModel->ID() == weaponId)))
         return;
+    if (m_weaponModel)
+        m_weaponModel->DestroyObject(true); // it is still on its way, or never comes
     // What is in memory is told at once, so the weapon has to be known before.
     m_weaponModel = new X3dModel("Weaponmodel" + std::to_string(weaponId), 0, 0, EBehaviourType::e_BehaviourType_Base);
     m_weaponModel->RefreshDynObject(weaponId, {this, &XModelShower::OnWeaponLoadDone});

@@ -32,7 +32,7 @@ uint32_t CameraBlur::DistinctLayers() {
 
 void CameraBlur::startDraw(Camera* mainCamera) {
     clean();
-    StopAllRoutines(); // the end of the still before
+    SetEnabled(false); // ends the still before, perhaps of another camera
     _mainCamera = mainCamera;
     if (mainCamera)
         mainCamera->layers = BlurLayers();

@@ -2,6 +2,7 @@ UIManager.Window("Pictures", 62100, EUIAnchor.eWindows)
 
 local warrior, sword, glow = 61001, 61021, 24203
 local weaponPlace = { 0, 0, 0, 0, -0.3, -1.2, 4, 40 } -- as XModelShower reads it
+local grades = { 46, 190, 191, 0 } -- effects on things of a high one
 local figures = { 61002, 301, 405, 61003 }
 
 local function camera() return LogicApp.SP().MainCamera end
@@ -41,6 +42,7 @@ function Pictures:FillLists()
             local slot = self.transform:Find("Lists/" .. list .. "/Content/" .. i):AddComponent("XActionIcon")
             slot:BindParts()
             slot:SetSpriteByID(item)
+            slot:EnableEffect(grades[i], false, true)
             slot:EnableUpEffect(79)
         end
     end

@@ -94,7 +94,7 @@ TEST_F(ThingsTest, SalesPayByTheTable) {
 }
 
 TEST_F(ThingsTest, TheBankKeepsThingsAsTheyAreAndPastARestart) {
-    Tell("give 20101 1 5 2 bound");
+    Tell("give 20101 1 5 2 3 bound");
     Wait();
     uint64_t series = Kept().bag[0].series;
     Ask(client::CStorageDoDeposit{.nDeportID = 1, .ItemGuid = series});
@@ -120,6 +120,7 @@ TEST_F(ThingsTest, TheBankKeepsThingsAsTheyAreAndPastARestart) {
     EXPECT_EQ(back.series, series);
     EXPECT_EQ(back.strength, 5);
     EXPECT_EQ(back.stars, 2);
+    EXPECT_EQ(back.grade, 3);
     EXPECT_TRUE(back.isBound);
 }
 

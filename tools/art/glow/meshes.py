@@ -182,6 +182,17 @@ def swirl():
     return join(*parts)
 
 
+def comets():
+    """Two lights that chase each other to the right, radius 1."""
+    t = np.linspace(0, 1, 24)
+    wide = 0.11 * np.sin(np.pi * t ** 3) ** 0.7  # widest near the head
+    parts = []
+    for start in (0, 180):
+        rows = [circle(0.9 + share * wide, 0.0, len(t), start, start + 150) for share in (-1, -0.35, 0.35, 1)]
+        parts.append(band(rows, [paint("ffffff", 0), paint("ffffff"), paint("ffffff"), paint("ffffff", 0)], t))
+    return join(*parts)
+
+
 def marker():
     """Around whom one has chosen: a ring with four arrows that point at him, radius 1."""
     rim, body = paint("6e6e6e", 0.75), paint("ffffff")
@@ -218,7 +229,7 @@ def on_tile(positions, pixels=512):
 
 # Names and what makes the shape.
 meshes = {make.__name__: make for make in (ring, disc, rays, petals, lance, arrow, volley, ice, crown, swirl,
-                                         marker, pointer, tile)}
+                                         comets, marker, pointer, tile)}
 meshes |= {"slash_1": lambda: slash(1, 100, -75), "slash_2": lambda: slash(0.45, 40, -100),
            "whirl": lambda: slash(0.7, 90, -265, 48), "bolt_1": lambda: bolt(1), "bolt_2": lambda: bolt(8)}
 

@@ -149,6 +149,16 @@ TEST_F(PreviewsTest, TheFirstCallShowsTheCharacterAndTheNextOneHisWeapon) {
     }
 }
 
+TEST_F(PreviewsTest, AWeaponThatNeverComesMakesRoomForTheNext) {
+    constexpr uint32_t missing = 99999;
+    world.Expect("model_99999");
+    XModelShower shower;
+    shower.ModelTexture = widget;
+    shower.UpdateUIModel(0, missing, 0, {});
+    shower.UpdateUIModel(0, sword, 0, {});
+    EXPECT_TRUE(World::Until([&] { return widget->GetTexture() && widget->GetTexture()->name == "Rtt_61011"; }));
+}
+
 } // namespace
 
 } // namespace client

@@ -86,8 +86,11 @@ TEST_F(ScreenEffectsTest, TheCameraSeesAllAgainWhetherTheStillWasShownOrNot) {
     StepFor(1);
     EXPECT_TRUE(blur->IsEnabled());
     EXPECT_EQ(camera->layers, 1u << 0 | 1u << 10);
-    blur->endDraw();
+    auto* other = SceneObject::Make("other camera")->AddComponent<Camera>();
+    blur->startDraw(other);
     EXPECT_TRUE(seesPeople());
+    blur->endDraw();
+    EXPECT_TRUE(other->SeesLayer(9));
 
     ScriptRuntime scripts{{}};
     SceneObject* window = SceneObject::Make("window");
@@ -108,6 +111,7 @@ TEST_F(ScreenEffectsTest, TheCameraSeesAllAgainWhetherTheStillWasShownOrNot) {
     blur->endDraw();
     EXPECT_FALSE(still->GetTexture() || still->IsEnabled() || mask->IsEnabled());
     EXPECT_EQ(heard, (std::vector<std::pair<int, int>>{{EEvent::UI_Show, EUIPanel::eBlurBgUI},
+                                                       {EEvent::UI_Show, EUIPanel::eBlurBgUI},
                                                        {EEvent::UI_Hide, EUIPanel::eBlurBgUI},
                                                        {EEvent::UI_Show, EUIPanel::eBlurBgUI},
                                                        {EEvent::UI_Hide, EUIPanel::eBlurBgUI}}));

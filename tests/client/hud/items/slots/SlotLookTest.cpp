@@ -212,6 +212,22 @@ TEST_F(SlotLook, EffectsAreCutOffAtTheEdgeOfTheListAndRestBeyondIt) {
     EXPECT_TRUE(World::Until(effect)) << "a dead one is replaced";
 }
 
+TEST_F(SlotLook, AThingOfAHighGradeGlows) {
+    constexpr uint16_t sword = 20101;
+    auto glows = [&] {
+        const SceneObject* found = icon->Owner().FindBelow("Grade");
+        return found && found->IsActiveInTree();
+    };
+    for (uint8_t grade : {1, 2, 3, 0, 4}) { // the last two are none
+        auto item = std::make_shared<XUserItem>(sword);
+        item->messieurlv = grade;
+        icon->SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_ComDef, false, false);
+        bool isGrade = grade >= 1 && grade <= 3;
+        EXPECT_TRUE(World::Until([&] { return glows() == isGrade; })) << int{grade};
+        StepFor(0.1);
+    }
+}
+
 TEST_F(SlotLook, AnyObjectCanBecomeTheSlotOfAThing) {
     auto item = std::make_shared<XUserItem>(static_cast<uint16_t>(potion));
     item->btCount = 3;

@@ -1,0 +1,1 @@
+return (include "effects/grade.part")(2, "E08CFF")

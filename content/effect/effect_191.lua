@@ -1,0 +1,1 @@
+return (include "effects/grade.part")(3, "FFC23C")

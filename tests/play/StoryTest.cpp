@@ -77,12 +77,13 @@ protected:
         Add(id, steps);
         return StoryManager::SP().StoryPlay(id) && World::Until([] { return !Playing(); });
     }
-    static void PutBox(int story, const Vector3& place) {
+    static SceneObject& PutBox(int story, const Vector3& place) {
         SceneObject* box = SceneObject::Make("box");
         box->SetPosition(place);
         box->SetLocalScale(Vector3(4));
         box->AddComponent<BoxCollider>();
         box->AddComponent<StoryTrigger>()->StoryID = story;
+        return *box;
     }
 
     int m_next = 0; // the story that a script would begin when it hears of an end, before the windows' own scripts do
@@ -167,12 +168,19 @@ TEST_F(StoryPlay, OneStoryMayFollowOnAnother) {
     EXPECT_TRUE(WayIn::Sees(skip));
     PlayOut();
 
-    for (int story : {2102, 2103}) {
-        Add(story, {{"ST_Sleep", "0.1"}});
-        PutBox(story, XMainPlayer::Get()->Position());
-    }
+    const Vector3 place = XMainPlayer::Get()->Position();
+    for (int story : {2102, 2103, 2104})
+        Add(story, {{"ST_Sleep", "0.2"}});
+    PutBox(2102, place);
     WayIn::Await("one box", [] { return Playing() && Playing()->id == 2102; });
-    WayIn::Await("the other", [] { return Playing() && Playing()->id == 2103; });
+    SceneObject& left = PutBox(2103, place);
+    PutBox(2104, place);
+    WayIn::StepFor(0.1);
+    left.SetPosition(place + Vector3(20, 0, 0));
+    WayIn::Await("the box that he still stands in", [] { return Playing() && Playing()->id != 2102; });
+    EXPECT_EQ(Playing()->id, 2104);
+    WayIn::StepFor(0.5);
+    EXPECT_FALSE(Playing());
 }
 
 TEST_F(StoryPlay, MonstersLeaveAloneWhoWatches) {

@@ -2,6 +2,7 @@
 
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/stories/StoryItemManager.h"
+#include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -43,6 +44,7 @@ void Story::StoryPlay() {
     XEventManager& events = XEventManager::SP();
     events.SendEvent(EEvent::StoryStart);
     StopPlayer();
+    XUIManager::SP().HideUI(UI_MODE_DYNAMIC); // they would lie over the picture, out of reach
     events.SendEvent(EEvent::UI_Show, EUIPanel::eStorySkip, id);
     events.AddHandler({this, &Story::StorySkip}, {EEvent::Story_Skip});
     ShowWorld(false);
@@ -54,7 +56,7 @@ void Story::Update() {
         StateMachine::Update();
 }
 
-// Scripts may start the next one when they hear of the end, so that goes out last.
+// Scripts may start the next one when they hear of the end, so that goes out last, when nothing is left of this one.
 void Story::MachineEnd() {
     StateMachine::MachineEnd();
     if (!IsPlaying())
@@ -66,13 +68,16 @@ void Story::MachineEnd() {
         CameraControl::NormalCamera();
     ScriptMiscSystemFunction::StoryEnd(id);
     ShowWorld(true);
-    XEventManager::SP().SendEvent(EEvent::StoryEnd, id);
+    XEventManager& events = XEventManager::SP();
+    for (int window : {EUIPanel::eStoryUI, EUIPanel::eStorySkip})
+        events.SendEvent(EEvent::UI_Destory, window);
+    events.SendEvent(EEvent::StoryEnd, id);
 }
 
 void Story::StorySkip(int, Arguments args) {
     constexpr float fade = 1.5f; // seconds
     std::optional<double> skipped = args.empty() ? std::nullopt : args[0].To<double>();
-    if (!IsPlaying() || !skipped || static_cast<int64_t>(*skipped) != id)
+    if (!IsPlaying() || !skipped || std::trunc(*skipped) != id)
         return;
     XEventManager::SP().SendEvent(EEvent::FadeEvent, fade);
     BreakOff();

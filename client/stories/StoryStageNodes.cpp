@@ -37,14 +37,14 @@ public:
     }
 };
 
-// Waits for a window, which may never come, or go without a word.
+// Waits for a window, which may never come, or be hidden without a word.
 class WindowNode : public StoryNode {
 public:
     using StoryNode::StoryNode;
     void Update() override {
         StoryNode::Update();
         const XUICtrlBase* window = XUIManager::SP().GetUIControl(m_panel);
-        if (!window || (!window->IsValid && !window->IsLoading))
+        if (!window || !window->IsLogicShow)
             GiveUp("window " + std::to_string(m_panel) + " is gone");
     }
 

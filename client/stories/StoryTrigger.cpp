@@ -3,6 +3,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/physics/BoxCollider.h"
@@ -20,7 +21,7 @@ bool IsPlayer(const Collider& collider) {
 
 bool MayBegin() {
     const XLogicWorld& world = XLogicWorld::SP();
-    return StoryManager::SP().ServerInit && !world.Loading() && !world.HasShowLoading;
+    return StoryManager::SP().ServerInit && !world.Loading() && !world.HasShowLoading && !StoryItemManager::SP().story;
 }
 
 } // namespace
@@ -46,15 +47,21 @@ void StoryTrigger::OnTriggerEnter(Collider* other) {
 }
 
 void StoryTrigger::OnFrame() {
-    if (m_waiting && MayBegin()) {
+    if (!m_waiting)
+        return;
+    if (MayBegin()) {
         m_waiting = nullptr;
         m_Trigger = StoryManager::SP().StoryPlay(StoryID);
+    } else if (const auto* box = GetComponent<BoxCollider>(); !box || !box->Overlaps(*m_waiting)) {
+        m_waiting = nullptr;
     }
 }
 
 void StoryTrigger::OnStoryEnd(int, Arguments args) {
-    if (!args.empty() && args[0].To<int>() == StoryID)
-        m_Trigger = false;
+    if (args.empty() || args[0].To<int>() != StoryID)
+        return;
+    m_Trigger = false;
+    m_waiting = nullptr; // he has just seen it, from another box
 }
 
 DESCRIBE(StoryTrigger) {

@@ -1,5 +1,5 @@
-// A box that starts a story when the player walks into it. One that was put up while a place was loading waits until he
-// can see where he is.
+// A box that starts a story when the player walks into it. While a place is loading or another story plays, it waits,
+// as long as he stays inside.
 #pragma once
 
 #include "client/core/Prelude.h"

@@ -1,10 +1,12 @@
 // Stories as a player sees them, and what he finds when they are over.
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
+#include "client/stories/StoryTrigger.h"
 #include "client/ui/XWeUIRoot.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/entities/XStoryManManager.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Widget.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tests/client/stories/StoryBytes.h"
@@ -16,11 +18,21 @@ namespace client {
 namespace {
 
 constexpr int arrival = 1;
+constexpr int skills = 61720; // a window in the middle of the screen
 constexpr const char* words = "StoryDialog/Band/Back";
 constexpr const char* skip = "StorySkip/Top/Skip";
 
 class StoryPlay : public Play {
 protected:
+    void SetUp() override {
+        XEventManager::SP().AddHandler(
+            [this](int, Arguments) {
+                if (int next = std::exchange(m_next, 0))
+                    StoryManager::SP().StoryPlay(next);
+            },
+            {EEvent::StoryEnd});
+        Play::SetUp();
+    }
     static const Story* Playing() { return StoryItemManager::SP().story.Get(); }
     static bool IsMainScreenThere() {
         return XWeUIRoot::Anchor(EUIAnchor::eTop_Left)->IsActiveInTree() && XUIManager::SP().IsShow(EUIPanel::eSkillUI);
@@ -56,12 +68,25 @@ protected:
         });
         WayIn::StepFor(1);
     }
-    // Whether it came to its end by itself.
-    static bool Plays(int id, const std::vector<StoryStep>& steps) {
+    static void Add(int id, const std::vector<StoryStep>& steps) {
         std::vector<uint8_t> bytes = StoryBytes(id, steps);
         StoryManager::SP().ReadStories(ByteSource{bytes}, "test");
+    }
+    // Whether it came to its end by itself.
+    static bool Plays(int id, const std::vector<StoryStep>& steps) {
+        Add(id, steps);
         return StoryManager::SP().StoryPlay(id) && World::Until([] { return !Playing(); });
     }
+    static SceneObject& PutBox(int story, const Vector3& place) {
+        SceneObject* box = SceneObject::Make("box");
+        box->SetPosition(place);
+        box->SetLocalScale(Vector3(4));
+        box->AddComponent<BoxCollider>();
+        box->AddComponent<StoryTrigger>()->StoryID = story;
+        return *box;
+    }
+
+    int m_next = 0; // the story that a script would begin when it hears of an end, before the windows' own scripts do
 };
 
 TEST_F(StoryPlay, ANewcomerIsMetOnceTheLoadingScreenIsGone) {
@@ -89,7 +114,10 @@ TEST_F(StoryPlay, ANewcomerIsMetOnceTheLoadingScreenIsGone) {
 
 TEST_F(StoryPlay, ASkipBringsAllBackUnderBlack) {
     Enter("ada");
+    Send(EEvent::UI_Show, skills);
+    ASSERT_TRUE(Shows(skills));
     WatchArrival();
+    EXPECT_FALSE(XUIManager::SP().IsShow(skills)) << "it would lie over the picture";
     WayIn::StepFor(0.5);
     EXPECT_GT(glm::distance(CameraPlace(), Vector3(-8.5f, 11.7f, -8.5f)), 5);
     WidgetDriver::Tap(skip);
@@ -130,6 +158,45 @@ TEST_F(StoryPlay, AnotherPlaceEndsTheStory) {
     WayIn::Await("Vhal", [] { return Playing() && XStoryManManager::SP().FindMan("Vhal"); });
 }
 
+TEST_F(StoryPlay, OneStoryMayFollowOnAnother) {
+    Enter("ada");
+    Add(2100, {{"ST_Sleep", "0.1"}});
+    Add(2101, {{"ST_Dialog_Open", "2102"}});
+    m_next = 2101;
+    ASSERT_TRUE(StoryManager::SP().StoryPlay(2100));
+    WayIn::Await("the second one's line", [] { return WayIn::Sees(words); });
+    EXPECT_TRUE(WayIn::Sees(skip));
+    PlayOut();
+
+    const Vector3 place = XMainPlayer::Get()->Position();
+    for (int story : {2102, 2103, 2104})
+        Add(story, {{"ST_Sleep", "0.2"}});
+    PutBox(2102, place);
+    WayIn::Await("one box", [] { return Playing() && Playing()->id == 2102; });
+    SceneObject& left = PutBox(2103, place);
+    PutBox(2104, place);
+    WayIn::StepFor(0.1);
+    left.SetPosition(place + Vector3(20, 0, 0));
+    WayIn::Await("the box that he still stands in", [] { return Playing() && Playing()->id != 2102; });
+    EXPECT_EQ(Playing()->id, 2104);
+    WayIn::StepFor(0.5);
+    EXPECT_FALSE(Playing());
+}
+
+TEST_F(StoryPlay, MonstersLeaveAloneWhoWatches) {
+    Enter("ada");
+    Run("go 95 60");
+    Run("spawn 103 3");
+    const XMainPlayer& player = *XMainPlayer::Get();
+    WayIn::Await("a blow", [&] { return player.Hp() < player.MaxHp(); });
+    Add(2100, {{"ST_Sleep", "100"}});
+    ASSERT_TRUE(StoryManager::SP().StoryPlay(2100));
+    WayIn::StepFor(0.5);
+    int64_t hp = player.Hp();
+    WayIn::StepFor(5);
+    EXPECT_GE(player.Hp(), hp);
+}
+
 TEST_F(StoryPlay, WhatCannotWorkIsPassedOver) {
     Enter("ada");
     world.Expect("model_399999");
@@ -137,6 +204,12 @@ TEST_F(StoryPlay, WhatCannotWorkIsPassedOver) {
     EXPECT_TRUE(Plays(2100, {{"ST_Model_Create", "Nobody|399999|66,0,64|0,0,0|0"}}));
     EXPECT_TRUE(Plays(2101, {{"ST_Role_Move", "67,0,65"}, {"ST_Sleep", "0.1"}}));
     EXPECT_LT(glm::distance(XMainPlayer::Get()->Position(), Vector3(67, 0, 65)), 1);
+    Add(2103, {{"ST_Dialog_Open", "2102"}});
+    ASSERT_TRUE(StoryManager::SP().StoryPlay(2103));
+    WayIn::Await("a line", [] { return WayIn::Sees(words); });
+    world.Expect("window 5406 is gone");
+    XUIManager::SP().HideAllUI();
+    EXPECT_TRUE(World::Until([] { return !Playing(); }));
     world.Expect("the player");
     EXPECT_TRUE(Plays(2102, {{"ST_Role_Move", "900,0,900"}})) << "out of the world";
 }

@@ -4,7 +4,6 @@ local letter = "[%z\1-\127\194-\244][\128-\191]*" -- of UTF-8
 local pause = 0.03                                -- seconds between two that are written one by one
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-XEventManager.Sp():AddHandler(function() send(EEvent.UI_Destory, 5406) end, { EEvent.StoryEnd })
 
 function StoryDialog:Write(part, text) self.transform:Find("Band/" .. part):GetComponent("Label").text = text end
 

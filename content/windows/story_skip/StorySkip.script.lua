@@ -3,7 +3,6 @@ UIManager.Window("StorySkip", 5441, EUIAnchor.eWindows)
 local skip = 621001
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-XEventManager.Sp():AddHandler(function() send(EEvent.UI_Destory, 5441) end, { EEvent.StoryEnd })
 
 function StorySkip:Init()
     local button = self.transform:Find("Top/Skip")

@@ -230,6 +230,8 @@ private:
         } else {
             lines.emplace(ToActor(1), ToDialog(2));
         }
+        if (lines.empty())
+            luaL_error(L, "nobody says anything here");
         std::vector<std::string> names, ids;
         for (const auto& [name, id] : lines) {
             names.push_back(name);

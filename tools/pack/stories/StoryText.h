@@ -13,8 +13,8 @@
 //   shake()                              shakes the camera; waits 1.5 seconds
 //   dark(1)                              a black screen, under which the next steps begin; waits those seconds
 //   wait(2)                              seconds
-//   talk(2101)                           a line of the table XCfgDialog, and all that follow it there; waits for the
-//   player
+//   talk(2101)                           a line of the table XCfgDialog and all that follow it there; the player taps
+//                                        through them
 //
 //   actor("Rowan", 301, POINT, 90, 1.2)  comes in: model, place, heading, size; waits until he is there
 //   say("Rowan", 2102)                   a line over his head; waits as long as it stays

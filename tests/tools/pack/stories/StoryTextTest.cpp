@@ -53,6 +53,7 @@ TEST(StoryText, MistakesAreToldWithTheirPlace) {
         {"wait()", ":1: bad argument #1 to 'wait' (number expected, got no value)"},
         {"wait(-1)", ":1: -1 is too little or too much here"},
         {"say(\"Rowan\", 1)", ":1: there is no actor 'Rowan' on the stage"},
+        {"say {}", ":1: nobody says anything here"},
         {"actor(\"Rowan\", 301, { 1 })", ":1: here goes a point, { x, z } or { x, y, z }"},
         {"actor(\"R|n\", 301, { 1, 1 })", ":1: 'R|n' is no name: it is empty or has a comma or a bar"},
         {"actor(\"A\", 1, { 1, 1 })\nleave(\"A\")\nrest(\"A\")", ":3: there is no actor 'A' on the stage"},

@@ -79,6 +79,8 @@ void ChatItem::SetText(const std::string& text) {
     if (!m_labelTemplate)
         FindParts(); // before the row is ever seen
     m_text = text;
+    m_isTap = false; // a finger on the head meant who was there before
+    CancelCalls(&ChatItem::OpenPrivateChat);
     if (back)
         back->SetHeight(cellHeight);
     positionX = PositonX;
@@ -136,7 +138,10 @@ void ChatItem::ShowRichText() {
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;
     rich.playsItself = IsWindowItem() && MyChatVo && std::exchange(MyChatVo->playsItself, false);
-    rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
+    std::string markUp = ChangeFormatToRichText(pieces);
+    if (markUp.empty())
+        rich.Clear();
+    rich.ShowStr(markUp, ChatItemType, ItemColor, false, MyChatType, nameText);
     FitRow();
 }
 
@@ -249,7 +254,7 @@ void ChatItem::RefreshRedTips() {
 // --- The head of another player ---
 
 void ChatItem::ClickPlayerHead() {
-    if (m_wasHeld)
+    if (!m_isTap)
         return;
     uint64_t id = ParseActorHandle(m_text);
     if (id == 0)
@@ -261,12 +266,12 @@ void ChatItem::PressPlayerHead(bool pressed) {
     CancelCalls(&ChatItem::OpenPrivateChat);
     if (!pressed)
         return;
-    m_wasHeld = false;
+    m_isTap = true;
     CallLater(&ChatItem::OpenPrivateChat, longPress);
 }
 
 void ChatItem::OpenPrivateChat() {
-    m_wasHeld = true;
+    m_isTap = false;
     ask::openPrivateChat(ParseActorHandle(m_text), nameText);
 }
 

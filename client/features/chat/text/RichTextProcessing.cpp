@@ -48,6 +48,8 @@ void RichTextProcessing::ShowStr(const std::string& str, ChatPanelType type, con
 }
 
 void RichTextProcessing::Clear() {
+    if (!TextLabelTemplate_)
+        return; // nothing was shown; what stands here belongs to the template
     std::vector<SceneObject*> pieces(Owner().Children().begin(), Owner().Children().end());
     const SceneObject* nextBubble = _VoiceSignal ? _VoiceSignal->Obj() : nullptr; // waits for its text
     for (SceneObject* piece : pieces) {

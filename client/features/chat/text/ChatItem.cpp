@@ -20,7 +20,6 @@ namespace {
 
 constexpr float longPress = 0.3f;     // seconds
 constexpr float letterScale = 0.5f;   // of the labels in the chat window
-constexpr int faceWidth = 30;         // on the screen
 constexpr int bubbleEdges = 30;       // left and right of the text together
 constexpr int oneLineBubble = 44;     // its height
 constexpr int voiceBubble = 120;      // its width
@@ -190,11 +189,13 @@ void ChatItem::FitWindowRow(int lines) {
 }
 
 void ChatItem::FitBubbles(int lines) {
-    int width = bubbleEdges + SpriteCount() * faceWidth;
+    int width = bubbleEdges;
     for (const RichLine& line : ProcessingScript_->RichLineArray()) {
         for (const RichGo& piece : line.goList) {
-            if (piece.type != RichTextInfoType::Sprite)
-                width += ToInt(std::trunc(piece.go->GetComponent<Label>()->PrintedSize().x) * letterScale);
+            auto* label = piece.go->GetComponent<Label>();
+            float whole = label ? std::trunc(label->PrintedSize().x)
+                                : static_cast<float>(piece.go->GetComponent<Widget>()->Width());
+            width += ToInt(whole * letterScale);
         }
     }
     width = ProcessingScript_->IsWindowSound() ? voiceBubble : std::min(width, ChatMsgTextMaxWidth);

@@ -132,7 +132,7 @@ void ChatItem::ShowRichText() {
     bool hasVoice = std::ranges::count(pieces, LabelType::InfoType::Sound, &LabelType::type) > 0;
     RichTextProcessing& rich = *ProcessingScript_;
     if (hasVoice && VoiceTemplate)
-        rich.SetVoiceSignal(Copy(*VoiceTemplate, LabelGo.Get()));
+        rich.SetVoiceSignal(Copy(*VoiceTemplate, &Owner()));
     rich.spriteScale = mySpriteScale;
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;

@@ -51,9 +51,8 @@ void RichTextProcessing::Clear() {
     if (!TextLabelTemplate_)
         return; // nothing was shown; what stands here belongs to the template
     std::vector<SceneObject*> pieces(Owner().Children().begin(), Owner().Children().end());
-    const SceneObject* nextBubble = _VoiceSignal ? _VoiceSignal->Obj() : nullptr; // waits for its text
     for (SceneObject* piece : pieces) {
-        if (piece->Name() != "ui_rabbit" && piece != nextBubble)
+        if (piece->Name() != "ui_rabbit")
             piece->Destroy();
     }
     PositionX_ = 0;
@@ -218,6 +217,8 @@ void RichTextProcessing::AddPicture(const std::string& value) {
 // --- Voice messages ---
 
 VoiceSignal* RichTextProcessing::SetVoiceSignal(SceneObject* go) {
+    if (go && _VoiceSignal && _VoiceSignal->Obj())
+        _VoiceSignal->Obj()->Destroy();
     if (go)
         _VoiceSignal = std::make_unique<VoiceSignal>(go);
     return _VoiceSignal.get();

@@ -63,7 +63,8 @@ public:
     const std::vector<RichLine>& RichLineArray() const { return RichLineList; }
     bool IsWindowSound() const { return isWindowSound; } // a voice message in the chat window
 
-    // Takes a bubble for the voice message of the next text; without one, tells which there is.
+    // Takes a bubble for the voice message of the next text, from anywhere but the label; without one, tells which there
+    // is.
     VoiceSignal* SetVoiceSignal(SceneObject* go);
     VoiceSignal* RichVoiceSignal() const { return _VoiceSignal.get(); }
 

@@ -234,6 +234,9 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     Rows()[1]->SetText(Rows()[1]->text());
     EXPECT_EQ(g_heard.size(), 1u) << "once";
     EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";
+
+    Rows()[0]->SetText("plain words");
+    EXPECT_EQ(Rows()[0]->Processing()->RichLineArray()[0].goList[0].go->ChildCount(), 0) << "no bubble is left in them";
 }
 
 TEST_F(ChatListTest, PiecesCanBeAddedOneByOne) {

@@ -22,7 +22,6 @@ constexpr float longPress = 0.3f;     // seconds
 constexpr float letterScale = 0.5f;   // of the labels in the chat window
 constexpr int bubbleEdges = 30;       // left and right of the text together
 constexpr int oneLineBubble = 44;     // its height
-constexpr int voiceBubble = 120;      // its width
 constexpr float rowLeft = -107;       // of the background in the chat window
 constexpr float ownBubbleRight = 298; // from where the template has its left edge
 constexpr float ownTextIndent = 11;
@@ -198,7 +197,7 @@ void ChatItem::FitBubbles(int lines) {
             width += ToInt(whole * letterScale);
         }
     }
-    width = ProcessingScript_->IsWindowSound() ? voiceBubble : std::min(width, ChatMsgTextMaxWidth);
+    width = std::min(width, ChatMsgTextMaxWidth);
     for (const Ref<Sprite>& bubble : {m_other.bubble, m_own.bubble}) {
         if (bubble)
             bubble->SetSize(width, lines == 1 ? oneLineBubble : lines * ChatBgHeight);

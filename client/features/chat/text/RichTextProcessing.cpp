@@ -74,7 +74,6 @@ void RichTextProcessing::Reset() {
     }
     Clear();
     AddLine();
-    isWindowSound = false;
     LineWidth_ = static_cast<float>(m_host->Width());
     LabelSpacingX_ = m_host->Spacing().x;
 }
@@ -229,7 +228,6 @@ void RichTextProcessing::AddVoice(const std::string& command) {
     if (!voice)
         return;
     bool isStrip = ChatRichType == ChatPanelType::UI;
-    isWindowSound |= !isStrip;
     Sprite& bubble = MakeSprite(Owner(), "Sprite", m_host->Depth() + 1);
     SceneObject& object = bubble.Owner();
     bubble.SetPivot({0, 0.5f});

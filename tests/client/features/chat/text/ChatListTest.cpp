@@ -235,6 +235,11 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     EXPECT_EQ(g_heard.size(), 1u) << "once";
     EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";
 
+    auto* words = Rows()[1]->Owner().Find("MsgBg")->GetComponent<Sprite>();
+    EXPECT_EQ(words->Width(), 120);
+    Rows()[1]->SetText(ChatLists::Line("Bob", "hear [sound@3.http://new]"));
+    EXPECT_GT(words->Width(), 130) << "with room for the text";
+
     Rows()[0]->SetText("plain words");
     EXPECT_EQ(Rows()[0]->Processing()->RichLineArray()[0].goList[0].go->ChildCount(), 0) << "no bubble is left in them";
 }

@@ -137,12 +137,18 @@ private:
     Look m_look;
 };
 
-void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layout) {
+bool IsBlank(char32_t c) {
+    return c == ' ' || c == '\t' || c == 0x3000;
+}
+
+// With a width only as many as tell where the first line ends: long texts are cut into lines one by one.
+void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layout, float firstLine = 0) {
     layout.letters.clear();
     layout.colors.assign(1, Color());
     layout.links.assign(1, {});
     MarkupStack markup;
     size_t begin = 0; // of the next letter
+    float x = 0;
     for (size_t position = 0; position < text.size();) {
         if (style.markup && text[position] == '[') {
             if (Code code = ReadCode(text.substr(position)); code.length > 0) {
@@ -162,11 +168,14 @@ void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layo
         layout.letters.push_back({character, static_cast<uint32_t>(begin), static_cast<uint32_t>(position), advance, 0,
                                   look.color, look.link, look.bold, look.underlined});
         begin = position;
+        if (firstLine <= 0)
+            continue;
+        size_t count = layout.letters.size();
+        bool isFull = x + advance * style.size > firstLine + tolerance && character != '\n' && !IsBlank(character);
+        if (count > 1 && (isFull || layout.letters[count - 2].character == '\n'))
+            return;
+        x += advance * style.size + style.spacing.x;
     }
-}
-
-bool IsBlank(char32_t c) {
-    return c == ' ' || c == '\t' || c == 0x3000;
 }
 
 // Scripts that break between any two letters.
@@ -372,14 +381,18 @@ size_t TextLayout::ByteAt(const Vector2& point) const {
 size_t FitOneLine(std::string_view text, TextStyle style, float width) {
     style.fit = TextFit::GrowHeight;
     style.width = std::max(width, tolerance);
-    style.maxLines = 1;
-    return LayOutText(text, style).shown;
+    TextLayout layout;
+    layout.font = style.font ? style.font : &Font::Find();
+    ReadLetters(text, style, layout, style.width);
+    BreakAtSize(layout, style, style.size);
+    size_t next = layout.lines.size() > 1 ? layout.lines[1].first : layout.letters.size();
+    return next < layout.letters.size() ? layout.letters[next].begin : text.size();
 }
 
 bool FirstWordFits(std::string_view text, const TextStyle& style, float width) {
     TextLayout layout;
     layout.font = style.font ? style.font : &Font::Find();
-    ReadLetters(text, style, layout);
+    ReadLetters(text, style, layout, std::max(width, tolerance));
     float x = 0;
     for (size_t i = 0; i < layout.letters.size(); ++i) {
         char32_t character = layout.letters[i].character;

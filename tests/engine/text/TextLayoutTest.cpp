@@ -138,9 +138,13 @@ TEST(TextLayoutTest, OneLineTakesAnExactPrefix) {
     std::string text = "[u]ab cd[-]中文[/u]\n[url=x]" + Repeat("W", 50) + "[";
     std::string joined;
     while (joined.size() < text.size()) {
-        size_t fitted = FitOneLine(std::string_view(text).substr(joined.size()), {}, 30);
+        std::string_view rest = std::string_view(text).substr(joined.size());
+        size_t fitted = FitOneLine(rest, {}, 30);
         ASSERT_GT(fitted, 0u);
-        joined += text.substr(joined.size(), fitted);
+        TextStyle oneLine = InBox(30);
+        oneLine.maxLines = 1;
+        EXPECT_EQ(fitted, LayOutText(rest, oneLine).shown);
+        joined += rest.substr(0, fitted);
     }
     EXPECT_EQ(joined, text);
 }

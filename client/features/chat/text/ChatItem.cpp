@@ -20,10 +20,8 @@ namespace {
 
 constexpr float longPress = 0.3f;     // seconds
 constexpr float letterScale = 0.5f;   // of the labels in the chat window
-constexpr int faceWidth = 30;         // on the screen
 constexpr int bubbleEdges = 30;       // left and right of the text together
 constexpr int oneLineBubble = 44;     // its height
-constexpr int voiceBubble = 120;      // its width
 constexpr float rowLeft = -107;       // of the background in the chat window
 constexpr float ownBubbleRight = 298; // from where the template has its left edge
 constexpr float ownTextIndent = 11;
@@ -79,6 +77,8 @@ void ChatItem::SetText(const std::string& text) {
     if (!m_labelTemplate)
         FindParts(); // before the row is ever seen
     m_text = text;
+    m_isTap = false; // a finger on the head meant who was there before
+    CancelCalls(&ChatItem::OpenPrivateChat);
     if (back)
         back->SetHeight(cellHeight);
     positionX = PositonX;
@@ -131,12 +131,15 @@ void ChatItem::ShowRichText() {
     bool hasVoice = std::ranges::count(pieces, LabelType::InfoType::Sound, &LabelType::type) > 0;
     RichTextProcessing& rich = *ProcessingScript_;
     if (hasVoice && VoiceTemplate)
-        rich.SetVoiceSignal(Copy(*VoiceTemplate, LabelGo.Get()));
+        rich.SetVoiceSignal(Copy(*VoiceTemplate, &Owner()));
     rich.spriteScale = mySpriteScale;
     rich.customOff = customOff;
     rich.firsLineOff = firsLineOff;
     rich.playsItself = IsWindowItem() && MyChatVo && std::exchange(MyChatVo->playsItself, false);
-    rich.ShowStr(ChangeFormatToRichText(pieces), ChatItemType, ItemColor, false, MyChatType, nameText);
+    std::string markUp = ChangeFormatToRichText(pieces);
+    if (markUp.empty())
+        rich.Clear();
+    rich.ShowStr(markUp, ChatItemType, ItemColor, false, MyChatType, nameText);
     FitRow();
 }
 
@@ -185,14 +188,16 @@ void ChatItem::FitWindowRow(int lines) {
 }
 
 void ChatItem::FitBubbles(int lines) {
-    int width = bubbleEdges + SpriteCount() * faceWidth;
+    int width = bubbleEdges;
     for (const RichLine& line : ProcessingScript_->RichLineArray()) {
         for (const RichGo& piece : line.goList) {
-            if (piece.type != RichTextInfoType::Sprite)
-                width += ToInt(std::trunc(piece.go->GetComponent<Label>()->PrintedSize().x) * letterScale);
+            auto* label = piece.go->GetComponent<Label>();
+            float whole = label ? std::trunc(label->PrintedSize().x)
+                                : static_cast<float>(piece.go->GetComponent<Widget>()->Width());
+            width += ToInt(whole * letterScale);
         }
     }
-    width = ProcessingScript_->IsWindowSound() ? voiceBubble : std::min(width, ChatMsgTextMaxWidth);
+    width = std::min(width, ChatMsgTextMaxWidth);
     for (const Ref<Sprite>& bubble : {m_other.bubble, m_own.bubble}) {
         if (bubble)
             bubble->SetSize(width, lines == 1 ? oneLineBubble : lines * ChatBgHeight);
@@ -249,7 +254,7 @@ void ChatItem::RefreshRedTips() {
 // --- The head of another player ---
 
 void ChatItem::ClickPlayerHead() {
-    if (m_wasHeld)
+    if (!m_isTap)
         return;
     uint64_t id = ParseActorHandle(m_text);
     if (id == 0)
@@ -261,12 +266,12 @@ void ChatItem::PressPlayerHead(bool pressed) {
     CancelCalls(&ChatItem::OpenPrivateChat);
     if (!pressed)
         return;
-    m_wasHeld = false;
+    m_isTap = true;
     CallLater(&ChatItem::OpenPrivateChat, longPress);
 }
 
 void ChatItem::OpenPrivateChat() {
-    m_wasHeld = true;
+    m_isTap = false;
     ask::openPrivateChat(ParseActorHandle(m_text), nameText);
 }
 

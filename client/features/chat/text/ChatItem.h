@@ -105,7 +105,7 @@ private:
     int m_labelWidth = 0;
     int positionX = 0, positionY = 0; // where the next piece goes
     int m_nameWidth = 0;              // of the first piece
-    bool m_wasHeld = false;           // the head, so long that its release is no tap
+    bool m_isTap = false;             // the touch of the head, until it is held too long
 };
 
 } // namespace client

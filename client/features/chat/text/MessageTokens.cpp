@@ -1,7 +1,9 @@
 #include "client/features/chat/text/MessageTokens.h"
 
+#include <algorithm>
 #include <optional>
 
+#include "client/features/chat/text/RichText.h"
 #include "engine/base/Numbers.h"
 
 namespace client {
@@ -12,7 +14,8 @@ using InfoType = LabelType::InfoType;
 
 // What stands between the brackets. None when it is no token.
 std::optional<LabelType> ReadToken(std::string_view token) {
-    size_t kindEnd = token.find('@');
+    constexpr size_t longestKind = 6; // "sound@"
+    size_t kindEnd = token.substr(0, longestKind).find('@');
     if (kindEnd == token.npos)
         return {};
     std::string_view kind = token.substr(0, kindEnd), value = token.substr(kindEnd + 1);
@@ -23,7 +26,7 @@ std::optional<LabelType> ReadToken(std::string_view token) {
         return {};
     std::string_view number = value.substr(0, dot), rest = value.substr(dot + 1);
     if (kind == "sound")
-        return LabelType{std::string(rest), InfoType::Sound, 0, ParseNumber<float>(number).value_or(0)};
+        return LabelType{std::string(rest), InfoType::Sound, 0, ReadVoiceSeconds(number).value_or(0)};
     std::optional<int> atlas = ParseNumber<int>(number);
     if (kind != "kmg" || !atlas)
         return {};
@@ -39,8 +42,10 @@ std::vector<LabelType> ParseSymbol(std::string_view text) {
         if (end > shown)
             pieces.push_back({.info = std::string(text.substr(shown, end - shown))});
     };
-    for (size_t start = text.find('['); start != text.npos; start = text.find('[', start + 1)) {
-        size_t end = text.find(']', start);
+    size_t end = 0; // of the token
+    for (size_t start = text.find('['); start != text.npos; start = text.find('[', std::max(start + 1, shown))) {
+        if (end <= start)
+            end = text.find(']', start);
         if (end == text.npos)
             break;
         std::optional<LabelType> token = ReadToken(text.substr(start + 1, end - start - 1));

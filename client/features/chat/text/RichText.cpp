@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <cmath>
 
 #include "engine/base/Numbers.h"
 
@@ -16,6 +17,7 @@ bool IsColorCode(std::string_view text) {
 }
 
 constexpr std::string_view opener = "*#", closer = "#*", lineBreak = "%%%", separator = "###";
+constexpr std::string_view nameKey = "actorName=";
 
 // What lies before a separator; the text goes on behind it. Without one it is the whole text.
 std::string_view TakeUntil(std::string_view& text, std::string_view separator) {
@@ -69,6 +71,7 @@ std::vector<RichTextStruct> AnalyzeRichText(std::string_view text, ChatPanelType
     std::string marked = WithCommandsForLines(text);
     bool showsAll = place == ChatPanelType::UI || channel == ChatType::ciChannelSystem;
     bool showsLinks = showsAll || ParseTestOutName(marked).empty();
+    size_t words = showsLinks ? 0 : marked.rfind(nameKey) + 1; // behind the sender's name
     std::string_view rest = marked;
     while (!rest.empty()) {
         size_t start = rest.find(opener);
@@ -77,7 +80,7 @@ std::vector<RichTextStruct> AnalyzeRichText(std::string_view text, ChatPanelType
             runs.push_back(PlainText(rest));
             break;
         }
-        if (start > 0 && (showsAll || ParseTestOutName(rest).empty()))
+        if (start > 0 && marked.size() - rest.size() >= words)
             runs.push_back(PlainText(rest.substr(0, start)));
         if (end == rest.npos) {
             runs.push_back(PlainText(rest.substr(start)));
@@ -97,10 +100,12 @@ std::vector<RichTextStruct> AnalyzeRichText(std::string_view text, ChatPanelType
 }
 
 std::string ParseTestOutName(std::string_view text) {
-    constexpr std::string_view key = "actorName=";
-    size_t start = text.find(key);
-    size_t end = start == text.npos ? text.npos : text.find('#', start + key.size());
-    return end == text.npos ? "" : std::string(text.substr(start + key.size(), end - start - key.size()));
+    size_t start = text.find(nameKey);
+    if (start == text.npos)
+        return "";
+    text.remove_prefix(start + nameKey.size());
+    size_t end = text.find('#');
+    return end == text.npos ? "" : std::string(text.substr(0, end));
 }
 
 uint64_t ParseActorHandle(std::string_view text) {
@@ -126,9 +131,14 @@ std::optional<RichVoice> ReadRichVoice(std::string_view command) {
     std::string_view seconds = TakeUntil(address, ",");
     picture.remove_prefix(std::min(picture.size(), picture.find('=') + 1));
     std::optional<RichPicture> bubble = ReadRichPicture(picture);
-    if (!bubble || !ParseNumber<float>(seconds) || address.empty())
+    if (!bubble || !ReadVoiceSeconds(seconds) || address.empty())
         return {};
     return RichVoice{*bubble, std::string(seconds), std::string(address)};
+}
+
+std::optional<float> ReadVoiceSeconds(std::string_view text) {
+    std::optional<float> seconds = ParseNumber<float>(text);
+    return seconds && std::isfinite(*seconds) && *seconds >= 0 ? seconds : std::nullopt;
 }
 
 std::string GetStrColor(std::string_view text) {

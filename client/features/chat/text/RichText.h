@@ -53,6 +53,7 @@ struct RichVoice {
     std::string address;
 };
 std::optional<RichVoice> ReadRichVoice(std::string_view command);
+std::optional<float> ReadVoiceSeconds(std::string_view text); // none when nothing can last that long
 
 // The colour that is still open at the end of a text, as its code; empty when there is none.
 std::string GetStrColor(std::string_view text);

@@ -48,10 +48,11 @@ void RichTextProcessing::ShowStr(const std::string& str, ChatPanelType type, con
 }
 
 void RichTextProcessing::Clear() {
+    if (!TextLabelTemplate_)
+        return; // nothing was shown; what stands here belongs to the template
     std::vector<SceneObject*> pieces(Owner().Children().begin(), Owner().Children().end());
-    const SceneObject* nextBubble = _VoiceSignal ? _VoiceSignal->Obj() : nullptr; // waits for its text
     for (SceneObject* piece : pieces) {
-        if (piece->Name() != "ui_rabbit" && piece != nextBubble)
+        if (piece->Name() != "ui_rabbit")
             piece->Destroy();
     }
     PositionX_ = 0;
@@ -73,7 +74,6 @@ void RichTextProcessing::Reset() {
     }
     Clear();
     AddLine();
-    isWindowSound = false;
     LineWidth_ = static_cast<float>(m_host->Width());
     LabelSpacingX_ = m_host->Spacing().x;
 }
@@ -216,6 +216,8 @@ void RichTextProcessing::AddPicture(const std::string& value) {
 // --- Voice messages ---
 
 VoiceSignal* RichTextProcessing::SetVoiceSignal(SceneObject* go) {
+    if (go && _VoiceSignal && _VoiceSignal->Obj())
+        _VoiceSignal->Obj()->Destroy();
     if (go)
         _VoiceSignal = std::make_unique<VoiceSignal>(go);
     return _VoiceSignal.get();
@@ -226,7 +228,6 @@ void RichTextProcessing::AddVoice(const std::string& command) {
     if (!voice)
         return;
     bool isStrip = ChatRichType == ChatPanelType::UI;
-    isWindowSound |= !isStrip;
     Sprite& bubble = MakeSprite(Owner(), "Sprite", m_host->Depth() + 1);
     SceneObject& object = bubble.Owner();
     bubble.SetPivot({0, 0.5f});

@@ -61,9 +61,9 @@ public:
     float Top() const { return m_top; }         // where the first line lies, seen from the label
     const std::vector<RichTextStruct>& RichTextArray() const { return RichTextlist_; }
     const std::vector<RichLine>& RichLineArray() const { return RichLineList; }
-    bool IsWindowSound() const { return isWindowSound; } // a voice message in the chat window
 
-    // Takes a bubble for the voice message of the next text; without one, tells which there is.
+    // Takes a bubble, which stands outside the label, for the voice message of the next text. Without one it only tells
+    // which there is.
     VoiceSignal* SetVoiceSignal(SceneObject* go);
     VoiceSignal* RichVoiceSignal() const { return _VoiceSignal.get(); }
 
@@ -109,7 +109,6 @@ private:
     bool m_isOwn = false;
     bool m_typesLater = false;
     bool bIsWriting = false;
-    bool isWindowSound = false;
 };
 
 // Stands on the pieces of a link, and tells the text that one was tapped.

@@ -17,6 +17,7 @@ namespace client {
 namespace {
 
 constexpr std::string_view spriteWord = "sprite=", linkWord = "labelclick=";
+constexpr int largest = 10000; // side of a picture
 
 struct PictureTag {
     std::string name;
@@ -30,8 +31,9 @@ std::optional<PictureTag> ReadPicture(std::string_view tag) {
     std::vector<std::string_view> parts = SplitAt(tag.substr(start + spriteWord.size()), ",");
     if (parts.size() < 3)
         return {};
+    auto isSize = [](std::optional<int> size) { return size && *size > 0 && *size <= largest; };
     std::optional<int> width = ParseNumber<int>(parts[1]), height = ParseNumber<int>(parts[2]);
-    if (!width || !height || *width <= 0 || *height <= 0)
+    if (!isSize(width) || !isSize(height))
         return {};
     return PictureTag{std::string(parts[0]), *width, *height};
 }

@@ -94,6 +94,20 @@ void ThousandMessages(benchmark::State& state) {
 }
 BENCHMARK(ThousandMessages)->Arg(0)->Arg(1)->Unit(benchmark::kMicrosecond);
 
+// Under 100 ms: the longest text that a message can hold, of which nobody can see the end.
+void LongestMessage(benchmark::State& state) {
+    Chat chat;
+    const std::string line(60'000, 'm');
+    for (auto _ : state) {
+        chat.strip->Add(line, "[ffffff]", ChatType::ciChannelMax, -1, 0, -1, nullptr);
+        chat.LayOut();
+        state.PauseTiming();
+        Frame::Step(0.03);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(LongestMessage)->Unit(benchmark::kMillisecond);
+
 // Under 2 µs: a frame in which nobody speaks, drawing aside.
 void Rest(benchmark::State& state) {
     Chat chat;

@@ -82,6 +82,11 @@ TEST_F(ChatListTest, TheStripKeepsItsLastLines) {
     Frame::Step(0.03);
     EXPECT_THAT(ChatLists::Read(*Rows()[2]), ElementsAre("anew"));
     EXPECT_FALSE(Rows()[0]->Owner().IsActive());
+    for (const char* line : {"one", "two", "three", "[link@5.x]"}) {
+        Say(line);
+        Frame::Step(0.03);
+    }
+    EXPECT_TRUE(ChatLists::Read(*Rows().back()).empty()) << "what an older message said doesn't stay";
 }
 
 TEST_F(ChatListTest, NoWordIsBrokenAroundFacesAndLinks) {
@@ -205,6 +210,12 @@ TEST_F(ChatListTest, AHeadOpensAMenuOrAWhisper) {
     EXPECT_THAT(g_heard, ElementsAre("whisper 1099511627776 Bob")) << "and no menu";
 
     g_heard.clear();
+    WidgetDriver::Press("Row/HeadSprite");
+    Rows()[0]->SetText(ChatLists::Line("Carol", "hello", 13));
+    WidgetDriver::Step(12);
+    WidgetDriver::Release();
+    EXPECT_TRUE(g_heard.empty()) << "the head that was held has gone";
+
     Rows()[0]->SetText("*#select=Bob###1###actorName=Bob#*hello");
     WidgetDriver::Tap("Row/HeadSprite");
     EXPECT_TRUE(g_heard.empty()) << "nobody knows who he is";
@@ -223,6 +234,14 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     Rows()[1]->SetText(Rows()[1]->text());
     EXPECT_EQ(g_heard.size(), 1u) << "once";
     EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";
+
+    auto* words = Rows()[1]->Owner().Find("MsgBg")->GetComponent<Sprite>();
+    EXPECT_EQ(words->Width(), 120);
+    Rows()[1]->SetText(ChatLists::Line("Bob", "hear [sound@3.http://new]"));
+    EXPECT_GT(words->Width(), 130) << "with room for the text";
+
+    Rows()[0]->SetText("plain words");
+    EXPECT_EQ(Rows()[0]->Processing()->RichLineArray()[0].goList[0].go->ChildCount(), 0) << "no bubble is left in them";
 }
 
 TEST_F(ChatListTest, PiecesCanBeAddedOneByOne) {

@@ -46,6 +46,7 @@ TEST(RichText, FindsCommandsAndLeavesTheRest) {
         {"*#select=Gift#*", {"T:Gift"}},
         {"*#select=Gift###one###x#*", {"T:Gift###one###x"}},
         {"*#HyperlinksSprite=yuying&1806,long,http://a#*", {"T:HyperlinksSprite=yuying&1806,long,http://a"}},
+        {"*#HyperlinksSprite=yuying&1806,nan,http://a#*", {"T:HyperlinksSprite=yuying&1806,nan,http://a"}},
         {"*#HyperlinksSprite=yuying&1806,3#*", {"T:HyperlinksSprite=yuying&1806,3"}},
     };
     for (const Case& c : cases)
@@ -83,7 +84,9 @@ TEST(MessageTokens, BecomeMarkUpInTheOrderOfTheText) {
         {"[sound@3.http://a.b/c.amr][kmg@1400.14000005]",
          "*#HyperlinksSprite=yuying&1806,3,http://a.b/c.amr#**#sprite=14000005&1400#*"},
         {"[sound@x.http://a]", "*#HyperlinksSprite=yuying&1806,0,http://a#*"},
+        {"[sound@inf.http://a]", "*#HyperlinksSprite=yuying&1806,0,http://a#*"},
         {"a[link@5.x]b", "ab"},
+        {"a[link@[kmg@1400.14000005]b", "ab"},
         {"[ffffff]a[-] [b]", "[ffffff]a[-] [b]"},
         // What is malformed is text.
         {"[kmg@1400.14000005", "[kmg@1400.14000005"},

@@ -120,6 +120,7 @@ TEST_F(TagTextTest, MalformedTagsAreText) {
         {"a<>b", {"a", "b"}},
         {"<sprite=plain,20>", {"sprite=plain,20"}},
         {"<sprite=plain,20,x>", {"sprite=plain,20,x"}},
+        {"<sprite=plain,2147483647,1>", {"sprite=plain,2147483647,1"}},
         {"<b>bold", {"b", "bold"}},
     };
     UIRichText& tags = Tags();

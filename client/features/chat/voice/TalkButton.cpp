@@ -55,6 +55,8 @@ void TalkButton::OnPressed(SceneObject*, bool isPressed) {
 }
 
 void TalkButton::Press() {
+    if (m_isHeld) // another finger
+        return;
     if (int refusal = Refusal(channel()))
         return Warn(refusal);
     std::span<const Touch> touches = Input::Touches();

@@ -47,16 +47,17 @@ void TalkButton::OnCreate() {
     TouchListener::Of(Owner()).onPress.Add({this, &TalkButton::OnPressed});
 }
 
+// A second finger on it changes nothing.
 void TalkButton::OnPressed(SceneObject*, bool isPressed) {
+    if (isPressed == m_isHeld)
+        return;
     if (isPressed)
         Press();
-    else if (m_isHeld)
+    else
         Release();
 }
 
 void TalkButton::Press() {
-    if (m_isHeld) // another finger
-        return;
     if (int refusal = Refusal(channel()))
         return Warn(refusal);
     std::span<const Touch> touches = Input::Touches();

@@ -82,7 +82,9 @@ TEST_F(ChatTest, OnlyDevelopersGiveOrders) {
     server->state.Of<Account>(ann.Account()).name = "Ann";
     Say(ann, near, "@level 26");
     EXPECT_EQ(ann.Own(client::EPD::PROP_CREATURE_LEVEL), 26);
+    Say(ann, near, "@make 99999"); // there is no such thing
     EXPECT_THAT(Read(ann), IsEmpty());
+    EXPECT_THAT(ann.told, IsEmpty());
 }
 
 TEST_F(ChatTest, ASharedThingIsALinkBesideAPlainName) {

@@ -47,10 +47,13 @@ void TalkButton::OnCreate() {
     TouchListener::Of(Owner()).onPress.Add({this, &TalkButton::OnPressed});
 }
 
+// A second finger on it changes nothing.
 void TalkButton::OnPressed(SceneObject*, bool isPressed) {
+    if (isPressed == m_isHeld)
+        return;
     if (isPressed)
         Press();
-    else if (m_isHeld)
+    else
         Release();
 }
 

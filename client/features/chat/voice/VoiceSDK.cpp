@@ -6,6 +6,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "engine/data/Json.h"
 #include "engine/files/Folders.h"
 #include "engine/phone/VoiceService.h"
@@ -87,7 +88,9 @@ void VoiceSDK::stopRecord(int time, bool isCancel, ChatType type) {
     if (!std::exchange(_IsRecording, false))
         return;
     XAudioManager::SP().SetBGMusicMute(false);
-    Recording recording{.to = XChatManager::SP().AddresseeOf(type), .seconds = time};
+    const XMainPlayer* player = XMainPlayer::Get();
+    Recording recording{
+        .to = XChatManager::SP().AddresseeOf(type), .speaker = player ? player->Name() : "", .seconds = time};
     VoiceService::Current().StopRecording(
         Callback<void(std::string)>(this, [this, recording, isCancel](const std::string& path) mutable {
             if (isCancel || path.empty())
@@ -99,19 +102,27 @@ void VoiceSDK::stopRecord(int time, bool isCancel, ChatType type) {
     RestoreSound();
 }
 
-void VoiceSDK::Upload(Recording recording) {
+void VoiceSDK::Upload(const Recording& recording) {
     VoiceService::Current().Upload(
         recording.path, recording.fileId,
-        VoiceService::Uploaded(
-            this, [this, recording](int result, const std::string& message, const std::string& address) mutable {
-                if (result == 0) {
-                    XChatManager::SP().SendTo(recording.to, FormatText("[sound@{0}.{1}]", recording.seconds, address));
-                    return;
-                }
-                Helper::LogFormat("a voice message did not go out, {0} tries left: {1}", recording.retries, message);
-                if (recording.retries-- > 0)
-                    Upload(recording);
-            }));
+        VoiceService::Uploaded(this,
+                               [this, recording](int result, const std::string& message, const std::string& address) {
+                                   if (result == 0)
+                                       Send(recording, address);
+                                   else
+                                       TryAgain(recording, message);
+                               }));
+}
+
+void VoiceSDK::Send(const Recording& recording, const std::string& address) {
+    if (XChatManager::IsOwn(recording.speaker)) // another character may play by now
+        XChatManager::SP().SendTo(recording.to, FormatText("[sound@{0}.{1}]", recording.seconds, address));
+}
+
+void VoiceSDK::TryAgain(Recording recording, const std::string& error) {
+    Helper::LogFormat("a voice message did not go out, {0} tries left: {1}", recording.retries, error);
+    if (recording.retries-- > 0)
+        Upload(recording);
 }
 
 // --- What others say ---
@@ -121,6 +132,8 @@ void VoiceSDK::PlayRecordFunc(const std::string& urlPath, VoiceSignal* vs) {
         return;
     if (!urlPath.starts_with("http://") && !urlPath.starts_with("https://")) {
         Helper::Log("a voice message has no address of the web");
+        if (vs)
+            vs->StopRecordFunc();
         return;
     }
     if (_VoiceSignal && _VoiceSignal.Get() != vs)
@@ -144,9 +157,9 @@ void VoiceSDK::OnPlayed(int play, int result) {
     Helper::Log(result == 0 ? "播放语音成功" : "播放语音失败");
     if (play != m_plays)
         return;
-    if (_IsRecording && _VoiceSignal)
+    if (_VoiceSignal)
         _VoiceSignal->StopRecordFunc();
-    else
+    if (!_IsRecording)
         RestoreSound();
 }
 

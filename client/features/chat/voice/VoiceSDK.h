@@ -40,13 +40,16 @@ public:
 private:
     struct Recording {
         XChatManager::Addressee to;
+        std::string speaker;
         int seconds = 0;
         std::string path;
         std::string fileId;
         int retries = 3;
     };
 
-    void Upload(Recording recording);
+    void Upload(const Recording& recording);
+    void Send(const Recording& recording, const std::string& address);
+    void TryAgain(Recording recording, const std::string& error);
     void MuteGame();
     void RestoreSound();
     void OnPlayed(int play, int result);

@@ -71,6 +71,7 @@ void XUTChatWindow::OnTableOutsize(int table) {
 // --- While there is a view ---
 
 void XUTChatWindow::OnRedTips() {
+    Helper::LogFormat("ChatWindow{0}", View() ? "True" : "False");
     if (View())
         View()->RefreshRedTips();
 }

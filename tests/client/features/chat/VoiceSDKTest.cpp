@@ -1,7 +1,9 @@
 #include "client/features/chat/voice/VoiceSDK.h"
 
+#include "client/features/chat/voice/TalkButton.h"
 #include "client/resources/start/AppLoader.h"
 #include "engine/phone/VoiceStandIn.h"
+#include "engine/widgets/TouchListener.h"
 #include "tests/client/features/chat/ChatTest.h"
 
 namespace client {
@@ -63,6 +65,36 @@ TEST_F(VoiceTest, AMessageGoesWhereSheSpokeIt) {
     EXPECT_EQ(heard.All<CChatChatContent>().at(0).ChatContent.substr(0, 9), "[sound@4.");
 }
 
+TEST_F(VoiceTest, NobodySpeaksWithTheVoiceOfAnother) {
+    EXPECT_THAT(Sent<CChatChatContent>([this] {
+                    voice.startRecord();
+                    Wait(1);
+                    voice.stopRecord(1, false, ChatType::ciChannelMax);
+                    player.SplitNames("Eve"); // the next character, while the message is on its way
+                    Wait(1);
+                }),
+                IsEmpty());
+}
+
+TEST_F(VoiceTest, ASecondFingerOnTheButtonChangesNothing) {
+    XChatManager::Chat_Level_Limit = 0;
+    SceneObject& object = *SceneObject::Make("talk");
+    object.AddComponent<TalkButton>()->channel = [] { return ChatType::ciChannelWorld; };
+    auto press = [&object](bool isPressed) { TouchListener::Of(object).onPress(&object, isPressed); };
+    auto said = Sent<CChatChatContent>([&] {
+        press(true);
+        Wait(2);
+        press(true);
+        Wait(2);
+        press(false);
+        press(false);
+        Wait(1);
+    });
+    XChatManager::Chat_Level_Limit = 60;
+    ASSERT_EQ(said.size(), 1u);
+    EXPECT_TRUE(said[0].ChatContent.starts_with("[sound@4.")) << said[0].ChatContent;
+}
+
 TEST_F(VoiceTest, TheGameIsSilentMeanwhileAndThenSoundsAsBefore) {
     sounds.ToggleMute(EMuteType::EMute_Music);
     voice.startRecord();
@@ -89,13 +121,25 @@ TEST_F(VoiceTest, TheGameIsSilentMeanwhileAndThenSoundsAsBefore) {
     EXPECT_EQ(sounds.MuteType, EMuteType::EMute_ALL);
     Wait(2);
     EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
+    voice.PlayRecordFunc(brief, nullptr);
+    voice.startRecord();
+    Wait(2);
+    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_ALL) << "she still speaks when it ends";
+    voice.stopRecord(2, true, ChatType::ciChannelMax);
+    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
     EXPECT_TRUE(ask::isVoiceHeard(brief));
     EXPECT_FALSE(world.HasLogged(brief));
 }
 
 TEST_F(VoiceTest, OnlyAddressesOfTheWebArePlayed) {
-    for (const char* address : {"file:/etc/passwd", "/etc/passwd", "ftp://x/y", ""})
-        voice.PlayRecordFunc(address, nullptr);
+    SceneObject& bubble = *SceneObject::Make("bubble");
+    SceneObject& waves = *SceneObject::Make("Tween", &bubble);
+    VoiceSignal signal(&bubble);
+    for (const char* address : {"file:/etc/passwd", "/etc/passwd", "ftp://x/y", ""}) {
+        signal.PlayRecordFunc();
+        voice.PlayRecordFunc(address, &signal);
+        EXPECT_FALSE(waves.IsActive());
+    }
     EXPECT_THAT(voice.HasListenVoiceList, IsEmpty());
     EXPECT_EQ(sounds.MuteType, EMuteType::EMute_None);
     AppLoader::m_nCrashVoiceStatus = 0;

@@ -144,20 +144,23 @@ TEST_F(ChatPlay, EachTabFillsWithItsOwnLines) {
 
 TEST_F(ChatPlay, HornsRunOneAfterTheOther) {
     Enter("ada");
-    for (const char* words : {"One", "Two"})
-        Hear(ChatType::ciChannelHorn, words);
+    Hear(ChatType::ciChannelHorn, "One");
+    XChatManager::SP().AddContent(ChatType::ciChannelHorn, "Bo", "Two", 3, 1); // a VIP
     auto shows = [](const char* words) {
         SceneObject* row = Driver::Find("ChatUI/horn/text").Find("label");
         return std::ranges::any_of(row->GetComponentsBelow<Label>(),
                                    [&](const Label* part) { return part->Text().find(words) != std::string::npos; });
     };
+    const char* name = "ChatUI/horn/namelabel";
     WayIn::Await("the first", [&] { return shows("One"); });
+    EXPECT_EQ(Driver::Text(name), "Ann:");
     float seconds = 0;
     for (; !shows("Two") && seconds < 60; seconds += 0.1f)
         StepFor(0.1);
     EXPECT_GT(seconds, 7.9f); // 4 s at least, and the pause
     EXPECT_LT(seconds, 30);
     EXPECT_FALSE(shows("One"));
+    EXPECT_EQ(Driver::Text(name), "Bo:");
 }
 
 TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
@@ -201,12 +204,43 @@ TEST_F(ChatPlay, WhoHoldsTheButtonSpeaks) {
     StepFor(1);
     EXPECT_TRUE(heard.All<CChatChatContent>().empty());
 
-    hold(2.5f);
+    const char* button = "ChatUI/chat/Panel/Panel/soundpanel";
+    Driver::Press(button);
+    StepFor(2);
+    Driver::Press(button, 1); // another finger
+    StepFor(0.5);
+    Driver::Release();
+    Driver::Release(1);
     WayIn::Await("his voice", [&] { return !heard.All<CChatChatContent>().empty(); });
     std::vector<CChatChatContent> all = heard.All<CChatChatContent>();
     const CChatChatContent& sent = all.front();
     EXPECT_THAT(std::string(sent.ChatContent), testing::StartsWith("[sound@3."));
     EXPECT_EQ(static_cast<ChatType>(sent.ChannelID), ChatType::ciChannelWorld);
+}
+
+TEST_F(ChatPlay, TheButtonSpeaksOnTheChannelThatIsChosen) {
+    Enter("ada");
+    Run("level 60");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 60; });
+    const std::string panel = "ChatUI/chat/Panel/Panel/", first = panel + "soundpanelList/soundItem1/",
+                      second = panel + "soundpanelList/soundItem2/";
+    auto picture = [](const std::string& place) { return Driver::Picture(place + "MicSprite"); };
+    struct {
+        const std::string& tapped;
+        const char *before, *firstBefore, *secondBefore;
+    } steps[] = {
+        {second, "mic_world", "mic_guild", "mic_team"}, {first, "mic_team", "mic_guild", "mic_world"},
+        {second, "mic_guild", "mic_world", "mic_team"}, {second, "mic_team", "mic_guild", "mic_world"},
+        {first, "mic_world", "mic_guild", "mic_team"},
+    };
+    for (const auto& step : steps) {
+        EXPECT_EQ(picture(panel + "soundpanel/"), step.before);
+        Driver::Tap(panel + "soundpanel");
+        EXPECT_EQ(picture(first), step.firstBefore);
+        EXPECT_EQ(picture(second), step.secondBefore);
+        Driver::Tap(step.tapped + "MicSprite");
+        EXPECT_FALSE(Driver::IsVisible(first + "MicSprite"));
+    }
 }
 
 TEST_F(ChatPlay, HornsWantALevelWordsAndAHorn) {

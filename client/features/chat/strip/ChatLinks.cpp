@@ -96,22 +96,25 @@ void FollowName(const Link& link) {
     }
 }
 
-// --- Windows ---
+// --- Commands. They answer whether the others of their link follow ---
 
-void OpenCharacterWindow(const Link& link) {
+bool OpenCharacterWindow(const Link& link) {
     const XMainPlayer* player = XMainPlayer::Get();
     int level = player ? player->Level() : 0;
     XEquipManager::SP().SetIsShowExpJadePage(true);
     for (int tab : link.Numbers("LabelTab=")) {
-        if (std::ranges::any_of(link.Numbers("Level="), [level](int needed) { return needed > level; }))
-            return Tell(closedText);
+        if (std::ranges::any_of(link.Numbers("Level="), [level](int needed) { return needed > level; })) {
+            Tell(closedText);
+            return false;
+        }
         if (tab != -1)
             XEquipManager::SP().SetRolePropPage(tab);
     }
     Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    return true;
 }
 
-void OpenWindow(const Link& link) {
+bool OpenWindow(const Link& link) {
     std::vector<int> tabs = link.Numbers("LabelTab=");
     for (int window : link.Numbers("Winid=")) {
         if (!ask::isFunctionOpen(window)) {
@@ -123,8 +126,10 @@ void OpenWindow(const Link& link) {
             return OpenCharacterWindow(link);
         if (window == EUIPanel::eNewXunBaoUI) {
             if (tabs.empty() || tabs.back() == -1) // the first one in the link
-                return Send(EEvent::UI_Show, window);
-            return Send(EEvent::UI_Show, window, tabs.back());
+                Send(EEvent::UI_Show, window);
+            else
+                Send(EEvent::UI_Show, window, tabs.back());
+            break;
         }
         Send(EEvent::UI_Show, window);
         for (int tab : tabs) {
@@ -132,32 +137,37 @@ void OpenWindow(const Link& link) {
                 Send(EEvent::DayActive_ChangeOtherUIPage, window, tab);
         }
     }
+    return true;
 }
 
-void OpenServerActivity(const Link& link) {
+bool OpenServerActivity(const Link& link) {
     for (int group : link.Numbers("groupId=")) {
         CloseChat();
         Send(EEvent::UI_Show, EUIPanel::eOpenServerActivityUI);
         Send(EEvent::OpenServerActivity_ChangeLabelByGId, group);
     }
+    return true;
 }
 
 template <int page>
-void OpenForge(const Link&) {
-    if (!ask::isForgePageOpen(page))
-        return Tell(forgeClosedText);
-    CloseChat();
-    ask::showForgePage(page);
+bool OpenForge(const Link&) {
+    if (ask::isForgePageOpen(page)) {
+        CloseChat();
+        ask::showForgePage(page);
+    } else {
+        Tell(forgeClosedText);
+    }
+    return true;
 }
 
-// --- Teams ---
-
-void JoinTeam(const Link& link) {
+bool JoinTeam(const Link& link) {
     constexpr std::string_view key = "ActorName";
     std::string_view entry = link.entries.size() > 1 ? link.entries[1] : "";
     std::string name(entry.starts_with(key) ? entry.substr(std::min(entry.size(), key.size() + 1)) : "");
-    if (lua::TeamManager::CGetTeamID() < 1)
-        return TeamFunction::ApplyJoinTeam(name, false);
+    if (lua::TeamManager::CGetTeamID() < 1) {
+        TeamFunction::ApplyJoinTeam(name, false);
+        return true;
+    }
     Callback<void(SceneObject*)> change = [name](SceneObject*) {
         const XMainPlayer* player = XMainPlayer::Get();
         TeamFunction::ExitTeam();
@@ -165,12 +175,13 @@ void JoinTeam(const Link& link) {
             TeamFunction::ApplyJoinTeam(name, false);
     };
     Send(EEvent::MessageBox, change, Value(), FormatText(ask::text(leaveTeamText), 1), Value(), Value());
+    return false;
 }
 
 void FollowCommands(const Link& link) {
     struct Command {
         std::string_view word;
-        void (*follow)(const Link& link);
+        bool (*follow)(const Link& link);
     };
     static constexpr Command commands[] = {
         {"@openServer", OpenServerActivity}, {"@OpenWindow", OpenWindow},         {"@OpenCompoundItem", OpenForge<1>},
@@ -178,8 +189,8 @@ void FollowCommands(const Link& link) {
     };
     for (std::string_view entry : link.entries | std::views::reverse) {
         for (const Command& command : commands) {
-            if (entry.starts_with(command.word))
-                command.follow(link);
+            if (entry.starts_with(command.word) && !command.follow(link))
+                return;
         }
     }
 }

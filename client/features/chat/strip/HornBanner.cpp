@@ -13,12 +13,12 @@ constexpr float perPixel = 0.01f, shortest = 4;         // seconds
 constexpr float untilFade = 1, fade = 2, untilNext = 4; // after the text has run through
 constexpr float nameScale = 0.575f;
 
-// Of "*#select=[ffe44d]Ann[-]###…", the part up to the end of the colour. Others are plain.
+// Of "*#select=[ffe44d]Ann[-]###…", the part up to the end of the colour. Others are plain, behind a VIP mark.
 std::string_view ColoredName(std::string_view sender) {
-    constexpr std::string_view link = "*#select=";
+    constexpr std::string_view link = "*#select=", mark = "[kmg@";
     size_t start = sender.find(link);
     if (start == sender.npos)
-        return sender;
+        return sender.starts_with(mark) ? sender.substr(sender.find(']') + 1) : sender;
     sender.remove_prefix(start + link.size());
     return sender.substr(0, sender.find("[-]"));
 }
@@ -81,7 +81,8 @@ void HornBanner::ShowHornInfo(const ChatVo& horn) {
 
 // Answers how much room it takes.
 float HornBanner::ShowName(const ChatVo& horn) {
-    m_name->SetText(FormatText("{0}:[-]", ColoredName(horn.Sender)));
+    std::string_view name = ColoredName(horn.Sender);
+    m_name->SetText(name.empty() ? "" : FormatText("{0}:[-]", name));
     float vipWidth = m_vip ? static_cast<float>(m_vip->GetComponent<Widget>()->Width()) : 0;
     if (m_vip)
         m_vip->SetActive(false);

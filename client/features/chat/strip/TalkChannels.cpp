@@ -1,7 +1,6 @@
 #include "client/features/chat/strip/TalkChannels.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
@@ -16,29 +15,28 @@ namespace {
 
 struct Look {
     ChatType channel;
+    ChatType others[2]; // in the list meanwhile
     Color color;
     int text;
     const char* picture;
 };
+constexpr auto world = ChatType::ciChannelWorld, guild = ChatType::ciChannelGuild, team = ChatType::ciChannelTeam;
 constexpr Look looks[] = {
-    {ChatType::ciChannelWorld, {1, 165 / 255.0f, 10 / 255.0f, 1}, 11281, "mic_world"},
-    {ChatType::ciChannelGuild, {70 / 255.0f, 160 / 255.0f, 1, 1}, 11282, "mic_guild"},
-    {ChatType::ciChannelTeam, {0, 230 / 255.0f, 0, 1}, 11283, "mic_team"},
+    {world, {guild, team}, {1, 165 / 255.0f, 10 / 255.0f, 1}, 11281, "mic_world"},
+    {guild, {world, team}, {70 / 255.0f, 160 / 255.0f, 1, 1}, 11282, "mic_guild"},
+    {team, {guild, world}, {0, 230 / 255.0f, 0, 1}, 11283, "mic_team"},
 };
 
 const Look& LookOf(ChatType channel) {
     return *std::ranges::find(looks, channel, &Look::channel);
 }
 
-void ShowChannel(const SceneObject& root, ChatType channel) {
-    const Look& look = LookOf(channel);
-    if (SceneObject* picture = root.Find("MicSprite"))
-        picture->GetComponent<Sprite>()->SetPictureName(look.picture);
-    SceneObject* name = root.Find("Label");
-    if (auto* label = name ? name->GetComponent<Label>() : nullptr) {
-        label->SetText(ask::text(look.text));
-        label->SetColor(look.color);
-    }
+void ShowLook(const Look& look, Sprite& picture, Label* name) {
+    picture.SetPictureName(look.picture);
+    if (!name)
+        return;
+    name->SetText(ask::text(look.text));
+    name->SetColor(look.color);
 }
 
 } // namespace
@@ -49,31 +47,27 @@ void TalkChannels::OnCreate(SceneObject* root) {
     m_talk->channel = [this] { return _SelectedChatType; };
     m_talk->forgottenText = 11446;
     m_talk->onTap = [this] { ToggleList(); };
-    TouchListener::Of(*m_first).onClick.Add([this](SceneObject*) { Swap(m_firstType); });
-    TouchListener::Of(*m_second).onClick.Add([this](SceneObject*) { Swap(m_secondType); });
+    TouchListener::Of(m_firstPicture->Owner()).onClick.Add([this](SceneObject*) { Choose(0); });
+    TouchListener::Of(m_secondPicture->Owner()).onClick.Add([this](SceneObject*) { Choose(1); });
     m_list->SetActive(true);
     ToggleList();
-    ShowItems();
+    ShowChannels();
 }
 
-void TalkChannels::Swap(ChatType& item) {
+void TalkChannels::Choose(int other) {
     constexpr int chosenText = 12788;
-    std::swap(item, _SelectedChatType);
+    _SelectedChatType = LookOf(_SelectedChatType).others[other];
     ToggleList();
-    ShowItems();
+    ShowChannels();
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
                     FormatText(ask::text(chosenText), ask::text(LookOf(_SelectedChatType).text)));
 }
 
-void TalkChannels::ShowItems() {
-    ShowChannel(*m_first, m_firstType);
-    ShowChannel(*m_second, m_secondType);
-    ShowChannel(*m_button, _SelectedChatType);
-    if (m_name) {
-        const Look& look = LookOf(_SelectedChatType);
-        m_name->SetText(ask::text(look.text));
-        m_name->SetColor(look.color);
-    }
+void TalkChannels::ShowChannels() {
+    const Look& chosen = LookOf(_SelectedChatType);
+    ShowLook(chosen, *m_picture, m_name.Get());
+    ShowLook(LookOf(chosen.others[0]), *m_firstPicture, m_firstName.Get());
+    ShowLook(LookOf(chosen.others[1]), *m_secondPicture, m_secondName.Get());
 }
 
 void TalkChannels::ToggleList() {
@@ -87,8 +81,11 @@ DESCRIBE(TalkChannels) {
     CHILD(m_button).At("Panel/soundpanel");
     CHILD(m_arrow).At("Panel/soundpanel/jiantou");
     CHILD(m_list).At("Panel/soundpanelList");
-    CHILD(m_first).At("Panel/soundpanelList/soundItem1");
-    CHILD(m_second).At("Panel/soundpanelList/soundItem2");
+    CHILD(m_picture).At("Panel/soundpanel/MicSprite");
+    CHILD(m_firstPicture).At("Panel/soundpanelList/soundItem1/MicSprite");
+    CHILD(m_firstName).At("Panel/soundpanelList/soundItem1/Label").Optional();
+    CHILD(m_secondPicture).At("Panel/soundpanelList/soundItem2/MicSprite");
+    CHILD(m_secondName).At("Panel/soundpanelList/soundItem2/Label").Optional();
 }
 
 } // namespace client

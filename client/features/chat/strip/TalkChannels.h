@@ -6,7 +6,8 @@
 
 namespace engine {
 class Label;
-}
+class Sprite;
+} // namespace engine
 
 namespace client {
 
@@ -19,15 +20,15 @@ public:
     ChatType SelectedChatType() const { return _SelectedChatType; }
 
 private:
-    void Swap(ChatType& item);
-    void ShowItems();
+    void Choose(int other); // of the list
+    void ShowChannels();
     void ToggleList();
 
-    Ref<SceneObject> m_button, m_arrow, m_list, m_first, m_second;
-    Ref<Label> m_name;
+    Ref<SceneObject> m_button, m_arrow, m_list;
+    Ref<Sprite> m_picture, m_firstPicture, m_secondPicture;
+    Ref<Label> m_name, m_firstName, m_secondName;
     Ref<TalkButton> m_talk;
     ChatType _SelectedChatType = ChatType::ciChannelWorld;
-    ChatType m_firstType = ChatType::ciChannelGuild, m_secondType = ChatType::ciChannelTeam;
 };
 
 } // namespace client

@@ -11,27 +11,28 @@ local function microphone(x, y, size)
     return object "MicSprite" {
         position = { middle.x, middle.y },
         Sprite {
-            atlas = chat, picture = "mic_world", width = size, height = size, depth = 5, keepColliderFitted = true,
+            atlas = chat, picture = "mic_world", width = size, height = size, depth = 5,
         },
+        BoxCollider { center = { 38, 0, 0 }, size = { 128, 54, 0 } }, -- its name, too
     }
 end
 
 -- Lines are 20 high for code, 25 on the screen.
-local lines = win.place(292, 608, 286, 88)
-local lineWidth, linesHeight = 212, 66
+local lines = win.place(292, 606, 286, 92)
+local lineWidth, linesHeight = 212, 72
 local content = object "Content" {
-    position = { lines.x, lines.y + 3 }, scale = 1.25,
+    position = { lines.x, lines.y }, scale = 1.25,
     object "ScrollView" {
         Panel { depth = 2, clips = true, clipSize = { lineWidth + 12, linesHeight } },
         ScrollView { startCorner = { 0, 0 } },
         object "ChatGrid" { position = { -lineWidth / 2 - 10, 0 } },
     },
     object "ChatItem" {
-        object "back" { Widget { width = lineWidth, height = 20, pivot = { 0, 0.5 } } },
+        object "back" { position = { 0, -2 }, Widget { width = lineWidth, height = 20, pivot = { 0, 0.5 } } },
         object "label" {
             Label {
                 text = "", fontSize = 16, width = lineWidth, height = 20, pivot = { 0, 0.5 }, fit = "GrowHeight",
-                spacing = { 0, 7 }, color = ui.color.text, alignment = "Left", depth = 3,
+                spacing = { 0, 4 }, color = ui.color.text, alignment = "Left", depth = 3,
             },
         },
     },
@@ -68,7 +69,7 @@ return object "ChatUI" {
     PositionTween { from = { 0, 0, 0 }, to = { 0, -260, 0 }, duration = 0.3, enabled = false }, -- away from the window
     object "chat" {
         object "Click" {
-            win.frame("bg", 292, 608, 286, 88, "field", { color = "FFFFFFB8", touch = true }),
+            win.frame("bg", 292, 606, 286, 92, "field", { color = "FFFFFFE6", touch = true }),
         },
         content,
         object "Panel" {
@@ -89,7 +90,8 @@ return object "ChatUI" {
                     }),
                 },
                 object "soundpanelList" {
-                    win.plate("Back", 584, 494, 136, 120),
+                    Panel { depth = 8 }, -- in front of horns
+                    win.frame("Back", 584, 494, 136, 120, "tooltip", { depth = 1, touch = true }),
                     choice("soundItem1", 498), choice("soundItem2", 554),
                 },
             },
@@ -98,7 +100,7 @@ return object "ChatUI" {
     object "horn" {
         position = { banner.x, banner.y },
         Panel { depth = 4 },
-        Widget { width = 400, height = 36 },
+        Widget { width = 388, height = 36 }, -- for the text
         AlphaTween { from = 1, to = 0, duration = 1.5, enabled = false },
         ui.frame("bg", { picture = "row_on", width = 400, height = 36, touch = true }),
         small("namelabel", 0.575, -194, {

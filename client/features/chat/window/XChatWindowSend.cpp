@@ -3,6 +3,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
+#include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
 #include "client/features/chat/window/ChatTabs.h"
@@ -66,7 +67,8 @@ void XChatWindow::SubmitChat() {
     if (TabAt(m_tab).table == ChatTable::Table_Horn && !MayUseHorn(line))
         return;
     m_faces.SetShow(false);
-    XChatManager::SP().AddLogContent(line);
+    if (StringUtil::hasText(line))
+        XChatManager::SP().AddLogContent(line);
     XEventManager::SP().SendEvent(EEvent::Chat_SendChatMsg, OutgoingLine(line));
     mInputChat->SetText("");
 }

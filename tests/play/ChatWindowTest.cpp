@@ -276,6 +276,36 @@ TEST_F(ChatPlay, ActivitiesAreCountedDown) {
     EXPECT_FALSE(Driver::IsVisible(label));
 }
 
+TEST_F(ChatPlay, ALinkEndsWhereTheLevelIsMissing) {
+    Enter("ada");
+    static std::vector<std::string> s_notices;
+    s_notices.clear();
+    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices.push_back(text); });
+    FollowChatLink(HyperlinksType::other, R"(@OpenCompoundItem\@OpenWindow\Winid=5102\LabelTab=2\Level=999)");
+    StepFor(0.5);
+    EXPECT_THAT(s_notices, ElementsAre(ask::text(11343)));
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
+}
+
+TEST_F(ChatPlay, NothingIsLeftOfTheLastPlayer) {
+    Enter("ada");
+    Run("level 60");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 60; });
+    Hear(ChatType::ciChannelWorld, "Hello!");
+    Hear(ChatType::ciChannelHorn, "One");
+    Hear(ChatType::ciChannelHorn, "Two");
+    Driver::Press("ChatUI/chat/Panel/Panel/soundpanel");
+    StepFor(1);
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    Driver::Release();
+    StepFor(0.5);
+    Enter("bram");
+    EXPECT_THAT(Strip(), testing::IsEmpty());
+    EXPECT_FALSE(Driver::IsVisible("ChatUI/horn"));
+    EXPECT_EQ(XAudioManager::SP().MuteType, EMuteType::EMute_None);
+}
+
 TEST_F(ChatPlay, ASharedSwordShowsItsTip) {
     Enter("ada");
     FollowChatLink(HyperlinksType::shareItem, R"(@seriesID=7\itemID=20101\strong=0\dura=300\duraMax=300)");

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/core/Helper.h"
 #include "client/features/chat/text/MessageTokens.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/widgets/Label.h"
@@ -24,6 +25,7 @@ void HornItem::ChangeTextFunc(const std::string& value, const SceneObject& label
         else if (piece.type == LabelType::InfoType::Text)
             Place(MakeText(label, color + piece.info));
     }
+    Helper::LogFormat("all length = {0}", m_length);
 }
 
 SceneObject* HornItem::MakeText(const SceneObject& label, const std::string& text) const {

@@ -74,6 +74,7 @@ void RichTextProcessing::Reset() {
     }
     Clear();
     AddLine();
+    m_color.clear();
     LineWidth_ = static_cast<float>(m_host->Width());
     LabelSpacingX_ = m_host->Spacing().x;
 }
@@ -136,6 +137,8 @@ Label& RichTextProcessing::AddLabel(const std::string& text, float room, RichTex
 }
 
 void RichTextProcessing::AddText(std::string text) {
+    text.insert(0, m_color);
+    m_color = GetStrColor(text);
     if (WithoutMarkup(text).empty())
         return;
     while (!text.empty()) {

@@ -100,6 +100,7 @@ private:
     std::unique_ptr<VoiceSignal> _VoiceSignal;
     std::vector<RichTextStruct> RichTextlist_;
     std::vector<RichLine> RichLineList;
+    std::string m_color; // still open: it goes on behind a picture or link
     float PositionX_ = 0;
     float LineWidth_ = 0;
     float m_top = 0;

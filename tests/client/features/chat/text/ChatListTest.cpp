@@ -118,6 +118,18 @@ TEST_F(ChatListTest, ColorsGoOnInTheNextLine) {
     EXPECT_TRUE(lines[1].goList[0].go->GetComponent<Label>()->Text().find("[ff0000]") != std::string::npos);
 }
 
+TEST_F(ChatListTest, ColorsGoOnBehindFacesAndLinks) {
+    Open(ChatPanelType::UI);
+    Say("[00ff00]Boars[kmg@1400.14000005.22.22]*#select=here###3###x#*now[-] gone");
+    Frame::Step(0.03);
+    std::vector<std::string> texts;
+    for (const RichGo& piece : Rows()[0]->Processing()->RichLineArray().front().goList) {
+        if (piece.type == RichTextInfoType::Text)
+            texts.push_back(piece.go->GetComponent<Label>()->Text());
+    }
+    EXPECT_THAT(texts, ElementsAre(testing::HasSubstr("[00ff00]Boars"), testing::HasSubstr("[00ff00]now[-] gone")));
+}
+
 TEST_F(ChatListTest, ATappedLinkTellsWhatItIs) {
     Open(ChatPanelType::UI);
     RichTextProcessing::EventOnClickHyperlinks.Set([](HyperlinksType kind, const std::string& data) {

@@ -137,6 +137,12 @@ Label& RichTextProcessing::AddLabel(const std::string& text, float room, RichTex
 }
 
 void RichTextProcessing::AddText(std::string text) {
+    // The one behind a sender's name stays there when his words go on below.
+    constexpr std::string_view colon = ":[-]";
+    if (text.starts_with(colon) && !m_host->FirstWordFits(text, Room()) && m_host->FirstWordFits(":", Room())) {
+        AddText(std::string(colon));
+        text.erase(0, colon.size());
+    }
     text.insert(0, m_color);
     m_color = GetStrColor(text);
     if (WithoutMarkup(text).empty())

@@ -105,8 +105,10 @@ TEST_F(ChatListTest, NoWordIsBrokenAroundFacesAndLinks) {
     EXPECT_LE(right, 230 + 6) << "but for a blank at the end";
     // One word that is longer than a line must break.
     Say(std::string(60, 'm'));
+    Say("[Whisper]*#select=Bartholomew###1###x#*:[-]extraordinary");
     Frame::Step(0.03);
     EXPECT_GT(ChatLists::Read(*Rows()[1]).size(), 2u);
+    EXPECT_THAT(ChatLists::Read(*Rows()[2]), ElementsAre("[Whisper]Bartholomew:", "extraordinary"));
 }
 
 TEST_F(ChatListTest, ColorsGoOnInTheNextLine) {

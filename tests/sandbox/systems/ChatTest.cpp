@@ -24,7 +24,7 @@ protected:
         Wait();
     }
 
-    static constexpr uint8_t near = 1, horn = 2, guild = 3, team = 4, world = 10;
+    static constexpr uint8_t near = 1, horn = 2, team = 4, world = 10;
 };
 
 TEST_F(ChatTest, EachChannelReachesThoseWhomItConcerns) {

@@ -11,7 +11,7 @@ namespace {
 
 using client::EPD;
 
-constexpr int potion = 40001, tonic = 40004, strap = 41001, sword = 20101;
+constexpr int potion = 40001, strap = 41001;
 
 class ThingsTest : public PlayTest {
 protected:

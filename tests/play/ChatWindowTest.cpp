@@ -68,7 +68,7 @@ protected:
         return Vector2(UICamera::All().front()->WorldToScreen(part.GetComponent<Collider>()->WorldBounds().Center()));
     }
 
-    static constexpr const char *world = "Table2", *whisper = "Table3", *nearby = "Table6";
+    static constexpr const char *world = "Table2", *nearby = "Table6";
 };
 
 TEST_F(ChatPlay, WhatIsTypedGoesOutAsItReads) {

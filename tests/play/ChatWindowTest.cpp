@@ -172,6 +172,7 @@ TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
         if (piece.type == RichTextInfoType::Select)
             Driver::TapAt(PointOn(*piece.go));
     }
+    WayIn::Await("the window", [] { return XUIManager::SP().IsShow(EUIPanel::eChatWindow); });
     WayIn::Await("the menu", [] { return Driver::IsVisible("ChatWindow/info/bg/grid/0"); });
     EXPECT_EQ(XPlayerListManager::SP().PlayerName, "Ann");
     Driver::Tap("ChatWindow/info/bg/grid/1");

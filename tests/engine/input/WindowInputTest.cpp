@@ -18,6 +18,7 @@ protected:
     static void SetUpTestSuite() {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         ASSERT_TRUE(Display::Open(DisplayMode::Window, 640, 480));
+        SDL_GL_LoadLibrary(nullptr); // keeps the driver, which on some processors forgets memory when it is unloaded
         WindowInput::Connect();
     }
     static void TearDownTestSuite() { Display::Close(); }

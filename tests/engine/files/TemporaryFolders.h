@@ -1,9 +1,11 @@
 // Gives a test empty folders of its own, and takes them away afterwards.
 #pragma once
 
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <string>
+#include <thread>
 
 #include "engine/files/Folders.h"
 
@@ -16,7 +18,11 @@ public:
         m_root = mkdtemp(name.data());
         Folders::Set(m_root + "/data", m_root + "/cache", m_root + "/package");
     }
-    ~TemporaryFolders() { std::filesystem::remove_all(m_root); }
+    ~TemporaryFolders() {
+        std::error_code error; // the log may write a last line meanwhile
+        for (int i = 0; i < 100 && (std::filesystem::remove_all(m_root, error), error); ++i)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
     TemporaryFolders(const TemporaryFolders&) = delete;
     TemporaryFolders& operator=(const TemporaryFolders&) = delete;
 

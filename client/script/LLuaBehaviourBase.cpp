@@ -16,6 +16,7 @@ bool LLuaBehaviourBase::Init() {
 }
 
 void LLuaBehaviourBase::OnCreate() {
+    m_hasBeenActive = true;
     if (!_isInitBeforeAwake)
         Init();
     if (m_bReady)
@@ -46,6 +47,11 @@ void LLuaBehaviourBase::OnEnable() {
 
 void LLuaBehaviourBase::OnDestroy() {
     if (m_bReady)
+        m_cBehavior.OnDestroy();
+}
+
+void LLuaBehaviourBase::EndUnseen() {
+    if (m_bReady && !std::exchange(m_hasBeenActive, true))
         m_cBehavior.OnDestroy();
 }
 

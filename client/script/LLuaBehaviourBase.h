@@ -29,6 +29,8 @@ public:
     void OnDisable() override;
     void OnEnable() override;
     void OnDestroy() override;
+    // Before its object goes: one that was never active has no such step, but its script may have begun.
+    void EndUnseen();
 
     // Calls back after so many seconds, never inside this call; ends with the component. Virtual, as scripts know them.
     virtual void NewInvoke(Callback<void()> func, float time);
@@ -42,6 +44,7 @@ protected:
 private:
     bool m_bReady = false;
     bool _isInitBeforeAwake = false;
+    bool m_hasBeenActive = false;
 };
 
 } // namespace client

@@ -176,6 +176,8 @@ void XUIManager::DestroyUI(int panel) {
         // Whoever heard of it may have asked for the window once more.
         controller->IsValid = controller->IsLoading = controller->IsViewShow = controller->IsLogicShow = false;
     }
+    if (XUIBaseLogic* view = controller->GetLogicUI())
+        view->EndUnseen();
     controller->OnDestroy();
     lua::UIManager::DestroyUI(panel);
 }

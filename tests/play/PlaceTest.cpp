@@ -225,6 +225,8 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     };
     visitBoth();
     Holdings before = settled();
+    // The loading screen must be there at once, and what was loaded so stays.
+    before.bundles.insert({"uipanel/uipanel_5030.asset", "scenery/loading.asset"});
     for (int i = 0; i < 9; ++i)
         visitBoth();
     Holdings after = settled();

@@ -228,6 +228,16 @@ TEST_F(Windows, OneMadeForAScriptWaitsUnseen) {
     EXPECT_TRUE(source->IsActive()) << "others are copied from it";
 }
 
+TEST_F(Windows, TheScriptOfOneThatNobodyHasSeenHearsOfItsEnd) {
+    constexpr int skills = 61720; // it listens to the world as long as it lives
+    size_t before = XEventManager::SP().HandlerCount();
+    XUIManager::SP().LuaCreateUIPanel(skills, {});
+    ASSERT_TRUE(World::Until([] { return XUIManager::SP().GetUIControl(skills)->IsValid; }));
+    EXPECT_GT(XEventManager::SP().HandlerCount(), before);
+    Send(EEvent::UI_Destory, skills);
+    EXPECT_EQ(XEventManager::SP().HandlerCount(), before);
+}
+
 TEST_F(Windows, TheBackKeyPassesOverWhatIsClosed) {
     for (int panel : {EUIPanel::eMessageValidateUI, alert}) {
         Send(EEvent::UI_Show, panel);

@@ -152,6 +152,7 @@ public:
 
     // --- Selling: XItemManagerSale.cpp ---
     bool CanSellItem(int boxType, int pos) const;
+    static bool IsSoldByItself(const XUserItem& item); // plain gear, if he has set it so
     void AutoSellBagItem();
     // Marks what is worth no more than what he wears, or takes the marks back.
     void SetLevelRecalaimSele(int nLeastLevel, int nMaxLevel, bool bFlag); // the upper bound is left out

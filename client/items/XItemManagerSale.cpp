@@ -41,12 +41,14 @@ bool XItemManager::CanSellItem(int boxType, int pos) const {
     return item && item->CanSell();
 }
 
+bool XItemManager::IsSoldByItself(const XUserItem& item) {
+    const XCfgItem* row = item.CfgItem();
+    return row && item.isEquipment() && row->QualityLevel() < worthKeeping && ask::isSettingTicked(autoSell);
+}
+
 void XItemManager::AutoSellBagItem() {
-    const XItemManager* own = ask::ownItems();
-    if (!own || !ask::isSettingTicked(autoSell))
-        return;
-    Sell(own->In(Bag), soldByItself,
-         [](const XUserItem& item) { return item.isEquipment() && item.CfgItem()->QualityLevel() < worthKeeping; });
+    if (const XItemManager* own = ask::ownItems())
+        Sell(own->In(Bag), soldByItself, IsSoldByItself);
 }
 
 // --- What he marks ---

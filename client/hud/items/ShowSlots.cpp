@@ -28,17 +28,11 @@ void ItemDataSlot::SetItemData(const Item& item) {
     const XCfgItem* row = item ? item->CfgItem() : nullptr;
     if (!row)
         return Reset();
-    SetSprite({.atlas = row->IconAtlasID(),
-               .sprite = std::string(row->IconID()),
-               .quality = row->QualityLevel(),
-               .count = item->btCount,
-               .isTouchable = false,
-               .strengthenLevel = item->btStrong,
-               .state = NeedCompare ? ItemFunc::CompareEquip(item) : 0,
-               .isBound = item->IsBinding(),
-               .canUse = item->IsVocation(),
-               .isEquipment = item->isEquipment(),
-               .stars = item->starLevel});
+    XActionIcon::Look look = XActionIcon::Look::Of(*item);
+    look.isTouchable = false;
+    look.state = NeedCompare ? ItemFunc::CompareEquip(item) : 0;
+    look.canUse = item->IsVocation();
+    SetSprite(look);
     CreateStarEffect(*row);
     SetUserItem(item);
 }

@@ -125,12 +125,23 @@ void XActionIcon::SetSprite(Atlas* atlas, const std::string& spriteName) {
         picture->TakeOwnSize();
 }
 
+XActionIcon::Look XActionIcon::Look::Of(const XCfgItem& row, int64_t count) {
+    return {
+        .atlas = row.IconAtlasID(), .sprite = std::string(row.IconID()), .quality = row.QualityLevel(), .count = count};
+}
+
+XActionIcon::Look XActionIcon::Look::Of(const XUserItem& item) {
+    Look look = Of(*item.CfgItem(), item.btCount);
+    look.strengthenLevel = item.btStrong;
+    look.isBound = item.IsBinding();
+    look.isEquipment = item.isEquipment();
+    look.stars = item.starLevel;
+    return look;
+}
+
 void XActionIcon::SetSpriteByID(uint32_t itemId) {
     if (const XCfgItem* row = XCfgItemMgr::SP().GetConfig(itemId))
-        SetSprite({.atlas = row->IconAtlasID(),
-                   .sprite = std::string(row->IconID()),
-                   .quality = row->QualityLevel(),
-                   .count = 1});
+        SetSprite(Look::Of(*row, 1));
 }
 
 void XActionIcon::SetSpriteByXUserItem(const Item& item, ActionIcon_Type type, bool isAddCollider, bool) {

@@ -60,6 +60,10 @@ public:
         bool canUse = true;
         bool isEquipment = false;
         int stars = 0;
+
+        static Look Of(const XCfgItem& row, int64_t count); // of a kind of thing
+        // Of one that somebody has, as its row is known. How it compares and whether he can use it, the caller adds.
+        static Look Of(const XUserItem& item);
     };
     void SetSprite(const Look& look);
     void SetSprite(Atlas* atlas, const std::string& spriteName); // the picture alone

@@ -60,16 +60,10 @@ void XBankBagPanel::FillCell(XBaseActionIcon& cell, int place) {
     if (!row)
         return;
     icon->SetFullBgShow(*row, *item);
-    cell.SetSprite({.atlas = row->IconAtlasID(),
-                    .sprite = std::string(row->IconID()),
-                    .quality = row->QualityLevel(),
-                    .count = item->btCount,
-                    .strengthenLevel = item->btStrong,
-                    .state = ItemFunc::CompareEquip(item),
-                    .isBound = item->IsBinding(),
-                    .canUse = item->IsVocation(),
-                    .isEquipment = item->isEquipment(),
-                    .stars = item->starLevel});
+    XActionIcon::Look look = XActionIcon::Look::Of(*item);
+    look.state = ItemFunc::CompareEquip(item);
+    look.canUse = item->IsVocation();
+    cell.SetSprite(look);
     cell.CreateStarEffect(*row);
     cell.SetUserItem(item);
     cell.SetSpecLevel(row);

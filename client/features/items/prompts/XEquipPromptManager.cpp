@@ -68,8 +68,10 @@ void XEquipPromptManager::Breathe() {
         LastUpdateTick = now;
         ShowEquipPromptSeconds();
     }
+    if (ItemLists.empty() || now - LastFlyTick < secondsBetweenIcons)
+        return;
     XUTEquipPrompt* window = Window();
-    if (ItemLists.empty() || now - LastFlyTick < secondsBetweenIcons || !window)
+    if (!window)
         return;
     LastFlyTick = now;
     if (!window->LogicUI()) {

@@ -42,22 +42,9 @@ void Send(int event, Args&&... args) {
 
 // While the bag is nearly full, plain gear is sold at once.
 bool IsSoonSold(const XUserItem& item) {
-    constexpr int autoSell = 19, fewCells = 4, worthKeeping = 2;
-    const XCfgItem* row = item.CfgItem();
+    constexpr int fewCells = 4;
     const XItemManager* own = ask::ownItems();
-    return row && own && item.isEquipment() && row->QualityLevel() < worthKeeping &&
-           own->GetEmptyPosNum(XItemManager::Bag) <= fewCells && ask::isSettingTicked(autoSell);
-}
-
-XActionIcon::Look LookOf(const XUserItem& item, const XCfgItem& row) {
-    return {.atlas = row.IconAtlasID(),
-            .sprite = std::string(row.IconID()),
-            .quality = row.QualityLevel(),
-            .count = item.btCount,
-            .strengthenLevel = item.btStrong,
-            .isBound = item.IsBinding(),
-            .isEquipment = item.isEquipment(),
-            .stars = item.starLevel};
+    return own && XItemManager::IsSoldByItself(item) && own->GetEmptyPosNum(XItemManager::Bag) <= fewCells;
 }
 
 XItemManager::Item WornInstead(const XCfgItem& row) {
@@ -122,7 +109,7 @@ void XUTEquipPrompt::Fill() {
     const XCfgItem& row = *item.CfgItem();
     CurrShowTick = Frame::Time(); // he sees it from now on
     view.EquipPromptCell->SetActive(true);
-    view.ActionIcon->SetSprite(LookOf(item, row));
+    view.ActionIcon->SetSprite(XActionIcon::Look::Of(item));
     view.ActionIcon->SetSpecLevel(&row);
     std::string level = item.btStrong != 0 ? "+" + std::to_string(item.btStrong) : "";
     view.NameLab->SetText(ItemFunc::GetItemQualityName(row, level));
@@ -230,7 +217,7 @@ bool XUTEquipPrompt::DoPromptItem(const Item& item, uint64_t Count, float delay)
         icon = picture.AddComponent<XActionIcon>();
         icon->BindParts();
     }
-    XActionIcon::Look look = LookOf(*item, *row);
+    XActionIcon::Look look = XActionIcon::Look::Of(*item);
     look.count = static_cast<int64_t>(Count);
     look.isTouchable = false;
     icon->SetSprite(look);

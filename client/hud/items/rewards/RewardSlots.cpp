@@ -22,10 +22,7 @@ void RewardSlots::Show(size_t place, const XCfgItem& row, int count) {
     XShowActionIcon& slot = *m_slots[place];
     slot.SetVisible(true);
     slot.SetLogicData(ActionIcon_Type::ActionIcon_Show, static_cast<int>(row.Index()));
-    slot.SetSprite({.atlas = row.IconAtlasID(),
-                    .sprite = std::string(row.IconID()),
-                    .quality = row.QualityLevel(),
-                    .count = count});
+    slot.SetSprite(XActionIcon::Look::Of(row, count));
 }
 
 void RewardSlots::HideFrom(size_t place) {

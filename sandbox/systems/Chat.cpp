@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include "client/core/StringUtil.h"
 #include "engine/base/Numbers.h"
 #include "protocol/Bag.h"
 #include "sandbox/server/Command.h"
@@ -113,12 +114,7 @@ std::string ListDevelopers(GameServer& server, const Command::Words& words) {
 
 // Those that no system of the sandbox knows come to nothing.
 void Obey(Session& session, std::string_view line) {
-    std::vector<std::string_view> words;
-    for (size_t start = 0; start < line.size();) {
-        size_t end = std::min(line.find(' ', start), line.size());
-        words.push_back(line.substr(start, end - start));
-        start = end + 1;
-    }
+    std::vector<std::string_view> words = SplitAt(line, " ");
     auto number = [&words](size_t at) {
         return words.size() > at ? engine::ParseNumber<int>(words[at]).value_or(0) : 0;
     };

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/script/LuaCalls.h"
 #include "client/ui/widgets/ChatGrid.h"
@@ -66,21 +67,11 @@ void ChatPanel::Init() {
 }
 
 void ChatPanel::OnStart() {
-    struct Row {
-        ChatType channel;
-        int tab;
-    };
-    static constexpr Row rows[] = {
-        {ChatType::ciChannelSecret, 2},  {ChatType::ciChannelNear, 5}, {ChatType::ciChannelHorn, 6},
-        {ChatType::ciChannelGuild, 3},   {ChatType::ciChannelTeam, 4}, {ChatType::ciChannelWorld, 1},
-        {ChatType::ciChannelGetTeam, 7},
-    };
     ChatType channel = ask::takeEnterPrivateTalk() ? ChatType::ciChannelSecret : ask::currentChatChannel();
-    auto row = std::ranges::find(rows, channel, &Row::channel);
     bool isOpen = channel == ChatType::ciChannelGuild  ? ask::hasGuildMembers()
                   : channel == ChatType::ciChannelTeam ? lua::TeamManager::CIsInTeam()
-                                                       : row != std::end(rows);
-    XEventManager::SP().SendEvent(EEvent::Chat_InitLabel, isOpen ? row->tab : 0);
+                                                       : true;
+    XEventManager::SP().SendEvent(EEvent::Chat_InitLabel, isOpen ? std::max(FindTab(channel), 0) : 0);
 }
 
 ChatPanel::ContentGrid* ChatPanel::GetContentGrid(ChatTable table) {

@@ -6,6 +6,7 @@
 
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
+#include "client/features/chat/text/ChatTabs.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -278,18 +279,14 @@ void RichTextProcessing::OnClickVoice(const std::string& address, VoiceSignal* v
     EventOnClickSoundlinks(address, vs);
 }
 
+bool RichTextProcessing::PlaysVoice(const ChatTab& tab) {
+    int setting = MobileUtil::IsWifi() ? tab.wifiVoice : tab.otherVoice;
+    return setting != 0 && lua::XSettingManager::CIsChatCheckInSettingUI(setting);
+}
+
 bool RichTextProcessing::IsAutoPlaySound() {
-    struct Row {
-        ChatTable tab;
-        int onWifi, otherwise; // which choice of the settings tells it
-    };
-    static constexpr Row rows[] = {
-        {ChatTable::Table_World, 11, 15}, {ChatTable::Table_Secret, 9, 13}, {ChatTable::Table_Guild, 8, 17},
-        {ChatTable::Table_Team, 10, 14},  {ChatTable::Table_Near, 12, 16},
-    };
-    auto row = std::ranges::find(rows, ask::selectedChatTable(), &Row::tab);
-    return row != std::end(rows) &&
-           lua::XSettingManager::CIsChatCheckInSettingUI(MobileUtil::IsWifi() ? row->onWifi : row->otherwise);
+    int tab = FindTab(ask::selectedChatTable());
+    return tab >= 0 && PlaysVoice(TabAt(tab));
 }
 
 // --- Where the lines lie ---

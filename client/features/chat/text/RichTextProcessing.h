@@ -18,6 +18,8 @@ class Sprite;
 
 namespace client {
 
+struct ChatTab;
+
 namespace ask {
 inline constinit Question<ChatTable()> selectedChatTable{"selectedChatTable"};
 // Whether a voice message that comes now plays by itself.
@@ -72,8 +74,9 @@ public:
     static Routine TypewriterDialog(Ref<Label> label, std::string content, int charsPerSecond);
     bool IsWriting() const { return bIsWriting; }
 
-    // What the settings say for the tab that is open, and for this kind of network.
-    static bool IsAutoPlaySound();
+    // Whether voice messages play by themselves there, as the settings say for this kind of network.
+    static bool PlaysVoice(const ChatTab& tab);
+    static bool IsAutoPlaySound(); // in the tab that is open
 
     // "KIND/DATA"
     void ClickHyperLinks(const std::string& data);

@@ -6,9 +6,9 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/features/chat/window/ChatTabs.h"
+#include "client/features/chat/text/ChatTabs.h"
+#include "client/features/chat/text/RichTextProcessing.h"
 #include "client/features/chat/XChatManager.h"
-#include "client/toolbox/MobileUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/UICheckBoxColor.h"
@@ -32,11 +32,6 @@ void OnClick(const Ref<SceneObject>& object, Callback<void(SceneObject*)> call) 
 
 SceneObject* TabObject(const SceneObject& tabs, int index) {
     return tabs.Find("Table" + std::to_string(index + 1));
-}
-
-bool PlaysVoice(const ChatTab& tab) {
-    int setting = MobileUtil::IsWifi() ? tab.wifiVoice : tab.otherVoice;
-    return setting != 0 && lua::XSettingManager::CIsChatCheckInSettingUI(setting);
 }
 
 // Where only those speak who belong there.
@@ -193,7 +188,7 @@ void XChatWindow::SelectTab(int index) {
 
     bool isOther = std::exchange(m_tab, index) != index;
     if (isOther) {
-        XChatManager::IsAutoPlaySound = PlaysVoice(tab);
+        XChatManager::IsAutoPlaySound = RichTextProcessing::PlaysVoice(tab);
         XChatManager::IsShowTeamMessage = true;
         m_settings.ShowTicks();
         SetLockState(false);

@@ -6,7 +6,7 @@
 #include "client/core/Helper.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/ChatFormat.h"
-#include "client/features/chat/window/ChatTabs.h"
+#include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "engine/physics/BoxCollider.h"

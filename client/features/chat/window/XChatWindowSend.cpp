@@ -6,7 +6,7 @@
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
-#include "client/features/chat/window/ChatTabs.h"
+#include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/window/TypedLine.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"

@@ -39,5 +39,9 @@ constexpr int FindTab(ChatTable table) {
     const ChatTab* tab = std::ranges::find(chatTabs, table, &ChatTab::table);
     return tab == std::end(chatTabs) ? -1 : static_cast<int>(tab - chatTabs);
 }
+constexpr int FindTab(ChatType channel) {
+    const ChatTab* tab = std::ranges::find(chatTabs, channel, &ChatTab::channel);
+    return tab == std::end(chatTabs) ? -1 : static_cast<int>(tab - chatTabs);
+}
 
 } // namespace client

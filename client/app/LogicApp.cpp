@@ -146,7 +146,7 @@ void LogicApp::LoadDB() {
             Fail("load db error");
             return;
         }
-        XEventManager::SP().SendEvent(EEvent::DBFileLoadReady);
+        SendEvent(EEvent::DBFileLoadReady);
         CoroutineManager::StartCoroutine(Init());
     });
 }
@@ -223,7 +223,7 @@ void LogicApp::CalcFPS() {
     m_fpsSum += m_nFps;
     if (++m_checks < *m_checkInterval)
         return;
-    XEventManager::SP().SendEvent(EEvent::AverageFpsChange, m_fpsSum / m_checks);
+    SendEvent(EEvent::AverageFpsChange, m_fpsSum / m_checks);
     m_checks = m_fpsSum = 0;
 }
 

@@ -49,11 +49,11 @@ const Turn g_stop(ToLogin::LoginHandlerImpl, [] { LoginHandlerImpl::SP().StopAll
 [[maybe_unused]] const bool g_isNoted = (LoginHandler::NoteOverridden<LoginHandlerImpl>(), true);
 
 void Tell(const std::string& text, const Value& onButton = {}) {
-    XEventManager::SP().SendEvent(EEvent::MessageBoxWithNoCancel, onButton, onButton, text);
+    SendEvent(EEvent::MessageBoxWithNoCancel, onButton, onButton, text);
 }
 
 void ShowWaiting(bool isShown) {
-    XEventManager::SP().SendEvent(isShown ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eReadTip);
+    SendEvent(isShown ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eReadTip);
 }
 
 Value RestartAccount() {
@@ -293,7 +293,7 @@ void LoginHandlerImpl::HandleLoginError(const SLoginLoginError& message) {
     m_tryTimes = 0;
     if (XLogicWorld::SP().Readying) {
         ActorID = 0;
-        XEventManager::SP().SendEvent(EEvent::Login_CreateActorRep, uint32_t(0));
+        SendEvent(EEvent::Login_CreateActorRep, uint32_t(0));
     }
     Helper::LogFormat("HandleLoginError, ErrorCode: {0}", message.errorCode);
     ShowWaiting(false);
@@ -366,7 +366,7 @@ void LoginHandlerImpl::HandleRetCreateActor(const SLoginRetCreateActor& message)
         report.moneyNum = 0;
         PlatformSDKInterface::Instance().SubmitGameData(report);
     }
-    XEventManager::SP().SendEvent(EEvent::Login_CreateActorRep, message.actorId);
+    SendEvent(EEvent::Login_CreateActorRep, message.actorId);
 }
 
 void LoginHandlerImpl::HandleDelActor(const SLoginDelActor& message) {
@@ -376,7 +376,7 @@ void LoginHandlerImpl::HandleDelActor(const SLoginDelActor& message) {
     }
     Helper::LogFormat("HandleDelActor, actorid: {0}", message.actorid);
     std::erase_if(ActorList, [&](const Actor& actor) { return actor.actorid == message.actorid; });
-    XEventManager::SP().SendEvent(EEvent::Login_DeleteCharacterRet, uint8_t(0));
+    SendEvent(EEvent::Login_DeleteCharacterRet, uint8_t(0));
 }
 
 void LoginHandlerImpl::HandleRetRandName(const SLoginRetRandName& message) {
@@ -388,7 +388,7 @@ void LoginHandlerImpl::HandleRetRandName(const SLoginRetRandName& message) {
     } else {
         LoginActorname = name;
     }
-    XEventManager::SP().SendEvent(EEvent::CharOper_RandomNameRet, name);
+    SendEvent(EEvent::CharOper_RandomNameRet, name);
 }
 
 void LoginHandlerImpl::HandleLoginRetKey(const SLoginLoginRetKey& message) {

@@ -88,8 +88,7 @@ const std::map<std::string_view, Reaction> g_reactions{
     {"social_Bind", [](LoginHandlerImpl& login, const EventData&) { login.IsBindIdplayer = true; }},
     {"binding",
      [](LoginHandlerImpl&, const EventData& data) {
-         XEventManager::SP().SendEvent(EEvent::SendBindAccountInfo,
-                                       data.Text("guest_id") + "||" + data.Text("account_id"));
+         SendEvent(EEvent::SendBindAccountInfo, data.Text("guest_id") + "||" + data.Text("account_id"));
      }},
 };
 

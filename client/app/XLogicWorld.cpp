@@ -187,7 +187,7 @@ void XLogicWorld::EnterCharsScene() {
 
 Routine XLogicWorld::DelayLogoShow(float delayTime) {
     co_await Seconds(delayTime);
-    XEventManager::SP().SendEvent(EEvent::Login_CameraActionFinished);
+    SendEvent(EEvent::Login_CameraActionFinished);
 }
 
 Routine XLogicWorld::SetLoginBackground() {
@@ -292,7 +292,7 @@ void XLogicWorld::ShowLoadingUI() {
 }
 
 void XLogicWorld::CloseLoadSceneUI() {
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eLoadSceneUI);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eLoadSceneUI);
     if (GameEntry::Instance().AdaptiveType == 0)
         GameEntry::Instance().AdaptiveBlackScreenCamera(false, 0);
     HasShowLoading = false;

@@ -31,16 +31,16 @@ void XLogicWorld::ClearWorld() {
         Turn<WorldLeft>::All();
     Turn<WorldCleared>::All();
     for (int event : {EEvent::Quest_EmptyQuest, EEvent::Chat_Clear, EEvent::ClearEmail, EEvent::LuaDataClean})
-        XEventManager::SP().SendEvent(event);
+        SendEvent(event);
 }
 
 // The connection ends, and with it all that could sign the player in again.
 void XLogicWorld::GoToLogin() {
     Turn<ToLogin>::All();
     if (LastSceneID == LoginSceneID)
-        XEventManager::SP().SendEvent(EEvent::Login_ShowUi);
+        SendEvent(EEvent::Login_ShowUi);
     else
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
+        SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
     if (NetManager)
         NetManager->DisconnectServer(false);
     LoadLoginScene();
@@ -85,9 +85,9 @@ void XLogicWorld::BackLogin() {
     Readying = HasEnterGameScene = false;
     Turn<WorldCleared>::Only(WorldCleared::XObjectManager);
     Turn<WorldCleared>::Only(WorldCleared::XStoryManManager);
-    XEventManager::SP().SendEvent(EEvent::Chat_Clear);
-    XEventManager::SP().SendEvent(EEvent::ClearEmail);
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eChooseCharacterUI);
+    SendEvent(EEvent::Chat_Clear);
+    SendEvent(EEvent::ClearEmail);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eChooseCharacterUI);
     LoadLoginScene();
 }
 
@@ -107,8 +107,8 @@ void XLogicWorld::ExitGame() {
 }
 
 void XLogicWorld::OnMessageBoxLogout() {
-    XEventManager::SP().SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XLogicWorld::QuitDelegate),
-                                  Value(), ask::text(reallyQuit));
+    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XLogicWorld::QuitDelegate), Value(),
+              ask::text(reallyQuit));
 }
 
 void XLogicWorld::QuitDelegate(SceneObject*) {

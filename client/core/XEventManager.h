@@ -157,4 +157,10 @@ private:
     EventQueue m_eventDelayQueue;
 };
 
+// For short. Windows and managers tell each other of most things this way.
+template <OpenArgument... Args>
+void SendEvent(int e, Args&&... args) {
+    XEventManager::SP().SendEvent(e, std::forward<Args>(args)...);
+}
+
 } // namespace client

@@ -39,7 +39,7 @@ bool XStateMachince::TranslateToState(int id, Arguments args) {
     XStateBase* target = Find(id);
     if (!target || !target->CanEnter())
         return false;
-    XEventManager::SP().SendEvent(m_curState->ID == 0 ? EEvent::Move_End : EEvent::ArrowHide);
+    SendEvent(m_curState->ID == 0 ? EEvent::Move_End : EEvent::ArrowHide);
     m_curState->Exit();
     m_preState = m_curState;
     m_curState = target;

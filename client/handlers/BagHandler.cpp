@@ -34,28 +34,28 @@ void Fill(int box, const MessageList<Record>& records, MessageBytes Record::*dat
 // --- The bag ---
 
 void RedrawCell(int pos) {
-    Tell(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, int{XItemManager::Bag}, static_cast<uint16_t>(pos));
+    SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, int{XItemManager::Bag}, static_cast<uint16_t>(pos));
 }
 
 // Of that kind there are more or fewer than before.
 void TellNumberOf(uint16_t itemId) {
-    Tell(EEvent::SetMineCount, itemId);
+    SendEvent(EEvent::SetMineCount, itemId);
     ask::markTreasure();
 }
 
 void TellIfStone(uint16_t itemId) {
     if (itemId == XItemManager::StrengthenUpdateCostItem)
-        Tell(EEvent::StrengthenStoneCountChange);
+        SendEvent(EEvent::StrengthenStoneCountChange);
 }
 
 const Hear<SBagInitBag> g_bag([](const SBagInitBag& message) {
     Own().ClearAllItemData(XItemManager::Bag);
     Fill(XItemManager::Bag, message.ItemArr, &SBagInitBag::ItemArr_t::data, "HandleInitBag");
     Own().doTidyBag(XItemManager::Bag);
-    Tell(EEvent::Bag_Update, EUIPanel::eBagWindow);
-    Tell(EEvent::Bag_DataInit);
-    Tell(EEvent::GuildPackUpdate);
-    Tell(EEvent::StrengthenStoneCountChange);
+    SendEvent(EEvent::Bag_Update, EUIPanel::eBagWindow);
+    SendEvent(EEvent::Bag_DataInit);
+    SendEvent(EEvent::GuildPackUpdate);
+    SendEvent(EEvent::StrengthenStoneCountChange);
     ask::markTreasure();
     Own().CheckHasGiftItem();
 });
@@ -67,36 +67,36 @@ const Hear<SBagAddItem> g_added([](const SBagAddItem& message) {
     if (int pos = Own().GetEmptyPosNoPile(XItemManager::Bag); pos >= 0) {
         Own().SetItem(XItemManager::Bag, pos, item);
         RedrawCell(pos);
-        Tell(EEvent::Bag_AddItem);
-        Tell(EEvent::GuildPackUpdate);
+        SendEvent(EEvent::Bag_AddItem);
+        SendEvent(EEvent::GuildPackUpdate);
     }
-    Tell(EEvent::Setting_DefaultUseItem, int{item->wItemId});
+    SendEvent(EEvent::Setting_DefaultUseItem, int{item->wItemId});
     ask::promptItem(item, true, item->btCount);
     TellNumberOf(item->wItemId);
     if (item->isEquipment() && !ask::hasTakenOff(item->series)) {
         item->IsNewItem = true;
-        Tell(EEvent::Show_NewItem, true);
+        SendEvent(EEvent::Show_NewItem, true);
     }
     TellIfStone(item->wItemId);
-    Tell(EEvent::Bag_CountChange);
+    SendEvent(EEvent::Bag_CountChange);
     if (item->IsTimedGift())
-        Tell(EEvent::GiftStatusInfoShow, 1, item->series);
+        SendEvent(EEvent::GiftStatusInfoShow, 1, item->series);
 });
 
 const Hear<SBagDelItem> g_removed([](const SBagDelItem& message) {
     Item item = Own().GetItemByGUID(message.itemGuid);
     uint16_t itemId = item ? item->wItemId : 0;
     if (item && item->IsTimedGift())
-        Tell(EEvent::GiftStatusInfoShow, 0);
+        SendEvent(EEvent::GiftStatusInfoShow, 0);
     if (int pos = Own().DelItemByGUID(message.itemGuid); pos >= 0) {
         RedrawCell(pos);
-        Tell(EEvent::Bag_DeleteItem);
+        SendEvent(EEvent::Bag_DeleteItem);
     }
     TellNumberOf(itemId);
-    Tell(EEvent::Bag_UseItemSuccess, int{itemId});
+    SendEvent(EEvent::Bag_UseItemSuccess, int{itemId});
     TellIfStone(itemId);
-    Tell(EEvent::GuildPackUpdate);
-    Tell(EEvent::Bag_CountChange);
+    SendEvent(EEvent::GuildPackUpdate);
+    SendEvent(EEvent::Bag_CountChange);
 });
 
 const Hear<SBagitemCountChange> g_counted([](const SBagitemCountChange& message) {
@@ -107,9 +107,9 @@ const Hear<SBagitemCountChange> g_counted([](const SBagitemCountChange& message)
         TellNumberOf(item->wItemId);
         TellIfStone(item->wItemId);
         if (item->wItemId == XItemManager::WindGoodId)
-            Tell(EEvent::WindIdGoodCountChange);
+            SendEvent(EEvent::WindIdGoodCountChange);
     }
-    Tell(EEvent::Bag_CountChange);
+    SendEvent(EEvent::Bag_CountChange);
 });
 
 const Hear<SBagItemDataChange> g_changed([](const SBagItemDataChange& message) {
@@ -130,7 +130,7 @@ const Hear<SBagUseItemBack> g_used([](const SBagUseItemBack& message) {
     if (row->CDTime() >= 1)
         Own().doCoolItems(row->ColGroup(), row->CDTime());
     XItemManager::ShowNotice(usedText, *row);
-    Tell(EEvent::Bag_UseItemSuccess, int{message.itemId}, message.result);
+    SendEvent(EEvent::Bag_UseItemSuccess, int{message.itemId}, message.result);
 });
 
 const Hear<SBagItemTimeUp> g_expired([](const SBagItemTimeUp& message) {
@@ -139,27 +139,27 @@ const Hear<SBagItemTimeUp> g_expired([](const SBagItemTimeUp& message) {
                 : message.nPos == inBag ? Own().GetItemByGUID(message.Guid)
                                         : nullptr;
     if (const XCfgItem* row = item ? item->CfgItem() : nullptr)
-        Tell(EEvent::MessageBoxWithNoCancel, Value(), Value(), FormatText(ask::text(expiredText), row->Name()));
+        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), FormatText(ask::text(expiredText), row->Name()));
 });
 
 const Hear<SMisc2SendGiftInfo> g_giftContents([](const SMisc2SendGiftInfo& message) {
-    Tell(EEvent::FlushGiftItemInfo, message);
+    SendEvent(EEvent::FlushGiftItemInfo, message);
 });
 const Hear<SBagSendEnlargeFee> g_cellPrice([](const SBagSendEnlargeFee& message) {
     if (message.bFlag)
-        Tell(EEvent::Bag_EnlargeInfo, message);
+        SendEvent(EEvent::Bag_EnlargeInfo, message);
 });
 const Hear<SBagEquipEnhanceRes> g_enhanced([](const SBagEquipEnhanceRes& message) {
-    Tell(EEvent::Strengthen_ResultBack, message);
+    SendEvent(EEvent::Strengthen_ResultBack, message);
 });
 const Hear<SBagSendZhuanGuRs> g_wings([](const SBagSendZhuanGuRs& message) {
-    Tell(EEvent::ZhuanGu_UpResult, message.result == 1, message.exp);
+    SendEvent(EEvent::ZhuanGu_UpResult, message.result == 1, message.exp);
 });
 
 // --- The bank ---
 
 void RedrawBankCell(int pos) {
-    Tell(EEvent::Bank_SetSprite, static_cast<uint16_t>(pos));
+    SendEvent(EEvent::Bank_SetSprite, static_cast<uint16_t>(pos));
 }
 
 // The first list counts; from then on each change is told.
@@ -167,7 +167,7 @@ const Hear<SStorageInitStorage> g_bank([](const SStorageInitStorage& message) {
     if (std::exchange(Own().IsInitBankData, true))
         return;
     Fill(XItemManager::Bank, message.ItemArr, &SStorageInitStorage::ItemArr_t::userItemData, "HandleInitStorage");
-    Tell(EEvent::Bank_Update);
+    SendEvent(EEvent::Bank_Update);
 });
 
 const Hear<SStorageStorageAddItem> g_stored([](const SStorageStorageAddItem& message) {
@@ -192,7 +192,7 @@ const Hear<SStoragesendItemChange> g_bankCounted([](const SStoragesendItemChange
     if (!item)
         return;
     item->btCount = message.count;
-    Tell(EEvent::Bank_Update);
+    SendEvent(EEvent::Bank_Update);
 });
 
 } // namespace

@@ -39,7 +39,7 @@ const Hear<SBuffEntityBuffListResp> g_all([](const SBuffEntityBuffListResp& mess
 });
 
 const Hear<SBuffSendLeftCount> g_left([](const SBuffSendLeftCount& message) {
-    Tell(EEvent::Buff_RereshLeftCount, message.BuffId, message.LeftCount);
+    SendEvent(EEvent::Buff_RereshLeftCount, message.BuffId, message.LeftCount);
 });
 
 // --- Blows ---
@@ -87,14 +87,14 @@ const Hear<SPKSendPkMode> g_mode([](const SPKSendPkMode& message) {
     XMainPlayer::Get()->SelectPkMode = message.PkMode;
     if (message.PkMode == everybody)
         GuildFunction::MemberListReq();
-    Tell(EEvent::ChangePkMode, message.PkMode);
+    SendEvent(EEvent::ChangePkMode, message.PkMode);
 });
 const Hear<SPKLeaveWithCost> g_bail([](const SPKLeaveWithCost& message) {
-    Tell(EEvent::Pk_InitMoney, message.nType, message.nMoney);
+    SendEvent(EEvent::Pk_InitMoney, message.nType, message.nMoney);
 });
 
 // Scripts read the settings.
-const Hear<SAutoFightSendAutoFightData> g_settings([](const auto&) { Tell(EEvent::Setting_SetData); });
+const Hear<SAutoFightSendAutoFightData> g_settings([](const auto&) { SendEvent(EEvent::Setting_SetData); });
 
 } // namespace
 

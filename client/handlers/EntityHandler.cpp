@@ -61,7 +61,7 @@ const Hear<SLogicEntityPropsChanged> g_props([](const auto& message) {
     character->UpdateDynAttrs(changes);
     if (!dynamic_cast<XPlayer*>(character))
         return;
-    XEventManager::SP().SendEvent(EEvent::Other_PropChange, &changes, character);
+    SendEvent(EEvent::Other_PropChange, &changes, character);
     lua::TeamManager::CSetTeamMateAttrChange(message.entityHandle,
                                              {message.properties.begin(), message.properties.end()}, character);
 });
@@ -138,7 +138,7 @@ const Hear<SLogicStartSkill> g_startSkill([](const auto& message) {
     caster->StartSkill(message.skillId, message.skillLevel, point, Find(message.tagetHandle));
     const XCfgSkillBase* skill = XCfgSkillBaseMgr::SP().GetConfig(message.skillId);
     if (skill && skill->BossTip())
-        XEventManager::SP().SendEvent(EEvent::BossTips, skill->BossTip(), skill->SkillTime());
+        SendEvent(EEvent::BossTips, skill->BossTip(), skill->SkillTime());
 });
 
 const Hear<SLogicNormalAttack> g_attack([](const auto& message) {
@@ -171,7 +171,7 @@ const Hear<SLogicDelEffect> g_delEffect([](const auto& message) {
 });
 
 const Hear<SLogicEntityDie> g_die([](const auto& message) {
-    XEventManager::SP().SendEvent(EEvent::Monster_Die);
+    SendEvent(EEvent::Monster_Die);
     XCharacter* dead = Find(message.entityHandle);
     if (!dead)
         return;
@@ -196,17 +196,17 @@ const Hear<SLogicSendBossVestName> g_owner([](const auto& message) {
         return;
     boss->VestName = message.vestName;
     boss->SetVestHandel(message.onwerHandler);
-    XEventManager::SP().SendEvent(EEvent::Boss_Vest_Change, boss);
+    SendEvent(EEvent::Boss_Vest_Change, boss);
 });
 
 // --- What they say ---
 
 const Hear<SLogicMonsterCharNear> g_talk([](const auto& message) {
-    XEventManager::SP().SendEvent(EEvent::Monster_Talk, message.handle, std::string(message.content));
+    SendEvent(EEvent::Monster_Talk, message.handle, std::string(message.content));
 });
 
 const Hear<SLogicMissionHint> g_missionHint([](const auto& message) {
-    XEventManager::SP().SendEvent(EEvent::Mission_NpcMissionState, message.npcHandle, int{message.type});
+    SendEvent(EEvent::Mission_NpcMissionState, message.npcHandle, int{message.type});
 });
 
 } // namespace

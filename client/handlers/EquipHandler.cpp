@@ -27,7 +27,7 @@ const Hear<SEquipUserEquipBack> g_worn([](const SEquipUserEquipBack& message) {
         else
             Own().Wear(item);
     }
-    Tell(EEvent::Equip_UpdateEquip);
+    SendEvent(EEvent::Equip_UpdateEquip);
 });
 
 const Hear<SEquipsTakeOnEquip> g_takenOn([](const SEquipsTakeOnEquip& message) {
@@ -50,16 +50,16 @@ const Hear<SEquipEquipDuaChange> g_dura([](const SEquipEquipDuaChange& message) 
         return;
     item->wDura = static_cast<uint16_t>(message.dua);
     item->wDuraMax = static_cast<uint16_t>(message.dua >> 16);
-    Tell(EEvent::Equip_DuaChange, int{item->wItemId}, message.dua);
+    SendEvent(EEvent::Equip_DuaChange, int{item->wItemId}, message.dua);
     const XCfgItem* row = item->CfgItem();
     if (row && message.dua >= row->Dura() && XMainPlayer::Get()->Level() >= row->UseLevel())
-        Tell(EEvent::UseExpJadeTip, 1, item->series);
+        SendEvent(EEvent::UseExpJadeTip, 1, item->series);
 });
 
 void TellGemRaised(uint8_t result, int text) {
     if (result == 0)
         return;
-    Tell(EEvent::Strengthen_GemUpgradeResult);
+    SendEvent(EEvent::Strengthen_GemUpgradeResult);
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
 }
 const Hear<SEquipGemUpgradeResp> g_gem([](const auto& message) { TellGemRaised(message.result, gemRaisedText); });
@@ -68,10 +68,10 @@ const Hear<SEquipOneKeyGemUpgradeResp> g_gems([](const auto& message) {
 });
 
 const Hear<SEquipWashRefineNum> g_refinings([](const SEquipWashRefineNum& message) {
-    Tell(EEvent::Strengthen_WashRefineResult, message.WashNum);
+    SendEvent(EEvent::Strengthen_WashRefineResult, message.WashNum);
 });
 const Hear<SEquipWashResultBack> g_refined([](const SEquipWashResultBack& message) {
-    Tell(EEvent::Strengthen_WashResult, message);
+    SendEvent(EEvent::Strengthen_WashResult, message);
 });
 
 const Hear<SDiamondUpGradeDiamondResult> g_gemRaised([](const SDiamondUpGradeDiamondResult& message) {
@@ -100,7 +100,7 @@ const Hear<SEquipActiveLegendEquipResult> g_legend([](const SEquipActiveLegendEq
         return;
     Gear().SetLegendEquipOneData(static_cast<uint8_t>(message.LegendEquipIndex),
                                  static_cast<uint8_t>(message.LegendEquipId));
-    Tell(EEvent::LegendUpResult, message);
+    SendEvent(EEvent::LegendUpResult, message);
 });
 const Hear<SMiscGetConvertInfo> g_exchanges([](const SMiscGetConvertInfo& message) {
     Gear().PushConvertData(XEquipManager::Exchanges(message.list.begin(), message.list.end()));
@@ -122,7 +122,7 @@ const Hear<SAlmirahSystemGetShowStateResp> g_showState([](const auto& message) {
 // --- Others ---
 
 const Hear<SEquipOtherPlayerEquip> g_others([](const SEquipOtherPlayerEquip& message) {
-    Tell(EEvent::TargetInfo_LookEquip, message);
+    SendEvent(EEvent::TargetInfo_LookEquip, message);
 });
 
 } // namespace

@@ -18,9 +18,9 @@ T* Find(uint64_t handle) {
 // Quests may have words of their own for it.
 void ShowProgress(const XGatherObject& plant, float seconds) {
     if (int text = lua::QuestManager::CFindQuestCaijiIndex(plant.ObjectId); text >= 1)
-        Tell(EEvent::Show_Gather, true, seconds, ask::text(text), false);
+        SendEvent(EEvent::Show_Gather, true, seconds, ask::text(text), false);
     else
-        Tell(EEvent::Show_Gather, true, seconds);
+        SendEvent(EEvent::Show_Gather, true, seconds);
 }
 
 const Hear<SSkillStartGather> g_startGather([](const auto& message) {
@@ -45,7 +45,7 @@ const Hear<SSkillEndGather> g_endGather([](const auto& message) {
     } else if (!plant || !plant->IsGuildWarMon()) {
         return;
     }
-    Tell(EEvent::Show_Gather, false, 0.0f);
+    SendEvent(EEvent::Show_Gather, false, 0.0f);
 });
 
 const Hear<SSkillStartDig> g_startDig([](const auto& message) {
@@ -54,7 +54,7 @@ const Hear<SSkillStartDig> g_startDig([](const auto& message) {
         return;
     digger->StartDig();
     if (digger->IsMainPlayer())
-        Tell(EEvent::IsShowProgress, true, static_cast<float>(message.second), message.vipDigTimes);
+        SendEvent(EEvent::IsShowProgress, true, static_cast<float>(message.second), message.vipDigTimes);
 });
 
 const Hear<SSkillEndDig> g_endDig([](const auto& message) {
@@ -64,9 +64,9 @@ const Hear<SSkillEndDig> g_endDig([](const auto& message) {
     digger->QuitDig();
     if (!digger->IsMainPlayer())
         return;
-    Tell(EEvent::MiningTip, 0);
-    Tell(EEvent::ToDigMineTip, true);
-    Tell(EEvent::Show_Gather, false, 0.0f);
+    SendEvent(EEvent::MiningTip, 0);
+    SendEvent(EEvent::ToDigMineTip, true);
+    SendEvent(EEvent::Show_Gather, false, 0.0f);
 });
 
 } // namespace

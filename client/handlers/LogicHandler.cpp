@@ -68,7 +68,7 @@ const Hear<SLogicSelfCreate> g_selfCreate([](const SLogicSelfCreate& message) {
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return;
-    XEventManager::SP().SendEvent(EEvent::CharOper_DestoryModel);
+    SendEvent(EEvent::CharOper_DestoryModel);
     Helper::LogFormat("-----handle create main player message, ID:{0}", message.entityHandle);
     player->ID = message.entityHandle;
     player->IsServerInit = true;
@@ -128,7 +128,7 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
         player->TargetID = player->EscortTargetID = 0;
         player->TargetType = player->EscortPosX = player->EscortPosY = 0;
         player->ForceSetPosition({message.x, 0, message.y}, player->Direction(), false);
-        XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
+        SendEvent(EEvent::ResetJoyStick);
     }
     XSceneManager& scenes = XSceneManager::SP();
     scenes.SceneLineIdx = message.lineIdx;
@@ -139,7 +139,7 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
     dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
     if (message.fbId != 0)
-        XEventManager::SP().SendEvent(EEvent::RightBtnStateChange, true);
+        SendEvent(EEvent::RightBtnStateChange, true);
     XMainUIManager::SP().ChangeScene(message.sceneType, message.sceneId);
     XObjectManager::SP().UpdateNpcData(message); // behind the load, which takes everybody away
 });
@@ -183,11 +183,9 @@ const Hear<SLogicHeartBeat> g_heartBeat([](const SLogicHeartBeat&) {
 });
 
 const Hear<SLogicHeartBeatRespon> g_pulse([](const SLogicHeartBeatRespon& message) {
-    XEventManager::SP().SendEvent(EEvent::HearPackBack, message);
+    SendEvent(EEvent::HearPackBack, message);
 });
-const Hear<SLogicReturnEmptyPack> g_emptyPack([](const SLogicReturnEmptyPack&) {
-    XEventManager::SP().SendEvent(EEvent::HearPackBack);
-});
+const Hear<SLogicReturnEmptyPack> g_emptyPack([](const SLogicReturnEmptyPack&) { SendEvent(EEvent::HearPackBack); });
 
 // Other reasons are the scripts' business.
 const Hear<SLogicConnectKick> g_kick([](const SLogicConnectKick& message) {
@@ -211,8 +209,7 @@ const Hear<SLogicTranspotToServer> g_transfer([](const SLogicTranspotToServer& m
 // --- Windows that the server opens and closes ---
 
 const Hear<SLogicWindOperate> g_window([](const SLogicWindOperate& message) {
-    XEventManager::SP().SendEvent(message.flag ? EEvent::UI_Hide : EEvent::UI_Show,
-                                  static_cast<int>(message.windowsType));
+    SendEvent(message.flag ? EEvent::UI_Hide : EEvent::UI_Show, static_cast<int>(message.windowsType));
 });
 // Somebody talks, or is about to open a window.
 const Hear<SLogicNPCTalk> g_talk([](const SLogicNPCTalk& message) {
@@ -231,18 +228,15 @@ const Hear<SLogicShowDialog> g_dialog([](const SLogicShowDialog& message) {
     constexpr uint8_t notice = 10;
     std::string text(message.title);
     if (message.msgPos == notice) {
-        XEventManager::SP().SendEvent(EEvent::MessageBox, Value(), Value(), text, Value(), Value(), Value(), Value(),
-                                      Value(), true);
+        SendEvent(EEvent::MessageBox, Value(), Value(), text, Value(), Value(), Value(), Value(), Value(), true);
     } else if (message.buttonStrArray.size() == 1) {
         Callback<void(SceneObject*)> agrees = [handle = message.handle, id = message.msgId](SceneObject*) {
             LogicFunction::MessageBox(handle, 0, id);
         };
-        XEventManager::SP().SendEvent(EEvent::MessageBox, agrees, Value(), text);
+        SendEvent(EEvent::MessageBox, agrees, Value(), text);
     }
 });
-const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) {
-    XEventManager::SP().SendEvent(EEvent::MessageBox_Close);
-});
+const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) { SendEvent(EEvent::MessageBox_Close); });
 
 } // namespace
 

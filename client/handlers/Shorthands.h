@@ -6,11 +6,6 @@
 
 namespace client {
 
-template <class... Args>
-void Tell(int event, const Args&... args) {
-    XEventManager::SP().SendEvent(event, args...);
-}
-
 // The main player's things.
 inline XItemManager& Own() {
     return XMainPlayer::Get()->ItemManager();

@@ -30,11 +30,6 @@ constexpr int legendDayParam = 43, combineDayParam = 60; // of GameParam
     return true;
 }();
 
-template <class... Args>
-void Tell(int event, const Args&... args) {
-    XEventManager::SP().SendEvent(event, args...);
-}
-
 uint8_t ByteAt(const std::vector<uint8_t>& list, int64_t index) {
     return static_cast<size_t>(index) < list.size() ? list[static_cast<size_t>(index)] : uint8_t{0};
 }
@@ -80,18 +75,18 @@ void XEquipManager::StrongListResp(const SEquipEquipPartDataResp& message) {
     m_own.strengthening.assign(message.strengthenData.begin(), message.strengthenData.end());
     m_own.blessings.assign(message.blessData.begin(), message.blessData.end());
     m_own.gems.assign(message.gemData.begin(), message.gemData.end());
-    Tell(EEvent::StrengthenListUpdate);
+    SendEvent(EEvent::StrengthenListUpdate);
 }
 
 void XEquipManager::ScriptStrongListResp(const Value& message) {
     if (message.IsNone())
-        Tell(EEvent::StrengthenListUpdate);
+        SendEvent(EEvent::StrengthenListUpdate);
     else
         StrongListResp(message.As<SEquipEquipPartDataResp>());
 }
 
 void XEquipManager::StrengthenResp(const SEquipStrengthenResp&) {
-    Tell(EEvent::StrongEquipBack);
+    SendEvent(EEvent::StrongEquipBack);
 }
 
 int XEquipManager::GetStrongData(int slot) const {
@@ -168,7 +163,7 @@ void XEquipManager::PushConvertData(const Value& list) {
     if (!exchanges)
         return;
     m_own.exchanges = std::move(exchanges);
-    Tell(EEvent::FlushConvertPage);
+    SendEvent(EEvent::FlushConvertPage);
 }
 
 // --- What has become of a piece ---
@@ -186,7 +181,7 @@ bool XEquipManager::ChangeWorn(uint64_t guid, Change change) {
 void XEquipManager::refreshLeftPanel() {
     const XItemManager* own = ask::ownItems();
     for (const auto& item : own ? own->GetEquips() : XItemManager::Items())
-        Tell(EEvent::Item_ItemDataChange, int{XItemManager::Equip}, int{item->ItemIndex}, item);
+        SendEvent(EEvent::Item_ItemDataChange, int{XItemManager::Equip}, int{item->ItemIndex}, item);
 }
 
 void XEquipManager::equipForgeSuccess(const SEquipequipForgeBack& message) {
@@ -194,7 +189,7 @@ void XEquipManager::equipForgeSuccess(const SEquipequipForgeBack& message) {
                     [&](XUserItem& item) { item.suitLevel = static_cast<uint8_t>(message.suitLevel); }))
         return;
     refreshLeftPanel();
-    Tell(EEvent::EQUIP_FORGE_SUCCESS, message.itemGuid);
+    SendEvent(EEvent::EQUIP_FORGE_SUCCESS, message.itemGuid);
 }
 
 bool XEquipManager::SetSocket(uint64_t guid, int pos, uint32_t jewelId) {
@@ -211,17 +206,17 @@ bool XEquipManager::SetSocket(uint64_t guid, int pos, uint32_t jewelId) {
 
 void XEquipManager::equipSetJewelSuccess(const SEquipsetJewelBack& message) {
     if (SetSocket(message.equipGuid, message.pos, message.jewelId))
-        Tell(EEvent::EQUIP_SET_JEWEL_SUCCESS, message.pos);
+        SendEvent(EEvent::EQUIP_SET_JEWEL_SUCCESS, message.pos);
 }
 
 void XEquipManager::equipUpgradeJewelSuccess(const SEquipjewelUpGradeBack& message) {
     if (SetSocket(message.equipGuid, message.pos, message.jewelId))
-        Tell(EEvent::EQUIP_UPGRADE_JEWEL_SUCCESS, message.pos);
+        SendEvent(EEvent::EQUIP_UPGRADE_JEWEL_SUCCESS, message.pos);
 }
 
 void XEquipManager::equipDownJewelSuccess(const SEquipdownJewelBack& message) {
     if (SetSocket(message.equipGuid, message.pos, 0))
-        Tell(EEvent::EQUIP_DOWN_JEWEL_SUCCESS, message.pos);
+        SendEvent(EEvent::EQUIP_DOWN_JEWEL_SUCCESS, message.pos);
 }
 
 void XEquipManager::equipJingliangReuslt(const SEquipEquipJingliangResult& message) {
@@ -230,7 +225,7 @@ void XEquipManager::equipJingliangReuslt(const SEquipEquipJingliangResult& messa
         item.diamonlv = message.diamonlv;
     });
     if (isWorn)
-        Tell(EEvent::EquipJingliangResult, message.Resutl);
+        SendEvent(EEvent::EquipJingliangResult, message.Resutl);
 }
 
 // --- What he has taken off ---

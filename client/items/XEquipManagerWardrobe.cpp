@@ -45,7 +45,7 @@ void XEquipManager::HandleInitDressesDataResp(const MessageList<Message::consume
     Fill(Weapons, weaponArray);
     Fill(SecondWeapons, secondweaponArray);
     Fill(All, fashionList);
-    XEventManager::SP().SendEvent(EEvent::MirachListRefresh);
+    SendEvent(EEvent::MirachListRefresh);
 }
 
 // --- Pieces ---

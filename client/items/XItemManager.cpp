@@ -33,7 +33,7 @@ Box BoxOf(int boxType) {
 
 void SendIfWings(const XCfgItem* row) {
     if (row && row->ItemType() == ItemType::itSwing)
-        XEventManager::SP().SendEvent(EEvent::Item_Updata_ZhuanGu);
+        SendEvent(EEvent::Item_Updata_ZhuanGu);
 }
 
 } // namespace
@@ -166,14 +166,14 @@ void XItemManager::UpdateItemData(const Item& item) {
     if (!item)
         return;
     if (item->btStrong > item->GetItemMaxStrongLevel())
-        XEventManager::SP().SendEvent(EEvent::ItemStrongValueReplaceTip);
+        SendEvent(EEvent::ItemStrongValueReplaceTip);
     for (int box : {Bag, Equip}) {
         Item before = GetItem(Find(box, item->series));
         if (!before)
             continue;
         int pos = before->ItemIndex;
         SetItem(box, pos, item);
-        XEventManager::SP().SendEvent(EEvent::Item_ItemDataChange, box, pos, item);
+        SendEvent(EEvent::Item_ItemDataChange, box, pos, item);
         if (box == Equip)
             SendIfWings(before->CfgItem());
         return;
@@ -203,14 +203,14 @@ void XItemManager::TakeOnEquip(uint64_t guid, int location) {
     if (!row)
         return;
     DelItem(slot);
-    XEventManager::SP().SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, static_cast<uint16_t>(slot), item);
+    SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, static_cast<uint16_t>(slot), item);
     if (IsGemLocation(location)) {
         ask::wearGem(location, item);
         return;
     }
     if (!Wear(item))
         return;
-    XEventManager::SP().SendEvent(EEvent::Equip_TakeOn, item);
+    SendEvent(EEvent::Equip_TakeOn, item);
     SendIfWings(row);
 }
 
@@ -220,7 +220,7 @@ void XItemManager::TakeOffEquip(uint64_t guid) {
     if (!item)
         return;
     DelItem(slot);
-    XEventManager::SP().SendEvent(EEvent::Equip_TakeOff, item);
+    SendEvent(EEvent::Equip_TakeOff, item);
     if (const XCfgItem* row = item->CfgItem())
         ShowNotice(takenOffText, *row);
 }
@@ -232,7 +232,7 @@ void XItemManager::doCoolItems(uint8_t groupID, int nTime) {
         if (!row || row->ColGroup() != groupID)
             continue;
         item->CDEndTick = Frame::Time() + nTime / 1000.0;
-        XEventManager::SP().SendEvent(EEvent::Bag_ItemCool, item->ItemIndex);
+        SendEvent(EEvent::Bag_ItemCool, item->ItemIndex);
     }
 }
 
@@ -240,7 +240,7 @@ bool XItemManager::CheckHasGiftItem() const {
     for (const Item& item : In(Bag)) {
         if (!item || !item->IsTimedGift())
             continue;
-        XEventManager::SP().SendEvent(EEvent::GiftStatusInfoShow, 1, item->series);
+        SendEvent(EEvent::GiftStatusInfoShow, 1, item->series);
         return true;
     }
     return false;

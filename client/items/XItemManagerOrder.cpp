@@ -96,9 +96,9 @@ void XItemManager::doTidyBag(int boxType) {
         SetItem(boxType, static_cast<int>(pos), items[pos]);
     MergeStacks(items);
     if (boxType == Bag)
-        XEventManager::SP().SendEvent(EEvent::Bag_Update);
+        SendEvent(EEvent::Bag_Update);
     else if (boxType == Bank)
-        XEventManager::SP().SendEvent(EEvent::Bank_Update);
+        SendEvent(EEvent::Bank_Update);
 }
 
 // --- One stack onto another ---
@@ -128,8 +128,8 @@ bool XItemManager::SwapItem(int srcType, uint16_t srcIndex, int targetType, uint
         target->SetItemCount(static_cast<uint16_t>(target->btCount + source->btCount));
         SetItem(Bag, srcIndex, nullptr);
     }
-    XEventManager::SP().SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, srcIndex);
-    XEventManager::SP().SendEvent(EEvent::Strengthen_UpdateUI);
+    SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, srcIndex);
+    SendEvent(EEvent::Strengthen_UpdateUI);
     return true;
 }
 

@@ -32,7 +32,7 @@ void XStrengthenManager::SetStrongItemInfo(int nBox, int nIndex) {
 
 void XStrengthenManager::AddDiamondList(uint8_t pos, const Item& item) {
     if (item && m_DiamondList.try_emplace(pos, item).second)
-        XEventManager::SP().SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
+        SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
 }
 
 void XStrengthenManager::TakeOffDiamond(uint64_t handle) {
@@ -41,9 +41,9 @@ void XStrengthenManager::TakeOffDiamond(uint64_t handle) {
         return;
     auto [pos, item] = *worn;
     // Whoever hears of it still finds it worn.
-    XEventManager::SP().SendEvent(EEvent::Equip_TakeOff, item);
+    SendEvent(EEvent::Equip_TakeOff, item);
     m_DiamondList.erase(pos);
-    XEventManager::SP().SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
+    SendEvent(EEvent::Strengthen_TakeOnOffDiamond, pos);
 }
 
 XStrengthenManager::Item XStrengthenManager::GetDiamondItem(uint8_t pos) const {
@@ -52,7 +52,7 @@ XStrengthenManager::Item XStrengthenManager::GetDiamondItem(uint8_t pos) const {
 }
 
 void XStrengthenManager::UpgradeResult(uint8_t result) {
-    XEventManager::SP().SendEvent(EEvent::Strengthen_DiamondCombineResult, result);
+    SendEvent(EEvent::Strengthen_DiamondCombineResult, result);
 }
 
 void XStrengthenManager::Reset() {

@@ -175,7 +175,7 @@ void XUserItem::SetItemCount(uint16_t count) {
     if (count == 0)
         Reset();
     btCount = count;
-    XEventManager::SP().SendEvent(EEvent::Bag_ItemNumChanged, wItemId);
+    SendEvent(EEvent::Bag_ItemNumChanged, wItemId);
 }
 
 uint16_t XUserItem::MaxPileCount() const {

@@ -67,7 +67,7 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WayIn::StepFor(toShow);
     }
     if (options.window) {
-        XEventManager::SP().SendEvent(EEvent::UI_Show, *options.window);
+        SendEvent(EEvent::UI_Show, *options.window);
         WayIn::StepFor(toShow);
     }
     for (const std::string& path : options.taps) {

@@ -82,16 +82,16 @@ void XNetworkManager::handle(std::shared_ptr<ByteBuffer> packet) {
 }
 
 void XNetworkManager::onConnectionError() {
-    XEventManager::SP().SendEvent(EEvent::Network_ConnectError);
+    SendEvent(EEvent::Network_ConnectError);
 }
 
 void XNetworkManager::onReadWriteError(const std::string&) {
-    XEventManager::SP().SendEvent(EEvent::Network_DisConnected);
+    SendEvent(EEvent::Network_DisConnected);
 }
 
 void XNetworkManager::onEnterNormalSession() {
     IsDisconnectByPlayer = false;
-    XEventManager::SP().SendEvent(EEvent::Network_SessionStart);
+    SendEvent(EEvent::Network_SessionStart);
 }
 
 void XNetworkManager::onHeartBeat(bool stopSession) {

@@ -24,8 +24,7 @@ int32_t ToWhole(const Value& value) {
 
 void AskPlayer(const std::string& question, const Callback<void(SceneObject*)>& ok,
                const Callback<void(SceneObject*)>& cancel) {
-    XEventManager::SP().SendEvent(EEvent::MessageBox, ok ? Value(ok) : Value(), cancel ? Value(cancel) : Value(),
-                                  question, Value());
+    SendEvent(EEvent::MessageBox, ok ? Value(ok) : Value(), cancel ? Value(cancel) : Value(), question, Value());
 }
 
 const Offer<LuaStaticTools::SendEventForLua> g_sendNumbers([](int32_t event, std::vector<Value> arguments) {

@@ -27,7 +27,7 @@ void StopPlayer() {
         player->StopAutoMove();
         player->StopFindPath();
     }
-    XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
+    SendEvent(EEvent::ResetJoyStick);
     XAutoFightManager::SP().SetIsAutoFight(false);
 }
 
@@ -79,7 +79,7 @@ void Story::StorySkip(int, Arguments args) {
     std::optional<double> skipped = args.empty() ? std::nullopt : args[0].To<double>();
     if (!IsPlaying() || !skipped || std::trunc(*skipped) != id)
         return;
-    XEventManager::SP().SendEvent(EEvent::FadeEvent, fade);
+    SendEvent(EEvent::FadeEvent, fade);
     BreakOff();
 }
 

@@ -59,7 +59,7 @@ public:
     void Start() override {
         StoryNode::Start();
         Hear(EEvent::StoryUI_Closed, Ending());
-        XEventManager::SP().SendEvent(EEvent::UI_Show, m_panel, dialogID);
+        SendEvent(EEvent::UI_Show, m_panel, dialogID);
     }
 
 private:
@@ -72,7 +72,7 @@ public:
     void Read(const Fields& fields) override { ReadAll(fields, during); }
     void Start() override {
         StoryNode::Start();
-        XEventManager::SP().SendEvent(EEvent::FadeEvent, during > 0 ? during : 1.0f, Ending());
+        SendEvent(EEvent::FadeEvent, during > 0 ? during : 1.0f, Ending());
     }
 
 private:

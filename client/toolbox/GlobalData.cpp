@@ -81,15 +81,15 @@ bool IsFarFrom(int npcScript) {
 void GlobalData::SetOpenDay(int days) {
     m_openDay = days;
     if (std::optional<float> needed = Parameter(daysToLegends)) {
-        XEventManager::SP().SendEvent(EEvent::SetLegendEquipState, *needed <= static_cast<float>(days));
-        XEventManager::SP().SendEvent(EEvent::Team_RefreshFunNoticePanel, days);
+        SendEvent(EEvent::SetLegendEquipState, *needed <= static_cast<float>(days));
+        SendEvent(EEvent::Team_RefreshFunNoticePanel, days);
     }
 }
 
 void GlobalData::SetCombineDays(int days) {
     m_combineDays = days;
     bool isMerging = days >= 1 && static_cast<float>(days) <= Parameter(daysOfMerge).value_or(0);
-    XEventManager::SP().SendEvent(EEvent::SetCombineState, isMerging);
+    SendEvent(EEvent::SetCombineState, isMerging);
 }
 
 int64_t GlobalData::G_ServerTime() {
@@ -111,8 +111,7 @@ int GlobalData::GetPrivilegeMaxSign() {
 
 void GlobalData::RequestComfirm(const Callback<void(SceneObject*)>& callback) {
     if (const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(TreasurePos.sceneID))
-        XEventManager::SP().SendEvent(EEvent::MessageBox, callback, Value(), WithTreasurePlace(digThere, *scene),
-                                      Value(), Value());
+        SendEvent(EEvent::MessageBox, callback, Value(), WithTreasurePlace(digThere, *scene), Value(), Value());
 }
 
 void GlobalData::ConfirmFindTreasure(SceneObject*) {
@@ -141,7 +140,7 @@ void GlobalData::OpenAppointUI(std::string_view talk) {
             page = tag;
     });
     if (window && !isTooFar)
-        XEventManager::SP().SendEvent(EEvent::UI_Show, *window, page ? Value(*page) : Value());
+        SendEvent(EEvent::UI_Show, *window, page ? Value(*page) : Value());
 }
 
 DESCRIBE(TreasurePlace) {

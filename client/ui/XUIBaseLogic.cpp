@@ -30,14 +30,14 @@ bool XUIBaseLogic::Init() {
 void XUIBaseLogic::Show() {
     if (m_IsNeedCheckPanelConflict) {
         if (m_CurShowPanelId != 0 && m_CurShowPanelId != CurPanel)
-            XEventManager::SP().SendEvent(EEvent::UI_Hide, m_CurShowPanelId);
+            SendEvent(EEvent::UI_Hide, m_CurShowPanelId);
         m_CurShowPanelId = CurPanel;
     }
     Owner().SetActive(true);
     if (!Owner().IsActive())
         return; // its script has hidden it at once
     FitScreen();
-    XEventManager::SP().SendEvent(EEvent::UI_OnShow, this, CurPanel);
+    SendEvent(EEvent::UI_OnShow, this, CurPanel);
     if (HasScript())
         m_cBehavior.OnUIShow(CurIndex);
 }
@@ -64,7 +64,7 @@ void XUIBaseLogic::Hide() {
     Owner().SetActive(false);
     if (needAdaptive && GameEntry::Instance().AdaptiveType == 0 && !ask::isLoadingScene())
         GameEntry::Instance().AdaptiveBlackScreenCamera(false, 0);
-    XEventManager::SP().SendEvent(EEvent::UI_OnHide, this);
+    SendEvent(EEvent::UI_OnHide, this);
     if (HasScript())
         m_cBehavior.OnUIHide();
     HideChildPanel(0);
@@ -81,7 +81,7 @@ void XUIBaseLogic::HideChildPanel(int panel) {
     std::vector<int> children = m_ChildPanelIdList;
     for (int child : children) {
         if (child != panel)
-            XEventManager::SP().SendEvent(EEvent::UI_Hide, child);
+            SendEvent(EEvent::UI_Hide, child);
     }
 }
 

@@ -60,12 +60,12 @@ bool XUICtrlTemplate::Toggle() {
 
 void XUICtrlTemplate::LuaShow() {
     if (BaseLogicUI)
-        XEventManager::SP().SendEvent(EEvent::UI_Show, BaseLogicUI->CurPanel);
+        SendEvent(EEvent::UI_Show, BaseLogicUI->CurPanel);
 }
 
 void XUICtrlTemplate::LuaHide() {
     if (BaseLogicUI)
-        XEventManager::SP().SendEvent(EEvent::UI_Hide, BaseLogicUI->CurPanel);
+        SendEvent(EEvent::UI_Hide, BaseLogicUI->CurPanel);
 }
 
 void XUICtrlTemplate::OnDestroy() {

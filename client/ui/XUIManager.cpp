@@ -284,7 +284,7 @@ void XUIManager::OpenOtherUI(int current, int target, const std::vector<int>& in
 
 void XUIManager::HandleCameraBlur(int panel, bool isBlurred) {
     if (isBlurred && CheckPanelModel(panel, UI_MODE_DYNAMIC))
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
+        SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
 }
 
 void XUIManager::ResetAnchorResolution() {

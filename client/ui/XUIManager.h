@@ -1,6 +1,6 @@
 // Opens and closes all windows. Whoever wants one sends its number:
 //
-//     XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eShopSystemUI);
+//     SendEvent(EEvent::UI_Show, EUIPanel::eShopSystemUI);
 //
 // The manager fetches the window's template, puts a copy where the window belongs, gives it its view and tells its
 // controller. UI_Show, UI_Hide, UI_Destory and their kin stand in schema/core/EEvent.txt; Window.h tells how a window

@@ -116,7 +116,7 @@ void XUIManager::OnClickKeyCodeEscape() {
     if (GetUIControl(panel)->OnBackKey())
         return;
     m_OpenUIList.pop_back();
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, panel);
+    SendEvent(EEvent::UI_Destory, panel);
 }
 
 } // namespace client

@@ -99,7 +99,7 @@ void XUIManager::CreateUI(Object* windowTemplate, int panel) {
     if (!view)
         FailToLoad(panel);
     else if (AnswersAtOnce(panel))
-        XEventManager::SP().SendEvent(EEvent::UI_OnCreated, view, panel, 0u);
+        SendEvent(EEvent::UI_OnCreated, view, panel, 0u);
     else
         XEventManager::SP().QueueUIEvent(EEvent::UI_OnCreated, view, panel, 0u);
 }

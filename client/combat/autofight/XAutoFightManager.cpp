@@ -45,7 +45,7 @@ const Turn g_step(AppTick::XAutoFightManager, [] { XAutoFightManager::SP().Breat
 const Turn g_left(WorldLeft::XAutoFightManager, [] { XAutoFightManager::SP().OnLeave(); });
 
 const Hear<SFuBenRefreshBatch> g_batch([](const auto& message) {
-    XEventManager::SP().SendEvent(EEvent::Scene_BatchRefresh, message.sceneid, message.batch);
+    SendEvent(EEvent::Scene_BatchRefresh, message.sceneid, message.batch);
 });
 
 const Hear<SMisc2S2CSetActorAutoFight> g_chase([](const auto& message) {
@@ -94,8 +94,8 @@ int XAutoFightManager::getAutoFightEntityType() const {
 void XAutoFightManager::SetIsAutoFight(bool isOn) {
     constexpr float atOnce = 6; // units to the drops that he picks up first
     m_bIsAutoFight = isOn;
-    XEventManager::SP().SendEvent(EEvent::Battle_AutoFight, isOn);
-    XEventManager::SP().SendEvent(EEvent::Show_AutoFight, isOn);
+    SendEvent(EEvent::Battle_AutoFight, isOn);
+    SendEvent(EEvent::Show_AutoFight, isOn);
     IsAutoMoveDone = isOn;
     m_skill = nullptr;
     if (isOn) {

@@ -56,7 +56,7 @@ bool IsTypeTicked(int itemType) {
 
 Routine GoOnWithQuest(int quest) {
     co_await Seconds(XMainPlayer::Get()->GetSkillLeftTime());
-    XEventManager::SP().SendEvent(EEvent::Quest_ExcuteQuest, quest);
+    SendEvent(EEvent::Quest_ExcuteQuest, quest);
 }
 
 } // namespace

@@ -106,7 +106,7 @@ std::optional<Vector3> XAutoFightManager::NearestSpawn(const XMainPlayer& player
 void XAutoFightManager::SetFightMonsterID(int id) {
     m_FightMonsterID = id;
     if (KindOf(id) == tagEntityType::enGatherMonster)
-        XEventManager::SP().SendEvent(EEvent::Show_AutoFight, false);
+        SendEvent(EEvent::Show_AutoFight, false);
 }
 
 void XAutoFightManager::Fight(XMainPlayer& player) {

@@ -49,13 +49,12 @@ const Hear<SSkillUpRankSkill> g_rank([](const auto& message) {
     XMainPlayer* player = XMainPlayer::Get();
     int place = player ? player->UpRankSkill(message.skillID, message.skillExp) : -1;
     if (place >= 0)
-        XEventManager::SP().SendEvent(EEvent::Skill_Rank, place);
+        SendEvent(EEvent::Skill_Rank, place);
 });
 
 const Hear<SSkillActiveSkill> g_active([](const auto& message) {
     if (XMainPlayer* player = XMainPlayer::Get())
-        XEventManager::SP().SendEvent(EEvent::Skill_Open, player->ActiveSkill(message.skillID, message.isActive != 0),
-                                      true);
+        SendEvent(EEvent::Skill_Open, player->ActiveSkill(message.skillID, message.isActive != 0), true);
 });
 
 const Hear<SSkillBatchActiveSkills> g_set([](const auto& message) { XSkillSpellManager::SP().SwitchSet(message); });

@@ -24,7 +24,7 @@ constexpr float flyingAlpha = 155.0f / 255;
 
 void XSkillOpenUI::Announce(const NewSkill& skill) {
     s_waiting.push_back(skill);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
 }
 
 void XSkillOpenUI::UnlockAll() {
@@ -60,7 +60,7 @@ void XSkillOpenUI::DeQueue() {
     std::erase_if(s_waiting, [](const NewSkill& skill) { return !skill.icon || !skill.lock; }); // the bar has gone
     m_isRunning = !s_waiting.empty();
     if (!m_isRunning) {
-        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eSkillOpenUI);
+        SendEvent(EEvent::UI_Destory, EUIPanel::eSkillOpenUI);
         return;
     }
     const Sprite& icon = *s_waiting.front().icon;
@@ -96,7 +96,7 @@ void XSkillOpenUI::OnFrame() {
         skill.lock->Owner().SetActive(false);
     int slot = skill.slot;
     s_waiting.pop_front();
-    XEventManager::SP().SendEvent(EEvent::Skill_PlayEffect, slot);
+    SendEvent(EEvent::Skill_PlayEffect, slot);
     DeQueue();
 }
 

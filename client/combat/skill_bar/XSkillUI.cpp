@@ -26,13 +26,9 @@ constexpr int hiddenWhenBorrowed[] = {1, 4};
 constexpr uint32_t potion = 10019;
 constexpr int notLearned = 6026, startFight = 14178, stopFight = 14177; // texts
 
-void Send(int event) {
-    XEventManager::SP().SendEvent(event);
-}
-
 // Automatic combat lets him do as he wants for a moment.
 void NoteAction() {
-    Send(EEvent::Quest_EmptyTargetType);
+    SendEvent(EEvent::Quest_EmptyTargetType);
     XAutoFightManager::SP().ActorActionTime = Frame::Time();
 }
 
@@ -71,8 +67,8 @@ bool XSkillUI::Init() {
     SetAutoFightArrowEnable(false);
     SetAutoFight(XAutoFightManager::SP().IsAutoFight());
     AutoFight->onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject*) { SwitchAutoFight(); }));
-    InterChange->onClick.Add([](SceneObject*) { Send(EEvent::InterChangeTarget); });
-    AddHp->onClick.Add([](SceneObject*) { Send(EEvent::Use_HpMedicine); });
+    InterChange->onClick.Add([](SceneObject*) { SendEvent(EEvent::InterChangeTarget); });
+    AddHp->onClick.Add([](SceneObject*) { SendEvent(EEvent::Use_HpMedicine); });
     XAddHpItemManager::SP().AddHpItem = potion;
 
     const XSkill* borrowed = BorrowedAttack();
@@ -186,7 +182,7 @@ void XSkillUI::onPressRideMount(SceneObject*, bool isPressed) {
     if (!m_mount.arrow->IsActive())
         return;
     SetDragonCallArrowEnable(false); // the next thing to learn is automatic combat
-    XEventManager::SP().SendEvent(EEvent::HangUpArrow_StateChange, uint8_t{1});
+    SendEvent(EEvent::HangUpArrow_StateChange, uint8_t{1});
 }
 
 void XSkillUI::SetAutoFight(bool isOn) {

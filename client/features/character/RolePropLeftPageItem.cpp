@@ -16,7 +16,7 @@ RolePropLeftPageItem::RolePropLeftPageItem(SceneObject* button, int index, const
 void RolePropLeftPageItem::OnClickItem(SceneObject*) {
     int index = m_index;
     auto then = onClickBack; // the window may close meanwhile
-    XEventManager::SP().SendEvent(EEvent::RolePorp_ClickLeftBtn, index);
+    SendEvent(EEvent::RolePorp_ClickLeftBtn, index);
     then(index);
 }
 

@@ -81,7 +81,7 @@ void XRolePropUI::MakeButtons() {
 void XRolePropUI::Show() {
     XUIBaseLogic::Show();
     SetBtnState();
-    XEventManager::SP().SendEvent(EEvent::Show_NewItem, false);
+    SendEvent(EEvent::Show_NewItem, false);
     if (const XMainPlayer* player = XMainPlayer::Get())
         NameLabel->SetText(player->Name());
     ShowLevel();
@@ -96,7 +96,7 @@ void XRolePropUI::Hide() {
 }
 
 void XRolePropUI::Exit(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
 }
 
 // --- Pages ---
@@ -114,7 +114,7 @@ void XRolePropUI::SetCurrPage(int page) {
         former->second->SetSelect(false);
     mCurrPage = page;
     m_propLeftPageDic[page]->SetSelect(true);
-    XEventManager::SP().SendEvent(EEvent::Role_PageChange, page);
+    SendEvent(EEvent::Role_PageChange, page);
 }
 
 void XRolePropUI::SetLeftPageShow(bool isBag) {

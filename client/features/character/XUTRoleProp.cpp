@@ -66,8 +66,8 @@ void XUTRoleProp::OnShow() {
     LogicUI()->SetCurrPage(page);
     if (XMainPlayer* player = XMainPlayer::Get())
         LogicUI()->AttrChanged(player->DynamicAttrs());
-    XEventManager::SP().SendEvent(EEvent::UI_HideMainUI);
-    XEventManager::SP().SendEvent(EEvent::Skill_IconTip);
+    SendEvent(EEvent::UI_HideMainUI);
+    SendEvent(EEvent::Skill_IconTip);
 }
 
 // As it was asked for, or else the first one.
@@ -79,8 +79,7 @@ int XUTRoleProp::TakePageToOpen() const {
 }
 
 void XUTRoleProp::ShowMoney(const std::string& title) {
-    auto leave =
-        XTopCommonGold::Action(this, [] { XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI); });
+    auto leave = XTopCommonGold::Action(this, [] { SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI); });
     TopCommonGold.SetShowConfig(0, &BaseLogicUI->Owner(), title, {}, leave, XUTTopCommonGold::TopShowGoldTypeCoinBind);
     TopCommonGold.SetTitleSprite(title);
     TopCommonGold.SetTexture1(ground, false);
@@ -148,7 +147,7 @@ void XUTRoleProp::OnPageChange(int chosen) {
             page->OnPageShow(chosen);
         LogicUI()->SetItem(chosen);
     }
-    XEventManager::SP().SendEvent(EEvent::Role_ModelPos, !isBank);
+    SendEvent(EEvent::Role_ModelPos, !isBank);
 }
 
 // Where the bank is open, there is no room for the player.

@@ -2,7 +2,7 @@
 // a certain page says so before:
 //
 //     XEquipManager::SP().SetRolePropPage(static_cast<int>(RolePageType::Pack));
-//     XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
+//     SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
 #pragma once
 
 #include <array>

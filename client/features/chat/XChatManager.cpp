@@ -80,7 +80,7 @@ XChatManager::XChatManager() {
 void XChatManager::OpenWindow() {
     SelectTable = ChatTable::Table_All;
     SendType = ChatType::ciChannelNear;
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eChatWindow);
+    SendEvent(EEvent::UI_Show, EUIPanel::eChatWindow);
 }
 
 void XChatManager::SetWhisperName(const std::string& name) {
@@ -139,7 +139,7 @@ void XChatManager::AddContent(ChatType type, const std::string& sender, const st
             list->RemoveAt(0);
     }
     channel->AddMsg(message);
-    XEventManager::SP().SendEvent(EEvent::Chat_OnChatMsg, message);
+    SendEvent(EEvent::Chat_OnChatMsg, message);
 }
 
 void XChatManager::AddSystemMessage(int npos, const std::string& massage) {
@@ -257,7 +257,7 @@ void XChatManager::AddLogContent(const std::string& content) {
     if (LogContents.size() >= most)
         LogContents.erase(LogContents.begin());
     LogContents.push_back(content);
-    XEventManager::SP().SendEvent(EEvent::Chat_ChannelChatLog);
+    SendEvent(EEvent::Chat_ChannelChatLog);
 }
 
 // --- For scripts ---

@@ -77,8 +77,8 @@ void XPlayerListManager::ViewEquipment() {
 
 void XPlayerListManager::PrivateChat() {
     ask::whisperTo(PlayerName);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eChatWindow);
-    XEventManager::SP().SendEvent(EEvent::Change_Chat_Table_Outsize, whispers);
+    SendEvent(EEvent::UI_Show, EUIPanel::eChatWindow);
+    SendEvent(EEvent::Change_Chat_Table_Outsize, whispers);
 }
 
 void XPlayerListManager::Team() {

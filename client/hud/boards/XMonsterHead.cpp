@@ -135,7 +135,7 @@ void XMonsterHead::AdaptiveSpeaking() {
 void XMonsterHead::EndSpeaking() {
     NewCancelInvoke({this, &XMonsterHead::EndSpeaking});
     ShowPart(SpeakingMessage.Get(), false);
-    XEventManager::SP().SendEvent(EEvent::StorySpeaking_Closed);
+    SendEvent(EEvent::StorySpeaking_Closed);
 }
 
 // --- What it suffers ---

@@ -27,11 +27,6 @@ using Item = XBaseActionIcon::Item;
 
 constexpr uint8_t bankDepot = 1;
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 Item OwnItem(ActionIcon_Type type, int index) {
     const XItemManager* own = ask::ownItems();
     return own ? own->GetItem(static_cast<int>(type), index) : nullptr;
@@ -86,7 +81,8 @@ void OfferCells(const Extension& extension, int index, int size) {
     auto cells = static_cast<uint8_t>(index + 1 - size);
     int needed = XUtil::GetBagEnlargeNeedItemCount(cells, size, extension.freeCells);
     Callback<void(SceneObject*)> confirm = [open = extension.open, cells](SceneObject*) { open(cells); };
-    Send(EEvent::MessageBox, confirm, Value(), XStringManager::SP().Format(extension.question, needed, cells), Value());
+    SendEvent(EEvent::MessageBox, confirm, Value(), XStringManager::SP().Format(extension.question, needed, cells),
+              Value());
 }
 
 } // namespace
@@ -114,7 +110,7 @@ void XBagActionIcon::ClickIcon(SceneObject*) {
     Item item = OwnItem(*this);
     if (item && item->IsNewItem) {
         item->IsNewItem = false;
-        Send(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, item->ItemIndex);
+        SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, item->ItemIndex);
     }
     int size = ask::ownAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT);
     if (IconData >= size)
@@ -123,8 +119,8 @@ void XBagActionIcon::ClickIcon(SceneObject*) {
     if (!row)
         return;
     if (row->ItemType() == ItemType::itTitleItem) {
-        Send(EEvent::UI_Show, EUIPanel::eTitleTipsPanel);
-        Send(EEvent::TitleTipPanel, row->ParamValue(), item);
+        SendEvent(EEvent::UI_Show, EUIPanel::eTitleTipsPanel);
+        SendEvent(EEvent::TitleTipPanel, row->ParamValue(), item);
     } else if (item->isAlmirah()) {
         XItemTip::ShowItemTip(XTipType::XEquip, item); // that of the wardrobe
     } else if (DoubleClickDeny.IsSecond(*this)) {
@@ -143,8 +139,8 @@ void XBagActionIcon::DropIcon(SceneObject*, SceneObject*) {
     auto source = static_cast<int>(drag.IconData);
     switch (drag.IconType) {
     case ActionIcon_Bag:
-        Send(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, static_cast<int>(drag.IconType),
-             static_cast<uint16_t>(source));
+        SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, static_cast<int>(drag.IconType),
+                  static_cast<uint16_t>(source));
         if (IconType == ActionIcon_Bag)
             XItemManager::CharSwapItem(XItemManager::Bag, source, XItemManager::Bag, IconData);
         return;

@@ -31,17 +31,12 @@ constexpr int forgeClosedText = 3102;
 constexpr uint8_t bankDepot = 1;
 constexpr size_t wholeRecord = 25; // numbers from which a text tells more than the kind
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 } // namespace
 
 bool ItemFunc::SellItem(const Item& item) {
     if (item && item->btCount > 1) {
-        Send(EEvent::UI_Show, EUIPanel::eBatchUseItem);
-        Send(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_SellItem);
+        SendEvent(EEvent::UI_Show, EUIPanel::eBatchUseItem);
+        SendEvent(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_SellItem);
     } else if (item && item->btCount == 1) {
         const CBagSellItem::data_t sold[] = {{.count = 1, .itemGUID = item->series}};
         BagFunction::SellItem(0, sold);
@@ -75,11 +70,11 @@ bool ItemFunc::StrengthItem(const Item& item) {
         return false;
     }
     if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
-        Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
     bool isForged = !item || !item->isTeShuEquip();
     if (isForged)
-        Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
-    Send(EEvent::UI_HideMainUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    SendEvent(EEvent::UI_HideMainUI);
     const XItemManager* own = ask::ownItems();
     int box = -1, index = -1;
     if (isForged && item && own && own->GetItemBoxIndex(item->series, box, index)) {
@@ -95,7 +90,7 @@ void ItemFunc::PutItemInStorage(const Item& item) {
     if (!item)
         return;
     if (ask::isTrading()) {
-        Send(EEvent::Deal_AddDealItem, item);
+        SendEvent(EEvent::Deal_AddDealItem, item);
     } else if (ask::isGuildStoreOpen()) {
         const CGuildSaveItemToGuildDepot::data_t given[] = {{item->series}};
         GuildFunction::SaveItemToGuildDepot(0, 0, given);

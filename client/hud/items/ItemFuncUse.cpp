@@ -32,11 +32,6 @@ constexpr int jadeNotFullText = 3227, jadeLevelText = 3143;
 constexpr int drinkSound = 10711;
 constexpr int yuanbaoAward = 15;
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 void Tell(ENotice_Type place, int text) {
     ask::showNotice(place, std::string(XStringManager::SP().GetString(text)));
 }
@@ -52,12 +47,12 @@ void BreakReturnToCity() {
     if (GlobalData::returnCityMsg == 0)
         return;
     MiscFunction::LoadProgressDialogFail(std::exchange(GlobalData::returnCityMsg, 0));
-    Send(EEvent::Show_ReturnCity, false, 0.0f);
+    SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
 }
 
 void HideCharacterWindow() {
     if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
-        Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
 }
 
 bool Drink(const Item& item, int count) {
@@ -68,8 +63,8 @@ bool Drink(const Item& item, int count) {
 
 void AskToDrink(const Item& item, int count) {
     Callback<void(SceneObject*)> agrees = [item, count](SceneObject*) { Drink(item, count); };
-    Send(EEvent::MessageBox, agrees, Value(), std::string(XStringManager::SP().GetString(replacesBuffText)), Value(),
-         Value());
+    SendEvent(EEvent::MessageBox, agrees, Value(), std::string(XStringManager::SP().GetString(replacesBuffText)),
+              Value(), Value());
 }
 
 // --- Things that open a window ---
@@ -77,17 +72,17 @@ void AskToDrink(const Item& item, int count) {
 void OpenCharacterWindow(std::optional<int> page) {
     if (!page)
         return;
-    Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
     XEquipManager::SP().SetRolePropPage(*page + 1);
-    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
 }
 
 void OpenForge(std::optional<int> page) {
-    Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
     if (!page)
         return;
-    Send(EEvent::Strengthen_SelectPageFromItem, *page);
-    Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    SendEvent(EEvent::Strengthen_SelectPageFromItem, *page);
+    SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
 }
 
 // "panel" or "panel:page".
@@ -118,7 +113,7 @@ void UseJade(const XUserItem& jade, const XCfgItem& row) {
     else if (ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) < row.UseLevel())
         Tell(ENotice_Type::ENoitce_Type_CenterTip, jadeLevelText);
     else
-        Send(EEvent::Bag_UseExpJade, jade.series);
+        SendEvent(EEvent::Bag_UseExpJade, jade.series);
 }
 
 [[maybe_unused]] const bool g_answers = [] {
@@ -135,15 +130,15 @@ bool ItemFunc::UseItem(const Item& item, int nCount) {
     if (!item || !ask::vipAllowsItem(item->wItemId) || !GetCanUseUseItem(item, true))
         return false;
     if (nCount <= -2 && CheckPlayerPropertyEnough(item)) {
-        Send(EEvent::NotifyEquipPropertyNotEnough, needData, item);
+        SendEvent(EEvent::NotifyEquipPropertyNotEnough, needData, item);
         return false;
     }
     const XCfgItem& row = *item->CfgItem();
     if (row.useNeedYB() >= 1) {
         Item_temp = item;
         nCount_temp = nCount;
-        Send(EEvent::MessageBox, Callback<void(SceneObject*)>(&ItemFunc::ConfirmUseItem), Value(),
-             XStringManager::SP().Format(costsYuanbaoText, row.useNeedYB()), Value(), Value());
+        SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(&ItemFunc::ConfirmUseItem), Value(),
+                  XStringManager::SP().Format(costsYuanbaoText, row.useNeedYB()), Value(), Value());
         return false;
     }
 
@@ -152,7 +147,7 @@ bool ItemFunc::UseItem(const Item& item, int nCount) {
         return false;
     if (item->isEquipment() && !item->isDiamond()) {
         EquipFunction::TakeOnEquip(item->series, 0);
-        Send(EEvent::Bag_UseItemSuccess, static_cast<int>(row.Index()));
+        SendEvent(EEvent::Bag_UseItemSuccess, static_cast<int>(row.Index()));
         return true;
     }
     if (!row.ShowWin().empty()) {
@@ -190,15 +185,15 @@ void ItemFunc::HanbleUseItem(const Item& item) {
         return;
     if (item->IsTimedGift()) {
         Misc2Function::GetGiftInfo(item->wItemId);
-        Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
-        Send(EEvent::GiftInfoShow, item);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+        SendEvent(EEvent::GiftInfoShow, item);
     } else if (row->CanBatchUse() != 0 && item->btCount > 1) {
-        Send(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_UseItem);
-        Send(EEvent::UI_Show, EUIPanel::eBatchUseItem);
+        SendEvent(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_UseItem);
+        SendEvent(EEvent::UI_Show, EUIPanel::eBatchUseItem);
     } else if (item->IsExpJade()) {
         UseJade(*item, *row);
     } else {
-        Send(EEvent::Before_Use_Fun_Item, item, true, 1);
+        SendEvent(EEvent::Before_Use_Fun_Item, item, true, 1);
         UseItem(item, 1);
     }
 }

@@ -13,11 +13,11 @@ void XShopActionIcon::ClickIcon(SceneObject* icon) {
 }
 
 void XShopActionIcon::Offer() {
-    XEventManager::SP().SendEvent(EEvent::PopMenu_BuyItem, static_cast<uint32_t>(IconData), IconType);
+    SendEvent(EEvent::PopMenu_BuyItem, static_cast<uint32_t>(IconData), IconType);
 }
 
 void XShopBackActionIcon::Offer() {
-    XEventManager::SP().SendEvent(EEvent::PopMenu_BuyBackItem, static_cast<uint32_t>(IconData));
+    SendEvent(EEvent::PopMenu_BuyBackItem, static_cast<uint32_t>(IconData));
 }
 
 // Numbers of goods may need more than the 16 bits of a place.
@@ -35,8 +35,8 @@ void XShopActionIcon::DropIcon(SceneObject*, SceneObject*) {
     ResetDragAlpha();
     const XDragMgr& drag = XDragMgr::SP();
     if (drag.IconType == ActionIcon_Type::ActionIcon_Shop)
-        XEventManager::SP().SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, static_cast<int>(drag.IconType),
-                                      static_cast<uint16_t>(drag.IconData));
+        SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, static_cast<int>(drag.IconType),
+                  static_cast<uint16_t>(drag.IconData));
 }
 
 DESCRIBE(XShopActionIcon) {

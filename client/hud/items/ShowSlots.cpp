@@ -10,11 +10,6 @@ namespace client {
 
 namespace {
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 // As something that nobody has put on.
 void ShowWardrobeTip(const XUserItem& item, const Value& value) {
     constexpr int plain = -1;
@@ -50,15 +45,15 @@ void XItemActionIcon::ClickIcon(SceneObject*) {
         GlobalData::addequipmagic = addequipmagic;
         XItemTip::ShowItemTip(XTipType::XEquip, mItem, IsShowBtn, TipsBtnType, {});
     }
-    Send(EEvent::Deal_ItemSelected, mItem, TipsBtnType);
+    SendEvent(EEvent::Deal_ItemSelected, mItem, TipsBtnType);
 }
 
 void XMarketActionIcon::ClickIcon(SceneObject*) {
-    Send(EEvent::MarketBagItemClick, static_cast<int>(IconType), IconData, userItem);
+    SendEvent(EEvent::MarketBagItemClick, static_cast<int>(IconType), IconData, userItem);
 }
 
 void XChatActionIcon::ClickIcon(SceneObject*) {
-    Send(EEvent::FriendChat_BagGoods_Click, static_cast<int>(IconType), IconData, userItem);
+    SendEvent(EEvent::FriendChat_BagGoods_Click, static_cast<int>(IconType), IconData, userItem);
 }
 
 void XShowActionIcon::ClickIcon(SceneObject*) {
@@ -81,10 +76,10 @@ void XStrengthenActionIcon::ClickIcon(SceneObject*) {
     if (!IsActionIconOpen)
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, Tips);
     auto box = static_cast<int>(IconType);
-    Send(EEvent::Strengthen_ClickGemPageEquip, box, IconData, true);
+    SendEvent(EEvent::Strengthen_ClickGemPageEquip, box, IconData, true);
     const XItemManager* own = ask::ownItems();
     if (IconType != ActionIcon_Type::ActionIcon_ComDef && own && own->GetItem(box, IconData))
-        Send(EEvent::Strengthen_ClickItem, box, IconData);
+        SendEvent(EEvent::Strengthen_ClickItem, box, IconData);
 }
 
 // Scripts and tables of the game turn any object into a slot this way. It goes with the object.

@@ -19,11 +19,6 @@ constexpr int leftButton = -1; // of the mouse; fingers count from 0
 constexpr double holdTime = 0.5;    // seconds; who moves earlier scrolls
 constexpr float farthestStart = 20; // design pixels to a side
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 bool IsHeldStill(const WidgetTouch& touch, const SceneObject& icon) {
     const UIRoot* root = UIRoot::Of(icon);
     float designPixels = root ? static_cast<float>(root->ActiveHeight()) / static_cast<float>(Display::Height()) : 1;
@@ -189,7 +184,7 @@ void XBaseActionIcon::OnClickIcon(SceneObject* icon) {
 void XBaseActionIcon::ClickIcon(SceneObject*) {
     const WidgetTouch* touch = WidgetTouches::Current();
     if (touch && touch->id == leftButton && mUIIcon && !mUIIcon->IsChange())
-        Send(EEvent::Bag_ItemSpace, IconType, IconData);
+        SendEvent(EEvent::Bag_ItemSpace, IconType, IconData);
 }
 
 void XBaseActionIcon::OnDbClickIcon(SceneObject* icon) {
@@ -215,8 +210,8 @@ void XBaseActionIcon::OnDragIcon(SceneObject* icon, Vector2 delta) {
     WidgetTouches::Carry();
     if (!mUIIcon || !mUIIcon->IsChange())
         return;
-    Send(EEvent::UI_Show, EUIPanel::eCursor);
-    Send(EEvent::Cursor_UpdateIcon, EUIPanel::eCursor, mUIIcon.Get());
+    SendEvent(EEvent::UI_Show, EUIPanel::eCursor);
+    SendEvent(EEvent::Cursor_UpdateIcon, EUIPanel::eCursor, mUIIcon.Get());
     OnStartDragIcon(icon, delta);
 }
 

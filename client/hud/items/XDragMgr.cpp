@@ -8,8 +8,8 @@ namespace client {
 void XDragMgr::End() {
     if (!std::exchange(IsDraging, false))
         return;
-    XEventManager::SP().SendEvent(EEvent::Cursor_ClearIcon, EUIPanel::eCursor);
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eCursor);
+    SendEvent(EEvent::Cursor_ClearIcon, EUIPanel::eCursor);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eCursor);
 }
 
 } // namespace client

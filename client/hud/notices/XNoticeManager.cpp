@@ -28,14 +28,14 @@ const Hear<SActivitySystemLostGraveRefresLeftTime> g_countdown([](const auto& me
     XNoticeManager::SP().Notice_RefreshMonster(message.leftTime, std::string(message.tip),
                                                std::string(message.addparam));
     if (message.addparam == "flushiconshow")
-        XEventManager::SP().SendEvent(EEvent::Skill_Hide, false);
+        SendEvent(EEvent::Skill_Hide, false);
 });
 const Hear<SActivitySystemRefreshMonsterTip> g_lineBelow([](const auto& message) {
     XNoticeManager::SP().Notice_RefreshMonsterBellowTip(std::string(message.tips));
 });
 
 void Open(int panel) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, panel);
+    SendEvent(EEvent::UI_Show, panel);
 }
 
 XUTSystemHit* Hints() {
@@ -103,14 +103,14 @@ void XNoticeManager::Notice(ENotice_Type type, const std::string& content, Argum
 void XNoticeManager::Notice_RefreshMonster(int leftTime, const std::string& text, const std::string& extra) {
     if (XUTSystemHit* hints = Hints()) {
         OpenHints(*hints);
-        XEventManager::SP().SendEvent(EEvent::LostTip, leftTime, text, extra);
+        SendEvent(EEvent::LostTip, leftTime, text, extra);
     }
 }
 
 void XNoticeManager::Notice_RefreshMonsterBellowTip(const std::string& text) {
     if (XUTSystemHit* hints = Hints()) {
         OpenHints(*hints);
-        XEventManager::SP().SendEvent(EEvent::RefreshMonsterTip, text);
+        SendEvent(EEvent::RefreshMonsterTip, text);
     }
 }
 

@@ -64,7 +64,7 @@ void XCreatureUI::SwitchHeadType(HeadType type) {
     bossRoot->SetActive(type == HeadType::Boss);
     actorRoot->SetActive(type == HeadType::Actor);
     if (type == HeadType::Monster || type == HeadType::Boss)
-        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
+        SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
     myHeadType = type;
 }
 

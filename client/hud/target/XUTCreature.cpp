@@ -98,7 +98,7 @@ void XUTCreature::OnBossVestChange(XGameObject* entity) {
 
 void XUTCreature::hideUI(bool isHidden) {
     if (isHidden) {
-        XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
         return;
     }
     const XMainPlayer* player = XMainPlayer::Get();

@@ -57,11 +57,6 @@ std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
 }
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 void Report(int state, int page) {
     LoginLog::getLogger().sendLog(state, page);
 }
@@ -103,7 +98,8 @@ bool XChooseCharacterUI::Init() {
         .onDrag.Add({this, &XChooseCharacterUI::OnDragFigure});
     for (auto [button, event] :
          {std::pair("anniuhong", EEvent::Login_DeleteCancel), std::pair("anniulv", EEvent::Login_DeleteConfirm)})
-        DeletePage->Find(button)->GetComponent<engine::Button>()->onClick.Add([event](SceneObject*) { Send(event); });
+        DeletePage->Find(button)->GetComponent<engine::Button>()->onClick.Add(
+            [event](SceneObject*) { SendEvent(event); });
     ScrollValue->onChange.Add([self = Ref(this)](ProgressBar*, float value) {
         if (self)
             self->OnScroll(value);
@@ -134,7 +130,7 @@ void XChooseCharacterUI::Show() {
     ChoosePage->SetActive(false);
     CreatePage->SetActive(false);
     m_goCurrentUI = nullptr;
-    Send(EEvent::UI_Hide, EUIPanel::eMessageBox);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eMessageBox);
     XEventManager::SP().QueueEvent(EEvent::UI_Destory, EUIPanel::eLoginUI);
     XEventManager::SP().QueueEvent(EEvent::Login_RetActorList);
 }
@@ -276,7 +272,7 @@ void XChooseCharacterUI::InvokeEvent(int slot) {
 }
 
 void XChooseCharacterUI::ChooseSlot() {
-    Send(EEvent::Login_ChooseCharacter, m_CurrIndex);
+    SendEvent(EEvent::Login_ChooseCharacter, m_CurrIndex);
 }
 
 // --- The class ---
@@ -353,17 +349,17 @@ void XChooseCharacterUI::ShowCreateCharacterUI() {
     CreateCharacterAnimManager::SP().InitManager();
     ChooseEnter->Owner().SetActive(false);
     ShowPage(*CreatePage);
-    Send(EEvent::Hide_CharacterDetail, false);
-    Send(EEvent::CharOper_RandomName);
+    SendEvent(EEvent::Hide_CharacterDetail, false);
+    SendEvent(EEvent::CharOper_RandomName);
 }
 
 void XChooseCharacterUI::ShowDeleteCharacterUI(const std::string&, const std::string&, int, bool isShown) {
     DeletePage->SetActive(false);
     if (!isShown)
         return;
-    Callback<void(SceneObject*)> confirm = [](SceneObject*) { Send(EEvent::Login_DeleteConfirm); };
-    Callback<void(SceneObject*)> cancel = [](SceneObject*) { Send(EEvent::Login_DeleteCancel); };
-    Send(EEvent::MessageBox, confirm, cancel, Text(10026), Text(deleteText));
+    Callback<void(SceneObject*)> confirm = [](SceneObject*) { SendEvent(EEvent::Login_DeleteConfirm); };
+    Callback<void(SceneObject*)> cancel = [](SceneObject*) { SendEvent(EEvent::Login_DeleteCancel); };
+    SendEvent(EEvent::MessageBox, confirm, cancel, Text(10026), Text(deleteText));
 }
 
 void XChooseCharacterUI::PopUp(const std::string& text) {
@@ -409,29 +405,29 @@ void XChooseCharacterUI::OnPressEnter(SceneObject*, bool isPressed) {
 void XChooseCharacterUI::OnPressRandomName(SceneObject*, bool isPressed) {
     if (!isPressed)
         return;
-    Send(EEvent::CharOper_RandomName);
+    SendEvent(EEvent::CharOper_RandomName);
     Report(4, 30);
 }
 
 void XChooseCharacterUI::OnClickSlot(SceneObject* slot) {
-    Send(EEvent::Login_ChooseCharacter, NumberOf(*slot));
+    SendEvent(EEvent::Login_ChooseCharacter, NumberOf(*slot));
     Report(4, NumberOf(*slot));
 }
 
 void XChooseCharacterUI::OnClickDelete(SceneObject* button) {
-    Send(EEvent::Login_DeleteUIOpen, NumberOf(*button));
+    SendEvent(EEvent::Login_DeleteUIOpen, NumberOf(*button));
 }
 
 void XChooseCharacterUI::OnClickClass(SceneObject* button) {
     int index = NumberOf(*button);
     SelectClass(button->Name());
-    Send(EEvent::CharOper_SelectClassSex, index + 3);
+    SendEvent(EEvent::CharOper_SelectClassSex, index + 3);
     Report(4, index + 10);
 }
 
 void XChooseCharacterUI::OnClickBack(SceneObject*) {
     if (m_goCurrentUI)
-        Send(EEvent::CharOper_ClickCloseBtn, m_goCurrentUI == ChoosePage ? 0 : 1);
+        SendEvent(EEvent::CharOper_ClickCloseBtn, m_goCurrentUI == ChoosePage ? 0 : 1);
 }
 
 void XChooseCharacterUI::OnDragFigure(SceneObject*, Vector2 movement) {

@@ -43,13 +43,8 @@ std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
 }
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 void Tell(int text) {
-    Send(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(text));
+    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(text));
 }
 
 bool IsConnected() {
@@ -122,7 +117,7 @@ void XUTChooseCharacter::UpdateActorList() {
     m_actorList = LoginHandlerImpl::SP().ActorArray();
     int count = static_cast<int>(m_actorList.size());
     if (count > 0) {
-        Send(EEvent::Hide_CharacterDetail, false);
+        SendEvent(EEvent::Hide_CharacterDetail, false);
         view->ShowChooseCharacterUI();
     }
     view->ResetChooesChar(count);
@@ -232,7 +227,7 @@ void XUTChooseCharacter::OnRandomName() {
 
 Routine XUTChooseCharacter::AskForName() {
     auto end = [this] {
-        Send(EEvent::UI_Hide, EUIPanel::eReadTip);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eReadTip);
         if (XChooseCharacterUI* view = LogicUI())
             view->SetRandomNameBtnIsEnabled(true);
     };
@@ -263,7 +258,7 @@ void XUTChooseCharacter::AskAgainForName(int text) {
         if (self)
             self->OnRandomName();
     };
-    Send(EEvent::MessageBox, again, Value(), Text(text));
+    SendEvent(EEvent::MessageBox, again, Value(), Text(text));
 }
 
 void XUTChooseCharacter::OnRandomNameRet(int, Arguments args) {
@@ -298,7 +293,7 @@ void XUTChooseCharacter::StopEntering() {
 void XUTChooseCharacter::EndEntering(bool entersByNewLogin) {
     if (!entersByNewLogin)
         XLogicWorld::SP().Readying = false;
-    Send(EEvent::UI_Hide, EUIPanel::eReadTip);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eReadTip);
     if (XChooseCharacterUI* view = LogicUI())
         view->SetEnterGameBtnIsEnabled(true);
 }
@@ -367,7 +362,7 @@ bool XUTChooseCharacter::SendCreateActor(const std::string& name) {
         Tell(name.empty() ? 10037 : 10036);
         return false;
     }
-    Send(EEvent::UI_Show, EUIPanel::eReadTip);
+    SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
     Helper::LogFormat("------CreateActor: {0}", name);
     LoginHandlerImpl::CreateActorName = name;
     auto vocation = static_cast<uint8_t>(std::clamp(m_currentVocationIndex - 2, 1, 3));
@@ -383,7 +378,7 @@ bool XUTChooseCharacter::SendLogin() {
         Helper::LogError("Please select a account!");
         return false;
     }
-    Send(EEvent::UI_Show, EUIPanel::eReadTip);
+    SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);
     if (actor)
         login.ActorID = actor->actorid;
     Helper::LogFormat("------AccountID:{0}, ActorID:{1}", login.AccountID, login.ActorID);
@@ -421,7 +416,7 @@ void XUTChooseCharacter::OnClickDeleteConfirm() {
         if (self)
             self->DeleteActor();
     };
-    Send(EEvent::InputMessageBox, confirm, Value(), *actor);
+    SendEvent(EEvent::InputMessageBox, confirm, Value(), *actor);
 }
 
 void XUTChooseCharacter::DeleteActor() {
@@ -452,7 +447,7 @@ void XUTChooseCharacter::OnClickCloseBtn(int panel) {
     if (panel != 1 || !view)
         return;
     view->ShowChooseCharacterUI();
-    Send(EEvent::Hide_CharacterDetail, false);
+    SendEvent(EEvent::Hide_CharacterDetail, false);
     CreateCharacterAnimManager::SP().ResetManager();
     SelectCharacterGrid(0);
 }

@@ -39,7 +39,7 @@ void XUTLoginUI::OnShowServerListPanel(bool isShown) {
 }
 
 void XUTLoginUI::ShowServerList(bool isShown) {
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eReadTip);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eReadTip);
     XLoginUI* view = LogicUI();
     if (!view)
         return;

@@ -58,11 +58,11 @@ void XLoginServerGrid::InitData(const ServerParams& server, int tipType) {
 void XLoginServerGrid::OnClick() {
     if (IsSection()) {
         LightInsteadOf(preServerListGridIndex, serverListGridIndex, sectionEnding);
-        XEventManager::SP().SendEvent(EEvent::ServerList_SelectServerSection, serverListGridIndex);
+        SendEvent(EEvent::ServerList_SelectServerSection, serverListGridIndex);
         LoginLog::getLogger().sendLog(2, 2);
     } else if (Owner().Name().ends_with(serverEnding)) {
         LightInsteadOf(preServerIndex, serverIndex, serverEnding);
-        XEventManager::SP().SendEvent(EEvent::ServerList_SelectServer, serverIndex);
+        SendEvent(EEvent::ServerList_SelectServer, serverIndex);
         if (serverInfo.status == notOpenYet)
             TellWhenItOpens();
         LoginLog::getLogger().sendLog(2, 1);
@@ -81,7 +81,7 @@ void XLoginServerGrid::LightInsteadOf(int& lit, int index, const char* ending) {
 void XLoginServerGrid::TellWhenItOpens() const {
     std::string text =
         !serverInfo.remark.empty() ? serverInfo.remark : XStringManager::SP().Format(14582, serverInfo.Opentime());
-    XEventManager::SP().SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), text);
+    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), text);
 }
 
 void XLoginServerGrid::Light(const SceneObject& entry, bool isLit) {

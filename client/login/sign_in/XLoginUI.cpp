@@ -60,11 +60,6 @@ std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
 }
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 // The platform signs the player in; otherwise he types the account's name.
 bool UsesPlatform() {
     return AppLoader::m_useSdk && !AppLoader::m_isSimutepay;
@@ -127,7 +122,7 @@ void XLoginUI::OnPress(engine::Button& button, void (XLoginUI::*action)()) {
 void XLoginUI::Show() {
     XUIBaseLogic::Show();
     if (std::exchange(IsDinghao, false))
-        Send(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(11406));
+        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(11406));
     ShowAccountInput(!UsesPlatform());
     if (!UsesPlatform())
         SelectServer->SetActive(true);
@@ -146,11 +141,11 @@ Routine XLoginUI::LoadLogo() {
 // --- Account and server ---
 
 void XLoginUI::OnPressStart() {
-    Send(EEvent::Login_ShowUi);
+    SendEvent(EEvent::Login_ShowUi);
 }
 
 void XLoginUI::OnPressLogin() {
-    Send(EEvent::Login_LoginAccount);
+    SendEvent(EEvent::Login_LoginAccount);
     LoginLog::getLogger().sendLog(1, 1);
 }
 
@@ -160,13 +155,13 @@ void XLoginUI::OnPressServer(SceneObject*, bool isPressed) {
 }
 
 void XLoginUI::OpenServerList() {
-    Send(EEvent::ServerList_ShowPanel, true);
-    Send(EEvent::Notice_HideIcon);
+    SendEvent(EEvent::ServerList_ShowPanel, true);
+    SendEvent(EEvent::Notice_HideIcon);
     LoginLog::getLogger().sendLog(1, 2);
 }
 
 void XLoginUI::OnClickRefreshBtn() {
-    Send(EEvent::ServerList_ShowPanel, true);
+    SendEvent(EEvent::ServerList_ShowPanel, true);
 }
 
 // Without it the rest of the line moves into the middle.
@@ -239,8 +234,8 @@ void XLoginUI::SetNullServerParam() {
 
 void XLoginUI::ShowLoginLogo() {
     LoginLogo->SetActive(true);
-    Send(EEvent::ShowNoice);
-    Send(EEvent::Login_ShowUi);
+    SendEvent(EEvent::ShowNoice);
+    SendEvent(EEvent::Login_ShowUi);
 }
 
 // --- The list of servers ---
@@ -295,8 +290,8 @@ void XLoginUI::SetSelectedServerByIndex(int index) {
 }
 
 void XLoginUI::CloseServerListPage() {
-    Send(EEvent::ServerList_ShowPanel, false);
-    Send(EEvent::Notice_ShowIcon);
+    SendEvent(EEvent::ServerList_ShowPanel, false);
+    SendEvent(EEvent::Notice_ShowIcon);
 }
 
 void XLoginUI::OnClickBackLoginPage() {
@@ -366,7 +361,7 @@ void XLoginUI::OnClickCloseClause(SceneObject*) {
     KoreanConsent = 1;
     XSharedPrefs::SaveInt(consentKey, 1);
     RefreshLoginShow();
-    Send(EEvent::Notice_ShowIcon);
+    SendEvent(EEvent::Notice_ShowIcon);
     ClausePanel->SetActive(false);
 }
 

@@ -21,13 +21,8 @@ const Window<XUTLoginUI, XLoginUI> g_window(EUIPanel::eLoginUI, EUIAnchor::eCent
 
 constexpr int monsterMoveParameter = 116;
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 void Tell(int text) {
-    Send(EEvent::MessageBoxWithNoCancel, Value(), Value(), std::string(XStringManager::SP().GetString(text)));
+    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), std::string(XStringManager::SP().GetString(text)));
 }
 
 } // namespace
@@ -100,7 +95,7 @@ void XUTLoginUI::RefreshLoginPage() {
         view->RefreshLoginShow();
     }
     if (GlobalData::noticeUI_Flag)
-        Send(XLogicWorld::IsExamineServer() ? EEvent::UI_Hide : EEvent::UI_Show, EUIPanel::eNoticeUI);
+        SendEvent(XLogicWorld::IsExamineServer() ? EEvent::UI_Hide : EEvent::UI_Show, EUIPanel::eNoticeUI);
 }
 
 void XUTLoginUI::OnLoadLastAccountInfo() {
@@ -184,12 +179,12 @@ void XUTLoginUI::OnLoginSuc(const PlatformLoginResult& result) {
         if (!result.spid.empty() && result.spid != AppLoader::m_PlatformSpids) {
             Helper::LogFormat("the platform's spid was {0}", AppLoader::m_PlatformSpids);
             AppLoader::m_PlatformSpids = result.spid;
-            Send(EEvent::Platform_Suc_GetSpid);
+            SendEvent(EEvent::Platform_Suc_GetSpid);
         }
         CoroutineManager::StartCoroutine(AppLoader::LoadServerList());
     }
     if (world.IsInLoginScene())
-        Send(EEvent::Login_ShowUi);
+        SendEvent(EEvent::Login_ShowUi);
     else
         world.ReStartAccount();
     if (!result.isSuc)

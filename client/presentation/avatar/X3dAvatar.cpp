@@ -340,7 +340,7 @@ void X3dAvatar::SetTag(const std::string& tag) {
 void X3dAvatar::doDestroy() {
     if (Lives(m_selectEffect) && IsSelect) {
         m_selectEffect->SetVisible(false);
-        XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
+        SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
     }
     EndEffects();
     DestroyHead(true);

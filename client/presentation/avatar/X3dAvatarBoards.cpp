@@ -56,8 +56,8 @@ void MakePool(const std::string& name, XObjectHead& original) {
 // --- Making and placing ---
 
 void X3dAvatar::AskForBoards() {
-    XEventManager::SP().SendEvent(EEvent::UI_ShowBillboard, PanelOf(m_headBoardType), this);
-    XEventManager::SP().SendEvent(EEvent::UI_ShowBillboard, EUIPanel::eObjectHalf, this);
+    SendEvent(EEvent::UI_ShowBillboard, PanelOf(m_headBoardType), this);
+    SendEvent(EEvent::UI_ShowBillboard, EUIPanel::eObjectHalf, this);
 }
 
 void X3dAvatar::OnBillBoardShow(XObjectHead* head) {

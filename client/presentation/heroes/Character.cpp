@@ -154,7 +154,7 @@ void Character::UpdateState() {
     if (FlyTime < (m_ActorAnimClip[0] ? m_ActorAnimClip[0]->length : 0))
         return;
     TriggerStayNearCamera();
-    XEventManager::SP().SendEvent(EEvent::Hide_CharacterDetail, true);
+    SendEvent(EEvent::Hide_CharacterDetail, true);
 }
 
 } // namespace client

@@ -80,7 +80,7 @@ void CreateCharacterAnimManager::ClearManager() {
 
 void CreateCharacterAnimManager::TiggerCreatePanelEvent() {
     ResetChoose();
-    XEventManager::SP().SendEvent(EEvent::CharOper_SelectClassSex, RandomActor(), true);
+    SendEvent(EEvent::CharOper_SelectClassSex, RandomActor(), true);
 }
 
 int CreateCharacterAnimManager::RandomActor() {
@@ -91,7 +91,7 @@ void CreateCharacterAnimManager::TriggerCreateActorEvent(int id) {
     if (!m_CreateActor || id == m_CurSelect || id < 0 || id >= classCount)
         return;
     m_CurSelect = id;
-    XEventManager::SP().SendEvent(EEvent::Hide_CharacterDetail, true);
+    SendEvent(EEvent::Hide_CharacterDetail, true);
     m_CreateActor->SetModelID(id + 1);
 }
 

@@ -36,7 +36,7 @@ void CameraBlur::startDraw(Camera* mainCamera) {
     _mainCamera = mainCamera;
     if (mainCamera)
         mainCamera->layers = BlurLayers();
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eBlurBgUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eBlurBgUI);
     _stopDraw = false;
     SetEnabled(true);
 }
@@ -44,7 +44,7 @@ void CameraBlur::startDraw(Camera* mainCamera) {
 void CameraBlur::endDraw() {
     clean();
     SetEnabled(false);
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eBlurBgUI);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eBlurBgUI);
 }
 
 void CameraBlur::clean() {

@@ -214,7 +214,7 @@ Routine AppLoader::RequestServers(std::string account, int serverId) {
 Routine AppLoader::LoadServerList() {
     const char* lastServer = XSharedPrefs::HasKey("OrgServerId") ? "OrgServerId" : "ServerId";
     co_await RequestServers(XSharedPrefs::GetString("AccountName"), XSharedPrefs::GetInt(lastServer));
-    XEventManager::SP().SendEvent(EEvent::ServerList_LastAccount_Loaded);
+    SendEvent(EEvent::ServerList_LastAccount_Loaded);
 }
 
 Routine AppLoader::RefreshServerList(bool isShow, std::string account, Callback<void(bool)> callback) {

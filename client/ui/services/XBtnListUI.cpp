@@ -158,8 +158,8 @@ void XBtnListUI::Choose(BtnType type) {
 void XBtnListUI::LeaveWindow() {
     if (m_curPanel == EUIPanel::eCount)
         return;
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, m_curPanel);
-    XEventManager::SP().SendEvent(EEvent::UI_ShowMainUI);
+    SendEvent(EEvent::UI_Hide, m_curPanel);
+    SendEvent(EEvent::UI_ShowMainUI);
 }
 
 void XBtnListUI::IsShow(bool) {

@@ -41,7 +41,7 @@ void IconTip::AddRef() {
         return; // whoever heard of it has made all dots anew
     m_Count = isEnd ? 1 : m_Count + 1;
     ShowGo();
-    XEventManager::SP().SendEvent(EEvent::SendIconTipState, tag, true);
+    SendEvent(EEvent::SendIconTipState, tag, true);
 }
 
 void IconTip::RelRef() {
@@ -52,7 +52,7 @@ void IconTip::RelRef() {
         return;
     m_Count = std::max(0, m_Count - 1);
     ShowGo();
-    XEventManager::SP().SendEvent(EEvent::SendIconTipState, tag, false);
+    SendEvent(EEvent::SendIconTipState, tag, false);
 }
 
 void IconTip::Reset() {
@@ -192,14 +192,14 @@ void XIconTipManager::AddRef(int t) {
 void XIconTipManager::LuaAddRef(int t) {
     if (IconTip* tip = GetIconTipBy(t)) {
         tip->AddRef();
-        XEventManager::SP().SendEvent(EEvent::SetBeStrongerTip, t, 1);
+        SendEvent(EEvent::SetBeStrongerTip, t, 1);
     }
 }
 
 void XIconTipManager::RelRef(int t) {
     if (IconTip* tip = GetIconTipBy(t)) {
         tip->RelRef();
-        XEventManager::SP().SendEvent(EEvent::SetBeStrongerTip, t, -1);
+        SendEvent(EEvent::SetBeStrongerTip, t, -1);
     }
 }
 

@@ -12,10 +12,6 @@ constexpr int lastWornObject = 11;
 constexpr int wardrobeLists = 4;
 constexpr int fromBag = 2; // how a piece of the wardrobe is shown
 
-void SendEvent(int event, const auto&... args) {
-    XEventManager::SP().SendEvent(event, args...);
-}
-
 int CountInWardrobe(int itemId) {
     for (int list = 0; list < wardrobeLists; ++list) {
         if (std::optional<int> count = ask::wardrobeCount(list, itemId))

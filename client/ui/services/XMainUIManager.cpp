@@ -15,7 +15,7 @@ void XMainUIManager::ReSetData(const XCfgPanelState* cfg) {
 }
 
 void XMainUIManager::ChangeScene(uint8_t sceneType, uint16_t sceneId) {
-    XEventManager::SP().SendEvent(EEvent::RestAutoFightState);
+    SendEvent(EEvent::RestAutoFightState);
     const XCfgPanelState* chosen = nullptr;
     auto rows = XCfgPanelStateMgr::SP().Rows();
     for (const XCfgPanelState& row : rows) {
@@ -39,8 +39,8 @@ void XMainUIManager::ChangeScene(uint8_t sceneType, uint16_t sceneId) {
 }
 
 void XMainUIManager::Tell() {
-    XEventManager::SP().SendEvent(EEvent::Activity_LeaveBtnState_Change);
-    XEventManager::SP().SendEvent(EEvent::Activity_BtnState_Change);
+    SendEvent(EEvent::Activity_LeaveBtnState_Change);
+    SendEvent(EEvent::Activity_BtnState_Change);
 }
 
 void XMainUIManager::ActivitySpecialCond(int cond) {

@@ -6,17 +6,17 @@ namespace client {
 
 void XPopManager::AlertOneBtnWindow(const std::string& title, const std::string& content, const ButtonContent& confirm,
                                     bool isClickClose) {
-    XEventManager::SP().SendEvent(EEvent::MessageBox_PopOne, title, content, confirm, isClickClose);
+    SendEvent(EEvent::MessageBox_PopOne, title, content, confirm, isClickClose);
 }
 
 void XPopManager::AlertTwoBtnWindow(const std::string& title, const std::string& content, const ButtonContent& confirm,
                                     const ButtonContent& cancel, bool isClickClose) {
-    XEventManager::SP().SendEvent(EEvent::MessageBox_PopTwo, title, content, confirm, cancel, isClickClose);
+    SendEvent(EEvent::MessageBox_PopTwo, title, content, confirm, cancel, isClickClose);
 }
 
 void XPopManager::AlertThreeBtnWindow(const std::string& title, const std::string& content, const ButtonContent& one,
                                       const ButtonContent& two, const ButtonContent& three, bool isClickClose) {
-    XEventManager::SP().SendEvent(EEvent::MessageBox_PopThree, title, content, one, two, three, isClickClose);
+    SendEvent(EEvent::MessageBox_PopThree, title, content, one, two, three, isClickClose);
 }
 
 DESCRIBE(ButtonContent) {

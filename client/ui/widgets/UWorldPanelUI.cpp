@@ -27,7 +27,7 @@ void UWorldPanelUI::SetWorldMapShow(bool world) {
 }
 
 void UWorldPanelUI::OnClickCloseBtn(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::UI_ShowMainUI);
+    SendEvent(EEvent::UI_ShowMainUI);
 }
 
 DESCRIBE(UWorldPanelUI) {

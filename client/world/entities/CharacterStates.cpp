@@ -164,7 +164,7 @@ bool XCharStateDead::OnEvent(int evt, Arguments) {
     Attach(m_Owner, reviveEffect, ESkeleton::eMainObject);
     m_Owner.OnRebornEvent();
     if (m_Owner.IsMainPlayer())
-        XEventManager::SP().SendEvent(EEvent::Main_Revive);
+        SendEvent(EEvent::Main_Revive);
     return true;
 }
 

@@ -141,13 +141,13 @@ void SkillManager::resetSkillUIPos() {
     if (!player)
         return;
     InitSkillSlot(player->SkillList, eSkillClass_VOCATION);
-    XEventManager::SP().SendEvent(EEvent::Reset_Skill);
+    SendEvent(EEvent::Reset_Skill);
     TellActive(player->SkillList);
 }
 
 void SkillManager::TellActive(const std::vector<Ref<XSkill>>& skills) {
     for (size_t i = 0; i < skills.size(); ++i)
-        XEventManager::SP().SendEvent(EEvent::Skill_Active, static_cast<int>(i) + 1, skills[i]->IsActive);
+        SendEvent(EEvent::Skill_Active, static_cast<int>(i) + 1, skills[i]->IsActive);
 }
 
 // --- Whether he may raise one ---

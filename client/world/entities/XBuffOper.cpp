@@ -22,7 +22,7 @@ XBuffOper::Buff XBuffOper::AddBuff(uint16_t id, int restTime, int valueAddTimes)
     buff->RemainLife = restTime;
     buff->endTime = restTime < 1 ? XBuff::forever : Frame::Time() + restTime;
     buff->valueAddTimes = valueAddTimes;
-    XEventManager::SP().SendEvent(EEvent::Buff_AddBuff, m_owner.ID, id, restTime, valueAddTimes);
+    SendEvent(EEvent::Buff_AddBuff, m_owner.ID, id, restTime, valueAddTimes);
     TellCount();
     return buff;
 }
@@ -30,12 +30,12 @@ XBuffOper::Buff XBuffOper::AddBuff(uint16_t id, int restTime, int valueAddTimes)
 void XBuffOper::RemoveBuff(uint16_t id) {
     if (m_ExistBuff.erase(id) == 0)
         return;
-    XEventManager::SP().SendEvent(EEvent::Buff_RemoveBuff, m_owner.ID, id);
+    SendEvent(EEvent::Buff_RemoveBuff, m_owner.ID, id);
     TellCount();
 }
 
 void XBuffOper::TellCount() const {
-    XEventManager::SP().SendEvent(EEvent::buff_ChangeCount, m_owner.ID, GetBuffCount());
+    SendEvent(EEvent::buff_ChangeCount, m_owner.ID, GetBuffCount());
 }
 
 XBuffOper::Buff XBuffOper::GetBuff(uint16_t id) const {

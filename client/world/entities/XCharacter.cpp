@@ -156,7 +156,7 @@ void XCharacter::SetHp(int64_t hp) {
     if (lost > 0 && IsPlayed())
         Post(EStateEvent::evHPLost, lost);
     onHPLost(lost);
-    XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, hp, m_maxHp, lost);
+    SendEvent(EEvent::Attr_Hp, this, hp, m_maxHp, lost);
     if (!IsServerInit)
         return;
     if (m_hp > 0)
@@ -169,7 +169,7 @@ void XCharacter::SetMp(int mp) {
     if (mp == m_mp)
         return;
     m_mp = Within(mp, m_maxMp);
-    XEventManager::SP().SendEvent(EEvent::Attr_Mp, this, mp, m_maxMp);
+    SendEvent(EEvent::Attr_Mp, this, mp, m_maxMp);
 }
 
 void XCharacter::OnDead() {
@@ -191,10 +191,10 @@ void XCharacter::InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t
 }
 
 void XCharacter::ShowCreatureInfo(int window) {
-    XEventManager::SP().SendEvent(EEvent::Select_Target, this, Name(), nullptr, Hp(), MaxHp(), Mp(), MaxMp(),
-                                  window == EUIPanel::eCreatureUI);
+    SendEvent(EEvent::Select_Target, this, Name(), nullptr, Hp(), MaxHp(), Mp(), MaxMp(),
+              window == EUIPanel::eCreatureUI);
     if (!IsInPeakArena())
-        XEventManager::SP().SendEvent(EEvent::UI_Show, window);
+        SendEvent(EEvent::UI_Show, window);
 }
 
 void XCharacter::SetVestHandel(uint64_t player) {
@@ -342,7 +342,7 @@ void XCharacter::SetWeaponModelID(uint32_t id) {
     if (std::exchange(m_weapon, id) == id)
         return;
     Trigger(EAvatarEvent::evtWeaponID, id);
-    XEventManager::SP().SendEvent(EEvent::Attr_WeaponItemID, this, id);
+    SendEvent(EEvent::Attr_WeaponItemID, this, id);
 }
 
 void XCharacter::SetSecondWeaponModelID(uint32_t id) {
@@ -404,7 +404,7 @@ void XCharacter::SetVip(int vip) {
         return;
     m_vip = std::max(vip, 0);
     Trigger(EAvatarEvent::evtVipFlag, m_vip);
-    XEventManager::SP().SendEvent(EEvent::Atrr_VipChange, this, vip);
+    SendEvent(EEvent::Atrr_VipChange, this, vip);
 }
 
 void XCharacter::WearEffect(ESkeleton point, uint32_t id, bool isOnce, float scale) {
@@ -451,7 +451,7 @@ bool XCharacter::ApplyAttribute(int id) {
         int64_t most = attributes.GetLong(EPD::PROP_CREATURE_MAXHP, EPD::PROP_CREATURE_MAXHP2);
         if (std::exchange(m_maxHp, most) != most) {
             Trigger(EAvatarEvent::evtMaxHp, most);
-            XEventManager::SP().SendEvent(EEvent::Attr_Hp, this, m_hp, most);
+            SendEvent(EEvent::Attr_Hp, this, m_hp, most);
         }
         if (id == EPD::PROP_CREATURE_HP || id == EPD::PROP_CREATURE_HP2) // the others don't wake the dead
             SetHp(attributes.GetLong(EPD::PROP_CREATURE_HP, EPD::PROP_CREATURE_HP2));

@@ -60,12 +60,12 @@ void XDropItem::Appear() {
     Trigger(EAvatarEvent::evtShowBlood, false);
     if (auto quality = static_cast<size_t>(QualityLevel()); quality < std::size(glows))
         Trigger(EAvatarEvent::evtSelect, this, glows[quality], true);
-    XEventManager::SP().SendEvent(EEvent::DropItem_Appear, ID);
+    SendEvent(EEvent::DropItem_Appear, ID);
 }
 
 void XDropItem::DisAppear() {
     XGameObject::DisAppear();
-    XEventManager::SP().SendEvent(EEvent::DropItem_DisAppear, ID);
+    SendEvent(EEvent::DropItem_DisAppear, ID);
 }
 
 void XDropItem::Breathe() {
@@ -80,7 +80,7 @@ void XDropItem::Breathe() {
     if (!XUtil::IsTheSameCell(player->Position(), Position()) && !(isNear && ask::isItemNeed(*this)))
         return;
     LootFunction::LootDropItem(ID);
-    XEventManager::SP().SendEvent(EEvent::DropItem_DisAppear, ID);
+    SendEvent(EEvent::DropItem_DisAppear, ID);
 }
 
 DESCRIBE(XDropItem) {

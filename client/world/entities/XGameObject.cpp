@@ -46,7 +46,7 @@ void XGameObject::SetName(const std::string& name) {
         return;
     m_goAttr.Name = name;
     Trigger(EAvatarEvent::evtName, name, ObjLevel());
-    XEventManager::SP().SendEvent(EEvent::Attr_Name, this, name);
+    SendEvent(EEvent::Attr_Name, this, name);
 }
 
 void XGameObject::SetNickName(const std::string& nickName) {
@@ -166,7 +166,7 @@ void XGameObject::UpdateDynAttrs(XDynamicAttrMgr& changes) {
         groups.insert(PropertyType::getPropEvent(id));
     groups.erase(silent);
     for (int group : groups)
-        XEventManager::SP().SendEvent(EEvent::Main_PropChange + group, &changes);
+        SendEvent(EEvent::Main_PropChange + group, &changes);
 }
 
 void XGameObject::DynSet(int id, int value) {
@@ -187,7 +187,7 @@ bool XGameObject::ApplyAttribute(int id) {
         Trigger(EAvatarEvent::evtMaxHp, m_DynamicAttrs.GetLong(EPD::PROP_CREATURE_MAXHP, EPD::PROP_CREATURE_MAXHP2));
         return true;
     case EPD::PROP_ACTOR_CIRCLE_SOUL:
-        XEventManager::SP().SendEvent(EEvent::Circle_ChangeSoul, m_DynamicAttrs.Get(id));
+        SendEvent(EEvent::Circle_ChangeSoul, m_DynamicAttrs.Get(id));
         return true;
     case EPD::PROP_ACTOR_CIRCLE:
     case EPD::PROP_ACTOR_EXP:
@@ -283,7 +283,7 @@ void XGameObject::OnModelLoaded() {
         return;
     LoadDone = true;
     SlotBottom = GetSkeleton(ESkeleton::eBottom);
-    XEventManager::SP().SendEvent(EEvent::Entity_Appear, ID);
+    SendEvent(EEvent::Entity_Appear, ID);
     if (m_isDisappeared || !m_goAttr.Visible)
         Trigger(EAvatarEvent::evtVisible, false);
     else

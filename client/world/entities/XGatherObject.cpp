@@ -126,7 +126,7 @@ void XGatherObject::OfferItself() {
 }
 
 void XGatherObject::ShowButton(float range) {
-    XEventManager::SP().SendEvent(EEvent::Statue_Show_GatherBtn, true, this, Position(), range);
+    SendEvent(EEvent::Statue_Show_GatherBtn, true, this, Position(), range);
 }
 
 float XGatherObject::GetClickDistance() const {

@@ -90,8 +90,8 @@ void XMainPlayer::Take(const XGameObject& entity, int type) {
 void XMainPlayer::LetGo(bool isGone) {
     if (Get())
         Get()->TargetID = Get()->TargetType = 0;
-    XEventManager::SP().SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
-    XEventManager::SP().SendEvent(EEvent::Hide_TargetUI, isGone);
+    SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
+    SendEvent(EEvent::Hide_TargetUI, isGone);
 }
 
 bool XMainPlayer::LetGoOf(XGameObject& entity, uint32_t ring, bool isGone) {
@@ -173,7 +173,7 @@ void XMainPlayer::OnModelLoaded() {
     m_avatar->SetXRayType(EXRayMatType::EXRayMatType_MainPlayer);
     if (!std::exchange(m_bEntered, true)) {
         XIconTipManager::SP().Reset();
-        XEventManager::SP().SendEvent(EEvent::MainPlayer_EnterGame);
+        SendEvent(EEvent::MainPlayer_EnterGame);
     }
     Trigger(EAvatarEvent::evtAttachMainCamera, 0);
 }
@@ -240,7 +240,7 @@ void XMainPlayer::OnPosChange(bool force) {
     PosChanged = std::exchange(m_lastUpdatedPoint, cell) != cell || force;
     if (!PosChanged)
         return;
-    XEventManager::SP().SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
+    SendEvent(EEvent::MainPlayer_PosChanged, cell.x, cell.y);
     ask::moveScenery(cell);
 }
 
@@ -282,7 +282,7 @@ bool XMainPlayer::KeyMove(const Vector2& direction) {
     if (direction != Vector2(0)) {
         GlobalData::isFindTreasure = false;
         CancelReturnToCity();
-        XEventManager::SP().SendEvent(EEvent::Quest_EmptyQuest);
+        SendEvent(EEvent::Quest_EmptyQuest);
     } else if (isNew) {
         return false; // he isn't led by the stick
     }
@@ -311,7 +311,7 @@ bool XMainPlayer::StopAutoMove() {
 void XMainPlayer::Halt() {
     if (m_operations)
         m_operations->StopWalk(false);
-    XEventManager::SP().SendEvent(EEvent::ResetJoyStick);
+    SendEvent(EEvent::ResetJoyStick);
     Operate(EStateEvent::evStopAutoMove); // he may be waiting for another place
     StopFindPath();
 }
@@ -332,7 +332,7 @@ void XMainPlayer::CancelReturnToCity() {
     if (GlobalData::returnCityMsg == 0)
         return;
     MiscFunction::LoadProgressDialogFail(std::exchange(GlobalData::returnCityMsg, 0));
-    XEventManager::SP().SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
+    SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
 }
 
 void XMainPlayer::ShowGoal(const Vector3& point) {
@@ -349,9 +349,9 @@ void XMainPlayer::HideGoal() {
 
 void XMainPlayer::OnQuitDig() {
     QuitDig();
-    XEventManager::SP().SendEvent(EEvent::MiningTip, 0);
-    XEventManager::SP().SendEvent(EEvent::ToDigMineTip, true);
-    XEventManager::SP().SendEvent(EEvent::Show_Gather, false, 0.0f);
+    SendEvent(EEvent::MiningTip, 0);
+    SendEvent(EEvent::ToDigMineTip, true);
+    SendEvent(EEvent::Show_Gather, false, 0.0f);
 }
 
 void XMainPlayer::ShowFinishQuestEffect() {
@@ -369,15 +369,15 @@ void XMainPlayer::SetGameMoney(int64_t amount) {
     if (amount == GameMoney)
         return;
     GameMoney = std::max<int64_t>(amount, 0);
-    XEventManager::SP().SendEvent(EEvent::Attr_GameMoney, this, GameMoney);
+    SendEvent(EEvent::Attr_GameMoney, this, GameMoney);
 }
 
 void XMainPlayer::SetRealMoney(int64_t amount) {
     if (amount == RealMoney)
         return;
     RealMoney = std::max<int64_t>(amount, 0);
-    XEventManager::SP().SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
-    XEventManager::SP().SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
+    SendEvent(EEvent::Attr_RealMoney, this, RealMoney);
+    SendEvent(EEvent::auction_RealMoney_Change, RealMoney);
 }
 
 void XMainPlayer::SetGuideFlag(int64_t flags) {

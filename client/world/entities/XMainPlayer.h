@@ -211,7 +211,7 @@ private:
     template <uint32_t XAttrMainPlayer::*value, int event>
     void Note(uint32_t now) {
         if (std::exchange(this->*value, now) != now)
-            XEventManager::SP().SendEvent(event);
+            SendEvent(event);
     }
 
     std::unique_ptr<IMainPlayerOperations> m_operations;

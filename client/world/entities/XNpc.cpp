@@ -69,7 +69,7 @@ void XNpc::Appear() {
     m_avatar->HeadIndex = KindIndex();
     Trigger(EAvatarEvent::evtGuildFlag, GetName(NamesType::GuildName));
     Trigger(EAvatarEvent::evtAchieveName, GetName(NamesType::AchieveName));
-    XEventManager::SP().SendEvent(EEvent::Quest_NpcMissionState, this);
+    SendEvent(EEvent::Quest_NpcMissionState, this);
     if (const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(KindIndex()))
         WearEffects(row->BindId(), row->EffectId());
 }
@@ -104,7 +104,7 @@ void XNpc::SetNpcFuncHead(const std::string& icon) {
 // Quests decide what stands over his head.
 void XNpc::OnUpdateHeadIcon(int, Arguments) {
     if (m_avatar)
-        XEventManager::SP().SendEvent(EEvent::Quest_NpcMissionState, this);
+        SendEvent(EEvent::Quest_NpcMissionState, this);
 }
 
 // --- Talking ---

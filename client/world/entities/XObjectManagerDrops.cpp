@@ -77,7 +77,7 @@ void XObjectManager::doLootSucceed(const SLootLootSucceed& message) {
     if (!entity || entity->IsMainPlayer())
         return;
     entity->Destroy();
-    XEventManager::SP().SendEvent(EEvent::DropItem_DisAppear, message.ItemHandle);
+    SendEvent(EEvent::DropItem_DisAppear, message.ItemHandle);
     ask::playSound(takenSound);
 }
 

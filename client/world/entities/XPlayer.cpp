@@ -31,7 +31,7 @@ void XPlayer::SetVisible(bool visible) {
 }
 
 bool XPlayer::OnServerAppear(const SLogicEntityAppear& message) {
-    XEventManager::SP().SendEvent(EEvent::Other_PropChange, &m_DynamicAttrs, this);
+    SendEvent(EEvent::Other_PropChange, &m_DynamicAttrs, this);
     return XCharacter::OnServerAppear(message);
 }
 
@@ -48,7 +48,7 @@ void XPlayer::Appear() {
 void XPlayer::DisAppear() {
     XCharacter::DisAppear();
     if (XMainPlayer::LetGoOf(*this, PlayerSelectEffectID, true))
-        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
+        SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
 }
 
 void XPlayer::OnModelLoaded() {
@@ -134,7 +134,7 @@ void XPlayer::OnTouchDown(const Vector3&) {
     m_avatar->IsSelect = true;
     Trigger(EAvatarEvent::evtSelect, this, PlayerSelectEffectID, true);
     if (IsDead()) {
-        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
+        SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
         return;
     }
     ShowCreatureInfo(ObjectType == tagEntityType::enNewHumanoid ? EUIPanel::eCreatureUI : EUIPanel::eQueryPlayerInfoUI);
@@ -144,14 +144,14 @@ void XPlayer::OnTouchDown(const Vector3&) {
 void XPlayer::OnMouseDown(int, const Vector3&) {
     if (XMainPlayer* player = XMainPlayer::Get())
         player->OtherPlayer = this;
-    XEventManager::SP().SendEvent(EEvent::ObjSel_SetData, Name(), Level(), ID);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eTargetInfo);
+    SendEvent(EEvent::ObjSel_SetData, Name(), Level(), ID);
+    SendEvent(EEvent::UI_Show, EUIPanel::eTargetInfo);
 }
 
 void XPlayer::OnCancelSelect() {
     XCharacter::OnCancelSelect();
     XMainPlayer::LetGo(false);
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
 }
 
 // --- Attributes ---
@@ -164,7 +164,7 @@ void XPlayer::Forget() {
 bool XPlayer::ApplyAttribute(int id) {
     switch (id) {
     case EPD::PROP_ACTOR_CIRCLE:
-        XEventManager::SP().SendEvent(EEvent::Attr_Circle, this, Circle());
+        SendEvent(EEvent::Attr_Circle, this, Circle());
         return true;
     case EPD::PROP_ACTOR_CURNEWTITLE:
         ShowTitle(EAvatarEvent::evtTitleName, id);

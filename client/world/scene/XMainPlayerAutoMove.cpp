@@ -35,7 +35,7 @@ bool XMainPlayerAutoMove::AutoTo(const Vector3& target, OnAutoMoveDone done) {
     }
     m_isMoving = true;
     m_onAutoMoveDone = std::move(done);
-    XEventManager::SP().SendEvent(EEvent::AutoMove_Start);
+    SendEvent(EEvent::AutoMove_Start);
     return m_isMoving;
 }
 
@@ -56,7 +56,7 @@ bool XMainPlayerAutoMove::StartSegment() {
 void XMainPlayerAutoMove::OnSegmentDone() {
     if (!PosList.empty())
         PosList.erase(PosList.begin());
-    XEventManager::SP().SendEvent(EEvent::AutoMove_FinishSegment);
+    SendEvent(EEvent::AutoMove_FinishSegment);
     if (!m_isMoving || Line().IsMoving())
         return; // whoever heard it has stopped him, or sent him elsewhere
     if (PosList.empty())
@@ -82,7 +82,7 @@ void XMainPlayerAutoMove::End() {
     PosList.clear();
     m_onAutoMoveDone = nullptr;
     if (std::exchange(m_isMoving, false))
-        XEventManager::SP().SendEvent(EEvent::AutoMove_End);
+        SendEvent(EEvent::AutoMove_End);
 }
 
 void XMainPlayerAutoMove::Breathe() {

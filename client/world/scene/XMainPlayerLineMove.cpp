@@ -135,11 +135,11 @@ void XMainPlayerLineMove::TellIdleness(const XMainPlayer& player) {
         m_lastFubenTick = now;
     if (now > m_lastQuestTick + QUEST_STOP_INTERVAL) {
         m_lastQuestTick = now;
-        XEventManager::SP().SendEvent(EEvent::Quest_StopMove);
+        SendEvent(EEvent::Quest_StopMove);
     }
     if (now > m_lastFubenTick + FUBEN_STOP_INTERVAL) {
         m_lastFubenTick = now;
-        XEventManager::SP().SendEvent(EEvent::Fuben_AutoFight);
+        SendEvent(EEvent::Fuben_AutoFight);
     }
 }
 

@@ -38,7 +38,7 @@ constexpr int distanceToMonster = 37; // of the game's parameters
 }();
 
 void Show(bool isOnHisWay) {
-    XEventManager::SP().SendEvent(EEvent::Show_AutoPath, isOnHisWay);
+    SendEvent(EEvent::Show_AutoPath, isOnHisWay);
 }
 
 int Here() {
@@ -190,7 +190,7 @@ void XMainPlayerWays::Perform(const PathEndAction& action) {
         Gather(action.m_nID);
         break;
     case PathEndActionType::PE_ACT_SEND_EVENT:
-        XEventManager::SP().SendEvent(EEvent::AutoPath_SendEvent, action.m_nID);
+        SendEvent(EEvent::AutoPath_SendEvent, action.m_nID);
         break;
     default:
         break;
@@ -198,13 +198,13 @@ void XMainPlayerWays::Perform(const PathEndAction& action) {
 }
 
 void XMainPlayerWays::ForgetTarget() {
-    XEventManager::SP().SendEvent(EEvent::Quest_EmptyTargetType);
+    SendEvent(EEvent::Quest_EmptyTargetType);
     m_player.TargetID = 0;
     m_player.TargetType = 0;
 }
 
 void XMainPlayerWays::TalkTo(int person) {
-    XEventManager::SP().SendEvent(EEvent::Quest_EmptyTargetType);
+    SendEvent(EEvent::Quest_EmptyTargetType);
     const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(person);
     if (!stand)
         return;

@@ -30,7 +30,7 @@ void XSceneData_Normal::OnLeaveScene() {
 }
 
 void XSceneData_CharScene::OnLoaded() {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eCharOper);
+    SendEvent(EEvent::UI_Show, EUIPanel::eCharOper);
     XUIManager::SP().ShowUI(UI_MODE_CHARACTER, nobody);
     IsDone = true; // nobody walks there
 }

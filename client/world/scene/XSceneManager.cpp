@@ -83,7 +83,7 @@ void XSceneManager::ShowSceneTip() const {
     if (areaType != aaSaft && areaType != aaWar)
         return;
     ask::centerTip(ask::text(InFightArea() ? warTip : safeTip));
-    XEventManager::SP().SendEvent(EEvent::SceneAttr_Change, InFightArea() ? 1 : 0);
+    SendEvent(EEvent::SceneAttr_Change, InFightArea() ? 1 : 0);
 }
 
 // --- The ground ---

@@ -41,7 +41,7 @@ int PlaceOf(int sceneId) {
 }
 
 void Report(float progress) {
-    XEventManager::SP().SendEvent(EEvent::LoadScene_Progress, progress);
+    SendEvent(EEvent::LoadScene_Progress, progress);
 }
 
 // Everybody who came before the ground was there stands on it from now on.
@@ -96,7 +96,7 @@ Routine XSceneManager::Load(int sceneID, ESceneType sceneType) {
     Map.ClearSceneModels();
     Report(0.05f);
     co_await EndOfFrame();
-    XEventManager::SP().SendEvent(EEvent::LoadScene_Discription, ask::text(loadingText));
+    SendEvent(EEvent::LoadScene_Discription, ask::text(loadingText));
     if (player)
         player->OnBeginLoadLevel(sceneID, static_cast<int>(sceneType));
     if (!SceneData(sceneType)) {
@@ -107,7 +107,7 @@ Routine XSceneManager::Load(int sceneID, ESceneType sceneType) {
     if (XSceneDataBase* left = SceneData(LoadedSceneType))
         left->OnLeaveScene();
     NoteScene(sceneID, sceneType);
-    XEventManager::SP().SendEvent(EEvent::Scene_ReadySwitch);
+    SendEvent(EEvent::Scene_ReadySwitch);
     co_await NextFrame();
     ResourceManager::SceneClear();
     Report(0.1f);

@@ -17,7 +17,7 @@ local function button(i, window, text, picture)
 end
 
 return object "Functions" {
-    ui.panel "main",
+    ui.panel "menus", -- the list lies over the skills while they leave
     win.round("Menu", 1204, 376, 64, "list", { dot = true }),
     object "List" {
         active = false,

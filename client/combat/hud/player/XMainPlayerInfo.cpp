@@ -109,7 +109,7 @@ void XMainPlayerInfo::NoticeAnim(const std::string& content) {
 }
 
 void XMainPlayerInfo::NoticeFinish() {
-    XEventManager::SP().SendEvent(EEvent::Notice_SystemTopFinish);
+    SendEvent(EEvent::Notice_SystemTopFinish);
 }
 
 void XMainPlayerInfo::MidNoticeAnim(const std::string& content) {
@@ -132,7 +132,7 @@ void XMainPlayerInfo::MidNoticeFinish() {
 }
 
 void XMainPlayerInfo::MidNoticeAlphaFinish() {
-    XEventManager::SP().SendEvent(EEvent::Notice_SystemMidFinish);
+    SendEvent(EEvent::Notice_SystemMidFinish);
 }
 
 // --- The player ---

@@ -19,15 +19,10 @@ namespace client {
 
 namespace {
 
-template <class... Args>
-void Send(int event, const Args&... args) {
-    XEventManager::SP().SendEvent(event, args...);
-}
-
 constexpr int here = -1; // the scene
 
 bool Open(int panel) {
-    Send(EEvent::UI_Show, panel);
+    SendEvent(EEvent::UI_Show, panel);
     return true;
 }
 
@@ -45,21 +40,21 @@ const XStatusUI::Tip XStatusUI::tips[] = {
     {&XStatusUI::DealTip,
      [](XStatusUI& bar) {
          Open(EUIPanel::eCenterMsgTipUI);
-         Send(EEvent::CenterMsg, bar.m_itemTeam);
-         Send(EEvent::InviteDealTip, false);
+         SendEvent(EEvent::CenterMsg, bar.m_itemTeam);
+         SendEvent(EEvent::InviteDealTip, false);
          return true;
      }},
     {&XStatusUI::EmailTip,
      [](XStatusUI&) {
-         Send(EEvent::Email_ShowMainTip, 0);
+         SendEvent(EEvent::Email_ShowMainTip, 0);
          Open(EUIPanel::eEmailUI);
-         Send(EEvent::UI_HideMainUI);
+         SendEvent(EEvent::UI_HideMainUI);
          return true;
      }},
     {&XStatusUI::MedicinalTip, nullptr},
     {&XStatusUI::UseExpJadeTip,
      [](XStatusUI& bar) {
-         Send(EEvent::Bag_UseExpJade, bar.m_itemGuid);
+         SendEvent(EEvent::Bag_UseExpJade, bar.m_itemGuid);
          return true;
      }},
     {&XStatusUI::MiningTip, nullptr},
@@ -72,14 +67,14 @@ const XStatusUI::Tip XStatusUI::tips[] = {
      [](XStatusUI&) {
          ask::openGuildAtApplicants();
          Open(EUIPanel::eGuildUI);
-         Send(EEvent::GuildApplyTip, false);
+         SendEvent(EEvent::GuildApplyTip, false);
          return true;
      }},
     {&XStatusUI::TeamTip, [](XStatusUI&) { return !Open(EUIPanel::eTeamInviteUI); }},
     {&XStatusUI::RecvJoinTeamTip,
      [](XStatusUI&) {
          constexpr int applicants = 1; // the page
-         Send(EEvent::UI_Show, EUIPanel::eTeamMainUI, applicants);
+         SendEvent(EEvent::UI_Show, EUIPanel::eTeamMainUI, applicants);
          return false;
      }},
     {&XStatusUI::FightEncourgeTip, [](XStatusUI&) { return Open(EUIPanel::eFightEncourgeUI); }},
@@ -87,7 +82,7 @@ const XStatusUI::Tip XStatusUI::tips[] = {
     {&XStatusUI::GuildWarOpenTip,
      [](XStatusUI&) {
          constexpr int beginsSoon = 11477;
-         Send(EEvent::MessageBox, Value(), Value(), ask::text(beginsSoon));
+         SendEvent(EEvent::MessageBox, Value(), Value(), ask::text(beginsSoon));
          return true;
      }},
     {&XStatusUI::_GuildWelcomeTip, nullptr},
@@ -95,8 +90,8 @@ const XStatusUI::Tip XStatusUI::tips[] = {
      [](XStatusUI&) {
          constexpr int compoundPage = 1;
          Open(EUIPanel::eStrengthenWindowUI);
-         Send(EEvent::Strengthen_SelectPage, compoundPage);
-         Send(EEvent::Compound_TuiJian);
+         SendEvent(EEvent::Strengthen_SelectPage, compoundPage);
+         SendEvent(EEvent::Compound_TuiJian);
          return true;
      }},
     {&XStatusUI::LogoutGo, nullptr},
@@ -174,7 +169,7 @@ bool XStatusUI::OpenGift() {
     if (!gift)
         return false;
     Misc2Function::GetGiftInfo(gift->wItemId);
-    Send(EEvent::GiftInfoShow, gift);
+    SendEvent(EEvent::GiftInfoShow, gift);
     return true;
 }
 
@@ -202,8 +197,8 @@ void XStatusUI::clickToDigMine() {
 void XStatusUI::clickMedicinalTip() {
     constexpr int potions = 4; // the tab
     Open(EUIPanel::eShopSystemUI);
-    Send(EEvent::UI_HideMainUI);
-    Send(EEvent::Shop_LabelchangeOutUI, potions);
+    SendEvent(EEvent::UI_HideMainUI);
+    SendEvent(EEvent::Shop_LabelchangeOutUI, potions);
     MedicinalTip->SetActive(false);
 }
 

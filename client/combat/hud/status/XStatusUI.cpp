@@ -276,7 +276,7 @@ void XStatusUI::SetTowerGuard(bool show) {
 }
 
 void XStatusUI::clickGuardBtn(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::SetUpTowerGuard);
+    SendEvent(EEvent::SetUpTowerGuard);
 }
 
 void XStatusUI::ClickSheet(SceneObject*) {
@@ -306,7 +306,7 @@ void XStatusUI::setWave(const std::vector<Ref<SceneObject>>& objects, float y, f
 
 void XStatusUI::OnClickAutoTunshi(SceneObject*) {
     SetAutoTunshiBtn(false);
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::ePetAutoTunshiUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::ePetAutoTunshiUI);
 }
 
 DESCRIBE(XStatusUI) {

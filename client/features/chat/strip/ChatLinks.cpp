@@ -59,17 +59,12 @@ public:
     std::vector<std::string_view> entries;
 };
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 void Tell(int text) {
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text));
 }
 
 void CloseChat() {
-    Send(EEvent::UI_Destory, EUIPanel::eChatWindow);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eChatWindow);
 }
 
 // --- Players ---
@@ -83,7 +78,7 @@ Routine ShowPlayer(Vector3 place, uint64_t id, std::string name) {
         double end = Frame::RealTime() + patience;
         co_await Until([=] { return isThere() || Frame::RealTime() > end; });
     }
-    Send(EEvent::Chat_ShowPlayerList, place, id, name);
+    SendEvent(EEvent::Chat_ShowPlayerList, place, id, name);
 }
 
 void FollowName(const Link& link) {
@@ -110,7 +105,7 @@ bool OpenCharacterWindow(const Link& link) {
         if (tab != -1)
             XEquipManager::SP().SetRolePropPage(tab);
     }
-    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
     return true;
 }
 
@@ -126,15 +121,15 @@ bool OpenWindow(const Link& link) {
             return OpenCharacterWindow(link);
         if (window == EUIPanel::eNewXunBaoUI) {
             if (tabs.empty() || tabs.back() == -1) // the first one in the link
-                Send(EEvent::UI_Show, window);
+                SendEvent(EEvent::UI_Show, window);
             else
-                Send(EEvent::UI_Show, window, tabs.back());
+                SendEvent(EEvent::UI_Show, window, tabs.back());
             break;
         }
-        Send(EEvent::UI_Show, window);
+        SendEvent(EEvent::UI_Show, window);
         for (int tab : tabs) {
             if (tab != -1)
-                Send(EEvent::DayActive_ChangeOtherUIPage, window, tab);
+                SendEvent(EEvent::DayActive_ChangeOtherUIPage, window, tab);
         }
     }
     return true;
@@ -143,8 +138,8 @@ bool OpenWindow(const Link& link) {
 bool OpenServerActivity(const Link& link) {
     for (int group : link.Numbers("groupId=")) {
         CloseChat();
-        Send(EEvent::UI_Show, EUIPanel::eOpenServerActivityUI);
-        Send(EEvent::OpenServerActivity_ChangeLabelByGId, group);
+        SendEvent(EEvent::UI_Show, EUIPanel::eOpenServerActivityUI);
+        SendEvent(EEvent::OpenServerActivity_ChangeLabelByGId, group);
     }
     return true;
 }
@@ -174,7 +169,7 @@ bool JoinTeam(const Link& link) {
         if (!player || player->Name() != name)
             TeamFunction::ApplyJoinTeam(name, false);
     };
-    Send(EEvent::MessageBox, change, Value(), FormatText(ask::text(leaveTeamText), 1), Value(), Value());
+    SendEvent(EEvent::MessageBox, change, Value(), FormatText(ask::text(leaveTeamText), 1), Value(), Value());
     return false;
 }
 

@@ -259,7 +259,7 @@ void ChatItem::ClickPlayerHead() {
     uint64_t id = ParseActorHandle(m_text);
     if (id == 0)
         return Helper::Log("Not Find Player ActorHandle !!!!!!!!!!!!!!!!!!");
-    XEventManager::SP().SendEvent(EEvent::Chat_ShowPlayerList, Owner().Position(), id, nameText);
+    SendEvent(EEvent::Chat_ShowPlayerList, Owner().Position(), id, nameText);
 }
 
 void ChatItem::PressPlayerHead(bool pressed) {

@@ -71,7 +71,7 @@ void ChatPanel::OnStart() {
     bool isOpen = channel == ChatType::ciChannelGuild  ? ask::hasGuildMembers()
                   : channel == ChatType::ciChannelTeam ? lua::TeamManager::CIsInTeam()
                                                        : true;
-    XEventManager::SP().SendEvent(EEvent::Chat_InitLabel, isOpen ? std::max(FindTab(channel), 0) : 0);
+    SendEvent(EEvent::Chat_InitLabel, isOpen ? std::max(FindTab(channel), 0) : 0);
 }
 
 ChatPanel::ContentGrid* ChatPanel::GetContentGrid(ChatTable table) {

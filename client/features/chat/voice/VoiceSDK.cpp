@@ -145,7 +145,7 @@ void VoiceSDK::PlayRecordFunc(const std::string& urlPath, VoiceSignal* vs) {
         fileId = NewFileId();
     if (std::ranges::find(HasListenVoiceList, urlPath) == HasListenVoiceList.end())
         HasListenVoiceList.push_back(urlPath);
-    XEventManager::SP().SendEvent(EEvent::Refresh_ChatUI_RedTips);
+    SendEvent(EEvent::Refresh_ChatUI_RedTips);
     MuteGame();
     VoiceService::Current().Play(
         PathOf(fileId), urlPath, fileId,

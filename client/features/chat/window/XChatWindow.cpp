@@ -132,11 +132,11 @@ void XChatWindow::Show() {
     if (m_tab >= 0)
         Display(TabAt(m_tab).table); // hiding it has ended what was under way
     CallLater(&XChatWindow::invokeResetPosition, 0.01);
-    XEventManager::SP().SendEvent(EEvent::ChatPanelisShow, true); // strip and stick make room
+    SendEvent(EEvent::ChatPanelisShow, true); // strip and stick make room
 }
 
 void XChatWindow::Hide() {
-    XEventManager::SP().SendEvent(EEvent::ChatPanelisShow, false);
+    SendEvent(EEvent::ChatPanelisShow, false);
     XUIBaseLogic::Hide();
 }
 
@@ -152,7 +152,7 @@ void XChatWindow::OnDestroy() {
     XChatManager::IsShowTeamMessage = true;
     XChatManager::IsAutoPlaySound = false;
     XEventManager::SP().DelHandler(Unpacked(this, &XChatWindow::InitLabel), EEvent::Chat_InitLabel);
-    XEventManager::SP().SendEvent(EEvent::ChatPanelisShow, false);
+    SendEvent(EEvent::ChatPanelisShow, false);
     XUIBaseLogic::OnDestroy();
 }
 

@@ -35,8 +35,8 @@ void ConfirmBuyHorn(SceneObject*) {
 
 void GuideToGetHorn() {
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(7016));
-    XEventManager::SP().SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(&ConfirmBuyHorn), Value(),
-                                  FormatText(ask::text(11495), 1), Value(), Value());
+    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(&ConfirmBuyHorn), Value(),
+              FormatText(ask::text(11495), 1), Value(), Value());
 }
 
 bool MayUseHorn(const std::string& line) {
@@ -69,7 +69,7 @@ void XChatWindow::SubmitChat() {
     m_faces.SetShow(false);
     if (StringUtil::hasText(line))
         XChatManager::SP().AddLogContent(line);
-    XEventManager::SP().SendEvent(EEvent::Chat_SendChatMsg, OutgoingLine(line));
+    SendEvent(EEvent::Chat_SendChatMsg, OutgoingLine(line));
     mInputChat->SetText("");
 }
 
@@ -89,7 +89,7 @@ void XChatWindow::OrderChat() {
 }
 
 void XChatWindow::OnToggleChat(SceneObject*, bool isTyping) {
-    XEventManager::SP().SendEvent(EEvent::Chat_ToggleChat, isTyping);
+    SendEvent(EEvent::Chat_ToggleChat, isTyping);
 }
 
 void XChatWindow::OnCurrChatType(SceneObject* choice) {

@@ -106,8 +106,7 @@ void XUTChatWindow::SendChatMsg(int, Arguments args) {
     if (args[0].Is<std::string>() && StringUtil::hasText(args[0].As<std::string>()))
         XChatManager::SP().SendContent(args[0].As<std::string>(), ChatType::ciChannelMax);
     else
-        XEventManager::SP().SendEvent(EEvent::Chat_Notice,
-                                      std::string(XStringManager::SP().GetString(nothingTypedText)));
+        SendEvent(EEvent::Chat_Notice, std::string(XStringManager::SP().GetString(nothingTypedText)));
 }
 
 void XUTChatWindow::OnChatLog() {

@@ -77,7 +77,7 @@ void XBagPage::Show() {
     ShowTabs();
     ResetScroll();
     ScrollToWanted();
-    XEventManager::SP().SendEvent(EEvent::RolePorp_ShowEquipList, true);
+    SendEvent(EEvent::RolePorp_ShowEquipList, true);
 }
 
 void XBagPage::Hide() {
@@ -89,7 +89,7 @@ void XBagPage::Hide() {
 
 void XBagPage::Choose(Type type) {
     m_ChangedType = type;
-    XEventManager::SP().SendEvent(EEvent::BagShowItem_ChangedType, int{type});
+    SendEvent(EEvent::BagShowItem_ChangedType, int{type});
     ShowTabs();
 }
 
@@ -160,17 +160,17 @@ void XBagPage::FillCell(XBaseActionIcon& cell, int place) {
 // --- Buttons ---
 
 void XBagPage::onSellBtn(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eBagSellItemUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eBagSellItemUI);
 }
 
 void XBagPage::onTidyBtn(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::Bag_Arrange);
-    XEventManager::SP().SendEvent(EEvent::BagShowItem_ChangedType, int{m_ChangedType});
+    SendEvent(EEvent::Bag_Arrange);
+    SendEvent(EEvent::BagShowItem_ChangedType, int{m_ChangedType});
 }
 
 void XBagPage::onTunshi(SceneObject*) {
     if (ask::isFunctionOpen(EUIPanel::ePetUI))
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::ePetUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::ePetUI);
     else
         ask::tellWhenFunctionOpens(EUIPanel::ePetUI);
 }

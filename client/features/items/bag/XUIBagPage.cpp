@@ -64,7 +64,7 @@ void XUIBagPage::OnArrange() {
 void XUIBagPage::OnStrengthReplaced() {
     constexpr int text = 13207;
     Value none;
-    XEventManager::SP().SendEvent(EEvent::MessageBox, none, none, ask::text(text), none, none, none, none, none, true);
+    SendEvent(EEvent::MessageBox, none, none, ask::text(text), none, none, none, none, none, true);
 }
 
 DESCRIBE(XUIBagPage) {}

@@ -43,7 +43,7 @@ bool XBagShortKeyUI::Init() {
 
 void XBagShortKeyUI::ClickBagBtn(SceneObject*) {
     XEquipManager::SP().SetRolePropPage(static_cast<int>(RolePageType::Pack));
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
 }
 
 void XBagShortKeyUI::SetFreeCells(int count) {

@@ -13,8 +13,7 @@ void XBankBagPanel::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
     UITools::SetLang(root, {"btnPanel/tidyBtn/label", "title", "hint"}, {4073, 4064, 620110});
     if (TidyBtn)
-        TouchListener::Of(*TidyBtn).onClick.Set(
-            [](SceneObject*) { XEventManager::SP().SendEvent(EEvent::Bank_Arrange); });
+        TouchListener::Of(*TidyBtn).onClick.Set([](SceneObject*) { SendEvent(EEvent::Bank_Arrange); });
     SceneObject* firstLine = ItemList ? ItemList->Find("List0") : nullptr;
     const SceneObject* firstCell = firstLine ? firstLine->Find("cell0") : nullptr;
     if (!firstCell)
@@ -37,13 +36,13 @@ void XBankBagPanel::OnCreate(SceneObject* root) {
 
 void XBankBagPanel::Show() {
     XRolePage::Show();
-    XEventManager::SP().SendEvent(EEvent::Bank_ShowChange);
+    SendEvent(EEvent::Bank_ShowChange);
     m_lines.ResetScroll();
 }
 
 void XBankBagPanel::Hide() {
     XRolePage::Hide();
-    XEventManager::SP().SendEvent(EEvent::Bank_ShowChange);
+    SendEvent(EEvent::Bank_ShowChange);
 }
 
 void XBankBagPanel::FillCell(XBaseActionIcon& cell, int place) {

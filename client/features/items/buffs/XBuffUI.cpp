@@ -123,7 +123,7 @@ void XBuffUI::onDragView(ScrollView* view) {
 // --- Its end ---
 
 void XBuffUI::OnClickClose(SceneObject*) {
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eBuffUI);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eBuffUI);
 }
 
 void XBuffUI::onPressBox(bool isPress, Vector3 place) {

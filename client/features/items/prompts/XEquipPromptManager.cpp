@@ -75,7 +75,7 @@ void XEquipPromptManager::Breathe() {
         return;
     LastFlyTick = now;
     if (!window->LogicUI()) {
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
         return; // they wait for it
     }
     FlyItem next = std::move(ItemLists.front());

@@ -35,11 +35,6 @@ enum Text {
 constexpr int levelOfNewcomers = 111; // game parameter
 constexpr float tweenTime = 1.3f;
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 // While the bag is nearly full, plain gear is sold at once.
 bool IsSoonSold(const XUserItem& item) {
     constexpr int fewCells = 4;
@@ -86,7 +81,7 @@ void XUTEquipPrompt::Init() {
 // Leaving a place hides all windows.
 void XUTEquipPrompt::onSceneDone(int, Arguments) {
     if (!IsLogicShow && ask::hasEnteredGameScene())
-        Send(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
 }
 
 // --- The offer ---
@@ -99,7 +94,7 @@ bool XUTEquipPrompt::DoPromptEquip(const EquipCellItem& pitem) {
     if (LogicUI())
         Fill();
     else
-        Send(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eEquipPromptUI);
     return true;
 }
 
@@ -169,19 +164,19 @@ void XUTEquipPrompt::Use() {
     Item item = TargetItem(); // may leave the window meanwhile
     if (!IsInBag(*item))
         return;
-    Send(EEvent::Show_NewItem, false);
+    SendEvent(EEvent::Show_NewItem, false);
     if (item->CfgItem()->CanBatchUse() == 0 || item->btCount < 2) {
         ItemFunc::UseItem(item, 1);
         return;
     }
-    Send(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_UseItem);
-    Send(EEvent::UI_Show, EUIPanel::eBatchUseItem);
+    SendEvent(EEvent::Bag_BatchUseItem, item, static_cast<int>(item->btCount), EBatchItemType::Batch_UseItem);
+    SendEvent(EEvent::UI_Show, EUIPanel::eBatchUseItem);
 }
 
 void XUTEquipPrompt::OpenRole() {
     Item item = TargetItem();
     XEquipManager::SP().SetRolePropPage(1);
-    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eRolePropUI);
     XItemTip::ShowItemTip(XTipType::XEquip, item, ETips_BtnType::Prompt, {});
 }
 

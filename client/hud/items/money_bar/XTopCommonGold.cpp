@@ -215,7 +215,7 @@ void XTopCommonGold::Exit() {
     if (exitCallBack.Node())
         exitCallBack();
     else
-        XEventManager::SP().SendEvent(EEvent::UI_Hide, panelId);
+        SendEvent(EEvent::UI_Hide, panelId);
 }
 
 void XTopCommonGold::SetTriggerGuide() {

@@ -21,11 +21,6 @@ namespace {
 
 enum Text { closed = 10104, claimsLeft = 10110, allClaimed = 10111, claim = 10112, notYet = 10114 };
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 std::string_view Words(int id) {
     return XStringManager::SP().GetString(id);
 }
@@ -133,19 +128,19 @@ void XRowAwardItem::OpenOtherUI(const std::vector<int>& panels) {
         ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, std::string(Words(closed)));
         return;
     }
-    Send(EEvent::UI_Show, panel);
-    Send(EEvent::UI_Destory, EUIPanel::eOpenServerActivityUI);
+    SendEvent(EEvent::UI_Show, panel);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eOpenServerActivityUI);
     if (panels.size() < 2)
         return;
     if (panel == EUIPanel::eRolePropUI) {
         XEquipManager::SP().SetRolePropPage(panels[1]);
         const XUICtrlBase* window = XUIManager::SP().GetUIControl(panel);
         if (window && !window->IsLogicShow)
-            Send(EEvent::UI_Show, panel);
+            SendEvent(EEvent::UI_Show, panel);
     } else if (panel == EUIPanel::eStrengthenWindowUI) {
-        Send(EEvent::Strengthen_SelectPageFromItem, panels[1]);
+        SendEvent(EEvent::Strengthen_SelectPageFromItem, panels[1]);
     } else {
-        Send(EEvent::DayActive_ChangeOtherUIPage, panel, panels[1]);
+        SendEvent(EEvent::DayActive_ChangeOtherUIPage, panel, panels[1]);
     }
 }
 

@@ -30,11 +30,6 @@ std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
 }
 
-template <class... Args>
-void Send(int event, Args&&... args) {
-    XEventManager::SP().SendEvent(event, std::forward<Args>(args)...);
-}
-
 } // namespace
 
 void MountWindow::OnCreate() {
@@ -79,7 +74,7 @@ void MountWindow::OnClick(SceneObject*) {
 
 void MountWindow::Catch() {
     constexpr float work = 5, untilCaught = 5.2f; // seconds
-    Send(EEvent::Show_Gather, true, work, Text(11444), false);
+    SendEvent(EEvent::Show_Gather, true, work, Text(11444), false);
     Owner().SetActive(false);
     EndEffects();
     m_line = new X3dEffect(lineEffect, false, 2);
@@ -109,7 +104,7 @@ void MountWindow::ShowMountLeftInfo(bool isFinished) {
     std::string lines = FormatText("{0}_label_7.3_-6_[ffbb18]{1} :", 0, Text(11104)) +
                         FormatText("|{0}_label_7.3_-36_" + Text(isFinished ? 11274 : 11273), 1) +
                         FormatText("|{0}_label_7.3_-66_" + Text(11275), 2);
-    Send(EEvent::Activity_InfoChange, uint8_t(0), Text(11440), lines, uint8_t(0));
+    SendEvent(EEvent::Activity_InfoChange, uint8_t(0), Text(11440), lines, uint8_t(0));
 }
 
 void MountSucceed::Celebrate() {
@@ -119,7 +114,7 @@ void MountSucceed::Celebrate() {
                       effect->AttachObject(&Owner(), Vector3(0));
                       Owner().SetLayerOfAll(Owner().Layer());
                   }));
-    Send(EEvent::Activity_LeaveArrow_StateChange, uint8_t(1));
+    SendEvent(EEvent::Activity_LeaveArrow_StateChange, uint8_t(1));
     MountWindow::ShowMountLeftInfo(true);
 }
 

@@ -58,7 +58,7 @@ void MonsterCountdown::ShowLeft(int seconds) {
 }
 
 void MonsterCountdown::showIcon() {
-    XEventManager::SP().SendEvent(EEvent::Skill_Hide, false);
+    SendEvent(EEvent::Skill_Hide, false);
 }
 
 void MonsterCountdownLine::SetMonsterRefreshBellowTip(const std::string& text) {

@@ -72,7 +72,7 @@ void XUTSystemHit::ShowInView(std::function<void(XSystemHitUI&)> show) {
     if (!self)
         return;
     if (!self->IsLogicShow)
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
     if (XSystemHitUI* view = self->LogicUI())
         show(*view);
     else
@@ -103,7 +103,7 @@ void XUTSystemHit::BossTips(int text, float seconds) {
 // Leaving a place hides all windows.
 void XUTSystemHit::onSceneDone(int, Arguments) {
     if (LogicUI() && !IsLogicShow)
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eSystemHitUI);
 }
 
 // What waits was said to somebody else, or at the login.

@@ -86,7 +86,7 @@ XUTSystemNotice::XUTSystemNotice() {
 // Leaving a place hides all windows.
 void XUTSystemNotice::onSceneDone(int, Arguments) {
     if (!IsLogicShow)
-        XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eSystemNoticeUI);
+        SendEvent(EEvent::UI_Show, EUIPanel::eSystemNoticeUI);
 }
 
 DESCRIBE(XUTSystemNotice) {}

@@ -49,7 +49,7 @@ void XLoadSceneUI::Show() {
     if (_blackBG)
         GameEntry::AdaptiveFullScreenUI(_blackBG.Get());
     if (!ask::hasEnteredGameScene())
-        XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eChooseCharacterUI);
+        SendEvent(EEvent::UI_Destory, EUIPanel::eChooseCharacterUI);
     SetLoadingTips();
 }
 

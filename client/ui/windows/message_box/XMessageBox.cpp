@@ -193,11 +193,11 @@ XUTMessageBox::XUTMessageBox() {
 
 // The window opens first; its view then gets the question.
 void XUTMessageBox::PreMessageBox(int, Arguments) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageBox);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageBox);
 }
 
 void XUTMessageBox::OnMessageBox(int, Arguments args) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageBox);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageBox);
     constexpr size_t most = 9;
     if (args.size() < 4 || args.size() > most)
         args = args.first(std::min<size_t>(args.size(), 3));
@@ -222,17 +222,17 @@ XUTMessageBoxWithNoCancel::XUTMessageBoxWithNoCancel() {
 }
 
 void XUTMessageBoxWithNoCancel::PreMessageBox(int, Arguments) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
 }
 
 void XUTMessageBoxWithNoCancel::OnMessageBox(int, Arguments args) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
     if (XMessageBox* view = LogicUI())
         view->MessageBox({At(args, 0), At(args, 1), At(args, 2), args.size() == 4 ? args[3] : Value()});
 }
 
 void XUTMessageBoxWithNoCancel::OnMessageBoxWithRestTimeCount(int, Arguments args) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageBoxWithNoCancel);
     if (XMessageBox* view = LogicUI()) {
         view->MessageBox({At(args, 0), At(args, 1), At(args, 2)});
         view->ShowLeftTimeCount(At(args, 3).To<int>().value_or(0));

@@ -1,6 +1,6 @@
 // The box that asks the player something. Nobody calls it; whoever asks sends an event with the answers' callbacks:
 //
-//     XEventManager::SP().SendEvent(EEvent::MessageBox, onOk, Value(), "Sell it?");
+//     SendEvent(EEvent::MessageBox, onOk, Value(), "Sell it?");
 //
 // MessageBox (1188) takes up to nine: what OK does, what cancel and close do, the text, the caption of OK, what hears
 // the check box, the number of an item whose worth is listed, the text beside the check box, seconds until OK comes by

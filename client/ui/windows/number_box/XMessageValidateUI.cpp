@@ -85,7 +85,7 @@ void XMessageValidateUI::OnClickConfirm(SceneObject*) {
 
 void XMessageValidateUI::OnClickCancel(SceneObject*) {
     Hide();
-    XEventManager::SP().SendEvent(EEvent::UI_Destory, EUIPanel::eMessageValidateUI);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eMessageValidateUI);
 }
 
 XUTMessageValidate::XUTMessageValidate() {
@@ -100,11 +100,11 @@ std::string XUTMessageValidate::YieldRandomNum() {
 }
 
 void XUTMessageValidate::PreOnMessageValidate(int, Arguments) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageValidateUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageValidateUI);
 }
 
 void XUTMessageValidate::OnMessageValidate(int, Arguments args) {
-    XEventManager::SP().SendEvent(EEvent::UI_Show, EUIPanel::eMessageValidateUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eMessageValidateUI);
     XMessageValidateUI* view = LogicUI();
     if (view && (args.size() == 3 || args.size() == 4))
         view->MessageValidate(args[0], args[1], args[2], args.size() == 4 ? args[3] : Value(YieldRandomNum()));
@@ -117,7 +117,7 @@ void XUTMessageValidate::ComfirmValidate(int, Arguments) {
     if (view->CompareValidate())
         view->OnRightNumber()(nullptr);
     else
-        XEventManager::SP().SendEvent(EEvent::MessageBox, Value(), Value(), Text(10039));
+        SendEvent(EEvent::MessageBox, Value(), Value(), Text(10039));
 }
 
 DESCRIBE(XMessageValidateUI) {

@@ -154,7 +154,7 @@ bool XMainPlayerStateAutoMoveToPos::Take(Arguments args) {
 
 void XMainPlayerStateAutoMoveToPos::Exit() {
     XMainPlayerStateMoveBase::Exit();
-    XEventManager::SP().SendEvent(EEvent::Show_AutoPath, false);
+    SendEvent(EEvent::Show_AutoPath, false);
 }
 
 // Who is beside it already has used it, and would come here from that again.
@@ -171,7 +171,7 @@ bool XMainPlayerStateNavigate::Take(Arguments args) {
     m_isWaiting = static_cast<int>(m_navInfo.expectSceneId) != XSceneManager::SP().LoadedSceneId;
     if (!m_isWaiting)
         return NavigateHere();
-    XEventManager::SP().SendEvent(EEvent::WorldMap_RequireLoadScene, m_navInfo.expectSceneId);
+    SendEvent(EEvent::WorldMap_RequireLoadScene, m_navInfo.expectSceneId);
     return true;
 }
 
@@ -182,7 +182,7 @@ bool XMainPlayerStateNavigate::NavigateHere() {
         [this](XGameObject& entity) { return IsExpected(entity); });
     if (object)
         return Meet(*object);
-    XEventManager::SP().SendEvent(EEvent::Nav_TargetChange, m_navInfo.expectPos);
+    SendEvent(EEvent::Nav_TargetChange, m_navInfo.expectPos);
     Promise([] {});
     return WalkTo(m_navInfo.expectPos);
 }
@@ -194,7 +194,7 @@ bool XMainPlayerStateNavigate::IsExpected(const XGameObject& object) const {
 
 bool XMainPlayerStateNavigate::Meet(XGameObject& object) {
     m_hasMet = true;
-    XEventManager::SP().SendEvent(EEvent::Nav_TargetChange, object.Position());
+    SendEvent(EEvent::Nav_TargetChange, object.Position());
     return Approach(object);
 }
 
@@ -231,7 +231,7 @@ bool XMainPlayerStateNavigate::OnEvent(int evt, Arguments args) {
 
 void XMainPlayerStateNavigate::Exit() {
     XMainPlayerStateMoveBase::Exit();
-    XEventManager::SP().SendEvent(EEvent::Nav_MoveEnd);
+    SendEvent(EEvent::Nav_MoveEnd);
 }
 
 // --- Up to an enemy ---
@@ -258,9 +258,9 @@ Routine XMainPlayerStatePreEnterScene::Lead(int index, int hardLevel) {
     constexpr int waiting = 10;
     (new X3dEffect(TransEffect, true, waiting))->SetPosition(m_Owner.Position());
     co_await Seconds(0.1);
-    XEventManager::SP().SendEvent(EEvent::SelectScene_ChooseScene, index, hardLevel);
+    SendEvent(EEvent::SelectScene_ChooseScene, index, hardLevel);
     WantNothing();
-    XEventManager::SP().SendEvent(EEvent::NextSceneFindNpc);
+    SendEvent(EEvent::NextSceneFindNpc);
 }
 
 } // namespace client

@@ -40,6 +40,10 @@ const Hear<SChatGmBroadCast> g_broadcast([](const SChatGmBroadCast& message) {
     }
 });
 
+const Hear<SChatRetSubmitSuggestion> g_suggestion([](const SChatRetSubmitSuggestion& message) {
+    SendEvent(EEvent::Chat_SubBack, message);
+});
+
 const Hear<SActivitySystemSendReadBarInfo> g_readBar([](const SActivitySystemSendReadBarInfo& message) {
     ask::showReadBar(message.isShow == 1, message.ReadSeconds, std::string(message.content), message.isLoop == 1);
 });

@@ -16,6 +16,8 @@ class MapEffects : public XSingleton<MapEffects> {
 public:
     using Effect = SActivitySystemSendMapEffectStatus::effect_t;
 
+    ~MapEffects() override { Clear(); }
+
     // One that is there already only comes out of hiding.
     void Show(const Effect& effect);
     void Hide(int index);

@@ -59,7 +59,8 @@ TEST_F(MapEffectsTest, StayInTheirPlace) {
     Run("go 2001");
     Show(2); // behind the order to go there
     AwaitSeen({"effect_2"});
-    WayIn::Await("the fields", [] { return XSceneManager::SP().LoadDone && !XLogicWorld::SP().Loading(); });
+    WayIn::Await("the fields",
+                 [] { return XSceneManager::SP().LoadedSceneId == 2001 && XSceneManager::SP().LoadDone; });
     EXPECT_EQ(Seen(), std::vector<std::string>{"effect_2"});
     XLogicWorld::SP().ReStartAccount();
     EXPECT_EQ(Seen(), std::vector<std::string>());

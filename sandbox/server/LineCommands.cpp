@@ -88,7 +88,7 @@ std::string SendRubbish(GameServer& server, const Command::Words& words) {
 
 const Command
     g_send("send", "BYTES|NAME JSON",
-           R"(send a message to every client: send 09 03 01, or send SChatSystemMsg {"position":1,"massage":"Hi"})",
+           R"(send a message to every client: send 09 03 01, or send SChatSystemMsg {"position":2,"massage":"Hi"})",
            Send);
 const Command g_rubbish("rubbish", "BYTES", "send bytes that are no packet to every client", SendRubbish);
 

@@ -1,6 +1,7 @@
 // What the server says about activities, dungeons, quests, the chat and the shop, and the events by which the client
 // passes it on.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/features/chat/ReadBar.h"
 #include "client/protocol/HandlerClass.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/GlobalData.h"
@@ -87,6 +88,16 @@ TEST_F(EventCases, OfTheChat) {
         {SChatGmBroadCast{.BCContent = "5010", .BCPosition = -100}, "UI_Hide(int 5007), UI_Show(int 5010)"},
         {SChatGmBroadCast{.BCContent = "nonsense", .BCPosition = -100}, ""},
     });
+}
+
+TEST_F(EventCases, ABarWithoutAnEndIsOverAtOnce) {
+    static float last;
+    last = -1;
+    ask::showReadBar.AnswerWith([](bool, float seconds, const std::string&, bool) { last = seconds; });
+    for (auto [told, shown] : {std::pair(2.5f, 2.5f), {std::numeric_limits<float>::infinity(), 0.0f}}) {
+        Check({{SActivitySystemSendReadBarInfo{.isShow = 1, .ReadSeconds = told}, ""}});
+        EXPECT_EQ(last, shown);
+    }
 }
 
 TEST_F(EventCases, WhoIsEscortedIsKnown) {

@@ -15,6 +15,7 @@
 #include "client/net/NetSession.h"
 #include "client/protocol/SendToServer.h"
 #include "client/protocol/XNetworkManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/world/entities/FakeBody.h"
@@ -53,12 +54,12 @@ protected:
     // Each goes the way of a message from the server, up to the scripts.
     void Check(std::initializer_list<Case> cases) {
         for (const Case& one : cases) {
-            m_events.clear();
+            events.clear();
             std::string beforeScripts = "scripts didn't hear it";
             network.ClearLuaRegister();
             network.LuaRegister(one.id.systemId, [&](const std::shared_ptr<ByteBuffer>&, uint8_t subType) {
                 if (subType == one.id.subType)
-                    beforeScripts = m_events;
+                    beforeScripts = events;
             });
             network.handle(one.body);
             EXPECT_EQ(beforeScripts, one.events) << one.id.name;
@@ -69,13 +70,14 @@ protected:
     World world;
     XMainPlayer player;
     XNetworkManager network;
+    std::string events; // since the last message
 
 private:
     void Note(int event, Arguments args) {
         std::string text;
         for (const Value& argument : args)
             text += (text.empty() ? "" : ", ") + TextOf(argument);
-        m_events += (m_events.empty() ? "" : ", ") + std::string(NameOf(event)) + "(" + text + ")";
+        events += (events.empty() ? "" : ", ") + std::string(NameOf(event)) + "(" + text + ")";
     }
     static std::string_view NameOf(int event) {
         std::span<const FieldInfo> events = ClassInfo::Find("EEvent")->Fields();
@@ -101,8 +103,6 @@ private:
         }
         return value.DescribedClass() ? std::string(value.DescribedClass()->Name()) : value.ToText();
     }
-
-    std::string m_events;
 };
 
 } // namespace client

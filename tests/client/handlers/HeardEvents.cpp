@@ -9,8 +9,10 @@
 #include "engine/data/Json.h"
 #include "engine/phone/ScriptedPhone.h"
 #include "protocol/ActivitySystem.h"
+#include "protocol/AlmirahSystem.h"
 #include "protocol/Boss.h"
 #include "protocol/Chat.h"
+#include "protocol/Diamond.h"
 #include "protocol/FuBen.h"
 #include "protocol/NewWindSystem.h"
 #include "protocol/Quest.h"
@@ -64,7 +66,7 @@ TEST_F(EventCases, OfDungeonsAndBosses) {
     });
 }
 
-TEST_F(EventCases, OfQuestsWingsAndTheShop) {
+TEST_F(EventCases, OfQuestsGearAndTheShop) {
     Check({
         {SQuestGiveUpQuest{.nQid = 7}, "RemoveShowQuest(ushort 7)"},
         {SQuestsEntrustOpt{}, "EntrustOptBack(SQuestsEntrustOpt)"},
@@ -73,6 +75,9 @@ TEST_F(EventCases, OfQuestsWingsAndTheShop) {
         {SNewWindSystemUseWindNow{}, "WindActive(SNewWindSystemUseWindNow)"},
         {SNewWindSystemWindUpResult{}, "WindUp(SNewWindSystemWindUpResult)"},
         {SNewWindSystemWindpeidaiResule{}, "Windpeidai(SNewWindSystemWindpeidaiResule)"},
+        {SDiamondUpGradeDiamondResult{.result = 1}, "Strengthen_DiamondCombineResult(byte 1)"},
+        {SAlmirahSystemInitDressesDataResp{}, "MirachListRefresh()"},
+        {SAlmirahSystemGetShowStateResp{.state = 1}, ""},
         {SShopSystemSIsBuyStoreItemSuccess{.itemId = 40001, .isSuccess = 0, .nCount = 5}, ""},
         {SShopSystemSIsBuyStoreItemSuccess{.itemId = 40001, .isSuccess = 1, .nCount = 5},
          "Shop_BuyItemResult(int 40001, int 5)"},

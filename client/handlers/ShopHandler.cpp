@@ -1,6 +1,7 @@
 // What the game server says about what the player has bought, in the game and for real money.
 #include "client/app/LoginHandlerImpl.h"
 #include "client/app/PlatformSDKInterface.h"
+#include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "protocol/ShopSystem.h"
@@ -25,8 +26,10 @@ const Hear<SShopSystemSendClientPayMoney> g_paid([](const SShopSystemSendClientP
     if (!AppLoader::IsGangTai())
         return;
     double cents = std::round(message.fMoney * 100.0);
-    if (!(std::abs(cents) <= std::numeric_limits<int32_t>::max()))
+    if (!(std::abs(cents) <= std::numeric_limits<int32_t>::max())) {
+        Helper::LogFormat("the payment {0} tells no amount", std::string(message.opid));
         return;
+    }
     PlatformExtraGameData report = LoginHandlerImpl::SP().Report(PlatformExtraGameData::USER_PAYMENT_SUCCESS);
     report.auxId = static_cast<int32_t>(cents);
     report.dataTypeValue = message.opid;

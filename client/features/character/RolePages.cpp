@@ -36,15 +36,8 @@ bool XUTRolePage::IsShow() const {
     return Root && Root->IsActive();
 }
 
-void XUTRolePage::Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events) {
-    XEventManager::SP().AddHandler(handler, events);
-    for (int event : events)
-        m_listening.push_back({handler, event});
-}
-
 void XUTRolePage::Reset() {
-    for (const Listening& heard : std::exchange(m_listening, {}))
-        XEventManager::SP().DelHandler(heard.handler, heard.event);
+    m_listening.End();
     XUICtrlTemplate::Reset();
 }
 

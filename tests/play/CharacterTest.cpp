@@ -16,7 +16,7 @@ namespace client {
 namespace {
 
 constexpr int window = EUIPanel::eRolePropUI;
-constexpr int trainingSword = 20101;
+constexpr int firstWeapon = 20100; // and his class
 constexpr const char* panel = "RolePropUI/RootWin/RoleModelPanel";
 
 class CharacterSheet : public Play {
@@ -57,10 +57,12 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
     EXPECT_GT(std::abs(turned - before), 20);
 
     size_t bare = ObjectsBelow(*Figure());
-    Run(fmt::format("give {}", trainingSword));
+    auto weapon = static_cast<uint32_t>(firstWeapon + XMainPlayer::Get()->Vocation);
+    Run(fmt::format("give {}", weapon));
     XItemManager& things = XMainPlayer::Get()->ItemManager();
-    WayIn::Await("the sword", [&] { return things.GetItemByID(trainingSword) != nullptr; });
-    EquipFunction::TakeOnEquip(things.GetItemByID(trainingSword)->series, 0);
+    WayIn::Await("a weapon", [&] { return things.SearchItemByID(weapon) != nullptr; });
+    if (XItemManager::Item inBag = things.GetItemByID(weapon)) // or he wears it already
+        EquipFunction::TakeOnEquip(inBag->series, 0);
     WayIn::Await("it in his hand", [&] { return Figure() && ObjectsBelow(*Figure()) > bare; });
     EXPECT_NEAR(Figure()->Euler().y, turned, 0.1f);
 }
@@ -85,7 +87,9 @@ TEST_F(CharacterSheet, LeavesNothingBehind) {
     auto first = count();
     for (int i = 1; i < 20; ++i)
         openAndClose();
-    EXPECT_EQ(count(), first);
+    auto last = count();
+    EXPECT_LT(last.first, first.first + 19) << "others in the town come and go";
+    EXPECT_EQ(last.second, first.second);
 }
 
 } // namespace

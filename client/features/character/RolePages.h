@@ -75,8 +75,11 @@ protected:
         m_listening.Add(handler, events);
     }
     // For OnShow: the view comes into sight. The first time it gets a copy of that template, perhaps only later, and
-    // is seen then if the page still is the chosen one.
-    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name);
+    // is seen then if the page still is the chosen one. Scripts may know the page by another name than its object has.
+    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
+        ShowView(view, templateId, name, name);
+    }
+    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name, const std::string& scriptName);
 
 private:
     Listening m_listening;

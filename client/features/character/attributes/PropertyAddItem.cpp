@@ -50,6 +50,8 @@ void PropertyAddItem::SetAttr(const TableList<int>& types, const TableList<float
         if (line.Root)
             line.Root->SetActive(!line.values.empty());
     }
+    if (mGrid)
+        mGrid->RepositionLater();
 }
 
 void PropertyAddItem::SetBg(const std::string& picture) {
@@ -86,6 +88,7 @@ DESCRIBE(PropertyAddItem) {
     CHILD(mName).At("attr/Label");
     CHILD(mCurValue).At("attr/value");
     CHILD(mCount).At("count");
+    CHILD(mGrid).At("addattr");
     CHILD(addBtn).At("add");
     CHILD(subBtn).At("sub");
 }

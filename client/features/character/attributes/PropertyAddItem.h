@@ -7,6 +7,7 @@
 #include "client/tables/TableList.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Label.h"
+#include "engine/widgets/Layout.h"
 #include "engine/widgets/Sprite.h"
 
 namespace client {
@@ -39,6 +40,7 @@ private:
 
     Ref<Label> mName, mCurValue, mCount;
     Ref<Sprite> bg;
+    Ref<Layout> mGrid;
     std::array<AddRecommoned, 3> recommonedAttr;
 };
 

@@ -5,6 +5,7 @@
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/attributes/PropertyText.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Layout.h"
 
 namespace client {
 
@@ -17,11 +18,15 @@ void PropertyLines::Create(const SceneObject* line, SceneObject* grid1, SceneObj
                         .value = XComponentUtil::FindChildComponent<Label>(copy, "value"),
                         .meaning = XComponentUtil::FindChildComponent<Label>(copy, "dec")};
     }
+    for (SceneObject* grid : {grid1, grid2}) {
+        if (auto* layout = grid ? grid->GetComponent<Layout>() : nullptr)
+            layout->Reposition(); // what stands around them measures them when it starts
+    }
 }
 
 void PropertyLines::InitConfig() {
-    const XMainPlayer* player = XMainPlayer::Get();
-    int vocation = player ? player->Vocation() : 0;
+    XMainPlayer* player = XMainPlayer::Get();
+    int vocation = player ? player->DynGet(EPD::PROP_ACTOR_VOCATION) : 0;
     for (Line& line : m_lines)
         line.row = nullptr;
     for (const XCfgRoleProp& row : XCfgRolePropMgr::SP().Rows()) {

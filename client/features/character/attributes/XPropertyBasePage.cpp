@@ -4,6 +4,7 @@
 #include "client/features/character/attributes/XUIPropertyPage.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextTemplate.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgWorldLevel.h"
 #include "ui/EUIPanel.h"

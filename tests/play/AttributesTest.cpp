@@ -109,8 +109,21 @@ TEST_F(AttributePage, FollowsAFightThatGoesOnBehindIt) {
 }
 
 TEST_F(AttributePage, BelongsToWhoeverPlaysNow) {
+    auto isDotLit = [] { return XIconTipManager::SP().GetIconTipBy(tagIconTip::enRolePropAdd)->GetRef() > 0; };
+    auto signOut = [] {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+        WayIn::StepFor(0.5);
+    };
+    Enter("bea");
+    Become(mage);
+    Run("points 2");
+    WayIn::Await("her dot", isDotLit);
+    signOut();
+
     Enter("ada");
     Become(warrior);
+    EXPECT_FALSE(isDotLit());
     Run("worldlevel 21");
     Open();
     EXPECT_EQ(WidgetDriver::Text(attributes + "Grid1/2/Label"), "Attack");
@@ -122,14 +135,10 @@ TEST_F(AttributePage, BelongsToWhoeverPlaysNow) {
     }
     WidgetDriver::Tap(attributes + "shijie");
     EXPECT_EQ(WidgetDriver::Text(attributes + "shijiePanel/Label3"), "You gain more experience: 30%");
-    Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    signOut();
 
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-    WayIn::StepFor(0.5);
     Enter("bea");
-    Become(mage);
-    Run("points 2");
+    EXPECT_TRUE(isDotLit());
     OpenPoints();
     WidgetDriver::Tap(points + "top/btn");
     EXPECT_EQ(Row(1, "addattr/attr1/add"), "+1-1.8");

@@ -73,9 +73,10 @@ local meaningsPanel = object "attrDecPanel" {
     win.text("Label", left + 16, 100, 300, 48, "", { size = 26, color = accent }),
     win.sign("close", left + width - 68, 98, "close"),
     meaning,
-    win.frame("Back", left + 8, 164, width - 16, 522, "plain", {
-        color = "FFFFFF00", depth = 2, touch = true, DragScroll { view = ref "scroll" },
-    }),
+    win.group("Behind", left + width / 2, 425) {
+        Widget { width = width - 16, height = 522, depth = 2, keepColliderFitted = true },
+        DragScroll { view = ref "scroll" },
+    },
     win.group("scroll", left + width / 2, 425) {
         Panel { depth = 21, clips = true, clipSize = { width - 16, 522 }, clipSoftness = { 0, 6 } },
         ScrollView {},

@@ -24,6 +24,7 @@ struct SpentPoints {
     int Left(int level) const { return std::max(0, level - 1 + more - Spent()); }
     static void Describe(engine::ClassBuilder<SpentPoints>& self);
 };
+
 DESCRIBE(SpentPoints) {
     FIELD(physique);
     FIELD(wisdom);
@@ -38,13 +39,13 @@ SpentPoints& PointsOf(const Player& player) {
 
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
     const XCfgBasePropConfig* row = XCfgBasePropConfigMgr::SP().GetConfig(player.Kept().vocation);
+    if (!row)
+        return;
     auto add = [&bonuses](const TableList<int>& types, const TableList<float>& values, int points) {
         for (size_t i = 0; i < types.size(); ++i)
             bonuses.Add(static_cast<size_t>(types[i]), values[i] * static_cast<float>(points));
     };
     const SpentPoints& spent = PointsOf(player);
-    if (!row)
-        return;
     add(row->PhysicType(), row->PhysicValue(), spent.physique);
     add(row->BrainsType(), row->BrainsValue(), spent.wisdom);
     add(row->SpritType(), row->SpritValue(), spent.spirit);

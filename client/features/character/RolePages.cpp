@@ -36,16 +36,24 @@ bool XUTRolePage::IsShow() const {
     return Root && Root->IsActive();
 }
 
-void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
+void XUTRolePage::Reset() {
+    m_listening.End();
+    XUICtrlTemplate::Reset();
+}
+
+void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name,
+                           const std::string& scriptName) {
     if (view.IsMade())
         return view.Show();
-    auto begin = [this, &view, name](SceneObject* page) {
-        if (view.IsMade())
-            return page->Destroy(); // it was asked for twice
-        lua::UIManager::PrepareInitUI(name, page);
+    if (auto request = m_request.lock(); request && *request == Root)
+        return; // it is on its way
+    auto request = std::make_shared<const Ref<SceneObject>>(Root);
+    m_request = request;
+    auto begin = [this, &view, scriptName, request](SceneObject* page) {
+        lua::UIManager::PrepareInitUI(scriptName, page);
         view.OnCreate(page);
-        view.SetShow(IsViewShow);
         isInit = true;
+        view.SetShow(IsViewShow);
     };
     XActionIconManager::MakeOf(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin));
 }

@@ -41,9 +41,9 @@ std::vector<HeldTitle>& TitlesOf(const Player& player) {
     return player.state->Of<HeldTitles>(static_cast<uint64_t>(player.id)).titles;
 }
 
-void Tell(Session& session) {
+void Tell(Session& session, const Player& player) {
     std::vector<STitleRspondTitle::titlearr_t> titles;
-    for (const HeldTitle& title : TitlesOf(*session.player))
+    for (const HeldTitle& title : TitlesOf(player))
         titles.push_back({.titleid = static_cast<uint16_t>(title.id), .remaintime = title.SecondsLeft()});
     session.Send(STitleRspondTitle{.titlearr = titles});
 }
@@ -63,7 +63,9 @@ void Take(Session& session, int title) {
     session.world.Recount(player);
 }
 
-const Request<CTitleRequestTitle> g_list([](Session& session, const CTitleRequestTitle&) { Tell(session); });
+const Request<CTitleRequestTitle> g_list([](Session& session, const CTitleRequestTitle&) {
+    Tell(session, *session.player);
+});
 
 const Request<CTitleChangeTitle> g_wear([](Session& session, const CTitleChangeTitle& request) {
     int title = request.titleid;
@@ -73,7 +75,7 @@ const Request<CTitleChangeTitle> g_wear([](Session& session, const CTitleChangeT
 
 const Joins g_entered(when::entered, [](World&, Player& player) {
     if (player.watcher)
-        Tell(static_cast<Session&>(*player.watcher));
+        Tell(static_cast<Session&>(*player.watcher), player);
 });
 
 const Joins g_end(when::step, [](World& world) {

@@ -17,8 +17,8 @@ local function tab(name, x)
     }
 end
 
--- Its object is the title's picture, and takes taps on the whole row.
-local function title(extra)
+-- Its object is the title's picture, and takes taps on the whole row. `others()` makes what else stands there.
+local function title(others)
     return win.group("TitleItem", 74, 24) {
         active = false,
         Sprite { atlas = titles, width = 124, height = 30, depth = 3 },
@@ -29,7 +29,7 @@ local function title(extra)
         win.frame("bg", 0, 0, rowWidth, rowHeight, "row", { depth = 1 }),
         win.text("name", 14, 42, 236, 28, "", { size = 20 }),
         win.picture("time", 144, 10, 28, "clock", { color = soft }),
-        unpack(extra),
+        others(),
     }
 end
 
@@ -37,12 +37,12 @@ local function dot(x, y)
     return win.picture("icontip", x, y, 30, "radio_mark", { color = "FF5A3C", depth = 7, active = false })
 end
 
--- What scrolls; `parts` hang below its upper left corner.
-local function list(name, y, height, parts)
+-- What scrolls; `contents()` makes it.
+local function list(name, y, height, contents)
     return win.group(name, left + rowWidth / 2, y + height / 2) {
         Panel { depth = 8, clips = true, clipSize = { rowWidth, height }, clipSoftness = { 0, 4 } },
         ScrollView { verticalBar = ref "Bar" },
-        parts,
+        contents(),
     }
 end
 
@@ -66,16 +66,20 @@ return object "Title" {
         },
     },
     object "GainTitlePanel" {
-        title {
-            win.picture("Icon", 262, 20, 36, "activate"), dot(416, 2),
-            ui.button("Tick", win.place(310, 10, 130, 56, {
-                win.picture("Box", 322, 23, 30, "check_box"), win.picture("tick", 322, 23, 30, "check_mark", { depth = 4 }),
-                win.text("Label", 358, 12, 76, 52, "", { size = 22 }),
-            })),
-        },
-        list("scrollview", 164, 344, win.group("grid", left + 74, 164 + 24) {
-            Grid { limit = 1, cellWidth = rowWidth, cellHeight = 80 },
-        }),
+        title(function()
+            return win.picture("Icon", 262, 20, 36, "activate"), dot(416, 2),
+                ui.button("Tick", win.place(310, 10, 130, 56, {
+                    depth = 4, -- before the row, which takes taps, too
+                    ui.picture("Box", { picture = "check_box", width = 30, x = -40, depth = 5 }),
+                    ui.picture("tick", { picture = "check_mark", width = 30, x = -40, depth = 6 }),
+                    ui.text("Label", { text = "", x = -16, align = "Left", width = 76, height = 48, depth = 5 }),
+                }))
+        end),
+        list("scrollview", 164, 344, function()
+            return win.group("grid", left + 74, 164 + 24) {
+                Grid { limit = 1, cellWidth = rowWidth, cellHeight = 80 },
+            }
+        end),
         bar(164, 344),
         object "TitleLabel" {
             win.text("TitleProperty", left, 520, width, 30, "", { size = 24, color = accent }),
@@ -92,7 +96,7 @@ return object "Title" {
     },
     object "AllTitlePanel" {
         active = false,
-        title { win.picture("Icon", 390, 20, 36, "activate"), dot(416, 2) },
+        title(function() return win.picture("Icon", 390, 20, 36, "activate"), dot(416, 2) end),
         object "TitlePanel" {
             active = false,
             Table { columns = 1, order = "ByName", padding = { 0, 2 } },
@@ -103,7 +107,9 @@ return object "Title" {
                 }),
             },
         },
-        list("TltleList", 164, 532, win.group("Table", left, 164) { Table { columns = 1 } }),
+        list("TltleList", 164, 532, function()
+            return win.group("Table", left, 164) { Table { columns = 1 } }
+        end),
         bar(164, 532),
     },
     object "TitleTipsPanel" {
@@ -116,7 +122,7 @@ return object "Title" {
         win.text("Time", 440, 262, 400, 32, "", { align = "Center" }),
         object "Content" {
             object "Title" { win.text("Label", 448, 306, 384, 30, "", { size = 24, color = accent }) },
-            win.frame("Line", 448, 342, 384, 2, "plain", { color = ui.color.line }),
+            win.frame("Line", 448, 342, 384, 2, "plain", { color = ui.color.line, depth = 3 }),
             win.group("ScrollView", 640, 412) {
                 Panel { depth = 31, clips = true, clipSize = { 384, 124 } },
                 ScrollView {},

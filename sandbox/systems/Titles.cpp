@@ -1,8 +1,8 @@
 #include "sandbox/systems/Titles.h"
 
 #include <algorithm>
-#include <ctime>
 
+#include "client/core/TimeUtil.h"
 #include "protocol/Title.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/CommandWords.h"
@@ -14,12 +14,16 @@ namespace {
 
 using namespace client;
 
+int64_t Now() {
+    return TimeUtil::getNowTicket(false);
+}
+
 struct HeldTitle {
     int id = 0;
     int64_t endsAt = 0; // in seconds since 1970; 0 is never
 
     uint32_t SecondsLeft() const {
-        return endsAt == 0 ? 0 : static_cast<uint32_t>(std::max<int64_t>(0, endsAt - std::time(nullptr)));
+        return endsAt == 0 ? 0 : static_cast<uint32_t>(std::max<int64_t>(0, endsAt - Now()));
     }
     static void Describe(engine::ClassBuilder<HeldTitle>& self);
 };
@@ -120,7 +124,7 @@ void GrantTitle(Session& session, int title, int64_t seconds) {
     auto held = std::ranges::find(titles, title, &HeldTitle::id);
     if (held == titles.end())
         held = titles.insert(held, {.id = title});
-    held->endsAt = seconds > 0 ? std::time(nullptr) + seconds : 0;
+    held->endsAt = seconds > 0 ? Now() + seconds : 0;
     session.Send(STitleAddTitle{.titleid = static_cast<uint16_t>(title), .remaintime = held->SecondsLeft()});
     session.world.Recount(*session.player);
 }

@@ -94,6 +94,7 @@ TEST_F(Ranks, WhatIsMissingIsToldAndNothingIsAsked) {
     StepFor(0.1);
     EXPECT_TRUE(WidgetDriver::IsVisible("Touxian/top/dingji"));
     EXPECT_FALSE(WidgetDriver::IsVisible("Touxian/top/next"));
+    EXPECT_FALSE(WidgetDriver::IsVisible("Touxian/botton/grid"));
     expect("There is no higher rank.");
     StepFor(0.5);
     EXPECT_EQ(heard.All<CTouxianUpTouxian>().size(), 0u);

@@ -78,6 +78,7 @@ static void ThePageOfTitlesOpens(benchmark::State& state) {
         state.ResumeTiming();
         titles.page.OnShow();
     }
+    state.counters["rows"] = static_cast<double>(root->Find("Title/GainTitlePanel/scrollview/grid")->ChildCount());
 }
 BENCHMARK(ThePageOfTitlesOpens)->Unit(benchmark::kMicrosecond);
 

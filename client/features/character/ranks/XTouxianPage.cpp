@@ -108,6 +108,7 @@ void XTouxianPage::ShowData(int id) {
     bool isHighest = rank && !next;
     SetActive(dingjiObj, isHighest);
     SetActive(nextObj, !isHighest);
+    SetActive(m_costs, !isHighest);
 }
 
 void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
@@ -194,6 +195,7 @@ DESCRIBE(XTouxianPage) {
     CHILD(mItemGrid).At("botton/grid");
     CHILD(mFightValue).At("botton/Label3");
     CHILD(mTishengObj).At("botton/btn");
+    CHILD(m_costs).At("botton");
     CHILD(m_upButton).At("upbtn");
 }
 

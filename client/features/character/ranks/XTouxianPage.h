@@ -38,7 +38,7 @@ private:
     void OnClickTisheng(SceneObject*);
 
     Ref<Sprite> mPicNow, mPicNext;
-    Ref<SceneObject> nextObj, dingjiObj, rowItem, nextrowItem, mTishengObj, m_upButton;
+    Ref<SceneObject> nextObj, dingjiObj, rowItem, nextrowItem, mTishengObj, m_costs, m_upButton;
     Ref<Grid> mGrid1, mGrid2, mItemGrid;
     Ref<Label> mFightValue;
     std::array<Cell, 2> m_cells;

@@ -42,11 +42,6 @@ void Set(const Ref<Sprite>& sprite, std::string_view picture) {
         sprite->SetPictureName(std::string(picture));
 }
 
-void SetActive(const Ref<SceneObject>& object, bool isActive) {
-    if (object)
-        object->SetActive(isActive);
-}
-
 } // namespace
 
 void XTouxianPage::OnCreate(SceneObject* root) {
@@ -97,7 +92,7 @@ void XTouxianPage::ShowData(int id) {
             ShowCell(*rank, i);
         if (mItemGrid)
             mItemGrid->Reposition();
-        SetActive(mTishengObj, false);
+        XUtil::SetGameObjectActive(mTishengObj.Get(), false);
         ShowOwned();
         ShowBonuses(mGrid1.Get(), rowItem.Get(), *rank);
     }
@@ -106,15 +101,15 @@ void XTouxianPage::ShowData(int id) {
         ShowBonuses(mGrid2.Get(), nextrowItem.Get(), *next);
     }
     bool isHighest = rank && !next;
-    SetActive(dingjiObj, isHighest);
-    SetActive(nextObj, !isHighest);
-    SetActive(m_costs, !isHighest);
+    XUtil::SetGameObjectActive(dingjiObj.Get(), isHighest);
+    XUtil::SetGameObjectActive(nextObj.Get(), !isHighest);
+    XUtil::SetGameObjectActive(m_costs.Get(), !isHighest);
 }
 
 void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
     const Cell& cell = m_cells[number];
     bool isShown = number < rank.CostItemId().size() && number < rank.CostItemCount().size();
-    SetActive(cell.root, isShown);
+    XUtil::SetGameObjectActive(cell.root.Get(), isShown);
     const XCfgItem* item = isShown ? XCfgItemMgr::SP().GetConfig(rank.CostItemId()[number]) : nullptr;
     if (!item)
         return;

@@ -1,7 +1,7 @@
 #include "client/features/character/titles/TitleItemInit.h"
 
-#include "client/core/InjectBase.h"
 #include "client/core/XComponentUtil.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Label.h"
 
@@ -10,11 +10,6 @@ namespace client {
 namespace {
 
 constexpr int wearText = 13396;
-
-void SetActive(const Ref<SceneObject>& object, bool isActive) {
-    if (object)
-        object->SetActive(isActive);
-}
 
 } // namespace
 
@@ -28,8 +23,8 @@ void TitleItemInit::Init(SceneObject* root, const XCfgTitle& title) {
     Bg = root->Find("bg");
     Bg2 = root->Find("bg2");
     icontip = root->Find("icontip");
-    SetActive(icontip, false);
-    SetActive(root->Find("time"), title.Duration() != 0);
+    XUtil::SetGameObjectActive(icontip.Get(), false);
+    XUtil::SetGameObjectActive(root->Find("time"), title.Duration() != 0);
     UITools::SetLabel(root, "Tick/Label", wearText);
     if (auto* name = XComponentUtil::FindChildComponent<Label>(root, "name"))
         name->SetText(std::string(title.Name()));
@@ -42,22 +37,22 @@ void TitleItemInit::Init(SceneObject* root, const XCfgTitle& title) {
 void TitleItemInit::SetAcquire(bool isOwned, bool hasCard) {
     if (Icon)
         Icon->SetPictureName(hasCard ? "not_active" : isOwned ? "activate" : "not_obtain");
-    SetActive(icontip, hasCard);
+    XUtil::SetGameObjectActive(icontip.Get(), hasCard);
 }
 
 void TitleItemInit::SetWearable(bool isWearable) {
-    SetActive(Tick, isWearable);
+    XUtil::SetGameObjectActive(Tick.Get(), isWearable);
 }
 
 void TitleItemInit::SetWorn(bool isWorn) {
-    SetActive(tick, isWorn);
+    XUtil::SetGameObjectActive(tick.Get(), isWorn);
 }
 
 void TitleItemInit::SetBg(int number) {
     if (number % 2 == 0)
-        SetActive(Bg, true);
+        XUtil::SetGameObjectActive(Bg.Get(), true);
     else
-        SetActive(Bg2, false);
+        XUtil::SetGameObjectActive(Bg2.Get(), false);
 }
 
 DESCRIBE(TitleItemInit) {}

@@ -18,9 +18,6 @@ namespace client {
 
 namespace {
 
-constexpr Color chosenColor{251 / 255.0f, 243 / 255.0f, 237 / 255.0f, 1};
-constexpr Color unchosenColor{219 / 255.0f, 204 / 255.0f, 192 / 255.0f, 1};
-
 int WornTitle() {
     const XMainPlayer* player = XMainPlayer::Get();
     return player ? player->TitleId() : 0;
@@ -54,11 +51,11 @@ void XTitlePage::OnCreate(SceneObject* root) {
     AlltitleBtn = RolePropTopButton(m_allTab.Get(), 0);
     AcquireBtn.SetLabelText(ask::text(ownText));
     AlltitleBtn.SetLabelText(ask::text(allText));
-    TouchListener::Of(*m_acquireTab).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
-        Choose(false);
-    }));
-    TouchListener::Of(*m_allTab).onClick.Set(
-        Callback<void(SceneObject*)>(this, [this](SceneObject*) { Choose(true); }));
+    auto choose = [this](bool isAll) {
+        return Callback<void(SceneObject*)>(this, [this, isAll](SceneObject*) { Choose(isAll); });
+    };
+    TouchListener::Of(*m_acquireTab).onClick.Set(choose(false));
+    TouchListener::Of(*m_allTab).onClick.Set(choose(true));
     for (const Ref<SceneObject>& pattern : {TitleAtt, TitleItem, GroupTitleItem, TitlePanel})
         pattern->SetActive(false);
     Tip.OnCreate(TipsPanel.Get());
@@ -68,7 +65,6 @@ void XTitlePage::Show() {
     XRolePage::Show();
     if (playerAttr)
         playerAttr->SetActive(false);
-    ClearItem();
     Refresh();
     Choose(false);
 }
@@ -266,8 +262,8 @@ void XTitlePage::SetGroupTitlePanel(const TitleCards& cards) {
 void XTitlePage::Choose(bool isAll) {
     GainTitlePanel->SetActive(!isAll);
     AllTitlePanel->SetActive(isAll);
-    AcquireBtn.SetState(isAll ? unchosenColor : chosenColor, isAll ? "common_btn_gray" : "common_btn_normal");
-    AlltitleBtn.SetState(isAll ? chosenColor : unchosenColor, isAll ? "common_btn_normal" : "common_btn_gray");
+    AcquireBtn.SetChosen(!isAll);
+    AlltitleBtn.SetChosen(isAll);
     if (isAll && TitleList.empty()) {
         InitGroupTitlePanel();
         SetGroupTitlePanel(TitleCards());

@@ -5,6 +5,7 @@
 #include "client/items/XEquipManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Sprite.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -12,6 +13,7 @@ namespace client {
 namespace {
 
 constexpr int deed = 41009, wolfSlayer = 1, lanternBearer = 4;
+constexpr int lanternDeed = 62340;
 constexpr int page = 4;
 const std::string rows = "Title/GainTitlePanel/scrollview/grid/";
 
@@ -56,6 +58,24 @@ TEST_F(Titles, ACardIsUsedFromItsTipAndTheTitleCanBeWorn) {
     WidgetDriver::Tap(row + "/Tick");
     WayIn::Await("it off", [&] { return !isWorn(); });
     EXPECT_FALSE(WidgetDriver::IsVisible("RolePropUI/RootWin/EquipPanel/title/titleicon"));
+}
+
+TEST_F(Titles, CardsComeFirstAndLightTheDotAtSignIn) {
+    for (int item : {deed, lanternDeed})
+        Run(fmt::format("give {}", item));
+    WayIn::Await("the dot", IsDotLit);
+    StartAgain();
+    Enter("ada");
+    WayIn::Await("the dot, though nobody has looked", IsDotLit);
+
+    for (int title : {wolfSlayer, 2, 11})
+        Run(fmt::format("title {}", title));
+    WayIn::Await("her titles", [] { return XTitleManager::SP().GetTitleList().size() == 3; });
+    Open();
+    std::string order;
+    for (const SceneObject* row : WidgetDriver::Find("Title/GainTitlePanel/scrollview/grid").Children())
+        order += row->GetComponent<Sprite>()->PictureName() + (row->Find("Tick")->IsActive() ? " " : "* ");
+    EXPECT_EQ(order, "title_1* title_4* title_2 title_11 ") << "with another card for it, none can be worn";
 }
 
 TEST_F(Titles, TheTimeOfOneRunsDownAndItsEndTakesIt) {

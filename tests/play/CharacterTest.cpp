@@ -65,6 +65,13 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
         EquipFunction::TakeOnEquip(inBag->series, 0);
     WayIn::Await("it in his hand", [&] { return Figure() && ObjectsBelow(*Figure()) > bare; });
     EXPECT_NEAR(Figure()->Euler().y, turned, 0.1f);
+
+    size_t armed = ObjectsBelow(*Figure());
+    XDynamicAttrMgr wings;
+    wings.Set(EPD::PROP_ACTOR_SWINGAPPEARANCE, 640u);
+    wings.Set(EPD::PROP_ACTOR_WING_ID_USE, 1u);
+    XMainPlayer::Get()->UpdateDynAttrs(wings);
+    WayIn::Await("wings", [&] { return ObjectsBelow(*Figure()) > armed; });
 }
 
 TEST_F(CharacterSheet, LeavesNothingBehind) {

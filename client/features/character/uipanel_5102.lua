@@ -102,8 +102,8 @@ return object "RolePropUI" {
             object "attr" {
                 win.text("name", 216, 88, 260, 40, "", { size = 26 }),
                 win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft }),
-                sign("touxian", 304, 126, 48, 28),
-                win.picture("icon", 360, 126, 28, "crown", { active = false }),
+                sign("touxian", 292, 126, 48, 28),
+                win.picture("icon", 348, 126, 28, "crown", { active = false }),
                 win.picture("Power", 614, 98, 36, "sword"),
                 object "fight" {
                     win.text("label", 652, 92, 110, 48, "", { align = "Right", size = 30, color = ui.color.accent }),

@@ -26,7 +26,8 @@ protected:
         Enter("ada");
     }
     static void Open() {
-        Send(EEvent::UI_Show, window);
+        if (!XUIManager::SP().GetUIControl(window)->IsLogicShow)
+            Send(EEvent::UI_Show, window);
         ASSERT_TRUE(Shows(window));
         WayIn::Await("his picture", [] { return Figure() != nullptr; });
     }
@@ -48,7 +49,11 @@ protected:
 };
 
 TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
+    ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
+    WidgetDriver::Tap("Functions/Menu");
+    WidgetDriver::Tap("Functions/List/Buttons/5102");
     Open();
+    EXPECT_EQ(View().CurrPage(), static_cast<int>(RolePageType::RoleProp));
     EXPECT_TRUE(View().ModelTexture->GetTexture());
     EXPECT_EQ(View().ModelTexture->GetTexture(), View().ModeTextureDown->GetTexture()) << "the floor mirrors him";
     float before = Figure()->Euler().y;

@@ -26,7 +26,8 @@ protected:
         Enter("ada");
     }
     static void Open() {
-        Send(EEvent::UI_Show, window);
+        if (!XUIManager::SP().GetUIControl(window)->IsLogicShow)
+            Send(EEvent::UI_Show, window);
         ASSERT_TRUE(Shows(window));
         WayIn::Await("his picture", [] { return Figure() != nullptr; });
     }
@@ -48,7 +49,11 @@ protected:
 };
 
 TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
+    ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
+    WidgetDriver::Tap("Functions/Menu");
+    WidgetDriver::Tap("Functions/List/Buttons/5102");
     Open();
+    EXPECT_EQ(View().CurrPage(), static_cast<int>(RolePageType::RoleProp));
     EXPECT_TRUE(View().ModelTexture->GetTexture());
     EXPECT_EQ(View().ModelTexture->GetTexture(), View().ModeTextureDown->GetTexture()) << "the floor mirrors him";
     float before = Figure()->Euler().y;
@@ -65,6 +70,13 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
         EquipFunction::TakeOnEquip(inBag->series, 0);
     WayIn::Await("it in his hand", [&] { return Figure() && ObjectsBelow(*Figure()) > bare; });
     EXPECT_NEAR(Figure()->Euler().y, turned, 0.1f);
+
+    size_t armed = ObjectsBelow(*Figure());
+    XDynamicAttrMgr wings;
+    wings.Set(EPD::PROP_ACTOR_SWINGAPPEARANCE, 640u);
+    wings.Set(EPD::PROP_ACTOR_WING_ID_USE, 1u);
+    XMainPlayer::Get()->UpdateDynAttrs(wings);
+    WayIn::Await("wings", [&] { return ObjectsBelow(*Figure()) > armed; });
 }
 
 TEST_F(CharacterSheet, LeavesNothingBehind) {

@@ -57,8 +57,11 @@ void RolePreview::Turn(float degrees) {
 }
 
 void RolePreview::SetVisible(bool isVisible) {
-    if (m_rtt)
-        m_rtt->SetVisible(isVisible);
+    if (!m_rtt || m_rtt->Visible() == isVisible)
+        return;
+    m_rtt->SetVisible(isVisible);
+    if (isVisible)
+        m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, false);
 }
 
 void RolePreview::End() {

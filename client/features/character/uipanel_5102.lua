@@ -29,7 +29,7 @@ end
 
 -- He is drawn into a square picture that shows four units of height, with his feet a quarter above its lower edge. Code
 -- puts the mirrored picture 136 above "RoleModel", or as the game's parameters 103 to 105 say for each class.
-local feet, picture, mirrored = 588, 800, 136
+local feet, picture, mirrored = 590, 770, 136
 local middle = 489
 local origin = feet + mirrored + picture / 4
 
@@ -102,14 +102,14 @@ return object "RolePropUI" {
             object "attr" {
                 win.text("name", 216, 88, 260, 40, "", { size = 26 }),
                 win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft }),
-                sign("touxian", 304, 126, 48, 28),
-                win.picture("icon", 360, 126, 28, "crown", { active = false }),
+                sign("touxian", 292, 126, 48, 28),
+                win.picture("icon", 348, 126, 28, "crown", { active = false }),
                 win.picture("Power", 614, 98, 36, "sword"),
                 object "fight" {
                     win.text("label", 652, 92, 110, 48, "", { align = "Right", size = 30, color = ui.color.accent }),
                 },
             },
-            object "title" { active = false, sign("titleicon", middle - 93, 100, 186, 45) },
+            object "title" { active = false, sign("titleicon", middle - 74, 86, 149, 36) },
             object "EquipPanel" {
                 cell("EquipCell", 0, 0, { active = false }),
                 win.group("equipnode", 256, 204) {

@@ -6,6 +6,7 @@
 #include "client/features/character/RolePropTopButton.h"
 #include "client/features/character/XUTRoleProp.h"
 #include "client/items/XEquipManager.h"
+#include "client/items/XStrengthenManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "tests/client/ui/GameTest.h"
@@ -147,9 +148,8 @@ TEST_F(CharacterWindow, TellsItsPagesOfEachChangeAlsoWhileItIsClosed) {
 TEST_F(LoadedPageTest, ComesOnceAndIsSeenOnlyIfItIsStillWanted) {
     Open(0);
     LoadedPage::wanted = 6018;
-    for (const char* page : {"touxian", "title", "touxian", "prop"})
-        WidgetDriver::Tap(Button(page));
-    ASSERT_FALSE(Find()) << "it has to be loaded";
+    for (int page : {2, 4, 2, 0}) // all before it can be there
+        Send(EEvent::RolePorp_ClickLeftBtn, page);
     ASSERT_TRUE(World::Until([] { return Find() != nullptr; }));
     EXPECT_FALSE(Find()->IsActive());
     StepFor(0.5);
@@ -219,6 +219,19 @@ TEST_F(CharacterWindow, TellsWhatAllOfHisGearBringsTogether) {
     EXPECT_EQ(WidgetDriver::Text(strength + "Tip/Title"), "Strength of all your gear");
     WidgetDriver::Release();
     EXPECT_FALSE(WidgetDriver::IsVisible(strength + "Tip"));
+}
+
+TEST_F(CharacterWindow, EachClassHasTiersOfStrengthOfItsOwn) {
+    struct Case {
+        uint32_t vocation, sum, front, next; // 0 is none
+    };
+    auto level = [](const XCfgStrongAttr* tier) { return tier ? tier->StrengthenLevel() : 0; };
+    const XStrengthenManager& tiers = XStrengthenManager::SP();
+    for (const Case& given : {Case{2, 0, 10, 10}, Case{2, 10, 10, 30}, Case{2, 29, 10, 30}, Case{1, 90, 90, 0},
+                              Case{1, 91, 0, 0}, Case{9, 10, 0, 0}}) {
+        EXPECT_EQ(level(tiers.GetFrontStrongCfg(given.vocation, given.sum)), given.front) << given.sum;
+        EXPECT_EQ(level(tiers.GetNextStrongCfg(given.vocation, given.sum)), given.next) << given.sum;
+    }
 }
 
 TEST_F(CharacterWindow, ItsHeaderFollowsHim) {

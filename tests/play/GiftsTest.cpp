@@ -45,7 +45,9 @@ protected:
         }
         return shown;
     }
-    static std::string CountOf(int gift) { return WidgetDriver::Text(std::string(rows) + "/" + std::to_string(gift) + "/CountLabel"); }
+    static std::string CountOf(int gift) {
+        return WidgetDriver::Text(std::string(rows) + "/" + std::to_string(gift) + "/CountLabel");
+    }
     static void AwaitRows(const std::vector<std::string>& expected) {
         World::Until([&] { return Rows() == expected; });
         EXPECT_EQ(Rows(), expected);
@@ -87,9 +89,25 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     EXPECT_EQ(slots, 2u);
 
     Claim(levelTwenty);
+    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Claimed"});
     WayIn::Await("one less", [] { return CountOf(levelTwenty + 100) == "49 left"; });
     Run("left 2361 0");
     AwaitRows({"Level 5: Claim", "Level 10: Missed", "Level 20: Claimed"});
+}
+
+TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
+    Enter("ada");
+    auto openAndClose = [](int window) {
+        Open(window);
+        Send(EEvent::UI_Destory, window);
+        StepFor(0.5);
+        return XEventManager::SP().HandlerCount();
+    };
+    for (int window : {levelGifts, sevenDays, achievements}) {
+        size_t handlers = openAndClose(window);
+        for (int i = 0; i < 4; ++i)
+            EXPECT_EQ(openAndClose(window), handlers) << window;
+    }
 }
 
 TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
@@ -121,8 +139,11 @@ TEST_F(Gifts, DeedsCountTowardsAchievements) {
     std::string row = "Achievements/List/Content/Rows/Goal";
     EXPECT_EQ(WidgetDriver::Text(row + "/RewardDesc"), "Wolf hunter");
     EXPECT_EQ(WidgetDriver::Text(row + "/BtnExcute/name"), "Not yet");
-    Run("go 2001");
-    WayIn::Await("the fields", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
+    Run("spawn 104");
+    WayIn::Await("the hundredth wolf", [this] { return Run("hurt Grey Wolf 100000").empty(); });
+    WayIn::Await("the reward", [&] { return WidgetDriver::Text(row + "/BtnExcute/name") == "Claim"; });
+    WidgetDriver::Tap(row + "/BtnExcute");
+    WayIn::Await("the gift", [&] { return WidgetDriver::IsVisible(row + "/hasFinsh_Btn"); });
 }
 
 TEST_F(Gifts, EachSignInBringsADaysGift) {

@@ -8,11 +8,8 @@ namespace client {
 
 namespace {
 
-enum GroupKind {
-    achievements = 1,
-    battles = 4,
-    openServer = 14
-}; // of AchieveGroup; the first two are seen in a window
+// Kinds of groups: the first two are seen in the achievements' window.
+enum GroupKind { achievements = 1, moreAchievements = 4, openServer = 14 };
 
 XAchieveManager::Goals GoalsOf(int group) {
     std::span<const XCfgAchieve* const> rows = XCfgAchieveMgr::SP().Where<&XCfgAchieve::groupId>(group);
@@ -25,7 +22,7 @@ void XAchieveManager::InitAchieveCfg() {
     if (!m_achieveGroupDataList.empty())
         return;
     for (const XCfgAchieveGroup& group : XCfgAchieveGroupMgr::SP().Rows()) {
-        if (group.group() == achievements || group.group() == battles)
+        if (group.group() == achievements || group.group() == moreAchievements)
             m_achieveGroupDataList.push_back(&group);
     }
     for (const XCfgAchieve& goal : XCfgAchieveMgr::SP().Rows()) {

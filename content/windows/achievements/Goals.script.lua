@@ -43,17 +43,17 @@ local function Window(name, number, title, goalsOf)
         row:InitData(object)
         TouchListener.Of(button).onPress:Clear()
         TouchListener.Of(button).onClick:Add(function() act(self.goals[i - 1]) end)
-        self.rows[i] = row
+        self.rows[i] = { object = object, row = row }
     end
 
     function class:Draw()
         self.goals = goalsOf(self)
         for i = 1, math.max(#self.goals, #self.rows) do
             if not self.rows[i] then self:MakeRow(i) end
-            self.rows[i].Owner.active = i <= #self.goals
+            self.rows[i].object.active = i <= #self.goals
             if i <= #self.goals then
-                self.rows[i]:UpdateData(self.goals[i - 1], self.transform:Find("Slot"))
-                self.rows[i]:ShowState(stateOf(self.goals[i - 1]))
+                self.rows[i].row:UpdateData(self.goals[i - 1], self.transform:Find("Slot"))
+                self.rows[i].row:ShowState(stateOf(self.goals[i - 1]))
             end
         end
         self.transform:Find("List/Content/Rows"):GetComponent("Grid"):Reposition()

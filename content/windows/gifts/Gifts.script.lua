@@ -1,6 +1,7 @@
 -- The menu of all windows with gifts. Those in which something waits come first; whoever knows of one tells it.
 local number, achievements = 62360, 5309
 local most = 5
+local pictures = { [5465] = "bag", [achievements] = "crown" } -- others are a gift
 
 local function text(id) return XStringManager.Sp():GetString(id) end
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
@@ -67,10 +68,11 @@ function Gifts:Show()
         row.active = i <= count
         if i <= count then
             row:Find("Label"):GetComponent("Label").text = entry.title
+            row:Find("Icon"):GetComponent("Sprite").picture = pictures[entry.panels[1]] or "gift"
             row:Find("flag").active = entry.isWaiting
         end
     end
-    self.transform:Find("Back"):GetComponent("Sprite").height = 72 * count + 8
+    self.transform:Find("Back"):GetComponent("Sprite").height = 72 * count + 16
 end
 
 function Gifts:Init()

@@ -18,6 +18,6 @@ end
 return object "Gifts" {
     ui.panel "menus",
     object "Outside" { Widget { width = 4000, height = 2000, depth = -2, keepColliderFitted = true } }, -- a tap there closes it
-    win.frame("Back", 926, 706, 348, 1, "field", { pivot = { 0.5, 0 }, touch = true }),
+    win.frame("Back", 926, 714, 348, 1, "field", { pivot = { 0.5, 0 }, touch = true }),
     object "Rows"(rows),
 }

@@ -168,7 +168,7 @@ void LevelUpItem::OnClickBtn(SceneObject*) {
 void LevelUpItem::Destroy() {
     _GoodList.clear();
     if (m_gameObject) {
-        m_gameObject->SetParent(nullptr); // the grid doesn't count it any more
+        m_gameObject->SetParentKeepLocal(nullptr); // the grid doesn't count it any more
         m_gameObject->Destroy();
     }
 }

@@ -101,7 +101,7 @@ void XLevelUpPageUI::MakeRows() {
     while (m_scrollItemList.size() < cfgList.size())
         m_scrollItemList.push_back(
             std::make_unique<LevelUpItem>(XUtil::Instantiate(_GrowFundPref.Get(), &_grid->Owner()), _GoodsPref.Get(),
-                                          LevelUpItem::StateOf(this, &XLevelUpPageUI::GetBtnState)));
+                                          LevelUpItem::StateOf(this, [this](int gift) { return GetBtnState(gift); })));
 }
 
 // Somebody has claimed one, and fewer are left.

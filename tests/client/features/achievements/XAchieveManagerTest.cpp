@@ -165,6 +165,37 @@ TEST_F(Achievements, TheServerSaysHowManyAreLeft) {
     EXPECT_FALSE(ask::goalState(levelGift)) << "the server hasn't told of it";
 }
 
+// What comes from the line, up to the events that windows hear.
+TEST_F(Achievements, MessagesBecomeEvents) {
+    std::vector<std::string> all;
+    XEventManager::SP().AddHandler(
+        [&all](int event, Arguments args) {
+            all.push_back(std::to_string(event));
+            for (const Value& value : args)
+                all.back() += " " + (value.DescribedClass() ? "message" : value.ToText());
+        },
+        {EEvent::SevenDay_AchieveFinish, EEvent::OpenServerActivity_AwardStatus, EEvent::NewDayArrive});
+    Hear<SAchieveAchieveGetAwardResult>::Tell({.achieveID = 7, .result = 0});
+    Hear<SAchieveAchieveGetAwardResult>::Tell({.achieveID = 7, .result = 1});
+    Hear<SMiscSendAwardStatus>::Tell({});
+    std::vector<SMiscSendAwardStatus::battleArray_t> left{{.awardID = 5, .leftCount = 1}};
+    Hear<SMiscSendAwardStatus>::Tell({.battleArray = left});
+    Hear<SMiscSendOpenServerTime>::Tell({.openServerTime = 1,
+                                         .Days = 2,
+                                         .OpenDays = 3,
+                                         .CombineDays = 4,
+                                         .servertime = 5,
+                                         .LastCombineDays = 6,
+                                         .openCombineTime = 7,
+                                         .ServerCombineCount = 8});
+    EXPECT_THAT(all, ElementsAre("1930 7 0", "1930 7 1", "1299 message", "2176"));
+    EXPECT_EQ(GlobalData::OpenDay(), 3);
+    EXPECT_EQ(GlobalData::CombineDays(), 4);
+    EXPECT_NEAR(static_cast<double>(GlobalData::G_ServerTime()), 5, 1);
+    EXPECT_EQ(GlobalData::OpenServerActivityLastDay, 2);
+    EXPECT_EQ(GlobalData::ServerCombineCnt, 8);
+}
+
 TEST_F(Achievements, ProgressIsKeptByEvent) {
     std::vector<SAchieveAchieveListResp::achieveEventData_t> events{{.eventID = 39, .nCount = 3}};
     goals.AchieveListResp({.achieveEventData = events});

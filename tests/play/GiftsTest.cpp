@@ -95,6 +95,24 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     AwaitRows({"Level 5: Claim", "Level 10: Missed", "Level 20: Claimed"});
 }
 
+TEST_F(Gifts, EachPlayerHasHisOwnDots) {
+    auto shinesFor = [this](const char* account) {
+        Enter(account);
+        StepFor(0.5);
+        return Shines(tagIconTip::enLevelUpGift);
+    };
+    auto leave = [] {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+    };
+    EXPECT_FALSE(shinesFor("ada"));
+    RiseTo(5);
+    leave();
+    EXPECT_FALSE(shinesFor("bram"));
+    leave();
+    EXPECT_TRUE(shinesFor("ada")) << "it has waited for him";
+}
+
 TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
     Enter("ada");
     auto openAndClose = [](int window) {

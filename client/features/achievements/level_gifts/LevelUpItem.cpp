@@ -99,8 +99,9 @@ void LevelUpItem::ShowRewards() {
         XItemActionIcon& slot = SlotAt(place++);
         slot.SetVisible(true);
         slot.SetItemData(ItemFunc::MakeItem(static_cast<uint32_t>(m_info->awardid()[i])));
+        bool isKnown = slot.ItemData() && slot.ItemData()->CfgItem(); // else the slot stays empty
         if (XActionIcon* icon = slot.GetActionIcon(); icon && icon->IconNum)
-            icon->IconNum->SetText(CountText(EntryOf(m_info->awardcount(), i, 1)));
+            icon->IconNum->SetText(isKnown ? CountText(EntryOf(m_info->awardcount(), i, 1)) : "");
     }
     for (size_t i = place; i < _GoodList.size(); ++i)
         _GoodList[i]->SetVisible(false);

@@ -3,9 +3,6 @@ UIManager.Window("Functions", 5245, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STA
 
 local redDot = 3 -- shines while there is a reason to look into one of them
 
--- Dots that belong to other parts of the screen, but also lead to one of the windows here.
-local reasons = { [62360] = { 204, 14 } }
-
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 
 -- The skills make room.
@@ -17,22 +14,11 @@ function Functions:Unfold(isOpen)
     send(EEvent.SkillPanelisShow, not isOpen)
 end
 
-local function shines(dots)
-    for _, dot in ipairs(dots) do
-        local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
-        if tip and tip:GetRef() > 0 then return true end
-    end
-    return false
-end
-
-function Functions:ShowReasons()
-    local isAny = false
-    for window, dots in pairs(reasons) do
-        local isShining = shines(dots)
-        self.transform:Find("List/Buttons/" .. window .. "/flag").active = isShining
-        isAny = isAny or isShining
-    end
-    self.transform:Find("Menu/more").active = isAny
+-- Their dots belong to the activities; the list of gifts tells when one waits.
+function Functions:ShowGifts()
+    local isWaiting = #GetrewardUIManager.waiting > 0
+    self.transform:Find("List/Buttons/62360/flag").active = isWaiting
+    self.transform:Find("Menu/gifts").active = isWaiting
 end
 
 function Functions:Init()
@@ -42,9 +28,7 @@ function Functions:Init()
     TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
     XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
     self.bindDot()
-    self.showReasons = function() self:ShowReasons() end
-    XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
-    self.showReasons()
+    self:ShowGifts()
     local buttons = self.transform:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
         local button = buttons:Child(i)
@@ -59,7 +43,5 @@ end
 
 function Functions:OnDestroy()
     XEventManager.Sp():DelHandler(self.bindDot, EEvent.IconTip_Init)
-    XEventManager.Sp():DelHandler(self.showReasons, EEvent.IconTip_Init)
-    XEventManager.Sp():DelHandler(self.showReasons, EEvent.SendIconTipState)
     if self.isOpen then send(EEvent.SkillPanelisShow, true) end
 end

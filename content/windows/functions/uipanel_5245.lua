@@ -1,6 +1,6 @@
 -- All that the game offers and that has no place of its own on the screen. A feature joins by a row here, with its
--- window, the text of its name, and its picture; twelve have room. They stand where the skills are. With `true`, one can
--- have a red dot (Functions.script.lua).
+-- window, the text of its name, and its picture; twelve have room. They stand where the skills are. With `true`, a
+-- button has a red dot for the script to show.
 local functions = {
     { 5102, 623000, "person" },
     { 5259, 619001, "gear" },
@@ -24,7 +24,8 @@ end
 return object "Functions" {
     ui.panel "menus", -- the list lies over the skills while they leave
     win.round("Menu", 1204, 376, 64, "list", {
-        dot = true, ui.picture("more", { picture = "radio_mark", width = 32, x = 22, y = 22, depth = 6, color = "FF5A3C" }),
+        dot = true,
+        ui.picture("gifts", { picture = "radio_mark", width = 32, x = 22, y = 22, depth = 6, color = "FF5A3C" }),
     }),
     object "List" {
         active = false,

@@ -11,18 +11,18 @@ local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 -- An entry is a list: the windows that a tap opens, and their title.
 GetrewardUIManager = { waiting = {} }
 
-local function remove(entry)
-    for i, known in ipairs(GetrewardUIManager.waiting) do
-        if known[0][0] == entry[0][0] then return table.remove(GetrewardUIManager.waiting, i) end
+local function replace(entry, newEntry)
+    local waiting = GetrewardUIManager.waiting
+    for i = #waiting, 1, -1 do
+        if waiting[i][0][0] == entry[0][0] then table.remove(waiting, i) end
     end
+    waiting[#waiting + 1] = newEntry
+    local functions = UIManager:FindUI(5245)
+    if functions then functions:ShowGifts() end
 end
 
-function GetrewardUIManager.addPanelId(entry)
-    remove(entry)
-    table.insert(GetrewardUIManager.waiting, entry)
-end
-
-GetrewardUIManager.deletePanelId = remove
+function GetrewardUIManager.addPanelId(entry) replace(entry, entry) end
+function GetrewardUIManager.deletePanelId(entry) replace(entry) end
 
 -- --- The menu ---
 

@@ -7,7 +7,9 @@ local ui = win.ui
 local atlas = "uiatlas/uiatlas_1815"
 
 local function word(name, x, y, width, size, color)
-    return ui.text(name, { text = "", x = x, y = y, align = "Left", width = width, height = size + 8, size = size, color = color, maxLines = 1 })
+    return ui.text(name, {
+        text = "", x = x, y = y, align = "Left", width = width, height = size + 8, size = size, color = color, maxLines = 1,
+    })
 end
 
 return object "LevelUpPageUI" {
@@ -21,9 +23,12 @@ return object "LevelUpPageUI" {
     win.sign("CloseBtn", 996, 72, "close"),
     object "Scroll" {
         position = { 92, 192 },
-        ui.frame("Back", { picture = "field", width = 654, height = 474, y = -214, depth = 1, touch = true, DragScroll { view = ref "Scroll/ScrollList" } }),
+        ui.frame("Back", {
+            picture = "field", width = 654, height = 474, y = -214, depth = 1, touch = true,
+            DragScroll { view = ref "Scroll/ScrollList" },
+        }),
         object "ScrollList" {
-            Panel { depth = 10, clips = true, clipCenter = { -0.5, -214.5 }, clipSize = { 650, 470 }, clipSoftness = { 0, 6 } },
+            Panel { depth = 10, clips = true, clipSoftness = { 0, 6 } },
             ScrollView {},
             object "Grid" { position = { 0, -38 }, Grid { limit = 1, cellWidth = 638, cellHeight = 112 } },
         },
@@ -46,7 +51,9 @@ return object "LevelUpPageUI" {
         },
         ui.text("Tip", {
             text = "", x = 228, width = 140, height = 40, depth = 4, maxLines = 1,
-            object "Sprite" { Sprite { atlas = atlas, picture = "BG_yzhong", kind = "Sliced", width = 156, height = 44, depth = 2 } },
+            object "Sprite" {
+                Sprite { atlas = atlas, picture = "BG_yzhong", kind = "Sliced", width = 156, height = 44, depth = 2 },
+            },
         }),
     }),
     things.slot("GoodItem", { active = false }),

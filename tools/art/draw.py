@@ -18,6 +18,7 @@ import models
 import scenery
 import sounds
 import things
+import treasure
 from canvas import Canvas
 
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
@@ -27,6 +28,8 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures}
+folders["ui"] = folders["ui"] + treasure.pictures
+folders["png"] = folders.get("png", []) + treasure.chest_pictures
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 
@@ -50,7 +53,8 @@ others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "floor": lambda: scenery.draw_floor(content / "png" / "png_4044.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
-    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064)],
+    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png")
+                       for number in (4042, 4064, 4105, 4107)],
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),

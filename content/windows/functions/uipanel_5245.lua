@@ -4,6 +4,7 @@ local functions = {
     { 5102, 623000, "person" },
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
+    { 5135, 626700, "title_mjxb" },
 }
 
 local win = include "ui/windows.part"

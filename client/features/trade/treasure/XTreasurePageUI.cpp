@@ -76,6 +76,10 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
+    if (SceneObject* behind = root->Parent() ? root->Parent()->Find("treasureShowPage-bg") : nullptr) {
+        m_treasureShowUI = std::make_unique<XTreasureShowUI>();
+        m_treasureShowUI->OnCreate(behind);
+    }
     m_btnItem[0].Create(m_single.Get(), XTreasureManager::Single);
     m_btnItem[1].Create(m_multiple.Get(), XTreasureManager::Multiple);
     for (const Ref<SceneObject>* dot : {&treasureTips, &HuntMapTip})
@@ -96,6 +100,12 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
                      {"bar/Label", "ItemCell/Label", "chargeButton/Label", "lefttitle/topContent1",
                       "lefttitle/topContent2", "scoreexchange-btn/Label", "treasurebag-btn/Label"},
                      {11467, 11468, 11469, 11470, 11471, 11475, 11476});
+}
+
+void XTreasurePageUI::EndEffects() {
+    m_TitleEffect.End();
+    if (m_treasureShowUI)
+        m_treasureShowUI->EndEffects();
 }
 
 void XTreasurePageUI::Show() {

@@ -2,9 +2,11 @@
 #pragma once
 
 #include <array>
+#include <memory>
 
 #include "client/features/trade/treasure/WindowEffect.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/features/trade/treasure/XTreasureShowUI.h"
 #include "client/hud/items/rewards/RewardSlots.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/ScrollView.h"
@@ -21,7 +23,7 @@ class XTreasurePageUI : public XUIBase {
 public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
-    void EndEffects() { m_TitleEffect.End(); }
+    void EndEffects();
 
     void ShowPrices();    // a hunt may be free now, or no longer
     void UpdateHuntMap(); // he has more maps or fewer
@@ -57,6 +59,7 @@ private:
     Ref<ScrollView> m_NewsView;
     std::array<BtnItem, 2> m_btnItem;
     RewardSlots m_prizes;
+    std::unique_ptr<XTreasureShowUI> m_treasureShowUI; // a second one, where the window has it behind this page
     WindowEffect m_TitleEffect;
 };
 

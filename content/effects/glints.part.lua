@@ -1,4 +1,5 @@
--- Golden glints in a window: `shapeSize` in design pixels, `rate` of them in a second, `rises` when they float up.
+-- Golden glints in a window: `rate` of them in a second, `shapeSize` design pixels from the middle to each side. They
+-- float up when it `rises`.
 local effect = include "effects/effect.part"
 
 return function(settings)

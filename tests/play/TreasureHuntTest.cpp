@@ -92,6 +92,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
 TEST_F(TreasureHunt, TakesAFreeOneThenAMapThenYuanbao) {
     EnterAndOpen();
     EXPECT_TRUE(IsLit(tagIconTip::enFreeTreasure));
+    EXPECT_TRUE(WidgetDriver::Find("Functions/List/Buttons/5135/flag").IsActive());
     EXPECT_EQ(WidgetDriver::Text(hunts + "hunt-btn-1/Label2"), "Free");
     Hunt(hunts + "hunt-btn-1", 1);
     EXPECT_EQ(LastKind(), XTreasureManager::Unpaid);
@@ -121,6 +122,7 @@ TEST_F(TreasureHunt, ATapTakesOneOutAndLeavesAGap) {
     Hunt(hunts + "hunt-btn-2", 10);
     WidgetDriver::Tap(finds + "confirm-btn");
     WidgetDriver::Tap(hunts + "treasurebag-btn");
+    EXPECT_TRUE(IsLit(tagIconTip::enTreasure)) << "his points buy something";
     uint64_t taken = Known().GetItembyPos(5)->series;
     WidgetDriver::Tap(Cell(5));
     WayIn::Await("it", [taken] { return Things().GetItemByGUID(taken) != nullptr; });
@@ -175,6 +177,21 @@ TEST_F(TreasureHunt, LeavesNothingBehind) {
         Send(EEvent::TreasurePageChange, ETreasurePage::BagPage);
         EXPECT_EQ(close(), left);
     }
+}
+
+TEST_F(TreasureHunt, PointsBuyWhatHisClassCanUse) {
+    EnterAndOpen();
+    std::string offered;
+    for (const auto& [type, goods] : Known().GetCfgList())
+        offered += fmt::format("{}: {} ", type, goods.size());
+    EXPECT_EQ(offered, "1: 2 2: 1 3: 1 ");
+    const XCfgHuntShop& material = *Known().GetCfgList()[0].second[0]; // for 20 points
+    XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, material.costnum_1() - 1);
+    EXPECT_FALSE(XTreasureManager::CanAfford(material));
+    XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, material.costnum_1());
+    EXPECT_TRUE(XTreasureManager::CanAfford(material));
+    XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, 10000);
+    EXPECT_FALSE(XTreasureManager::CanAfford(*Known().GetCfgList()[1].second[0])) << "it also costs five sigils";
 }
 
 TEST_F(TreasureHunt, ThePrizesSuitTheDay) {

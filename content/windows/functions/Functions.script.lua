@@ -3,6 +3,9 @@ UIManager.Window("Functions", 5245, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STA
 
 local redDot = 3 -- shines while there is a reason to look into one of them
 
+-- Dots that belong to other parts of the screen, but also lead to one of the windows here.
+local reasons = { [5135] = { 15, 211 } }
+
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 
 -- The skills make room.
@@ -14,6 +17,24 @@ function Functions:Unfold(isOpen)
     send(EEvent.SkillPanelisShow, not isOpen)
 end
 
+local function shines(dots)
+    for _, dot in ipairs(dots) do
+        local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
+        if tip and tip:GetRef() > 0 then return true end
+    end
+    return false
+end
+
+function Functions:ShowReasons()
+    local isAny = false
+    for window, dots in pairs(reasons) do
+        local isShining = shines(dots)
+        self.transform:Find("List/Buttons/" .. window .. "/flag").active = isShining
+        isAny = isAny or isShining
+    end
+    self.transform:Find("Menu/more").active = isAny
+end
+
 function Functions:Init()
     self.isOpen = false
     self.transform:Find("Menu/flag").active = false
@@ -21,6 +42,9 @@ function Functions:Init()
     TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
     XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
     self.bindDot()
+    self.showReasons = function() self:ShowReasons() end
+    XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
+    self.showReasons()
     local buttons = self.transform:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
         local button = buttons:Child(i)
@@ -35,5 +59,7 @@ end
 
 function Functions:OnDestroy()
     XEventManager.Sp():DelHandler(self.bindDot, EEvent.IconTip_Init)
+    XEventManager.Sp():DelHandler(self.showReasons, EEvent.IconTip_Init)
+    XEventManager.Sp():DelHandler(self.showReasons, EEvent.SendIconTipState)
     if self.isOpen then send(EEvent.SkillPanelisShow, true) end
 end

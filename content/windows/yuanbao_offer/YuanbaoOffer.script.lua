@@ -19,7 +19,10 @@ function YuanbaoOffer:Init()
     end
     onClick "close-btn"
     onClick "cancelbtn"
-    panel:Find("confirmbtn").active = XUIManager.Sp():GetUIControl(vip) ~= nil
+    if not XUIManager.Sp():GetUIControl(vip) then -- there is nowhere to get any
+        panel:Find("confirmbtn").active = false
+        panel:Find("cancelbtn").position = Vector3(0, -120, 0)
+    end
     onClick("confirmbtn", function()
         send(EEvent.UI_Show, vip)
         send(EEvent.VipCharge, chargePage)

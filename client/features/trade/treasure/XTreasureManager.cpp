@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/app/XLogicWorld.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/BagSlots.h"
 #include "client/items/ScriptRows.h"

@@ -97,7 +97,6 @@ public:
     bool IsHuntFree() const { return m_isHuntFree; }
 
 private:
-    bool HasReasonToLook() const;
     void ShowDot();
     bool CanAffordSomething() const;
 

@@ -10,8 +10,8 @@ end
 -- What he has of something: its name at the left, written by code, and how many.
 local function amount(name, caption, y)
     return object(name) {
-        win.text(caption, 44, y, 180, 32, "", { color = ui.color.soft }),
-        win.text("countLab", 226, y, 110, 32, "", { align = "Right" }),
+        win.text(caption, 44, y, 150, 32, "", { color = ui.color.soft }),
+        win.text("countLab", 196, y, 140, 32, "", { align = "Right" }),
     }
 end
 

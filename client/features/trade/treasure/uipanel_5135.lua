@@ -97,7 +97,7 @@ return object "TreasureUI" {
                     object "Grid" { position = { -475, 194 }, Grid { limit = 11, cellWidth = 95, cellHeight = 90 } },
                 },
             },
-            win.text("Empty", 436, 360, 600, 80, "", { size = 24, align = "Center", color = ui.color.soft, maxLines = 2, active = false }),
+            win.text("Empty", 420, 92, 830, 56, "", { size = 20, align = "Right", color = ui.color.soft, active = false }),
             win.button("SortOutBtn", 808, 648, 200, 60, ""),
             win.gold("GetOutBtn", 1016, 644, 240, ""),
         }),

@@ -1,5 +1,5 @@
--- Red dots of scripts, besides those of schema/ui/IconTips.txt. The client calls Init for each character, before any dot
--- is lit.
+-- Red dots of scripts, besides those of schema/ui/IconTips.txt. The client calls Init for each character, before any
+-- dot is lit.
 LuaIconTipManager = {}
 
 local activities = 4

@@ -47,7 +47,8 @@ def chest(c):
         coin = ellipse(x, y, 9, chance.uniform(3.5, 7))
         c.draw(coin, down(rgb("fff6d6"), amber, y - 6, y + 6))
         c.draw(rim(coin, 1.2), amber_dark, 0.9)
-    for x, y, light, main in ((112, 100, red_light, red), (206, 104, blue_light, blue), (162, 84, violet_light, violet)):
+    for x, y, light, main in ((112, 100, red_light, red), (206, 104, blue_light, blue),
+                              (162, 84, violet_light, violet)):
         gem = polygon((x - 9, y - 4), (x - 5, y - 10), (x + 5, y - 10), (x + 9, y - 4), (x, y + 9))
         c.draw(grown(gem, 1.4), edge)
         c.draw(gem, down(light, main, y - 10, y + 8))

@@ -4,7 +4,9 @@ local ui = win.ui
 local things = include "ui/things.part"
 
 local function dot(name, x, y)
-    return ui.picture(name, { picture = "radio_mark", width = 32, x = x, y = y, depth = 7, color = "FF5A3C", active = false })
+    return ui.picture(name, {
+        picture = "radio_mark", width = 32, x = x, y = y, depth = 7, color = "FF5A3C", active = false,
+    })
 end
 
 -- What he has of something: its name at the left, written by code, and how many.
@@ -18,7 +20,7 @@ end
 -- Of a hunt, above its button.
 local function price(x)
     return ui.picture("sprite", { picture = "masonry_icon", width = 32, x = x, y = 52, depth = 3 }),
-        ui.text("Label2", { text = "", x = x + 20, y = 52, width = 70, height = 32, align = "Left", depth = 3, maxLines = 1 })
+        ui.text("Label2", { text = "", x = x + 20, y = 52, width = 70, height = 32, align = "Left", depth = 3 })
 end
 
 -- Pages that cover the first one; code finds their parts by the names.
@@ -61,7 +63,9 @@ return object "TreasureUI" {
             win.button("chargeButton", 24, 636, 332, 60, ""),
 
             win.picture("Light", 498, 25, 640, "light", { color = "FFB34748", depth = -3 }),
-            object "bar" { win.text("Label", 380, 92, 876, 40, "", { size = 26, align = "Center", color = ui.color.accent }) },
+            object "bar" {
+                win.text("Label", 380, 92, 876, 40, "", { size = 26, align = "Center", color = ui.color.accent }),
+            },
             win.group("title", 818, 112) {},
             -- Code lays the prizes out around this point.
             win.group("ItemRoot", 660, 342) { things.slot("item", { active = false }) },
@@ -70,7 +74,9 @@ return object "TreasureUI" {
             win.button("treasurebag-btn", 380, 628, 186, 68, "", { dot("tips", 84, 28) }),
             win.button("scoreexchange-btn", 574, 628, 186, 68, "", { dot("tips", 84, 28) }),
             win.button("hunt-btn-2", 768, 628, 240, 68, "", { gems, countOfMany }),
-            win.button("hunt-btn-1", 1016, 628, 240, 68, "", { look = "gold", size = 28, gem, count, dot("IconTip", 110, 28) }),
+            win.button("hunt-btn-1", 1016, 628, 240, 68, "", {
+                look = "gold", size = 28, gem, count, dot("IconTip", 110, 28),
+            }),
             object "Key" {
                 win.picture("Map", 1152, 592, 32, "scroll"),
                 win.text("Label", 1186, 592, 70, 32, "", { size = 20, color = ui.color.soft }),
@@ -97,7 +103,9 @@ return object "TreasureUI" {
                     object "Grid" { position = { -475, 194 }, Grid { limit = 11, cellWidth = 95, cellHeight = 90 } },
                 },
             },
-            win.text("Empty", 420, 92, 830, 56, "", { size = 20, align = "Right", color = ui.color.soft, active = false }),
+            win.text("Empty", 420, 92, 830, 56, "", {
+                size = 20, align = "Right", color = ui.color.soft, active = false,
+            }),
             win.button("SortOutBtn", 808, 648, 200, 60, ""),
             win.gold("GetOutBtn", 1016, 644, 240, ""),
         }),
@@ -114,7 +122,10 @@ return object "TreasureUI" {
                     position = { -75, 372 }, TextureWidget { width = 320, height = 230, depth = -3 },
                 },
             },
-            things.slot("item", { active = false, ScaleTween { enabled = false, from = { 0, 0, 0 }, to = { 1, 1, 1 }, duration = 0.25 } }),
+            things.slot("item", {
+                active = false,
+                ScaleTween { enabled = false, from = { 0, 0, 0 }, to = { 1, 1, 1 }, duration = 0.25 },
+            }),
             object "ItemContainer" {},
             win.group("EffectPoint", 640, 370) {},
             win.text("hint", 340, 440, 600, 40, "", { align = "Center", color = ui.color.soft }),

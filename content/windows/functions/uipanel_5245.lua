@@ -1,11 +1,12 @@
 -- All that the game offers and that has no place of its own on the screen. A feature joins by a row here, with its
--- window, the text of its name, and its picture; twelve have room. They stand where the skills are. With `true`, a
--- button has a red dot for the script to show.
+-- window, the text of its name, and its picture; twelve have room. They stand where the skills are. With `true`, one can
+-- have a red dot (Functions.script.lua).
 local functions = {
     { 5102, 623000, "person" },
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
     { 62360, 623600, "gift", true },
+    { 5135, 626700, "title_mjxb", true },
 }
 
 local win = include "ui/windows.part"
@@ -25,7 +26,7 @@ return object "Functions" {
     ui.panel "menus", -- the list lies over the skills while they leave
     win.round("Menu", 1204, 376, 64, "list", {
         dot = true,
-        ui.picture("gifts", { picture = "radio_mark", width = 32, x = 22, y = 22, depth = 6, color = "FF5A3C" }),
+        ui.picture("more", { picture = "radio_mark", width = 32, x = 22, y = 22, depth = 6, color = "FF5A3C" }),
     }),
     object "List" {
         active = false,

@@ -18,7 +18,7 @@ local function replace(entry, newEntry)
     end
     waiting[#waiting + 1] = newEntry
     local functions = UIManager:FindUI(5245)
-    if functions then functions:ShowGifts() end
+    if functions then functions:ShowReasons() end
 end
 
 function GetrewardUIManager.addPanelId(entry) replace(entry, entry) end

@@ -4,9 +4,9 @@
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/XUIManager.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Team.h"
-#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -26,15 +26,19 @@ void Show(const Item& item) {
     SendEvent(EEvent::CenterMsg, item);
 }
 
+// Whoever plays next was asked by nobody.
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::Team, [] {
+        XMsgManager::SP().m_msgList.clear();
+        ask::noteDealInviter("");
+    });
+    return true;
+}();
+
 } // namespace
 
 XMsgManager::XMsgManager() {
     CoroutineManager::StartCoroutine(WatchTime());
-    XEventManager::SP().AddHandler(Callback<void(int, Arguments)>([](int, Arguments) {
-                                       SP().m_msgList.clear();
-                                       ask::noteDealInviter("");
-                                   }),
-                                   {EEvent::LuaDataClean});
 }
 
 // --- Somebody asks ---
@@ -65,8 +69,7 @@ void XMsgManager::ApplyJoinTeam(uint32_t actorID, const std::string& name, uint8
     if (AcceptsTeams())
         TeamFunction::ReplyJoinTeam(actorID, accepted);
     else
-        SendEvent(EEvent::TeamTip, true,
-                  std::make_shared<MsgItem>(Type::ApplyJoinTeam, actorID, name, level, circle));
+        SendEvent(EEvent::TeamTip, true, std::make_shared<MsgItem>(Type::ApplyJoinTeam, actorID, name, level, circle));
 }
 
 void XMsgManager::ApplyJoinGuild(const std::string&, uint64_t, uint32_t) {

@@ -112,9 +112,9 @@ void XMsgManager::ShowCenterMsg() {
 }
 
 Routine XMsgManager::WatchTime() {
-    while (SP().m_bNeedCheckMsg) {
+    while (m_bNeedCheckMsg) {
         co_await Seconds(1);
-        SP().RefuseLateDeals();
+        RefuseLateDeals();
     }
 }
 

@@ -79,7 +79,7 @@ public:
     void ShowCenterMsg();
 
 private:
-    static Routine WatchTime();
+    Routine WatchTime();
     void RefuseLateDeals();
 
     bool m_bNeedCheckMsg = true;

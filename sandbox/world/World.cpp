@@ -345,9 +345,9 @@ void World::StepPlayer(const Place& place, Player& player) {
         player.isArriving = false;
     if (player.IsDead()) {
         if (player.isArriving)
-            player.returnsAt = m_time + playersReturnAfter; // once he can see it
+            player.returnsAt = m_time + playersReturnAfter; // from when he can see it
         else if (m_time >= player.returnsAt)
-            Revive(player);
+            Revive(player, !player.watcher);
         return;
     }
     if (player.isWalking)

@@ -31,14 +31,13 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
 void OfferRevival(Session& session, const Player& dead, const Figure* murderer) {
     const auto* player = dynamic_cast<const Player*>(murderer);
     std::string name = murderer ? murderer->name : "";
-    session.Send(SMisc2emsMisc2Relive{
-        .sKillerName = name,
-        .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
-        .nCount = 1, // of a thing that nobody has, so that money counts
-        .nYuanbao = price,
-        .bCanAlwaysMoneyRelife = 1,
-        .fubenId = GameData::DungeonOf(dead.place),
-        .KillerProFession = static_cast<uint8_t>(player ? player->Kept().vocation : 0)});
+    session.Send(SMisc2emsMisc2Relive{.sKillerName = name,
+                                      .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
+                                      .nCount = 1, // of a thing that nobody has, so that money counts
+                                      .nYuanbao = price,
+                                      .bCanAlwaysMoneyRelife = 1,
+                                      .fubenId = GameData::DungeonOf(dead.place),
+                                      .KillerProFession = static_cast<uint8_t>(player ? player->Kept().vocation : 0)});
 }
 
 } // namespace sandbox

@@ -208,6 +208,8 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     player.mp = kept.hp > 0 ? std::min(kept.mp, player.strength.maxMp) : player.strength.maxMp;
     Add(*place, std::move(made));
     Arrive(*place, player);
+    if (watcher)
+        when::joined(*this, player);
     return player;
 }
 

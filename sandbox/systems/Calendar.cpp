@@ -1,0 +1,48 @@
+// The days since the server opened. Clients are told when their player comes in, and when a new day begins.
+#include <ctime>
+#include <stdexcept>
+
+#include "protocol/Misc.h"
+#include "sandbox/systems/CommandWords.h"
+
+namespace sandbox {
+
+namespace {
+
+constexpr int64_t day = 86'400; // seconds
+constexpr int celebratedDays = 7;
+
+struct Calendar {
+    int64_t opened = std::time(nullptr); // in seconds since 1970
+    static void Describe(engine::ClassBuilder<Calendar>& self);
+};
+
+DESCRIBE(Calendar) {
+    FIELD(opened);
+}
+
+void TellDay(Session& session) {
+    int64_t now = std::time(nullptr), opened = session.player->state->Of<Calendar>().opened;
+    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
+                                                 .Days = celebratedDays,
+                                                 .OpenDays = static_cast<int32_t>((now - opened) / day + 1),
+                                                 .servertime = now});
+}
+
+const Joins g_comes(when::joined, [](World&, Player& player) { TellDay(static_cast<Session&>(*player.watcher)); });
+
+std::string BeginDay(GameServer& server, const Command::Words& words) {
+    int number = ReadNumber<int>(words, 0);
+    if (number < 1)
+        throw std::invalid_argument("the first day is 1");
+    server.state.Of<Calendar>().opened = std::time(nullptr) - (number - 1) * day;
+    for (const auto& session : server.Part<Sessions>().All())
+        TellDay(*session);
+    return "";
+}
+
+const Command g_day("day", "NUMBER", "begin the day so many since the server opened", BeginDay);
+
+} // namespace
+
+} // namespace sandbox

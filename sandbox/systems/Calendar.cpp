@@ -21,15 +21,16 @@ DESCRIBE(Calendar) {
     FIELD(opened);
 }
 
-void TellDay(Session& session) {
-    int64_t now = std::time(nullptr), opened = session.player->state->Of<Calendar>().opened;
+void TellDay(Session& session, State& state) {
+    int64_t now = std::time(nullptr), opened = state.Of<Calendar>().opened;
     session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
                                                  .Days = celebratedDays,
                                                  .OpenDays = static_cast<int32_t>((now - opened) / day + 1),
                                                  .servertime = now});
 }
 
-const Joins g_comes(when::joined, [](World&, Player& player) { TellDay(static_cast<Session&>(*player.watcher)); });
+const Joins g_comes(when::joined,
+                    [](World&, Player& player) { TellDay(static_cast<Session&>(*player.watcher), *player.state); });
 
 std::string BeginDay(GameServer& server, const Command::Words& words) {
     int number = ReadNumber<int>(words, 0);
@@ -37,7 +38,7 @@ std::string BeginDay(GameServer& server, const Command::Words& words) {
         throw std::invalid_argument("the first day is 1");
     server.state.Of<Calendar>().opened = std::time(nullptr) - (number - 1) * day;
     for (const auto& session : server.Part<Sessions>().All())
-        TellDay(*session);
+        TellDay(*session, server.state);
     return "";
 }
 

@@ -30,7 +30,7 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
 
 void OfferRevival(Session& session, const Player& dead, const Figure* murderer) {
     const auto* player = dynamic_cast<const Player*>(murderer);
-    std::string name = murderer ? murderer->name : "";
+    std::string name = murderer && murderer != &dead ? murderer->name : "";
     session.Send(SMisc2emsMisc2Relive{.sKillerName = name,
                                       .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
                                       .nCount = 1, // of a thing that nobody has, so that money counts

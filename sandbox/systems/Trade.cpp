@@ -56,8 +56,9 @@ std::string LetAsk(GameServer& server, const Command::Words& words) {
     if (!bot) {
         bot = &world.AddBot(last.place, last.level);
         bot->name = bot->Kept().name = name;
-        world.Send(*bot, last.place, last.position);
     }
+    if (!bot->watcher)
+        world.Send(*bot, last.place, last.position);
     for (const Player* player : world.FindPlace(last.place)->watched) {
         if (player != bot && glm::length(player->position - bot->position) <= earshot)
             Ask(static_cast<Session&>(*player->watcher), *bot);
@@ -65,8 +66,8 @@ std::string LetAsk(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-const Command g_trade("trade", "NAME", "have a player ask those near him for a trade; who isn't there comes for it",
-                      LetAsk);
+const Command g_trade("trade", "NAME",
+                      "have a player ask those near him for a trade; one whom nobody plays comes for it", LetAsk);
 
 } // namespace
 

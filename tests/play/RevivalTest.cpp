@@ -28,8 +28,11 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
     Die();
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
-    PressBack();
-    EXPECT_TRUE(WayIn::Sees(here)) << "the back key would leave him without a button";
+    PressBack(); // which asks whether he wants to leave the game
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    StepFor(0.3);
+    ASSERT_TRUE(WayIn::Sees(here)) << "or he would be left without a button";
     Vector3 place = XMainPlayer::Get()->Position();
     WidgetDriver::Tap(here);
     WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });

@@ -21,7 +21,7 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
         WayIn::Await("the box", [] { return WayIn::Sees(accept); });
         StepFor(0.3);
     };
-    Run("trade [b]Ann");
+    ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));

@@ -5,7 +5,8 @@ UIManager.Window("Revival", window, EUIAnchor.eCenter)
 local text = Things.Text
 local misc, revive = 65, 6
 local here, elsewhere = 1, 2
-local title, killer, time, atOnce, later, price = 624010, 624011, 624012, 624013, 624014, 624015
+local title, killer, nobody, time, atOnce, later, price = 624010, 624011, 624016, 624012, 624013, 624014, 624015
+local ink, soft = "3A2010", "C8B596" -- on a button that can be pressed, and on one that can't
 
 local offer, wakesAt -- come before the window is there
 
@@ -38,9 +39,11 @@ end
 
 function Revival:Draw()
     if not offer then return end -- the workbench opens it for the living
-    self:Write("Killer", offer.sKillerName ~= "" and text(killer, offer.sKillerName) or "")
-    self:Write("Here/Label", text(canPay() and atOnce or price, offer.nYuanbao))
-    self.transform:Find("Here"):GetComponent("Button").enabled = canPay()
+    self:Write("Killer", offer.sKillerName ~= "" and text(killer, offer.sKillerName) or text(nobody))
+    local button, pays = self.transform:Find("Here"), canPay()
+    local label = button:Find("Label"):GetComponent("Label")
+    label.text, label.color = text(pays and atOnce or price, offer.nYuanbao), pays and ink or soft
+    button:GetComponent("Button").enabled = pays
     self:DrawTime()
 end
 

@@ -1,7 +1,7 @@
 // The days since the server opened. Clients are told when their player comes in, and when a new day begins.
-#include <ctime>
 #include <stdexcept>
 
+#include "engine/base/Clock.h"
 #include "protocol/Misc.h"
 #include "sandbox/systems/CommandWords.h"
 
@@ -12,8 +12,13 @@ namespace {
 constexpr int64_t day = 86'400; // seconds
 constexpr int celebratedDays = 7;
 
+// In seconds since 1970.
+int64_t Now() {
+    return (engine::Clock::UtcTicks() - engine::Clock::unixEpochTicks) / engine::Clock::ticksPerSecond;
+}
+
 struct Calendar {
-    int64_t opened = std::time(nullptr); // in seconds since 1970
+    int64_t opened = Now();
     static void Describe(engine::ClassBuilder<Calendar>& self);
 };
 
@@ -22,7 +27,7 @@ DESCRIBE(Calendar) {
 }
 
 void TellDay(Session& session, State& state) {
-    int64_t now = std::time(nullptr), opened = state.Of<Calendar>().opened;
+    int64_t now = Now(), opened = state.Of<Calendar>().opened;
     session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
                                                  .Days = celebratedDays,
                                                  .OpenDays = static_cast<int32_t>((now - opened) / day + 1),
@@ -36,7 +41,7 @@ std::string BeginDay(GameServer& server, const Command::Words& words) {
     int number = ReadNumber<int>(words, 0);
     if (number < 1)
         throw std::invalid_argument("the first day is 1");
-    server.state.Of<Calendar>().opened = std::time(nullptr) - (number - 1) * day;
+    server.state.Of<Calendar>().opened = Now() - (number - 1) * day;
     for (const auto& session : server.Part<Sessions>().All())
         TellDay(*session, server.state);
     return "";

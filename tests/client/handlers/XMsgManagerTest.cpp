@@ -4,6 +4,8 @@
 
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/XUIManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "tests/World.h"
 
 namespace client {
@@ -84,6 +86,33 @@ TEST_F(XMsgManagerTest, TheFirstIsShownAndAllAreDropped) {
     List(GuildApply);
     prompts.ShowMsg();
     EXPECT_THAT(sent, ElementsAre(EEvent::BottomMsg_RemoveAllItem, EEvent::UI_Show, EEvent::UI_HideMainUI));
+}
+
+TEST_F(XMsgManagerTest, TeamsAreAskedAboutUnlessHisSettingsAnswer) {
+    std::vector<Item> told;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { told.push_back(args[1].As<Item>()); }, {EEvent::TeamTip});
+    prompts.InviteJoinTeam("Ann");
+    prompts.ApplyJoinTeam(7, "Bea", 12, 1);
+    ASSERT_EQ(told.size(), 2u);
+    EXPECT_EQ(told[0]->m_msgType, InviteJoinTeam);
+    EXPECT_EQ(told[1]->m_level, 12);
+    engine::ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
+    scripts.Run("XSettingManager = { CIsTeamCheckInSettingUI = function(box) return box == 1 end }");
+    prompts.InviteJoinTeam("Ann");
+    prompts.ApplyJoinTeam(7, "Bea", 12, 1);
+    EXPECT_EQ(told.size(), 2u);
+}
+
+TEST_F(XMsgManagerTest, ScriptsListPromptsUntilThePlayerLeaves) {
+    engine::ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
+    scripts.Run("local item = _G['XMsgManager.MsgItem'] "
+                "XMsgManager.Instance().m_msgList:Add(item(3, 'Ann')) "
+                "first = XMsgManager.Instance():GetMsgItemList()[0].m_name");
+    EXPECT_EQ(scripts.Global("first").ToText(), "Ann");
+    ASSERT_EQ(prompts.m_msgList.size(), 1u);
+    EXPECT_EQ(prompts.m_msgList[0]->m_msgType, GuildApply);
+    XUIManager::SP().Reset();
+    EXPECT_THAT(prompts.m_msgList, IsEmpty());
 }
 
 } // namespace

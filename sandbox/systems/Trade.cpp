@@ -42,7 +42,7 @@ const Request<CDealSystemcReplyDeal> g_reply([](Session& session, const CDealSys
     if (asked->watcher && !request.boAccept)
         static_cast<Session&>(*asked->watcher).Send(SDealSystemsDealRefused{.entityName = session.player->name});
     if (request.boAccept)
-        session.IsTold(fmt::format("{} has changed his mind.", asked->name));
+        session.IsTold(fmt::format("{} has thought better of it.", asked->name));
 });
 
 std::string LetAsk(GameServer& server, const Command::Words& words) {

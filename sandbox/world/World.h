@@ -42,8 +42,8 @@ float FullTurn(float degrees);
 class World {
 public:
     static constexpr double stepSeconds = 0.05;
-    static constexpr int firstPlace = 1003;         // where newcomers begin
-    static constexpr int huntingGround = 2001;      // and where they go next
+    static constexpr int firstPlace = 1003;    // where newcomers begin
+    static constexpr int huntingGround = 2001; // and where they go next
     // Seconds that the dead lie there. Whoever plays may say earlier how he wants to get up.
     static constexpr double playersReturnAfter = 30, botsReturnAfter = 6;
 

@@ -25,6 +25,8 @@ XEventManager.Sp():AddHandler(function(_, arguments)
     local open = UIManager:FindUI(window)
     if open then open:Draw() end
 end, { EEvent.CenterMsg })
+-- He leaves the game, and answers nobody any more.
+XEventManager.Sp():AddHandler(function() prompt = nil end, { EEvent.LuaDataClean })
 
 function Invitation:Write(path, what) self.transform:Find("panel/" .. path):GetComponent("Label").text = what end
 

@@ -27,6 +27,7 @@ XEventManager.Sp():AddHandler(function()
     offer = nil
     send(EEvent.UI_Destory, window)
 end, { EEvent.Main_Revive })
+XEventManager.Sp():AddHandler(function() offer = nil end, { EEvent.LuaDataClean })
 
 function Revival:Write(path, what) self.transform:Find(path):GetComponent("Label").text = what end
 

@@ -24,8 +24,6 @@ void LoadTables() {
     sandbox::GameData::LoadTables();
 }
 
-} // namespace
-
 TEST_F(EventCases, OfTrades) {
     LoadTables();
     std::vector<uint8_t> thing = sandbox::ItemRecord({7, potion, 1}), cutOff(thing.begin(), thing.end() - 1);
@@ -54,7 +52,7 @@ TEST_F(EventCases, OfTrades) {
     Check({{SDealSystemsTargetAddDealItem{.userItemData = cutOff}, ""}});
 }
 
-TEST_F(EventCases, OfActivities) {
+TEST_F(EventCases, OfScenesWithAGoal) {
     std::vector<SMiscEnterActivityScene::titleArray_t> lines{{.title = "Wolves: {0}", .val = 3}};
     std::vector<SMiscChangeActivityProgress::valArray_t> values{{.val = 2}, {.val = 5}};
     auto counts = [](uint8_t type) {
@@ -163,5 +161,7 @@ TEST_F(EventCases, OfWhoLooksDifferent) {
            {SMiscSendVocNpcEquip{.entityID = wolf + 1, .weaponID = 12}, ""}});
     EXPECT_EQ(XObjectManager::SP().GetObject<XCharacter>(tagEntityType::enMonster, wolf)->WeaponModelID(), 12u);
 }
+
+} // namespace
 
 } // namespace client

@@ -79,8 +79,9 @@ void XMsgManager::ApplyJoinGuild(const std::string&, uint64_t, uint32_t) {
 // --- The list of the scripts ---
 
 void XMsgManager::RemoveItem(const Item& item) {
-    if (!item || std::erase(m_msgList, item) == 0)
+    if (!item)
         return;
+    std::erase(m_msgList, item);
     if (std::ranges::find(m_msgList, item->m_msgType, &MsgItem::m_msgType) == m_msgList.end())
         SendEvent(EEvent::BottomMsg_RemoveItem, item->m_msgType);
 }

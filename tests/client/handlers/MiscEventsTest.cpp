@@ -1,5 +1,6 @@
 // Trades, activities, revival and small things.
 #include "client/features/achievements/Calendar.h"
+#include "client/presentation/assets/EffectHandle.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIManager.h"
@@ -160,6 +161,22 @@ TEST_F(EventCases, OfWhoLooksDifferent) {
     Check({{SMiscSendVocNpcEquip{.entityID = wolf, .weaponID = 12}, "Attr_WeaponItemID(XMonster, uint 12)"},
            {SMiscSendVocNpcEquip{.entityID = wolf + 1, .weaponID = 12}, ""}});
     EXPECT_EQ(XObjectManager::SP().GetObject<XCharacter>(tagEntityType::enMonster, wolf)->WeaponModelID(), 12u);
+}
+
+TEST_F(EventCases, OfEffectsAtSomebodysFeet) {
+    static std::vector<uint32_t> s_effects;
+    s_effects.clear();
+    ask::newEffect.AnswerWith([](uint32_t id, bool, int) -> EffectHandle* {
+        s_effects.push_back(id);
+        return nullptr;
+    });
+    constexpr uint64_t wolf = uint64_t{1} << 32 | 7;
+    XObjectManager::SP().EntityAppear({.entityHandle = wolf, .entityName = "Wolf"});
+    Check({{SMiscplayEffect{.entityID = wolf + 1, .effectID = 5}, ""},
+           {SMiscplayEffect{.entityID = wolf, .effectID = 6}, ""}}); // his body isn't there yet
+    XObjectManager::SP().GetObject<XCharacter>(tagEntityType::enMonster, wolf)->SlotBottom = SceneObject::Make("feet");
+    Check({{SMiscplayEffect{.entityID = wolf, .effectID = 7}, ""}});
+    EXPECT_EQ(s_effects, std::vector<uint32_t>{7});
 }
 
 } // namespace

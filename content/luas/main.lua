@@ -9,5 +9,7 @@ require "Transformation"
 require "Things"
 require "LuaIconTipManager"
 require "HuntTreasure"
+require "Player"
+require "ShenBingUIManager"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -7,6 +7,7 @@
 #include "protocol/Bag.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Wardrobe.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
 
@@ -110,6 +111,8 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
     const XCfgItem* row = found ? RowOf(*found) : nullptr;
     if (!row)
         return;
+    if (IsFashion(*row))
+        return TakeLook(session, *found);
     if (!Suits(*row, player))
         return session.IsTold("You can't wear that.");
     std::vector<Item>& worn = WornBy(player).items;

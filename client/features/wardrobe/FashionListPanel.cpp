@@ -137,6 +137,7 @@ void FashionListPanel::MatchCount(size_t count) {
     }
     while (m_equipCell && m_equipGrid && fashionShowList.size() < count) {
         SceneObject* object = Copy(*m_equipCell, m_equipGrid.Get());
+        object->SetName(std::to_string(fashionShowList.size()));
         object->SetActive(true);
         auto item = std::make_unique<FashionListItem>();
         item->OnCreate(object);

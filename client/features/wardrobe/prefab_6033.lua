@@ -83,7 +83,7 @@ local function tab(name)
     local width, height = 190, 56
     return object(name) {
         active = false,
-        ui.frame("Row", { picture = "row", width = width, height = height, depth = 2, touch = true }),
+        ui.frame("Row", { picture = "row", width = width, height = height, depth = 2 }),
         Widget { width = width, height = height, depth = 2, keepColliderFitted = true },
         ui.frame("Selected", { picture = "row_on", width = width, height = height, depth = 3, active = false }),
         ui.text("Label", { text = "", size = 24, width = width - 40, height = 40, depth = 4, maxLines = 1 }),

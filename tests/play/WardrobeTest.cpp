@@ -1,11 +1,13 @@
 // The wardrobe: looks that a player tries on and shows to others, and what he gives away for its points.
 #include "client/features/character/RolePages.h"
+#include "client/features/character/RolePreview.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Toggle.h"
 #include "protocol/AlmirahSystem.h"
@@ -177,6 +179,23 @@ TEST_F(WardrobePage, BelongsToWhoeverPlaysNow) {
     EXPECT_TRUE(XEquipManager::SP().GetConsumeArray()->empty());
     EXPECT_FALSE(IsDotLit());
     EXPECT_EQ(XEquipManager::SP().GetShowState(), 1);
+}
+
+TEST_F(WardrobePage, WhomAQuestHasChangedIsHimselfInThePicture) {
+    constexpr uint32_t guard = 301, somethingElse = 62571;
+    Enter("ada");
+    Use(weapons[Class()]);
+    XMainPlayer& player = *XMainPlayer::Get();
+    WayIn::Await("the weapon", [&] { return player.WeaponModelID() != 0; });
+    RolePreview::Gear own = RolePreview::Gear::TriedOn(0, 0, 0);
+    EXPECT_EQ(own.weapon, player.WeaponModelID());
+    ScriptRuntime::Current()->Run("QuestManager = { CIsChangeModel = function() return true end }");
+    player.SetModelID(guard);
+    player.SetWeaponModelID(0);
+    EXPECT_EQ(RolePreview::Gear::TriedOn(0, 0, 0), own);
+    RolePreview::Gear tried = RolePreview::Gear::TriedOn(0, 0, somethingElse);
+    EXPECT_EQ(std::tuple(tried.model, tried.weapon, tried.secondWeapon),
+              std::tuple(own.model, own.weapon, somethingElse));
 }
 
 TEST_F(WardrobePage, LeavesNothingBehind) {

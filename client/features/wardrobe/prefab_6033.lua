@@ -131,11 +131,11 @@ local list = object "FashionListPanel" {
     card(200, 84, 1064, 624),
     win.sign("CloseBtn", 1186, 98, "close"),
     object "my-fashion" { win.text("Label", listLeft + 4, 96, 400, 44, "", { size = 26, color = accent }) },
-    win.group("RoleModelPanel", 426, 400) {
+    win.group("RoleModelPanel", 430, 400) {
         Widget { width = 430, height = 600, depth = 1, keepColliderFitted = true },
         ui.picture("Light", { picture = "light", width = 600, depth = 1, color = "FFB34738" }),
-        win.text("name", 236, 100, 380, 36, "", { size = 24, align = "Center" }),
-        object "RoleModel" { position = { 0, -16 }, TextureWidget { width = 560, height = 560, depth = 3 } },
+        win.text("name", 240, 100, 380, 36, "", { size = 24, align = "Center" }),
+        object "RoleModel" { position = { 0, -16 }, TextureWidget { width = 530, height = 530, depth = 3 } },
     },
     object "AllFashionTypeHandle" {
         tab "FashionEquipCell",

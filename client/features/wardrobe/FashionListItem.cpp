@@ -1,5 +1,7 @@
 #include "client/features/wardrobe/FashionListItem.h"
 
+#include <algorithm>
+
 #include "client/core/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "engine/widgets/TouchListener.h"
@@ -20,7 +22,6 @@ void Write(const Ref<Label>& label, const std::string& text) {
 void FashionListItem::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     Write(m_usedLabel, ask::text(usedText));
-    Write(m_label, "");
     if (m_actionIcon) {
         m_icon = m_actionIcon->AddComponent<XActionIcon>();
         m_icon->BindParts();
@@ -35,10 +36,11 @@ void FashionListItem::SetLook(const XCfgAlmirah& row, const Looks::Items& useful
     if (m_icon) {
         m_icon->Owner().SetName(std::to_string(Key()));
         m_icon->Reset();
-        XActionIcon::Look look = item ? XActionIcon::Look::Of(*item, 1) : XActionIcon::Look();
+    }
+    if (m_icon && item) {
+        XActionIcon::Look look = XActionIcon::Look::Of(*item, 1);
         look.isTouchable = false; // all of the entry is
-        if (item)
-            m_icon->SetSprite(look);
+        m_icon->SetSprite(look);
     }
     Looks::Node node = Looks::Find(row.type(), Key());
     for (uint32_t use = 0; use < Looks::MaxActivateCount; ++use) {
@@ -58,7 +60,6 @@ DESCRIBE(FashionListItem) {
     CHILD(m_redPoint).At("RedPoint");
     CHILD(m_usedLabel).At("StaticLabel1");
     CHILD(m_nameLabel).At("NameLabel");
-    CHILD(m_label).At("Label").Optional();
 }
 
 } // namespace client

@@ -27,7 +27,7 @@ private:
     const XCfgAlmirah* m_row = nullptr;
     Ref<XActionIcon> m_icon;
     Ref<SceneObject> m_actionIcon, m_selectImg, m_putInSign, m_redPoint;
-    Ref<Label> m_usedLabel, m_nameLabel, m_label;
+    Ref<Label> m_usedLabel, m_nameLabel;
 };
 
 } // namespace client

@@ -77,7 +77,7 @@ local main = object "MainUI" {
 
 -- --- The list of looks ---
 
-local listLeft, listWidth, listTop, listHeight, step = 656, 594, 212, 408, 96
+local listLeft, listWidth, listTop, listHeight, step = 656, 594, 216, 404, 96
 
 local function tab(name)
     local width, height = 190, 56
@@ -120,7 +120,6 @@ local look = object "EquipCell" {
         text = "", size = 20, x = 100 - rowWidth / 2, y = -18, align = "Left", width = 74, height = 28, depth = 6, color = soft,
     }),
     object "Grid" { position = { 192 - rowWidth / 2, -17 }, use(0), use(1), use(2) },
-    ui.text("Label", { text = "", size = 20, x = rowWidth / 2 - 80, align = "Right", width = 160, height = 28, depth = 6 }),
     ui.picture("putinsign", { picture = "check_mark", width = 44, x = rowWidth / 2 - 40, depth = 6, color = ui.color.good, active = false }),
     dot("RedPoint", rowWidth / 2 - 12, step / 2 - 16),
 }
@@ -129,7 +128,7 @@ local list = object "FashionListPanel" {
     active = false,
     Panel { depth = 20 },
     card(200, 84, 1064, 624),
-    win.sign("CloseBtn", 1186, 98, "close"),
+    win.sign("CloseBtn", 1186, 94, "close"),
     object "my-fashion" { win.text("Label", listLeft + 4, 96, 400, 44, "", { size = 26, color = accent }) },
     win.group("RoleModelPanel", 430, 400) {
         Widget { width = 430, height = 600, depth = 1, keepColliderFitted = true },
@@ -139,7 +138,7 @@ local list = object "FashionListPanel" {
     },
     object "AllFashionTypeHandle" {
         tab "FashionEquipCell",
-        win.group("Grid", listLeft + 95, 176) { Grid { limit = 3, cellWidth = 198, cellHeight = 56 } },
+        win.group("Grid", listLeft + 95, 182) { Grid { limit = 3, cellWidth = 198, cellHeight = 56 } },
     },
     win.group("Behind", listLeft + listWidth / 2, listTop + listHeight / 2) {
         Widget { width = listWidth, height = listHeight, depth = 1, keepColliderFitted = true },

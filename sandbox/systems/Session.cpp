@@ -121,6 +121,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, outfit.weapon);
     properties.Add(EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE, outfit.secondWeapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
+    properties.Add(EPD::PROP_ACTOR_VIP_GRADE, player.Kept().vip);
     properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);

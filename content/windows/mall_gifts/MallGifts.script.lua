@@ -5,8 +5,8 @@ local class, shop, purchase = 6, 12, 1 -- goods, and the message that buys them
 local text = Things.Text
 local changes = { EEvent.ShopSystemShowLimit, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
 
-XEventManager.Sp():AddHandler(function(_, isShown)
-    XEventManager.Sp():SendEvent(isShown and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
+XEventManager.Sp():AddHandler(function(_, args)
+    XEventManager.Sp():SendEvent(args[0] and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
 end, { EEvent.ShopPreferenceGiftReflesh })
 
 local function goods()
@@ -33,7 +33,7 @@ local function buy(good)
 end
 
 function MallGifts:Draw()
-    local grade = XLogicWorld.Sp().MainPlayer.VIPLevel
+    local grade = XLogicWorld.Sp().MainPlayer.Vip
     for good, card in pairs(self.cards) do
         local left = leftOf(good)
         local isForHim, isSoldOut = grade >= good.NeedVIPLevel, left == 0

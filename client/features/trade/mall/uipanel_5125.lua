@@ -39,7 +39,7 @@ end
 -- A word on the corner of a slot.
 local function badge(name, x, y, width, color)
     return ui.frame(name, {
-        picture = "field", color = color, width = width, height = 26, x = x, y = y, depth = 7, active = false,
+        picture = "plain", color = color, width = width, height = 26, x = x, y = y, depth = 7, active = false,
         ui.text("Label", { text = "", size = 18, width = width - 8, height = 24, depth = 8, maxLines = 1 }),
     })
 end
@@ -68,8 +68,8 @@ local good = object "ItemSell" {
         active = false,
         ui.text("Count", { text = "", color = accent, x = textX, y = -22, width = 220, height = 32, align = "Left", depth = 6 }),
     },
-    badge("Prop_Price_Sprite", slotX - 16, 40, 52, "D8452E"),
-    badge("itemTag", slotX, -38, 84, "2F7FC4"),
+    badge("Prop_Price_Sprite", slotX - 16, 40, 52, "A8382A"),
+    badge("itemTag", slotX, -36, 74, "2A5F94"),
 }
 
 -- --- The chosen good ---
@@ -78,21 +78,24 @@ local x, inner = 971, 269 -- of what stands in the frame
 
 -- Its name at the left, the amount with its money at the right.
 local function price(name, y, size)
-    local sign, mark = money(x + inner - 150 - 640, 360 - y - 18)
+    local sign, mark = money(x + inner - 114 - 640, 360 - y - 18)
     return group(name,
         win.text("name", x, y, 110, 36, "", { color = soft }), sign, mark,
-        win.text("Count", x + inner - 126, y, 126, 36, "", { size = size, align = "Right" }))
+        win.text("Count", x + inner - 94, y, 94, 36, "", { size = size, align = "Right" }))
 end
 
 local detail = object "BuyDetail_UI" {
     win.frame("Back", 955, 92, 301, 604, "panel", { depth = -1 }),
     win.text("Item_Name", x, 106, inner, 40, "", { size = 26 }),
     ui.frame("itemTag", win.place(x, 286, inner, 32, {
-        picture = "field", color = "D8452E", depth = 1, active = false,
+        picture = "plain", color = "A8382A", depth = 1, active = false,
         ui.text("Label", { text = "", size = 20, width = inner - 12, height = 28, maxLines = 1 }),
     })),
     object "Detail_Item" {
-        win.text("PropExplain", x, 152, inner, 126, "", { size = 20, color = soft, maxLines = 5 }),
+        ui.text("PropExplain", {
+            text = "", size = 20, color = soft, align = "Left", pivot = { 0, 1 }, x = x - 640, y = 360 - 152, width = inner,
+            height = 126, maxLines = 5,
+        }),
         win.frame("Line", x, 330, inner, 2, "plain", { color = ui.color.line }),
         group("number_limit",
             win.text("name", x, 344, 190, 36, "", { color = soft }),

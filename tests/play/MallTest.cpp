@@ -75,19 +75,13 @@ TEST_F(Mall, ShowsAtOnceWhatItWasOpenedFor) {
 
 TEST_F(Mall, EachTabHasItsOwnLabels) {
     Open();
-    constexpr const char* tabs = "ShopSystemUI/ClassListRight/";
-    auto tab = [&](size_t place) { return WidgetDriver::Find(tabs).Children()[place]; };
-    auto tap = [&](size_t place) {
-        WidgetDriver::TapAt(WidgetDriver::ScreenPoint(tab(place)->Path()));
-        StepFor(0.1);
-    };
-    tap(1);
+    WidgetDriver::Tap("ShopSystemUI/ClassListRight/Item1");
     EXPECT_EQ(WidgetDriver::Text(labels + "7/Name"), "Growth");
     EXPECT_EQ(WidgetDriver::Find("ShopSystemUI/ClassListLeftTop").Child(2)->IsActive(), false);
     WidgetDriver::Tap(labels + "8");
     EXPECT_EQ(Good(0), "Lightning Tonic");
 
-    tap(2);
+    WidgetDriver::Tap("ShopSystemUI/ClassListRight/Item2");
     ASSERT_TRUE(Shows(gifts));
     EXPECT_FALSE(WidgetDriver::IsVisible("ShopSystemUI/ClassListLeftTop"));
     EXPECT_FALSE(WidgetDriver::IsVisible(goods + "Row0"));

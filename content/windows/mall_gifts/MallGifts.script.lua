@@ -5,8 +5,11 @@ local class, shop, purchase = 6, 12, 1 -- goods, and the message that buys them
 local text = Things.Text
 local changes = { EEvent.ShopSystemShowLimit, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
 
+local isOpen = false
 XEventManager.Sp():AddHandler(function(_, args)
-    XEventManager.Sp():SendEvent(args[0] and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
+    if not args[0] and not isOpen then return end -- closing makes a sound
+    isOpen = args[0]
+    XEventManager.Sp():SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
 end, { EEvent.ShopPreferenceGiftReflesh })
 
 local function goods()

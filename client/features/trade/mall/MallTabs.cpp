@@ -95,6 +95,8 @@ SceneObject* MallTabs::ButtonAt(Buttons& buttons, SceneObject* list, size_t plac
     buttons.push_back(button);
     if (!button)
         return nullptr;
+    if (place > 0)
+        button->SetName(first->Name() + std::to_string(place));
     button->SetActive(true);
     auto number = static_cast<int>(place);
     TouchListener::Of(*button).onClick.Set([onTap, number](SceneObject*) { onTap(number); });

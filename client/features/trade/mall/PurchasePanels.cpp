@@ -35,17 +35,17 @@ void XBUYDetail::OnCreate(SceneObject* root) {
 
 void XBUYDetail::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
     XUtil::SetGameObjectActive(m_mustBuy.Get(), good.isShowMustBuy() == 1);
-    Write(m_mustBuyText, ask::text(mustBuyText));
-    Write(m_name, ColouredName(item));
-    Write(PropExplain, std::string(good.explain()));
-    Write(m_price, std::to_string(good.Price()));
-    ShowMoney(good.Type(), Prop_Price_icon.Get(), m_priceBound.Get());
-    ShowMoney(good.Type(), totalPrice_icon.Get(), m_totalBound.Get());
+    wares::Write(m_mustBuyText, ask::text(mustBuyText));
+    wares::Write(m_name, wares::ColouredName(item));
+    wares::Write(PropExplain, std::string(good.explain()));
+    wares::Write(m_price, std::to_string(good.Price()));
+    wares::ShowMoney(good.Type(), Prop_Price_icon.Get(), m_priceBound.Get());
+    wares::ShowMoney(good.Type(), totalPrice_icon.Get(), m_totalBound.Get());
 }
 
 void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
-    Write(Prop_Count, std::to_string(count));
-    Write(totalPrice, std::to_string(total));
+    wares::Write(Prop_Count, std::to_string(count));
+    wares::Write(totalPrice, std::to_string(total));
     for (const Ref<Label>& label : {Prop_Count, totalPrice}) {
         if (label)
             label->SetColor(isAffordable ? affordable : tooDear);
@@ -53,7 +53,7 @@ void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
 }
 
 void XBUYDetail::ShowLimit(const uint32_t* left) {
-    Write(limit_number, left ? std::to_string(*left) : "");
+    wares::Write(limit_number, left ? std::to_string(*left) : "");
     if (limit_name)
         limit_name->Owner().SetActive(left != nullptr);
 }
@@ -81,21 +81,21 @@ void QuickPurchase::OnCreate(SceneObject* root) {
     UITools::SetLang(root, {"ItemSell/Prop_Price/name", "totalPrice/name", "Prop_Count/name", "goumaiBtn/Label"},
                      {priceText, totalText, countText, buyText});
     if (m_good)
-        MakeSlot(m_slot, *m_good);
+        wares::MakeSlot(m_slot, *m_good);
     m_slot.IsCanToolTip = false;
 }
 
 void QuickPurchase::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
-    Write(m_name, std::string(item.Name()));
-    Write(m_price, std::to_string(good.Price()));
-    ShowMoney(good.Type(), m_priceIcon.Get(), m_priceBound.Get());
-    ShowMoney(good.Type(), m_totalIcon.Get(), m_totalBound.Get());
+    wares::Write(m_name, std::string(item.Name()));
+    wares::Write(m_price, std::to_string(good.Price()));
+    wares::ShowMoney(good.Type(), m_priceIcon.Get(), m_priceBound.Get());
+    wares::ShowMoney(good.Type(), m_totalIcon.Get(), m_totalBound.Get());
     m_slot.SetItemData(ItemFunc::MakeItem(item.Index()));
 }
 
 void QuickPurchase::ShowCount(int count, uint64_t total) {
-    Write(Prop_Count1, std::to_string(count));
-    Write(totalPrice, std::to_string(total));
+    wares::Write(Prop_Count1, std::to_string(count));
+    wares::Write(totalPrice, std::to_string(total));
 }
 
 DESCRIBE(QuickPurchase) {

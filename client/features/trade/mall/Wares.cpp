@@ -8,7 +8,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "tables/eMoneyType.h"
 
-namespace client {
+namespace client::wares {
 
 namespace {
 
@@ -72,4 +72,4 @@ void MakeSlot(XItemActionIcon& slot, SceneObject& object) {
     slot.SetUIIcon(icon);
 }
 
-} // namespace client
+} // namespace client::wares

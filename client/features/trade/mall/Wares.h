@@ -10,7 +10,7 @@
 #include "engine/widgets/Sprite.h"
 #include "tables/XCfgItem.h"
 
-namespace client {
+namespace client::wares {
 
 // In the colour of its quality.
 std::string ColouredName(const XCfgItem& item);
@@ -28,4 +28,4 @@ inline void Write(const Ref<Label>& label, const std::string& text) {
         label->SetText(text);
 }
 
-} // namespace client
+} // namespace client::wares

@@ -18,20 +18,20 @@ constexpr int countText = 11761;
 void XItemSell::OnCreate(SceneObject* row) {
     XUIBase::OnCreate(row);
     if (row)
-        MakeSlot(m_slot, *row);
+        wares::MakeSlot(m_slot, *row);
 }
 
 void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vipGrade) {
-    Write(item_Name, ColouredName(item));
-    Write(price, std::to_string(good.Price()));
-    ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
+    wares::Write(item_Name, wares::ColouredName(item));
+    wares::Write(price, std::to_string(good.Price()));
+    wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
     ShowTag(good.itemTypeTag());
     XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);
     if (good.Discount() != 0)
-        Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
+        wares::Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
     bool isForHigher = vipGrade < static_cast<int>(good.NeedVIPLevel());
     if (isForHigher)
-        Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
+        wares::Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
     XActionIcon::Activate(m_vip.Get(), isForHigher);
     XActionIcon::Activate(m_priceGroup.Get(), !isForHigher);
     SetChosen(false);
@@ -42,7 +42,7 @@ void XItemSell::ShowTag(int kind) {
     bool isKnown = kind >= 1 && kind <= static_cast<int>(std::size(tagTexts));
     XActionIcon::Activate(m_tag.Get(), isKnown);
     if (isKnown)
-        Write(m_tagText, ask::text(tagTexts[kind - 1]));
+        wares::Write(m_tagText, ask::text(tagTexts[kind - 1]));
 }
 
 void XItemSell::ShowLimit(const uint32_t* left) {

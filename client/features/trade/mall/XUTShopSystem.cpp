@@ -231,7 +231,7 @@ int XUTShopSystem::MaxCount() const {
 // --- How many ---
 
 uint64_t XUTShopSystem::GetOwnMoney(int money) {
-    return OwnMoney(money);
+    return wares::OwnMoney(money);
 }
 
 void XUTShopSystem::SetBuyCount(int count) {

@@ -48,11 +48,11 @@ void BagShopItem::SetShopData(const XCfgShopItem* offer, int count) {
     const XCfgItem* item = offer ? XCfgItemMgr::SP().GetConfig(offer->Item()) : nullptr;
     if (!item)
         return;
-    Write(item_Name, ColouredName(*item));
-    Write(PriceLab, UITools::GetCoinString(uint64_t{offer->Price()} * static_cast<uint64_t>(count)));
-    Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
+    wares::Write(item_Name, wares::ColouredName(*item));
+    wares::Write(PriceLab, UITools::GetCoinString(uint64_t{offer->Price()} * static_cast<uint64_t>(count)));
+    wares::Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
     XActionIcon::Activate(lockSprite.Get(), false);
-    ShowMoney(offer->Type(), MoneyTypeIcon.Get(), lockSprite.Get());
+    wares::ShowMoney(offer->Type(), MoneyTypeIcon.Get(), lockSprite.Get());
     if (MoneyTypeIcon) {
         MoneyTypeIcon->TakeOwnSize();
         MoneyTypeIcon->Owner().SetLocalScale(Vector3(iconScale));
@@ -78,7 +78,7 @@ void BagShopItem::onClickBuyBtn() {
     if (!mShopData || mShopData->Type() >= std::size(guides) || mCount < 1)
         return;
     uint64_t cost = uint64_t{mShopData->Price()} * static_cast<uint64_t>(mCount);
-    if (OwnMoney(mShopData->Type()) >= cost)
+    if (wares::OwnMoney(mShopData->Type()) >= cost)
         ShopSystemFunction::BuyItemFromStore(mShopData->ID(), mCount);
     else
         ask::guideToGet(guides[mShopData->Type()], EUIPanel::eRolePropUI, 0);

@@ -37,9 +37,9 @@ void SellItem::SetItemInfo(const XCfgHuntShop* good) {
     m_actionIcon.SetLogicData(ActionIcon_Type::ActionIcon_Show, good->itemid());
     if (item) {
         m_actionIcon.SetSprite(XActionIcon::Look::Of(*item, 1));
-        Write(m_itemName, std::string(item->Name()));
+        wares::Write(m_itemName, std::string(item->Name()));
     }
-    Write(m_costLabel, std::to_string(good->costnum_1()));
+    wares::Write(m_costLabel, std::to_string(good->costnum_1()));
     UpdateTip();
 }
 
@@ -111,7 +111,7 @@ void ShopItemList::UpdatePageShow() {
     auto first = static_cast<size_t>((m_curPage - 1) * m_groupItemNum);
     for (size_t i = 0; i < m_sellItemList.size(); ++i)
         m_sellItemList[i].SetItemInfo(first + i < goods.size() ? goods[first + i] : nullptr);
-    Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
+    wares::Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
 }
 
 void ShopItemList::OnClickLeftBtn() {

@@ -18,22 +18,23 @@ using namespace client;
 constexpr int refreshedClass = 0;
 constexpr int noLimit = std::numeric_limits<int>::max();
 
-// Of goods with a limit, on the day of the last purchase.
+struct Purchase {
+    int good = 0, count = 0;
+    static void Describe(engine::ClassBuilder<Purchase>& self);
+};
+DESCRIBE(Purchase) {
+    FIELD(good);
+    FIELD(count);
+}
+
+// Of goods with a limit, on the day of the last one.
 struct Purchases {
-    struct Good {
-        int id = 0, count = 0;
-        static void Describe(engine::ClassBuilder<Good>& self);
-    };
-    std::vector<Good> goods;
+    std::vector<Purchase> all;
     int64_t day = 0; // since 1970
     static void Describe(engine::ClassBuilder<Purchases>& self);
 };
-void Purchases::Good::Describe(engine::ClassBuilder<Good>& self) {
-    FIELD(id);
-    FIELD(count);
-}
 DESCRIBE(Purchases) {
-    FIELD(goods);
+    FIELD(all);
     FIELD(day);
 }
 
@@ -42,10 +43,10 @@ int& BoughtToday(const Player& player, const XCfgShopItem& good) {
     auto& purchases = player.state->Of<Purchases>(static_cast<uint64_t>(player.id));
     int64_t today = std::time(nullptr) / secondsOfDay;
     if (std::exchange(purchases.day, today) != today)
-        purchases.goods.clear();
-    auto found = std::ranges::find(purchases.goods, good.ID(), &Purchases::Good::id);
-    if (found == purchases.goods.end())
-        found = purchases.goods.insert(found, {.id = good.ID()});
+        purchases.all.clear();
+    auto found = std::ranges::find(purchases.all, good.ID(), &Purchase::good);
+    if (found == purchases.all.end())
+        found = purchases.all.insert(found, {.good = good.ID()});
     return found->count;
 }
 

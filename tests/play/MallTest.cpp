@@ -5,6 +5,7 @@
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/ShopSystem.h"
+#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -85,9 +86,24 @@ TEST_F(Mall, EachTabHasItsOwnLabels) {
     ASSERT_TRUE(Shows(gifts));
     EXPECT_FALSE(WidgetDriver::IsVisible("ShopSystemUI/ClassListLeftTop"));
     EXPECT_FALSE(WidgetDriver::IsVisible(goods + "Row0"));
-    EXPECT_EQ(WidgetDriver::Text("MallGifts/Scroll/Grid/Card1/Buy/Label"), "From VIP 1");
+    const std::string gift = "MallGifts/Scroll/Grid/Card1/";
+    EXPECT_EQ(WidgetDriver::Text(gift + "Buy/Label"), "From VIP 1");
+    WayIn::Await("its limit", [&] { return WidgetDriver::Text(gift + "Left") == "Left for today: 1"; });
+    Run("money yuanbao 60");
+    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+    player.Kept().vip = 1;
+    player.changes |= ::sandbox::Fighter::Looks;
+    WayIn::Await("his grade", [&] { return WidgetDriver::Text(gift + "Buy/Label") == "Buy"; });
+    WidgetDriver::Tap(gift + "Buy");
+    WayIn::Await("the gift", [] { return Count(62600) == 1; });
+    WayIn::Await("what is left", [&] { return WidgetDriver::Text(gift + "Buy/Label") == "Tomorrow again"; });
     PressBack();
     EXPECT_FALSE(XUIManager::SP().IsShow(mall) || XUIManager::SP().IsShow(gifts));
+
+    Send(EEvent::UI_Show, mall, 2);
+    ASSERT_TRUE(Shows(mall));
+    EXPECT_EQ(Good(0), "Strengthening Stone") << "tabs count from 1";
+    EXPECT_TRUE(IsLit(labels + "7"));
 }
 
 TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
@@ -164,9 +180,9 @@ TEST_F(Mall, WhatHuntsPayForMayTakeSomethingBesides) {
     ASSERT_TRUE(Shows(list));
     WidgetDriver::Tap("HuntPoints/Kinds/2");
     auto tip = [] { return WidgetDriver::Text("HuntPoints/List/0/tip"); };
-    EXPECT_EQ(tip(), "River Sigil(0)+hunt points");
+    EXPECT_EQ(tip(), "River Sigil(0)+points");
     Run(fmt::format("give {}", sigil));
-    WayIn::Await("the sigil", [&] { return tip() == "River Sigil(1)+hunt points"; });
+    WayIn::Await("the sigil", [&] { return tip() == "River Sigil(1)+points"; });
 }
 
 } // namespace

@@ -18,8 +18,8 @@ return object "HuntPoints" {
             active = false,
             ui.frame("Row", { picture = "row", width = width, height = height, depth = 0 }),
             things.slot("item", { x = 54 - width / 2 }),
-            object "itemname" { ui.text("Label", { text = "", x = 108 - width / 2, y = 22, width = 250, height = 32, align = "Left", depth = 6 }) },
-            object "tip" { ui.text("Label", { text = "", size = 20, color = ui.color.soft, x = 108 - width / 2, y = -24, width = 160, height = 30, align = "Left", depth = 6 }) },
+            object "itemname" { ui.text("Label", { text = "", x = 108 - width / 2, y = 28, width = 250, height = 32, align = "Left", depth = 6 }) },
+            object "tip" { ui.text("Label", { text = "", size = 20, color = ui.color.soft, x = 108 - width / 2, y = -20, width = 150, height = 52, align = "Left", depth = 6, maxLines = 2 }) },
             object "buybtn" {
                 position = { width / 2 - 56, -22 }, ui.frame("Back", { picture = "field", width = 96, height = 44, depth = 1 }),
                 object "label" { ui.text("Label", { text = "", size = 24, width = 84, height = 34, depth = 6 }) },

@@ -165,6 +165,15 @@ TEST_F(ThingsTest, LimitsOfTheStoreHoldForADay) {
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 8});
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});
     EXPECT_THAT(Counts(), testing::ElementsAre(8));
+    std::string saved = server->state.Save();
+    travellers.clear();
+    server = std::make_unique<GameServer>();
+    server->Open();
+    ASSERT_TRUE(server->state.Load(saved));
+    ada = &SignIn(1);
+    Ask(client::CBagQueryItem{});
+    Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});
+    EXPECT_THAT(Counts(), testing::ElementsAre(8)) << "also after a restart";
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 2});
     EXPECT_THAT(Counts(), testing::ElementsAre(10));
     Ask(client::CShopSystemBuyItemFromStore{.ID = forVips, .count = 1});

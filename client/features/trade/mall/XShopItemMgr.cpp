@@ -68,6 +68,8 @@ void XShopItemMgr::ShopItemPriceMsg::Describe(ClassBuilder<ShopItemPriceMsg>& se
     FIELD(m_price);
     FIELD(m_priceType);
 }
+[[maybe_unused]] const ClassRegistration g_priceMsg =
+    ClassRegistration::Of<XShopItemMgr::ShopItemPriceMsg>("XShopItemMgr.ShopItemPriceMsg");
 
 DESCRIBE(XShopItemMgr) {
     METHOD(Sp);

@@ -75,13 +75,13 @@ std::vector<std::shared_ptr<XLuaRow>> XShopSystemManager::ScriptGoods() const {
     return rows;
 }
 
-void ShopSystemDymicData::Describe(ClassBuilder<ShopSystemDymicData>& self) {
+DESCRIBE(ShopSystemDymicData) {
     FIELD(ID);
     FIELD(LabelType);
     FIELD(uCount);
 }
 
-void ItemBuyLimitData::Describe(ClassBuilder<ItemBuyLimitData>& self) {
+DESCRIBE(ItemBuyLimitData) {
     self.Constructor<int, uint32_t>();
     FIELD(count);
     FIELD(id);

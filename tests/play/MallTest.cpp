@@ -118,6 +118,7 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     WidgetDriver::Tap(detail + "Buy_btn");
     WayIn::Await("the fruits", [] { return Count(fruit) == 8; });
     WayIn::Await("what is left", [] { return WidgetDriver::Text(detail + "number_limit/number") == "2"; });
+    WayIn::Await("his empty purse", [] { return WidgetDriver::ColorOf(number + "Count") == Color(1, 0, 0, 1); });
 
     Earn("yuanbao", 500);
     WidgetDriver::Tap(goods + "Row1");
@@ -178,6 +179,12 @@ TEST_F(Mall, WhatHuntsPayForMayTakeSomethingBesides) {
     constexpr int list = 62600, sigil = 41005;
     Send(EEvent::UI_Show, list);
     ASSERT_TRUE(Shows(list));
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/2");
+    WidgetDriver::Tap("HuntPoints/After");
+    WidgetDriver::Tap("HuntPoints/After");
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "2/2");
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/List/0/itemname"), "Fruit of Strength");
+    EXPECT_FALSE(WidgetDriver::IsVisible("HuntPoints/List/1"));
     WidgetDriver::Tap("HuntPoints/Kinds/2");
     auto tip = [] { return WidgetDriver::Text("HuntPoints/List/0/tip"); };
     EXPECT_EQ(tip(), "River Sigil(0)+points");

@@ -90,6 +90,7 @@ void XUTShopSystem::Init() {
     m_listening.Add(Unpacked(this, &XUTShopSystem::OnDressTryOnOff), {EEvent::Shop_DressTryOnOff});
     m_listening.Add(Unpacked(this, &XUTShopSystem::OnItemBuy), {EEvent::Shop_ItemBuy});
     m_listening.Add(Unpacked(this, &XUTShopSystem::OnLoadItemLimitData), {EEvent::ShopSystemShowLimit});
+    m_listening.Add({this, &XUTShopSystem::OnMoney}, {EEvent::Main_PropMoney, EEvent::Main_PropNumber});
 }
 
 void XUTShopSystem::Reset() {

@@ -57,6 +57,7 @@ private:
     void OnLabelChange(int evt, Arguments args);
     void LabelChangeOtherUI(int evt, Arguments args);
     void OnLoadItemLimitData();
+    void OnMoney(int, Arguments) { SetBuyCount(m_BuyCount); } // he may be able to pay now, or no longer
     void OnBuyCountAdd(int evt, Arguments args);
     void OnBuyCountSub(int evt, Arguments args);
     void OnMaxBuyItem();

@@ -1,6 +1,7 @@
 UIManager.Window("GuildStore", 62650, EUIAnchor.eCenter)
 
 function GuildStore:Open(object)
+    object.name = "Page"
     self.page = XGuildStore()
     self.page:OnCreate(object)
     self.page:Show()

@@ -21,11 +21,15 @@ Ref<XGuildStore> g_shown;
 
 } // namespace
 
-void XGuildStore::Show() {
-    XUIBase::Show();
-    UITools::SetLabel(m_root.Get(), "Logo", 11554);
+void XGuildStore::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    UITools::SetLabel(root, "Logo", 11554);
     if (_closeBtn)
         TouchListener::Of(*_closeBtn).onClick.Set({this, &XGuildStore::onCloseBtnClick});
+}
+
+void XGuildStore::Show() {
+    XUIBase::Show();
     if (!m_pack && m_packRoot) {
         m_pack = std::make_unique<XPack>();
         m_pack->OnCreate(m_packRoot.Get());

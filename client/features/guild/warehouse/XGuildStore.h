@@ -13,6 +13,7 @@ class XGuildStore : public XUIBase {
 public:
     using GuildStoreState = client::GuildStoreState;
 
+    void OnCreate(SceneObject* root) override;
     void Show() override;
     void Hide() override;
     void Destroy() override;

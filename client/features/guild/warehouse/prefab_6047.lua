@@ -6,6 +6,7 @@ local things = include "ui/things.part"
 local page, list, front = 20, 21, 30 -- depths of panels
 local middle = 414                   -- of both lists
 local cells = 94                     -- from one slot to the next
+local top = things.depth.text + 1
 
 -- 466 wide, a little more than four lines high.
 -- Of a group, it is the last part.
@@ -98,7 +99,7 @@ return object "GuildStore" {
         heading("StoreLabel", 216, 260),
         note("VolumeText", 476, 92, 130, 40, "Right"),
         win.text("VolumeValue", 612, 92, 104, 40, "", { align = "Right" }),
-        check("check_1", 216, 172), check("check_2", 396, 150),
+        check("check_2", 216, 150), check("check_1", 374, 172),
         note("contributeTitle", 562, 138, 154, 28, "Right"),
         win.text("contribute", 562, 166, 154, 32, "", { align = "Right" }),
         button("operRecord", 216),
@@ -108,8 +109,10 @@ return object "GuildStore" {
             spare("PopUpList1", -126), spare("PopUpList2", 126),
         },
         exchange,
+        -- What is marked goes.
         slots(120, ui.picture("SelectIcon", {
-            picture = "check_mark", width = 52, depth = things.depth.text + 1, color = "FF8A70", active = false,
+            picture = "plain", width = 74, depth = top, color = "3A0A0890", active = false,
+            ui.picture("Cross", { picture = "close", width = 48, depth = top + 1, color = "FFB39E" }),
         })),
     },
     win.group("pack", 989, middle) {

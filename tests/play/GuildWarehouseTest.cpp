@@ -96,6 +96,7 @@ TEST_F(GuildWarehouse, OnlyWhatWasCountedIsGiven) {
     Carry(20101); // too plain for the guild
     Open();
     Tap(pack + "donate-btn");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
     EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/tipslab"), XStringManager::SP().Format(3320, 3));
     Carry(sword);
     Tap("MessageBox/panel/confirmbtn");
@@ -208,6 +209,9 @@ TEST_F(GuildWarehouse, LeavesNothingBehind) {
     size_t handlers = openAndClose();
     for (int i = 0; i < 5; ++i)
         EXPECT_EQ(openAndClose(), handlers);
+    Open();
+    PressBack();
+    EXPECT_FALSE(Guild().IsGuildStoreOpen()) << "also when the window is gone";
 }
 
 } // namespace

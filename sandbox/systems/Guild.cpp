@@ -67,10 +67,7 @@ void SendContribution(const Player& player) {
     static_cast<Session&>(*player.watcher).Send(SLogicAvatarProps{.props = properties.Bytes()});
 }
 
-const Joins g_entered(when::entered, [](World&, Player& player) {
-    if (player.watcher)
-        SendContribution(player);
-});
+const Joins g_joined(when::joined, [](World&, Player& player) { SendContribution(player); });
 
 void TellAll(World& world) {
     world.ForPlayed(

@@ -5,6 +5,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
+#include "protocol/Storage.h"
 #include "sandbox/systems/Belongings.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
@@ -77,9 +78,10 @@ protected:
     }
     static bool IsFilled(int place) { return WidgetDriver::IsVisible(Cell(place) + "/imageSprite"); }
     static bool IsMarked(int place) { return WidgetDriver::IsVisible(Cell(place) + "/SelectIcon"); }
-    // By the button of its item tip.
-    static void Fetch(int place) {
-        Tap(Cell(place));
+    // Through its item tip.
+    static void Fetch(int place) { TapInTip(Cell(place)); }
+    static void TapInTip(const std::string& cell) {
+        Tap(cell);
         ASSERT_TRUE(Shows(62000));
         Tap(TipButton());
     }
@@ -106,6 +108,14 @@ TEST_F(GuildWarehouse, OnlyWhatWasCountedIsGiven) {
                  [] { return WidgetDriver::IsVisible(pack + "ItemPanel/panel/List0/cell0/imageSprite"); });
     EXPECT_EQ(heard->All<CGuildSaveItemToGuildDepot>().size(), 1u);
     EXPECT_EQ(WidgetDriver::Text(store + "contribute"), "270");
+}
+
+TEST_F(GuildWarehouse, ASingleThingGoesToTheGuildAndNotIntoHisBank) {
+    Carry(sword);
+    Open();
+    TapInTip(pack + "ItemPanel/panel/List0/cell0");
+    AwaitLength(offered + 1);
+    EXPECT_TRUE(heard->All<CStorageDoDeposit>().empty());
 }
 
 TEST_F(GuildWarehouse, DestroysWhatIsMarkedAndSeen) {

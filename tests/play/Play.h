@@ -8,6 +8,7 @@
 #pragma once
 
 #include "client/net/NetSession.h"
+#include "client/net/ServerParams.h"
 #include "client/program/way_in/WayIn.h"
 #include "client/world/entities/XGameObject.h"
 #include "client/world/scene/XCameraLogic.h"
@@ -39,6 +40,7 @@ protected:
     void TearDown() override {
         EndClient(); // before its servers go
         s_servers = nullptr;
+        ServerList::Read("<none/>"); // or the next test's client looks for these servers first
     }
 
     // Up to the login window.

@@ -312,7 +312,7 @@ TEST_F(ChatPlay, ASharedSwordShowsItsTip) {
     FollowChatLink(HyperlinksType::shareItem, R"(@seriesID=7\itemID=20101\strong=0\dura=300\duraMax=300)");
     WayIn::Await("the tip", [] { return XUIManager::SP().IsShow(62000); });
     std::string facts;
-    for (const Label* label : Driver::Find("ItemTip/Facts").GetComponentsBelow<Label>())
+    for (const Label* label : Driver::Find("ToolTip/Facts").GetComponentsBelow<Label>())
         facts += label->Text() + " ";
     EXPECT_THAT(facts, HasSubstr("Durability 300"));
 }

@@ -52,44 +52,44 @@ TEST_F(TipsTest, ComparesWithWhatOneWearsAndPutsItOn) {
     Run("give 20401 1 1 0 bound");
     WayIn::Await("another one", [] { return CountOf(belt) == 1; });
     OpenTip(0);
-    EXPECT_THAT(Tell("ItemTip/Name"), testing::HasSubstr("Padded Belt +1"));
-    EXPECT_THAT(Tell("ItemTip/Kind"), testing::EndsWith("Bound to you"));
-    EXPECT_THAT(Tell("ItemTip/Facts/Fact1/Row/NextAttr"), testing::HasSubstr("-")) << "it is weaker";
-    EXPECT_EQ(Tell("ItemTip/Buttons/Main/Label"), "Wear");
-    WidgetDriver::Tap("ItemTip/Buttons/Main");
+    EXPECT_THAT(Tell("ToolTip/Name"), testing::HasSubstr("Padded Belt +1"));
+    EXPECT_THAT(Tell("ToolTip/Kind"), testing::EndsWith("Bound to you"));
+    EXPECT_THAT(Tell("ToolTip/Facts/Fact1/Row/NextAttr"), testing::HasSubstr("-")) << "it is weaker";
+    EXPECT_EQ(Tell("ToolTip/Buttons/Main/Label"), "Wear");
+    WidgetDriver::Tap("ToolTip/Buttons/Main");
     EXPECT_FALSE(XUIManager::SP().IsShow(tip));
     WayIn::Await("it on him", [] { return Things().GetItem(XItemManager::Equip, 3)->btStrong == 1; });
 }
 
 TEST_F(TipsTest, NobodyIsToldToWearWhatHasNoPlaceOnHim) {
     OpenTip(Has({"22501"}));
-    EXPECT_EQ(Tell("ItemTip/Buttons/More1/Label"), "Sell");
-    EXPECT_FALSE(WidgetDriver::IsVisible("ItemTip/Buttons/Main"));
+    EXPECT_EQ(Tell("ToolTip/Buttons/More1/Label"), "Sell");
+    EXPECT_FALSE(WidgetDriver::IsVisible("ToolTip/Buttons/Main"));
 }
 
 TEST_F(TipsTest, OffersOnlyWhatMakesSense) {
     int strap = Has({"20101", "20102", "20103", "41001"}), wearable = 0;
     for (int weapon = 0; weapon < strap; ++weapon) {
         OpenTip(weapon);
-        wearable += WidgetDriver::IsVisible("ItemTip/Buttons/Main");
+        wearable += WidgetDriver::IsVisible("ToolTip/Buttons/Main");
     }
     EXPECT_EQ(wearable, 1) << "the others are for other classes";
     OpenTip(strap);
-    EXPECT_EQ(Tell("ItemTip/Buttons/More1/Label"), "Store") << "nobody pays for it";
+    EXPECT_EQ(Tell("ToolTip/Buttons/More1/Label"), "Store") << "nobody pays for it";
 }
 
 TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     int place = Has({"20401", "40001 5"});
     Run("money bound-coins 0");
     OpenTip(place);
-    Tap(tip, "ItemTip/Buttons/More1");
+    Tap(tip, "ToolTip/Buttons/More1");
     Tap(batch, "Batch/panel/Fewer");
     EXPECT_EQ(Tell("Batch/panel/confirmbtn/Label"), "Sell 4");
     Tap(batch, "Batch/panel/confirmbtn");
     WayIn::Await("the sale", [] { return CountOf(40001) == 1; });
 
     OpenTip(Things().GetItemByID(belt)->ItemIndex);
-    Tap(tip, "ItemTip/Buttons/More1");
+    Tap(tip, "ToolTip/Buttons/More1");
     EXPECT_EQ(CountOf(belt), 1);
     Agree();
     WayIn::Await("the sale", [] { return CountOf(belt) == 0; });
@@ -98,7 +98,7 @@ TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
 
 TEST_F(TipsTest, UsesAWholePile) {
     OpenTip(Has({"41006 3"}));
-    Tap(tip, "ItemTip/Buttons/Main");
+    Tap(tip, "ToolTip/Buttons/Main");
     Tap(batch, "Batch/panel/confirmbtn");
     WayIn::Await("all contents", [] { return CountOf(gift) == 0 && CountOf(40001) == 30; });
 }
@@ -126,7 +126,7 @@ TEST_F(TipsTest, AChestShowsWhatIsInsideAndOpensForYuanbao) {
     Run("money yuanbao 50");
     WayIn::Await("his money", [] { return XMainPlayer::Get()->YuanBao() == 50; });
     OpenTip(place);
-    Tap(tip, "ItemTip/Buttons/Main");
+    Tap(tip, "ToolTip/Buttons/Main");
     WayIn::Await("its contents",
                  [] { return XUIManager::SP().IsShow(chest) && WidgetDriver::IsVisible("Chest/panel/Inside/Thing3"); });
     Tap(chest, "Chest/panel/confirmbtn");
@@ -139,7 +139,7 @@ TEST_F(TipsTest, AJadeWaitsUntilItIsFull) {
     Run("level 30");
     WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 30; });
     OpenTip(place);
-    Tap(tip, "ItemTip/Buttons/Main");
+    Tap(tip, "ToolTip/Buttons/Main");
     WayIn::StepFor(0.5);
     EXPECT_FALSE(XUIManager::SP().IsShow(fullJade));
     XItemManager::Item thing = Things().GetItemByID(jade);

@@ -44,6 +44,9 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     WidgetDriver::Tap(accept);
     WayIn::Await("the answer", [&] { return !answers().empty(); });
     EXPECT_TRUE(answers()[0].boAccept);
+    constexpr const char* title = "DealSystemUI/leftWin/titlebg/title";
+    WayIn::Await("the trade", [] { return WayIn::Sees(title); });
+    EXPECT_EQ(WidgetDriver::Text(title), "With [b]Ann");
 }
 
 } // namespace

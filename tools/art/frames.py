@@ -298,6 +298,8 @@ pictures = [
     ("check_mark", 30, 30, None, check_mark),
     ("radio", 30, 30, None, radio),
     ("radio_mark", 30, 30, None, radio_mark),
+    ("yema-1", 30, 30, None, radio_mark),  # marks of pages, the first one of the page that is seen
+    ("yema-2", 30, 30, None, radio),
     ("switch", 56, 32, None, switch),
     ("switch_on", 56, 32, None, switch_on),
     ("thumb", 32, 32, None, thumb),

@@ -478,5 +478,6 @@ pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size,
 pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
     ("masonry_icon", gem), ("gold_icon", coin), ("honorScoreIcon", vip("f0c24e", "a0640e")), ("title_bag", bag),
     ("title_role", helmet))]
+pictures += [(f"Money{kind}", size, size, None, draw) for kind, draw in enumerate((coin, coin, gem, gem))]
 pictures += [(name, size, size, None, draw) for name, draw in (
     ("activate", owned), ("not_active", scroll), ("not_obtain", missing))]

@@ -81,6 +81,7 @@ def crown(c):
 
 pictures = [(f"QualityBack{i}", 56, 56, (20, 20, 20, 20), quality(i)) for i in range(len(qualities))] + [
     ("itembg_gray", 56, 56, (10, 10, 10, 10), frame(0.34)),
+    ("goods-item-bg2", 56, 56, (10, 10, 10, 10), frame(0.34)),  # that of trades
     ("itembg_normal", 56, 56, (10, 10, 10, 10), frame(0)),
     ("Lock1", 80, 80, None, closed),
     ("cpts", 28, 28, None, arrow(True, "d3f08d", "5da63a")),

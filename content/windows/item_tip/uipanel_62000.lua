@@ -9,7 +9,7 @@ local left, top, width = 394, 124, 364
 local facts = {}
 for i = 1, 7 do facts[i] = { "", "", "" } end
 
-return object "ItemTip" {
+return object "ToolTip" {
     ui.panel "tips",
     object "Beside" { Widget { width = 1898, height = 960, depth = -9, keepColliderFitted = true } },
     object "Card" {

@@ -10,6 +10,7 @@
 #include "core/EPD.h"
 #include "protocol/Bag.h"
 #include "protocol/Chat.h"
+#include "protocol/DealSystem.h"
 #include "protocol/Equip.h"
 #include "protocol/Logic.h"
 #include "protocol/Login.h"
@@ -43,6 +44,12 @@ public:
         int channel = 0; // 0 is a whisper
         std::string sender;
         std::string text;
+    };
+
+    // With another player.
+    struct Trade {
+        std::map<uint64_t, int> things; // how many of each pile the other one has laid down
+        bool isLocked, isOtherLocked;
     };
 
     Traveller(GameServer& server, uint32_t number) : Caller(server), m_number(number) {
@@ -108,6 +115,8 @@ public:
     int64_t damageDone = 0;
     std::vector<std::string> told;
     std::vector<Line> chat;
+    uint64_t tradeAsker = 0; // who has asked for a trade
+    std::optional<Trade> trade;
 
 private:
     static void Advance(Vector2& position, Vector2 goal, float step) {
@@ -148,7 +157,14 @@ private:
          Hear<client::SSkillActiveSkill>(system, type, fields) ||
          Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
          Hear<client::SChatSystemMsg>(system, type, fields) || Hear<client::SChatChatContent>(system, type, fields) ||
-         Hear<client::SChatPrivateChat>(system, type, fields));
+         Hear<client::SChatPrivateChat>(system, type, fields) ||
+         Hear<client::SDealSystemsDealRequest>(system, type, fields) ||
+         Hear<client::SDealSystemsStartDeal>(system, type, fields) ||
+         Hear<client::SDealSystemsTargetAddDealItem>(system, type, fields) ||
+         Hear<client::SDealSystemsTargetDeleteDealItem>(system, type, fields) ||
+         Hear<client::SDealSystemsLockDeal>(system, type, fields) ||
+         Hear<client::SDealSystemsDealCanceled>(system, type, fields) ||
+         Hear<client::SDealSystemsDealComplete>(system, type, fields));
     }
     template <class Message>
     bool Hear(uint8_t system, uint8_t type, std::span<const uint8_t> fields) {
@@ -251,6 +267,25 @@ private:
     void Take(const client::SChatPrivateChat& message) {
         chat.push_back({0, std::string(message.PlayerName), std::string(message.Content)});
     }
+    void Take(const client::SDealSystemsDealRequest& message) { tradeAsker = message.handle; }
+    void Take(const client::SDealSystemsStartDeal&) { trade.emplace(); }
+    void Take(const client::SDealSystemsTargetAddDealItem& message) {
+        std::map<uint64_t, Pile> added;
+        TakeItem(added, message.userItemData);
+        trade->things[added.begin()->first] += added.begin()->second.count;
+    }
+    void Take(const client::SDealSystemsTargetDeleteDealItem& message) {
+        std::map<uint64_t, Pile> taken;
+        TakeItem(taken, message.userItemData);
+        if ((trade->things[taken.begin()->first] -= taken.begin()->second.count) == 0)
+            trade->things.erase(taken.begin()->first);
+    }
+    void Take(const client::SDealSystemsLockDeal& message) {
+        trade->isLocked = message.sMeLockDeal;
+        trade->isOtherLocked = message.sOtherLockDeal;
+    }
+    void Take(const client::SDealSystemsDealCanceled&) { trade.reset(); }
+    void Take(const client::SDealSystemsDealComplete&) { trade.reset(); }
 
     uint32_t m_number;
     uint32_t m_account = 0;

@@ -1,4 +1,4 @@
-UIManager.Window("ItemTip", 62000, EUIAnchor.eCenter)
+UIManager.Window("ToolTip", 62000, EUIAnchor.eCenter)
 
 local text = Things.Text
 local bag, worn = 0, 1
@@ -21,12 +21,12 @@ local function sell(item)
     Things.Ask(text(620020, Things.Name(item), item.CfgItem.Price), text(13028), function() ItemFunc.SellItem(item) end)
 end
 
--- Each with its text, and the bit that asks for it.
+-- Each with its text, which may be another one while two players trade, and the bit that asks for it.
 local use = { text = 3002, act = ItemFunc.HanbleUseItem }
 local wear = { text = 4035, act = function(item) ItemFunc.UseItem(item, 1) end }
 local takeOff = { text = 620011, act = ItemFunc.UnEquipItem }
-local store = { text = 620012, act = ItemFunc.PutItemInStorage }
-local fetch = { text = 620013, act = ItemFunc.PutItemBack }
+local store = { text = 620012, inTrade = 626302, act = ItemFunc.PutItemInStorage }
+local fetch = { text = 620013, inTrade = 626304, act = ItemFunc.PutItemBack }
 local strengthen = { text = 620014, act = ItemFunc.StrengthItem, needs = forge }
 local share = { text = 620015, act = ItemFunc.ShareItem, needs = chat }
 local sale = { text = 13028, act = sell }
@@ -59,40 +59,37 @@ end
 
 -- --- What opens it ---
 
-local function open(item, actions, instead, note)
-    shown = { item = item, actions = actions, worn = instead, note = note }
+local function open(item, buttons, actions, instead, note)
+    shown = { item = item, buttons = buttons, actions = actions, worn = instead, note = note }
     send(EEvent.UI_Show, 62000)
 end
 
 XEventManager.Sp():AddHandler(function(_, arguments)
     local item, buttons = arguments[1], arguments[2]
-    open(item, arguments[4] and actionsFor(item, buttons) or { false }, arguments[3])
-    send(EEvent.ItemTipShow, item, buttons)
+    open(item, buttons, arguments[4] and actionsFor(item, buttons) or { false }, arguments[3])
 end, { EEvent.TipsShow })
 
 XEventManager.Sp():AddHandler(function(_, arguments)
     local item = arguments[4] or ItemFunc.MakeItem(arguments[0])
     if not item then return end
     local count = arguments[1]
-    open(item, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and text(620021, count))
+    open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and text(620021, count))
 end, { EEvent.ShowFashionEquipTips })
 
 -- --- The window ---
 
-function ItemTip:Close()
-    send(EEvent.UI_Hide, 62000)
-    send(EEvent.TipsUI_Closed)
-end
+function ToolTip:Close() send(EEvent.UI_Hide, 62000) end
+function ToolTip:Hide() send(EEvent.TipsUI_Closed) end
 
-function ItemTip:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+function ToolTip:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
 
 -- Puts a part under the ones before.
-function ItemTip:Place(path, height)
+function ToolTip:Place(path, height)
     self.transform:Find(path).position = Vector3(0, -self.depth, 0)
     self.depth = self.depth + height
 end
 
-function ItemTip:DrawFacts(facts)
+function ToolTip:DrawFacts(facts)
     local hasGains = false
     for _, fact in ipairs(facts) do hasGains = hasGains or fact[3] ~= nil end
     for i = 1, 7 do
@@ -110,11 +107,11 @@ function ItemTip:DrawFacts(facts)
     end
 end
 
-function ItemTip:DrawButton(name, action, item)
+function ToolTip:DrawButton(name, action, item)
     local button = self.transform:Find("Buttons/" .. name)
     button.active = action ~= nil and action ~= false
     if not button.active then return end
-    self:Write("Buttons/" .. name .. "/Label", text(action.text))
+    self:Write("Buttons/" .. name .. "/Label", text(XDealSystemUI.IsOpenDealSystem and action.inTrade or action.text))
     TouchListener.Of(button).onClick:Clear()
     TouchListener.Of(button).onClick:Add(function()
         self:Close()
@@ -122,13 +119,13 @@ function ItemTip:DrawButton(name, action, item)
     end)
 end
 
-function ItemTip:Widen(path, isWide)
+function ToolTip:Widen(path, isWide)
     local button = self.transform:Find(path)
     button:GetComponent("Sprite").width = isWide and 364 or 178
     button.position = Vector3(isWide and -64 or -157, button.position.y, 0)
 end
 
-function ItemTip:DrawButtons(item, actions)
+function ToolTip:DrawButtons(item, actions)
     local main, more = actions[1], {}
     for i = 2, 5 do
         local action = actions[i]
@@ -146,7 +143,7 @@ function ItemTip:DrawButtons(item, actions)
     if main then self.depth = self.depth + 76 end
 end
 
-function ItemTip:Show()
+function ToolTip:Show()
     if not shown then return end
     local item, row = shown.item, shown.item.CfgItem
     self.transform:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
@@ -169,12 +166,16 @@ function ItemTip:Show()
         self:Write("Price/Amount", tostring(row.Price))
         self:Place("Price", 48)
     end
+    -- Whoever hears it may put a panel of his own here, such as one that asks how many.
+    send(EEvent.ItemTipShow, item, shown.buttons)
+    local guest = self.transform:Find("input")
+    if guest and guest.active then self:Place("input", 68) end
     self:DrawButtons(item, shown.actions)
     self.transform:Find("Card/Ground"):GetComponent("Sprite").height = self.depth + 32
     self.transform:Find("Card/Frame"):GetComponent("Sprite").height = self.depth + 44
 end
 
-function ItemTip:Init()
+function ToolTip:Init()
     TouchListener.Of(self.transform:Find("close-btn")).onClick:Add(function() self:Close() end)
     self.transform:Find("Item"):AddComponent("XActionIcon"):BindParts()
     self.valueHeight = self.transform:Find("Facts/Fact1/Row/value").position.y

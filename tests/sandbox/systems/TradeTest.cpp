@@ -1,0 +1,122 @@
+// Two players trade over lines of their own: what the server lets them do, and what each of them hears.
+#include "tables/eMoneyType.h"
+#include "tests/sandbox/systems/PlayTest.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+using testing::ElementsAre;
+using testing::Pair;
+
+constexpr int potion = 40001, sword = 20101;
+
+class Trading : public PlayTest {
+protected:
+    Trading() {
+        Tell("give Newcomer 1 40001 10");
+        Tell("money Newcomer 1 coins 500");
+        Tell("give Newcomer 2 20101 1 5");
+        Wait();
+        potions = Kept(0).bag[0].series;
+        blade = Kept(1).bag[0].series;
+    }
+
+    template <class Message>
+    void Ask(Traveller& who, const Message& message) {
+        who.Send(message);
+        Wait();
+    }
+    void Begin() {
+        Ask(ada, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+        Ask(ben, CDealSystemcReplyDeal{.handle = ben.tradeAsker, .boAccept = true});
+        ASSERT_TRUE(ada.trade && ben.trade);
+    }
+    void BothLock() {
+        Ask(ada, CDealSystemcLockDeal{});
+        EXPECT_TRUE(ben.trade->isOtherLocked && !ben.trade->isLocked);
+        Ask(ben, CDealSystemcLockDeal{});
+        EXPECT_TRUE(ada.trade->isOtherLocked && ada.trade->isLocked);
+    }
+    void BothAgree() {
+        Ask(ada, CDealSystemcConfimDeal{});
+        Ask(ben, CDealSystemcConfimDeal{});
+    }
+    Character& Kept(size_t who) const { return server->Part<Sessions>().All()[who]->player->Kept(); }
+
+    Traveller &ada = SignIn(1), &ben = SignIn(2);
+    uint64_t potions, blade;
+};
+
+TEST_F(Trading, EachGetsWhatTheOtherLaysDownAndNothingBefore) {
+    Begin();
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 3});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 2});
+    EXPECT_THAT(ben.trade->things, ElementsAre(Pair(potions, 5)));
+    Ask(ada, CDealSystemcDeleteDealItem{.itemSeries = potions});
+    EXPECT_TRUE(ben.trade->things.empty());
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 4});
+    Ask(ben, CDealSystemcAddDealItem{.itemSeries = blade, .pDealCount = 1});
+    BothLock();
+    Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = 200, .nMoneyType = eMoneyType::mtCoin});
+    EXPECT_FALSE(ada.trade->isLocked || ada.trade->isOtherLocked || ben.trade->isLocked);
+    BothAgree();
+    ASSERT_TRUE(ada.trade && ben.trade) << "nothing is locked";
+    BothLock();
+    Ask(ada, CDealSystemcConfimDeal{});
+    EXPECT_EQ(ada.bag.at(potions).count, 10);
+
+    Ask(ben, CDealSystemcConfimDeal{});
+    EXPECT_FALSE(ada.trade || ben.trade);
+    EXPECT_EQ(ada.bag.at(potions).count, 6);
+    EXPECT_EQ(Kept(0).CountOf(sword), 1);
+    EXPECT_EQ(Kept(0).bag.back().strength, 5);
+    EXPECT_EQ(Kept(0).coins, 300);
+    EXPECT_THAT(ben.Carries(), ElementsAre(potion));
+    EXPECT_EQ(Kept(1).coins, 200);
+}
+
+TEST_F(Trading, NobodyGivesWhatHeHasNot) {
+    Ask(ben, CDealSystemcReplyDeal{.handle = ada.self, .boAccept = true});
+    EXPECT_FALSE(ada.trade) << "she hasn't asked";
+    Begin();
+    Tell("give Newcomer 1 40001 2 bound");
+    Wait();
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = Kept(0).bag[1].series, .pDealCount = 1});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = blade, .pDealCount = 1});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 0});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 8});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 3});
+    EXPECT_THAT(ben.trade->things, ElementsAre(Pair(potions, 8)));
+    Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = 501, .nMoneyType = eMoneyType::mtCoin});
+    Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = -1, .nMoneyType = eMoneyType::mtCoin});
+
+    BothLock();
+    Kept(0).bag[0].count = 7;
+    BothAgree();
+    EXPECT_TRUE(ada.trade && !ada.trade->isLocked) << "she has drunk some of them";
+    Kept(0).bag[0].count = 10;
+    Kept(1).cells = 1;
+    BothLock();
+    BothAgree();
+    EXPECT_TRUE(ben.bag.contains(blade));
+    EXPECT_EQ(Kept(1).bag.size(), 1u) << "there is no room";
+}
+
+TEST_F(Trading, WhoGoesAwayEndsIt) {
+    Begin();
+    Tell("go Newcomer 2 2001");
+    Wait(0.5);
+    EXPECT_FALSE(ada.trade || ben.trade);
+    Tell("go Newcomer 2 1003");
+    Wait(0.5);
+    Begin();
+    Ask(ben, CDealSystemcCancelDeal{});
+    EXPECT_FALSE(ada.trade);
+    Begin();
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -5,8 +5,8 @@
 #include <fmt/format.h>
 
 #include "protocol/Bag.h"
-#include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Forge.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
 
@@ -20,20 +20,6 @@ constexpr int weaponType = 1;
 constexpr int lastTypeOfBots = 10; // weapons, clothes and jewels, but neither wings nor festival dresses
 constexpr int lastType = 20;       // what is behind has no place on anybody yet
 
-// What a player has on, one item of each type.
-struct Worn {
-    std::vector<Item> items;
-    static void Describe(engine::ClassBuilder<Worn>& self);
-};
-
-DESCRIBE(Worn) {
-    FIELD(items);
-}
-
-Worn& WornBy(const Player& player) {
-    return player.state->Of<Worn>(static_cast<uint64_t>(player.id));
-}
-
 const XCfgItem* RowOf(const Item& item) {
     return XCfgItemMgr::SP().GetConfig(item.id);
 }
@@ -46,7 +32,7 @@ bool Suits(const XCfgItem& row, const Player& player) {
 void ShowWeapon(Player& player) {
     uint32_t& weapon = player.Kept().weapon;
     weapon = 0;
-    for (const Item& item : WornBy(player).items) {
+    for (const Item& item : WornBy(player)) {
         const XCfgItem* row = RowOf(item);
         if (row && row->ItemType() == weaponType)
             weapon = row->ModelId();
@@ -55,7 +41,7 @@ void ShowWeapon(Player& player) {
 }
 
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
-    for (const Item& item : WornBy(player).items) {
+    for (const Item& item : WornBy(player)) {
         const XCfgItem* row = RowOf(item);
         if (!row)
             continue;
@@ -72,7 +58,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
 
 // The best of each type that one may wear at his level.
 void Dress(Player& bot) {
-    std::vector<Item>& worn = WornBy(bot).items;
+    std::vector<Item>& worn = WornBy(bot);
     for (const XCfgItem& row : XCfgItemMgr::SP().Rows()) {
         if (!Suits(row, bot) || row.ItemType() > lastTypeOfBots)
             continue;
@@ -96,7 +82,7 @@ const Joins g_entered(when::entered, [](World& world, Player& player) {
 
 const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&) {
     std::vector<SEquipUserEquipBack::EquipArr_t> worn;
-    for (const Item& item : WornBy(*session.player).items) {
+    for (const Item& item : WornBy(*session.player)) {
         if (const XCfgItem* row = RowOf(item))
             worn.push_back({.location = static_cast<uint8_t>(row->ItemType()), .userItemData = ItemRecord(item)});
     }
@@ -112,7 +98,7 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
         return;
     if (!Suits(*row, player))
         return session.IsTold("You can't wear that.");
-    std::vector<Item>& worn = WornBy(player).items;
+    std::vector<Item>& worn = WornBy(player);
     Item item = *found;
     bag.erase(bag.begin() + (found - bag.data()));
     session.Send(SEquipsTakeOnEquip{.ItemHandle = item.series, .nLocation = static_cast<uint8_t>(row->ItemType())});
@@ -132,7 +118,7 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
 
 const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEquipTakeOffEquipByGuid& request) {
     Player& player = *session.player;
-    std::vector<Item>& worn = WornBy(player).items;
+    std::vector<Item>& worn = WornBy(player);
     auto item =
         std::find_if(worn.begin(), worn.end(), [&](const Item& other) { return other.series == request.ItemHandle; });
     if (item == worn.end())

@@ -11,6 +11,7 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -94,6 +95,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_CREATURE_CRIT, strength.critical);
         properties.Add(EPD::PROP_CREATURE_TENACITY, strength.tenacity);
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
+        properties.Add(EPD::PROP_ACTOR_WASHFINE_POWER, PowerOfWashing(player));
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
 }
@@ -102,6 +104,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
     properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.Kept().weapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
+    properties.Add(EPD::PROP_ACTOR_VIP_GRADE, player.Kept().vip);
     properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);

@@ -130,6 +130,7 @@ DESCRIBE(Character) {
     FIELD(yuanbao);
     FIELD(boundYuanbao);
     FIELD(pkMode);
+    FIELD(vip);
     FIELD(weapon);
     FIELD(place);
     FIELD(x);

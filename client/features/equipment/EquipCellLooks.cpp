@@ -111,7 +111,7 @@ std::string SuitLabel(const XUserItem& item, const XCfgSuitUpCost& row) {
     case 0:
         return ask::text(isLegend ? notOfLegend : notOfOld);
     case 1: {
-        std::string canRise = item.starLevel >= 2 ? WithLines(ask::text(canBecomeLegend)) : "";
+        std::string canRise = item.starLevel >= 2 ? WithLines(ask::text(canBecomeLegend), "\\n") : "";
         return canRise + "[00dc00]" + CountOf(row.HistoryId(), item) + "[-]";
     }
     case 2:

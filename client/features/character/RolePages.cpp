@@ -36,16 +36,30 @@ bool XUTRolePage::IsShow() const {
     return Root && Root->IsActive();
 }
 
+void XUTRolePage::Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events) {
+    XEventManager::SP().AddHandler(handler, events);
+    for (int event : events)
+        m_listening.push_back({handler, event});
+}
+
+void XUTRolePage::Reset() {
+    for (const Listening& heard : std::exchange(m_listening, {}))
+        XEventManager::SP().DelHandler(heard.handler, heard.event);
+    XUICtrlTemplate::Reset();
+}
+
 void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
     if (view.IsMade())
         return view.Show();
-    auto begin = [this, &view, name](SceneObject* page) {
-        if (view.IsMade())
-            return page->Destroy(); // it was asked for twice
+    if (auto request = m_request.lock(); request && *request == Root)
+        return; // it is on its way
+    auto request = std::make_shared<const Ref<SceneObject>>(Root);
+    m_request = request;
+    auto begin = [this, &view, name, request](SceneObject* page) {
         lua::UIManager::PrepareInitUI(name, page);
         view.OnCreate(page);
-        view.SetShow(IsViewShow);
         isInit = true;
+        view.SetShow(IsViewShow);
     };
     XActionIconManager::MakeOf(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin));
 }

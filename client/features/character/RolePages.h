@@ -3,17 +3,31 @@
 // its own file, by its number:
 //
 //     const RolePage<XUIBagPage> g_page(RolePageType::Pack);
+//
+// Most pages need no more than this of their controller:
+//
+//     void XUIBagPage::RegisterEvent() { Listen({this, &XUIBagPage::OnChange}, {EEvent::Bag_Update}); }
+//     void XUIBagPage::OnShow() { XUTRolePage::OnShow(); ShowView(m_view, 6001, "BagPage"); }
+//     void XUIBagPage::OnHide() { XUTRolePage::OnHide(); m_view.Hide(); }
 #pragma once
 
 #include <memory>
 #include <string>
 #include <vector>
 
+#include "client/core/Question.h"
 #include "client/ui/XUIBase.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
 namespace client {
+
+namespace ask {
+// He has come too far too early: says when what is behind that window opens.
+inline constinit Question<void(int panel)> tellWhenFunctionOpens{"tellWhenFunctionOpens"};
+// Calls that once the tutorial opens what is behind the window.
+inline constinit Question<void(int panel, Callback<void()> opened)> awaitFunction{"awaitFunction"};
+} // namespace ask
 
 enum class RolePageType { RoleProp, Pack, Touxian, Fashion, Title, StorageBank, BagShop, Count };
 
@@ -31,27 +45,44 @@ protected:
     Vector3 startPos{0};
 };
 
-// All hooks but OnShow may come while the page has no view.
+// All hooks but OnShow may come while the page has no view, and all but Breathe while the window is closed.
 class XUTRolePage : public XUICtrlTemplate {
     DESCRIBED(XUTRolePage, XUICtrlTemplate)
 
 public:
     Ref<SceneObject> Root; // the window, below which the page's object stands
-    bool isInit = false;
+    bool isInit = false;   // the page has its view
 
     bool IsShow() const override;
+    void Reset() override; // when the window closes
     virtual void OnPageShow(int curPage) { OnShow(); }
-    virtual void RegisterEvent() {} // when the window opens; Reset drops what was registered
+    virtual void RegisterEvent() {} // when the window opens
     virtual void ResetLogicUI() {}  // the window's objects are gone
-    virtual void CheckRedPoint(XDynamicAttrMgr& attributes) {}
-    virtual void OnItemCheckIconTip(int itemId) {}
+
+    // --- Red dots: the page raises and releases its own ---
+    // All of them: at each sign-in, once the bag is known, and when the window opens.
     virtual void CheckRed() {}
+    // What has changed of the player's base, fight, level and number attributes since the last call.
+    virtual void CheckRedPoint(XDynamicAttrMgr& changes) {}
+    // There are more or fewer of them in the bag, or one is another than before.
+    virtual void OnItemCheckIconTip(int itemId) {}
+    // The ranks are open to him from now on.
     virtual void CheckFunctionOpen() {}
 
 protected:
-    // What OnShow does: the view comes into sight. The first time it gets a copy of that template, perhaps only later;
-    // by then the player may have chosen another page.
+    // For RegisterEvent: until the window closes.
+    void Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events);
+    // For OnShow: the view comes into sight. The first time it gets a copy of that template, perhaps only later, and
+    // is seen then if the page still is the chosen one.
     void ShowView(XRolePage& view, uint32_t templateId, const std::string& name);
+
+private:
+    struct Listening {
+        XEventManager::XGlobalEventHandler handler;
+        int event;
+    };
+    std::vector<Listening> m_listening;
+    std::weak_ptr<const Ref<SceneObject>> m_request; // for a template, below that window; lives until it is answered
 };
 
 struct RolePageEntry {

@@ -8,7 +8,6 @@
 #include <map>
 #include <memory>
 
-#include "client/core/Question.h"
 #include "client/features/character/RolePropLeftPageItem.h"
 #include "client/hud/items/worn/XUTRoleEquip.h"
 #include "client/ui/XUIBaseLogic.h"
@@ -16,11 +15,6 @@
 namespace client {
 
 class XDynamicAttrMgr;
-
-namespace ask {
-// He has come too far too early: says when what is behind that window opens.
-inline constinit Question<void(int panel)> tellWhenFunctionOpens{"tellWhenFunctionOpens"};
-} // namespace ask
 
 class XRolePropUI : public XUIBaseLogic {
     DESCRIBED(XRolePropUI, XUIBaseLogic)

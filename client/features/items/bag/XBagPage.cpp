@@ -2,7 +2,6 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/features/character/XRolePropUI.h"
 #include "client/hud/items/BagSlots.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"

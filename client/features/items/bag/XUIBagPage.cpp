@@ -13,31 +13,17 @@ const RolePage<XUIBagPage> g_page(RolePageType::Pack);
 
 constexpr uint32_t pageTemplate = 6001;
 
-// Whatever changes what lies in a slot, or how it is drawn.
-constexpr int changes[] = {EEvent::Bag_Update,    EEvent::Bag_SetSprite, EEvent::Bag_ForceUpdate,
-                           EEvent::Bag_UpdateNum, EEvent::Bag_ItemCool,  EEvent::Item_ItemDataChange,
-                           EEvent::Equip_TakeOn,  EEvent::Equip_TakeOff};
-
 } // namespace
 
 void XUIBagPage::RegisterEvent() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler({this, &XUIBagPage::OnChange}, {std::begin(changes), std::end(changes)});
-    events.AddHandler({this, &XUIBagPage::OnProperty}, {EEvent::Main_PropNumber});
-    events.AddHandler(Unpacked(this, &XUIBagPage::OnArrange), {EEvent::Bag_Arrange});
-    events.AddHandler(Unpacked(this, &XUIBagPage::OnFilter), {EEvent::BagShowItem_ChangedType});
-    events.AddHandler(Unpacked(this, &XUIBagPage::OnStrengthReplaced), {EEvent::ItemStrongValueReplaceTip});
-}
-
-void XUIBagPage::Reset() {
-    XEventManager& events = XEventManager::SP();
-    for (int event : changes)
-        events.DelHandler({this, &XUIBagPage::OnChange}, event);
-    events.DelHandler({this, &XUIBagPage::OnProperty}, EEvent::Main_PropNumber);
-    events.DelHandler(Unpacked(this, &XUIBagPage::OnArrange), EEvent::Bag_Arrange);
-    events.DelHandler(Unpacked(this, &XUIBagPage::OnFilter), EEvent::BagShowItem_ChangedType);
-    events.DelHandler(Unpacked(this, &XUIBagPage::OnStrengthReplaced), EEvent::ItemStrongValueReplaceTip);
-    XUTRolePage::Reset();
+    // Whatever changes what lies in a slot, or how it is drawn.
+    Listen({this, &XUIBagPage::OnChange},
+           {EEvent::Bag_Update, EEvent::Bag_SetSprite, EEvent::Bag_ForceUpdate, EEvent::Bag_UpdateNum,
+            EEvent::Bag_ItemCool, EEvent::Item_ItemDataChange, EEvent::Equip_TakeOn, EEvent::Equip_TakeOff});
+    Listen({this, &XUIBagPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(Unpacked(this, &XUIBagPage::OnArrange), {EEvent::Bag_Arrange});
+    Listen(Unpacked(this, &XUIBagPage::OnFilter), {EEvent::BagShowItem_ChangedType});
+    Listen(Unpacked(this, &XUIBagPage::OnStrengthReplaced), {EEvent::ItemStrongValueReplaceTip});
 }
 
 void XUIBagPage::OnShow() {

@@ -10,7 +10,6 @@ class XUIBagPage : public XUTRolePage {
 
 public:
     void RegisterEvent() override;
-    void Reset() override;
     void OnShow() override;
     void OnHide() override;
     void Breathe() override { m_view.Update(); }

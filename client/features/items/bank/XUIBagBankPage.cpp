@@ -12,26 +12,15 @@ namespace {
 const RolePage<XUIBagBankPage> g_page(RolePageType::StorageBank);
 
 constexpr uint32_t pageTemplate = 6018;
-constexpr int changes[] = {EEvent::BagBank_Force_Update, EEvent::Bank_SetSprite, EEvent::Bank_Update};
 
 } // namespace
 
 void XUIBagBankPage::RegisterEvent() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler({this, &XUIBagBankPage::OnChange}, {std::begin(changes), std::end(changes)});
-    events.AddHandler({this, &XUIBagBankPage::OnProperty}, {EEvent::Main_PropNumber});
-    events.AddHandler(Unpacked(this, &XUIBagBankPage::OnTidyBank), {EEvent::Bank_Arrange});
-    events.AddHandler(Unpacked(this, &XUIBagBankPage::OnBankShowChange), {EEvent::Bank_ShowChange});
-}
-
-void XUIBagBankPage::Reset() {
-    XEventManager& events = XEventManager::SP();
-    for (int event : changes)
-        events.DelHandler({this, &XUIBagBankPage::OnChange}, event);
-    events.DelHandler({this, &XUIBagBankPage::OnProperty}, EEvent::Main_PropNumber);
-    events.DelHandler(Unpacked(this, &XUIBagBankPage::OnTidyBank), EEvent::Bank_Arrange);
-    events.DelHandler(Unpacked(this, &XUIBagBankPage::OnBankShowChange), EEvent::Bank_ShowChange);
-    XUTRolePage::Reset();
+    Listen({this, &XUIBagBankPage::OnChange},
+           {EEvent::BagBank_Force_Update, EEvent::Bank_SetSprite, EEvent::Bank_Update});
+    Listen({this, &XUIBagBankPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(Unpacked(this, &XUIBagBankPage::OnTidyBank), {EEvent::Bank_Arrange});
+    Listen(Unpacked(this, &XUIBagBankPage::OnBankShowChange), {EEvent::Bank_ShowChange});
 }
 
 void XUIBagBankPage::OnShow() {

@@ -10,7 +10,6 @@ class XUIBagBankPage : public XUTRolePage {
 
 public:
     void RegisterEvent() override;
-    void Reset() override;
     void OnShow() override;
     void OnHide() override;
     void Breathe() override { m_view.Update(); }

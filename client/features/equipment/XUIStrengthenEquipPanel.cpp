@@ -105,6 +105,11 @@ void XUIStrengthenEquipPanel::CreateEquipItemCell(size_t count) {
     }
 }
 
+void XUIStrengthenEquipPanel::ShowRings(bool isShown) {
+    SetShown(midRound, isShown);
+    SetShown(effectObj, isShown);
+}
+
 void XUIStrengthenEquipPanel::ClickEquipItem(SceneObject*) {
     SendEvent(EEvent::Strengthen_ClickEquipItem);
 }

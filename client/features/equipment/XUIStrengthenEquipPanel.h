@@ -52,6 +52,7 @@ public:
     void OnCreate(SceneObject* root) override;
     void CreateEquipItemCell(size_t count); // makes and destroys cells until there are so many
     void ClickEquipItem(SceneObject*);
+    void ShowRings(bool isShown); // and the glow behind them
 
     Ref<SceneObject> CellRoot, Content, ScrollView, CommonPanel, midRound, effectObj;
     TurningRings rings;

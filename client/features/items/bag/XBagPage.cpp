@@ -5,6 +5,7 @@
 #include "client/hud/items/BagSlots.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/services/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "engine/widgets/TouchListener.h"

@@ -4,19 +4,12 @@
 #include <array>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/features/character/RolePages.h"
 #include "client/features/character/RolePropTopButton.h"
 #include "client/hud/items/lines/SlotLines.h"
 #include "engine/widgets/Button.h"
 
 namespace client {
-
-namespace ask {
-// A lesson may point at that button, by its row in the table GuideButton.
-inline constinit Question<void(int row, SceneObject* button, const Callback<void(SceneObject*)>& click)>
-    registerGuideButton{"registerGuideButton"};
-} // namespace ask
 
 class XBagPage : public XRolePage {
     DESCRIBED(XBagPage, XRolePage)

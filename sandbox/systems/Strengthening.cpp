@@ -61,7 +61,8 @@ bool Strengthen(Session& session, Item& piece) {
 }
 
 const Request<CEquipEquipOneKeyStrong> g_strengthen([](Session& session, const CEquipEquipOneKeyStrong& request) {
-    Item* piece = FindWorn(*session.player, request.userGuid);
+    Item* worn = FindWorn(*session.player, request.userGuid);
+    Item* piece = worn ? worn : session.player->Kept().Find(request.userGuid);
     bool isDone = piece && Strengthen(session, *piece);
     session.Send(SBagEquipEnhanceRes{.type = strengthens, .nFlag = isDone});
     session.Send(SEquipStrengthenResp{});

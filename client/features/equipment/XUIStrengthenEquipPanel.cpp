@@ -1,14 +1,10 @@
 #include "client/features/equipment/XUIStrengthenEquipPanel.h"
 
 #include "client/core/XEventManager.h"
-#include "client/presentation/effects/X3dEffect.h"
-#include "client/toolbox/GlobalData.h"
 
 namespace client {
 
 namespace {
-
-constexpr uint32_t glow = 11; // an effect
 
 void SetShown(const Ref<SceneObject>& object, bool isShown) {
     XActionIcon::Activate(object.Get(), isShown);
@@ -78,17 +74,8 @@ void XUIStrengthenEquipPanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     SetShown(CellRoot, false);
     rings.Bind(midRound.Get());
-    constexpr int waiting = 2; // for the next time
-    m_StartEffect = new X3dEffect(glow, false, Callback<void(X3dEffect*)>(this, &XUIStrengthenEquipPanel::PlaceEffect),
-                                  waiting, true);
-}
-
-void XUIStrengthenEquipPanel::PlaceEffect(X3dEffect* effect) {
-    if (!effect || !effectObj)
-        return;
-    effect->SetParent(effectObj.Get());
-    effect->SetLocalPosition(Vector3(0));
-    effect->SetLayer(Global3dDefine::Layer_UI_2D);
+    if (effectObj)
+        m_StartEffect.Show(*effectObj);
 }
 
 void XUIStrengthenEquipPanel::CreateEquipItemCell(size_t count) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/features/equipment/TurningRings.h"
 #include "client/hud/items/XActionIcon.h"
 #include "client/ui/XUIBase.h"
@@ -59,9 +60,7 @@ public:
     std::vector<std::unique_ptr<XEquipItemCell>> mEquipList;
 
 private:
-    void PlaceEffect(X3dEffect* effect);
-
-    Ref<X3dEffect> m_StartEffect;
+    WidgetEffect m_StartEffect{11, true}; // a glow behind the rings
 };
 
 } // namespace client

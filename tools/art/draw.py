@@ -11,6 +11,7 @@ import boards
 import chat
 import digits
 import faces
+import forge
 import frames
 import icons
 import login
@@ -23,10 +24,11 @@ from canvas import Canvas
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
-folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures,
+folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures + forge.titles,
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
-           "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures}
+           "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
+           "uiatlas/uiatlas_62500": forge.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 
@@ -49,7 +51,7 @@ def make(name):
 others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
-    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064)],
+    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064, 4071)],
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),

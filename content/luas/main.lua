@@ -7,5 +7,7 @@ require "XSettingManager"
 require "ChatFunc"
 require "Transformation"
 require "Things"
+require "Player"
+require "ShenBingUIManager"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -3,6 +3,7 @@
 local functions = {
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
+    { 5028, 625000, "strengthen" },
 }
 
 local win = include "ui/windows.part"

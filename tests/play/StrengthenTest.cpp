@@ -1,0 +1,182 @@
+// The forge: its pages, and gear that grows there.
+#include "client/features/equipment/ForgePages.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "protocol/Equip.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr int forge = EUIPanel::eStrengthenWindowUI;
+constexpr int sword = 20101, dragonSword = 20131, helmet = 20801, ring = 20901;
+const std::string page = "StrengthenWindow/StrengPage/", content = page + "Comtent/";
+const std::string oneStep = content + "Down/HandleBtn", oneKey = content + "Down/OneKeyHandleBtn";
+
+class Forge : public Play {
+protected:
+    using Step = CEquipEquipOneKeyStrong;
+
+    void SetUp() override {
+        Play::SetUp();
+        Enter("ada");
+        Run("level 60");
+        Run("money coin 1000000");
+        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+        s_told.clear();
+    }
+    static XItemManager::Item Worn(int id) {
+        return XMainPlayer::Get()->ItemManager().GetEquipByItemID(static_cast<uint32_t>(id));
+    }
+    // He may put on by himself what is better than what he wears.
+    void Wear(int id, int strength = 0) {
+        Run("give " + std::to_string(id) + " 1 " + std::to_string(strength));
+        const XItemManager& own = XMainPlayer::Get()->ItemManager();
+        auto inBag = [&] { return own.GetItemByID(static_cast<uint32_t>(id)); };
+        WayIn::Await("the thing", [&] { return Worn(id) || inBag(); });
+        if (XItemManager::Item item = inBag())
+            EquipFunction::TakeOnEquip(item->series, 0);
+        WayIn::Await("him to wear it", [&] { return Worn(id) != nullptr; });
+    }
+    static void Open() {
+        Send(EEvent::UI_Show, forge);
+        AwaitPage();
+    }
+    static void AwaitPage() {
+        WayIn::Await("the page", [] { return WayIn::Sees(oneStep.c_str()); });
+        StepFor(0.3); // it fades in
+    }
+    size_t Steps() const { return heard.All<Step>().size(); }
+
+    Heard heard{sandbox.game};
+    static inline std::string s_told;
+};
+
+TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
+    Wear(dragonSword, 10);
+    Open();
+    EXPECT_EQ(WidgetDriver::Text(content + "Mid/StaticNextLevel/Label"), "11");
+    int power = XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_BATTLE_POWER);
+    constexpr size_t needed = 5;
+    for (size_t i = 1; i <= needed; ++i) {
+        WidgetDriver::Tap(oneStep);
+        WayIn::Await("the answer", [&] { return Steps() == i && (i == needed || Worn(dragonSword)->btStrongExp > 0); });
+        StepFor(0.3);
+        EXPECT_EQ(Steps(), i);
+    }
+    WayIn::Await("the level", [] { return Worn(dragonSword)->btStrong == 11; });
+    WayIn::Await("his power", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_BATTLE_POWER) > power; });
+    s_told.clear();
+    WidgetDriver::Tap(oneStep);
+    StepFor(0.3);
+    EXPECT_EQ(s_told, ask::text(7003));
+    EXPECT_EQ(Steps(), needed);
+}
+
+TEST_F(Forge, OneKeyRaisesTheWeakestPieceUntilThePageGoes) {
+    Wear(sword, 2);
+    Wear(helmet, 1);
+    Wear(ring, 1);
+    Open();
+    WidgetDriver::Tap(oneKey);
+    WidgetDriver::Tap(oneKey); // the first one is still on its way
+    WayIn::Await("all to have grown", [] { return Worn(sword)->btStrongExp > 0; });
+    std::vector<uint64_t> order;
+    for (const Step& step : heard.All<Step>()) {
+        if (order.empty() || order.back() != step.userGuid)
+            order.push_back(step.userGuid);
+    }
+    EXPECT_EQ(order, (std::vector{Worn(helmet)->series, Worn(ring)->series, Worn(sword)->series}));
+    Send(EEvent::UI_Hide, forge);
+    StepFor(0.5);
+    size_t steps = Steps();
+    StepFor(1);
+    EXPECT_EQ(Steps(), steps);
+}
+
+TEST_F(Forge, OneKeyEndsWithARefusalAndWithAnEmptyPurse) {
+    Wear(sword);
+    Open();
+    Run("refuse");
+    WidgetDriver::Tap(oneKey);
+    StepFor(1);
+    EXPECT_EQ(Steps(), 1u);
+    EXPECT_EQ(Worn(sword)->btStrongExp, 0u);
+
+    Run("money coin -" + std::to_string(XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) - 120));
+    WayIn::Await("what is left", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) == 120; });
+    WidgetDriver::Tap(oneKey); // a step costs 50
+    StepFor(1);
+    EXPECT_EQ(Steps(), 3u);
+    EXPECT_FALSE(s_told.empty());
+}
+
+TEST_F(Forge, OnlyTheLastPageOfAHastyPlayerIsSeen) {
+    Wear(sword);
+    Send(EEvent::UI_Show, forge);
+    WayIn::Await("the window", [] { return XUIManager::SP().IsShow(forge); });
+    for (const char* tab : {"jewel", "suit", "washrefine", "jingliang", "strengthen"})
+        WidgetDriver::Tap(std::string("StrengthenWindow/RootWin/scrollbg/left-scroll/grid/") + tab);
+    AwaitPage();
+    StepFor(1);
+    std::map<std::string, int> pages;
+    for (SceneObject* child : WidgetDriver::Find("StrengthenWindow").Children()) {
+        if (child->Name().ends_with("Page"))
+            EXPECT_EQ(++pages[child->Name()], 1) << child->Name();
+        EXPECT_EQ(child->IsActive(), !child->Name().ends_with("Page") || child->Name() == "StrengPage")
+            << child->Name();
+    }
+}
+
+TEST_F(Forge, OpensWithThePieceThatAnotherWindowNames) {
+    Wear(sword);
+    Wear(ring);
+    Open();
+    auto chosen = [] {
+        return WidgetDriver::Text("StrengthenWindow/EquipPanel/CommonPanel/Scroll View/Grid/1/Item_Name1");
+    };
+    auto isMarked = [](int cell) {
+        return WidgetDriver::Find("StrengthenWindow/EquipPanel/CommonPanel/Scroll View/Grid/" + std::to_string(cell) +
+                                  "/SelectImg")
+            .IsActive();
+    };
+    EXPECT_TRUE(isMarked(0));
+    Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
+    WayIn::Await("the bag", [] { return XUIManager::SP().IsShow(EUIPanel::eRolePropUI); });
+    ItemFunc::StrengthItem(Worn(ring));
+    AwaitPage();
+    EXPECT_TRUE(isMarked(1)) << chosen();
+    EXPECT_FALSE(isMarked(0));
+}
+
+TEST_F(Forge, DotsTellWhatThereIsToDo) {
+    auto isLit = [](int dot) { return XIconTipManager::SP().GetIconTipBy(dot)->GetRef() > 0; };
+    StepFor(1);
+    EXPECT_FALSE(isLit(tagIconTip::enStrengthenPage));
+    Wear(sword);
+    WayIn::Await("its dot", [&] { return isLit(tagIconTip::enStrengthenPage); });
+    Run("money coin -" + std::to_string(XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN)));
+    WayIn::Await("it to go out", [&] { return !isLit(tagIconTip::enStrengthenPage); });
+}
+
+TEST_F(Forge, LeavesNothingBehind) {
+    Wear(sword);
+    auto openAndClose = [] {
+        Open();
+        Send(EEvent::UI_Destory, forge);
+        StepFor(0.5);
+    };
+    openAndClose();
+    size_t handlers = XEventManager::SP().HandlerCount();
+    for (int i = 0; i < 5; ++i)
+        openAndClose();
+    EXPECT_EQ(XEventManager::SP().HandlerCount(), handlers);
+}
+
+} // namespace
+
+} // namespace client

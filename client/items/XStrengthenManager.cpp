@@ -19,6 +19,20 @@ namespace {
 
 } // namespace
 
+const XCfgStrongAttr* XStrengthenManager::GetFrontStrongCfg(uint32_t vocation, uint32_t level) const {
+    auto rows = XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(static_cast<int>(vocation));
+    auto row = std::ranges::find_if(rows, [=](const auto* tier) { return tier->StrengthenLevel() >= level; });
+    if (row == rows.end())
+        return nullptr;
+    return row == rows.begin() || (*row)->StrengthenLevel() == level ? *row : *(row - 1);
+}
+
+const XCfgStrongAttr* XStrengthenManager::GetNextStrongCfg(uint32_t vocation, uint32_t level) const {
+    auto rows = XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(static_cast<int>(vocation));
+    auto row = std::ranges::find_if(rows, [=](const auto* tier) { return tier->StrengthenLevel() > level; });
+    return row == rows.end() ? nullptr : *row;
+}
+
 const XCfgStrengthen* XStrengthenManager::GetStrengthenCfg(uint32_t, uint32_t strengId, uint32_t level) const {
     auto line = XCfgStrengthenMgr::SP().Where<&XCfgStrengthen::StrengthenID>(static_cast<int>(strengId));
     auto row = std::ranges::find(line, static_cast<uint8_t>(level), &XCfgStrengthen::StrengthenLevel);

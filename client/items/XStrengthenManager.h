@@ -7,6 +7,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
+#include "tables/XCfgStrongAttr.h"
 
 namespace client {
 
@@ -16,6 +17,10 @@ class XStrengthenManager : public XSingleton<XStrengthenManager> {
 public:
     using Item = std::shared_ptr<XUserItem>;
 
+    // What the levels of all worn gear bring together: the row that the sum has reached, or the first one of the
+    // vocation, and the next one. None beyond the last.
+    const XCfgStrongAttr* GetFrontStrongCfg(uint32_t vocation, uint32_t level) const;
+    const XCfgStrongAttr* GetNextStrongCfg(uint32_t vocation, uint32_t level) const;
     // The row of a line and a level, of which the lowest byte counts; none when there is none.
     const XCfgStrengthen* GetStrengthenCfg(uint32_t vocation, uint32_t strengId, uint32_t level) const;
     // Which thing the forge shows when it opens; -1 is none.

@@ -8,6 +8,7 @@
 #include "client/features/equipment/rules/Missing.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/hud/items/worn/BodyBonus.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/objects/Frame.h"
@@ -62,8 +63,12 @@ void XUIStrengthenPage::Hide() {
     show.End();
 }
 
+// What all of his gear brings together, for as long as he holds the button.
 void XUIStrengthenPage::OnPressStrengthenBtn(SceneObject*, bool isShow) {
     StrengthenTip->SetActive(isShow);
+    BodyBonus bonus = BodyBonus::OfStrength();
+    StrengthenTipTitle->SetText(bonus.title);
+    StrengthenTipContent->SetText(bonus.content);
 }
 
 // --- Steps ---

@@ -124,10 +124,10 @@ const Request<CEquipOpenSmith> g_open([](Session& session, const CEquipOpenSmith
 const Request<CEquipLockWashRefine> g_keep([](Session& session, const CEquipLockWashRefine& request) {
     const XCfgWashRefine* rules;
     Item* piece = FindWashable(*session.player, request.uid, rules);
-    if (!piece || TakeRefusal(*session.player))
+    if (!piece)
         return;
     int open = CountOpen(*piece);
-    if (request.locksmith >> open == 0 && std::popcount(request.locksmith) < open)
+    if (!TakeRefusal(*session.player) && request.locksmith >> open == 0 && std::popcount(request.locksmith) < open)
         piece->keptByWash = request.locksmith;
     TellChanged(session, *piece);
 });
@@ -138,6 +138,8 @@ const Request<CEquipWashRefine> g_wash([](Session& session, const CEquipWashRefi
     Item* piece = FindWashable(player, request.uid, rules);
     if (!piece || CountOpen(*piece) == 0 || TakeRefusal(player))
         return;
+    if (request.locksmith != piece->keptByWash)
+        return TellChanged(session, *piece); // he would lose what he means to keep
     bool isFree = UsedToday(player) < rules->WashNumber();
     int material = rules->MaterialCount()[static_cast<size_t>(CountKept(*piece))];
     if (!isFree && player.Kept().CountOf(static_cast<int>(rules->MaterialID())) < material)

@@ -86,17 +86,20 @@ XItemManager::Items GearForList();
 struct ForgePageEntry {
     ForgePageType page;
     std::unique_ptr<XUTStrengthenPageBase> (*make)();
+    void (*watch)();
 
     static std::vector<ForgePageEntry>& All();
     static const ForgePageEntry* Of(int page); // none when nobody has made it known
 };
 
+// `watch` is called once, at the start of the client, for what has to be known before the page is first opened.
 template <class Page>
 class ForgePage {
 public:
-    explicit ForgePage(ForgePageType page) {
+    explicit ForgePage(
+        ForgePageType page, void (*watch)() = [] {}) {
         ForgePageEntry::All().push_back(
-            {page, []() -> std::unique_ptr<XUTStrengthenPageBase> { return std::make_unique<Page>(); }});
+            {page, []() -> std::unique_ptr<XUTStrengthenPageBase> { return std::make_unique<Page>(); }, watch});
     }
 };
 

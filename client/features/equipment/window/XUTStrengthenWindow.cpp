@@ -54,6 +54,8 @@ XUTStrengthenWindow::XUTStrengthenWindow() {
     events.AddHandler(Unpacked(this, &XUTStrengthenWindow::OnSelectPageFromItem),
                       {EEvent::Strengthen_SelectPageFromItem});
     m_dots.onChecked = {this, &XUTStrengthenWindow::RefreshDots};
+    for (const ForgePageEntry& entry : ForgePageEntry::All())
+        entry.watch();
 }
 
 // --- The window ---

@@ -28,7 +28,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
-           "uiatlas/uiatlas_62500": forge.pictures}
+           "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 
@@ -51,7 +51,7 @@ def make(name):
 others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
-    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064, 4071)],
+    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064, 4071, 4158)],
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),

@@ -1,5 +1,5 @@
 """What the forge shows besides things: the two rings that turn behind a piece, and the gems in the marks of its sockets."""
-from canvas import both, box, circle, down, glow, polygon, rgb, rim, star, turned
+from canvas import both, box, circle, common, down, glow, polygon, rgb, rim, star, turned
 from style import *
 
 size = 240
@@ -49,8 +49,25 @@ def anvil(c):
     c.draw(star(31, 7, 6, 1.8, 4), glow(rgb("ffffff"), amber, 31, 7, 6))
 
 
+def stall(c):
+    """Where gems are sold."""
+    scallops = [common(circle(14 + 13 * i, 30, 6.5), box(0, 30, 80, 40)) for i in range(5)]
+    awning = both(*scallops, box(7.5, 14, 72.5, 30, 3))
+    c.draw(both(box(12, 28, 16, 68), box(64, 28, 68, 68)), down(rgb("8f5b3a"), rgb("55331d"), 28, 68))
+    c.draw(box(9, 50, 71, 70, 3), down(rgb("a9713f"), rgb("5f3a20"), 50, 70))
+    c.draw(rim(box(9, 50, 71, 70, 3), 1.4), trim, 0.6)
+    c.draw(awning, shadow, 0.5, soft=2)
+    c.draw(awning, lambda x, y: rgb("c23a30") if int((x - 7.5) // 13) % 2 == 0 else rgb("f4e4c8"))
+    c.draw(rim(awning, 1.2), rgb("5a1d1a"), 0.7)
+    stone = polygon((32, 39), (48, 39), (53, 45), (40, 56), (27, 45))
+    c.draw(stone, shadow, 0.6, soft=2)
+    c.draw(stone, glow(rgb("ffffff"), red, 37, 42, 13))
+    c.draw(rim(stone, 1.2), red_dark)
+
+
 pictures = [("round1", size, size, None, ring(117, 20, 24, diamond)),
             ("round2", size, size, None, ring(92, 14, 18, ray)),
             ("greenbs", 32, 32, None, gem(green_light, green, green_dark)),
             ("redbs", 32, 32, None, gem(red_light, red, red_dark))]
+ways = [("Icon_hdsch", 80, 80, None, stall)]
 titles = [("strengthen", 48, 48, None, anvil)]

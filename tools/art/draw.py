@@ -51,7 +51,8 @@ def make(name):
 others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
-    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png") for number in (4042, 4064, 4071, 4158)],
+    "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png")
+                       for number in (4042, 4064, 4071, 4158)],
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
     "sounds": lambda: sounds.save(content / "sounds"),

@@ -1,0 +1,217 @@
+// What the player does on the forge's pages for gems, suits, washing and refining.
+#include "client/features/equipment/ForgePages.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Label.h"
+#include "protocol/Equip.h"
+#include "sandbox/systems/Forge.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr int ruby = 30101, fineRuby = 30102;
+
+class ForgePagesPlay : public Play {
+protected:
+    void SetUp() override {
+        Play::SetUp();
+        Enter("ada");
+        Run("level 60");
+        heard.emplace(sandbox.game);
+    }
+    void TearDown() override {
+        heard.reset();
+        Play::TearDown();
+    }
+
+    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
+    void Give(int item, int count) {
+        int all = Things().GetItemCountByDataID(static_cast<uint32_t>(item)) + count;
+        Run(fmt::format("give {} {}", item, count));
+        WayIn::Await("what was given",
+                     [=] { return Things().GetItemCountByDataID(static_cast<uint32_t>(item)) == all; });
+    }
+    // With so many stars.
+    void Wear(uint32_t item, int stars = 0) {
+        Run(fmt::format("give {} 1 0 {}", item, stars));
+        WayIn::Await("the piece", [item] { return Things().SearchItemByID(item) != nullptr; });
+        if (XItemManager::Item piece = Things().GetItemByID(item))
+            EquipFunction::TakeOnEquip(piece->series, 0);
+        WayIn::Await("it on him", [item] { return Things().GetEquipByItemID(item) != nullptr; });
+    }
+    // As the server keeps it. Tell(piece) has the client know.
+    sandbox::Session& Server() { return *sandbox.game.Part<sandbox::Sessions>().All().back(); }
+    sandbox::Item& Piece(uint32_t item) {
+        return *sandbox::FindWorn(*Server().player, Things().GetEquipByItemID(item)->series);
+    }
+
+    static void Open(ForgePageType page, const char* part) {
+        Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+        Send(EEvent::Strengthen_SelectPage, static_cast<int>(page));
+        WayIn::Await("the forge", [] { return XUIManager::SP().IsShow(EUIPanel::eStrengthenWindowUI); });
+        Await(part);
+        WayIn::StepFor(0.3); // it fades in
+    }
+    static void Await(const char* part) {
+        WayIn::Await(part, [part] { return WidgetDriver::IsVisible(part); });
+    }
+    static bool Sees(const char* path) { return WidgetDriver::IsVisible(path); }
+    static std::string Written(const std::string& path) { // with its codes
+        return WidgetDriver::Find(path).GetComponentBelow<Label>(true)->Text();
+    }
+    static void ChooseCell(int cell) {
+        WidgetDriver::Tap(fmt::format("EquipPanel/CommonPanel/Scroll View/Grid/{}", cell));
+    }
+    template <class Message>
+    size_t Count() const {
+        return heard->All<Message>().size();
+    }
+
+    std::optional<Heard> heard;
+};
+
+TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
+    Wear(20111);
+    Wear(20811);
+    Run("give 30101 5 bound");
+    Give(ruby, 7);
+    WayIn::Await("all rubies", [] { return Things().GetItemCountByDataID(ruby) == 12; });
+    Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1/Add");
+    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame3/TipLab1"), "3 is the least grade");
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame3");
+    EXPECT_FALSE(Sees("JewelPage/SetPanel")) << "it is locked";
+
+    const std::string entries = "JewelPage/SetPanel/ScrollView/Grid";
+    const std::string entry = entries + "/-24981"; // of level 1
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    Await(entry.c_str());
+    EXPECT_EQ(WidgetDriver::Text(entry + "/NumLab"), "12");
+    EXPECT_EQ(WidgetDriver::Find(entries).Children().size(), 2u) << "the gem, and the way to the mall";
+    ChooseCell(1);
+    WayIn::StepFor(0.2);
+    EXPECT_FALSE(Sees("JewelPage/SetPanel")) << "it was about the sword";
+    ChooseCell(0);
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    Await(entry.c_str());
+    WidgetDriver::Step(2);
+    WidgetDriver::Tap(entry);
+    WayIn::Await("the gem", [] { return Things().GetEquipByItemID(20111)->wHoles[0] == ruby; });
+    EXPECT_FALSE(Sees("JewelPage/SetPanel"));
+    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame1/TipLab"), "Ruby, level 1");
+
+    auto upgrade = [&](int yuanbao) {
+        Run(fmt::format("money yuanbao {}", yuanbao));
+        WayIn::Await("his money", [=] { return XMainPlayer::Get()->YuanBao() == yuanbao; });
+        WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+        Await((entries + "/000").c_str());
+        WidgetDriver::Step(2);
+        WidgetDriver::Tap(entries + "/000");
+        Await("JewelPage/UpGradePanel/UpGradeButton");
+        EXPECT_EQ(WidgetDriver::Text("JewelPage/UpGradePanel/Cost/Label"), "200");
+        WidgetDriver::Tap("JewelPage/UpGradePanel/UpGradeButton");
+        WayIn::StepFor(0.2);
+        if (Sees("JewelPage/SetPanel"))
+            WidgetDriver::Tap("JewelPage/SetPanel/CloseBtn");
+    };
+    upgrade(199);
+    EXPECT_EQ(Count<CEquipJewelUpGrade>(), 0u);
+    upgrade(200);
+    WayIn::Await("a better one", [] { return Things().GetEquipByItemID(20111)->wHoles[0] == fineRuby; });
+    EXPECT_EQ(Count<CEquipJewelUpGrade>(), 1u);
+}
+
+TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {
+    Wear(20421, 2);
+    Wear(20521, 1);
+    Give(41005, 30);
+    Give(41003, 10);
+    Open(ForgePageType::Suit, "SuitPage/ForgeBtn");
+    EXPECT_EQ(WidgetDriver::Text("SuitPage/GradeObj/Value"), "Storied Riverguard (0/6)");
+    WidgetDriver::Tap("SuitPage/ForgeBtn");
+    WidgetDriver::Tap("SuitPage/ForgeBtn");
+    WayIn::Await("the belt", [] { return Things().GetEquipByItemID(20421)->suitLevel == 1; });
+    WayIn::StepFor(0.3);
+    EXPECT_EQ(Count<CEquipequipForge>(), 1u) << "a second tap would pay for the next suit";
+    ChooseCell(1);
+    WidgetDriver::Step(2);
+    WidgetDriver::Tap("SuitPage/ForgeBtn");
+    WayIn::Await("the boots", [] { return Things().GetEquipByItemID(20521)->suitLevel == 1; });
+    WidgetDriver::Step(2);
+    EXPECT_EQ(WidgetDriver::Text("SuitPage/GradeObj/Value"), "Storied Riverguard (2/6)");
+    const std::string grid = "SuitPage/PropertyView/Grid";
+    std::span<SceneObject* const> rows = WidgetDriver::Find(grid).Children();
+    ASSERT_EQ(rows.size(), 3u);
+    auto text = [](const SceneObject* row) { return row->Find("Name")->GetComponent<Label>()->Text(); };
+    EXPECT_TRUE(text(rows[0]).starts_with("[00dc00]")) << text(rows[0]);
+    EXPECT_FALSE(text(rows[1]).starts_with("[00dc00]"));
+    EXPECT_TRUE(text(rows[2]).ends_with("8%")) << text(rows[2]);
+}
+
+TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
+    constexpr int health = 9, fine = 550, plain = 150;
+    Wear(20101);
+    Give(41002, 3);
+    sandbox::Item& sword = Piece(20101);
+    auto set = [&](std::vector<int> washed, int kept) {
+        sword.washed = std::move(washed);
+        sword.keptByWash = kept;
+        sandbox::TellChanged(Server(), sword);
+        WayIn::Await("the change", [=] { return Things().GetEquipByItemID(20101)->locksmith == kept; });
+        WidgetDriver::Step(2);
+    };
+    auto kept = [] { return Things().GetEquipByItemID(20101)->locksmith; };
+    int word = plain << 8 | health;
+    set({word, word, word, 0}, 0b11);
+    Open(ForgePageType::WashRefine, "WashRefine/Right/TotalNG_Desc/LevelUp_btn");
+    const std::string grid = "WashRefine/Right/TotalNG_Desc/PropGrid";
+    auto check = [&](size_t slot) -> SceneObject& { return *WidgetDriver::Find(grid).Children()[slot]->Find("Check"); };
+    EXPECT_TRUE(check(0).IsActive());
+    EXPECT_FALSE(check(2).IsActive()) << "one has to stay free";
+    const char* material = "WashRefine/Right/Expend/value";
+    EXPECT_EQ(WidgetDriver::Text(material), "3/4");
+    EXPECT_EQ(WidgetDriver::ColorOf(material), Color(1, 0, 0, 1));
+    EXPECT_EQ(Count<CEquipLockWashRefine>(), 0u) << "what is only drawn asks for nothing";
+
+    set({word, word, word, 0}, 0);
+    Run("lag 300");
+    for (size_t slot : {0u, 1u})
+        WidgetDriver::TapAt(WidgetDriver::ScreenPoint(check(slot).Path()));
+    WayIn::StepFor(0.1);
+    EXPECT_EQ(WidgetDriver::Text(material), "3/4") << "both count at once";
+    WayIn::Await("both locks", [&] { return kept() == 0b11; });
+    Run("lag 0");
+
+    set({word, fine << 8 | health, word, 0}, 0b1);
+    heard->Forget();
+    WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/LevelUp_btn");
+    WayIn::StepFor(0.5);
+    EXPECT_EQ(Count<CEquipWashRefine>(), 0u);
+    EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();
+    WayIn::ConfirmBox();
+    WayIn::Await("the wash", [&] { return sword.washed[1] != (fine << 8 | health); });
+    EXPECT_EQ(sword.washed[0], word);
+}
+
+TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
+    Wear(20111);
+    Give(41003, 2);
+    Open(ForgePageType::JingLiang, "jingliang/Right/Expend/LevelUp_btn");
+    WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
+    WayIn::Await("a finer piece", [] { return Things().GetEquipByItemID(20111)->godequiplv == 1; });
+    WayIn::StepFor(0.3);
+    EXPECT_EQ(WidgetDriver::Text("jingliang/Right/TotalNG_Desc/prop"), "Damage +1%");
+    EXPECT_EQ(WidgetDriver::Text("jingliang/Right/Expend/value"), "1/2");
+    WidgetDriver::Tap("jingliang/Right/btn2");
+    EXPECT_EQ(WidgetDriver::Text("jingliang/Right/TotalNG_Desc/name"), "Its gems +0");
+    WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
+    WayIn::Await("finer gems", [] { return Things().GetEquipByItemID(20111)->diamonlv == 1; });
+    WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
+    WayIn::StepFor(0.3);
+    EXPECT_EQ(Count<CEquipEquipJingLiang>(), 2u) << "nothing is left";
+}
+
+} // namespace
+
+} // namespace client

@@ -1,15 +1,12 @@
 // What people and tests make happen in the world. A player's name may come first; without one it is about whoever
 // signed in last.
 #include <algorithm>
-#include <stdexcept>
 
 #include <fmt/format.h>
 
-#include "engine/base/Numbers.h"
 #include "protocol/Logic.h"
 #include "protocol/Skill.h"
-#include "sandbox/server/Command.h"
-#include "sandbox/systems/Session.h"
+#include "sandbox/systems/CommandWords.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgSkillBase.h"
@@ -27,31 +24,6 @@ World& WorldOf(GameServer& server) {
     return server.Part<Sessions>().world;
 }
 
-// Takes the name out of the words. Names may have several.
-Player& TakePlayer(GameServer& server, Command::Words& words) {
-    const auto& sessions = server.Part<Sessions>().All();
-    if (sessions.empty())
-        throw std::invalid_argument("nobody plays");
-    for (const auto& session : sessions) {
-        std::string name;
-        for (size_t i = 0; i < words.size(); ++i) {
-            name += (i > 0 ? " " : "") + words[i];
-            if (name == session->player->name) {
-                words.erase(words.begin(), words.begin() + static_cast<ptrdiff_t>(i) + 1);
-                return *session->player;
-            }
-        }
-    }
-    return *sessions.back()->player;
-}
-
-template <class Number>
-Number Read(const std::string& word) {
-    if (std::optional<Number> number = engine::ParseNumber<Number>(word))
-        return *number;
-    throw std::invalid_argument(word + " is no number");
-}
-
 // Himself, or whom he sees. The first name will do: Vhal is enough for "Vhal, Lord of the Crypt".
 Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
     std::string name = fmt::format("{}", fmt::join(words, " "));
@@ -67,18 +39,18 @@ Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
 
 Player& LastPlayer(GameServer& server) {
     Command::Words nobody;
-    return TakePlayer(server, nobody);
+    return *TakePlayer(server, nobody).player;
 }
 
 int Count(const Command::Words& words, size_t at) {
-    int count = words.size() > at ? Read<int>(words[at]) : 1;
+    int count = words.size() > at ? ReadNumber<int>(words[at]) : 1;
     if (count < 1 || count > 1000)
         throw std::invalid_argument("1 to 1000 of them");
     return count;
 }
 
 int ReadLevel(const std::string& word) {
-    int level = Read<int>(word);
+    int level = ReadNumber<int>(word);
     if (level < 1 || level > 999)
         throw std::invalid_argument("levels go from 1 to 999");
     return level;
@@ -86,43 +58,45 @@ int ReadLevel(const std::string& word) {
 
 std::string Go(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     if (words.empty() || words.size() > 3)
         throw std::invalid_argument("where to?");
-    int place = words.size() == 2 ? player.place : Read<int>(words[0]);
+    int place = words.size() == 2 ? player.place : ReadNumber<int>(words[0]);
     Vector2 position(64, 64);
     if (const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place))
         position = {area->CenterPosx(), area->CenterPosy()};
     if (words.size() > 1)
-        position = {Read<float>(words[words.size() - 2]), Read<float>(words.back())};
+        position = {ReadNumber<float>(words[words.size() - 2]), ReadNumber<float>(words.back())};
     WorldOf(server).Send(player, place, position);
     return "";
 }
 
 std::string Spawn(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    const Player& player = TakePlayer(server, words);
+    const Player& player = *TakePlayer(server, words).player;
     if (words.empty())
         throw std::invalid_argument("which monster?");
     World& world = WorldOf(server);
     for (int i = Count(words, 1); i > 0; --i)
-        world.AddMonster(*world.FindPlace(player.place), Read<int>(words[0]), 0,
+        world.AddMonster(*world.FindPlace(player.place), ReadNumber<int>(words[0]), 0,
                          player.position + world.chance.Direction() * 3.0f);
     return "";
 }
 
 std::string Give(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     if (words.empty())
         throw std::invalid_argument("which item?");
     bool isBound = words.back() == "bound";
     if (isBound)
         words.pop_back();
-    auto degree = [&words](size_t at) { return words.size() > at ? std::clamp(Read<int>(words[at]), 0, 255) : 0; };
+    auto degree = [&words](size_t at) {
+        return words.size() > at ? std::clamp(ReadNumber<int>(words[at]), 0, 255) : 0;
+    };
     Character& kept = player.Kept();
     size_t before = kept.bag.size();
-    if (!kept.AddPiles({.id = Read<int>(words.empty() ? "" : words[0]),
+    if (!kept.AddPiles({.id = ReadNumber<int>(words.empty() ? "" : words[0]),
                         .count = Count(words, 1),
                         .strength = degree(2),
                         .stars = degree(3),
@@ -137,18 +111,18 @@ std::string Give(GameServer& server, const Command::Words& given) {
 std::string Money(GameServer& server, const Command::Words& given) {
     constexpr std::string_view kinds[] = {"bound-coins", "coins", "bound-yuanbao", "yuanbao"}; // by eMoneyType
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     auto kind = std::ranges::find(kinds, words.empty() ? "" : words[0]);
     if (kind == std::end(kinds) || words.size() != 2)
         throw std::invalid_argument("coins, bound-coins, yuanbao or bound-yuanbao, and how many?");
-    *player.Kept().Money(static_cast<int>(kind - kinds)) = Read<uint32_t>(words[1]);
+    *player.Kept().Money(static_cast<int>(kind - kinds)) = ReadNumber<uint32_t>(words[1]);
     player.changes |= Fighter::Money;
     return "";
 }
 
 std::string Level(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     if (words.empty())
         throw std::invalid_argument("which level?");
     int level = ReadLevel(words[0]);
@@ -170,7 +144,7 @@ std::string Vip(GameServer& server, const Command::Words& given) {
 // Whom he fights, or else himself.
 std::string Kill(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     World& world = WorldOf(server);
     auto* target = world.Find<Fighter>(player.target);
     Fighter& victim = target && !target->IsDead() ? *target : player;
@@ -183,7 +157,7 @@ std::string Kill(GameServer& server, const Command::Words& given) {
 std::string Vanish(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = LastPlayer(server);
-    float seconds = words.size() < 2 ? 0 : Read<float>(words.back());
+    float seconds = words.size() < 2 ? 0 : ReadNumber<float>(words.back());
     if (!(seconds > 0))
         throw std::invalid_argument("who, and for how many seconds?");
     words.pop_back();
@@ -195,7 +169,7 @@ std::string Vanish(GameServer& server, const Command::Words& given) {
 std::string Stun(GameServer& server, const Command::Words& given) {
     constexpr int stunned = 302; // a buff
     Command::Words words = given;
-    float seconds = words.size() < 2 ? 0 : Read<float>(words.back());
+    float seconds = words.size() < 2 ? 0 : ReadNumber<float>(words.back());
     if (!(seconds > 0))
         throw std::invalid_argument("who, and for how many seconds?");
     words.pop_back();
@@ -211,7 +185,7 @@ std::string Transform(GameServer& server, const Command::Words& given) {
     constexpr uint16_t anotherShape = 15; // a SkillClass
     constexpr uint32_t guard = 409;       // a model
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     player.isTransformed = words.empty() || words[0] != "off";
     player.model = player.isTransformed ? guard : player.Kept().Model();
     player.changes |= Fighter::Looks;
@@ -258,13 +232,13 @@ std::string Knock(GameServer& server, const Command::Words& given) {
 
 std::string DropThing(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
-    int item = words.empty() ? 0 : Read<int>(words[0]);
+    Player& player = *TakePlayer(server, words).player;
+    int item = words.empty() ? 0 : ReadNumber<int>(words[0]);
     if (!client::XCfgItemMgr::SP().GetConfig(item))
         throw std::invalid_argument("which item?");
     World& world = WorldOf(server);
     constexpr Handle somebodyElse = ~uint32_t{0};
-    double seconds = words.size() > 1 ? Read<double>(words[1]) : 0;
+    double seconds = words.size() > 1 ? ReadNumber<double>(words[1]) : 0;
     world.LetFall(*world.FindPlace(player.place), item, player.position, seconds > 0 ? somebodyElse : 0, seconds);
     return "";
 }
@@ -272,7 +246,7 @@ std::string DropThing(GameServer& server, const Command::Words& given) {
 // Before the player, a little off, unless it has to be right where he is.
 std::string Put(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     World& world = WorldOf(server);
     Place& place = *world.FindPlace(player.place);
     const std::string& what = words.empty() ? "" : words[0];
@@ -289,7 +263,7 @@ std::string Put(GameServer& server, const Command::Words& given) {
         constexpr double stays = 60;
         auto& cart = world.Put<Thing>(Kind::Scenery, place, player.position + Vector2(beside, 0));
         look(cart, "Merchant Cart", 424);
-        cart.leavesAt = world.Time() + (words.size() > 1 ? Read<double>(words[1]) : stays);
+        cart.leavesAt = world.Time() + (words.size() > 1 ? ReadNumber<double>(words[1]) : stays);
     } else if (what == "ferryman") {
         auto& person = world.Put<Figure>(Kind::Person, place, player.position + Vector2(0, beside));
         person.id = 8;
@@ -304,7 +278,7 @@ std::string Hurt(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     if (words.size() < 2)
         throw std::invalid_argument("whom, and by how many points?");
-    auto points = Read<int64_t>(words.back());
+    auto points = ReadNumber<int64_t>(words.back());
     words.pop_back();
     World& world = WorldOf(server);
     Player& player = LastPlayer(server);
@@ -334,8 +308,8 @@ std::string Befriend(GameServer& server, const Command::Words& words) {
 
 std::string Speed(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
-    float speed = words.empty() ? 0 : Read<float>(words[0]);
+    Player& player = *TakePlayer(server, words).player;
+    float speed = words.empty() ? 0 : ReadNumber<float>(words[0]);
     if (!(speed > 0 && speed <= 25))
         throw std::invalid_argument("how many units a second, up to 25?");
     player.runs = speed;
@@ -363,15 +337,15 @@ void TellPlace(GameServer& server, int place, const Message& message) {
 // Only clients keep to it.
 std::string Wall(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    const Player& player = TakePlayer(server, words);
+    const Player& player = *TakePlayer(server, words).player;
     if (words.empty()) {
         TellPlace(server, player.place, SLogicSendDelAllDynamicData());
         return "";
     }
     if (words.size() != 4)
         throw std::invalid_argument("from which cell to which?");
-    auto left = Read<uint16_t>(words[0]), low = Read<uint16_t>(words[1]), right = Read<uint16_t>(words[2]),
-         high = Read<uint16_t>(words[3]);
+    auto left = ReadNumber<uint16_t>(words[0]), low = ReadNumber<uint16_t>(words[1]),
+         right = ReadNumber<uint16_t>(words[2]), high = ReadNumber<uint16_t>(words[3]);
     std::vector<SLogicSendOneDynamicData::Poss_t> corners{{left},  {low},  {left},  {high},
                                                           {right}, {high}, {right}, {low}};
     TellPlace(server, player.place, SLogicSendOneDynamicData{.Poss = corners});
@@ -380,7 +354,7 @@ std::string Wall(GameServer& server, const Command::Words& given) {
 
 std::string Area(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    const Player& player = TakePlayer(server, words);
+    const Player& player = *TakePlayer(server, words).player;
     constexpr uint8_t safe = 1, war = 3;
     if (words.size() != 1 || (words[0] != "safe" && words[0] != "war"))
         throw std::invalid_argument("safe or war?");

@@ -6,6 +6,7 @@
 
 #include "protocol/Bag.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Forge.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
@@ -89,10 +90,11 @@ const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&)
     session.Send(SEquipUserEquipBack{.EquipArr = worn});
 });
 
-const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeOnEquip& request) {
+// Out of his bag. What he wore there before goes into it.
+void PutOn(Session& session, uint64_t series) {
     Player& player = *session.player;
     std::vector<Item>& bag = player.Kept().bag;
-    Item* found = player.Kept().Find(request.itemGuid);
+    Item* found = player.Kept().Find(series);
     const XCfgItem* row = found ? RowOf(*found) : nullptr;
     if (!row)
         return;
@@ -114,7 +116,28 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
     }
     session.world.Recount(player);
     ShowWeapon(player);
+}
+
+const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeOnEquip& request) {
+    PutOn(session, request.itemGuid);
 });
+
+std::string Wear(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Session& session = TakePlayer(server, words);
+    Character& kept = session.player->Kept();
+    Item piece{.id = ReadNumber<int>(words, 0)};
+    piece.strength = words.size() > 1 ? ReadNumber<int>(words, 1) : 0;
+    piece.stars = words.size() > 2 ? ReadNumber<int>(words, 2) : 0;
+    if (!kept.AddPiles(piece))
+        return "there is no such item, or no room for it";
+    uint64_t series = kept.bag.back().series;
+    session.Gets(kept.bag.back(), true);
+    PutOn(session, series);
+    return "";
+}
+
+const Command g_wear("wear", "[WHO] ITEM [STRENGTH [STARS]]", "put a new piece of gear on a player", Wear);
 
 const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEquipTakeOffEquipByGuid& request) {
     Player& player = *session.player;

@@ -25,21 +25,15 @@ protected:
         Play::SetUp();
         Enter("ada");
         Run("level 60");
-        Run("money coin 1000000");
+        Run("money coins 1000000");
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
         s_told.clear();
     }
     static XItemManager::Item Worn(int id) {
         return XMainPlayer::Get()->ItemManager().GetEquipByItemID(static_cast<uint32_t>(id));
     }
-    // He may put on by himself what is better than what he wears.
     void Wear(int id, int strength = 0) {
-        Run("give " + std::to_string(id) + " 1 " + std::to_string(strength));
-        const XItemManager& own = XMainPlayer::Get()->ItemManager();
-        auto inBag = [&] { return own.GetItemByID(static_cast<uint32_t>(id)); };
-        WayIn::Await("the thing", [&] { return Worn(id) || inBag(); });
-        if (XItemManager::Item item = inBag())
-            EquipFunction::TakeOnEquip(item->series, 0);
+        Run(fmt::format("wear {} {}", id, strength));
         WayIn::Await("him to wear it", [&] { return Worn(id) != nullptr; });
     }
     static void Open() {
@@ -107,7 +101,7 @@ TEST_F(Forge, OneKeyEndsWithARefusalAndWithAnEmptyPurse) {
     EXPECT_EQ(Steps(), 1u);
     EXPECT_EQ(Worn(sword)->btStrongExp, 0u);
 
-    Run("money coin -" + std::to_string(XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) - 120));
+    Run("money coins 120");
     WayIn::Await("what is left", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN) == 120; });
     WidgetDriver::Tap(oneKey); // a step costs 50
     StepFor(1);
@@ -159,7 +153,7 @@ TEST_F(Forge, DotsTellWhatThereIsToDo) {
     EXPECT_FALSE(isLit(tagIconTip::enStrengthenPage));
     Wear(sword);
     WayIn::Await("its dot", [&] { return isLit(tagIconTip::enStrengthenPage); });
-    Run("money coin -" + std::to_string(XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_COIN)));
+    Run("money coins 0");
     WayIn::Await("it to go out", [&] { return !isLit(tagIconTip::enStrengthenPage); });
 }
 

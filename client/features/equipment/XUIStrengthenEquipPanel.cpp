@@ -50,12 +50,13 @@ void XEquipItemCell::OnCreate(SceneObject* root) {
     }
     SetShown(SelectImg, false);
     SetShown(LockSprite, false);
+    m_firstLineHeight = NameLab->Owner().LocalPosition().y;
 }
 
 void XEquipItemCell::ShowMissing(const std::string& part) {
-    for (const Ref<SceneObject>* mark : {&SelectImg, &flag, &LockSprite, &suitShowObj})
+    for (const Ref<SceneObject>* mark : {&SelectImg, &flag, &suitShowObj})
         SetShown(*mark, false);
-    XActionIcon::Activate(&Item_Name2->Owner(), false);
+    SetSecondLine("", Color(), false);
     XActionIcon::Activate(&NameLab->Owner(), true);
     XActionIcon::Activate(Root(), true);
     NameLab->SetText(part);
@@ -63,6 +64,8 @@ void XEquipItemCell::ShowMissing(const std::string& part) {
 
 void XEquipItemCell::SetSecondLine(const std::string& text, const Color& color, bool isLocked) {
     XActionIcon::Activate(&Item_Name2->Owner(), !text.empty());
+    SceneObject& firstLine = NameLab->Owner(); // in the middle when it is the only one
+    firstLine.SetLocalPosition({firstLine.LocalPosition().x, text.empty() ? 0 : m_firstLineHeight, 0});
     Item_Name2->SetText(text);
     Item_Name2->SetColor(color);
     SetShown(LockSprite, isLocked);

@@ -44,6 +44,9 @@ public:
     Ref<SceneObject> suitShowObj, jewelListObj;
     Ref<Label> sName, sWeartipLab, sSuitTypeLab;
     std::array<jewelIcon, jewelCount> jewelList;
+
+private:
+    float m_firstLineHeight = 0;
 };
 
 class XUIStrengthenEquipPanel : public XUIBase {

@@ -3,6 +3,7 @@
 #include "client/features/equipment/EquipCellLooks.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
+#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -43,8 +44,12 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
     m_view->CreateEquipItemCell(items.size());
     EquipActionIcon.resize(std::min(EquipActionIcon.size(), items.size()));
     while (EquipActionIcon.size() < m_view->mEquipList.size()) {
+        size_t cell = EquipActionIcon.size();
         auto& slot = EquipActionIcon.emplace_back(std::make_unique<XStrengthenActionIcon>());
-        slot->SetUIIcon(m_view->mEquipList[EquipActionIcon.size() - 1]->ActionIcon.Get());
+        slot->SetUIIcon(m_view->mEquipList[cell]->ActionIcon.Get());
+        TouchListener::Of(*m_view->mEquipList[cell]->Root()).onClick.Set({this, [this, cell](SceneObject*) {
+                                                                              ClickCell(cell);
+                                                                          }});
     }
     std::vector<int> missing = MissingParts(m_pageNumber, items);
     size_t next = 0;

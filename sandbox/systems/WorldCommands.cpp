@@ -133,10 +133,10 @@ std::string Level(GameServer& server, const Command::Words& given) {
 
 std::string Vip(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = TakePlayer(server, words);
+    Player& player = *TakePlayer(server, words).player;
     if (words.empty())
         throw std::invalid_argument("which grade?");
-    player.Kept().vip = Read<uint8_t>(words[0]);
+    player.Kept().vip = ReadNumber<uint8_t>(words, 0);
     player.changes |= Fighter::Looks;
     return "";
 }

@@ -51,6 +51,7 @@ bool Strengthen(Session& session, Item& piece) {
     if (!row || !step || piece.strength >= HighestLevel(*row, *step) || TakeRefusal(*session.player) ||
         !Pay(session, eMoneyType::mtCoin, step->NeedGold()))
         return false;
+    session.Changes(*session.player, Fighter::Money); // at once: his next request may depend on it
     piece.strengthExperience += static_cast<int>(session.world.chance.Whole(step->AddExpMin(), step->AddExpMax()));
     if (auto needed = static_cast<int>(step->NeedExp()); piece.strengthExperience >= needed) {
         piece.strengthExperience -= needed;

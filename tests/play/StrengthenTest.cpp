@@ -13,7 +13,7 @@ namespace client {
 namespace {
 
 constexpr int forge = EUIPanel::eStrengthenWindowUI;
-constexpr int sword = 20101, dragonSword = 20131, helmet = 20801, ring = 20901;
+constexpr int helmet = 20811, ring = 20911;
 const std::string page = "StrengthenWindow/StrengPage/", content = page + "Comtent/";
 const std::string oneStep = content + "Down/HandleBtn", oneKey = content + "Down/OneKeyHandleBtn";
 
@@ -28,7 +28,10 @@ protected:
         Run("money coins 1000000");
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
         s_told.clear();
+        sword = Weapon(1);
     }
+    // Of his class, and of a grade from 0 on.
+    static int Weapon(int grade) { return 20100 + 10 * grade + XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_VOCATION); }
     static XItemManager::Item Worn(int id) {
         return XMainPlayer::Get()->ItemManager().GetEquipByItemID(static_cast<uint32_t>(id));
     }
@@ -47,10 +50,12 @@ protected:
     size_t Steps() const { return heard.All<Step>().size(); }
 
     Heard heard{sandbox.game};
+    int sword = 0;
     static inline std::string s_told;
 };
 
 TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
+    int dragonSword = Weapon(3);
     Wear(dragonSword, 10);
     Open();
     EXPECT_EQ(WidgetDriver::Text(content + "Mid/StaticNextLevel/Label"), "11");
@@ -62,7 +67,7 @@ TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
         StepFor(0.3);
         EXPECT_EQ(Steps(), i);
     }
-    WayIn::Await("the level", [] { return Worn(dragonSword)->btStrong == 11; });
+    WayIn::Await("the level", [&] { return Worn(dragonSword)->btStrong == 11; });
     WayIn::Await("his power", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_BATTLE_POWER) > power; });
     s_told.clear();
     WidgetDriver::Tap(oneStep);
@@ -78,7 +83,7 @@ TEST_F(Forge, OneKeyRaisesTheWeakestPieceUntilThePageGoes) {
     Open();
     WidgetDriver::Tap(oneKey);
     WidgetDriver::Tap(oneKey); // the first one is still on its way
-    WayIn::Await("all to have grown", [] { return Worn(sword)->btStrongExp > 0; });
+    WayIn::Await("all to have grown", [&] { return Worn(sword)->btStrongExp > 0; });
     std::vector<uint64_t> order;
     for (const Step& step : heard.All<Step>()) {
         if (order.empty() || order.back() != step.userGuid)
@@ -113,16 +118,19 @@ TEST_F(Forge, OnlyTheLastPageOfAHastyPlayerIsSeen) {
     Wear(sword);
     Send(EEvent::UI_Show, forge);
     WayIn::Await("the window", [] { return XUIManager::SP().IsShow(forge); });
-    for (const char* tab : {"jewel", "suit", "washrefine", "jingliang", "strengthen"})
+    StepFor(0.3); // it fades in
+    for (const char* tab : {"jewel", "suit", "washrefine", "strengthen", "jingliang"})
         WidgetDriver::Tap(std::string("StrengthenWindow/RootWin/scrollbg/left-scroll/grid/") + tab);
-    AwaitPage();
+    WayIn::Await("the last page", [] { return WayIn::Sees("StrengthenWindow/jingliang"); });
     StepFor(1);
-    std::map<std::string, int> pages;
+    std::map<std::string, int> pages{
+        {"StrengPage", 0}, {"JewelPage", 0}, {"SuitPage", 0}, {"WashRefine", 0}, {"jingliang", 0}};
     for (SceneObject* child : WidgetDriver::Find("StrengthenWindow").Children()) {
-        if (child->Name().ends_with("Page"))
-            EXPECT_EQ(++pages[child->Name()], 1) << child->Name();
-        EXPECT_EQ(child->IsActive(), !child->Name().ends_with("Page") || child->Name() == "StrengPage")
-            << child->Name();
+        auto page = pages.find(child->Name());
+        if (page == pages.end())
+            continue;
+        EXPECT_EQ(++page->second, 1) << child->Name();
+        EXPECT_EQ(child->IsActive(), child->Name() == "jingliang") << child->Name();
     }
 }
 

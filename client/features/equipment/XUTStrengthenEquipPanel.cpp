@@ -114,6 +114,16 @@ void XUTStrengthenEquipPanel::SetSeleCell(int box, int index) {
     }
 }
 
+void XUTStrengthenEquipPanel::ShowSeleCell() {
+    if (!m_view || !m_view->ScrollView)
+        return;
+    auto* scroll = m_view->ScrollView->GetComponent<engine::ScrollView>();
+    for (const auto& cell : m_view->mEquipList) {
+        if (scroll && cell->SelectImg && cell->SelectImg->IsActive())
+            scroll->CenterOn(*cell->Root());
+    }
+}
+
 void XUTStrengthenEquipPanel::ClickCell(size_t cell) {
     if (cell < EquipActionIcon.size())
         EquipActionIcon[cell]->ClickIcon(nullptr);

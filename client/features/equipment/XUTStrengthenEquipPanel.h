@@ -36,6 +36,7 @@ public:
     void SetCellDate(size_t cell, int box, int index);
     // Marks the cell of a piece.
     void SetSeleCell(int box, int index);
+    void ShowSeleCell(); // scrolls to it
     // As if he had tapped it.
     void ClickCell(size_t cell);
     // What it shows: ten entries, of which some are none.

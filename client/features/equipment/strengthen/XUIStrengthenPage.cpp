@@ -10,6 +10,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/hud/items/worn/BodyBonus.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/services/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
@@ -21,6 +22,7 @@ namespace {
 
 constexpr uint32_t coins = 10501; // the thing that stands for what a step costs
 constexpr int highestText = 7003;
+constexpr int guideButtons[] = {9, 27}; // rows by which lessons know the button for one step
 
 void Bind(XItemActionIcon& slot, SceneObject* widget) {
     if (!widget)
@@ -54,6 +56,8 @@ void XUIStrengthenPage::OnCreate(SceneObject* root) {
     show.Bind(EffestRootPoint.Get(), EffestStartPoint.Get(), EffestEndPoint.Get());
     TouchListener::Of(*HandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickBtn11});
     TouchListener::Of(*OneKeyHandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickOneKeyBtn});
+    for (int row : guideButtons)
+        ask::registerGuideButton(row, HandleBtn.Get(), {this, &XUIStrengthenPage::OnClickBtn11});
     TouchListener::Of(*StrengThenBtn).onPress.Set({this, &XUIStrengthenPage::OnPressStrengthenBtn});
 }
 

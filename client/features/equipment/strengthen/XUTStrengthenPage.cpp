@@ -68,8 +68,10 @@ void XUTStrengthenPage::OnViewShown() {
 
 void XUTStrengthenPage::ChooseEquipDefault() {
     m_equipPanel->UpdateEquipCell();
-    if (!std::exchange(isInit, true) && CurrItem())
-        return OnUpdateSeleItem(CurrItemType, CurrItemIndex);
+    if (!std::exchange(isInit, true) && CurrItem()) {
+        OnUpdateSeleItem(CurrItemType, CurrItemIndex);
+        return m_equipPanel->ShowSeleCell();
+    }
     Items worn = GearInOrder();
     auto chosen = std::ranges::find_if(worn, [](const Item& item) { return CanStrengthen(*item); });
     if (chosen == worn.end())

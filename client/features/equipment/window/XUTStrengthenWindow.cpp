@@ -118,8 +118,10 @@ void XUTStrengthenWindow::TakeItemToOpen() {
     XStrengthenManager& asked = XStrengthenManager::SP();
     int box = asked.GetStrongItemBox(), index = asked.GetStrongItemIndex();
     asked.SetStrongItemInfo(-1, -1);
-    if (box != -1 && index != -1)
-        SetSelectItem(box, index);
+    if (box == -1 || index == -1)
+        return;
+    SetSelectItem(box, index);
+    EquipPanel.ShowSeleCell();
 }
 
 // --- Pages ---

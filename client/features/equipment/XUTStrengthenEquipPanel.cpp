@@ -81,6 +81,8 @@ void XUTStrengthenEquipPanel::Fill(size_t cell, const XItemManager::Item& item) 
     XStrengthenActionIcon& slot = *EquipActionIcon[cell];
     slot.SetLogicData(ActionIcon_Type::ActionIcon_Equip, item->ItemIndex);
     slot.SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_Strengthen, false, true);
+    if (XActionIcon* icon = slot.GetActionIcon())
+        icon->SetNewItemShow(false); // that is for the bag
     if (!m_page)
         return;
     XActionIcon::Activate(widgets.flag.Get(), HasTask(item, m_pageNumber, *m_page));

@@ -8,6 +8,7 @@
 #include "core/EPD.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 #include "sandbox/world/GameData.h"
@@ -110,7 +111,7 @@ void RingsTurn(benchmark::State& state) {
         state.SetIterationTime(seconds);
     }
 }
-BENCHMARK(RingsTurn)->UseManualTime()->Unit(benchmark::kMicrosecond);
+BENCHMARK(RingsTurn)->UseManualTime()->Iterations(300)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

@@ -4,7 +4,7 @@ local win = include "ui/windows.part"
 local ui = win.ui
 local things = include "ui/things.part"
 local forge = "uiatlas/uiatlas_62500"
-local good, soft = ui.color.good, ui.color.soft
+local soft = ui.color.soft
 
 -- Code sets the size of its letters to 26: here they become 24.
 local small = 24 / 26
@@ -59,12 +59,12 @@ return object "StrengthenWindow" {
                 win.frame("Row", 208, 92, 312, 94, "row", { depth = 0 }),
                 win.frame("SelectImg", 208, 92, 312, 94, "row_on", { depth = 1 }),
                 things.slot("ActionIcon", { x = -109, touch = false }),
-                win.text("Item_Name1", 308, 100, 204, 36, "", { depth = 8, color = soft }),
-                win.text("Item_Name2", 308, 142, 204, 30, "", { depth = 8, size = 20 }),
+                win.text("Item_Name1", 304, 100, 214, 36, "", { depth = 8, color = soft }),
+                win.text("Item_Name2", 304, 142, 180, 30, "", { depth = 8, size = 20 }),
                 win.picture("imageSprite1", 484, 146, 24, "lock", { depth = 8, color = ui.color.faint }),
                 object "SuitAndJewel" {
                     active = false,
-                    win.text("Name", 308, 96, 204, 32, "", { depth = 8 }),
+                    win.text("Name", 304, 96, 214, 32, "", { depth = 8 }),
                     win.text("WearTipLab", 308, 130, 204, 48, "", { depth = 8, size = 20, color = soft, maxLines = 2 }),
                     win.text("SuitTypeLab", 308, 124, 204, 26, "", { depth = 8, size = 18 }),
                     object "JewelGrid" { socket(1), socket(2), socket(3), socket(4) },

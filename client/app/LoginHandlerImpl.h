@@ -91,6 +91,7 @@ public:
     void ChangeActor();
     void ChangeAccount();
     void BeforLogout(bool b);
+    PlatformExtraGameData Report(int type) const; // of the chosen character
     void ChangeNightPush(bool) {}
 
     // --- The last login ---
@@ -126,7 +127,6 @@ private:
     void UploadDeviceInfo();
     void SaveLogin();
     const Actor* FindActor() const;
-    PlatformExtraGameData Report(int type) const;
 
     RoutineHandle m_login;
     RoutineHandle m_reconnect;

@@ -99,6 +99,7 @@ enum class WorldCleared {
     XCameraLogic,
     XMainPlayer,
     XNoticeManager,
+    MapEffects,
     End
 };
 

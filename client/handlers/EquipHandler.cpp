@@ -6,6 +6,7 @@
 #include "client/items/XStrengthenManager.h"
 #include "client/ui/services/Hints.h"
 #include "protocol/Diamond.h"
+#include "protocol/NewWindSystem.h"
 
 namespace client {
 
@@ -118,6 +119,14 @@ const Hear<SAlmirahSystemDressesOptResultReq> g_dressed([](const auto&) {
 });
 const Hear<SAlmirahSystemTakeOffDressResp> g_undressed([](const auto&) { AlmirahSystemFunction::GetDressesListReq(); });
 const Hear<SAlmirahSystemGetShowStateResp> g_showState([](const auto& message) { Gear().SetShowState(message.state); });
+
+// --- His wings ---
+
+const Hear<SNewWindSystemUseWindNow> g_wings([](const auto& message) { SendEvent(EEvent::WindActive, message); });
+const Hear<SNewWindSystemWindUpResult> g_wingsRaised([](const auto& message) { SendEvent(EEvent::WindUp, message); });
+const Hear<SNewWindSystemWindpeidaiResule> g_wingsWorn([](const auto& message) {
+    SendEvent(EEvent::Windpeidai, message);
+});
 
 // --- Others ---
 

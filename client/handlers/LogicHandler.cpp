@@ -4,6 +4,7 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/handlers/MapEffects.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
@@ -136,6 +137,7 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     scenes.DelAllCollideData();
     XFuBenManger& dungeons = XFuBenManger::SP();
     dungeons.FubenId = message.fbId;
+    MapEffects::SP().EnterScene(message.sceneId);
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
     dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
     if (message.fbId != 0)

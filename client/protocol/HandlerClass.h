@@ -34,6 +34,7 @@ struct HandlerClass {
 struct ServerMessage {
     MessageId id;
     bool (*isHeard)();
+    bool isForScripts; // only they hear it
 };
 
 inline std::vector<ServerMessage>& AllServerMessages() {

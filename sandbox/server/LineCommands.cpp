@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 #include "client/protocol/layout/MessageJson.h"
 #include "engine/base/Numbers.h"
@@ -64,7 +65,17 @@ std::vector<uint8_t> Bytes(const Command::Words& words) {
 }
 
 std::string Send(GameServer& server, const Command::Words& words) {
-    server.SendToAll(Bytes(words));
+    if (words.empty() || words[0][0] != 'S') {
+        server.SendToAll(Bytes(words));
+        return "";
+    }
+    const auto* message = client::MessageLayout::Find(words[0]);
+    if (!message)
+        throw std::invalid_argument("there is no message " + words[0]);
+    std::string fields = fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " "));
+    client::ByteBuffer body;
+    client::FieldsFromJson(*message, nlohmann::ordered_json::parse(fields.empty() ? "{}" : fields), body);
+    server.SendToAll(body.Unread());
     return "";
 }
 
@@ -75,7 +86,10 @@ std::string SendRubbish(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-const Command g_send("send", "BYTES", "send a message to every client: send 09 03 01", Send);
+const Command
+    g_send("send", "BYTES|NAME JSON",
+           R"(send a message to every client: send 09 03 01, or send SChatSystemMsg {"position":2,"massage":"Hi"})",
+           Send);
 const Command g_rubbish("rubbish", "BYTES", "send bytes that are no packet to every client", SendRubbish);
 
 std::string Lines(GameServer& server, const Command::Words&) {

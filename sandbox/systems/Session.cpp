@@ -12,6 +12,7 @@
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Forge.h"
+#include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -80,6 +81,8 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, kept.cells);
         properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, kept.bankCells);
     }
+    if (changes & (Fighter::Points | Fighter::Level))
+        AddPoints(properties, player);
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -94,6 +97,11 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_CREATURE_DODVALUE, strength.dodge);
         properties.Add(EPD::PROP_CREATURE_CRIT, strength.critical);
         properties.Add(EPD::PROP_CREATURE_TENACITY, strength.tenacity);
+        properties.Add(EPD::PROP_CREATURE_CRIT_VALUE, criticalShare);
+        properties.Add(EPD::PROP_CREATURE_HP_RENEW,
+                       renewedInPeace + strength.hpRenewal / static_cast<float>(strength.maxHp));
+        properties.Add(EPD::PROP_CREATURE_MP_RENEW,
+                       renewedInPeace + strength.mpRenewal / static_cast<float>(std::max(1, strength.maxMp)));
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
         properties.Add(EPD::PROP_ACTOR_WASHFINE_POWER, PowerOfWashing(player));
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet

@@ -6,9 +6,11 @@
 #include "protocol/Equip.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Titles.h"
 #include "tables/eMoneyType.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
+#include "tables/XCfgTitle.h"
 
 namespace sandbox {
 
@@ -75,9 +77,10 @@ bool Learn(Session& session, const XCfgItem& book) {
 }
 
 bool TakeTitle(Session& session, const XCfgItem& deed) {
-    session.player->Kept().title = deed.ParamValue();
-    session.player->changes |= Fighter::Looks;
-    return true;
+    const XCfgTitle* title = XCfgTitleMgr::SP().GetConfig(deed.ParamValue());
+    if (title)
+        GrantTitle(session, title->id(), title->Duration());
+    return title != nullptr;
 }
 
 bool Release(Session& session, const Item& jade, const XCfgItem& row) {

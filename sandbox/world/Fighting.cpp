@@ -31,7 +31,6 @@ constexpr int passive = 0;                          // a SkillType
 constexpr float leapSpeed = 25;                     // as clients show it
 
 constexpr double fightLasts = 5;
-constexpr float renewedInPeace = 0.02f; // of everything, each second
 constexpr double deadLie = 4;
 constexpr int courageOfTheRevived = 303;
 

@@ -13,7 +13,6 @@ using Type = client::tagGameAttributeType;
 namespace {
 
 constexpr float mostAttackOfMonsters = 1.3f; // of the least
-constexpr float criticalShare = 1.5f;
 
 int Whole(float value) {
     return static_cast<int>(std::lround(value));

@@ -33,6 +33,9 @@ private:
     std::array<float, 256> m_values{};
 };
 
+constexpr float criticalShare = 1.5f;   // of a plain blow
+constexpr float renewedInPeace = 0.02f; // of all health and mana, each second
+
 struct Strength {
     struct Span {
         int least = 0;

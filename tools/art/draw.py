@@ -50,6 +50,7 @@ def make(name):
 
 others = {
     "dusk": lambda: scenery.draw(content / "scenery" / "dusk.png"),
+    "floor": lambda: scenery.draw_floor(content / "png" / "png_4044.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
     "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png")
                        for number in (4042, 4064, 4071, 4158)],

@@ -276,6 +276,8 @@ pictures = [
     ("no_select", 32, 32, (9, 9, 9, 9), row),
     ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),
     ("common_btn_gray", 32, 32, (9, 9, 9, 9), row),
+    ("role_di1", 32, 32, (9, 9, 9, 9), row),  # below its attributes, in turn
+    ("role_di2", 32, 32, (9, 9, 9, 9), field),
     ("tooltip", 48, 48, (18, 18, 18, 18), tooltip),
     ("button_gold", 48, 48, (14, 14, 14, 18), button_gold),
     ("button_gold_pressed", 48, 48, (14, 14, 14, 18), button_gold_pressed),

@@ -73,6 +73,10 @@ def lock(c):
          arc(24, 20, 8.5, 180, 360, 4.4))
 
 
+def clock_sign(c):
+    sign(c, rim(circle(24, 24, 15), 4), line((24, 16), (24, 24), width=3.6), line((24, 24), (30, 28), width=3.6))
+
+
 def person(c):
     sign(c, circle(24, 16, 8), common(ellipse(24, 42, 16, 15), box(0, 0, 48, 40, 0)))
 
@@ -428,6 +432,16 @@ def crown(points):
     return draw
 
 
+# --- Whether one has a title: it is his, a card for it waits in his bag, or not yet ---
+
+def owned(c):
+    solid(c, grown(star(24, 25.5, 17, 7.6), 1), down(amber_light, amber, 8, 40))
+
+
+def missing(c):
+    c.draw(both(box(12, 21, 36, 39, 4), arc(24, 20, 8, 180, 360, 4)), down(steel, steel_dark, 12, 40), 0.75)
+
+
 # --- How an errand has ended ---
 
 def seal(light, dark, *marks):
@@ -456,7 +470,7 @@ pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors i
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-    script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
+    clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
     potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall,
     attack, defense, live, magic, attack1, hide)]
 pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
@@ -464,3 +478,5 @@ pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size,
 pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
     ("masonry_icon", gem), ("gold_icon", coin), ("honorScoreIcon", vip("f0c24e", "a0640e")), ("title_bag", bag),
     ("title_role", helmet))]
+pictures += [(name, size, size, None, draw) for name, draw in (
+    ("activate", owned), ("not_active", scroll), ("not_obtain", missing))]

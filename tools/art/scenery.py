@@ -79,6 +79,20 @@ def draw_ground(path):
     write_png(path, width, height, pixels.astype(np.uint8).tobytes(), channels=3)
 
 
+def draw_floor(path):
+    """A round of polished stone that the player stands on, seen at a slant: light in the middle, gone at its edge."""
+    width, height = 256, 64
+    chance = np.random.default_rng(5)
+    y, x = np.mgrid[0:height, 0:width]
+    away = np.hypot((x + 0.5) / width - 0.5, (y + 0.5) / height - 0.5) * 2
+    share = np.clip(1 - away, 0, 1)
+    ring = np.exp(-((away - 0.78) / 0.035) ** 2) * 0.35
+    light = np.clip(share ** 0.8 * 0.6 + ring, 0, 1) + (chance.random((height, width)) - 0.5) / 255
+    color = np.broadcast_to(np.array(rgb("ffc98a")[:3]), (height, width, 3))
+    pixels = np.dstack([color, np.clip(light, 0, 1)]) * 255
+    write_png(path, width, height, pixels.astype(np.uint8).tobytes())
+
+
 # --- For particles, lines and trails ---
 
 def draw_glitter(path):

@@ -44,13 +44,19 @@ public:
 
 private:
     Message ReadMessage(const std::string& system) {
-        Message message{TakeByte(), Take(), {}, {}};
+        Message message{TakeByte(), Take(), {}, {}, false};
         const std::string& name = message.className;
         if ((name[0] != 'C' && name[0] != 'S') || name.compare(1, system.size(), system) != 0)
             Fail(name + " must begin with C" + system + " or S" + system);
         if (!m_known.insert(name.substr(0, 1) + std::to_string(message.subType)).second)
             Fail(name + " has the number of another message");
         message.name = name.substr(1 + system.size());
+        if (!AtEnd() && m_word > 0 && Peek() == "scripts") {
+            if (message.IsFromClient())
+                Fail("the client sends " + name + " and hears nothing of it");
+            Take();
+            message.isForScripts = true;
+        }
         // Indented lines go on with the message of the line above.
         while (!AtEnd() && (m_word > 0 || m_lines[m_line].indent > 0))
             AddField(message.fields, ReadField(true));

@@ -33,6 +33,7 @@ struct Message {
     std::string className; // CBagSplit
     std::string name;      // Split
     std::vector<MessageField> fields;
+    bool isForScripts = false; // no part of the client hears it
 
     bool IsFromClient() const { return className[0] == 'C'; }
 };

@@ -242,7 +242,9 @@ std::string Register(const MessageSystem& system) {
     std::string messages;
     for (const Message& message : system.messages) {
         if (!message.IsFromClient())
-            messages += "    {" + message.className + "::messageId, Hear<" + message.className + ">::IsHeard},\n";
+            messages +=
+                FillIn("    {$class::messageId, Hear<$class>::IsHeard, $isForScripts},\n",
+                       {{"class", message.className}, {"isForScripts", message.isForScripts ? "true" : "false"}});
     }
     if (messages.empty())
         return text;

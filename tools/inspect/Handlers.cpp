@@ -7,17 +7,23 @@ namespace tools {
 
 namespace {
 
+void Print(const char* title, bool isForScripts) {
+    std::cout << title << "\n";
+    for (const client::ServerMessage& message : client::AllServerMessages()) {
+        if (!message.isHeard() && message.isForScripts == isForScripts)
+            std::cout << "    " << message.id.name << "\n";
+    }
+}
+
 int PrintUnheard(const std::vector<std::string>& words) {
     if (!words.empty())
         return 2;
-    for (const client::ServerMessage& message : client::AllServerMessages()) {
-        if (!message.isHeard())
-            std::cout << message.id.name << "\n";
-    }
+    Print("Nobody hears yet:", false);
+    Print("\nLeft to scripts:", true);
     return 0;
 }
 
-const InspectCommand g_command("handlers", "handlers", "list what the server says and no part of the client hears yet",
+const InspectCommand g_command("handlers", "handlers", "list what the server says and no part of the client hears",
                                PrintUnheard);
 
 } // namespace

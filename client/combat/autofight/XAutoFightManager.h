@@ -82,7 +82,7 @@ private:
 
     // --- Drops ---
     void OnDrop(uint64_t handle);
-    void OnDropGone(uint64_t handle) { std::erase(m_drops, handle); }
+    void OnDropGone(uint64_t handle);
     void OnMoreRoom() { ListDrops(sight, true); }
     void OnAttributes(int, Arguments args);
     void ListDrops(float distance, bool isLoaded);

@@ -103,6 +103,18 @@ void XAutoFightManager::OnDrop(uint64_t handle) {
         m_drops.push_back(handle);
 }
 
+// It also counts as gone once it has asked to be picked up. The server may refuse, since he has run past by then.
+void XAutoFightManager::OnDropGone(uint64_t handle) {
+    constexpr float answerTime = 1; // seconds
+    std::erase(m_drops, handle);
+    if (m_bIsAutoFight && XObjectManager::SP().GetObject(handle)) {
+        CoroutineManager::DelayFunction(answerTime, [this, handle] {
+            if (m_bIsAutoFight && std::ranges::find(m_drops, handle) == m_drops.end())
+                OnDrop(handle);
+        });
+    }
+}
+
 void XAutoFightManager::ListDrops(float distance, bool isLoaded) {
     const XMainPlayer* player = XMainPlayer::Get();
     if (!m_bIsAutoFight || !player)

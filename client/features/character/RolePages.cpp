@@ -36,27 +36,21 @@ bool XUTRolePage::IsShow() const {
     return Root && Root->IsActive();
 }
 
-void XUTRolePage::Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events) {
-    XEventManager::SP().AddHandler(handler, events);
-    for (int event : events)
-        m_listening.push_back({handler, event});
-}
-
 void XUTRolePage::Reset() {
-    for (const Listening& heard : std::exchange(m_listening, {}))
-        XEventManager::SP().DelHandler(heard.handler, heard.event);
+    m_listening.End();
     XUICtrlTemplate::Reset();
 }
 
-void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
+void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::string& name,
+                           const std::string& scriptName) {
     if (view.IsMade())
         return view.Show();
     if (auto request = m_request.lock(); request && *request == Root)
         return; // it is on its way
     auto request = std::make_shared<const Ref<SceneObject>>(Root);
     m_request = request;
-    auto begin = [this, &view, name, request](SceneObject* page) {
-        lua::UIManager::PrepareInitUI(name, page);
+    auto begin = [this, &view, scriptName, request](SceneObject* page) {
+        lua::UIManager::PrepareInitUI(scriptName, page);
         view.OnCreate(page);
         isInit = true;
         view.SetShow(IsViewShow);

@@ -15,7 +15,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
+#include "client/core/Listening.h"
 #include "client/ui/XUIBase.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -71,17 +71,18 @@ public:
 
 protected:
     // For RegisterEvent: until the window closes.
-    void Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events);
+    void Listen(const XEventManager::XGlobalEventHandler& handler, const std::vector<int>& events) {
+        m_listening.Add(handler, events);
+    }
     // For OnShow: the view comes into sight. The first time it gets a copy of that template, perhaps only later, and
-    // is seen then if the page still is the chosen one.
-    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name);
+    // is seen then if the page still is the chosen one. Scripts may know the page by another name than its object has.
+    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name) {
+        ShowView(view, templateId, name, name);
+    }
+    void ShowView(XRolePage& view, uint32_t templateId, const std::string& name, const std::string& scriptName);
 
 private:
-    struct Listening {
-        XEventManager::XGlobalEventHandler handler;
-        int event;
-    };
-    std::vector<Listening> m_listening;
+    Listening m_listening;
     std::weak_ptr<const Ref<SceneObject>> m_request; // for a template, below that window; lives until it is answered
 };
 

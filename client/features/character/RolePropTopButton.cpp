@@ -25,4 +25,10 @@ void RolePropTopButton::SetState(const Color& color, const std::string& backgrou
         sprite->SetPictureName(background);
 }
 
+void RolePropTopButton::SetChosen(bool isChosen) {
+    constexpr Color chosen{251 / 255.0f, 243 / 255.0f, 237 / 255.0f, 1};
+    constexpr Color unchosen{219 / 255.0f, 204 / 255.0f, 192 / 255.0f, 1};
+    SetState(isChosen ? chosen : unchosen, isChosen ? "common_btn_normal" : "common_btn_gray");
+}
+
 } // namespace client

@@ -18,6 +18,8 @@ public:
 
     void SetLabelText(const std::string& text);
     void SetState(const Color& color, const std::string& background);
+    // As tabs usually look.
+    void SetChosen(bool isChosen);
 
 private:
     Ref<Label> label;

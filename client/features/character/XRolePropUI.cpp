@@ -1,6 +1,7 @@
 #include "client/features/character/XRolePropUI.h"
 
 #include "client/core/GameText.h"
+#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/character/RolePages.h"
 #include "client/features/character/XUTRoleProp.h"
@@ -10,6 +11,8 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
+#include "tables/XCfgGameParam.h"
+#include "tables/XCfgTouxian.h"
 
 namespace client {
 
@@ -38,9 +41,38 @@ constexpr Color chosenColor{1, 1, 1, 1};
 constexpr Color unchosenColor{165 / 255.0f, 145 / 255.0f, 105 / 255.0f, 1};
 constexpr Color closedColor{85 / 255.0f, 90 / 255.0f, 95 / 255.0f, 1};
 constexpr int fontSize = 52;
+constexpr int strengthText = 12333, starsText = 13821, groundPicture = 4044;
 
-bool ShowsGear(int page) {
-    return page == static_cast<int>(RolePageType::Pack) || page == static_cast<int>(RolePageType::BagShop);
+constexpr bool Is(int page, RolePageType type) {
+    return page == static_cast<int>(type);
+}
+
+void SetText(SceneObject* parent, const char* child, const std::string& text) {
+    if (auto* label = XComponentUtil::FindChildComponent<Label>(parent, child))
+        label->SetText(text);
+}
+
+void ShowTip(SceneObject* tip, bool isShown, BodyBonus (*tell)()) {
+    if (!tip)
+        return;
+    tip->SetActive(isShown);
+    if (!isShown)
+        return;
+    BodyBonus bonus = tell();
+    SetText(tip, "Title", bonus.title);
+    SetText(tip, "Content", bonus.content);
+}
+
+// The classes stand differently on the floor.
+float HeightOfReflection() {
+    constexpr int warrior = 103, mage = 104, archer = 105; // game parameters
+    constexpr float usual = 136;
+    const XMainPlayer* player = XMainPlayer::Get();
+    int vocation = player ? player->Vocation : 0;
+    const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(vocation == 2   ? mage
+                                                                : vocation == 3 ? archer
+                                                                                : warrior);
+    return row ? static_cast<float>(row->Value()) : usual;
 }
 
 } // namespace
@@ -53,6 +85,18 @@ bool XRolePropUI::Init() {
         roleEquip.OnCreate(EquipPanelTrans.Get());
         RoleEquip.OnCreated(&roleEquip);
     }
+    if (ModeTextureDown)
+        ModeTextureDown->Owner().SetLocalPosition({0, HeightOfReflection(), 0});
+    if (Ground)
+        UITools::SetUITexture(Ground.Get(), groundPicture, false);
+    if (AchieveBtn)
+        AchieveBtn->SetActive(false);
+    SetText(StrengThenBtn.Get(), "Label", ask::text(strengthText));
+    SetText(StarBtn.Get(), "Label", ask::text(starsText));
+    if (StrengThenBtn)
+        TouchListener::Of(*StrengThenBtn).onPress.Set({this, &XRolePropUI::OnPressStrengthenBtn});
+    if (StarBtn)
+        TouchListener::Of(*StarBtn).onPress.Set({this, &XRolePropUI::OnPressStarBtn});
     MakeButtons();
     return true;
 }
@@ -85,11 +129,16 @@ void XRolePropUI::Show() {
     if (const XMainPlayer* player = XMainPlayer::Get())
         NameLabel->SetText(player->Name());
     ShowLevel();
+    SetTouxianSprite();
 }
 
 void XRolePropUI::Hide() {
     XUIBaseLogic::Hide();
     RoleEquip.OnHide();
+    for (const Ref<SceneObject>& tip : {StrengthenTip, StarTip}) {
+        if (tip)
+            tip->SetActive(false); // the finger may still be down
+    }
     if (auto button = m_propLeftPageDic.find(mCurrPage); button != m_propLeftPageDic.end())
         button->second->SetSelect(false);
     mCurrPage = -1;
@@ -115,6 +164,17 @@ void XRolePropUI::SetCurrPage(int page) {
     mCurrPage = page;
     m_propLeftPageDic[page]->SetSelect(true);
     SendEvent(EEvent::Role_PageChange, page);
+    SetAttr(page);
+}
+
+// What stands beside that page only.
+void XRolePropUI::SetAttr(int page) {
+    if (Title)
+        Title->SetActive(Is(page, RolePageType::Title));
+    for (const Ref<SceneObject>& button : {StrengThenBtn, StarBtn}) {
+        if (button)
+            button->SetActive(Is(page, RolePageType::Pack));
+    }
 }
 
 void XRolePropUI::SetLeftPageShow(bool isBag) {
@@ -132,7 +192,7 @@ void XRolePropUI::SetBtnState() {
 // --- The player ---
 
 void XRolePropUI::SetItem(int page) {
-    if (ShowsGear(page))
+    if (Is(page, RolePageType::Pack) || Is(page, RolePageType::BagShop))
         RoleEquip.OnShow();
     else
         RoleEquip.OnHide();
@@ -148,10 +208,23 @@ void XRolePropUI::SetFightPower(int power) {
 }
 
 void XRolePropUI::AttrChanged(XDynamicAttrMgr& changes) {
-    if (changes.Has(EPD::PROP_CREATURE_LEVEL))
+    if (changes.Has(EPD::PROP_CREATURE_LEVEL) || changes.Has(EPD::PROP_ACTOR_CIRCLE))
         ShowLevel();
     if (changes.Has(EPD::PROP_ACTOR_BATTLE_POWER))
         SetFightPower(changes.Get(EPD::PROP_ACTOR_BATTLE_POWER));
+    if (changes.Has(EPD::PROP_ACTOR_TOUXIAN_ID))
+        SetTouxianSprite();
+}
+
+void XRolePropUI::SetTouxianSprite() {
+    XMainPlayer* player = XMainPlayer::Get();
+    const XCfgTouxian* rank =
+        player ? XCfgTouxianMgr::SP().GetConfig(player->DynGet(EPD::PROP_ACTOR_TOUXIAN_ID)) : nullptr;
+    if (!TouxianSprite)
+        return;
+    TouxianSprite->Owner().SetActive(rank != nullptr);
+    if (rank)
+        TouxianSprite->SetPictureName(std::string(rank->Name()));
 }
 
 void XRolePropUI::ShowLevel() {
@@ -162,9 +235,29 @@ void XRolePropUI::ShowLevel() {
         circleIconTr->SetActive(peak > 0);
 }
 
+// --- Tips ---
+
+void XRolePropUI::OnPressStrengthenBtn(SceneObject*, bool isPressed) {
+    ShowTip(StrengthenTip.Get(), isPressed, &BodyBonus::OfStrength);
+}
+
+void XRolePropUI::OnPressStarBtn(SceneObject*, bool isPressed) {
+    ShowTip(StarTip.Get(), isPressed, &BodyBonus::OfStars);
+}
+
 DESCRIBE(XRolePropUI) {
     CHILD(ModelPanel).At("RootWin/RoleModelPanel");
+    CHILD(ModelTexture).At("RootWin/RoleModelPanel/RoleModel").FirstBelow();
+    CHILD(ModeTextureDown).At("RootWin/RoleModelPanel/RoleModel/RoleModelFollow").Optional();
+    CHILD(Ground).At("RootWin/RoleModelPanel/Sprite").FirstBelow().Optional();
     CHILD(EquipPanel).At("RootWin/EquipPanel");
+    CHILD(Title).At("RootWin/EquipPanel/title").Optional();
+    CHILD(TouxianSprite).At("RootWin/EquipPanel/attr/touxian").Optional();
+    CHILD(StrengThenBtn).At("RootWin/EquipPanel/strengthen/Btn").Optional();
+    CHILD(StrengthenTip).At("RootWin/EquipPanel/strengthen/Tip").Optional();
+    CHILD(AchieveBtn).At("RootWin/EquipPanel/strengthen/AchieveBtn").Optional();
+    CHILD(StarBtn).At("RootWin/EquipPanel/Star/Btn").Optional();
+    CHILD(StarTip).At("RootWin/EquipPanel/Star/Tip").Optional();
     CHILD(EquipPanelTrans).At("RootWin/EquipPanel/EquipPanel").Optional();
     CHILD(NameLabel).At("RootWin/EquipPanel/attr/name").FirstBelow();
     CHILD(LevelLabel).At("RootWin/EquipPanel/attr/lv");

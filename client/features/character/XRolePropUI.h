@@ -1,4 +1,4 @@
-// The character window: pages with their buttons in a column, and the player's gear beside those of his bag.
+// The character window: pages with their buttons in a column, and beside them the player himself, with what he wears.
 // XUTRoleProp has the pages themselves.
 //
 // It opens with the pages about the player, or with those about his things. Which ones there are is told in
@@ -9,8 +9,10 @@
 #include <memory>
 
 #include "client/features/character/RolePropLeftPageItem.h"
+#include "client/hud/items/worn/BodyBonus.h"
 #include "client/hud/items/worn/XUTRoleEquip.h"
 #include "client/ui/XUIBaseLogic.h"
+#include "engine/widgets/TextureWidget.h"
 
 namespace client {
 
@@ -33,19 +35,28 @@ public:
     void SetLeftPageShow(bool isBag);
 
     // --- The player ---
-    void SetEquipPanelShow(bool isShown); // what stands at the left of his bag
-    void SetItem(int page);               // what he wears stands beside some pages only
+    Ref<SceneObject> ModelPanel;                      // a finger on it turns him
+    Ref<TextureWidget> ModelTexture, ModeTextureDown; // where he is seen, and where the floor mirrors him
+    void SetEquipPanelShow(bool isShown);             // he and what he wears
+    void SetItem(int page);                           // the cells of his gear stand beside some pages only
     void SetFightPower(int power);
+    void SetTouxianSprite();
     void AttrChanged(XDynamicAttrMgr& changes);
 
 private:
     void MakeButtons();
     void SetBtnState();
+    void SetAttr(int page);
     void ShowLevel();
     void Exit(SceneObject*);
+    void OnPressStrengthenBtn(SceneObject*, bool isPressed);
+    void OnPressStarBtn(SceneObject*, bool isPressed);
 
-    Ref<SceneObject> ModelPanel, EquipPanel, EquipPanelTrans, ExitBtn, LeftScroll, circleIconTr;
+    Ref<SceneObject> EquipPanel, EquipPanelTrans, Title, ExitBtn, LeftScroll, circleIconTr;
+    Ref<SceneObject> StrengThenBtn, StrengthenTip, StarBtn, StarTip, AchieveBtn;
+    Ref<TextureWidget> Ground; // behind him
     Ref<Label> NameLabel, LevelLabel, FightLabel;
+    Ref<Sprite> TouxianSprite;
 
     std::map<int, std::unique_ptr<RolePropLeftPageItem>> m_propLeftPageDic;
     int mCurrPage = -1;

@@ -2,9 +2,11 @@
 
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
+#include "client/script/LuaCalls.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/TouchListener.h"
 #include "protocol/AlmirahSystem.h"
 #include "ui/EUIPanel.h"
 
@@ -35,14 +37,22 @@ XUTRoleProp::XUTRoleProp() {
         PageArr[static_cast<size_t>(entry.page)] = entry.make();
 
     RegEventAgent_CheckCreated(EEvent::Role_SelectPage, Unpacked(this, &XUTRoleProp::SelectPage));
-    // Many changes come at once, and a red dot may wait.
     constexpr int halfASecond = 15, aSecond = 30; // in frames
     XEventManager& events = XEventManager::SP();
-    events.AddDelayHandler(Unpacked(this, &XUTRoleProp::OnManyChanges), EEvent::Main_PropBase, aSecond);
-    events.AddDelayHandler(Unpacked(this, &XUTRoleProp::OnManyChanges), EEvent::Main_PropFight, halfASecond);
-    events.AddDelayHandler({this, &XUTRoleProp::OnItem}, EEvent::SetMineCount, aSecond);
-    events.AddHandler({this, &XUTRoleProp::OnItem}, {EEvent::Bag_DataInit});
+    for (auto [event, delay] : {std::pair(EEvent::Main_PropBase, aSecond),
+                                {EEvent::Main_PropFight, halfASecond},
+                                {EEvent::Main_PropLevel, halfASecond},
+                                {EEvent::Main_PropNumber, halfASecond}}) {
+        events.AddHandler({this, &XUTRoleProp::OnProperty}, {event});
+        events.AddDelayHandler(Unpacked(this, &XUTRoleProp::TellProperties), event, delay);
+    }
+    events.AddHandler(Unpacked(this, &XUTRoleProp::OnItem), {EEvent::SetMineCount});
+    events.AddDelayHandler(Unpacked(this, &XUTRoleProp::TellItems), EEvent::SetMineCount, aSecond);
+    // With each sign-in, all dots begin anew.
+    events.AddHandler(Unpacked(this, &XUTRoleProp::CheckRedPoint),
+                      {EEvent::MainPlayer_EnterGame, EEvent::Bag_DataInit});
     events.AddHandler([](int, Arguments) { AlmirahSystemFunction::GetDressesListReq(); }, {EEvent::Main_Player_Inited});
+    ask::awaitFunction(EUIPanel::eRolePropTouxian, {this, &XUTRoleProp::CheckFunctionOpen});
 }
 
 bool XUTRoleProp::IsShowBagPanel(int page) {
@@ -54,18 +64,20 @@ bool XUTRoleProp::IsShowBagPanel(int page) {
 
 void XUTRoleProp::Init() {
     ForEachPage([this](XUTRolePage& page) { page.Root = &BaseLogicUI->Owner(); });
+    TouchListener::Of(*LogicUI()->ModelPanel).onDrag.Set({this, &XUTRoleProp::OnDragClickPanel});
 }
 
 void XUTRoleProp::OnShow() {
     RegisterEvent();
-    ForEachPage([](XUTRolePage& page) { page.CheckRed(); });
+    CheckRedPoint();
     XUICtrlTemplate::OnShow();
     int page = TakePageToOpen();
     LogicUI()->SetLeftPageShow(IsShowBagPanel(page));
     ShowMoney(TitleOf(page));
     LogicUI()->SetCurrPage(page);
-    if (XMainPlayer* player = XMainPlayer::Get())
-        LogicUI()->AttrChanged(player->DynamicAttrs());
+    UpdateUIModel(0, 0, 0);
+    if (const XMainPlayer* player = XMainPlayer::Get())
+        LogicUI()->SetFightPower(static_cast<int>(player->BattlePower()));
     SendEvent(EEvent::UI_HideMainUI);
     SendEvent(EEvent::Skill_IconTip);
 }
@@ -91,6 +103,7 @@ void XUTRoleProp::OnHide() {
     XUICtrlTemplate::OnHide();
     ForEachPage([](XUTRolePage& page) { page.OnHide(); });
     m_CurPage = -1;
+    m_preview.End();
     TopCommonGold.OnHide();
 }
 
@@ -147,63 +160,108 @@ void XUTRoleProp::OnPageChange(int chosen) {
             page->OnPageShow(chosen);
         LogicUI()->SetItem(chosen);
     }
-    SendEvent(EEvent::Role_ModelPos, !isBank);
+    if (isBank)
+        ShowEquipPanel(false); // there is no room for him
+    else
+        SendEvent(EEvent::Role_ModelPos, true);
 }
 
-// Where the bank is open, there is no room for the player.
+// --- The player ---
+
 void XUTRoleProp::ShowEquipPanel(bool isShown) {
-    LogicUI()->SetEquipPanelShow(isShown && m_CurPage != static_cast<int>(RolePageType::StorageBank));
+    bool hasRoom = m_CurPage != static_cast<int>(RolePageType::StorageBank);
+    LogicUI()->SetEquipPanelShow(isShown && hasRoom);
+    m_preview.SetVisible(isShown && hasRoom);
+}
+
+void XUTRoleProp::OnDragClickPanel(SceneObject*, Vector2 way) {
+    constexpr float degreesPerPixel = -0.75f;
+    m_preview.Turn(degreesPerPixel * way.x);
+}
+
+void XUTRoleProp::UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    XRolePropUI* view = LogicUI();
+    if (!player || !view || !IsViewShow)
+        return;
+    // A quest may have made something else of him. Here he is himself.
+    bool isChanged = lua::QuestManager::CIsChangeModel();
+    auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
+        return wanted ? wanted : isChanged ? former : own;
+    };
+    m_preview.Show(
+        {.model = choose(modelId, player->ModelID(), player->PreModelID()),
+         .weapon = choose(weaponId, player->WeaponModelID(), player->PreWeaponModelID()),
+         .secondWeapon = choose(secondweaponId, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
+         .wings = player->WindIsUes() ? player->WingModelID() : 0},
+        view->ModelTexture.Get(), view->ModeTextureDown.Get());
 }
 
 // --- Events ---
 
 void XUTRoleProp::RegisterEvent() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTRoleProp::OnPageChange), {EEvent::Role_PageChange});
-    events.AddHandler(Unpacked(this, &XUTRoleProp::ShowEquipPanel),
-                      {EEvent::RolePorp_ShowEquipList, EEvent::Role_ModelPos});
-    events.AddHandler(Unpacked(this, &XUTRoleProp::OnClickLeftBtn), {EEvent::RolePorp_ClickLeftBtn});
-    events.AddHandler({this, &XUTRoleProp::OnProperty}, {EEvent::Main_PropNumber});
+    m_listening.Add(Unpacked(this, &XUTRoleProp::OnPageChange), {EEvent::Role_PageChange});
+    m_listening.Add(Unpacked(this, &XUTRoleProp::ShowEquipPanel),
+                    {EEvent::RolePorp_ShowEquipList, EEvent::Role_ModelPos});
+    m_listening.Add(Unpacked(this, &XUTRoleProp::OnClickLeftBtn), {EEvent::RolePorp_ClickLeftBtn});
+    m_listening.Add(Unpacked(this, &XUTRoleProp::UpdateUIModel), {EEvent::UpdateAlmarchShow});
+    m_listening.Add({this, &XUTRoleProp::OnModel}, {EEvent::Main_PropModel, EEvent::Main_PropNumber});
     ForEachPage([](XUTRolePage& page) { page.RegisterEvent(); });
 }
 
 void XUTRoleProp::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTRoleProp::OnPageChange), EEvent::Role_PageChange);
-    events.DelHandler(Unpacked(this, &XUTRoleProp::ShowEquipPanel), EEvent::RolePorp_ShowEquipList);
-    events.DelHandler(Unpacked(this, &XUTRoleProp::ShowEquipPanel), EEvent::Role_ModelPos);
-    events.DelHandler(Unpacked(this, &XUTRoleProp::OnClickLeftBtn), EEvent::RolePorp_ClickLeftBtn);
-    events.DelHandler({this, &XUTRoleProp::OnProperty}, EEvent::Main_PropNumber);
+    m_listening.End();
     ForEachPage([](XUTRolePage& page) { page.Reset(); });
 }
 
+void XUTRoleProp::OnModel(int, Arguments args) {
+    constexpr int gear[] = {EPD::PROP_ENTITY_MODELID, EPD::PROP_ACTOR_WEAPONAPPEARANCE,
+                            EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE, EPD::PROP_ACTOR_SWINGAPPEARANCE,
+                            EPD::PROP_ACTOR_WING_ID_USE};
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (changes && std::ranges::any_of(gear, [changes](int attribute) { return changes->Has(attribute); }))
+        SendEvent(EEvent::UpdateAlmarchShow, 0u, 0u, 0u);
+}
+
 void XUTRoleProp::OnProperty(int, Arguments args) {
-    if (auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>())
-        Tell(*changes);
-}
-
-// What the first of them brought is gone by now.
-void XUTRoleProp::OnManyChanges() {
-    if (XMainPlayer* player = XMainPlayer::Get())
-        Tell(player->DynamicAttrs());
-}
-
-void XUTRoleProp::Tell(XDynamicAttrMgr& attributes) {
-    if (XRolePropUI* view = LogicUI())
-        view->AttrChanged(attributes);
-    ForEachPage([&](XUTRolePage& page) { page.CheckRedPoint(attributes); });
-}
-
-void XUTRoleProp::OnItem(int, Arguments args) {
-    if (args.empty())
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (!changes)
         return;
-    int item = args[0].To<int>().value_or(0);
-    ForEachPage([item](XUTRolePage& page) { page.OnItemCheckIconTip(item); });
+    m_changes.UpdataDynAttrs(*changes);
+    if (XRolePropUI* view = LogicUI())
+        view->AttrChanged(*changes);
+}
+
+void XUTRoleProp::TellProperties() {
+    XDynamicAttrMgr changes;
+    changes.UpdataDynAttrs(m_changes);
+    m_changes.Clear();
+    if (!changes.AllAttr().empty())
+        ForEachPage([&](XUTRolePage& page) { page.CheckRedPoint(changes); });
+}
+
+void XUTRoleProp::OnItem(int itemId) {
+    if (std::ranges::find(m_changedItems, itemId) == m_changedItems.end())
+        m_changedItems.push_back(itemId);
+}
+
+void XUTRoleProp::TellItems() {
+    for (int item : std::exchange(m_changedItems, {}))
+        ForEachPage([item](XUTRolePage& page) { page.OnItemCheckIconTip(item); });
+}
+
+void XUTRoleProp::CheckRedPoint() {
+    ForEachPage([](XUTRolePage& page) { page.CheckRed(); });
+}
+
+void XUTRoleProp::CheckFunctionOpen() {
+    ForEachPage([](XUTRolePage& page) { page.CheckFunctionOpen(); });
 }
 
 DESCRIBE(XUTRoleProp) {
     METHOD(IsInBagPanel);
     METHOD(IsShowBagPanel);
+    METHOD(UpdateUIModel);
 }
 
 } // namespace client

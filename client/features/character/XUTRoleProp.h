@@ -9,6 +9,7 @@
 #include <memory>
 
 #include "client/features/character/RolePages.h"
+#include "client/features/character/RolePreview.h"
 #include "client/features/character/XRolePropUI.h"
 #include "client/hud/items/money_bar/XUTTopCommonGold.h"
 
@@ -32,6 +33,9 @@ public:
     void OnDestroy() override;
     void Breathe() override;
 
+    // Shows him with other models, as when he tries something on; 0 is what he has.
+    void UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId);
+
 private:
     XRolePropUI* LogicUI() const { return dynamic_cast<XRolePropUI*>(BaseLogicUI.Get()); }
     // In the order of their numbers.
@@ -51,14 +55,24 @@ private:
     void OnClickLeftBtn(int page);
     void OnPageChange(int page);
     void ShowEquipPanel(bool isShown);
+    void OnDragClickPanel(SceneObject*, Vector2 way);
+
+    // --- What happens to him. Many changes come at once, and a red dot may wait: pages hear of them together. ---
+    void OnModel(int, Arguments args);
     void OnProperty(int, Arguments args);
-    void OnManyChanges();
-    void Tell(XDynamicAttrMgr& attributes);
-    void OnItem(int, Arguments args);
+    void OnItem(int itemId);
+    void TellProperties();
+    void TellItems();
+    void CheckRedPoint();
+    void CheckFunctionOpen();
 
     std::array<std::unique_ptr<XUTRolePage>, RolePageCount> PageArr; // those that have been made known
     int m_CurPage = -1;
     XUTTopCommonGold TopCommonGold;
+    RolePreview m_preview;
+    Listening m_listening; // while the window is open
+    XDynamicAttrMgr m_changes;
+    std::vector<int> m_changedItems;
 };
 
 } // namespace client

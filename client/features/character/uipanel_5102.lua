@@ -27,6 +27,43 @@ local function cell(name, x, y, settings)
     return object(name)(settings)
 end
 
+-- He is drawn into a square picture that shows four units of height, with his feet a quarter above its lower edge. Code
+-- puts the mirrored picture 136 above "RoleModel", or as the game's parameters 103 to 105 say for each class.
+local feet, picture, mirrored = 590, 770, 136
+local middle = 489
+local origin = feet + mirrored + picture / 4
+
+-- What a finger on the button tells: how much the worn gear has of something, and what that brings.
+local function bonus(name, x, tipX)
+    local width = 330
+    return object(name) {
+        win.button("Btn", x, 630, 174, 64, "", { size = 22, active = false }),
+        win.group("Tip", tipX, 176) {
+            active = false,
+            object "Back" {
+                position = { width / 2, 0 },
+                Sprite {
+                    atlas = ui.atlas, picture = "tooltip", kind = "Sliced", width = width + 56, height = 400, depth = 20,
+                    pivot = { 0.5, 1 }, topEdge = { target = ref "Title", share = 1, offset = 26 },
+                    bottomEdge = { target = ref "Content", offset = -10 },
+                },
+            },
+            ui.text("Title", { text = "", size = 24, width = width, align = "Left", pivot = { 0, 1 }, depth = 22 }),
+            ui.text("Content", {
+                text = "", size = 20, width = width, align = "Left", pivot = { 0, 1 }, depth = 22, y = -42,
+            }),
+        },
+    }
+end
+
+-- Pictures of ranks and titles are those over heads.
+local function sign(name, x, y, width, height)
+    local sprite = win.place(x, y, width, height, { atlas = "uiatlas/uiatlas_61900", picture = "", depth = 6 })
+    local place = { sprite.x, sprite.y }
+    sprite.x, sprite.y = nil, nil
+    return object(name) { active = false, position = place, Sprite(sprite) }
+end
+
 return object "RolePropUI" {
     ui.panel "windows",
     object "RootWin" {
@@ -37,19 +74,42 @@ return object "RolePropUI" {
                 win.group("grid", 108, 124) { Grid { limit = 1, cellWidth = 168, cellHeight = 72 } },
             },
         },
-        object "RoleModelPanel" {
-            win.picture("Light", 229, 120, 520, "light", { color = "FFB34740", depth = -4 }),
-            win.picture("Emblem", 399, 284, 180, "emblem", { color = "FFFFFF30", depth = -3 }),
+        win.group("RoleModelPanel", middle, 400) {
+            Widget { width = 380, height = 480, depth = 0, keepColliderFitted = true },
+            win.picture("Light", 229, 120, 520, "light", { color = "FFB34740", depth = -5 }),
+            object "Sprite" {
+                position = { 0, 400 - feet },
+                TextureWidget { width = 340, height = 85, depth = -4 },
+            },
+            win.group("RoleModel", middle, origin) {
+                object "Figure" {
+                    position = { 0, mirrored + picture / 2 },
+                    TextureWidget { width = picture, height = picture, depth = -1 },
+                },
+                -- Upside down, and gone a little below his feet.
+                object "RoleModelFollow" {
+                    position = { 0, mirrored }, scale = { 1, -1, 1 },
+                    Panel {
+                        depth = 1, clips = true, clipSize = { picture, 200 }, clipCenter = { 0, 20 - picture / 4 },
+                        clipSoftness = { 0, 80 },
+                    },
+                    TextureWidget { width = picture, height = picture, color = "FFFFFF50" },
+                },
+            },
         },
         object "EquipPanel" {
+            Panel { depth = 2 }, -- before the floor
             object "attr" {
                 win.text("name", 216, 88, 260, 40, "", { size = 26 }),
-                win.text("lv", 216, 124, 100, 32, "", { color = ui.color.soft }),
+                win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft }),
+                sign("touxian", 292, 126, 48, 28),
+                win.picture("icon", 348, 126, 28, "crown", { active = false }),
                 win.picture("Power", 614, 98, 36, "sword"),
                 object "fight" {
                     win.text("label", 652, 92, 110, 48, "", { align = "Right", size = 30, color = ui.color.accent }),
                 },
             },
+            object "title" { active = false, sign("titleicon", middle - 74, 86, 149, 36) },
             object "EquipPanel" {
                 cell("EquipCell", 0, 0, { active = false }),
                 win.group("equipnode", 256, 204) {
@@ -58,6 +118,7 @@ return object "RolePropUI" {
                 cell("EquipCell10", 216, 614, {}),
                 cell("EquipCell11", 682, 614, {}),
             },
+            bonus("strengthen", 312, 324), bonus("Star", 492, 324),
         },
     },
 }

@@ -40,8 +40,13 @@ const Hear<SChatGmBroadCast> g_broadcast([](const SChatGmBroadCast& message) {
     }
 });
 
+const Hear<SChatRetSubmitSuggestion> g_suggestion([](const SChatRetSubmitSuggestion& message) {
+    SendEvent(EEvent::Chat_SubBack, message);
+});
+
 const Hear<SActivitySystemSendReadBarInfo> g_readBar([](const SActivitySystemSendReadBarInfo& message) {
-    ask::showReadBar(message.isShow == 1, message.ReadSeconds, std::string(message.content), message.isLoop == 1);
+    float seconds = std::isfinite(message.ReadSeconds) ? message.ReadSeconds : 0;
+    ask::showReadBar(message.isShow == 1, seconds, std::string(message.content), message.isLoop == 1);
 });
 
 } // namespace

@@ -9,17 +9,13 @@ namespace client {
 
 void XUTStrengthenEquipPanel::OnCreated(XUIStrengthenEquipPanel* view) {
     m_view = view;
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnChooseAgain), {EEvent::Strengthen_ReChoosenCurItem});
-    events.AddHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnClickSecond), {EEvent::Strengthen_ClickEquipItem});
-    events.AddHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnClickStrengthen), {EEvent::Strengthen_ClickStrengBtn});
+    m_listening.Add(Unpacked(this, &XUTStrengthenEquipPanel::OnChooseAgain), {EEvent::Strengthen_ReChoosenCurItem});
+    m_listening.Add(Unpacked(this, &XUTStrengthenEquipPanel::OnClickSecond), {EEvent::Strengthen_ClickEquipItem});
+    m_listening.Add(Unpacked(this, &XUTStrengthenEquipPanel::OnClickStrengthen), {EEvent::Strengthen_ClickStrengBtn});
 }
 
 void XUTStrengthenEquipPanel::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnChooseAgain), EEvent::Strengthen_ReChoosenCurItem);
-    events.DelHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnClickSecond), EEvent::Strengthen_ClickEquipItem);
-    events.DelHandler(Unpacked(this, &XUTStrengthenEquipPanel::OnClickStrengthen), EEvent::Strengthen_ClickStrengBtn);
+    m_listening.End();
     EquipActionIcon.clear();
     m_view = nullptr;
 }

@@ -9,7 +9,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/core/XEventManager.h"
+#include "client/core/Listening.h"
 #include "client/features/equipment/ForgePages.h"
 #include "client/features/equipment/XUIStrengthenEquipPanel.h"
 #include "client/hud/items/ShowSlots.h"
@@ -55,6 +55,7 @@ private:
     void ResetCell(size_t cell);
     void Fill(size_t cell, const XItemManager::Item& item);
 
+    Listening m_listening;
     Ref<XUIStrengthenEquipPanel> m_view;
     int m_pageNumber = -1;
     Ref<XUTStrengthenPageBase> m_page;

@@ -217,7 +217,7 @@ void XCharacter::Forget() {
     m_hp = m_maxHp = 0;
     m_mp = m_maxMp = 0;
     m_speed = DEFAULT_RUN_SPEED;
-    m_weapon = m_secondWeapon = m_serverState = 0;
+    m_weapon = m_secondWeapon = m_preWeapon = m_preSecondWeapon = m_serverState = 0;
     m_wing = m_light = m_magicEquip = 0;
     m_vip = 0;
     m_wearsWing = m_wearsLight = m_hasHp = IsServerInit = m_isFlyingState = m_isDigging = false;
@@ -339,15 +339,18 @@ void XCharacter::SetTitle(const std::string& title) {
 }
 
 void XCharacter::SetWeaponModelID(uint32_t id) {
-    if (std::exchange(m_weapon, id) == id)
+    if (id == m_weapon)
         return;
+    m_preWeapon = std::exchange(m_weapon, id);
     Trigger(EAvatarEvent::evtWeaponID, id);
     SendEvent(EEvent::Attr_WeaponItemID, this, id);
 }
 
 void XCharacter::SetSecondWeaponModelID(uint32_t id) {
-    if (std::exchange(m_secondWeapon, id) != id)
-        Trigger(EAvatarEvent::evtSecondWeaponID, id);
+    if (id == m_secondWeapon)
+        return;
+    m_preSecondWeapon = std::exchange(m_secondWeapon, id);
+    Trigger(EAvatarEvent::evtSecondWeaponID, id);
 }
 
 void XCharacter::SetWingModelID(int id) {
@@ -523,6 +526,8 @@ DESCRIBE(XCharacter) {
     PROPERTY(Speed, Speed, SetSpeed);
     PROPERTY(WeaponModelID, WeaponModelID, SetWeaponModelID);
     PROPERTY(SecondWeaponModelID, SecondWeaponModelID, SetSecondWeaponModelID);
+    self.Property<&XCharacter::PreWeaponModelID>("PreWeaponModelID");
+    self.Property<&XCharacter::PreSecondWeaponModelID>("PreSecondWeaponModelID");
     PROPERTY(WingModelID, WingModelID, SetWingModelID);
     PROPERTY(WindIsUes, WindIsUes, SetWindIsUes);
     PROPERTY(MagicEquipId, MagicEquipId, SetMagicEquipId);

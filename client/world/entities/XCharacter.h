@@ -166,6 +166,8 @@ public:
     void SetWeaponModelID(uint32_t id);
     uint32_t SecondWeaponModelID() const { return m_secondWeapon; }
     void SetSecondWeaponModelID(uint32_t id);
+    uint32_t PreWeaponModelID() const { return m_preWeapon; } // before the last change
+    uint32_t PreSecondWeaponModelID() const { return m_preSecondWeapon; }
     int WingModelID() const { return m_wing; }
     void SetWingModelID(int id);
     bool WindIsUes() const { return m_wearsWing; }
@@ -242,7 +244,7 @@ private:
     std::string m_title;
     uint64_t m_vestHandle = 0;
     bool m_isDigging = false;
-    uint32_t m_weapon = 0, m_secondWeapon = 0;
+    uint32_t m_weapon = 0, m_secondWeapon = 0, m_preWeapon = 0, m_preSecondWeapon = 0;
     int m_wing = 0, m_light = 0, m_magicEquip = 0;
     bool m_wearsWing = false, m_wearsLight = false, m_wearsEffects = false;
     int m_vip = 0;

@@ -1,6 +1,7 @@
 -- All that the game offers and that has no place of its own on the screen. A feature joins by a row here, with its
 -- window, the text of its name, and its picture; twelve have room. They stand where the skills are.
 local functions = {
+    { 5102, 623000, "person" },
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
     { 5028, 625000, "strengthen" },

@@ -94,6 +94,12 @@ TEST_F(AnswerTest, CommandsRunTheServer) {
     EXPECT_THAT(player.bodies, testing::ElementsAre(ByteBuffer::Bytes{7, 7, 7}, ByteBuffer::Bytes{9, 10, 11}));
     EXPECT_EQ(RunCommand(server, "lines"), "1 connected\n1 packets");
 
+    EXPECT_EQ(RunCommand(server, R"(send SBagUseItemBack {"itemId": 258, "result": 1})"), "");
+    ASSERT_TRUE(WaitForBodies(3));
+    EXPECT_EQ(player.bodies[2], (ByteBuffer::Bytes{8, 10, 2, 1, 1}));
+    EXPECT_THAT(RunCommand(server, R"(send SBagUseItemBack {"itemId": 258})"), HasSubstr("result is missing"));
+    EXPECT_THAT(RunCommand(server, "send SBag {}"), HasSubstr("no message SBag"));
+
     EXPECT_THAT(RunCommand(server, "help"), HasSubstr("rubbish BYTES"));
     EXPECT_THAT(RunCommand(server, "dance"), HasSubstr("no command dance"));
     EXPECT_THAT(RunCommand(server, "echo perhaps"), HasSubstr("usage: echo on|off"));

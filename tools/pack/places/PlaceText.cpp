@@ -6,10 +6,10 @@
 #include <memory>
 
 #include <fmt/format.h>
-#include <lua.hpp>
 
 #include "client/world/grid/TileMap.h"
 #include "engine/base/Numbers.h"
+#include "tools/pack/words/WordReader.h"
 
 namespace tools {
 
@@ -24,86 +24,36 @@ constexpr const char* prelude = R"lua(
 function waves(size, seed) return noise(size, seed) * 0.65 + noise(size * 0.45, (seed or 0) + 1) * 0.35 end
 )lua";
 
-class Reader {
+class Reader : public WordReader {
 public:
-    Reader(const fs::path& content, PlaceText& place)
-        : m_content(content), m_place(place), m_state(luaL_newstate(), lua_close) {}
-
-    void Run() {
-        lua_State* L = m_state.get();
-        lua_pushcfunction(L, &Start);
-        lua_pushlightuserdata(L, this);
-        if (lua_pcall(L, 1, 0, 0)) {
-            const char* text = lua_tostring(L, -1);
-            throw PlaceError(text ? text : m_place.file + ":1: unknown error");
-        }
-    }
+    Reader(const fs::path& content, PlaceText& place) : m_content(content), m_place(place) {}
 
 private:
-    using Method = int (Reader::*)();
-
-    static int Start(lua_State* L) {
-        auto* self = static_cast<Reader*>(lua_touserdata(L, 1));
-        self->AddLibraries();
-        self->AddFields();
-        self->AddWords();
-        if (luaL_loadstring(L, prelude))
-            lua_error(L);
-        lua_call(L, 0, 0);
-        if (fs::exists(self->m_content / namesFile)) {
-            self->RunText(namesFile);
+    void Run() override {
+        AddFields();
+        AddWords();
+        WordReader::RunText(prelude, "prelude");
+        if (fs::exists(m_content / namesFile)) {
+            RunText(namesFile);
             lua_setfield(L, LUA_REGISTRYINDEX, "names");
         }
-        self->RunText(self->m_place.file);
-        if (!self->m_place.stage) // its camera looks another way, and its things are solid
-            self->AddHalos();
-        return 0;
+        RunText(m_place.file);
+        if (!m_place.stage) // its camera looks another way, and its things are solid
+            AddHalos();
     }
 
-    void AddLibraries() {
-        lua_State* L = m_state.get();
-        for (lua_CFunction open : {luaopen_base, luaopen_table, luaopen_string, luaopen_math}) {
-            lua_pushcfunction(L, open);
-            lua_call(L, 0, 0);
-        }
-        for (const char* name : {"dofile", "loadfile", "load", "loadstring", "print"}) {
-            lua_pushnil(L);
-            lua_setglobal(L, name);
-        }
-    }
-
-    // What the text returns is left on the stack.
     void RunText(const std::string& file) {
-        lua_State* L = m_state.get();
         std::ifstream stream(m_content / file, std::ios::binary);
         std::string text{std::istreambuf_iterator<char>(stream), {}};
         if (!stream)
             luaL_error(L, "there is no text '%s'", file.c_str());
-        if (text.starts_with(LUA_SIGNATURE[0]))
-            luaL_error(L, "%s:1: only text is read, no compiled code", file.c_str());
         m_place.files.insert(file);
-        if (luaL_loadbuffer(L, text.data(), text.size(), ("@" + file).c_str()))
-            lua_error(L);
-        lua_call(L, 0, 1);
-    }
-
-    template <Method method>
-    void Add(const char* name) {
-        lua_State* L = m_state.get();
-        lua_pushlightuserdata(L, this);
-        lua_pushcclosure(
-            L,
-            [](lua_State* state) {
-                return (static_cast<Reader*>(lua_touserdata(state, lua_upvalueindex(1)))->*method)();
-            },
-            1);
-        lua_setglobal(L, name);
+        WordReader::RunText(text, file);
     }
 
     // --- Fields ---
 
     int Give(FieldPointer field) {
-        lua_State* L = m_state.get();
         new (lua_newuserdata(L, sizeof(FieldPointer))) FieldPointer(std::move(field));
         luaL_getmetatable(L, fieldType);
         lua_setmetatable(L, -2);
@@ -111,7 +61,6 @@ private:
     }
 
     FieldPointer ToField(int index) {
-        lua_State* L = m_state.get();
         if (lua_isnumber(L, index))
             return Constant(ToNumber(index));
         return *static_cast<FieldPointer*>(luaL_checkudata(L, index, fieldType));
@@ -125,17 +74,16 @@ private:
     template <FieldOperation operation>
     int Choose() {
         FieldPointer result = ToField(1);
-        for (int i = 2; i <= lua_gettop(m_state.get()); ++i)
+        for (int i = 2; i <= lua_gettop(L); ++i)
             result = Combine(operation, result, ToField(i));
         return Give(std::move(result));
     }
 
     int Negate() { return Give(Combine(FieldOperation::Subtract, Constant(0), ToField(1))); }
 
-    template <Method method>
+    template <int (Reader::*method)()>
     void AddOperator(const char* name) {
-        lua_State* L = m_state.get();
-        Add<method>(name);
+        Word<method>(name);
         luaL_getmetatable(L, fieldType);
         lua_getglobal(L, name);
         lua_setfield(L, -2, name);
@@ -145,7 +93,6 @@ private:
     }
 
     void AddFields() {
-        lua_State* L = m_state.get();
         luaL_newmetatable(L, fieldType);
         lua_pushcfunction(L, [](lua_State* state) {
             std::destroy_at(static_cast<FieldPointer*>(lua_touserdata(state, 1)));
@@ -158,16 +105,16 @@ private:
         AddOperator<&Reader::Calculate<FieldOperation::Multiply>>("__mul");
         AddOperator<&Reader::Calculate<FieldOperation::Divide>>("__div");
         AddOperator<&Reader::Negate>("__unm");
-        Add<&Reader::Choose<FieldOperation::Least>>("min");
-        Add<&Reader::Choose<FieldOperation::Most>>("max");
-        Add<&Reader::TakeDistance>("distance");
-        Add<&Reader::TakeAlong>("along");
-        Add<&Reader::TakeLines>("lines");
-        Add<&Reader::TakeInside>("inside");
-        Add<&Reader::TakeNoise>("noise");
-        Add<&Reader::TakeAbs>("abs");
-        Add<&Reader::TakeStep>("step");
-        Add<&Reader::TakeCurve>("curve");
+        Word<&Reader::Choose<FieldOperation::Least>>("min");
+        Word<&Reader::Choose<FieldOperation::Most>>("max");
+        Word<&Reader::TakeDistance>("distance");
+        Word<&Reader::TakeAlong>("along");
+        Word<&Reader::TakeLines>("lines");
+        Word<&Reader::TakeInside>("inside");
+        Word<&Reader::TakeNoise>("noise");
+        Word<&Reader::TakeAbs>("abs");
+        Word<&Reader::TakeStep>("step");
+        Word<&Reader::TakeCurve>("curve");
         Give(EastOf());
         lua_setglobal(L, "east");
         Give(NorthOf());
@@ -182,12 +129,11 @@ private:
     int TakeNoise() {
         float size = ToNumber(1);
         if (size < 0.05f)
-            luaL_error(m_state.get(), "hills are at least 0.05 units wide");
-        return Give(Noise(size, luaL_optint(m_state.get(), 2, 0)));
+            luaL_error(L, "hills are at least 0.05 units wide");
+        return Give(Noise(size, luaL_optint(L, 2, 0)));
     }
 
     int TakeLines() {
-        lua_State* L = m_state.get();
         luaL_checktype(L, 1, LUA_TTABLE);
         std::vector<WideLine> lines;
         for (size_t i = 1, count = lua_objlen(L, 1); i <= count; ++i) {
@@ -203,7 +149,6 @@ private:
     }
 
     int TakeCurve() {
-        lua_State* L = m_state.get();
         std::vector<Vector2> line = Curve(ToPoints(1));
         lua_createtable(L, static_cast<int>(line.size()), 0);
         for (size_t i = 0; i < line.size(); ++i) {
@@ -219,16 +164,7 @@ private:
 
     // --- Values ---
 
-    float ToNumber(int index) {
-        constexpr double most = 1e6; // what goes on from there ends in nonsense
-        double number = luaL_checknumber(m_state.get(), index);
-        if (!(std::abs(number) <= most))
-            luaL_error(m_state.get(), "%f is no number for a place", number);
-        return static_cast<float>(number);
-    }
-
     std::vector<float> ToNumbers(int index, size_t count) {
-        lua_State* L = m_state.get();
         std::vector<float> numbers;
         if (!lua_istable(L, index) || lua_objlen(L, index) != count)
             luaL_error(L, "here go %d numbers, { ... }", static_cast<int>(count));
@@ -241,7 +177,6 @@ private:
     }
 
     std::vector<Vector2> ToPoints(int index) {
-        lua_State* L = m_state.get();
         std::vector<Vector2> points;
         if (!lua_istable(L, index) || lua_objlen(L, index) == 0)
             luaL_error(L, "here go points, { { x, z }, ... }");
@@ -256,7 +191,6 @@ private:
 
     // "93AB4C", or three numbers, which may be above 1.
     Vector3 ToColor(int index) {
-        lua_State* L = m_state.get();
         if (lua_istable(L, index)) {
             std::vector<float> parts = ToNumbers(index, 3);
             return {parts[0], parts[1], parts[2]};
@@ -271,7 +205,7 @@ private:
     // Named values of the table that the word was given.
     class Options {
     public:
-        explicit Options(Reader& reader) : m_reader(reader) { luaL_checktype(reader.m_state.get(), 1, LUA_TTABLE); }
+        explicit Options(Reader& reader) : m_reader(reader) { luaL_checktype(reader.L, 1, LUA_TTABLE); }
 
         Options& operator()(const char* name, float& value) {
             return Take(name, [&](int at) { value = m_reader.ToNumber(at); });
@@ -292,7 +226,7 @@ private:
             });
         }
         Options& operator()(const char* name, std::string& text) {
-            return Take(name, [&](int at) { text = luaL_checkstring(m_reader.m_state.get(), at); });
+            return Take(name, [&](int at) { text = luaL_checkstring(m_reader.L, at); });
         }
         template <class T>
         Options& operator()(const char* name, std::optional<T>& value) {
@@ -306,7 +240,7 @@ private:
 
         // Whatever was not asked for is a slip of the pen.
         void End() {
-            lua_State* L = m_reader.m_state.get();
+            lua_State* L = m_reader.L;
             lua_pushnil(L);
             while (lua_next(L, 1)) {
                 lua_pop(L, 1);
@@ -318,7 +252,7 @@ private:
     private:
         template <class Code>
         Options& Take(const char* name, Code code) {
-            lua_State* L = m_reader.m_state.get();
+            lua_State* L = m_reader.L;
             m_names.insert(name);
             lua_getfield(L, 1, name);
             if (!lua_isnil(L, -1)) {
@@ -337,34 +271,34 @@ private:
     // --- Words ---
 
     void AddWords() {
-        Add<&Reader::TakeSize>("size");
-        Add<&Reader::TakeMusic>("music");
-        Add<&Reader::TakeLight>("light");
-        Add<&Reader::TakeHeight>("height");
-        Add<&Reader::TakeGround>("ground");
-        Add<&Reader::TakeWater>("water");
-        Add<&Reader::TakeSlabs>("slabs");
-        Add<&Reader::TakeGrass>("grass");
-        Add<&Reader::TakeFlowers>("flowers");
-        Add<&Reader::TakePebbles>("pebbles");
-        Add<&Reader::TakeBlocked>("blocked");
-        Add<&Reader::TakeStage>("stage");
-        Add<&Reader::TakePut>("put");
-        Add<&Reader::TakeRow>("row");
-        Add<&Reader::TakeScatter>("scatter");
-        Add<&Reader::TakeInclude>("include");
+        Word<&Reader::TakeSize>("size");
+        Word<&Reader::TakeMusic>("music");
+        Word<&Reader::TakeLight>("light");
+        Word<&Reader::TakeHeight>("height");
+        Word<&Reader::TakeGround>("ground");
+        Word<&Reader::TakeWater>("water");
+        Word<&Reader::TakeSlabs>("slabs");
+        Word<&Reader::TakeGrass>("grass");
+        Word<&Reader::TakeFlowers>("flowers");
+        Word<&Reader::TakePebbles>("pebbles");
+        Word<&Reader::TakeBlocked>("blocked");
+        Word<&Reader::TakeStage>("stage");
+        Word<&Reader::TakePut>("put");
+        Word<&Reader::TakeRow>("row");
+        Word<&Reader::TakeScatter>("scatter");
+        Word<&Reader::TakeInclude>("include");
     }
 
     int TakeSize() {
         m_place.size = {ToNumber(1), ToNumber(2)};
         // The client's path finder counts cells in a byte.
         if (m_place.size.x < 16 || m_place.size.y < 16 || m_place.size.x > 255 || m_place.size.y > 255)
-            luaL_error(m_state.get(), "a place is 16 to 255 units wide and deep");
+            luaL_error(L, "a place is 16 to 255 units wide and deep");
         return 0;
     }
 
     int TakeMusic() {
-        m_place.music = luaL_checkint(m_state.get(), 1);
+        m_place.music = luaL_checkint(L, 1);
         m_place.musicWhere = Where();
         return 0;
     }
@@ -386,8 +320,8 @@ private:
         PlaceText::Layer layer{ToColor(1), ToColor(2), nullptr};
         if (!m_place.ground.empty())
             layer.where = ToField(3);
-        else if (lua_gettop(m_state.get()) > 2)
-            luaL_error(m_state.get(), "the first ground lies everywhere");
+        else if (lua_gettop(L) > 2)
+            luaL_error(L, "the first ground lies everywhere");
         m_place.ground.push_back(std::move(layer));
         return 0;
     }
@@ -409,7 +343,7 @@ private:
         options("deep", slabs.deep)("heading", slabs.heading)("gap", slabs.gap)("middle", slabs.middle);
         options("seed", slabs.seed).End();
         if (slabs.wide < 0.2f || slabs.deep < 0.2f)
-            luaL_error(m_state.get(), "slabs are at least 0.2 units wide and deep");
+            luaL_error(L, "slabs are at least 0.2 units wide and deep");
         m_place.slabs.push_back(std::move(slabs));
         return 0;
     }
@@ -460,22 +394,13 @@ private:
     }
 
     int TakeInclude() {
-        RunText(std::string(luaL_checkstring(m_state.get(), 1)) + ".lua");
+        RunText(std::string(luaL_checkstring(L, 1)) + ".lua");
         return 1;
     }
 
     // --- Things ---
 
-    std::string Where() {
-        lua_State* L = m_state.get();
-        luaL_where(L, 1);
-        std::string where = lua_tostring(L, -1);
-        lua_pop(L, 1);
-        return where.substr(0, where.rfind(": "));
-    }
-
     PlaceText::Thing Named(int index) {
-        lua_State* L = m_state.get();
         std::string name = luaL_checkstring(L, index);
         int top = lua_gettop(L);
         PlaceText::Thing thing;
@@ -525,7 +450,6 @@ private:
 
     // 0 when the list of things has none of that name.
     int ModelOf(const char* name) {
-        lua_State* L = m_state.get();
         int top = lua_gettop(L);
         lua_getfield(L, LUA_REGISTRYINDEX, "names");
         if (lua_istable(L, -1))
@@ -536,7 +460,6 @@ private:
     }
 
     Lamp ToLamp(int index) {
-        lua_State* L = m_state.get();
         Lamp lamp;
         int first = lua_gettop(L);
         for (int i = 1; i <= 5; ++i)
@@ -549,7 +472,6 @@ private:
     }
 
     int TakePut() {
-        lua_State* L = m_state.get();
         float numbers[5] = {0, 0, 0, 1, 0}; // x, z, heading, size, sink
         for (int i = 0; i < 5; ++i)
             numbers[i] = i < 2 || !lua_isnoneornil(L, i + 2) ? ToNumber(i + 2) : numbers[i];
@@ -580,7 +502,6 @@ private:
     }
 
     int TakeScatter() {
-        lua_State* L = m_state.get();
         FieldPointer where = Constant(1);
         float apart = 4;
         Vector2 size{0.9f, 1.1f};
@@ -611,7 +532,6 @@ private:
 
     const fs::path& m_content;
     PlaceText& m_place;
-    std::unique_ptr<lua_State, void (*)(lua_State*)> m_state;
 };
 
 } // namespace
@@ -623,7 +543,8 @@ PlaceText PlaceText::Read(const fs::path& content, const std::string& file) {
         place.files.insert(std::string("tables/") + paintings);
         place.painting = PaintingOf(content / "tables", SceneOf(file));
     }
-    Reader(content, place).Run();
+    if (std::string mistake = Reader(content, place).Read(); !mistake.empty())
+        throw PlaceError(mistake);
     if (place.ground.empty())
         throw PlaceError(file + ":1: a place needs ground");
     if (place.painting) {

@@ -10,12 +10,12 @@
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>
-#include <lua.hpp>
 
 #include "client/presentation/assets/XAnimationManager.h"
 #include "engine/objects/Class.h"
 #include "engine/objects/Math.h"
 #include "tools/pack/TableText.h"
+#include "tools/pack/words/WordReader.h"
 
 namespace tools {
 
@@ -55,44 +55,18 @@ Vector3 AnglesOf(const Vector3& way) {
     return glm::degrees(Vector3(pitch, std::atan2(way.x, way.z), 0));
 }
 
-class Reader {
+class Reader : public WordReader {
 public:
     Reader(std::string_view text, const std::string& file, StoryText& story)
-        : m_text(text), m_file(file), m_story(story), m_state(luaL_newstate(), lua_close) {}
-
-    void Run() {
-        lua_State* L = m_state.get();
-        lua_pushcfunction(L, &Start);
-        lua_pushlightuserdata(L, this);
-        if (lua_pcall(L, 1, 0, 0)) {
-            const char* mistake = lua_tostring(L, -1);
-            throw StoryError(mistake ? mistake : m_file + ":1: unknown error");
-        }
-    }
+        : m_text(text), m_file(file), m_story(story) {}
 
 private:
-    static int Start(lua_State* L) {
-        auto* self = static_cast<Reader*>(lua_touserdata(L, 1));
-        self->ReadName();
-        for (lua_CFunction open : {luaopen_base, luaopen_table, luaopen_string, luaopen_math}) {
-            lua_pushcfunction(L, open);
-            lua_call(L, 0, 0);
-        }
-        for (const char* name : {"dofile", "loadfile", "load", "loadstring", "print"}) {
-            lua_pushnil(L);
-            lua_setglobal(L, name);
-        }
-        self->AddWords();
-        if (luaL_loadstring(L, prelude))
-            lua_error(L);
-        lua_call(L, 0, 0);
-        if (self->m_text.starts_with(LUA_SIGNATURE[0]))
-            luaL_error(L, "%s:1: only text is read, no compiled code", self->m_file.c_str());
-        if (luaL_loadbuffer(L, self->m_text.data(), self->m_text.size(), ("@" + self->m_file).c_str()))
-            lua_error(L);
-        lua_call(L, 0, 0);
-        self->CheckEnd();
-        return 0;
+    void Run() override {
+        ReadName();
+        AddWords();
+        RunText(prelude, "prelude");
+        RunText(m_text, m_file);
+        CheckEnd();
     }
 
     // "stories/1_arrival.story.lua"
@@ -102,18 +76,17 @@ private:
         const char* end = name.data() + name.size();
         auto [rest, error] = std::from_chars(name.data(), end, m_story.header.id);
         if (error != std::errc() || m_story.header.id <= 0 || rest == end || *rest != '_')
-            luaL_error(m_state.get(), "%s:1: the file's name must begin with the story's number, as in 1_arrival",
-                       m_file.c_str());
+            luaL_error(L, "%s:1: the file's name must begin with the story's number, as in 1_arrival", m_file.c_str());
         m_story.header.name = rest + 1;
     }
 
     void CheckEnd() {
         if (m_story.nodes.empty())
-            luaL_error(m_state.get(), "%s:1: nothing happens in this story", m_file.c_str());
+            luaL_error(L, "%s:1: nothing happens in this story", m_file.c_str());
         if (!m_hidden.empty())
-            luaL_error(m_state.get(), "%sno show_windows() brings the windows back", m_hidden.c_str());
+            luaL_error(L, "%s: no show_windows() brings the windows back", m_hidden.c_str());
         if (!m_away.empty())
-            luaL_error(m_state.get(), "%sno camera_back() brings the camera back", m_away.c_str());
+            luaL_error(L, "%s: no camera_back() brings the camera back", m_away.c_str());
         m_story.header.nodeCount = static_cast<int32_t>(m_story.nodes.size());
     }
 
@@ -127,18 +100,6 @@ private:
         return 0;
     }
 
-    template <int (Reader::*method)()>
-    void Word(const char* name) {
-        lua_State* L = m_state.get();
-        lua_pushlightuserdata(L, this);
-        lua_pushcclosure(
-            L,
-            [](lua_State* state) {
-                return (static_cast<Reader*>(lua_touserdata(state, lua_upvalueindex(1)))->*method)();
-            },
-            1);
-        lua_setglobal(L, name);
-    }
     template <StoryType type>
     int Plain() {
         return Add(type);
@@ -184,9 +145,9 @@ private:
 
     int TakeCamera() {
         Vector3 from = ToPoint(1), at = ToPoint(2);
-        std::string seconds = Write(lua_isnoneornil(m_state.get(), 3) ? 0 : ToNumber(3, 0));
+        std::string seconds = Write(lua_isnoneornil(L, 3) ? 0 : ToNumber(3, 0));
         if (from == at)
-            luaL_error(m_state.get(), "a camera can't look at the point where it stands");
+            luaL_error(L, "a camera can't look at the point where it stands");
         m_away = Where();
         return Add(StoryType::ST_Camera_Move, Write(from), Write(AnglesOf(at - from)), seconds, seconds);
     }
@@ -204,19 +165,18 @@ private:
 
     int TakeActor() {
         std::string name = ToName(1);
-        int model = luaL_checkint(m_state.get(), 2);
+        int model = luaL_checkint(L, 2);
         Vector3 place = ToPoint(3);
-        float heading = lua_isnoneornil(m_state.get(), 4) ? 0 : ToNumber(4, -360);
-        float size = lua_isnoneornil(m_state.get(), 5) ? 0 : ToNumber(5, 0.01f);
+        float heading = lua_isnoneornil(L, 4) ? 0 : ToNumber(4, -360);
+        float size = lua_isnoneornil(L, 5) ? 0 : ToNumber(5, 0.01f);
         if (!m_actors.insert(name).second)
-            luaL_error(m_state.get(), "%s is on the stage already", name.c_str());
+            luaL_error(L, "%s is on the stage already", name.c_str());
         m_story.needs.push_back({fmt::format("model/model_{}", model), 0, Where()});
         return Add(StoryType::ST_Model_Create, name, std::to_string(model), Write(place), Write({0, heading, 0}),
                    Write(size));
     }
 
     int TakeSay() {
-        lua_State* L = m_state.get();
         std::set<std::pair<std::string, std::string>> lines; // Lua has them in any order
         if (lua_istable(L, 1)) {
             lua_pushnil(L);
@@ -244,10 +204,10 @@ private:
     int TakeWalk() {
         constexpr float usual = 4; // units a second
         std::string name = ToActor(1), place = Write(ToPoint(2));
-        float speed = lua_isnoneornil(m_state.get(), 3) ? usual : ToNumber(3, 0.1f);
-        std::string clip = luaL_optstring(m_state.get(), 4, "Run");
+        float speed = lua_isnoneornil(L, 3) ? usual : ToNumber(3, 0.1f);
+        std::string clip = luaL_optstring(L, 4, "Run");
         if (!engine::EnumOf<client::EAnimName>().Find(clip))
-            luaL_error(m_state.get(), "there is no clip '%s' in EAnimName", clip.c_str());
+            luaL_error(L, "there is no clip '%s' in EAnimName", clip.c_str());
         return Add(StoryType::ST_Model_Move, name, place, Write(speed), clip);
     }
 
@@ -271,7 +231,6 @@ private:
     }
 
     int TakeEffect() {
-        lua_State* L = m_state.get();
         constexpr int options = 2;
         int id = luaL_checkint(L, 1);
         luaL_checktype(L, options, LUA_TTABLE);
@@ -310,7 +269,7 @@ private:
     int TakeEffectEnd() {
         std::string name = ToName(1);
         if (m_effects.erase(name) == 0)
-            luaL_error(m_state.get(), "there is no effect '%s' to end", name.c_str());
+            luaL_error(L, "there is no effect '%s' to end", name.c_str());
         return Add(StoryType::ST_Fx_Destroy, name);
     }
 
@@ -321,23 +280,7 @@ private:
 
     // --- Values ---
 
-    std::string Where() {
-        luaL_where(m_state.get(), 1);
-        std::string where = lua_tostring(m_state.get(), -1);
-        lua_pop(m_state.get(), 1);
-        return where;
-    }
-
-    float ToNumber(int index, float least) {
-        constexpr double most = 1e6;
-        double number = luaL_checknumber(m_state.get(), index);
-        if (!(number >= least && number <= most))
-            luaL_error(m_state.get(), "%f is too little or too much here", number);
-        return static_cast<float>(number);
-    }
-
     Vector3 ToPoint(int index) {
-        lua_State* L = m_state.get();
         size_t count = lua_istable(L, index) ? lua_objlen(L, index) : 0;
         if (count != 2 && count != 3)
             luaL_error(L, "here goes a point, { x, z } or { x, y, z }");
@@ -352,22 +295,21 @@ private:
 
     // Records string names and parameters together.
     std::string ToName(int index) {
-        std::string name = luaL_checkstring(m_state.get(), index);
+        std::string name = luaL_checkstring(L, index);
         if (name.empty() || name.find_first_of("|,") != std::string::npos)
-            luaL_error(m_state.get(), "'%s' is no name: it is empty or has a comma or a bar", name.c_str());
+            luaL_error(L, "'%s' is no name: it is empty or has a comma or a bar", name.c_str());
         return name;
     }
 
     std::string ToActor(int index) {
         std::string name = ToName(index);
         if (!m_actors.contains(name))
-            luaL_error(m_state.get(), "there is no actor '%s' on the stage", name.c_str());
+            luaL_error(L, "there is no actor '%s' on the stage", name.c_str());
         return name;
     }
 
     // One or a list of them.
     std::string ToActors(int index) {
-        lua_State* L = m_state.get();
         m_named.clear();
         if (!lua_istable(L, index))
             m_named.push_back(ToActor(index));
@@ -382,7 +324,7 @@ private:
     }
 
     std::string ToDialog(int index) {
-        int id = luaL_checkint(m_state.get(), index);
+        int id = luaL_checkint(L, index);
         m_story.needs.push_back({"", id, Where()});
         return std::to_string(id);
     }
@@ -390,7 +332,6 @@ private:
     std::string_view m_text;
     const std::string& m_file;
     StoryText& m_story;
-    std::unique_ptr<lua_State, void (*)(lua_State*)> m_state;
     std::set<std::string> m_actors, m_effects;
     std::vector<std::string> m_named; // by the step that is being read
     std::string m_hidden, m_away;     // where the windows went, and the camera; empty while they are there
@@ -400,7 +341,8 @@ private:
 
 StoryText StoryText::Read(std::string_view text, const std::string& file) {
     StoryText story;
-    Reader(text, file, story).Run();
+    if (std::string mistake = Reader(text, file, story).Read(); !mistake.empty())
+        throw StoryError(mistake);
     return story;
 }
 
@@ -418,9 +360,9 @@ std::vector<std::string> StoryText::Missing(const std::filesystem::path& tables,
     std::vector<std::string> mistakes;
     for (const Need& need : needs) {
         if (need.bundle.empty() && !lines.contains(need.dialog))
-            mistakes.push_back(fmt::format("{}XCfgDialog has no line {}", need.where, need.dialog));
+            mistakes.push_back(fmt::format("{}: XCfgDialog has no line {}", need.where, need.dialog));
         else if (!need.bundle.empty() && !exists(need.bundle))
-            mistakes.push_back(fmt::format("{}there is no {}", need.where, need.bundle));
+            mistakes.push_back(fmt::format("{}: there is no {}", need.where, need.bundle));
     }
     return mistakes;
 }

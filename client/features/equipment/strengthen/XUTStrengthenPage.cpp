@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/XEventManager.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 #include "client/hud/items/ItemFunc.h"
@@ -39,13 +38,13 @@ int GetPowerValue(const XCfgItem& item, int level) {
 } // namespace
 
 XUTStrengthenPage::XUTStrengthenPage() {
-    XEventManager::SP().AddHandler({this, &XUTStrengthenPage::OnCoins}, {EEvent::Main_PropMoney});
-    XEventManager::SP().AddHandler(Unpacked(this, &XUTStrengthenPage::OnAnswer), {EEvent::StrongEquipBack});
+    m_listening.Add({this, &XUTStrengthenPage::OnCoins}, {EEvent::Main_PropMoney});
+    m_listening.Add(Unpacked(this, &XUTStrengthenPage::OnAnswer), {EEvent::StrongEquipBack});
 }
 
-XUTStrengthenPage::~XUTStrengthenPage() {
-    XEventManager::SP().DelHandler({this, &XUTStrengthenPage::OnCoins}, EEvent::Main_PropMoney);
-    XEventManager::SP().DelHandler(Unpacked(this, &XUTStrengthenPage::OnAnswer), EEvent::StrongEquipBack);
+void XUTStrengthenPage::Reset() {
+    m_listening.End();
+    XUTStrengthenPageBase::Reset();
 }
 
 void XUTStrengthenPage::OnShow() {

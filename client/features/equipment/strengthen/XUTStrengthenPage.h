@@ -2,6 +2,7 @@
 // player can pay for, and goes on to the next one when a piece is finished.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 
 namespace client {
@@ -11,11 +12,11 @@ class XUTStrengthenPage : public XUTStrengthenPageBase {
 
 public:
     XUTStrengthenPage();
-    ~XUTStrengthenPage() override;
 
     // False when the next opening keeps the piece that another window asks for.
     static inline bool isInit = true;
 
+    void Reset() override;
     void OnShow() override;
     void OnHide() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
@@ -33,6 +34,7 @@ private:
     void OnCoins(int, Arguments args);
     void OnAnswer() { m_view.CheckOneKeyStrong(); }
 
+    Listening m_listening;
     XUIStrengthenPage m_view;
     bool isNeedPlaySlider = false; // the piece is the same as before
 };

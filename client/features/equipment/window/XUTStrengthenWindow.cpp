@@ -43,9 +43,6 @@ bool HaveSuitsBegun() {
     return true;
 }();
 
-// What happens while there is a view.
-constexpr int itemEvents[] = {EEvent::Strengthen_ClickItem, EEvent::Strengthen_ChoosenGemItem};
-
 } // namespace
 
 XUTStrengthenWindow::XUTStrengthenWindow() {
@@ -62,29 +59,19 @@ XUTStrengthenWindow::XUTStrengthenWindow() {
 
 void XUTStrengthenWindow::Init() {
     EquipPanel.OnCreated(&LogicUI()->mEquipPanel);
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTStrengthenWindow::OnPageChange), {EEvent::Strengthen_PageChange});
-    events.AddHandler(Unpacked(this, &XUTStrengthenWindow::OnClickLeftBtn), {EEvent::Strengthen_ClickLeftBtn});
-    events.AddHandler(Unpacked(this, &XUTStrengthenWindow::SetSelectItem),
-                      {std::begin(itemEvents), std::end(itemEvents)});
-    events.AddHandler(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::SetSeleCell), {EEvent::Strengthen_SelectedItem});
-    events.AddHandler(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::UpdateEquipCell),
-                      {EEvent::Strengthen_RefreshEquipPanel});
-    events.AddHandler({this, &XUTStrengthenWindow::OnItemDataChange}, {EEvent::Item_ItemDataChange});
-    events.AddHandler({this, &XUTStrengthenWindow::OnResultBack}, {EEvent::Strengthen_ResultBack});
+    m_listening.Add(Unpacked(this, &XUTStrengthenWindow::OnPageChange), {EEvent::Strengthen_PageChange});
+    m_listening.Add(Unpacked(this, &XUTStrengthenWindow::OnClickLeftBtn), {EEvent::Strengthen_ClickLeftBtn});
+    m_listening.Add(Unpacked(this, &XUTStrengthenWindow::SetSelectItem),
+                    {EEvent::Strengthen_ClickItem, EEvent::Strengthen_ChoosenGemItem});
+    m_listening.Add(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::SetSeleCell), {EEvent::Strengthen_SelectedItem});
+    m_listening.Add(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::UpdateEquipCell),
+                    {EEvent::Strengthen_RefreshEquipPanel});
+    m_listening.Add({this, &XUTStrengthenWindow::OnItemDataChange}, {EEvent::Item_ItemDataChange});
+    m_listening.Add({this, &XUTStrengthenWindow::OnResultBack}, {EEvent::Strengthen_ResultBack});
 }
 
 void XUTStrengthenWindow::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTStrengthenWindow::OnPageChange), EEvent::Strengthen_PageChange);
-    events.DelHandler(Unpacked(this, &XUTStrengthenWindow::OnClickLeftBtn), EEvent::Strengthen_ClickLeftBtn);
-    for (int event : itemEvents)
-        events.DelHandler(Unpacked(this, &XUTStrengthenWindow::SetSelectItem), event);
-    events.DelHandler(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::SetSeleCell), EEvent::Strengthen_SelectedItem);
-    events.DelHandler(Unpacked(&EquipPanel, &XUTStrengthenEquipPanel::UpdateEquipCell),
-                      EEvent::Strengthen_RefreshEquipPanel);
-    events.DelHandler({this, &XUTStrengthenWindow::OnItemDataChange}, EEvent::Item_ItemDataChange);
-    events.DelHandler({this, &XUTStrengthenWindow::OnResultBack}, EEvent::Strengthen_ResultBack);
+    m_listening.End();
     EquipPanel.SetPage(-1, nullptr);
     EquipPanel.Reset();
     for (auto& page : PageArr) {

@@ -49,6 +49,7 @@ private:
     void OnResultBack(int, Arguments args);
     void RefreshDots();
 
+    Listening m_listening; // while there is a view
     XUTStrengthenEquipPanel EquipPanel;
     std::array<std::unique_ptr<XUTStrengthenPageBase>, PageCount> PageArr; // those that he has come to
     int m_CurPage = -1;

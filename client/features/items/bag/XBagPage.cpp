@@ -24,9 +24,6 @@ constexpr Tab tabs[] = {{XBagPage::All, "bagPanel/topToggle/all", 4004},
                         {XBagPage::Equipment, "bagPanel/topToggle/equip", 4005},
                         {XBagPage::Other, "bagPanel/topToggle/use", 4068}};
 
-constexpr Color chosenColor{251 / 255.0f, 243 / 255.0f, 237 / 255.0f, 1};
-constexpr Color unchosenColor{219 / 255.0f, 204 / 255.0f, 192 / 255.0f, 1};
-
 constexpr int sellButton = 71; // in the table GuideButton
 
 bool Passes(const XUserItem& item, XBagPage::Type type) {
@@ -94,10 +91,8 @@ void XBagPage::Choose(Type type) {
 }
 
 void XBagPage::ShowTabs() {
-    for (size_t i = 0; i < m_tabs.size(); ++i) {
-        bool isChosen = tabs[i].type == m_ChangedType;
-        m_tabs[i].SetState(isChosen ? chosenColor : unchosenColor, isChosen ? "common_btn_normal" : "common_btn_gray");
-    }
+    for (size_t i = 0; i < m_tabs.size(); ++i)
+        m_tabs[i].SetChosen(tabs[i].type == m_ChangedType);
 }
 
 void XBagPage::refreshCurShow() {

@@ -129,6 +129,16 @@ TEST_F(XAutoFightManagerTest, GoesToTheNearestDropBeforeHeFights) {
     EXPECT_EQ(Runs::place.z - player->Position().z, 3);
 }
 
+TEST_F(XAutoFightManagerTest, ComesBackForWhatTheServerRefusedAsHeRanPast) {
+    fight.SetIsAutoFight(true);
+    XDropItem& drop = Drop(herb, 6);
+    SendEvent(EEvent::DropItem_DisAppear, drop.ID);
+    Step();
+    EXPECT_EQ(Runs::count, 0);
+    Step(1);
+    EXPECT_EQ(Runs::place.z, drop.Position().z);
+}
+
 TEST_F(XAutoFightManagerTest, RunsUpAndStrikesUntilHeDoesSomethingHimself) {
     Add(slime, 8);
     fight.ActorActionTime = Frame::Time() - 2;

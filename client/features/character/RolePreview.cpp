@@ -1,0 +1,77 @@
+#include "client/features/character/RolePreview.h"
+
+namespace client {
+
+namespace {
+
+constexpr float cameraSize = 2;
+const Vector3 place{0, -1, 2}, facingUs{0, 180, 0};
+
+} // namespace
+
+void RolePreview::Show(const Gear& gear, TextureWidget* picture, TextureWidget* reflection) {
+    m_picture = picture;
+    m_reflection = reflection;
+    Gear worn = m_gear;
+    if (!m_avatar) {
+        m_avatar = std::make_shared<X3dAvatar>(EBehaviourType::e_BehaviourType_Base, nullptr);
+        m_rtt = std::make_unique<X3dModelRTT>();
+        m_rtt->CameraSize = cameraSize;
+        m_rtt->SetPosition(place);
+        m_direction = facingUs;
+        worn = {};
+    }
+    // What is in memory is there at once, and asks for what he wears.
+    m_gear = gear;
+    if (gear.weapon != worn.weapon)
+        m_avatar->HandleEvent(EAvatarEvent::evtWeaponID, gear.weapon);
+    if (gear.secondWeapon != worn.secondWeapon)
+        m_avatar->HandleEvent(EAvatarEvent::evtSecondWeaponID, gear.secondWeapon);
+    if (gear.wings != worn.wings)
+        m_avatar->HandleEvent(EAvatarEvent::evtWingpeidai, gear.wings, gear.wings != 0);
+    for (X3dModel* piece : {m_avatar->WeaponModel(), m_avatar->SecondWeaponModel(), m_avatar->WindModel()})
+        PutOnLayer(piece);
+    if (gear.model == worn.model)
+        return;
+    m_avatar->mainModelLoaded = {this, &RolePreview::OnBodyStands};
+    m_avatar->HandleEvent(EAvatarEvent::evtModelID, gear.model);
+    PutOnLayer(m_avatar->Master());
+}
+
+void RolePreview::PutOnLayer(X3dModel* piece) const {
+    if (piece)
+        piece->SetLayer(m_rtt->Layer);
+}
+
+void RolePreview::OnBodyStands(X3dAvatar*) {
+    m_rtt->SetDirection(m_direction);
+    m_rtt->ShowModel(m_avatar->Master(), m_picture.Get(), m_reflection.Get(), false);
+    m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::SHOW, 1.0f, false);
+    m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, true);
+}
+
+void RolePreview::Turn(float degrees) {
+    m_direction.y += degrees;
+    if (X3dModel* body = m_avatar ? m_avatar->Master() : nullptr)
+        body->SetDirection(m_direction);
+}
+
+void RolePreview::SetVisible(bool isVisible) {
+    if (!m_rtt || m_rtt->Visible() == isVisible)
+        return;
+    m_rtt->SetVisible(isVisible);
+    if (isVisible)
+        m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, false);
+}
+
+void RolePreview::End() {
+    if (m_avatar)
+        m_avatar->HandleEvent(EAvatarEvent::evtDestroy);
+    m_avatar = nullptr;
+    m_rtt = nullptr;
+    m_gear = {};
+}
+
+DESCRIBE(RolePreview) {}
+
+} // namespace client

@@ -1,0 +1,41 @@
+// The player in the character window, in his own gear. The floor mirrors him, and a finger turns him.
+#pragma once
+
+#include <memory>
+
+#include "client/presentation/avatar/X3dAvatar.h"
+#include "client/presentation/previews/X3dModelRTT.h"
+
+namespace client {
+
+class RolePreview : public Object {
+    DESCRIBED(RolePreview, Object)
+
+public:
+    struct Gear {
+        uint32_t model = 0, weapon = 0, secondWeapon = 0;
+        int wings = 0; // 0 is none
+
+        bool operator==(const Gear&) const = default;
+    };
+
+    ~RolePreview() override { End(); }
+
+    // He greets when he comes into the picture, and stays turned when he puts on something else.
+    void Show(const Gear& gear, TextureWidget* picture, TextureWidget* reflection);
+    void Turn(float degrees);
+    void SetVisible(bool isVisible);
+    void End();
+
+private:
+    void OnBodyStands(X3dAvatar*);
+    void PutOnLayer(X3dModel* piece) const;
+
+    std::shared_ptr<X3dAvatar> m_avatar; // while he is shown
+    std::unique_ptr<X3dModelRTT> m_rtt;
+    Ref<TextureWidget> m_picture, m_reflection;
+    Gear m_gear;
+    Vector3 m_direction{0};
+};
+
+} // namespace client

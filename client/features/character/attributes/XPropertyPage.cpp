@@ -1,0 +1,78 @@
+#include "client/features/character/attributes/XPropertyPage.h"
+
+#include "client/core/GameText.h"
+#include "client/ui/services/Lessons.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Misc.h"
+#include "protocol/Misc2.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int pointsLesson = 14; // in the table GuideButton
+
+} // namespace
+
+void XPropertyPage::OnCreate(SceneObject* root) {
+    XRolePage::OnCreate(root);
+    UITools::SetLang(root,
+                     {"basicPanel/top/Label", "basicPanel/botton/Label", "basicPanel/slider/Label",
+                      "basicPanel/showDec/Label", "basicPanel/shijie/Label", "basicPanel/attrDecPanel/Label",
+                      "basicPanel/attrDecPanel/scroll/content/top/Label",
+                      "basicPanel/attrDecPanel/scroll/content/botton/Label", "basicPanel/shijiePanel/Label",
+                      "basicPanel/shijiePanel/Label1", "basicPanel/shijiePanel/sure/Label", "addattrPanel/top/Label",
+                      "addattrPanel/sure/value"},
+                     {12984, 12985, 12983, 12986, 12994, 12986, 12984, 12985, 12994, 12995, 3000, 12988, 12989});
+    mBasePanel.OnCreate(basicPanel.Get());
+    mAddPanel.OnCreate(addattrPanel.Get());
+
+    showBaseTopButton = RolePropTopButton(showBaseBtn.Get(), 0);
+    showBaseTopButton.SetLabelText(ask::text(12980));
+    showAddTopButton = RolePropTopButton(showAddBtn.Get(), tagIconTip::enRolePropAdd);
+    showAddTopButton.SetLabelText(ask::text(12981));
+    Callback<void(SceneObject*)> add{this, &XPropertyPage::ClickAdd};
+    if (showBaseBtn)
+        TouchListener::Of(*showBaseBtn).onClick.Set({this, &XPropertyPage::ClickBase});
+    if (showAddBtn)
+        TouchListener::Of(*showAddBtn).onClick.Set(add);
+    ask::registerGuideButton(pointsLesson, showAddBtn.Get(), add);
+}
+
+void XPropertyPage::Show() {
+    XRolePage::Show();
+    SetTopBtnState(false);
+    Misc2Function::GetFightProp();
+    MiscFunction::GetExtentProperty();
+}
+
+void XPropertyPage::AttrChanged(XDynamicAttrMgr& changes) {
+    mBasePanel.AttrChanged(changes);
+    mAddPanel.AttrChanged(changes);
+}
+
+void XPropertyPage::ClickAdd(SceneObject*) {
+    if (ask::isFunctionOpen(EUIPanel::eRolePropAttAdd))
+        SetTopBtnState(true);
+    else
+        ask::tellWhenFunctionOpens(EUIPanel::eRolePropAttAdd);
+}
+
+void XPropertyPage::SetTopBtnState(bool isAdding) {
+    showBaseTopButton.SetChosen(!isAdding);
+    showAddTopButton.SetChosen(isAdding);
+    mBasePanel.SetShow(!isAdding);
+    mAddPanel.SetShow(isAdding);
+}
+
+DESCRIBE(XPropertyPage) {
+    CHILD(basicPanel);
+    CHILD(addattrPanel);
+    CHILD(showBaseBtn).At("panel/topToggle/attr");
+    CHILD(showAddBtn).At("panel/topToggle/addattr");
+}
+
+} // namespace client

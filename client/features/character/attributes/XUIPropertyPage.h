@@ -1,0 +1,30 @@
+// Tells the attribute page what happens to the player, and knows how far the world has come.
+#pragma once
+
+#include "client/features/character/attributes/XPropertyPage.h"
+
+namespace client {
+
+class XUIPropertyPage : public XUTRolePage {
+    DESCRIBED(XUIPropertyPage, XUTRolePage)
+
+public:
+    // The level of the world; below it one learns faster. -1 until the server has told it.
+    static inline int worldLevel = -1;
+
+    XUIPropertyPage();
+
+    void RegisterEvent() override;
+    void OnShow() override;
+    void OnHide() override;
+    void CheckRedPoint(XDynamicAttrMgr& changes) override;
+    void CheckRed() override;
+
+private:
+    void OnPropChange(int, Arguments args);
+    void OnExtentProp(int, Arguments args);
+
+    XPropertyPage LogicUI;
+};
+
+} // namespace client

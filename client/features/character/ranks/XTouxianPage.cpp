@@ -1,0 +1,197 @@
+#include "client/features/character/ranks/XTouxianPage.h"
+
+#include "client/core/ColorTable.h"
+#include "client/core/GameText.h"
+#include "client/core/XComponentUtil.h"
+#include "client/core/XEventManager.h"
+#include "client/features/character/ranks/Ranks.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/items/XItemManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XItemTip.h"
+#include "client/ui/XUIDynamicAtlas.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Touxian.h"
+#include "tables/XCfgAttrID.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int tooWeakText = 13037, highestText = 14273;
+constexpr int powerWindow = 5310; // tells how to gain power; a window of the scripts
+
+// Red as long as it isn't enough.
+template <class Number>
+std::string OwnedOfNeeded(Number owned, Number needed) {
+    return FormatText(owned < needed ? "[e60000]{0}[-]/[F0E6DC]{1}[-]" : "[00E600]{0}[-]/[F0E6DC]{1}[-]", owned,
+                      needed);
+}
+
+void Set(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+void Set(const Ref<Sprite>& sprite, std::string_view picture) {
+    if (sprite)
+        sprite->SetPictureName(std::string(picture));
+}
+
+} // namespace
+
+void XTouxianPage::OnCreate(SceneObject* root) {
+    XRolePage::OnCreate(root);
+    UITools::SetLang(root,
+                     {"top/Label", "top/now/Label", "top/next/Label", "botton/Label", "botton/btn/Label1",
+                      "botton/Label2", "upbtn/Label", "top/dingji/Label"},
+                     {13046, 13047, 13048, 13049, 13050, 13051, 13052, highestText});
+    for (size_t i = 0; i < m_cells.size(); ++i) {
+        SceneObject* cell = root->Find("botton/grid/item" + std::to_string(i + 1));
+        if (!cell)
+            continue;
+        m_cells[i] = {cell, XComponentUtil::FindChildComponent<Sprite>(cell, "qulity"),
+                      XComponentUtil::FindChildComponent<Sprite>(cell, "item"),
+                      XComponentUtil::FindChildComponent<Label>(cell, "name"),
+                      XComponentUtil::FindChildComponent<Label>(cell, "count")};
+        TouchListener::Of(*cell).onClick.Set(
+            Callback<void(SceneObject*)>(this, [this, i](SceneObject*) { ShowItemTip(i); }));
+    }
+    if (m_upButton)
+        TouchListener::Of(*m_upButton).onClick.Set({this, &XTouxianPage::OnClickUp});
+    if (mTishengObj)
+        TouchListener::Of(*mTishengObj).onClick.Set({this, &XTouxianPage::OnClickTisheng});
+}
+
+void XTouxianPage::Show() {
+    XRolePage::Show();
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    if (player->TouxianId() < 1)
+        TouxianFunction::UpTouxian(); // the first rank is free
+    ShowData(player->TouxianId());
+}
+
+// --- What it shows ---
+
+void XTouxianPage::ShowData(int id) {
+    for (const Ref<Grid>& grid : {mGrid1, mGrid2}) {
+        if (grid)
+            XUtil::DestoryChildren(&grid->Owner());
+    }
+    const XCfgTouxian* rank = XCfgTouxianMgr::SP().GetConfig(id);
+    const XCfgTouxian* next = rank ? ranks::After(*rank) : nullptr;
+    if (rank) {
+        Set(mPicNow, rank->Name());
+        for (size_t i = 0; i < m_cells.size(); ++i)
+            ShowCell(*rank, i);
+        if (mItemGrid)
+            mItemGrid->Reposition();
+        XUtil::SetGameObjectActive(mTishengObj.Get(), false);
+        ShowOwned();
+        ShowBonuses(mGrid1.Get(), rowItem.Get(), *rank);
+    }
+    if (next) {
+        Set(mPicNext, next->Name());
+        ShowBonuses(mGrid2.Get(), nextrowItem.Get(), *next);
+    }
+    bool isHighest = rank && !next;
+    XUtil::SetGameObjectActive(dingjiObj.Get(), isHighest);
+    XUtil::SetGameObjectActive(nextObj.Get(), !isHighest);
+    XUtil::SetGameObjectActive(m_costs.Get(), !isHighest);
+}
+
+void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
+    const Cell& cell = m_cells[number];
+    bool isShown = number < rank.CostItemId().size() && number < rank.CostItemCount().size();
+    XUtil::SetGameObjectActive(cell.root.Get(), isShown);
+    const XCfgItem* item = isShown ? XCfgItemMgr::SP().GetConfig(rank.CostItemId()[number]) : nullptr;
+    if (!item)
+        return;
+    size_t quality = std::min<size_t>(item->QualityLevel(), XGameColorDefine::Quality_Color.size() - 1);
+    Set(cell.mItemName, XGameColorDefine::Quality_Color[quality] + std::string(item->Name()) + "[-]");
+    Set(cell.mItemQuality, UITools::GetItemQualityString(item->QualityLevel()));
+    if (cell.mItemSp)
+        XUIDynamicAtlas::SP().SetSprite(cell.mItemSp.Get(), static_cast<int>(item->IconAtlasID()),
+                                        std::string(item->IconID()));
+}
+
+void XTouxianPage::ShowOwned() {
+    const XCfgTouxian* rank = ranks::Own();
+    const XItemManager* own = ask::ownItems();
+    if (!rank || !own || !IsSeen())
+        return;
+    for (size_t i = 0; i < m_cells.size(); ++i)
+        Set(m_cells[i].mItemCount,
+            OwnedOfNeeded(own->GetItemCountByDataID(static_cast<uint32_t>(rank->CostItemId()[i])),
+                          rank->CostItemCount()[i]));
+    Set(mFightValue, OwnedOfNeeded(ranks::OwnPower(), static_cast<uint32_t>(rank->NeedFight())));
+}
+
+void XTouxianPage::ShowBonuses(Grid* grid, const SceneObject* row, const XCfgTouxian& rank) {
+    if (!grid || !row)
+        return;
+    for (size_t i = 0; i < rank.AttrTypes().size(); ++i) {
+        int id = rank.AttrTypes()[i];
+        const XCfgAttrID* attribute = id != 0 ? XCfgAttrIDMgr::SP().GetConfig(id) : nullptr;
+        if (!attribute)
+            continue;
+        SceneObject* line = XUtil::Instantiate(row, &grid->Owner());
+        line->SetActive(true);
+        if (auto* label = XComponentUtil::FindChildComponent<Label>(line, "desc"))
+            label->SetText(std::string(attribute->bufftype()) + "：");
+        if (auto* label = XComponentUtil::FindChildComponent<Label>(line, "value"))
+            label->SetText("+" + Value(rank.AttrValues()[i]).ToText());
+    }
+    grid->Reposition();
+}
+
+// --- Taps ---
+
+void XTouxianPage::ShowItemTip(size_t number) {
+    const XCfgTouxian* rank = ranks::Own();
+    if (rank && number < rank->CostItemId().size())
+        XItemTip::ShowItemTip(XTipType::XEquip, ItemFunc::MakeItem(static_cast<uint32_t>(rank->CostItemId()[number])));
+}
+
+void XTouxianPage::OnClickUp(SceneObject*) {
+    constexpr int equipment = 0; // a kind of award
+    const XCfgTouxian* rank = ranks::Own();
+    if (!rank)
+        return;
+    if (!ranks::After(*rank))
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(highestText));
+    if (!ranks::HasPowerToLeave(*rank))
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooWeakText));
+    if (int missing = ranks::FirstMissing(*rank))
+        return ask::guideToGet(equipment, EUIPanel::eRolePropTouxian, missing);
+    TouxianFunction::UpTouxian();
+}
+
+void XTouxianPage::OnClickTisheng(SceneObject*) {
+    SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    SendEvent(EEvent::UI_Show, powerWindow);
+}
+
+DESCRIBE(XTouxianPage) {
+    CHILD(mPicNow).At("top/now/Sprite");
+    CHILD(mPicNext).At("top/next/Sprite");
+    CHILD(nextObj).At("top/next");
+    CHILD(dingjiObj).At("top/dingji");
+    CHILD(mGrid1).At("top/scroll1/Grid");
+    CHILD(mGrid2).At("top/scroll2/Grid");
+    CHILD(rowItem).At("row");
+    CHILD(nextrowItem).At("nextrow");
+    CHILD(mItemGrid).At("botton/grid");
+    CHILD(mFightValue).At("botton/Label3");
+    CHILD(mTishengObj).At("botton/btn");
+    CHILD(m_costs).At("botton");
+    CHILD(m_upButton).At("upbtn");
+}
+
+} // namespace client

@@ -1,0 +1,79 @@
+#include "client/features/character/ranks/XUITouxianPage.h"
+
+#include <algorithm>
+
+#include "client/core/XEventManager.h"
+#include "client/features/character/ranks/Ranks.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "core/EPD.h"
+#include "protocol/Touxian.h"
+
+namespace client {
+
+namespace {
+
+const RolePage<XUITouxianPage> g_page(RolePageType::Touxian);
+
+constexpr uint32_t pageTemplate = 6021;
+
+} // namespace
+
+void XUITouxianPage::RegisterEvent() {
+    Listen({this, &XUITouxianPage::OnProperty},
+           {EEvent::Main_PropBase, EEvent::Main_PropNumber, EEvent::Main_PropFight});
+    Listen({this, &XUITouxianPage::OnBag}, {EEvent::Bag_CountChange, EEvent::Bag_DataInit});
+}
+
+void XUITouxianPage::OnShow() {
+    XUTRolePage::OnShow();
+    ShowView(m_view, pageTemplate, "Touxian", "TouxianPage");
+}
+
+void XUITouxianPage::OnHide() {
+    XUTRolePage::OnHide();
+    m_view.Hide();
+}
+
+void XUITouxianPage::OnProperty(int, Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (!changes || !m_view.IsSeen())
+        return;
+    if (changes->Has(EPD::PROP_ACTOR_TOUXIAN_ID))
+        m_view.ShowData(changes->Get(EPD::PROP_ACTOR_TOUXIAN_ID));
+    else if (changes->Has(EPD::PROP_ACTOR_BATTLE_POWER))
+        m_view.ShowOwned();
+}
+
+// --- The red dot ---
+
+void XUITouxianPage::CheckRed() {
+    touxianItemId.clear();
+    XIconTipManager::SP().RelRef(tagIconTip::enTouxianUp);
+    const XCfgTouxian* rank = ranks::Own();
+    if (!rank)
+        return;
+    touxianItemId.assign(rank->CostItemId().begin(), rank->CostItemId().end());
+    if (ranks::After(*rank) && ranks::HasPowerToLeave(*rank) && ranks::FirstMissing(*rank) == 0)
+        XIconTipManager::SP().AddRef(tagIconTip::enTouxianUp);
+}
+
+void XUITouxianPage::CheckRedPoint(XDynamicAttrMgr& changes) {
+    if (changes.Has(EPD::PROP_ACTOR_TOUXIAN_ID) || changes.Has(EPD::PROP_ACTOR_BATTLE_POWER))
+        CheckRed();
+}
+
+void XUITouxianPage::OnItemCheckIconTip(int itemId) {
+    if (touxianItemId.empty() || std::ranges::find(touxianItemId, itemId) != touxianItemId.end())
+        CheckRed();
+}
+
+void XUITouxianPage::CheckFunctionOpen() {
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (player && player->TouxianId() == 0)
+        TouxianFunction::UpTouxian(); // the first rank is free
+}
+
+DESCRIBE(XUITouxianPage) {}
+
+} // namespace client

@@ -1,0 +1,29 @@
+// Has the page of ranks follow the player, and lights its red dot as soon as he can rise.
+#pragma once
+
+#include "client/features/character/ranks/XTouxianPage.h"
+
+namespace client {
+
+class XUITouxianPage : public XUTRolePage {
+    DESCRIBED(XUITouxianPage, XUTRolePage)
+
+public:
+    void RegisterEvent() override;
+    void OnShow() override;
+    void OnHide() override;
+
+    void CheckRed() override;
+    void CheckRedPoint(XDynamicAttrMgr& changes) override;
+    void OnItemCheckIconTip(int itemId) override;
+    void CheckFunctionOpen() override;
+
+private:
+    void OnProperty(int, Arguments args);
+    void OnBag(int, Arguments) { m_view.ShowOwned(); }
+
+    std::vector<int> touxianItemId; // what the next rise takes
+    XTouxianPage m_view;
+};
+
+} // namespace client

@@ -1,0 +1,27 @@
+#include "client/features/character/titles/TitleCards.h"
+
+#include <algorithm>
+
+#include "client/items/XItemManager.h"
+#include "tables/ItemType.h"
+#include "tables/XCfgTitle.h"
+
+namespace client {
+
+TitleCards::TitleCards() {
+    const XItemManager* own = ask::ownItems();
+    if (!own)
+        return;
+    for (const XItemManager::Item& item : own->GetItemListByType(ItemType::itTitleItem)) {
+        const XCfgItem* row = item->CfgItem();
+        if (row && XCfgTitleMgr::SP().GetConfig(row->ParamValue()))
+            m_cards.push_back({row->ParamValue(), item});
+    }
+}
+
+std::shared_ptr<XUserItem> TitleCards::Find(int titleId) const {
+    auto found = std::ranges::find(m_cards, titleId, &Card::title);
+    return found == m_cards.end() ? nullptr : found->item;
+}
+
+} // namespace client

@@ -1,0 +1,49 @@
+#include "client/features/character/titles/XUTTitlePage.h"
+
+#include "client/core/XEventManager.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "core/EPD.h"
+
+namespace client {
+
+namespace {
+
+const RolePage<XUTTitlePage> g_page(RolePageType::Title);
+
+constexpr uint32_t pageTemplate = 6007;
+
+} // namespace
+
+void XUTTitlePage::RegisterEvent() {
+    Listen({this, &XUTTitlePage::OnChange},
+           {EEvent::Title_Add, EEvent::Title_Del, EEvent::Bag_CountChange, EEvent::Bag_DataInit});
+    Listen({this, &XUTTitlePage::onTitleChange}, {EEvent::Main_PropNumber});
+}
+
+void XUTTitlePage::OnShow() {
+    XUTRolePage::OnShow();
+    if (Root)
+        m_view.SetEquipPanel(Root->Find("RootWin/EquipPanel"));
+    ShowView(m_view, pageTemplate, "Title", "TitlePage");
+}
+
+void XUTTitlePage::OnHide() {
+    XUTRolePage::OnHide();
+    m_view.Hide();
+}
+
+void XUTTitlePage::onTitleChange(int, Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (changes && changes->Has(EPD::PROP_ACTOR_CURNEWTITLE))
+        m_view.RefreshLater();
+}
+
+void XUTTitlePage::CheckRed() {
+    XIconTipManager::SP().RelRef(tagIconTip::enRoleTitle);
+    if (TitleCards().HasAny())
+        XIconTipManager::SP().AddRef(tagIconTip::enRoleTitle);
+}
+
+DESCRIBE(XUTTitlePage) {}
+
+} // namespace client

@@ -1,0 +1,9 @@
+#include "client/handlers/ServerData.h"
+
+namespace client {
+
+DESCRIBE(ServerData) {
+    FIELD(QUEST_MAX_ID);
+}
+
+} // namespace client

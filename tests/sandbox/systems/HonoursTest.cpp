@@ -1,0 +1,65 @@
+// Ranks and titles: what the server takes for them, and what it refuses.
+#include "protocol/Title.h"
+#include "protocol/Touxian.h"
+#include "tests/sandbox/systems/PlayTest.h"
+
+namespace sandbox {
+
+namespace {
+
+using client::CTitleChangeTitle;
+using client::EPD;
+
+class Honours : public PlayTest {
+protected:
+    template <class Message>
+    void Ask(const Message& message) {
+        ada->Send(message);
+        Wait();
+    }
+    int Rank() const { return static_cast<int>(ada->Own(EPD::PROP_ACTOR_TOUXIAN_ID)); }
+    int Title() const { return static_cast<int>(ada->Own(EPD::PROP_ACTOR_CURNEWTITLE)); }
+
+    Traveller* ada = &SignIn(1);
+};
+
+TEST_F(Honours, ARiseTakesPowerAndThingsAndMakesStronger) {
+    Ask(client::CTouxianUpTouxian{});
+    EXPECT_EQ(Rank(), 1) << "the first is free";
+    Tell("give 10078 7");
+    Tell("give 41003 2");
+    Ask(client::CTouxianUpTouxian{});
+    EXPECT_EQ(Rank(), 1) << "she is too weak";
+    Tell("level 20");
+    Wait();
+    int64_t health = ada->Own(EPD::PROP_CREATURE_MAXHP);
+    Ask(client::CTouxianUpTouxian{});
+    EXPECT_EQ(Rank(), 2);
+    EXPECT_GE(ada->Own(EPD::PROP_CREATURE_MAXHP), health + 150);
+    ASSERT_EQ(ada->bag.size(), 1u);
+    EXPECT_EQ(ada->bag.begin()->second, (Traveller::Pile{10078, 2}));
+    Ask(client::CTouxianUpTouxian{});
+    EXPECT_EQ(Rank(), 2) << "things are missing";
+    EXPECT_EQ(ada->bag.size(), 1u);
+}
+
+TEST_F(Honours, OnlyOwnTitlesCanBeWornAndTheirEndTakesThemOff) {
+    Ask(CTitleChangeTitle{.titleid = 4});
+    EXPECT_EQ(Title(), 0);
+    Tell("title 4 60");
+    Ask(CTitleChangeTitle{.titleid = 4});
+    EXPECT_EQ(Title(), 4);
+    Wait(50);
+    EXPECT_EQ(Title(), 4);
+    Wait(15);
+    EXPECT_EQ(Title(), 0);
+    Tell("title 2");
+    Ask(CTitleChangeTitle{.titleid = 2});
+    EXPECT_EQ(Title(), 2);
+    Ask(CTitleChangeTitle{});
+    EXPECT_EQ(Title(), 0);
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -136,8 +136,10 @@ const Request<CEquipWashRefine> g_wash([](Session& session, const CEquipWashRefi
     Player& player = *session.player;
     const XCfgWashRefine* rules;
     Item* piece = FindWashable(player, request.uid, rules);
-    if (!piece || CountOpen(*piece) == 0 || TakeRefusal(player))
+    if (!piece || TakeRefusal(player))
         return;
+    if (CountOpen(*piece) == 0)
+        return session.IsTold("Open a slot first.");
     if (request.locksmith != piece->keptByWash)
         return TellChanged(session, *piece); // he would lose what he means to keep
     bool isFree = UsedToday(player) < rules->WashNumber();

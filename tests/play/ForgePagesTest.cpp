@@ -19,6 +19,8 @@ protected:
         Play::SetUp();
         Enter("ada");
         Run("level 60");
+        WayIn::Await("his new skills", [] { return XUIManager::SP().IsShow(EUIPanel::eSkillOpenUI); });
+        WayIn::Await("the end of that", [] { return !XUIManager::SP().IsShow(EUIPanel::eSkillOpenUI); });
         heard.emplace(sandbox.game);
     }
     void TearDown() override {
@@ -35,10 +37,7 @@ protected:
     }
     // With so many stars.
     void Wear(uint32_t item, int stars = 0) {
-        Run(fmt::format("give {} 1 0 {}", item, stars));
-        WayIn::Await("the piece", [item] { return Things().SearchItemByID(item) != nullptr; });
-        if (XItemManager::Item piece = Things().GetItemByID(item))
-            EquipFunction::TakeOnEquip(piece->series, 0);
+        Run(fmt::format("wear {} 0 {}", item, stars));
         WayIn::Await("it on him", [item] { return Things().GetEquipByItemID(item) != nullptr; });
     }
     // As the server keeps it. Tell(piece) has the client know.
@@ -55,9 +54,9 @@ protected:
         WayIn::StepFor(0.3); // it fades in
     }
     static void Await(const char* part) {
-        WayIn::Await(part, [part] { return WidgetDriver::IsVisible(part); });
+        WayIn::Await(part, [part] { return Sees(part); });
     }
-    static bool Sees(const char* path) { return WidgetDriver::IsVisible(path); }
+    static bool Sees(const char* path) { return WayIn::Sees(path); }
     static std::string Written(const std::string& path) { // with its codes
         return WidgetDriver::Find(path).GetComponentBelow<Label>(true)->Text();
     }
@@ -73,10 +72,10 @@ protected:
 };
 
 TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
-    Wear(20111);
-    Wear(20811);
+    Wear(20911); // a ring
+    Wear(20811); // a helmet
     Run("give 30101 5 bound");
-    Give(ruby, 7);
+    Run("give 30101 7");
     WayIn::Await("all rubies", [] { return Things().GetItemCountByDataID(ruby) == 12; });
     Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1/Add");
     EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame3/TipLab1"), "3 is the least grade");
@@ -89,19 +88,19 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     Await(entry.c_str());
     EXPECT_EQ(WidgetDriver::Text(entry + "/NumLab"), "12");
     EXPECT_EQ(WidgetDriver::Find(entries).Children().size(), 2u) << "the gem, and the way to the mall";
-    ChooseCell(1);
-    WayIn::StepFor(0.2);
-    EXPECT_FALSE(Sees("JewelPage/SetPanel")) << "it was about the sword";
     ChooseCell(0);
+    WayIn::StepFor(0.2);
+    EXPECT_FALSE(Sees("JewelPage/SetPanel")) << "it was about the ring";
+    ChooseCell(1);
     WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
     Await(entry.c_str());
     WidgetDriver::Step(2);
     WidgetDriver::Tap(entry);
-    WayIn::Await("the gem", [] { return Things().GetEquipByItemID(20111)->wHoles[0] == ruby; });
+    WayIn::Await("the gem", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == ruby; });
     EXPECT_FALSE(Sees("JewelPage/SetPanel"));
     EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame1/TipLab"), "Ruby, level 1");
 
-    auto upgrade = [&](int yuanbao) {
+    auto upgrade = [&](uint32_t yuanbao) {
         Run(fmt::format("money yuanbao {}", yuanbao));
         WayIn::Await("his money", [=] { return XMainPlayer::Get()->YuanBao() == yuanbao; });
         WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
@@ -118,7 +117,7 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     upgrade(199);
     EXPECT_EQ(Count<CEquipJewelUpGrade>(), 0u);
     upgrade(200);
-    WayIn::Await("a better one", [] { return Things().GetEquipByItemID(20111)->wHoles[0] == fineRuby; });
+    WayIn::Await("a better one", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == fineRuby; });
     EXPECT_EQ(Count<CEquipJewelUpGrade>(), 1u);
 }
 
@@ -129,9 +128,11 @@ TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {
     Give(41003, 10);
     Open(ForgePageType::Suit, "SuitPage/ForgeBtn");
     EXPECT_EQ(WidgetDriver::Text("SuitPage/GradeObj/Value"), "Storied Riverguard (0/6)");
+    Run("lag 1000");
     WidgetDriver::Tap("SuitPage/ForgeBtn");
     WidgetDriver::Tap("SuitPage/ForgeBtn");
     WayIn::Await("the belt", [] { return Things().GetEquipByItemID(20421)->suitLevel == 1; });
+    Run("lag 0");
     WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipequipForge>(), 1u) << "a second tap would pay for the next suit";
     ChooseCell(1);
@@ -151,24 +152,23 @@ TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {
 
 TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     constexpr int health = 9, fine = 550, plain = 150;
-    Wear(20101);
+    Wear(20901);
     Give(41002, 3);
-    sandbox::Item& sword = Piece(20101);
+    sandbox::Item& ring = Piece(20901);
     auto set = [&](std::vector<int> washed, int kept) {
-        sword.washed = std::move(washed);
-        sword.keptByWash = kept;
-        sandbox::TellChanged(Server(), sword);
-        WayIn::Await("the change", [=] { return Things().GetEquipByItemID(20101)->locksmith == kept; });
+        ring.washed = std::move(washed);
+        ring.keptByWash = kept;
+        sandbox::TellChanged(Server(), ring);
+        WayIn::Await("the change", [=] { return Things().GetEquipByItemID(20901)->locksmith == kept; });
         WidgetDriver::Step(2);
     };
-    auto kept = [] { return Things().GetEquipByItemID(20101)->locksmith; };
+    auto kept = [] { return Things().GetEquipByItemID(20901)->locksmith; };
     int word = plain << 8 | health;
     set({word, word, word, 0}, 0b11);
     Open(ForgePageType::WashRefine, "WashRefine/Right/TotalNG_Desc/LevelUp_btn");
-    const std::string grid = "WashRefine/Right/TotalNG_Desc/PropGrid";
-    auto check = [&](size_t slot) -> SceneObject& { return *WidgetDriver::Find(grid).Children()[slot]->Find("Check"); };
-    EXPECT_TRUE(check(0).IsActive());
-    EXPECT_FALSE(check(2).IsActive()) << "one has to stay free";
+    auto check = [](int slot) { return fmt::format("WashRefine/Right/TotalNG_Desc/PropGrid/{}/Check", slot); };
+    EXPECT_TRUE(Sees(check(1).c_str()));
+    EXPECT_FALSE(Sees(check(3).c_str())) << "one has to stay free";
     const char* material = "WashRefine/Right/Expend/value";
     EXPECT_EQ(WidgetDriver::Text(material), "3/4");
     EXPECT_EQ(WidgetDriver::ColorOf(material), Color(1, 0, 0, 1));
@@ -176,12 +176,13 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
 
     set({word, word, word, 0}, 0);
     Run("lag 300");
-    for (size_t slot : {0u, 1u})
-        WidgetDriver::TapAt(WidgetDriver::ScreenPoint(check(slot).Path()));
+    WidgetDriver::Tap(check(1));
+    WidgetDriver::Tap(check(2));
     WayIn::StepFor(0.1);
     EXPECT_EQ(WidgetDriver::Text(material), "3/4") << "both count at once";
     WayIn::Await("both locks", [&] { return kept() == 0b11; });
     Run("lag 0");
+    WayIn::StepFor(0.5);
 
     set({word, fine << 8 | health, word, 0}, 0b1);
     heard->Forget();
@@ -190,23 +191,23 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     EXPECT_EQ(Count<CEquipWashRefine>(), 0u);
     EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();
     WayIn::ConfirmBox();
-    WayIn::Await("the wash", [&] { return sword.washed[1] != (fine << 8 | health); });
-    EXPECT_EQ(sword.washed[0], word);
+    WayIn::Await("the wash", [&] { return ring.washed[1] != (fine << 8 | health); });
+    EXPECT_EQ(ring.washed[0], word);
 }
 
 TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
-    Wear(20111);
+    Wear(20911);
     Give(41003, 2);
     Open(ForgePageType::JingLiang, "jingliang/Right/Expend/LevelUp_btn");
     WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
-    WayIn::Await("a finer piece", [] { return Things().GetEquipByItemID(20111)->godequiplv == 1; });
+    WayIn::Await("a finer piece", [] { return Things().GetEquipByItemID(20911)->godequiplv == 1; });
     WayIn::StepFor(0.3);
     EXPECT_EQ(WidgetDriver::Text("jingliang/Right/TotalNG_Desc/prop"), "Damage +1%");
     EXPECT_EQ(WidgetDriver::Text("jingliang/Right/Expend/value"), "1/2");
     WidgetDriver::Tap("jingliang/Right/btn2");
     EXPECT_EQ(WidgetDriver::Text("jingliang/Right/TotalNG_Desc/name"), "Its gems +0");
     WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
-    WayIn::Await("finer gems", [] { return Things().GetEquipByItemID(20111)->diamonlv == 1; });
+    WayIn::Await("finer gems", [] { return Things().GetEquipByItemID(20911)->diamonlv == 1; });
     WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
     WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipEquipJingLiang>(), 2u) << "nothing is left";

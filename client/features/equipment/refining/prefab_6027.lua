@@ -36,17 +36,17 @@ return object "jingliang" {
         object "TotalNG_Desc" {
             title(184),
             win.text("name", 912, 234, 324, 34, "", { size = 24 }),
-            win.text("prop", 912, 274, 250, 34, "", { color = soft }),
-            win.text("addprop", 912, 314, 324, 34, "", { color = good }),
+            win.text("prop", 912, 276, 240, 34, "", { size = 20, color = soft }),
+            win.text("addprop", 1136, 276, 100, 34, "", { size = 20, color = good, align = "Right" }),
         },
-        things.slot("ExpendItemIcon", { x = 948 - 640, y = 360 - 456, scale = 0.9 }),
-        win.picture("yimangji", 1010, 420, 128, "emblem", { active = false }),
+        things.slot("ExpendItemIcon", { x = 948 - 640, y = 360 - 436, scale = 0.9 }),
+        win.picture("yimangji", 1010, 400, 128, "emblem", { active = false }),
         object "Expend" {
-            title(368),
-            win.text("value", 996, 420, 90, 72, "", { size = 24 }),
-            win.text("chenggonglv", 912, 500, 324, 34, "", { color = soft }),
+            title(342),
+            win.text("value", 996, 400, 90, 72, "", { size = 24 }),
+            win.text("chenggonglv", 912, 488, 324, 34, "", { color = soft }),
             ui.toggle("Check", {
-                x = 912 - 640, y = 360 - 568,
+                x = 912 - 640, y = 360 - 562,
                 ui.text("Label", { text = "", x = 40, size = 20, align = "Left", width = 284, height = 52, maxLines = 2 }),
             }),
             ui.button("LevelUp_btn", win.place(912, 608, 324, 68, {

@@ -17,6 +17,18 @@ local function button(name, label, y, height, look, size)
     }))
 end
 
+-- A thing with its number beside it, since both what he has and what he needs stand there.
+local function cost(name, x, y)
+    return win.group(name, x, y) {
+        Widget { width = 80, height = 80, depth = 2, keepColliderFitted = true },
+        ui.frame("GOODS", { picture = "slot", width = 80, depth = 2 }),
+        ui.frame("ItemBG", { picture = "QualityBack0", width = 80, depth = 3, active = false }),
+        object "imageSprite" { scale = 0.86, active = false, Sprite { width = 80, height = 80, depth = 4 } },
+        ui.frame("wupinkuang", { picture = "itembg_gray", width = 80, depth = 5 }),
+        win.text("countLab", x + 46, y - 20, 76, 40, "", { depth = 8 }),
+    }
+end
+
 -- The player in the suit's light.
 local preview = object "ShowEffectPanel" {
     active = false, Panel { depth = 30 },
@@ -56,7 +68,7 @@ return object "SuitPage" {
     object "CostView" {
         win.heading("Title", 912, 346, 324, ""),
         win.group("Grid", 952, 432) { Grid { limit = 2, cellWidth = 162, cellHeight = 90 } },
-        things.slot("CostGoodItem", { x = 952 - 640, y = 360 - 432 }),
+        cost("CostGoodItem", 952, 432),
     },
     button("ChangeBtn", "Label", 536, 60, "dark", 24), button("ForgeBtn", "name", 608, 68, "gold", 28),
     preview,

@@ -38,6 +38,7 @@ void WashRefinePropertyItem::initUI(SceneObject* row) {
 void WashRefinePropertyItem::setData(const XCfgWashRefine& rules, int type, int value, int slot) {
     _Type = 0;
     index = slot;
+    gameObject->SetName(std::to_string(slot + 1));
     if (value == 0) {
         if (type == openAndEmpty)
             ShowEmpty(unwashed, green, false);

@@ -45,23 +45,20 @@ end
 
 -- --- Panels ---
 
--- Before the page, which hears no taps meanwhile.
-local function panel(name, x, y, width, height, parts)
+-- In place of the page. The list of gear beside it stays within reach.
+local function panel(name, depth, parts)
     local all = {
-        Panel { depth = 30 },
-        win.frame("Ground", 528, 80, 752, 640, "plain", { color = "140F10A0", depth = -3, touch = true }),
-        win.frame("Card", x - 12, y - 12, width + 24, height + 24, "plain", { color = "2A2023", depth = -2 }),
+        Panel { depth = depth },
+        win.frame("Ground", 532, 88, 728, 612, "plain", { color = "2A2023", depth = -2, touch = true }),
         object "Background" {
-            win.frame("Frame", x - 20, y - 20, width + 40, height + 40, "window", { depth = -1 }),
-            win.text("Label", x + 20, y + 16, width - 100, 40, "", { size = 28, color = accent }),
+            win.frame("Frame", 536, 92, 720, 604, "panel", { depth = -1 }),
+            win.text("Label", 564, 108, 500, 40, "", { size = 28, color = accent }),
         },
-        win.sign("CloseBtn", x + width - 76, y + 8, "close"),
+        win.sign("CloseBtn", 1180, 104, "close"),
     }
     for _, part in ipairs(parts) do all[#all + 1] = part end
     return object(name)(all)
 end
-
-local left, width, height = 636, 500, 92
 
 local function attribute(x, y, room)
     return win.group("ProItem", x + room / 2, y + 15) {
@@ -70,50 +67,55 @@ local function attribute(x, y, room)
     }
 end
 
-local entry = win.group("Item", left + width / 2, 214) {
+local left, top, width, height = 556, 172, 336, 92
+
+local entry = win.group("Item", left + width / 2, top + height / 2) {
     Widget { width = width, height = height, keepColliderFitted = true }, DragScroll {},
-    win.frame("Row", left, 168, width, height, "row", { depth = 1 }),
-    win.frame("BG", left + 8, 176, 76, 76, "QualityBack0", { depth = 2 }),
-    icon(left + 46, 214, 0.8, 3),
-    win.text("NumLab", left + 8, 226, 70, 26, "", { size = 20, align = "Right", depth = 5 }),
-    flag(left + 66, 166),
-    win.picture("up", left + 456, 198, 32, "arrow_up", { color = good, depth = 4 }),
-    win.text("TipLab1", left + 100, 178, 350, 34, "", { depth = 4 }),
-    win.text("TipLab2", left + 100, 214, 350, 30, "", { size = 20, color = soft, depth = 4 }),
-    win.group("ProGrid", left + 270, 214) { Grid { limit = 1, cellWidth = 340, cellHeight = 32, usesPivot = true } },
-    attribute(left + 100, 199, 340),
+    win.frame("Row", left, top, width, height, "row", { depth = 1 }),
+    win.frame("BG", left + 8, top + 8, 76, 76, "QualityBack0", { depth = 2 }),
+    icon(left + 46, top + 46, 0.8, 3),
+    win.text("NumLab", left + 8, top + 58, 70, 26, "", { size = 20, align = "Right", depth = 5 }),
+    flag(left + 66, top - 2),
+    win.picture("up", left + 296, top + 30, 32, "arrow_up", { color = good, depth = 4 }),
+    win.text("TipLab1", left + 96, top + 12, 200, 34, "", { depth = 4 }),
+    win.text("TipLab2", left + 96, top + 46, 200, 30, "", { size = 20, color = soft, depth = 4 }),
+    win.group("ProGrid", left + 208, top + 46) { Grid { limit = 1, cellWidth = 224, cellHeight = 32, usesPivot = true } },
+    attribute(left + 96, top + 31, 224),
 }
 
-local setting = panel("SetPanel", 616, 104, 540, 560, {
-    object "ScrollView" {
-        position = { left + width / 2 - 640, 360 - 370 },
-        Panel { depth = 31, clips = true, clipSize = { width + 8, 400 }, clipSoftness = { 0, 6 } }, ScrollView {},
-        object "Grid" { position = { 0, 150 }, Grid { limit = 1, cellWidth = width, cellHeight = height + 8 } },
+local setting = panel("SetPanel", 30, {
+    win.group("ScrollView", 896, 388) {
+        Panel { depth = 31, clips = true, clipSize = { 688, 440 }, clipSoftness = { 0, 6 } }, ScrollView {},
+        win.group("Grid", left + width / 2, top + height / 2) {
+            Grid { limit = 2, cellWidth = width + 8, cellHeight = height + 8 },
+        },
     },
     entry,
-    ui.button("DownButton", win.place(left, 586, width, 60, {
-        ui.text("Label", { text = "", size = 24, width = width - 24, height = 52, y = 1, depth = 3, maxLines = 1 }),
+    ui.button("DownButton", win.place(556, 620, 324, 60, {
+        ui.text("Label", { text = "", size = 24, width = 300, height = 52, y = 1, depth = 3, maxLines = 1 }),
     })),
 })
 
 local function gem(i, x)
     return win.group("Gem" .. i, x + 110, 330) {
-        win.frame("Slot", x + 62, 232, 96, 96, "slot", { depth = 1 }),
-        icon(x + 110, 280, 1, 2),
-        win.group("ProGrid", x + 110, 362) { Grid { limit = 1, cellWidth = 220, cellHeight = 32 } },
-        attribute(x, 347, 220),
+        win.frame("Slot", x + 46, 216, 128, 128, "slot", { depth = 1 }),
+        icon(x + 110, 280, 1.4, 2),
+        win.group("ProGrid", x + 110, 382) { Grid { limit = 1, cellWidth = 220, cellHeight = 32 } },
+        attribute(x, 367, 220),
     }
 end
 
-local upgrading = panel("UpGradePanel", 616, 144, 540, 440, {
-    object "Item" { gem(1, 640), gem(2, 912) },
-    win.picture("Arrow", 866, 260, 40, "arrow_right", { color = accent }),
+local upgrading = panel("UpGradePanel", 34, {
+    object "Item" { gem(1, 620), gem(2, 952) },
+    win.picture("Arrow", 872, 256, 48, "arrow_right", { color = accent }),
     object "Cost" {
-        win.picture("Gem", 816, 432, 36, "gem"), win.text("Label", 862, 430, 120, 40, "", { size = 24 }),
+        win.picture("Gem", 1010, 556, 36, "gem"), win.text("Label", 1056, 554, 120, 40, "", { size = 24 }),
     },
-    ui.button("UpGradeButton", win.place(756, 492, 260, 68, {
+    ui.button("UpGradeButton", win.place(912, 608, 324, 68, {
         look = "gold",
-        ui.text("Label", { text = "", size = 28, color = ui.color.ink, width = 236, height = 60, y = 1, depth = 3, maxLines = 1 }),
+        ui.text("Label", {
+            text = "", size = 28, color = ui.color.ink, width = 300, height = 60, y = 1, depth = 3, maxLines = 1,
+        }),
     })),
 })
 

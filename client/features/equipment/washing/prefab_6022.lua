@@ -8,7 +8,7 @@ local slot = win.group("Property", 1074, 188) {
     win.text("desc", 912, 158, 210, 30, "", { size = 20 }),
     win.text("Value", 912, 188, 226, 30, "", { size = 20 }),
     ui.toggle("Check", {
-        x = 500, y = 172, ui.text("Lock", { text = "", x = 38, size = 20, align = "Left", color = soft, width = 62, height = 30 }),
+        x = 1136 - 1074, ui.text("Lock", { text = "", x = 38, size = 20, align = "Left", color = soft, width = 62, height = 30 }),
     }),
     ui.button("Openbtn", win.place(1140, 160, 96, 56, {
         ui.text("Label", { text = "", size = 20, width = 84, height = 48, y = 1, depth = 3, maxLines = 1 }),

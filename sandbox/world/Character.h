@@ -47,7 +47,7 @@ struct Character {
     int64_t yuanbao = 0;
     int64_t boundYuanbao = 0;
     int pkMode = 0;
-    int vip = 0; // his grade
+    int vip = 0;         // his grade
     uint32_t weapon = 0; // the model of what he has in his hand
 
     uint32_t Model() const; // by his vocation

@@ -3,6 +3,7 @@
 
 #include "bench/client/presentation/Package.h"
 #include "client/features/equipment/window/XUTStrengthenWindow.h"
+#include "client/items/XEquipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"
@@ -59,7 +60,8 @@ public:
         root->SetLayer(UICamera::layer);
         root->AddComponent<UIRoot>();
         root->AddComponent<Panel>();
-        for (const char* name : {"prefab/prefab_6016", "prefab/prefab_6017"})
+        for (const char* name : {"prefab/prefab_6016", "prefab/prefab_6017", "prefab/prefab_6020", "prefab/prefab_6022",
+                                 "prefab/prefab_6023", "prefab/prefab_6027"})
             ResourceManager::LoadTemplate(name, AssetLoadType::ALT_FOREVER);
         auto* made = dynamic_cast<SceneObject*>(
             ResourceManager::LoadTemplate("uipanel/uipanel_5028", AssetLoadType::ALT_FOREVER));
@@ -80,20 +82,25 @@ public:
 void JudgeAllDots(benchmark::State& state) {
     Forge forge;
     ForgeDots dots;
-    for (auto _ : state)
+    for (auto _ : state) {
         dots.Check();
+        XEquipManager::SP().SetIconTip();
+    }
 }
 BENCHMARK(JudgeAllDots)->Unit(benchmark::kMicrosecond);
 
-// Under 60 µs, drawing aside.
+// On each page: under 60 µs, drawing aside.
 void ChooseAnotherPiece(benchmark::State& state) {
     Forge forge;
     forge.Open();
+    forge.view->SetCurrPage(static_cast<int>(state.range()));
+    for (int i = 0; i < 100; ++i)
+        Frame::Step(0.03);
     int place = 0;
     for (auto _ : state)
         forge.window.SetSelectItem(XItemManager::Equip, ++place % 10);
 }
-BENCHMARK(ChooseAnotherPiece)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ChooseAnotherPiece)->DenseRange(0, 4)->Unit(benchmark::kMicrosecond);
 
 // Under 5 µs: a frame of the open window, drawing and effects aside.
 void RingsTurn(benchmark::State& state) {

@@ -26,6 +26,10 @@ protected:
         Enter("ada");
         Run("level 60");
         Run("money coins 1000000");
+        WayIn::Await("his level and his purse", [] {
+            const XMainPlayer& player = *XMainPlayer::Get();
+            return player.Level() == 60 && player.DynGet(EPD::PROP_ACTOR_COIN) == 1000000;
+        });
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
         s_told.clear();
         sword = Weapon(1);
@@ -138,9 +142,6 @@ TEST_F(Forge, OpensWithThePieceThatAnotherWindowNames) {
     Wear(sword);
     Wear(ring);
     Open();
-    auto chosen = [] {
-        return WidgetDriver::Text("StrengthenWindow/EquipPanel/CommonPanel/Scroll View/Grid/1/Item_Name1");
-    };
     auto isMarked = [](int cell) {
         return WidgetDriver::Find("StrengthenWindow/EquipPanel/CommonPanel/Scroll View/Grid/" + std::to_string(cell) +
                                   "/SelectImg")
@@ -151,7 +152,7 @@ TEST_F(Forge, OpensWithThePieceThatAnotherWindowNames) {
     WayIn::Await("the bag", [] { return XUIManager::SP().IsShow(EUIPanel::eRolePropUI); });
     ItemFunc::StrengthItem(Worn(ring));
     AwaitPage();
-    EXPECT_TRUE(isMarked(1)) << chosen();
+    EXPECT_TRUE(isMarked(1));
     EXPECT_FALSE(isMarked(0));
 }
 

@@ -21,7 +21,7 @@ local page = win.place(24, 92, 168, 64, {
 
 -- The mark of a socket.
 local function socket(i)
-    local x = 284 + 32 * i
+    local x = 286 + 32 * i
     local function sprite(name, atlas, picture, size, color)
         return object(name) {
             Sprite { atlas = atlas, picture = picture, width = size, height = size, color = color or "FFFFFF", depth = 9 },
@@ -65,11 +65,11 @@ return object "StrengthenWindow" {
                 object "SuitAndJewel" {
                     active = false,
                     win.text("Name", 304, 96, 214, 32, "", { depth = 8 }),
-                    win.text("WearTipLab", 308, 130, 204, 48, "", { depth = 8, size = 20, color = soft, maxLines = 2 }),
-                    win.text("SuitTypeLab", 308, 124, 204, 26, "", { depth = 8, size = 18 }),
+                    win.text("WearTipLab", 304, 130, 184, 48, "", { depth = 8, size = 20, color = soft, maxLines = 2 }),
+                    win.text("SuitTypeLab", 304, 124, 204, 26, "", { depth = 8, size = 18 }),
                     object "JewelGrid" { socket(1), socket(2), socket(3), socket(4) },
                 },
-                win.picture("flag", 490, 92, 28, "radio_mark", { depth = 9, color = "FF5A3C", active = false }),
+                win.picture("flag", 488, 154, 28, "radio_mark", { depth = 9, color = "FF5A3C", active = false }),
             },
             win.group("Scroll View", 364, 399) {
                 Panel { depth = 4, clips = true, clipSize = { 316, 614 }, clipSoftness = { 0, 6 } }, ScrollView {},

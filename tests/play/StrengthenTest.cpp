@@ -27,7 +27,7 @@ protected:
         Run("level 60");
         Run("money coins 1000000");
         WayIn::Await("his level and his purse", [] {
-            const XMainPlayer& player = *XMainPlayer::Get();
+            XMainPlayer& player = *XMainPlayer::Get();
             return player.Level() == 60 && player.DynGet(EPD::PROP_ACTOR_COIN) == 1000000;
         });
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });

@@ -111,7 +111,7 @@ void XUIStrengthenPage::ShowAttributes(const XUserItem& item) {
 void XUIStrengthenPage::ShowAttribute(SceneObject& row, int id, float value, float gain) {
     const XCfgAttrID* attribute = XCfgAttrIDMgr::SP().GetConfig(id);
     row.GetComponent<Label>()->SetText(
-        FormatText("[FFFF00]{0}：[-]{1}", attribute->bufftypeName(), XItemTip::GetAttrValue(attribute, value)));
+        FormatText("[FFFF00]{0}：[-]{1}", attribute->bufftype(), XItemTip::GetAttrValue(attribute, value)));
     SetText(row, "NextAttr", "+ " + XItemTip::GetAttrValue(attribute, gain));
 }
 

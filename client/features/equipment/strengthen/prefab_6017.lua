@@ -17,12 +17,12 @@ end
 -- What a tip says must be read at once: it lies over all else of the page.
 local tip = object "Tip" {
     active = false, Panel { depth = 20 },
-    win.card("Back", 536, 132, 340, 488, "tooltip"),
-    win.text("Title", 560, 152, 292, 36, "", { size = 24, align = "Center" }),
+    win.card("Back", 536, 232, 340, 388, "tooltip"),
+    win.text("Title", 560, 248, 292, 36, "", { size = 24, align = "Center" }),
     object "Content" {
-        position = { 560 - 640, 360 - 200 },
+        position = { 560 - 640, 360 - 296 },
         Label {
-            fontSize = 20, color = ui.color.text, width = 292, height = 404, fit = "Shrink", alignment = "Left",
+            fontSize = 20, color = ui.color.text, width = 292, height = 304, fit = "Shrink", alignment = "Left",
             pivot = { 0, 1 }, spacing = { 0, 4 }, depth = 6,
         },
     },

@@ -91,7 +91,15 @@ enum class WorldReady {
 enum class WorldFrame { XNetworkManager, XObjectManager, XMainPlayer, XStoryManManager, End };
 
 // The player leaves the world, by whatever way: first what only those have who were in it.
-enum class WorldLeft { StoryManager, XMainPlayerAutoMove, XAutoFightManager, XEquipPromptManager, XItemManager, End };
+enum class WorldLeft {
+    StoryManager,
+    XMainPlayerAutoMove,
+    XAutoFightManager,
+    XEquipPromptManager,
+    XAchieveManager,
+    XItemManager,
+    End
+};
 enum class WorldCleared {
     XObjectManager,
     XStoryManManager,

@@ -1,6 +1,15 @@
-// How scripts see the fields of messages: texts as texts, bytes and lists as lists that can only be read.
+// How scripts see the fields of messages: texts as texts, bytes and lists as lists that can only be read. What is left
+// to them they read out of the packet that their handler gets:
+//
+//     XNetworkManager.Sp():LuaRegister(36, function(packet, number)
+//         if number == 9 then print(SHuntTreasureSendFreeHuntTreasure.Read(packet).FreeCount) end
+//     end)
 #pragma once
 
+#include <memory>
+
+#include "client/core/ByteBuffer.h"
+#include "client/protocol/BodyReader.h"
 #include "client/protocol/Message.h"
 #include "engine/objects/Class.h"
 
@@ -29,6 +38,15 @@ constexpr const engine::ListAccess* MessageField<View>::Access()
     requires(!std::same_as<View, std::string_view>)
 {
     return &detail::messageListAccess<View>;
+}
+
+template <class Message>
+std::shared_ptr<Message> ReadForScripts(const std::shared_ptr<ByteBuffer>& packet) {
+    if (!packet)
+        return nullptr;
+    BodyReader reader(packet->Unread());
+    const Message message = reader.Read<Message>();
+    return std::make_shared<Message>(message); // a copy, which outlasts the packet
 }
 
 } // namespace client

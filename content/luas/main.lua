@@ -9,5 +9,7 @@ require "Transformation"
 require "Things"
 require "Player"
 require "ShenBingUIManager"
+require "LuaIconTipManager"
+require "HuntTreasure"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

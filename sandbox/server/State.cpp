@@ -27,6 +27,10 @@ Json ToJson(const TypeInfo& type, void* place) {
         json = Json::List();
         for (size_t i = 0; i < type.list->size(place); ++i)
             json.Add(ToJson(*type.list->element, type.list->place(place, i)));
+    } else if (type.map && type.map->element->kind < ValueKind::Object) {
+        json = Json::Object();
+        for (const Value& key : type.map->keys(place))
+            json.Add(key.ToText(), ToJson(*type.map->element, type.map->place(place, key)));
     } else if (type.kind == ValueKind::Record && type.described) {
         json = Json::Object();
         for (const FieldInfo& field : type.described->Fields()) {
@@ -48,7 +52,7 @@ Json ToJson(const TypeInfo& type, void* place) {
         json = value.As<std::string>();
     } else {
         throw std::logic_error(
-            fmt::format("the sandbox can't save a {}; use lists, records and plain values", type.name));
+            fmt::format("the sandbox can't save a {}; use lists, records, plain values and maps of them", type.name));
     }
     return json;
 }
@@ -71,6 +75,9 @@ void FromJson(const TypeInfo& type, void* place, const Json& json) {
         type.list->resize(place, json.Items().size());
         for (size_t i = 0; i < json.Items().size(); ++i)
             FromJson(*type.list->element, type.list->place(place, i), json.Items()[i]);
+    } else if (type.map) {
+        for (const auto& [key, element] : json.Members())
+            type.map->set(place, key, ToPlainValue(element));
     } else if (type.kind == ValueKind::Record && type.described) {
         for (const FieldInfo& field : type.described->Fields()) {
             if (field.stored && json.Has(field.name))

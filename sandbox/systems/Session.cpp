@@ -14,6 +14,7 @@
 #include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/systems/Revival.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
 #include "tables/XCfgNpcData.h"
@@ -169,6 +170,8 @@ void Session::Enters(const Player& self) {
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
+    if (self.IsDead())
+        OfferRevival(*this, self, nullptr);
 }
 
 // All that he can learn, since clients show what comes with later levels, too, and those that another shape would give.
@@ -352,6 +355,8 @@ void Session::IsClaimed(const Monster& boss, const Player* owner) {
 
 void Session::Dies(const Fighter& fighter, Handle murderer) {
     Send(SLogicEntityDie{.entityHandle = fighter.handle, .murdererHandle = murderer});
+    if (IsSelf(fighter))
+        OfferRevival(*this, static_cast<const Player&>(fighter), world.Find(murderer));
 }
 
 void Session::IsTaken(const Drop& drop, const Player& taker) {

@@ -7,6 +7,7 @@
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Titles.h"
+#include "sandbox/systems/Treasure.h"
 #include "tables/eMoneyType.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
@@ -121,6 +122,10 @@ int Use(Session& session, const Item& item, const XCfgItem& row, int count) {
         return TakeTitle(session, row);
     default:
         break;
+    }
+    if (item.id == treasureMap) {
+        FollowMap(session, item.series);
+        return 0; // until he has dug
     }
     if (const Gift* gift = FindGift(item.id)) {
         int opened = row.CanBatchUse() ? std::clamp(count, 1, item.count) : 1;

@@ -419,7 +419,8 @@ void World::Kill(Fighter& target, Fighter* murderer) {
     target.buffs.clear();
     ForWatchers(target, [&](Watcher& watcher) { watcher.Dies(target, murderer ? murderer->handle : 0); });
     if (KindOf(target.handle) == Kind::Player) {
-        static_cast<Player&>(target).returnsAt = m_time + playersReturnAfter;
+        auto& player = static_cast<Player&>(target);
+        player.returnsAt = m_time + (player.watcher ? playersReturnAfter : botsReturnAfter);
         return;
     }
     auto& monster = static_cast<Monster&>(target);
@@ -431,10 +432,10 @@ void World::Kill(Fighter& target, Fighter* murderer) {
         Reward(*owner, monster);
 }
 
-void World::Revive(Player& player) {
+void World::Revive(Player& player, bool isHere) {
     const Place& place = *m_places.at(player.place);
     const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(player.place);
-    if (area && player.watcher) // bots get up where they fell
+    if (area && !isHere)
         player.position = FreeSpot(place, {area->CenterPosx(), area->CenterPosy()}, 3);
     Recount(player);
     player.hp = player.strength.maxHp;

@@ -46,6 +46,8 @@ inline constinit Moment<const Player&, Bonuses&> strong;
 inline constinit Moment<World&, Player&, const Monster&> killed;
 // A player came into a place, for the first time or through a gate.
 inline constinit Moment<World&, Player&> entered;
+// Somebody whom a client plays came into the world, once he stands in his place.
+inline constinit Moment<World&, Player&> joined;
 
 } // namespace when
 

@@ -208,6 +208,8 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     player.mp = kept.hp > 0 ? std::min(kept.mp, player.strength.maxMp) : player.strength.maxMp;
     Add(*place, std::move(made));
     Arrive(*place, player);
+    if (watcher)
+        when::joined(*this, player);
     return player;
 }
 
@@ -345,9 +347,9 @@ void World::StepPlayer(const Place& place, Player& player) {
         player.isArriving = false;
     if (player.IsDead()) {
         if (player.isArriving)
-            player.returnsAt = m_time + playersReturnAfter; // once he can see it
+            player.returnsAt = m_time + playersReturnAfter; // from when he can see it
         else if (m_time >= player.returnsAt)
-            Revive(player);
+            Revive(player, !player.watcher);
         return;
     }
     if (player.isWalking)

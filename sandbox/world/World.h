@@ -42,9 +42,10 @@ float FullTurn(float degrees);
 class World {
 public:
     static constexpr double stepSeconds = 0.05;
-    static constexpr int firstPlace = 1003;         // where newcomers begin
-    static constexpr int huntingGround = 2001;      // and where they go next
-    static constexpr double playersReturnAfter = 6; // seconds that the dead lie there
+    static constexpr int firstPlace = 1003;    // where newcomers begin
+    static constexpr int huntingGround = 2001; // and where they go next
+    // Seconds that the dead lie there. Whoever plays may say earlier how he wants to get up.
+    static constexpr double playersReturnAfter = 30, botsReturnAfter = 6;
 
     // How far clients may be off: they strike while they still run, and what they say is late.
     static constexpr float strikeTolerance = 1.5f;
@@ -119,6 +120,8 @@ public:
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
     void Kill(Fighter& target, Fighter* murderer);
+    // With all his strength: where he lies, or in the middle of the place.
+    void Revive(Player& player, bool isHere);
     void AddBuff(Fighter& fighter, int buff, double seconds = 0); // 0: as long as that buff usually lasts
     // At the other one's heels, one step further.
     void Follow(Fighter& follower, const Fighter& leader);
@@ -215,7 +218,6 @@ private:
     void DropThings(Player& player, const Monster& monster);
     void Renew(Fighter& fighter); // once a second
     void LearnSkills(Player& player);
-    void Revive(Player& player);
 
     // Seeing.
     void Look(const Place& place, Player& player);

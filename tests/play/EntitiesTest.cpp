@@ -8,6 +8,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "protocol/Misc2.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
@@ -117,6 +118,8 @@ TEST_F(EntitiesPlay, WhoLeftDeadLiesThereUntilHeRevives) {
     const XMainPlayer& player = *XMainPlayer::Get();
     EXPECT_EQ(player.GetCurrentBehaviourStateID(), EStateId::esDead);
     EXPECT_EQ(revivals, 0);
+    constexpr uint8_t carriedAway = 2;
+    Misc2Function::emcMisc2Relive(carriedAway);
     WayIn::Await("his return", [&] { return player.GetCurrentBehaviourStateID() == EStateId::esIdle; });
     EXPECT_EQ(revivals, 1);
 }

@@ -120,7 +120,7 @@ TEST_F(ItemRequests, AFinishedGoalIsClaimed) {
     EXPECT_EQ(After<CMiscGetOpenServerActivityAward>(taps).achieveID, 502);
 
     auto* row = WidgetDriver::Find("Goods/Goals/Rows/2").GetComponent<XRowAwardItem>();
-    row->UpdateData(XCfgAchieveMgr::SP().GetConfig(401), nullptr);
+    row->UpdateData(XCfgAchieveMgr::SP().GetConfig(201), nullptr);
     heard.Forget();
     taps();
     StepFor(0.5);

@@ -20,7 +20,7 @@ TEST_F(Play, TheStatusBarTellsHowSlowTheLineIs) {
     EXPECT_EQ(WidgetDriver::Find(label).GetComponent<Label>()->Text(), "[C80000]1996ms");
 }
 
-TEST_F(Play, UntilTheServerTellsTheTimeTheDevicesIsShown) {
+TEST_F(Play, TheStatusBarTellsTheTime) {
     Enter("ada");
     std::string shown = WidgetDriver::Text("Status/systeminfo/time");
     auto near = [](double seconds) { return DateTime::Now().AddSeconds(seconds).ToText("t\\M HH:mm"); };

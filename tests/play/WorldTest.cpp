@@ -4,6 +4,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "protocol/Misc2.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -40,6 +41,8 @@ TEST_F(Play, ThePlayerFallsAndComesBack) {
     XMainPlayer& player = *XMainPlayer::Get();
     Run("kill");
     WayIn::Await("his end", [&] { return player.GetCurrentBehaviourStateID() == EStateId::esDead; });
+    constexpr uint8_t carriedAway = 2;
+    Misc2Function::emcMisc2Relive(carriedAway);
     WayIn::Await("his return", [&] { return player.GetCurrentBehaviourStateID() == EStateId::esIdle; });
     EXPECT_TRUE(player.Visible());
 }

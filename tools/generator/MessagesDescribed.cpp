@@ -6,11 +6,13 @@ namespace tools {
 
 namespace {
 
-std::string Describe(const std::string& className, const std::vector<MessageField>& fields) {
+std::string Describe(const std::string& className, const std::vector<MessageField>& fields, bool isForScripts = false) {
     std::string text = "\nDESCRIBE(" + className + ") {";
     for (const MessageField& field : fields)
         text += "\n    FIELD(" + field.name + ");";
-    return text + (fields.empty() ? "}\n" : "\n}\n");
+    if (isForScripts)
+        text += "\n    self.Method<&ReadForScripts<" + className + ">>(\"Read\");";
+    return text + (fields.empty() && !isForScripts ? "}\n" : "\n}\n");
 }
 
 std::string Source(const MessageSystem& system) {
@@ -28,7 +30,7 @@ namespace client {
             if (field.IsList())
                 text += Describe(message.className + "::" + field.RecordName(), field.record);
         }
-        text += Describe(message.className, message.fields);
+        text += Describe(message.className, message.fields, message.isForScripts);
     }
     return text + "\n} // namespace client\n";
 }

@@ -2,6 +2,7 @@
 
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
+#include "client/handlers/XMsgManager.h"
 #include "client/hud/target/XCreatureUI.h"
 #include "client/hud/target/XUTCreature.h"
 #include "client/script/LuaCalls.h"
@@ -22,8 +23,7 @@ namespace {
 
 constexpr int lookAtYourself = 15311, invitedToTeam = 3164, askedToJoin = 3081, tradeWithYourself = 6084,
               askedToTrade = 11241;
-constexpr int tradePause = 2; // seconds between two requests
-constexpr int whispers = 3;   // the page of the chat window
+constexpr int whispers = 3; // the page of the chat window
 
 template <class... Args>
 void Tell(ENotice_Type place, int text, const Args&... args) {
@@ -42,6 +42,7 @@ bool IsMe(const std::string& name) {
     ask::actOnChosenPlayer.AnswerWith([](int row) { XPlayerListManager::SP().Process(row); });
     ask::lookAtPlayer.AnswerWith(
         [](const std::string& name, uint32_t actorId) { XPlayerListManager::SP().ReqOtherEquip(name, actorId); });
+    ask::noteDealInviter.AnswerWith([](const std::string& name) { XPlayerListManager::SP().DealInviterName = name; });
     return true;
 }();
 
@@ -92,7 +93,7 @@ void XPlayerListManager::Team() {
 }
 
 void XPlayerListManager::DirectTrade(const std::string& name) {
-    if (TimeUtil::getNowTicket(false) - m_inviteDealTime <= tradePause)
+    if (TimeUtil::getNowTicket(false) - m_inviteDealTime <= XMsgManager::DEAL_MSG_VALID_TIME)
         return;
     if (IsMe(name))
         return Tell(ENotice_Type::ENoitce_Type_CenterRight, tradeWithYourself);

@@ -173,6 +173,7 @@ void XMainPlayerWays::Perform(const PathEndAction& action) {
             ask::startAutoFight(0);
         break;
     case PathEndActionType::PE_ACT_AUTO_MINE:
+        GlobalData::isFindTreasure = false;
         BagFunction::SendUseItem(std::exchange(GlobalData::DigTreasureItem_series, 0), 0, 0, 1);
         break;
     case PathEndActionType::PE_ACT_MOUNT_AND_ATTACKMON: {

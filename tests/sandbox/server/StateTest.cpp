@@ -20,6 +20,7 @@ struct Bag {
     bool isOpen = false;
     double weight = 0;
     std::vector<int32_t> sizes;
+    std::map<int, int64_t> counts;
     int notSaved = 0;
     static void Describe(engine::ClassBuilder<Bag>& self);
 };
@@ -41,6 +42,7 @@ DESCRIBE(Bag) {
     FIELD(isOpen);
     FIELD(weight);
     FIELD(sizes);
+    FIELD(counts);
 }
 
 DESCRIBE(Clock) {
@@ -50,7 +52,14 @@ DESCRIBE(Clock) {
 TEST(State, ComesBackAsItWasSaved) {
     State state;
     Bag& bag = state.Of<Bag>(7);
-    bag = {"Ada \"the first\"", {{0xFFFFFFFFFFFFFFFF, 2}, {5, -3}}, {1.5f, -2, 0}, true, 0.1, {3, 2, 1}, 9};
+    bag = {"Ada \"the first\"",
+           {{0xFFFFFFFFFFFFFFFF, 2}, {5, -3}},
+           {1.5f, -2, 0},
+           true,
+           0.1,
+           {3, 2, 1},
+           {{-1, 5}, {7, 0}},
+           9};
     state.Of<Bag>(8);
     state.Of<Clock>().time = -5;
     EXPECT_EQ(&state.Of<Bag>(7), &bag) << "a record stays in its place";
@@ -66,6 +75,7 @@ TEST(State, ComesBackAsItWasSaved) {
     EXPECT_TRUE(copy.isOpen);
     EXPECT_EQ(copy.weight, 0.1);
     EXPECT_EQ(copy.sizes, bag.sizes);
+    EXPECT_EQ(copy.counts, bag.counts);
     EXPECT_EQ(copy.notSaved, 0);
     EXPECT_EQ(again.Of<Clock>().time, -5);
     EXPECT_EQ(again.Save(), state.Save());

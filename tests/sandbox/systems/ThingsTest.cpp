@@ -1,5 +1,6 @@
 // Bag, bank and purse: what the server allows, and that clients hear of all of it.
 #include "core/EPD.h"
+#include "protocol/Achieve.h"
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
 #include "tables/eMoneyType.h"
@@ -184,6 +185,29 @@ TEST_F(ThingsTest, GiftsOpenAllAtOnceOrNotAtAll) {
     Wait();
     EXPECT_EQ(Kept().CountOf(chest), 0) << "in time, it opens by itself";
     EXPECT_EQ(Kept().CountOf(30102), 2);
+}
+
+TEST_F(ThingsTest, ARewardComesOnceAndWholeOrNotAtAll) {
+    constexpr uint16_t levelTen = 2361, levelTwenty = 2362;
+    auto claim = [this](uint16_t goal) { Ask(client::CAchieveGetAchieveRewardApply{.achieveID = goal}); };
+    claim(levelTen);
+    EXPECT_TRUE(Kept().bag.empty()) << "he is too young";
+    Tell("level 20");
+    Wait();
+    Kept().cells = 1;
+    claim(levelTen);
+    EXPECT_TRUE(Kept().bag.empty()) << "there is room for one of two things";
+    Kept().cells = 40;
+    claim(levelTen);
+    claim(levelTen);
+    EXPECT_THAT(Counts(), testing::ElementsAre(10, 5));
+    Tell("left 2362 0");
+    claim(levelTwenty);
+    EXPECT_THAT(Counts(), testing::ElementsAre(10, 5)) << "others were faster";
+    Tell("left 2362 1");
+    claim(levelTwenty);
+    EXPECT_THAT(Kept().bag.size(), 4u);
+    EXPECT_THAT(RunCommand(*server, "left 1 2"), testing::StartsWith("which gift"));
 }
 
 TEST_F(ThingsTest, AJadeGathersExperienceUntilItIsFull) {

@@ -298,12 +298,17 @@ TEST_F(WorldTest, WhoeverStrikesOrDiesStopsFirst) {
     EXPECT_EQ(notes[1].course[bo.handle], "wscwsd");
 }
 
-TEST_F(WorldTest, TheDeadReturnByThemselves) {
+TEST_F(WorldTest, TheDeadReturnAsTheyLikeOrByThemselves) {
     Field();
     Player& ada = Enter(1, {20, 20});
     world->Kill(ada, nullptr);
+    world->Revive(ada, true);
+    EXPECT_EQ(ada.position, Vector2(20, 20));
+    world->Kill(ada, nullptr);
     EXPECT_FALSE(world->Walk(ada, ada.position, {21, 20}));
-    Wait(7);
+    Wait(29);
+    EXPECT_TRUE(ada.IsDead());
+    Wait(2);
     EXPECT_EQ(ada.hp, ada.strength.maxHp);
     EXPECT_TRUE(ada.strength.isSafe);
     Wait(7);

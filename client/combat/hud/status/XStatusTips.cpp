@@ -3,6 +3,7 @@
 #include "client/core/CMiniDateTime.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
+#include "client/handlers/XMsgManager.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"

@@ -15,8 +15,6 @@ namespace client {
 namespace ask {
 // The main screen tells of the guild war.
 inline constinit Question<bool()> showsGuildWar{"showsGuildWar"};
-// The guild's window opens at those who want to join.
-inline constinit Question<void()> openGuildAtApplicants{"openGuildAtApplicants"};
 } // namespace ask
 
 class XStatusUI : public XUIBaseLogic {

@@ -38,7 +38,7 @@ const Vector3 placeOfStorePoints(-630, 0, 0);
 
 // Pictures can't be translated: these titles also have a word.
 constexpr std::pair<std::string_view, int> titles[] = {
-    {"title_bag", 4056}, {"title_role", 4055}, {"strengthen", 625000}};
+    {"title_bag", 4056}, {"title_role", 4055}, {"title_mjxb", 626700}, {"strengthen", 625000}};
 
 void CoverScreen(TextureWidget& ground) {
     const UIRoot* root = UIRoot::Of(ground.Owner());

@@ -14,6 +14,7 @@ public:
     // A copy of the template below the parent.
     void Add(SceneObject* model, SceneObject* parent);
     SceneObject* ObjectOf(size_t place) const;
+    XShowActionIcon& operator[](size_t place) { return *m_slots[place]; }
     // A kind of thing and how many of it; places without one are hidden.
     void Show(size_t place, const XCfgItem& row, int count);
     void HideFrom(size_t place);

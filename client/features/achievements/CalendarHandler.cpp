@@ -1,0 +1,55 @@
+// What the server says about its days: since it opened and since it was merged last. It does so when a player comes in
+// and at every midnight.
+#include "client/core/XEventManager.h"
+#include "client/features/achievements/Calendar.h"
+#include "client/protocol/Hear.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/ui/XUIManager.h"
+#include "protocol/Misc.h"
+#include "protocol/Misc2.h"
+
+namespace client {
+
+namespace {
+
+void KeepCalendar(const SMiscSendOpenServerTime& message) {
+    GlobalData::G_SeverOpenTime = message.openServerTime;
+    GlobalData::OpenServerActivityLastDay = message.Days;
+    GlobalData::SetOpenDay(message.OpenDays);
+    GlobalData::SetCombineDays(message.CombineDays);
+    GlobalData::ServerCombineCnt = message.ServerCombineCount;
+    GlobalData::SetG_ServerTime(message.servertime);
+    GlobalData::OpenCombineActivityLastDay = message.LastCombineDays;
+    GlobalData::G_CombineOpenTime = message.openCombineTime;
+}
+
+bool g_isDayKnown = false; // since the player signed in
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { g_isDayKnown = false; });
+    return true;
+}();
+
+// It is midnight, and he is still here.
+void RenewDay(int openDay) {
+    SendEvent(EEvent::OpenServerActivity_Refresh);
+    Misc2Function::GetExpRefiningState();
+    SendEvent(EEvent::Zero_Refresh_Welfare_View);
+    if (openDay == GlobalData::OpenDay())
+        return;
+    GlobalData::SetOpenDay(openDay);
+    ask::guideThroughDay(openDay);
+}
+
+const Hear<SMiscSendOpenServerTime> g_newDay([](const SMiscSendOpenServerTime& message) {
+    bool isFirst = !std::exchange(g_isDayKnown, true);
+    if (!isFirst)
+        RenewDay(message.OpenDays);
+    KeepCalendar(message);
+    if (isFirst)
+        ask::forgetOpenFunctions();
+    SendEvent(EEvent::NewDayArrive);
+});
+
+} // namespace
+
+} // namespace client

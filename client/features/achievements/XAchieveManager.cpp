@@ -1,0 +1,147 @@
+#include "client/features/achievements/XAchieveManager.h"
+
+#include "client/app/Turns.h"
+#include "client/core/XEventManager.h"
+#include "client/script/Offer.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+
+namespace client {
+
+namespace {
+
+constexpr int goalsInByte = 4, bitsOfGoal = 2;
+
+const Turn g_left(WorldLeft::XAchieveManager, [] { XAchieveManager::SP().Forget(); });
+
+const Offer<LuaStaticTools::CheckAchieveFinish> g_isFinished([](int id) {
+    return XAchieveManager::SP().IsAchieveFinished(id);
+});
+
+std::optional<GoalState> StateOf(int goal) {
+    const XAchieveManager& manager = XAchieveManager::SP();
+    auto left = XAchieveManager::BattleLeftCount.find(goal);
+    const XCfgAchieve* row = XCfgAchieveMgr::SP().GetConfig(goal);
+    if (left == XAchieveManager::BattleLeftCount.end() || !row)
+        return std::nullopt;
+    return GoalState{.claimsLeft = left->second,
+                     .isFinished = manager.IsAchieveFinished(goal),
+                     .isRewardTaken = manager.IsAchieveRewardGet(goal),
+                     .eventCount = row->eventId().size() == 0
+                                       ? 0
+                                       : manager.GetAchieveEventCount(static_cast<uint16_t>(row->eventId()[0]))};
+}
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::goalState.AnswerWith(StateOf);
+    return true;
+}();
+
+} // namespace
+
+XAchieveManager::XAchieveManager() {
+    InitAchieveCfg();
+    InitVipAchieveList();
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler(Unpacked(this, &XAchieveManager::OnChangeAwardStatus), {EEvent::OpenServerActivity_AwardStatus});
+    void (XAchieveManager::*onLevel)(const XDynamicAttrMgr*) = &XAchieveManager::CheckAchieveFinished;
+    events.AddHandler(Unpacked(this, onLevel), {EEvent::Main_PropLevel});
+    events.AddHandler(Unpacked(this, &XAchieveManager::CheckSevenDayAchieveFinished), {EEvent::Main_PropLevel});
+    // All dots are new with each character.
+    events.AddHandler(Unpacked(this, &XAchieveManager::CheckAll), {EEvent::MainPlayer_EnterGame, EEvent::Bag_DataInit});
+}
+
+XAchieveManager::~XAchieveManager() {
+    BattleLeftCount.clear();
+    GameHolder.clear();
+    Itemholder.clear();
+}
+
+// --- How far he is ---
+
+bool XAchieveManager::GetBoolValue(int id, int offset) const {
+    if (!m_achieveFinishBytes || id < 0 || offset < 0)
+        return false;
+    auto byte = static_cast<size_t>(id / goalsInByte);
+    int64_t bit = int64_t{bitsOfGoal} * (id % goalsInByte) + offset;
+    return byte < m_achieveFinishBytes->size() && bit < 8 && ((*m_achieveFinishBytes)[byte] >> bit & 1) != 0;
+}
+
+void XAchieveManager::SetBit(int id, int offset) {
+    auto byte = static_cast<size_t>(id / goalsInByte);
+    if (m_achieveFinishBytes && byte < m_achieveFinishBytes->size())
+        (*m_achieveFinishBytes)[byte] |= static_cast<uint8_t>(1 << (bitsOfGoal * (id % goalsInByte) + offset));
+}
+
+bool XAchieveManager::HasRewardGet(int id) const {
+    return IsAchieveFinished(id) && !IsAchieveRewardGet(id);
+}
+
+bool XAchieveManager::IsAnyWaiting(const Goals& goals) const {
+    return std::ranges::any_of(goals, [this](const XCfgAchieve* goal) { return HasRewardGet(goal->id()); });
+}
+
+bool XAchieveManager::HasVipAchieveAwardGet() const {
+    return std::ranges::any_of(
+        m_vipAchieveList, [this](const XCfgAchieve* goal) { return goal->parent() != -1 && HasRewardGet(goal->id()); });
+}
+
+bool XAchieveManager::IsAchieveRewardCanGet() const {
+    return std::ranges::any_of(m_achieveInfoDic, [this](const auto& group) { return IsAnyWaiting(group.second); });
+}
+
+int XAchieveManager::GetAchieveEventCount(uint16_t event) const {
+    auto count = m_achieveCondition.find(event);
+    return count == m_achieveCondition.end() ? 0 : count->second;
+}
+
+// --- What the server says ---
+
+void XAchieveManager::AchieveListResp(const SAchieveAchieveListResp& message) {
+    m_achieveFinishBytes.emplace(message.achieveFinishState.begin(), message.achieveFinishState.end());
+    m_achieveCondition.clear();
+    for (const auto& event : message.achieveEventData)
+        m_achieveCondition[event.eventID] = event.nCount;
+    MiscFunction::GetAwardStatus(); // the list comes with each sign-in, and others have claimed meanwhile
+    CheckAll();
+}
+
+void XAchieveManager::AchieveFinish(const SAchieveAchieveFinish& message) {
+    if (m_achieveFinishBytes) {
+        SetBit(message.achieveID, 0);
+        SendEvent(EEvent::Achieve_One_Finish, static_cast<int>(message.achieveID));
+    }
+    CheckAll();
+}
+
+void XAchieveManager::AchieveEventTrigger(const SAchieveAchieveEventTrigger& message) {
+    m_achieveCondition[message.eventID] = message.progress;
+}
+
+void XAchieveManager::AchieveRewardGetResult(const SAchieveAchieveGetAwardResult& message) {
+    constexpr uint8_t given = 1;
+    if (message.result == given) {
+        SetBit(message.achieveID, 1);
+        SendEvent(EEvent::Achieve_Reward_Get, static_cast<int>(message.achieveID));
+    }
+    CheckAll();
+}
+
+void XAchieveManager::OnChangeAwardStatus(const SMiscSendAwardStatus& message) {
+    for (const auto& award : message.battleArray) {
+        BattleLeftCount[award.awardID] = award.leftCount;
+        auto key = GameHolder.find(award.awardID);
+        auto row = key == GameHolder.end() ? Itemholder.end() : Itemholder.find(key->second);
+        if (row != Itemholder.end() && row->second)
+            row->second->RefreshCountAndBtn();
+    }
+    CheckAchieveFinished();
+    SendEvent(EEvent::Activity_StatusChange_Event);
+}
+
+void XAchieveManager::Forget() {
+    m_achieveFinishBytes.reset();
+    m_achieveCondition.clear();
+    BattleLeftCount.clear();
+}
+
+} // namespace client

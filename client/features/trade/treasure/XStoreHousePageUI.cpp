@@ -1,0 +1,94 @@
+#include "client/features/trade/treasure/XStoreHousePageUI.h"
+
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+constexpr int picture = 4106;
+
+} // namespace
+
+void XStoreHousePageUI::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    if (!root)
+        return;
+    UITools::SetUITexture(m_picture.Get(), picture, false);
+    UITools::SetLang(root, {"pageTitle", "GetOutBtn/Label", "SortOutBtn/Label", "Empty"}, {11476, 11805, 4073, 626701});
+    if (m_takeOut)
+        TouchListener::Of(*m_takeOut).onClick.Add([](SceneObject*) { XTreasureManager::SP().BatchGetItem(); });
+    if (m_tidy)
+        TouchListener::Of(*m_tidy).onClick.Add([](SceneObject*) { XTreasureManager::SP().DoTidyBag(); });
+}
+
+void XStoreHousePageUI::Show() {
+    XUIBase::Show();
+    if (!BankActionIcons[0])
+        MakeCells();
+    ShowAll();
+}
+
+void XStoreHousePageUI::MakeCells() {
+    if (!itemGrid || !itemPrefab)
+        return;
+    for (int place = 0; place < cells; ++place) {
+        SceneObject* cell = Copy(*itemPrefab, &itemGrid->Owner());
+        cell->SetName("cell" + std::to_string(place));
+        cell->SetActive(true);
+        auto* icon = cell->AddComponent<XActionIcon>();
+        icon->BindParts();
+        auto& slot = BankActionIcons[static_cast<size_t>(place)] = std::make_unique<XBankActionIcon>();
+        slot->SetUIIcon(icon);
+        slot->SetLogicData(ActionIcon_Type::ActionIcon_TreasureBank, place);
+    }
+    itemGrid->Reposition();
+}
+
+void XStoreHousePageUI::ShowAll() {
+    for (int place = 0; place < cells; ++place)
+        ShowCell(place);
+    ShowIfEmpty();
+}
+
+void XStoreHousePageUI::ShowIfEmpty() {
+    if (m_empty)
+        m_empty->SetActive(!XTreasureManager::SP().HasSomeItemInTreasureBag());
+}
+
+void XStoreHousePageUI::ShowCell(int place) {
+    if (place < 0 || place >= cells || !BankActionIcons[static_cast<size_t>(place)])
+        return;
+    XBankActionIcon& slot = *BankActionIcons[static_cast<size_t>(place)];
+    XActionIcon* icon = slot.GetActionIcon();
+    XTreasureManager::Item item = XTreasureManager::SP().GetItembyPos(place);
+    const XCfgItem* row = item ? item->CfgItem() : nullptr;
+    if (!icon)
+        return;
+    if (!row || icon->GetUserItem() != item)
+        slot.Reset();
+    slot.ShowUnOpen(true);
+    if (!row)
+        return;
+    icon->SetFullBgShow(*row, *item);
+    XActionIcon::Look look = XActionIcon::Look::Of(*item);
+    look.state = ItemFunc::CompareEquip(item);
+    look.canUse = item->IsVocation();
+    slot.SetSprite(look);
+    slot.CreateStarEffect(*row);
+    slot.SetUserItem(item);
+}
+
+DESCRIBE(XStoreHousePageUI) {
+    CHILD(itemGrid).At("Content/Scroll View/Grid").Optional();
+    CHILD(itemPrefab).At("Content/Scroll View/ItemPrefab").Optional();
+    CHILD(m_takeOut).At("GetOutBtn").Optional();
+    CHILD(m_tidy).At("SortOutBtn").Optional();
+    CHILD(m_picture).At("bgTexture").Optional();
+    CHILD(m_empty).At("Empty").Optional();
+}
+
+} // namespace client

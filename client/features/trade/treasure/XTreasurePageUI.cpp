@@ -1,0 +1,301 @@
+#include "client/features/trade/treasure/XTreasurePageUI.h"
+
+#include "client/app/XLogicWorld.h"
+#include "client/core/ColorTable.h"
+#include "client/core/XEventManager.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "client/ui/XUIManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TouchListener.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int tooLittleText = 3198, freeText = 3201, foundText = 3203, noNewsText = 626702, keyText = 14021;
+constexpr int mapsText = 11472, huntText = 11473;
+constexpr uint32_t titleEffect = 24275;
+constexpr int featured = 4; // the first prizes, in the middle
+
+std::string Text(int id) {
+    return std::string(XStringManager::SP().GetString(id));
+}
+
+// A range has a first and a last day, else the days are listed. Without any, it holds on each.
+bool SuitsDay(int day, bool isRange, const TableList<int32_t>& days) {
+    if (days.empty())
+        return true;
+    if (isRange)
+        return days.size() >= 2 && days[0] <= day && day <= days[1];
+    return std::find(days.begin(), days.end(), day) != days.end();
+}
+
+// Four in the middle, and the others as a frame around them: a row of six, two at each side, six more.
+Vector3 PlaceOfPrize(int place) {
+    constexpr Vector2 sides[] = {{-180, 56}, {495, 56}, {-180, -54}, {495, -54}};
+    constexpr int firstAtSide = 10, inRow = 6;
+    if (place < featured)
+        return {112 * place, 0, 0};
+    if (place >= firstAtSide && place < firstAtSide + 4)
+        return Vector3(sides[place - firstAtSide], 0);
+    int c = place - featured - (place < firstAtSide ? 0 : 4);
+    return {135 * (c % inRow) - 180, 166 - 330 * (c / inRow), 0};
+}
+
+// As he has typed it: what looks like a colour code is none.
+std::string PlainName(std::string_view name) {
+    std::string plain;
+    for (char letter : name.substr(0, name.find('\0'))) {
+        plain += letter;
+        if (letter == '[')
+            plain += "[ffffff][-]";
+    }
+    return plain;
+}
+
+} // namespace
+
+void PressHunt(int kind) {
+    constexpr int yuanbaoAward = 15;
+    if (XTreasureManager::SP().Hunt(kind))
+        return;
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, Text(tooLittleText));
+    ask::guideToGet(yuanbaoAward, EUIPanel::eTreasureUI, 0);
+}
+
+void XTreasurePageUI::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    if (!root)
+        return;
+    if (SceneObject* behind = root->Parent() ? root->Parent()->Find("treasureShowPage-bg") : nullptr) {
+        m_treasureShowUI = std::make_unique<XTreasureShowUI>();
+        m_treasureShowUI->OnCreate(behind);
+    }
+    m_btnItem[0].Create(m_single.Get(), XTreasureManager::Single);
+    m_btnItem[1].Create(m_multiple.Get(), XTreasureManager::Multiple);
+    for (const Ref<SceneObject>* dot : {&treasureTips, &HuntMapTip})
+        XIconTipManager::SP().AddIconTipAnim(dot->Get(), 0.8f);
+    auto onTap = [this](const Ref<SceneObject>& button, void (XTreasurePageUI::*method)(SceneObject*)) {
+        if (button)
+            TouchListener::Of(*button).onClick.Add({this, method});
+    };
+    onTap(m_store, &XTreasurePageUI::OnStore);
+    onTap(m_score, &XTreasurePageUI::OnScore);
+    onTap(m_charge, &XTreasurePageUI::OnCharge);
+    if (m_charge)
+        m_charge->SetActive(XUIManager::SP().GetUIControl(EUIPanel::eVipUI) != nullptr);
+    if (m_key)
+        m_key->SetText(XStringManager::SP().Format(keyText, "", 1));
+    CreateAllItem();
+    UITools::SetLang(root,
+                     {"bar/Label", "ItemCell/Label", "chargeButton/Label", "lefttitle/topContent1",
+                      "lefttitle/topContent2", "scoreexchange-btn/Label", "treasurebag-btn/Label"},
+                     {11467, 11468, 11469, 11470, 11471, 11475, 11476});
+}
+
+void XTreasurePageUI::EndEffects() {
+    m_TitleEffect.End();
+    if (m_treasureShowUI)
+        m_treasureShowUI->EndEffects();
+}
+
+void XTreasurePageUI::Show() {
+    const XTreasureManager& hunt = XTreasureManager::SP();
+    bool hasFinds = hunt.HasSomeItemInTreasureBag(), canBuy = !hunt.hasShowScoreTips;
+    if (treasureTips)
+        treasureTips->SetActive(hasFinds);
+    if (scoreTips)
+        scoreTips->SetActive(canBuy);
+    XLogicWorld::SP().GetTreasureTipsStaus = hasFinds || canBuy;
+    UpdateHuntMap();
+    ShowPrices();
+    if (title)
+        m_TitleEffect.Show(titleEffect, *title);
+    XUIBase::Show();
+    UpdateNews();
+}
+
+void XTreasurePageUI::UpdateHuntMap() {
+    if (huntMapCountLabel)
+        huntMapCountLabel->SetText(XStringManager::SP().Format(mapsText, XTreasureManager::SP().GetHuntMapCount()));
+}
+
+void XTreasurePageUI::ShowHuntMapTip(bool isShown) {
+    if (HuntMapTip)
+        HuntMapTip->SetActive(isShown);
+}
+
+void XTreasurePageUI::ShowWayToShop(bool isShown) {
+    if (m_score)
+        m_score->SetActive(isShown);
+}
+
+// --- Prizes ---
+
+const XCfgHuntShow* XTreasurePageUI::SelectLib() {
+    for (const XCfgHuntShow& row : XCfgHuntShowMgr::SP().Rows()) {
+        if (SuitsDay(GlobalData::OpenDay(), row.type1() == 1, row.openserverDays()) &&
+            SuitsDay(GlobalData::CombineDays(), row.type2() == 1, row.combineServerDays()))
+            return &row;
+    }
+    return nullptr;
+}
+
+void XTreasurePageUI::CreateAllItem() {
+    const XCfgHuntShow* library = SelectLib();
+    if (!library || !m_item || !m_ItemRoot)
+        return;
+    TableList<int32_t> items = library->itemIDList(), stars = library->starLevel();
+    for (size_t i = 0; i < items.size(); ++i)
+        MakePrize(static_cast<int>(i), items[i], i < stars.size() ? stars[i] : 0);
+}
+
+void XTreasurePageUI::MakePrize(int place, int itemId, int stars) {
+    m_prizes.Add(m_item.Get(), m_ItemRoot.Get());
+    XShowActionIcon& slot = m_prizes[static_cast<size_t>(place)];
+    SceneObject& object = slot.GetActionIcon()->Owner();
+    object.SetName("Item_" + std::to_string(place));
+    object.SetLocalPosition(PlaceOfPrize(place));
+    slot.SetLogicData(ActionIcon_Type::ActionIcon_Show, itemId);
+    slot.item = ItemFunc::MakeItem(static_cast<uint32_t>(itemId));
+    const XCfgItem* row = slot.item ? slot.item->CfgItem() : nullptr;
+    if (!row)
+        return;
+    slot.item->starLevel = static_cast<uint8_t>(stars);
+    slot.SetSprite(XActionIcon::Look::Of(*row, 1));
+    slot.SetUserItem(slot.item);
+    slot.SetStarLevel(stars);
+    if (place < featured && row->QualityLevel() < GlobalData::NewEffectId.size())
+        slot.EnableEffect(GlobalData::NewEffectId[row->QualityLevel()], false, true);
+}
+
+// --- Hunts ---
+
+void XTreasurePageUI::BtnItem::Create(SceneObject* button, int index) {
+    m_index = index;
+    if (!button)
+        return;
+    auto find = [button]<class T>(Ref<T>& part, const char* name) {
+        if (const SceneObject* child = button->Find(name))
+            part = child->GetComponent<T>();
+    };
+    find(m_btnLabel, "Label");
+    find(m_NeedLabel, "Label2");
+    find(m_btnGemIcon, "sprite");
+    TouchListener::Of(*button).onClick.Add([index](SceneObject*) { PressHunt(index); });
+}
+
+void XTreasurePageUI::BtnItem::SetBtnLabel() {
+    const XCfgHuntType* row = XCfgHuntTypeMgr::SP().GetConfig(m_index);
+    if (!m_btnLabel || !m_NeedLabel)
+        return;
+    m_btnLabel->SetText(row ? XStringManager::SP().Format(huntText, row->times()) : "");
+    m_NeedLabel->SetText("");
+    if (!row)
+        return;
+    XMainPlayer* player = XMainPlayer::Get();
+    int made = player ? player->DynGet(EPD::PROP_ACTOR_HUNT_COUNT1) : 0;
+    bool isFree = m_index == XTreasureManager::Single && made < row->free();
+    m_NeedLabel->SetText(isFree ? Text(freeText) : std::to_string(row->cost()));
+    if (!m_btnGemIcon)
+        return;
+    m_btnGemIcon->Owner().SetActive(!isFree);
+    m_btnGemIcon->SetPictureName("masonry_icon");
+}
+
+void XTreasurePageUI::ShowPrices() {
+    for (BtnItem& button : m_btnItem)
+        button.SetBtnLabel();
+}
+
+// --- News ---
+
+void XTreasurePageUI::UpdateNews() {
+    constexpr int visible = 270; // of the label's height
+    const XTreasureManager::News& news = XTreasureManager::SP().GetHuntTreasureNews();
+    SetLog(m_newsLabel.Get(), news, foundText);
+    if (m_newsLabel && news.empty())
+        m_newsLabel->SetText(Text(noNewsText));
+    if (m_NewsView && m_newsLabel && m_newsLabel->Height() > visible)
+        m_NewsView->ResetPosition();
+}
+
+void XTreasurePageUI::SetLog(Label* label, const XTreasureManager::News& news, int action) {
+    if (!label)
+        return;
+    std::string did = Text(action), text;
+    for (const XTreasureManager::logData& entry : news) {
+        const XCfgItem* item = XCfgItemMgr::SP().GetConfig(entry.id);
+        size_t quality = item ? item->QualityLevel() : 0;
+        const std::vector<std::string>& colors = XGameColorDefine::Quality_Color;
+        text += "[ff9900]" + PlainName(entry.name) + "[-][f8f0e2]" + did + "[-][u]" +
+                colors[std::min(quality, colors.size() - 1)] + std::string(item ? item->Name() : "") + "[-][/u]\n";
+    }
+    constexpr int inFront = 700;
+    label->SetText(text);
+    label->SetDepth(inFront);
+    auto height = static_cast<float>(label->Height());
+    SceneObject* list = label->Owner().Parent();
+    if (height == 0 || !list)
+        return;
+    if (auto* collider = label->GetComponent<BoxCollider>()) {
+        collider->SetSize({collider->Size().x, height, 0});
+        collider->SetCenter({collider->Center().x, -height / 2, 0});
+    }
+    auto* panel = list->GetComponent<Panel>();
+    if (!panel)
+        return;
+    panel->SetClipOffset(Vector2(0));
+    if (auto* view = list->GetComponent<ScrollView>())
+        view->SetEnabled(height > panel->ClipSize().y);
+    list->SetLocalPosition({101, -59, 0});
+}
+
+// --- Ways to other pages ---
+
+void XTreasurePageUI::OnStore(SceneObject*) {
+    XTreasureManager& hunt = XTreasureManager::SP();
+    hunt.hasShowTips = true;
+    hunt.CheckShowIconTip();
+    SendEvent(EEvent::TreasurePageChange, ETreasurePage::BagPage);
+    hunt.DoTidyBag();
+}
+
+void XTreasurePageUI::OnScore(SceneObject*) {
+    SendEvent(EEvent::TreasurePageChange, ETreasurePage::ScorePage);
+}
+
+void XTreasurePageUI::OnCharge(SceneObject*) {
+    SendEvent(EEvent::UI_Destory, EUIPanel::eTreasureUI);
+    SendEvent(EEvent::UI_Show, EUIPanel::eVipUI);
+    SendEvent(EEvent::VipCharge, 0);
+}
+
+DESCRIBE(XTreasurePageUI) {
+    CHILD(m_single).At("hunt-btn-1").Optional();
+    CHILD(m_multiple).At("hunt-btn-2").Optional();
+    CHILD(HuntMapTip).At("hunt-btn-1/IconTip");
+    CHILD(m_store).At("treasurebag-btn").Optional();
+    CHILD(treasureTips).At("treasurebag-btn/tips").Optional();
+    CHILD(m_score).At("scoreexchange-btn").Optional();
+    CHILD(scoreTips).At("scoreexchange-btn/tips").Optional();
+    CHILD(m_charge).At("chargeButton").Optional();
+    CHILD(huntMapCountLabel).At("ItemCell/countLab").Optional();
+    CHILD(m_ItemRoot).At("ItemRoot").Optional();
+    CHILD(m_item).At("ItemRoot/item").Optional();
+    CHILD(m_NewsView).At("treasurenews/log").Optional();
+    CHILD(m_newsLabel).At("treasurenews/log/label").Optional();
+    CHILD(m_key).At("Key/Label").Optional();
+    CHILD(title).Optional();
+}
+
+} // namespace client

@@ -1,0 +1,188 @@
+#include "client/features/trade/treasure/XTreasureShowUI.h"
+
+#include "client/core/XEventManager.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/features/trade/treasure/XTreasurePageUI.h"
+#include "client/resources/start/AppLoader.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Tweens.h"
+
+namespace client {
+
+namespace {
+
+constexpr int againText = 3202, costText = 14021;
+constexpr int ground = 4107, chest = 4108; // pictures
+constexpr uint32_t chestEffect = 24011, buttonEffect = 24230, openingEffect = 24231;
+
+constexpr Color enough{248 / 255.0f, 240 / 255.0f, 226 / 255.0f, 1}, tooLittle{1, 0, 0, 1};
+
+const XCfgHuntType* KindRow(int kind) {
+    return XCfgHuntTypeMgr::SP().GetConfig(kind);
+}
+
+// The one whose price is shown: a hunt without yuanbao is a single one.
+const XCfgHuntType* PricedKind(const XCfgHuntType* shown) {
+    return !shown || shown->huntid() == XTreasureManager::Unpaid ? KindRow(XTreasureManager::Single) : shown;
+}
+
+} // namespace
+
+void XTreasureShowUI::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    if (!root)
+        return;
+    if (huntBtn) {
+        TouchListener::Of(*huntBtn).onClick.Add({this, &XTreasureShowUI::HuntAgain});
+        btnEffect.Show(buttonEffect, *huntBtn);
+    }
+    if (AppLoader::IsKorean()) { // its words are longer
+        if (m_btn1GemIcon)
+            m_btn1GemIcon->Owner().SetLocalPosition({-60, 0, 0});
+        if (m_btn1Label) {
+            m_btn1Label->SetFit(TextFit::Shrink);
+            m_btn1Label->SetSize(244, 36);
+            m_btn1Label->Owner().SetLocalPosition({-46, 9, 0});
+        }
+    }
+    UITools::SetUITexture(m_ground.Get(), ground, false);
+    UITools::SetUITexture(m_picture.Get(), chest, false);
+    UITools::SetLang(root, {"confirm-btn/Label", "KeyCell/itemname", "hint"}, {12079, 11468, 626703});
+    if (m_back)
+        TouchListener::Of(*m_back).onClick.Add(
+            [](SceneObject*) { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
+    for (int i = 0; i < mostFinds && m_item && itemContainer; ++i)
+        m_iconList.Add(m_item.Get(), itemContainer.Get());
+    m_iconList.HideFrom(0);
+}
+
+void XTreasureShowUI::Show() {
+    EnableOperate(false);
+    XUIBase::Show();
+    SetPageShow();
+    OnHuntTreasureResult();
+    ShowMaps();
+    ShowYuanbao();
+}
+
+void XTreasureShowUI::EndEffects() {
+    boxEffect.End();
+    btnEffect.End();
+}
+
+// --- What he has ---
+
+void XTreasureShowUI::ShowMaps() {
+    if (KeyCountLab)
+        KeyCountLab->SetText(std::to_string(XTreasureManager::SP().GetHuntMapCount()));
+}
+
+void XTreasureShowUI::ShowYuanbao() {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!DiamondCountLab || !player)
+        return;
+    uint32_t yuanbao = player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_YUANBAO);
+    if (const XCfgHuntType* row = PricedKind(m_huntType))
+        DiamondCountLab->SetColor(yuanbao < static_cast<uint32_t>(row->cost()) ? tooLittle : enough);
+    DiamondCountLab->SetText(std::to_string(yuanbao));
+}
+
+// --- The kind of hunt ---
+
+void XTreasureShowUI::SetPageShow() {
+    m_huntType = XTreasureManager::SP().GetHuntData();
+    if (!m_huntType)
+        return;
+    if (m_btn1GemIcon)
+        m_btn1GemIcon->Owner().SetActive(true);
+    const XCfgHuntType* priced = PricedKind(m_huntType);
+    if (m_cost && priced)
+        m_cost->SetText(XStringManager::SP().Format(costText, priced->cost(), priced->times()));
+    if (m_btn1Label) {
+        SceneObject& label = m_btn1Label->Owner();
+        if (!AppLoader::IsKorean())
+            label.SetLocalPosition({-36.5f, label.LocalPosition().y, label.LocalPosition().z});
+        std::string times = std::to_string(m_huntType->times());
+        m_btn1Label->SetText(
+            XStringManager::SP().Format(againText, "", m_huntType->times() > 1 ? times : " " + times + " "));
+    }
+    SetActionList(*m_huntType);
+}
+
+void XTreasureShowUI::SetActionList(const XCfgHuntType& kind) {
+    m_iconList.HideFrom(0);
+    m_used = std::min(static_cast<size_t>(std::max(kind.itemNum(), 0)), m_iconList.Size());
+    for (size_t i = 0; i < m_used; ++i)
+        m_iconList.ObjectOf(i)->SetLocalPosition({m_used == 1 ? -76 : -525 + 100 * static_cast<int>(i), 202, 0});
+}
+
+// --- The finds ---
+
+void XTreasureShowUI::OnHuntTreasureResult() {
+    const std::vector<XTreasureManager::Reward>& finds = XTreasureManager::SP().GetRewardItemList();
+    if (!finds.empty())
+        boxEffect.Show(chestEffect, *m_root, {-93, 343, 0});
+    if (m_used > 1 && effectPoint)
+        WindowEffect::Play(openingEffect, *effectPoint,
+                           Callback<void(X3dEffect*)>(this, [this](X3dEffect*) { EnableOperate(true); }));
+    EnableOperate(true);
+    for (size_t i = 0; i < std::min(m_used, finds.size()); ++i)
+        ShowFind(i, finds[i].itemID, finds[i].starLevel);
+}
+
+void XTreasureShowUI::ShowFind(size_t place, int itemId, int stars) {
+    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(itemId);
+    if (!row)
+        return;
+    m_iconList.Show(place, *row, 1);
+    m_iconList[place].SetStarLevel(stars);
+    SceneObject& icon = *m_iconList.ObjectOf(place);
+    auto* growth = icon.GetComponent<ScaleTween>();
+    if (!growth) {
+        growth = icon.AddComponent<ScaleTween>();
+        growth->from = Vector3(0);
+    }
+    growth->delay = 0.2f * static_cast<float>(place + 1);
+    growth->Restart();
+}
+
+// --- Buttons ---
+
+void XTreasureShowUI::EnableOperate(bool isOn) {
+    auto* button = huntBtn ? huntBtn->GetComponent<Button>() : nullptr;
+    auto* collider = huntBtn ? huntBtn->GetComponent<BoxCollider>() : nullptr;
+    if (button && collider) {
+        button->SetNormalPicture(isOn ? "button4" : "button3_gray");
+        collider->SetEnabled(isOn);
+        if (itemContainer)
+            itemContainer->SetActive(isOn);
+    }
+    btnEffect.SetVisible(isOn);
+}
+
+void XTreasureShowUI::HuntAgain(SceneObject*) {
+    if (m_huntType)
+        PressHunt(m_huntType->huntid());
+}
+
+DESCRIBE(XTreasureShowUI) {
+    CHILD(huntBtn).At("hunt-btn").Optional();
+    CHILD(m_btn1Label).At("hunt-btn/Label").FirstBelow().Optional();
+    CHILD(m_btn1GemIcon).At("hunt-btn/Sprite").Optional();
+    CHILD(m_cost).At("hunt-btn/costLab").Optional();
+    CHILD(m_back).At("confirm-btn").Optional();
+    CHILD(m_ground).At("bg/Texture").Optional();
+    CHILD(m_picture).At("bg/Texture1").Optional();
+    CHILD(KeyCountLab).At("KeyCell/countLab").Optional();
+    CHILD(DiamondCountLab).At("YuanbaoCell/countLab").Optional();
+    CHILD(itemContainer).At("ItemContainer").Optional();
+    CHILD(effectPoint).At("EffectPoint").Optional();
+    CHILD(m_item).At("item").Optional();
+}
+
+} // namespace client

@@ -1,0 +1,105 @@
+#include "client/features/trade/treasure/XTreasureUI.h"
+
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/TouchListener.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int freeText = 13641, notFreeText = 14583, rulesText = 3313;
+constexpr int ground = 4105; // a picture
+
+} // namespace
+
+bool XTreasureUI::Init() {
+    XUIBaseLogic::Init();
+    if (m_leaveStore)
+        TouchListener::Of(*m_leaveStore).onClick.Add([](SceneObject*) {
+            SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage);
+        });
+    UITools::SetLang(&Owner(),
+                     {"RootWin/TreasurePage/JinbiCell/itemname", "RootWin/TreasurePage/ItemCell/Label",
+                      "RootWin/TreasurePage/YuanbaoCell/coinname"},
+                     {12168, 11468, 438});
+    ShowFreeTime();
+
+    auto help = XTopCommonGold::Action(this, [this] {
+        Helper::Log("点击了寻宝问号!!!");
+        SetTipsShow();
+    });
+    auto leave = XTopCommonGold::Action(this, [] { SendEvent(EEvent::UI_Destory, EUIPanel::eTreasureUI); });
+    _xutTopCommonGold.SetShowConfig(EUIPanel::eTreasureUI, &Owner(), "title_mjxb", help, leave,
+                                    XUTTopCommonGold::TopShowGoldTypeCoinBind);
+    _xutTopCommonGold.SetTexture1(ground, false);
+    _xutTopCommonGold.SetTexture4(0, false);
+
+    m_treasurePageUI.OnCreate(m_huntRoot.Get());
+    m_storehousePageUI.OnCreate(m_storeRoot.Get());
+    m_treasureShowUI.OnCreate(m_findsRoot.Get());
+    return true;
+}
+
+void XTreasureUI::Show() {
+    XUIBaseLogic::Show();
+    _xutTopCommonGold.OnShow();
+}
+
+void XTreasureUI::Hide() {
+    _xutTopCommonGold.OnHide();
+    XUIBaseLogic::Hide();
+}
+
+void XTreasureUI::EndEffects() {
+    m_treasurePageUI.EndEffects();
+    m_treasureShowUI.EndEffects();
+}
+
+void XTreasureUI::ShowMoney() {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return;
+    for (auto [label, attribute] :
+         {std::pair(m_yuanbao.Get(), EPD::PROP_ACTOR_YUANBAO), std::pair(m_points.Get(), EPD::PROP_ACTOR_DMKJ_POINT)}) {
+        if (label)
+            label->SetText(std::to_string(player->DynamicAttrs().GetUInt(attribute)));
+    }
+}
+
+void XTreasureUI::ShowFreeTime() {
+    if (FreeTimeLabel)
+        FreeTimeLabel->SetText(
+            std::string(XStringManager::SP().GetString(XTreasureManager::SP().FreeTime != 0 ? freeText : notFreeText)));
+}
+
+// The rules of the hunt. In their text, <BR> ends a line.
+void XTreasureUI::SetTipsShow() {
+    if (!m_tips || !m_rules)
+        return;
+    std::string rules(XStringManager::SP().GetString(rulesText));
+    constexpr std::string_view lineEnd = "<BR>";
+    for (size_t at; (at = rules.find(lineEnd)) != rules.npos;)
+        rules.replace(at, lineEnd.size(), "\n");
+    m_rules->SetText(rules);
+    m_tips->SetActive(!m_tips->IsActive());
+}
+
+DESCRIBE(XTreasureUI) {
+    CHILD(m_huntRoot).At("RootWin/TreasurePage");
+    CHILD(m_scoreRoot).At("RootWin/ScorePage").Optional();
+    CHILD(m_storeRoot).At("RootWin/StoreHousePage");
+    CHILD(m_findsRoot).At("RootWin/TreasureShowPage");
+    CHILD(m_leaveStore).At("RootWin/StoreHousePage/ExitBtn").Optional();
+    CHILD(m_yuanbao).At("RootWin/TreasurePage/YuanbaoCell/countLab").FirstBelow();
+    CHILD(m_points).At("RootWin/TreasurePage/JinbiCell/countLab").FirstBelow();
+    CHILD(FreeTimeLabel).At("RootWin/TreasurePage/Freetime").Optional();
+    CHILD(m_tips).At("RootWin/Tips").Optional();
+    CHILD(m_rules).At("RootWin/Tips/Label").Optional();
+}
+
+} // namespace client

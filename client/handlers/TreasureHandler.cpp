@@ -1,0 +1,77 @@
+// What the game server says when something takes the player a while, and where the map in his hand leads.
+#include <cstdlib>
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/XUIManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/XFuBenManger.h"
+#include "client/world/scene/XMainPlayerAutoMove.h"
+#include "client/world/scene/XSceneManager.h"
+#include "protocol/Bag.h"
+#include "protocol/Misc.h"
+
+namespace client {
+
+namespace {
+
+void HideCharacterWindow() {
+    if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
+        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+}
+
+// --- What takes a while; whoever breaks it off tells the server by its number ---
+
+const Hear<SMiscSendProgressDialog> g_progress([](const auto& message) {
+    constexpr int firstType = 1, lastType = 3;
+    constexpr float ahead = 0.5f; // seconds by which the bar is full before the server has done
+    if (message.progressType < firstType || message.progressType > lastType)
+        return;
+    GlobalData::returnCityMsg = message.callBackMsgID;
+    if (XMainPlayerAutoMove::SP().m_isMoving)
+        XMainPlayerAutoMove::SP().Stop(false);
+    HideCharacterWindow();
+    SendEvent(EEvent::Show_ReturnCity, true, static_cast<float>(message.delayTime) - ahead,
+              std::string(message.content));
+});
+
+// --- Treasure ---
+
+// By where he stands. His attributes tell only where the server has put him last.
+bool IsNear(const SMiscSendDigTreasurePlace& treasure) {
+    constexpr int64_t near = 3; // cells
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!player || treasure.sceneID != XSceneManager::SP().LoadedSceneId)
+        return false;
+    MuCoord cell = MuCoord::Of(player->Position());
+    return std::abs(int64_t{treasure.xPos} - cell.x) <= near && std::abs(int64_t{treasure.yPos} - cell.y) <= near;
+}
+
+const Hear<SMiscSendDigTreasurePlace> g_place([](const SMiscSendDigTreasurePlace& message) {
+    constexpr int notInDungeons = 3138; // of the string table
+    if (XFuBenManger::SP().FubenId != 0)
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(notInDungeons));
+    HideCharacterWindow();
+    if (GlobalData::DigTreasureItem_series != 0 && IsNear(message))
+        return BagFunction::SendUseItem(std::exchange(GlobalData::DigTreasureItem_series, 0), 0, 0, 1);
+    GlobalData::TreasurePos = {message.sceneID, message.xPos, message.yPos};
+    GlobalData::RequestComfirm(&GlobalData::ConfirmFindTreasure);
+});
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::walkToTreasure.AnswerWith([](int scene, const Vector3& position, const std::string& announcement) {
+        XMainPlayer* player = XMainPlayer::Get();
+        if (!player)
+            return false;
+        if (!announcement.empty())
+            player->Trigger(EAvatarEvent::evtDigTreasure, announcement);
+        return player->LeaveFor(position, scene, {.m_nAction = PathEndActionType::PE_ACT_AUTO_MINE});
+    });
+    return true;
+}();
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,1 @@
+return (include "effects/grade.part")(1, "E08CFF")

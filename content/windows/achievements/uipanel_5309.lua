@@ -1,0 +1,1 @@
+return (include "windows/achievements/goals.part")("Achievements", 4)

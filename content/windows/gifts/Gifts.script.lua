@@ -1,0 +1,87 @@
+-- The menu of all windows with gifts. Those in which something waits come first; whoever knows of one tells it.
+local number, achievements = 62360, 5309
+local most = 5
+local pictures = { [5465] = "bag", [achievements] = "crown" } -- others are a gift
+
+local function text(id) return XStringManager.Sp():GetString(id) end
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+-- --- Where something waits ---
+
+-- An entry is a list: the windows that a tap opens, and their title.
+GetrewardUIManager = { waiting = {} }
+
+local function replace(entry, newEntry)
+    local waiting = GetrewardUIManager.waiting
+    for i = #waiting, 1, -1 do
+        if waiting[i][0][0] == entry[0][0] then table.remove(waiting, i) end
+    end
+    waiting[#waiting + 1] = newEntry
+    local functions = UIManager:FindUI(5245)
+    if functions then functions:ShowReasons() end
+end
+
+function GetrewardUIManager.addPanelId(entry) replace(entry, entry) end
+function GetrewardUIManager.deletePanelId(entry) replace(entry) end
+
+-- --- The menu ---
+
+UIManager.Window("Gifts", number, EUIAnchor.eBottom_Right)
+
+-- Gifts for a level count among the achievements, but have a window of their own.
+local function hasAchieved()
+    local manager = XAchieveManager.Sp()
+    local goals = manager:GetAchieveInfoDic()
+    for _, group in ipairs(Goals.Groups()) do
+        for i = 0, #goals[group.id] - 1 do
+            if manager:HasRewardGet(goals[group.id][i].id) then return true end
+        end
+    end
+    return false
+end
+
+local function collect()
+    local rows, known = {}, {}
+    local function add(panels, title, isWaiting)
+        if known[panels[1]] then return end
+        known[panels[1]] = true
+        rows[#rows + 1] = { panels = panels, title = title, isWaiting = isWaiting }
+    end
+    for _, entry in ipairs(GetrewardUIManager.waiting) do
+        local panels = {}
+        for i = 0, #entry[0] - 1 do panels[i + 1] = entry[0][i] end
+        add(panels, entry[1], true)
+    end
+    local isAchieved = hasAchieved()
+    if isAchieved then add({ achievements }, text(623601), true) end
+    add({ 5008 }, text(14209), false)
+    add({ 5465 }, text(14404), false)
+    add({ achievements }, text(623601), false)
+    return rows
+end
+
+function Gifts:Show()
+    self.rows = collect()
+    local count = math.min(#self.rows, most)
+    for i = 1, most do -- the first one stands at the top
+        local row, entry = self.transform:Find("Rows/Row" .. i), self.rows[count + 1 - i]
+        row.active = i <= count
+        if i <= count then
+            row:Find("Label"):GetComponent("Label").text = entry.title
+            row:Find("Icon"):GetComponent("Sprite").picture = pictures[entry.panels[1]] or "gift"
+            row:Find("flag").active = entry.isWaiting
+        end
+    end
+    self.transform:Find("Back"):GetComponent("Sprite").height = 72 * count + 16
+end
+
+function Gifts:Init()
+    TouchListener.Of(self.transform:Find("Outside")).onClick:Add(function() send(EEvent.UI_Hide, number) end)
+    for i = 1, most do
+        TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
+            local entry = self.rows[math.min(#self.rows, most) + 1 - i]
+            send(EEvent.UI_Hide, number)
+            for _, panel in ipairs(entry.panels) do send(EEvent.UI_Show, panel) end
+        end)
+    end
+end

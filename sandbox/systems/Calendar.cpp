@@ -1,0 +1,54 @@
+// The days since the server opened. Clients are told when their player comes in, and when a new day begins.
+#include <stdexcept>
+
+#include "engine/base/Clock.h"
+#include "protocol/Misc.h"
+#include "sandbox/systems/CommandWords.h"
+
+namespace sandbox {
+
+namespace {
+
+constexpr int64_t day = 86'400; // seconds
+constexpr int celebratedDays = 7;
+
+// In seconds since 1970.
+int64_t Now() {
+    return (engine::Clock::UtcTicks() - engine::Clock::unixEpochTicks) / engine::Clock::ticksPerSecond;
+}
+
+struct Calendar {
+    int64_t opened = Now();
+    static void Describe(engine::ClassBuilder<Calendar>& self);
+};
+
+DESCRIBE(Calendar) {
+    FIELD(opened);
+}
+
+void TellDay(Session& session, State& state) {
+    int64_t now = Now(), opened = state.Of<Calendar>().opened;
+    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
+                                                 .Days = celebratedDays,
+                                                 .OpenDays = static_cast<int32_t>((now - opened) / day + 1),
+                                                 .servertime = now});
+}
+
+const Joins g_comes(when::joined,
+                    [](World&, Player& player) { TellDay(static_cast<Session&>(*player.watcher), *player.state); });
+
+std::string BeginDay(GameServer& server, const Command::Words& words) {
+    int number = ReadNumber<int>(words, 0);
+    if (number < 1)
+        throw std::invalid_argument("the first day is 1");
+    server.state.Of<Calendar>().opened = Now() - (number - 1) * day;
+    for (const auto& session : server.Part<Sessions>().All())
+        TellDay(*session, server.state);
+    return "";
+}
+
+const Command g_day("day", "NUMBER", "begin the day so many since the server opened", BeginDay);
+
+} // namespace
+
+} // namespace sandbox

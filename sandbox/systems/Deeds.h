@@ -1,0 +1,28 @@
+// How often players have done what goals count. Whoever sees one do something tells it:
+//
+//     Count(player, Deed::Strengthening);
+//
+// Goals that are reached by it are told to his client (Achieve.cpp).
+#pragma once
+
+#include "sandbox/world/Figure.h"
+
+namespace sandbox {
+
+// The events of the table XCfgAchieve.
+enum class Deed : uint16_t {
+    SignIn = 1, // days
+    Wolf = 2,
+    Power = 3, // how high it is
+    VipPoints = 4,
+    Crypt = 5,
+    AchievementPoints = 6,
+    Strengthening = 7,
+    Hunt = 8,
+    Level = 39 // how high it is
+};
+
+void Count(Player& player, Deed deed, int times = 1);
+void SetCount(Player& player, Deed deed, int times);
+
+} // namespace sandbox

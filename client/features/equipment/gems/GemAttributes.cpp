@@ -12,7 +12,7 @@ void XUIStrengthenJewelPanelProItem::initUI(SceneObject* row) {
 void XUIStrengthenJewelPanelProItem::setData(const XCfgAttrID& attribute, float value) {
     attrID = static_cast<uint32_t>(attribute.AttrID());
     gameObject->SetName(FormatText("{0:D5}", attrID));
-    _name->SetText(std::string(attribute.bufftype()) + "：");
+    _name->SetText(std::string(attribute.bufftypeName()) + "：");
     _value->SetText(XItemTip::GetAttrValue(&attribute, value));
 }
 
@@ -23,7 +23,7 @@ void XUIStrengthenJewelPanelProItem1::initUI(SceneObject* row) {
 
 void XUIStrengthenJewelPanelProItem1::setData(const XCfgAttrID& attribute, float value) {
     attrID = static_cast<uint32_t>(attribute.AttrID());
-    _nameValue->SetText("[ffd200]" + std::string(attribute.bufftype()) + "：[-][f0e6dc]" +
+    _nameValue->SetText("[ffd200]" + std::string(attribute.bufftypeName()) + "：[-][f0e6dc]" +
                         XItemTip::GetAttrValue(&attribute, value));
 }
 

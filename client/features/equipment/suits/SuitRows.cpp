@@ -36,7 +36,7 @@ void XUIStrengthenSuitPanelProItem::setData(const XCfgAttrID& attribute, float g
     value = given;
     _name->SetText((isOpen ? "[00dc00]" : "") +
                    (isFirst ? XStringManager::SP().Format(piecesNeeded, needed) : std::string(asWideAsThat, ' ')) +
-                   " " + std::string(attribute.bufftype()) + "：" + XItemTip::GetAttrValue(&attribute, given));
+                   " " + std::string(attribute.bufftypeName()) + "：" + XItemTip::GetAttrValue(&attribute, given));
     _icon->SetEnabled(isFirst);
 }
 

@@ -56,7 +56,7 @@ void WashRefinePropertyItem::setData(const XCfgWashRefine& rules, int type, int 
     Color color(share(grade.red), share(grade.green), share(grade.blue), 1);
     _openBtn->SetActive(false);
     _selectBtn->Owner().SetActive(true);
-    _name->SetText(std::string(attribute->bufftype()) + ":");
+    _name->SetText(std::string(attribute->bufftypeName()) + ":");
     _name->SetColor(color);
     _value->SetText(FormatText("+{0}({1}-{2})", PercentShow(*attribute, value), PercentShow(*attribute, grade.least),
                                PercentShow(*attribute, rules.AttrValuesMax()[static_cast<size_t>(place)])));

@@ -59,7 +59,7 @@ return object "StrengthenWindow" {
                 win.frame("Row", 208, 92, 312, 94, "row", { depth = 0 }),
                 win.frame("SelectImg", 208, 92, 312, 94, "row_on", { depth = 1 }),
                 things.slot("ActionIcon", { x = -109, touch = false }),
-                win.text("Item_Name1", 302, 100, 217, 36, "", { depth = 8, color = soft }),
+                win.text("Item_Name1", 302, 100, 212, 36, "", { depth = 8, color = soft }),
                 win.text("Item_Name2", 304, 142, 180, 30, "", { depth = 8, size = 20 }),
                 win.picture("imageSprite1", 484, 146, 24, "lock", { depth = 8, color = ui.color.faint }),
                 object "SuitAndJewel" {

@@ -4,6 +4,7 @@
 
 #include "client/core/Helper.h"
 #include "client/script/Offer.h"
+#include "client/script/RunningBar.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/WebView.h"
@@ -134,5 +135,9 @@ const Offer<LuaStaticTools::ShowWebView> g_webView([](SceneObject* object, bool 
 });
 
 } // namespace
+
+void PlaySlider(ProgressBar& bar, float value, float time, int rounds, int steps) {
+    StartBar(&bar, value, time, rounds, steps);
+}
 
 } // namespace client

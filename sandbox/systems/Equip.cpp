@@ -8,6 +8,7 @@
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Forge.h"
+#include "sandbox/systems/Wardrobe.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
 
@@ -98,6 +99,8 @@ void PutOn(Session& session, uint64_t series) {
     const XCfgItem* row = found ? RowOf(*found) : nullptr;
     if (!row)
         return;
+    if (IsFashion(*row))
+        return TakeLook(session, *found);
     if (!Suits(*row, player))
         return session.IsTold("You can't wear that.");
     std::vector<Item>& worn = WornBy(player);

@@ -15,6 +15,7 @@
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
+#include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
 #include "tables/XCfgNpcData.h"
@@ -41,10 +42,15 @@ int32_t Degrees(const Figure& figure) {
     return static_cast<int32_t>(figure.facing) % 360;
 }
 
+uint32_t ModelOf(const Figure& figure) {
+    auto* player = dynamic_cast<const Player*>(&figure);
+    return player ? OutfitOf(*player).body : figure.model;
+}
+
 // What everybody sees.
 void AddLooks(Properties& properties, const Figure& figure) {
     properties.Add(EPD::PROP_ENTITY_ID, figure.id);
-    properties.Add(EPD::PROP_ENTITY_MODELID, figure.model);
+    properties.Add(EPD::PROP_ENTITY_MODELID, ModelOf(figure));
     properties.Add(EPD::PROP_ENTITY_SIZE, figure.size);
 }
 
@@ -84,6 +90,8 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
     }
     if (changes & (Fighter::Points | Fighter::Level))
         AddPoints(properties, player);
+    if (changes & Fighter::Looks)
+        AddWardrobe(properties, player);
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -110,8 +118,10 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
 }
 
 void AddPlayer(Properties& properties, const Player& player) {
+    Outfit outfit = OutfitOf(player);
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
-    properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, player.Kept().weapon);
+    properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, outfit.weapon);
+    properties.Add(EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE, outfit.secondWeapon);
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
     properties.Add(EPD::PROP_ACTOR_VIP_GRADE, player.Kept().vip);
     properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);
@@ -286,7 +296,7 @@ void Session::Changes(const Fighter& fighter, uint32_t changes) {
     Properties properties;
     AddChanges(properties, fighter, changes);
     if (changes & Fighter::Looks) {
-        properties.Add(EPD::PROP_ENTITY_MODELID, fighter.model);
+        properties.Add(EPD::PROP_ENTITY_MODELID, ModelOf(fighter));
         AddPlayer(properties, static_cast<const Player&>(fighter));
     }
     if (IsSelf(fighter)) {

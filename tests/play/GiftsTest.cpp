@@ -131,9 +131,9 @@ TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
 TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
-    EXPECT_FALSE(WidgetDriver::IsVisible("Functions/Menu/gifts"));
+    EXPECT_FALSE(WidgetDriver::IsVisible("Functions/Menu/more"));
     RiseTo(5);
-    WayIn::Await("the dot", [] { return WidgetDriver::IsVisible("Functions/Menu/gifts"); });
+    WayIn::Await("the dot", [] { return WidgetDriver::IsVisible("Functions/Menu/more"); });
     WidgetDriver::Tap("Functions/Menu");
     WayIn::StepFor(0.6);
     WidgetDriver::Tap("Functions/List/Buttons/62360");

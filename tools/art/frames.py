@@ -286,6 +286,8 @@ pictures = [
     ("button_off", 48, 48, (14, 14, 14, 18), button_off),
     ("green-btn-1", 48, 48, (14, 14, 14, 18), button_green),  # the names that goals look for
     ("gray_btn_4", 48, 48, (14, 14, 14, 18), button_off),
+    ("button4", 48, 48, (14, 14, 14, 18), button_gold),  # of the wardrobe
+    ("button3_gray", 48, 48, (14, 14, 14, 18), button_off),
     ("button_round", 44, 44, None, round_button),
     ("tab", 40, 40, (10, 10, 10, 10), tab),
     ("tab_on", 40, 40, (10, 10, 10, 10), tab_on),

@@ -5,7 +5,7 @@ import random
 import numpy as np
 
 import glb
-from canvas import Canvas, circle, mix, rgb, star, write_png
+from canvas import Canvas, box, circle, curve, down, ellipse, line, mix, rgb, star, write_png
 
 width, height = 1560, 720  # the widest screen in design pixels
 
@@ -65,6 +65,27 @@ def draw(path):
         for i in range(3):
             data[at + i] = min(255, int(data[at + i] + 170 * bright))
     write_png(path, width, height, data, channels=3)
+
+
+def draw_lanterns(path):
+    """A string of them, for the head of a page."""
+    width, height, sag = 466, 76, 22
+    canvas = Canvas(width, height, 1.5)
+    string = curve((-4, 2), (width / 2, 2 * sag), (width + 4, 2), 24)
+    canvas.draw(line(*string, width=1.6), rgb("c8a070"), 0.8)
+    for i in range(7):
+        share = (i + 0.5) / 7
+        x, y = width * share, 2 + 4 * sag * share * (1 - share)
+        size = 1 if i % 2 else 0.78
+        middle = y + 9 + 13 * size
+        body = ellipse(x, middle, 9.5 * size, 12 * size)
+        canvas.draw(circle(x, middle, 26 * size), lambda u, v, x=x, m=middle, s=size: mix(
+            rgb("ffb347", 0.45), rgb("ffb347", 0), math.hypot(u - x, v - m) / (26 * s)))
+        canvas.draw(line((x, y), (x, middle + 22 * size), width=1.5), rgb("e8c070"))
+        canvas.draw(body, down(rgb("ffe2a0"), rgb("f0782e") if i % 2 else rgb("d9503f"), y, middle + 14))
+        for end in (-11.5, 11.5):
+            canvas.draw(box(x - 4, middle + end * size - 1.5, x + 4, middle + end * size + 1.5, 1), rgb("e8c070"))
+    canvas.save(path)
 
 
 def draw_ground(path):

@@ -1,13 +1,30 @@
 #include "client/features/character/RolePreview.h"
 
+#include "client/script/LuaCalls.h"
+#include "client/world/entities/XMainPlayer.h"
+
 namespace client {
 
 namespace {
 
-constexpr float cameraSize = 2;
-const Vector3 place{0, -1, 2}, facingUs{0, 180, 0};
+constexpr float distance = 2;
+const Vector3 facingUs{0, 180, 0};
 
 } // namespace
+
+RolePreview::Gear RolePreview::Gear::TriedOn(uint32_t model, uint32_t weapon, uint32_t secondWeapon) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return {};
+    bool isChanged = lua::QuestManager::CIsChangeModel();
+    auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
+        return wanted ? wanted : isChanged ? former : own;
+    };
+    return {.model = choose(model, player->ModelID(), player->PreModelID()),
+            .weapon = choose(weapon, player->WeaponModelID(), player->PreWeaponModelID()),
+            .secondWeapon = choose(secondWeapon, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
+            .wings = player->WindIsUes() ? player->WingModelID() : 0};
+}
 
 void RolePreview::Show(const Gear& gear, TextureWidget* picture, TextureWidget* reflection) {
     m_picture = picture;
@@ -16,8 +33,8 @@ void RolePreview::Show(const Gear& gear, TextureWidget* picture, TextureWidget* 
     if (!m_avatar) {
         m_avatar = std::make_shared<X3dAvatar>(EBehaviourType::e_BehaviourType_Base, nullptr);
         m_rtt = std::make_unique<X3dModelRTT>();
-        m_rtt->CameraSize = cameraSize;
-        m_rtt->SetPosition(place);
+        m_rtt->CameraSize = m_view.size;
+        m_rtt->SetPosition({0, -m_view.feet, distance});
         m_direction = facingUs;
         worn = {};
     }

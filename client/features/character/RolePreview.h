@@ -1,4 +1,5 @@
-// The player in the character window, in his own gear. The floor mirrors him, and a finger turns him.
+// The player in the character window, in his own gear or in what he tries on. The floor may mirror him, and a finger
+// turns him.
 #pragma once
 
 #include <memory>
@@ -17,8 +18,16 @@ public:
         int wings = 0; // 0 is none
 
         bool operator==(const Gear&) const = default;
+        // The player with these; 0 is what he has. A quest may have made something else of him: here he is himself.
+        static Gear TriedOn(uint32_t model, uint32_t weapon, uint32_t secondWeapon);
+    };
+    // What the picture shows: half of its height, and how far his feet stand below its middle, in units.
+    struct View {
+        float size = 2, feet = 1;
     };
 
+    RolePreview() = default;
+    explicit RolePreview(const View& view) : m_view(view) {}
     ~RolePreview() override { End(); }
 
     // He greets when he comes into the picture, and stays turned when he puts on something else.
@@ -34,6 +43,7 @@ private:
     std::shared_ptr<X3dAvatar> m_avatar; // while he is shown
     std::unique_ptr<X3dModelRTT> m_rtt;
     Ref<TextureWidget> m_picture, m_reflection;
+    View m_view;
     Gear m_gear;
     Vector3 m_direction{0};
 };

@@ -2,7 +2,6 @@
 
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
-#include "client/script/LuaCalls.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -180,21 +179,10 @@ void XUTRoleProp::OnDragClickPanel(SceneObject*, Vector2 way) {
 }
 
 void XUTRoleProp::UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId) {
-    const XMainPlayer* player = XMainPlayer::Get();
-    XRolePropUI* view = LogicUI();
-    if (!player || !view || !IsViewShow)
-        return;
-    // A quest may have made something else of him. Here he is himself.
-    bool isChanged = lua::QuestManager::CIsChangeModel();
-    auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
-        return wanted ? wanted : isChanged ? former : own;
-    };
-    m_preview.Show(
-        {.model = choose(modelId, player->ModelID(), player->PreModelID()),
-         .weapon = choose(weaponId, player->WeaponModelID(), player->PreWeaponModelID()),
-         .secondWeapon = choose(secondweaponId, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
-         .wings = player->WindIsUes() ? player->WingModelID() : 0},
-        view->ModelTexture.Get(), view->ModeTextureDown.Get());
+    const XRolePropUI* view = LogicUI();
+    if (XMainPlayer::Get() && view && IsViewShow)
+        m_preview.Show(RolePreview::Gear::TriedOn(modelId, weaponId, secondweaponId), view->ModelTexture.Get(),
+                       view->ModeTextureDown.Get());
 }
 
 // --- Events ---

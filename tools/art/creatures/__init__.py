@@ -73,6 +73,7 @@ for job, clips in enumerate(((), ("mage",), ("archer",))):
 # The wardrobe: 611 is a warrior's look, 612 a mage's, 613 an archer's.
 for job, (name, clips) in enumerate((("warrior", ()), ("mage", ("mage",)), ("archer", ("archer",)))):
     for first, make, is_worn in ((611, wardrobe.festival, False), (621, wardrobe.harvest, False),
-                                 (631, wardrobe.festival_weapon, True), (62501, wardrobe.feathers, True)):
+                                 (631, wardrobe.festival_weapon, True), (62501, wardrobe.feathers, True),
+                                 (62571, wardrobe.fan, True)):
         models[first + job] = Model(f"{make.__name__} {name}", partial(make, name), person, ("person", *clips),
                                     is_worn=is_worn)

@@ -118,6 +118,14 @@ def festival_weapon(job):
     return held(join(bow(plum, gold).scaled(1.12), *lights).turned(-15, 0), -1)
 
 
+def fan(job):
+    """Open, and held up before the chest."""
+    color = class_colors[job]
+    folds = [tube([(0, 0, 0), (0, 0.3, 0), (0, 0.34, 0)], [0.006, 0.05, 0.045], [paper, tone, gold], 4).scaled(1, 1, 0.3)
+             .turned(turn, 2) for turn, tone in zip(range(-64, 65, 16), (color, paper) * 5)]
+    return held(join(*folds, ball(0, 0, 0, 0.035, gold, 0)).turned(-12).moved(0, 0.04, 0.08), -1)
+
+
 def feathers(job):
     """Small wings that keep still: they are worn like a second weapon, which has no joints of its own."""
     color = class_colors[job]

@@ -1,0 +1,65 @@
+#include "client/features/wardrobe/FashionListItem.h"
+
+#include <algorithm>
+
+#include "client/core/GameText.h"
+#include "client/core/XComponentUtil.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+constexpr int usedText = 14250;
+
+void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+} // namespace
+
+void FashionListItem::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    Write(m_usedLabel, ask::text(usedText));
+    if (m_actionIcon) {
+        m_icon = m_actionIcon->AddComponent<XActionIcon>();
+        m_icon->BindParts();
+    }
+    TouchListener::Of(*root).onClick.Set({this, &FashionListItem::OnClickItem});
+}
+
+void FashionListItem::SetLook(const XCfgAlmirah& row, const Looks::Items& useful) {
+    m_row = &row;
+    const XCfgItem* item = XCfgItemMgr::SP().GetConfig(row.itemid());
+    Write(m_nameLabel, std::string(item ? item->Name() : row.name()));
+    if (m_icon) {
+        m_icon->Owner().SetName(std::to_string(Key()));
+        m_icon->Reset();
+    }
+    if (m_icon && item) {
+        XActionIcon::Look look = XActionIcon::Look::Of(*item, 1);
+        look.isTouchable = false; // all of the entry is
+        m_icon->SetSprite(look);
+    }
+    Looks::Node node = Looks::Find(row.type(), Key());
+    for (uint32_t use = 0; use < Looks::MaxActivateCount; ++use) {
+        std::string mark = "Grid/" + std::to_string(use) + "/showsprite";
+        XActionIcon::Activate(XComponentUtil::Find(m_root.Get(), mark), node && use < node->nCount);
+    }
+    XActionIcon::Activate(m_putInSign.Get(), node && node->btTakeOn != 0);
+    bool hasUse =
+        std::ranges::any_of(useful, [&](const auto& thing) { return node && thing->wItemId == node->nItemId; });
+    XActionIcon::Activate(m_redPoint.Get(), hasUse);
+}
+
+DESCRIBE(FashionListItem) {
+    CHILD(m_actionIcon).At("ActionIcon");
+    CHILD(m_selectImg).At("ActionIcon/selectImg");
+    CHILD(m_putInSign).At("putinsign");
+    CHILD(m_redPoint).At("RedPoint");
+    CHILD(m_usedLabel).At("StaticLabel1");
+    CHILD(m_nameLabel).At("NameLabel");
+}
+
+} // namespace client

@@ -1,0 +1,42 @@
+#include "client/features/wardrobe/XUTFashionEquip.h"
+
+#include "client/features/wardrobe/Looks.h"
+#include "client/ui/services/XIconTipManager.h"
+
+namespace client {
+
+namespace {
+
+const RolePage<XUTFashionEquip> g_page(RolePageType::Fashion);
+
+constexpr uint32_t pageTemplate = 6033;
+
+} // namespace
+
+XUTFashionEquip::XUTFashionEquip() {
+    XEventManager::SP().AddHandler({this, &XUTFashionEquip::CheckIconRedPoint}, {EEvent::MirachListRefresh});
+}
+
+void XUTFashionEquip::OnShow() {
+    XUTRolePage::OnShow();
+    ShowView(LogicUI, pageTemplate, "FashionPage", "FashionEquip");
+}
+
+void XUTFashionEquip::OnHide() {
+    XUTRolePage::OnHide();
+    LogicUI.Hide();
+}
+
+void XUTFashionEquip::CheckRed() {
+    XIconTipManager& dots = XIconTipManager::SP();
+    dots.RelRef(tagIconTip::enRoleFasion);
+    bool hasUse = Looks::HasDeposit();
+    for (int kind = 0; kind < Looks::KindCount && !hasUse; ++kind)
+        hasUse = !Looks::UsefulItems(kind).empty();
+    if (hasUse)
+        dots.AddRef(tagIconTip::enRoleFasion);
+}
+
+DESCRIBE(XUTFashionEquip) {}
+
+} // namespace client

@@ -1,0 +1,28 @@
+// Keeps the wardrobe's red dot up to date, and shows its page in the character window.
+#pragma once
+
+#include "client/features/character/RolePages.h"
+#include "client/features/wardrobe/XFashionEquipUI.h"
+
+namespace client {
+
+class XUTFashionEquip : public XUTRolePage {
+    DESCRIBED(XUTFashionEquip, XUTRolePage)
+
+public:
+    XUTFashionEquip();
+
+    void OnShow() override;
+    void OnHide() override;
+    void ResetLogicUI() override { LogicUI.Hide(); }
+    void CheckRed() override;
+    void CheckRedPoint(XDynamicAttrMgr&) override { CheckRed(); }
+    void OnItemCheckIconTip(int) override { CheckRed(); }
+
+private:
+    void CheckIconRedPoint(int, Arguments) { CheckRed(); }
+
+    XFashionEquipUI LogicUI;
+};
+
+} // namespace client

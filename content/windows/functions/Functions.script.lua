@@ -10,7 +10,6 @@ end
 
 -- Why a window's button has a red dot of its own, for what redDot doesn't cover.
 local reasons = {
-    [5028] = function() return shines(18) end,
     [5135] = function() return shines(15) or shines(211) end,
     [62360] = function() return #GetrewardUIManager.waiting > 0 end,
 }

@@ -1,6 +1,8 @@
 // What the player does on the forge's pages for gems, suits, washing and refining.
 #include "client/features/equipment/ForgePages.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/graphics/Camera.h"
+#include "engine/objects/Scene.h"
 #include "engine/widgets/Label.h"
 #include "protocol/Equip.h"
 #include "sandbox/systems/Forge.h"
@@ -211,6 +213,29 @@ TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
     WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
     WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipEquipJingLiang>(), 2u) << "nothing is left";
+}
+
+TEST_F(ForgePagesPlay, NoPageLeavesAnythingBehind) {
+    Wear(20421, 2);
+    auto visitAll = [] {
+        Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1");
+        WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+        Open(ForgePageType::WashRefine, "WashRefine/Right/TotalNG_Desc/LevelUp_btn");
+        Open(ForgePageType::JingLiang, "jingliang/Right/Expend/LevelUp_btn");
+        Open(ForgePageType::Suit, "SuitPage/ShowEffectBtn");
+        WidgetDriver::Tap("SuitPage/ShowEffectBtn");
+        WayIn::StepFor(0.5);
+        Send(EEvent::UI_Destory, EUIPanel::eStrengthenWindowUI);
+        WayIn::StepFor(0.5);
+        int previews = 0;
+        for (SceneObject* root : Scene::Roots())
+            previews += static_cast<int>(root->GetComponentsBelow<Camera>(true).size());
+        return std::pair(XEventManager::SP().HandlerCount(), previews);
+    };
+    visitAll(); // what is asked for only once
+    auto before = visitAll();
+    for (int i = 0; i < 5; ++i)
+        EXPECT_EQ(visitAll(), before);
 }
 
 } // namespace

@@ -3,7 +3,6 @@
 #include "client/features/equipment/rules/Missing.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "core/EPD.h"
 #include "protocol/Equip.h"
 #include "tables/XCfgJewelCost.h"
 
@@ -56,7 +55,7 @@ void XUIStrengthenJewelUpGradePanel::refreshInfo(uint32_t gem, uint64_t piece, i
 
 void XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick(SceneObject*) {
     setActive(false);
-    if (ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) < m_cost)
+    if (Owned(Award::Yuanbao) < m_cost)
         return GuideToGet(Award::Yuanbao);
     EquipFunction::JewelUpGrade(m_piece, _pos);
 }

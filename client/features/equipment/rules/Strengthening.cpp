@@ -1,6 +1,6 @@
 #include "client/features/equipment/rules/Strengthening.h"
 
-#include "core/EPD.h"
+#include "client/features/equipment/rules/Missing.h"
 
 namespace client {
 
@@ -9,7 +9,7 @@ const XCfgStrengthenConsume* NextStep(const XUserItem& piece) {
 }
 
 bool CanPay(const XCfgStrengthenConsume& step) {
-    return static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_COIN)) >= step.NeedGold();
+    return Owned(Award::Coins) >= step.NeedGold();
 }
 
 bool CanGrow(const XUserItem& piece) {

@@ -3,6 +3,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
+#include "client/features/equipment/rules/Missing.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
@@ -121,7 +122,7 @@ void XUIStrengthenPage::RefreshCurMoney() {
     const XCfgStrengthenConsume* step = m_item ? NextStep(*m_item) : nullptr;
     if (!step || !CanGrow(*m_item))
         return;
-    auto coins = static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_COIN));
+    auto coins = static_cast<uint32_t>(Owned(Award::Coins));
     ItemCostLab->SetText((CanPay(*step) ? "[00c800]" : "[c80000]") + MoneyCount(coins) + "[-]/" +
                          MoneyCount(step->NeedGold()));
 }

@@ -192,7 +192,7 @@ void XUTWashRefine::OnOpen() {
     };
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(),
               WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"));
-    if (ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) + ask::ownAttribute(EPD::PROP_ACTOR_BIND_YUANBAO) < price)
+    if (Owned(Award::Yuanbao) + Owned(Award::BoundYuanbao) < price)
         GuideToGet(Award::Yuanbao);
 }
 
@@ -202,7 +202,7 @@ void XUTWashRefine::OnWash() {
     if (!rules)
         return;
     bool isForced = m_view.IsForced();
-    if (isForced && ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) < rules->ForceCount())
+    if (isForced && Owned(Award::Yuanbao) < rules->ForceCount())
         return GuideToGet(Award::Yuanbao);
     if (WashRules::FreeWashes(*rules) == 0 &&
         BagCounts().Of(rules->MaterialID()) < WashRules::MaterialFor(*rules, Lockproperty))

@@ -46,7 +46,7 @@ bool Fits(int gem, const Item& piece) {
 // None when he doesn't wear the piece, or it has no such socket.
 int* FindSocket(const Player& player, uint64_t series, int socket) {
     Item* piece = socket >= 0 && socket < sockets ? FindWorn(player, series) : nullptr;
-    if (!piece)
+    if (!piece || !XCfgItemMgr::SP().GetConfig(piece->id))
         return nullptr;
     piece->gems.resize(sockets);
     return &piece->gems[static_cast<size_t>(socket)];

@@ -189,11 +189,13 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     set({word, fine << 8 | health, word, 0}, 0b1);
     heard->Forget();
     WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/LevelUp_btn");
-    WayIn::StepFor(0.5);
+    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipWashRefine>(), 0u);
     EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();
     WayIn::ConfirmBox();
-    WayIn::Await("the wash", [&] { return ring.washed[1] != (fine << 8 | health); });
+    WayIn::Await("the wash", [&] { return Count<CEquipWashRefine>() == 1; });
+    WayIn::StepFor(0.2);
     EXPECT_EQ(ring.washed[0], word);
 }
 

@@ -4,14 +4,16 @@ local ui = win.ui
 local lines = { win = win, ui = ui }
 
 -- A list of `count` lines for the class SlotLines, of which five are seen. What follows in the settings belongs to the
--- first line, whose slots stand `step` apart from the middle of the first one.
-function lines.list(name, width, count, step, first)
-    local height, slot, lineStep = 456, 80, 90
+-- first line, whose slots stand `step` apart from the middle of the first one. `look` may set another height, and the
+-- depth of the list's panel.
+function lines.list(name, width, count, step, first, look)
+    look = look or {}
+    local height, slot, lineStep = look.height or 456, 80, 90
     local columns = math.floor((width - slot) / step) + 1
     local left = -step * (columns - 1) / 2
     table.insert(first, 1, Grid { cellWidth = step, cellHeight = lineStep })
     return object(name) {
-        Panel { depth = 10, clips = true, clipSize = { width, height }, clipSoftness = { 0, 4 } },
+        Panel { depth = look.depth or 10, clips = true, clipSize = { width, height }, clipSoftness = { 0, 4 } },
         ScrollView { verticalBar = ref "ScrollBar" },
         object "panel" {
             position = { left, (height - slot) / 2 },

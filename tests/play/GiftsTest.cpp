@@ -95,6 +95,19 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     AwaitRows({"Level 5: Claim", "Level 10: Missed", "Level 20: Claimed"});
 }
 
+TEST_F(Gifts, OneWithoutACountIsMissedAndStillShowsWhatItBrings) {
+    Enter("ada");
+    RiseTo(12);
+    Open(levelGifts);
+    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Not yet"});
+    XAchieveManager::BattleLeftCount.erase(levelFive);
+    Send(EEvent::Activity_StatusChange_Event);
+    AwaitRows({"Level 10: Claim", "Level 20: Not yet", "Level 5: Missed"});
+    auto* slot =
+        WidgetDriver::Find(std::string(rows) + "/2360/ScrollView/Grid").Children()[0]->GetComponent<XActionIcon>();
+    EXPECT_EQ(slot->IconNum->Text(), "10") << "potions";
+}
+
 TEST_F(Gifts, EachPlayerHasHisOwnDots) {
     auto shinesFor = [this](const char* account) {
         Enter(account);
@@ -131,9 +144,11 @@ TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
 TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
-    EXPECT_FALSE(WidgetDriver::IsVisible("Functions/Menu/more"));
+    auto shines = [] { return WidgetDriver::Find("Functions/List/Buttons/62360/flag").IsActive(); };
+    EXPECT_FALSE(shines());
     RiseTo(5);
-    WayIn::Await("the dot", [] { return WidgetDriver::IsVisible("Functions/Menu/more"); });
+    WayIn::Await("the dot", shines);
+    EXPECT_TRUE(WidgetDriver::IsVisible("Functions/Menu/more"));
     WidgetDriver::Tap("Functions/Menu");
     WayIn::StepFor(0.6);
     WidgetDriver::Tap("Functions/List/Buttons/62360");

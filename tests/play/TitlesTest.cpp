@@ -105,6 +105,15 @@ TEST_F(Titles, AllOfThemStandInTheirGroups) {
     EXPECT_LT(WidgetDriver::Find(all + "Deeds/2").Position().y, WidgetDriver::Find(all + "Deeds/1").Position().y);
     WidgetDriver::Tap(all + "Deeds/1");
     EXPECT_EQ(WidgetDriver::Text("Title/TitleTipsPanel/content"), "Slay 100 wolves\nin the Amber Fields.");
+
+    Run("title 1");
+    WayIn::Await("a new one among her own", [] { return WidgetDriver::IsVisible("Title/GainTitlePanel"); });
+    Send(EEvent::UI_Destory, EUIPanel::eRolePropUI);
+    StepFor(0.1);
+    Open();
+    EXPECT_EQ(WidgetDriver::Find("Title/GainTitlePanel/scrollview/grid").ChildCount(), 2u);
+    WidgetDriver::Tap("Title/panel/topToggle/AllTitle");
+    EXPECT_EQ(WidgetDriver::Picture(all + "Deeds/1/Icon"), "activate");
 }
 
 } // namespace

@@ -109,7 +109,7 @@ private:
     std::vector<Value>& GetAchieveTipList() { return m_achieveTipList; }
     void ClearAchieveList() { m_achieveTipList.clear(); }
     void ShowNextItem();
-    Value GetAchieveTip() const { return {}; }
+    std::shared_ptr<XLuaRow> GetAchieveTip() const;
     void Ignore(Arguments) {}
 
     std::optional<std::vector<uint8_t>> m_achieveFinishBytes; // two bits for each goal: reached, and fetched

@@ -64,6 +64,11 @@ void XAchieveManager::SetScriptSevenDays(const ScriptRows& rows) {
     SevenDayAchieveList = FromScripts(rows);
 }
 
+// Blank: nobody has filled it yet.
+std::shared_ptr<XLuaRow> XAchieveManager::GetAchieveTip() const {
+    return std::make_shared<XLuaRow>(XCfgAchieveMgr::SP().GetBase(), -1);
+}
+
 void XAchieveManager::ShowNextItem() {
     if (!m_achieveTipList.empty())
         m_achieveTipList.erase(m_achieveTipList.begin());

@@ -123,6 +123,8 @@ void XBagActionIcon::ClickIcon(SceneObject*) {
         SendEvent(EEvent::TitleTipPanel, row->ParamValue(), item);
     } else if (item->isAlmirah()) {
         XItemTip::ShowItemTip(XTipType::XEquip, item); // that of the wardrobe
+    } else if (ask::isGuildStoreOpen()) {
+        ShowTip(*this); // it offers the thing to the guild; his own bank isn't there
     } else if (DoubleClickDeny.IsSecond(*this)) {
         Store(item);
     }

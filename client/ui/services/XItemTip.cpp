@@ -58,7 +58,7 @@ void XItemTip::ShowBagWindowItemTip(int box, uint32_t slotIndex) {
     Value worn = ask::wornInstead(item);
     SendEvent(EEvent::Bag_SelectedCell, static_cast<int>(slotIndex));
     XTipType type = ask::itemFacts(item).isEquipment ? XTipType::XEquip : XTipType::XProp;
-    if (XUIManager::SP().IsShow(EUIPanel::eGuildUI))
+    if (XUIManager::SP().IsShow(EUIPanel::eGuildUI) || ask::isGuildStoreOpen())
         ShowItemTip(type, item, ETips_BtnType::Bag_BankIn, {});
     else
         ShowItemTip(type, item, ETips_BtnType::Null, worn);

@@ -7,6 +7,7 @@ local functions = {
     { 61720, 619002, "staff" },
     { 5028, 625000, "strengthen", true },
     { 62360, 623600, "gift", true },
+    { 5125, 626000, "title_shangc" },
     { 5135, 626700, "title_mjxb", true },
 }
 

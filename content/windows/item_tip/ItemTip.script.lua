@@ -31,8 +31,8 @@ local strengthen = { text = 620014, act = ItemFunc.StrengthItem, needs = forge }
 local share = { text = 620015, act = ItemFunc.ShareItem, needs = chat }
 local sale = { text = 13028, act = sell }
 local bits = {
-    { 1, use }, { 2, wear }, { 4, sale }, { 8, takeOff }, { 16, strengthen }, { 1024, store }, { 2048, store },
-    { 4096, fetch },
+    { 1, use }, { 2, wear }, { 4, sale }, { 8, takeOff }, { 16, strengthen }, { 128, fetch }, { 1024, store },
+    { 2048, store }, { 4096, fetch },
 }
 
 -- Where the player has it tells what he may want. The first one is what most come for, unless it is false.

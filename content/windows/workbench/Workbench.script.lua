@@ -62,6 +62,10 @@ local try = {
     DropTitle = function() XIconTipManager.Sp():LuaRelRef(tagIconTip.enRoleTitle) end,
     RaiseBank = function() XIconTipManager.Sp():LuaAddRef(tagIconTip.enRoleBank) end,
     Wait = function(window) window:Open(5041) end,
+    QuickBuy = function(window)
+        window:Open(5125)
+        window.this:NewInvoke(function() XUIManager.Sp():GetUIControl(5125):LogicUI():OpenBuyWindow() end, 1)
+    end,
 }
 
 -- As the scene loader reports it.

@@ -159,6 +159,30 @@ TEST_F(ThingsTest, TheStoreSellsForTheMoneyOfItsGoods) {
     EXPECT_EQ(static_cast<uint32_t>(ada->Own(EPD::PROP_ACTOR_YUANBAO)), 2999999800u);
 }
 
+TEST_F(ThingsTest, LimitsOfTheStoreHoldForADay) {
+    constexpr int fruit = 2600, forVips = 2618;
+    Tell("money yuanbao 2000");
+    Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 8});
+    Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});
+    EXPECT_THAT(Counts(), testing::ElementsAre(8));
+    std::string saved = server->state.Save();
+    travellers.clear();
+    server = std::make_unique<GameServer>();
+    server->Open();
+    ASSERT_TRUE(server->state.Load(saved));
+    ada = &SignIn(1);
+    Ask(client::CBagQueryItem{});
+    Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});
+    EXPECT_THAT(Counts(), testing::ElementsAre(8)) << "also after a restart";
+    Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 2});
+    EXPECT_THAT(Counts(), testing::ElementsAre(10));
+    Ask(client::CShopSystemBuyItemFromStore{.ID = forVips, .count = 1});
+    EXPECT_THAT(Counts(), testing::ElementsAre(10));
+    Kept().vip = 1;
+    Ask(client::CShopSystemBuyItemFromStore{.ID = forVips, .count = 1});
+    EXPECT_EQ(Kept().yuanbao, 940);
+}
+
 TEST_F(ThingsTest, GiftsOpenAllAtOnceOrNotAtAll) {
     constexpr int gift = 41006, chest = 41007;
     Tell("give 41006 2");

@@ -259,6 +259,11 @@ void XTitlePage::SetGroupTitlePanel(const TitleCards& cards) {
 
 // --- Tabs ---
 
+void XTitlePage::ShowOwn() {
+    if (IsMade())
+        Choose(false);
+}
+
 void XTitlePage::Choose(bool isAll) {
     GainTitlePanel->SetActive(!isAll);
     AllTitlePanel->SetActive(isAll);

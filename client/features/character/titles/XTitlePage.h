@@ -7,7 +7,6 @@
 #include "client/features/character/titles/TitleCards.h"
 #include "client/features/character/titles/TitleItemInit.h"
 #include "client/features/character/titles/TitleTips.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Table.h"
 
 namespace client {
@@ -27,6 +26,7 @@ public:
 
     // What he has, what he wears, or his cards have changed: with the next frame it shows.
     void RefreshLater() { m_isOld = true; }
+    void ShowOwn(); // the first tab
 
 private:
     using Titles = std::vector<const XCfgTitle*>;

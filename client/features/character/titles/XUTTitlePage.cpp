@@ -17,6 +17,7 @@ constexpr uint32_t pageTemplate = 6007;
 void XUTTitlePage::RegisterEvent() {
     Listen({this, &XUTTitlePage::OnChange},
            {EEvent::Title_Add, EEvent::Title_Del, EEvent::Bag_CountChange, EEvent::Bag_DataInit});
+    Listen({this, &XUTTitlePage::OnTitles}, {EEvent::Title_Add, EEvent::Title_Del});
     Listen({this, &XUTTitlePage::onTitleChange}, {EEvent::Main_PropNumber});
 }
 

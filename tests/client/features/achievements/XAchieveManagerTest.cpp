@@ -151,6 +151,24 @@ TEST_F(Achievements, WhatWaitsWhenThePlayerComesInLightsItsDot) {
     EXPECT_TRUE(Shines(tagIconTip::enLevelUpGift));
 }
 
+// Functions that his new level opens let their dots shine.
+TEST_F(Achievements, ANewLevelJudgesTheDotsAnew) {
+    const uint8_t bytes[] = {0, 0x41}; // the gift for his level, and that of a day
+    SetLevel(29);
+    goals.AchieveListResp({.achieveFinishState = bytes});
+    XIconTipManager::SP().Reset();
+    XDynamicAttrMgr mana, level;
+    mana.Set(EPD::PROP_CREATURE_MP, 5);
+    level.Set(EPD::PROP_CREATURE_LEVEL, 30);
+    SendEvent(EEvent::Main_PropLevel, &mana);
+    EXPECT_FALSE(Shines(tagIconTip::enLevelUpGift));
+    EXPECT_FALSE(Shines(tagIconTip::enSevenDay));
+    SetLevel(30);
+    SendEvent(EEvent::Main_PropLevel, &level);
+    EXPECT_TRUE(Shines(tagIconTip::enLevelUpGift));
+    EXPECT_TRUE(Shines(tagIconTip::enSevenDay));
+}
+
 TEST_F(Achievements, TheServerSaysHowManyAreLeft) {
     const uint8_t bytes[] = {0, 0x04};
     goals.AchieveListResp({.achieveFinishState = bytes});

@@ -4,13 +4,15 @@
 #include <cstdint>
 #include <memory>
 
-namespace client {
+#include "client/items/XUserItem.h"
 
-struct XUserItem;
+namespace client {
 
 struct IndexItem {
     int32_t bagIndex = 0;
     std::shared_ptr<XUserItem> userItem;
+
+    static void Describe(ClassBuilder<IndexItem>& self);
 };
 
 } // namespace client

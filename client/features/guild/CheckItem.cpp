@@ -1,0 +1,28 @@
+#include "client/features/guild/CheckItem.h"
+
+#include "client/core/XEventManager.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+CheckItem::CheckItem(GuildStoreCheckFlag kind, SceneObject& box) : m_index(kind), m_mark(box.Find("mark")) {
+    TouchListener::Of(box).onClick.Set({this, &CheckItem::OnClickCheck});
+    SetCheckFlag(m_isCheck);
+}
+
+void CheckItem::OnClickCheck(SceneObject* clicked) {
+    if (clicked)
+        m_isCheck = !m_isCheck;
+    SetCheckFlag(m_isCheck);
+    ask::setGuildStoreUICheckValue(m_isCheck, m_index);
+    SendEvent(EEvent::Guild_ClickCheckBox, static_cast<int>(m_index));
+}
+
+void CheckItem::SetCheckFlag(bool) {
+    if (m_mark)
+        m_mark->SetActive(m_isCheck);
+}
+
+DESCRIBE(CheckItem) {}
+
+} // namespace client

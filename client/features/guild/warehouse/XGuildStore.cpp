@@ -1,0 +1,76 @@
+#include "client/features/guild/warehouse/XGuildStore.h"
+
+#include "client/features/guild/GuildManager.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+Ref<XGuildStore> g_shown;
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::exchangeGuildGood.AnswerWith([](int itemId) {
+        if (g_shown && g_shown->store())
+            g_shown->store()->showExchangePanel(itemId);
+    });
+    return true;
+}();
+
+} // namespace
+
+void XGuildStore::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    UITools::SetLabel(root, "Logo", 11554);
+    if (_closeBtn)
+        TouchListener::Of(*_closeBtn).onClick.Set({this, &XGuildStore::onCloseBtnClick});
+}
+
+void XGuildStore::Show() {
+    XUIBase::Show();
+    if (!m_pack && m_packRoot) {
+        m_pack = std::make_unique<XPack>();
+        m_pack->OnCreate(m_packRoot.Get());
+    }
+    if (!m_store && m_storeRoot && m_pack) {
+        m_store = std::make_unique<XStore>(*m_pack);
+        m_store->OnCreate(m_storeRoot.Get());
+    }
+    if (m_pack)
+        m_pack->refreshStartView();
+    if (m_store)
+        m_store->refreshStartView();
+    GuildManager::SP().SetGuildStoreOpen(true);
+    g_shown = this;
+}
+
+void XGuildStore::Hide() {
+    GuildManager::SP().SetGuildStoreOpen(false);
+    if (m_store)
+        m_store->Hide();
+    if (m_pack)
+        m_pack->Hide();
+    XUIBase::Hide();
+}
+
+void XGuildStore::Destroy() {
+    Hide();
+    m_store = nullptr;
+    m_pack = nullptr;
+    XUIBase::Destroy();
+}
+
+DESCRIBE(XGuildStore) {
+    self.Constructor<>();
+    METHOD(OnCreate);
+    METHOD(Show);
+    METHOD(Hide);
+    METHOD(Destroy);
+    CHILD(_closeBtn).At("CloseBtn");
+    CHILD(m_packRoot).At("pack");
+    CHILD(m_storeRoot).At("store");
+}
+
+} // namespace client

@@ -1,0 +1,30 @@
+// The page of the guild's warehouse: what lies there, and beside it what the player could give. Its template is 6047.
+#pragma once
+
+#include <memory>
+
+#include "client/features/guild/warehouse/XStore.h"
+
+namespace client {
+
+class XGuildStore : public XUIBase {
+    DESCRIBED(XGuildStore, XUIBase)
+
+public:
+    using GuildStoreState = client::GuildStoreState;
+
+    void OnCreate(SceneObject* root) override;
+    void Show() override;
+    void Hide() override;
+    void Destroy() override;
+    XStore* store() const { return m_store.get(); } // none before the page is first shown
+
+private:
+    void onCloseBtnClick(SceneObject*) { Hide(); }
+
+    Ref<SceneObject> _closeBtn, m_packRoot, m_storeRoot;
+    std::unique_ptr<XPack> m_pack;
+    std::unique_ptr<XStore> m_store;
+};
+
+} // namespace client

@@ -1,0 +1,127 @@
+#include "client/features/guild/warehouse/XStoreExchangePanel.h"
+
+#include <algorithm>
+
+#include "client/hud/items/ItemFunc.h"
+#include "client/items/XItemManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/XUIDynamicAtlas.h"
+#include "core/EPD.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Guild.h"
+
+namespace client {
+
+namespace {
+
+constexpr int tooManyText = 14490, tooLittleText = 11373;
+constexpr int mostAtFirst = 99;
+constexpr uint8_t exchange = 2; // what is done with the warehouse
+
+int Contribution() {
+    return ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP);
+}
+
+void Tell(int text) {
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(text)));
+}
+
+void Set(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+} // namespace
+
+void XStoreExchangePanel::initUI(SceneObject* panel) {
+    XUIItemBase::initUI(panel);
+    FillFromChildren(*this, *panel);
+    UITools::SetLang(
+        panel, {"Logo", "Cost", "ExchangeNum/Label", "CostNum/Label", "ExChangeBtn/Label", "Label", "MyScore/Label"},
+        {14387, 14388, 14389, 14397, 3329, 14390, 14093});
+    if (_closeBtn)
+        TouchListener::Of(*_closeBtn).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
+            setActive(false);
+        }));
+    if (_exchangeBtn)
+        TouchListener::Of(*_exchangeBtn).onClick.Set({this, &XStoreExchangePanel::Exchange});
+    if (!m_keys)
+        return;
+    for (SceneObject* key : m_keys->Children())
+        TouchListener::Of(*key).onClick.Set(
+            Callback<void(SceneObject*)>(this, [this](SceneObject* tapped) { Press(tapped->Name()); }));
+}
+
+void XStoreExchangePanel::refreshInfo(int goodId) {
+    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(goodId);
+    if (!row)
+        return;
+    _cfgItem = row;
+    setActive(true);
+    setContributeValue();
+    Set(_goodNameLab, ItemFunc::GetItemQualityName(*row, ""));
+    Set(_goodCostLab, std::to_string(row->ContributeBuy()));
+    if (_goodIcon)
+        XUIDynamicAtlas::SP().SetSprite(_goodIcon.Get(), static_cast<int>(row->IconAtlasID()),
+                                        std::string(row->IconID()), false, Callback<void()>());
+    if (_goodQuality)
+        _goodQuality->SetPictureName("QualityBack" + std::to_string(row->QualityLevel()));
+    Show(std::min(Affordable(), mostAtFirst));
+}
+
+void XStoreExchangePanel::setContributeValue() {
+    Set(_myScoreLab, std::to_string(Contribution()));
+}
+
+int XStoreExchangePanel::Affordable() const {
+    return _cfgItem && _cfgItem->ContributeBuy() > 0 ? std::max(0, Contribution() / _cfgItem->ContributeBuy()) : 0;
+}
+
+void XStoreExchangePanel::Show(int count) {
+    m_count = count;
+    Set(_exchangeNumLab, std::to_string(count));
+    Set(_exchangeCostNumLab, std::to_string(int64_t{count} * _cfgItem->ContributeBuy()));
+}
+
+// Digits, "C" to clear and "D" to delete.
+void XStoreExchangePanel::Press(const std::string& key) {
+    if (!_cfgItem)
+        return;
+    int affordable = Affordable();
+    if (key == "C")
+        return Show(0);
+    if (key == "D")
+        return Show(std::min(m_count / 10, affordable));
+    bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
+    int64_t count = int64_t{m_count} * 10 + (isDigit ? key[0] - '0' : 0);
+    if (count > affordable)
+        Tell(tooManyText);
+    Show(static_cast<int>(std::min<int64_t>(count, affordable)));
+}
+
+void XStoreExchangePanel::Exchange(SceneObject*) {
+    if (!_cfgItem)
+        return;
+    if (Contribution() < int64_t{m_count} * _cfgItem->ContributeBuy())
+        return Tell(tooLittleText);
+    const CGuildRemoveItemToBag::data_t wanted[] = {{.series = _cfgItem->Index(), .num = m_count}};
+    if (m_count > 0)
+        GuildFunction::RemoveItemToBag(exchange, wanted);
+}
+
+DESCRIBE(XStoreExchangePanel) {
+    CHILD(_closeBtn).At("CloseBtn");
+    CHILD(_exchangeBtn).At("ExChangeBtn");
+    CHILD(m_keys).At("keybord/Grid");
+    CHILD(_exchangeNumLab).At("ExchangeNum/NumLab");
+    CHILD(_exchangeCostNumLab).At("CostNum/Num");
+    CHILD(_myScoreLab).At("MyScore/Num");
+    CHILD(_goodNameLab).At("Name");
+    CHILD(_goodCostLab).At("Cost/Label");
+    CHILD(_goodIcon).At("Item/imageSprite");
+    CHILD(_goodQuality).At("Item/wupinkuang");
+}
+
+} // namespace client

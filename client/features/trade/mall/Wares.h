@@ -1,0 +1,31 @@
+// What all windows that sell something tell in the same way: names, prices, and what the player has of their money.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/core/Prelude.h"
+#include "client/hud/items/ShowSlots.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "tables/XCfgItem.h"
+
+namespace client::wares {
+
+// In the colour of its quality.
+std::string ColouredName(const XCfgItem& item);
+
+// Of a money by eMoneyType; 0 of an unknown one.
+uint64_t OwnMoney(int money);
+// Its sign, and the mark of what can't be traded. An unknown money leaves them as they are.
+void ShowMoney(int money, Sprite* icon, SceneObject* boundMark);
+
+// The slot that stands around the object's child "imageSprite". Taps on it open the tip.
+void MakeSlot(XItemActionIcon& slot, SceneObject& object);
+
+inline void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+} // namespace client::wares

@@ -1,0 +1,76 @@
+#include "client/features/trade/mall/XItemSell.h"
+
+#include "client/core/GameText.h"
+#include "client/features/trade/mall/Wares.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/toolbox/XUtil.h"
+#include "engine/base/TextTemplate.h"
+
+namespace client {
+
+namespace {
+
+constexpr int tagTexts[] = {14725, 14726}; // of the kinds 1 and 2
+constexpr int countText = 11761;
+
+} // namespace
+
+void XItemSell::OnCreate(SceneObject* row) {
+    XUIBase::OnCreate(row);
+    if (row)
+        wares::MakeSlot(m_slot, *row);
+}
+
+void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vipGrade) {
+    wares::Write(item_Name, wares::ColouredName(item));
+    wares::Write(price, std::to_string(good.Price()));
+    wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
+    ShowTag(good.itemTypeTag());
+    XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);
+    if (good.Discount() != 0)
+        wares::Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
+    bool isForHigher = vipGrade < static_cast<int>(good.NeedVIPLevel());
+    if (isForHigher)
+        wares::Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
+    XActionIcon::Activate(m_vip.Get(), isForHigher);
+    XActionIcon::Activate(m_priceGroup.Get(), !isForHigher);
+    SetChosen(false);
+    m_slot.SetItemData(ItemFunc::MakeItem(item.Index()));
+}
+
+void XItemSell::ShowTag(int kind) {
+    bool isKnown = kind >= 1 && kind <= static_cast<int>(std::size(tagTexts));
+    XActionIcon::Activate(m_tag.Get(), isKnown);
+    if (isKnown)
+        wares::Write(m_tagText, ask::text(tagTexts[kind - 1]));
+}
+
+void XItemSell::ShowLimit(const uint32_t* left) {
+    if (!item_limit_lbl)
+        return;
+    XActionIcon::Activate(&item_limit_lbl->Owner(), left != nullptr);
+    if (left)
+        item_limit_lbl->SetText(ask::text(countText) + std::to_string(*left));
+}
+
+void XItemSell::SetChosen(bool isChosen) {
+    XActionIcon::Activate(m_chosen.Get(), isChosen);
+}
+
+DESCRIBE(XItemSell) {
+    CHILD(item_Name).At("Item_Name");
+    CHILD(m_priceGroup).At("totalPrice");
+    CHILD(price).At("totalPrice/Count");
+    CHILD(item_limit_lbl).At("totalPrice/name").Optional();
+    CHILD(m_moneyIcon).At("totalPrice/Icon");
+    CHILD(m_boundMark).At("totalPrice/Icon1").Optional();
+    CHILD(m_tag).At("itemTag").Optional();
+    CHILD(m_tagText).At("itemTag/Label").Optional();
+    CHILD(m_discount).At("Prop_Price_Sprite").Optional();
+    CHILD(m_discountText).At("Prop_Price_Sprite/Label").Optional();
+    CHILD(m_vip).At("needVip").Optional();
+    CHILD(m_vipText).At("needVip/Count").Optional();
+    CHILD(m_chosen).At("dikuang/select");
+}
+
+} // namespace client

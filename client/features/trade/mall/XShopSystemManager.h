@@ -1,0 +1,68 @@
+// What the server tells of the mall: how many of each good the player may still buy, and which goods it has refreshed.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "client/core/Singleton.h"
+#include "protocol/ShopSystem.h"
+#include "tables/XCfgShopItem.h"
+
+namespace client {
+
+class XLuaRow;
+
+// A refreshed good.
+struct ShopSystemDymicData {
+    int ID = 0; // a row of XCfgShopItem
+    uint8_t LabelType = 0;
+    int uCount = 0; // that are left
+
+    static void Describe(ClassBuilder<ShopSystemDymicData>& self);
+};
+
+struct ItemBuyLimitData {
+    ItemBuyLimitData() = default;
+    ItemBuyLimitData(int id, uint32_t count) : count(count), id(id) {}
+
+    uint32_t count = 0; // that he may still buy
+    int id = 0;         // a row of XCfgShopItem
+
+    static void Describe(ClassBuilder<ItemBuyLimitData>& self);
+};
+
+class XShopSystemManager : public XSingleton<XShopSystemManager> {
+    DESCRIBED(XShopSystemManager, Object)
+
+public:
+    void OnSendAcceptList(const SShopSystemSSendDynamicStoreData& message);
+    void GoodsCountChange(int id, int count);
+    void GetShopLimit(const SShopSystemSendBuyLitmitCoun& message);
+    // Opens the mall where that good lies.
+    void PopShopItemUI(int shopId);
+
+    // --- The refreshed goods, as the server sent them ---
+    int AllCount() const { return static_cast<int>(m_DymicDataList.size()); }
+    const std::vector<ShopSystemDymicData>& M_DymicDataList() const { return m_DymicDataList; }
+    const std::vector<const XCfgShopItem*>& M_refreshStorelist() const {
+        return m_refreshStorelist;
+    }                                                                    // those in the table
+    std::vector<int> M_DataCountLeft() const { return m_DataCountLeft; } // at first, of each of them
+
+    std::vector<ItemBuyLimitData> LimitData; // one good may be there more than once
+
+    // --- For scripts alone ---
+    int CurShopPage = 1;
+    bool isOpenVipPreferenceGift = true;
+
+private:
+    Value AllItems() const { return {}; }
+    std::vector<std::shared_ptr<XLuaRow>> ScriptGoods() const;
+
+    std::vector<ShopSystemDymicData> m_DymicDataList;
+    std::vector<const XCfgShopItem*> m_refreshStorelist;
+    std::vector<int> m_DataCountLeft;
+};
+
+} // namespace client

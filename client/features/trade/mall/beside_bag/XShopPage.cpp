@@ -1,0 +1,169 @@
+#include "client/features/trade/mall/beside_bag/XShopPage.h"
+
+#include "client/core/GameText.h"
+#include "client/features/trade/mall/Wares.h"
+#include "client/hud/items/ItemFunc.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XItemTip.h"
+#include "client/ui/XUIDynamicAtlas.h"
+#include "engine/base/TextTemplate.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/ShopSystem.h"
+#include "tables/XCfgBagShop.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+const RolePage<XUIShopPage> g_page(RolePageType::BagShop);
+
+constexpr uint32_t pageTemplate = 6019;
+constexpr int buyText = 15279, countText = 13025;
+constexpr int tabTexts[] = {13026, 13027};
+constexpr int guides[] = {5, 6, 7, 15}; // to more of a money, by eMoneyType; no other one is taken here
+
+} // namespace
+
+// --- A pack ---
+
+void BagShopItem::OnCreate(SceneObject* row) {
+    XUIBase::OnCreate(row);
+    UITools::SetLabel(row, "buy/Label", buyText);
+    if (row)
+        bgSprite = row->GetComponent<Sprite>();
+    if (ItemObj)
+        TouchListener::Of(*ItemObj).onClick.Set(
+            Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickItemIcon(); }));
+    if (BuyBtn)
+        TouchListener::Of(*BuyBtn).onClick.Set(
+            Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickBuyBtn(); }));
+}
+
+void BagShopItem::SetShopData(const XCfgShopItem* offer, int count) {
+    constexpr float iconScale = 0.8f;
+    mShopData = offer;
+    mCount = count;
+    const XCfgItem* item = offer ? XCfgItemMgr::SP().GetConfig(offer->Item()) : nullptr;
+    if (!item)
+        return;
+    wares::Write(item_Name, wares::ColouredName(*item));
+    wares::Write(PriceLab, UITools::GetCoinString(uint64_t{offer->Price()} * static_cast<uint64_t>(count)));
+    wares::Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
+    XActionIcon::Activate(lockSprite.Get(), false);
+    wares::ShowMoney(offer->Type(), MoneyTypeIcon.Get(), lockSprite.Get());
+    if (MoneyTypeIcon) {
+        MoneyTypeIcon->TakeOwnSize();
+        MoneyTypeIcon->Owner().SetLocalScale(Vector3(iconScale));
+    }
+    if (item_quality)
+        item_quality->SetPictureName(UITools::GetItemQualityString(item->QualityLevel()));
+    if (item_Icon)
+        XUIDynamicAtlas::SP().SetSprite(item_Icon.Get(), static_cast<int>(item->IconAtlasID()),
+                                        std::string(item->IconID()));
+}
+
+void BagShopItem::SetBg(int place) {
+    if (bgSprite)
+        bgSprite->SetPictureName(place % 2 == 1 ? "role_di1" : "role_di2");
+}
+
+void BagShopItem::onClickItemIcon() const {
+    if (mShopData)
+        XItemTip::ShowItemTip(XTipType::XEquip, ItemFunc::MakeItem(static_cast<uint32_t>(mShopData->Item())));
+}
+
+void BagShopItem::onClickBuyBtn() {
+    if (!mShopData || mShopData->Type() >= std::size(guides) || mCount < 1)
+        return;
+    uint64_t cost = uint64_t{mShopData->Price()} * static_cast<uint64_t>(mCount);
+    if (wares::OwnMoney(mShopData->Type()) >= cost)
+        ShopSystemFunction::BuyItemFromStore(mShopData->ID(), mCount);
+    else
+        ask::guideToGet(guides[mShopData->Type()], EUIPanel::eRolePropUI, 0);
+}
+
+DESCRIBE(BagShopItem) {
+    CHILD(item_quality).At("item/quality");
+    CHILD(item_Icon).At("item/item");
+    CHILD(item_Name).At("name");
+    CHILD(BuyBtn).At("buy");
+    CHILD(MoneyTypeIcon).At("gold/icon");
+    CHILD(PriceLab).At("gold/Label");
+    CHILD(lockSprite).At("gold/lock");
+    CHILD(countLabel).At("count");
+    CHILD(ItemObj).At("item");
+}
+
+// --- The page ---
+
+void XShopPage::OnCreate(SceneObject* root) {
+    XRolePage::OnCreate(root);
+    SceneObject* buttons[] = {m_medicine.Get(), m_others.Get()};
+    for (size_t tab = 0; tab < m_tabs.size(); ++tab) {
+        m_tabs[tab] = RolePropTopButton(buttons[tab], 0);
+        m_tabs[tab].SetLabelText(ask::text(tabTexts[tab]));
+        if (buttons[tab])
+            TouchListener::Of(*buttons[tab]).onClick.Set(Callback<void(SceneObject*)>(this, [this, tab](SceneObject*) {
+                ShowPanel(static_cast<int>(tab));
+            }));
+    }
+    mBagShopItem.clear();
+    if (cell)
+        cell->SetActive(false);
+}
+
+void XShopPage::Show() {
+    XRolePage::Show();
+    ShowPanel(0);
+}
+
+void XShopPage::ShowPanel(int tab) {
+    bool isMedicine = tab == 0;
+    m_tabs[0].SetChosen(isMedicine);
+    m_tabs[1].SetChosen(!isMedicine);
+    size_t shown = 0;
+    for (const XCfgBagShop& row : XCfgBagShopMgr::SP().Rows()) {
+        if (row.Pos() != tab || !cell || !mUIGrid)
+            continue;
+        if (shown == mBagShopItem.size()) {
+            mBagShopItem.push_back(std::make_unique<BagShopItem>());
+            mBagShopItem.back()->OnCreate(Copy(*cell, &mUIGrid->Owner()));
+        }
+        BagShopItem& pack = *mBagShopItem[shown];
+        pack.Show();
+        pack.SetShopData(XCfgShopItemMgr::SP().GetConfig(row.ID()), row.Count());
+        pack.SetBg(static_cast<int>(shown++));
+    }
+    for (; shown < mBagShopItem.size(); ++shown)
+        mBagShopItem[shown]->Hide();
+    if (mUIGrid)
+        mUIGrid->Reposition();
+    if (mUIScrollView)
+        mUIScrollView->ResetPosition();
+}
+
+DESCRIBE(XShopPage) {
+    CHILD(m_medicine).At("panel/topToggle/Medicain");
+    CHILD(m_others).At("panel/topToggle/item");
+    CHILD(cell).At("panel/scroll/item");
+    CHILD(mUIGrid).At("panel/scroll/Grid");
+    CHILD(mUIScrollView).At("panel/scroll");
+}
+
+// --- The controller ---
+
+void XUIShopPage::OnShow() {
+    XUTRolePage::OnShow();
+    ShowView(m_view, pageTemplate, "Shop");
+}
+
+void XUIShopPage::OnHide() {
+    XUTRolePage::OnHide();
+    m_view.Hide();
+}
+
+DESCRIBE(XUIShopPage) {}
+
+} // namespace client

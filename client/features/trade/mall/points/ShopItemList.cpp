@@ -1,0 +1,140 @@
+#include "client/features/trade/mall/points/ShopItemList.h"
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/features/trade/mall/Wares.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/items/XItemManager.h"
+
+namespace client {
+
+namespace {
+
+constexpr int pointsText = 3200;
+constexpr int changes[] = {EEvent::Bag_AddItem, EEvent::Bag_DeleteItem};
+
+} // namespace
+
+// --- A good ---
+
+void SellItem::OnCreate(SceneObject* cell) {
+    XUIBase::OnCreate(cell);
+    if (!m_slot)
+        return;
+    auto* icon = m_slot->GetOrAddComponent<XActionIcon>();
+    icon->BindParts();
+    m_actionIcon.SetUIIcon(icon);
+    m_actionIcon.Reset();
+}
+
+void SellItem::SetItemInfo(const XCfgHuntShop* good) {
+    m_cfg = good;
+    SetShow(good != nullptr);
+    Listen(good != nullptr);
+    const XCfgItem* item = good ? XCfgItemMgr::SP().GetConfig(good->itemid()) : nullptr;
+    if (!good)
+        return;
+    m_actionIcon.SetLogicData(ActionIcon_Type::ActionIcon_Show, good->itemid());
+    if (item) {
+        m_actionIcon.SetSprite(XActionIcon::Look::Of(*item, 1));
+        wares::Write(m_itemName, std::string(item->Name()));
+    }
+    wares::Write(m_costLabel, std::to_string(good->costnum_1()));
+    UpdateTip();
+}
+
+void SellItem::Listen(bool isShown) {
+    if (std::exchange(m_isListening, isShown) == isShown)
+        return;
+    for (int event : changes) {
+        if (isShown)
+            XEventManager::SP().AddHandler({this, &SellItem::onRefreshTip}, {event});
+        else
+            XEventManager::SP().DelHandler({this, &SellItem::onRefreshTip}, event);
+    }
+}
+
+void SellItem::UpdateTip() {
+    if (!m_tipLabel || !m_cfg)
+        return;
+    std::string tip;
+    if (m_cfg->costnum_2() != 0) {
+        auto id = static_cast<uint32_t>(m_cfg->costid_2());
+        const XCfgItem* item = XCfgItemMgr::SP().GetConfig(id);
+        const XItemManager* own = ask::ownItems();
+        tip = std::string(item ? item->Name() : "") + (own && own->GetItemByID(id) ? "(1)+" : "(0)+");
+    }
+    m_tipLabel->SetText(tip + ask::text(pointsText));
+}
+
+DESCRIBE(SellItem) {
+    CHILD(m_itemName).At("itemname").FirstBelow();
+    CHILD(m_costLabel).At("buybtn/label").FirstBelow();
+    CHILD(m_tipLabel).At("tip").FirstBelow().Optional();
+    CHILD(m_slot).At("item");
+}
+
+// --- The list ---
+
+void ShopItemList::OnCreate(SceneObject* root) {
+    constexpr float columnWidth = 380, rowHeight = 110, left = -180, top = 118;
+    XUIBase::OnCreate(root);
+    const SceneObject* pattern = root ? root->Find("sellitem") : nullptr;
+    for (int i = 0; pattern && i < m_groupItemNum; ++i) {
+        SceneObject* cell = Copy(*pattern, root);
+        cell->SetName(std::to_string(i));
+        cell->SetLocalPosition(
+            {static_cast<float>(i % 2) * columnWidth + left, top - static_cast<float>(i / 2) * rowHeight, 0});
+        m_sellItemList[static_cast<size_t>(i)].OnCreate(cell);
+    }
+}
+
+const std::vector<const XCfgHuntShop*>& ShopItemList::Goods() const {
+    static const std::vector<const XCfgHuntShop*> none;
+    const XTreasureManager::Goods& all = XTreasureManager::SP().GetCfgList();
+    auto goods = std::ranges::find(all, m_pageItemType, &XTreasureManager::Goods::value_type::first);
+    return goods == all.end() ? none : goods->second;
+}
+
+int ShopItemList::PageCount() const {
+    return (static_cast<int>(Goods().size()) + m_groupItemNum - 1) / m_groupItemNum;
+}
+
+void ShopItemList::ReSetItemList(int itemType) {
+    m_pageItemType = itemType;
+    m_curPage = 1;
+    UpdatePageShow();
+}
+
+void ShopItemList::UpdatePageShow() {
+    const std::vector<const XCfgHuntShop*>& goods = Goods();
+    auto first = static_cast<size_t>((m_curPage - 1) * m_groupItemNum);
+    for (size_t i = 0; i < m_sellItemList.size(); ++i)
+        m_sellItemList[i].SetItemInfo(first + i < goods.size() ? goods[first + i] : nullptr);
+    wares::Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
+}
+
+void ShopItemList::OnClickLeftBtn() {
+    if (m_curPage > 1)
+        --m_curPage;
+    UpdatePageShow();
+}
+
+void ShopItemList::OnClickRightBtn() {
+    if (m_curPage < PageCount())
+        ++m_curPage;
+    UpdatePageShow();
+}
+
+DESCRIBE(ShopItemList) {
+    self.Constructor<>();
+    FIELD(m_pageLabel);
+    METHOD(OnCreate);
+    METHOD(Show);
+    METHOD(Hide);
+    METHOD(ReSetItemList);
+    METHOD(OnClickLeftBtn);
+    METHOD(OnClickRightBtn);
+}
+
+} // namespace client

@@ -1,0 +1,76 @@
+-- It comes and goes with the mall's class of goods for VIPs.
+UIManager.Window("MallGifts", 5479, EUIAnchor.eWindows)
+
+local class, shop, purchase = 6, 12, 1 -- goods, and the message that buys them
+local text = Things.Text
+local changes = { EEvent.ShopSystemShowLimit, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
+
+local isOpen = false
+XEventManager.Sp():AddHandler(function(_, args)
+    if not args[0] and not isOpen then return end -- closing makes a sound
+    isOpen = args[0]
+    XEventManager.Sp():SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
+end, { EEvent.ShopPreferenceGiftReflesh })
+
+local function goods()
+    local rows, list = XDBConfigManager.Sp():GetConfigManager("XCfgShopItem"), {}
+    for i = 0, #rows - 1 do
+        if rows[i].ClassType == class then list[#list + 1] = rows[i] end
+    end
+    return list
+end
+
+-- As the server told; none before it did.
+local function leftOf(good)
+    local limits = XShopSystemManager.Sp().LimitData
+    for i = 0, #limits - 1 do
+        if limits[i].id == good.ID then return limits[i].count end
+    end
+end
+
+local function buy(good)
+    local message = LuaCommNetWriter(shop, purchase)
+    message:writeInt(good.ID)
+    message:writeInt(1)
+    message:send()
+end
+
+function MallGifts:Draw()
+    local grade = XLogicWorld.Sp().MainPlayer.Vip
+    for good, card in pairs(self.cards) do
+        local left = leftOf(good)
+        local isForHim, isSoldOut = grade >= good.NeedVIPLevel, left == 0
+        card:Find("Left"):GetComponent("Label").text = left and text(626002, left) or ""
+        card:Find("Buy"):GetComponent("Button").enabled = isForHim and not isSoldOut
+        card:Find("Buy/Label"):GetComponent("Label").text =
+            not isForHim and text(626001, good.NeedVIPLevel) or isSoldOut and text(626004) or text(86)
+    end
+end
+
+function MallGifts:Init()
+    self.cards = {}
+    self.transform:Find("Title"):GetComponent("Label").text = text(626003)
+    local grid = self.transform:Find("Scroll/Grid")
+    local items = XDBConfigManager.Sp():GetConfigManager("XCfgItem")
+    for i, good in ipairs(goods()) do
+        local card, item = XUtil.Instantiate(self.transform:Find("Card"), grid), items:LuaGetConfig(good.Item)
+        card.name, card.active = "Card" .. i, true
+        local icon = card:Find("Slot"):AddComponent("XActionIcon")
+        icon:BindParts()
+        icon:SetSpriteByID(good.Item)
+        card:Find("Name"):GetComponent("Label").text = item.Name
+        card:Find("Inside"):GetComponent("Label").text = item.EffectText
+        card:Find("Price"):GetComponent("Label").text = tostring(good.Price)
+        TouchListener.Of(card:Find("Buy")).onClick:Add(function() buy(good) end)
+        self.cards[good] = card
+    end
+    grid:GetComponent("Grid"):Reposition()
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function MallGifts:Show() self:Draw() end
+
+function MallGifts:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

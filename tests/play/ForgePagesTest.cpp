@@ -121,6 +121,12 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     upgrade(200);
     WayIn::Await("a better one", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == fineRuby; });
     EXPECT_EQ(Count<CEquipJewelUpGrade>(), 1u);
+
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame2");
+    Await((entries + "/101").c_str());
+    WidgetDriver::Step(2);
+    WidgetDriver::Tap(entries + "/101");
+    WayIn::Await("the mall", [] { return XUIManager::SP().IsShow(EUIPanel::eShopSystemUI); });
 }
 
 TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {

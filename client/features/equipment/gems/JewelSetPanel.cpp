@@ -3,10 +3,8 @@
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "client/ui/XUIManager.h"
 #include "engine/base/TextTemplate.h"
 #include "engine/widgets/ScrollView.h"
 #include "protocol/Equip.h"
@@ -17,7 +15,7 @@ namespace client {
 
 namespace {
 
-enum Text { title = 13109, upgrade = 13183, buy = 13184, takeOut = 13194, noMall = 625301 };
+enum Text { title = 13109, upgrade = 13183, buy = 13184, takeOut = 13194 };
 constexpr int mallGems = 3; // a page of the mall
 constexpr int mallAtlas = 1919;
 
@@ -204,8 +202,6 @@ void XUIStrengthenJewelSetPanel::onUpGradeItemClick() {
 
 void XUIStrengthenJewelSetPanel::onGoItemClick() {
     XUIItemBase::setActive(false);
-    if (!XUIManager::SP().GetUIControl(EUIPanel::eShopSystemUI))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noMall));
     SendEvent(EEvent::UI_Show, EUIPanel::eShopSystemUI);
     SendEvent(EEvent::Shop_LabelChange, mallGems);
 }

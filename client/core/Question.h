@@ -81,6 +81,7 @@ public:
         return m_otherwise ? m_otherwise(std::forward<P>(arguments)...) : R();
     }
 
+    bool IsAnswered() const { return m_answer != nullptr; }
     // Null takes the answer back.
     void AnswerWith(Answer answer) { SetAnswer(reinterpret_cast<AnyAnswer>(answer)); }
 

@@ -2,12 +2,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 namespace client {
 
-inline std::string WithLines(std::string text) {
-    for (size_t at = text.find("<br>"); at != std::string::npos; at = text.find("<br>", at))
-        text.replace(at, 4, "\n");
+inline std::string WithLines(std::string text, std::string_view mark = "<br>") {
+    for (size_t at = text.find(mark); at != std::string::npos; at = text.find(mark, at))
+        text.replace(at, mark.size(), "\n");
     return text;
 }
 

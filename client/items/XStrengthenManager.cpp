@@ -1,6 +1,7 @@
 #include "client/items/XStrengthenManager.h"
 
 #include "client/core/XEventManager.h"
+#include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/XUIManager.h"
 
@@ -30,6 +31,17 @@ const XCfgStrongAttr* XStrengthenManager::GetFrontStrongCfg(uint32_t vocation, u
 const XCfgStrongAttr* XStrengthenManager::GetNextStrongCfg(uint32_t vocation, uint32_t level) const {
     auto rows = XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(static_cast<int>(vocation));
     auto row = std::ranges::find_if(rows, [=](const auto* tier) { return tier->StrengthenLevel() > level; });
+    return row == rows.end() ? nullptr : *row;
+}
+
+std::vector<const XCfgStrongAttr*> XStrengthenManager::GetStrongCfgList(uint32_t vocation) const {
+    auto rows = XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(static_cast<int>(vocation));
+    return {rows.begin(), rows.end()};
+}
+
+const XCfgStrongAttr* XStrengthenManager::GetStrongCfg(uint32_t vocation, uint32_t level) const {
+    auto rows = XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(static_cast<int>(vocation));
+    auto row = std::ranges::find(rows, level, &XCfgStrongAttr::StrengthenLevel);
     return row == rows.end() ? nullptr : *row;
 }
 
@@ -73,8 +85,32 @@ void XStrengthenManager::Reset() {
     m_DiamondList.clear();
 }
 
+// --- For scripts ---
+
+template <auto lookUp>
+XStrengthenManager::ScriptRow XStrengthenManager::ScriptStrongCfg(uint32_t vocation, uint32_t level) const {
+    return MakeScriptRow(XCfgStrongAttrMgr::SP(), (this->*lookUp)(vocation, level));
+}
+
+std::vector<XStrengthenManager::ScriptRow> XStrengthenManager::ScriptStrongCfgList(uint32_t vocation) const {
+    std::vector<ScriptRow> rows;
+    for (const XCfgStrongAttr* row : GetStrongCfgList(vocation))
+        rows.push_back(MakeScriptRow(XCfgStrongAttrMgr::SP(), row));
+    return rows;
+}
+
+XStrengthenManager::ScriptRow XStrengthenManager::ScriptStrengthenCfg(uint32_t vocation, uint32_t strengId,
+                                                                      uint32_t level) const {
+    return MakeScriptRow(XCfgStrengthenMgr::SP(), GetStrengthenCfg(vocation, strengId, level));
+}
+
 DESCRIBE(XStrengthenManager) {
     METHOD(Sp);
+    self.Method<&Self::ScriptStrongCfgList>("GetStrongCfgList");
+    self.Method<&Self::ScriptStrongCfg<&Self::GetStrongCfg>>("GetStrongCfg");
+    self.Method<&Self::ScriptStrongCfg<&Self::GetFrontStrongCfg>>("GetFrontStrongCfg");
+    self.Method<&Self::ScriptStrongCfg<&Self::GetNextStrongCfg>>("GetNextStrongCfg");
+    self.Method<&Self::ScriptStrengthenCfg>("GetStrengthenCfg");
     METHOD(SetStrongItemInfo);
     METHOD(GetStrongItemBox);
     METHOD(GetStrongItemIndex);

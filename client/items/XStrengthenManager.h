@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <vector>
 
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
@@ -21,6 +22,9 @@ public:
     // vocation, and the next one. None beyond the last.
     const XCfgStrongAttr* GetFrontStrongCfg(uint32_t vocation, uint32_t level) const;
     const XCfgStrongAttr* GetNextStrongCfg(uint32_t vocation, uint32_t level) const;
+    // All of them, in the order of the table; and the one of exactly that sum, or none.
+    std::vector<const XCfgStrongAttr*> GetStrongCfgList(uint32_t vocation) const;
+    const XCfgStrongAttr* GetStrongCfg(uint32_t vocation, uint32_t level) const;
     // The row of a line and a level, of which the lowest byte counts; none when there is none.
     const XCfgStrengthen* GetStrengthenCfg(uint32_t vocation, uint32_t strengId, uint32_t level) const;
     // Which thing the forge shows when it opens; -1 is none.
@@ -36,6 +40,13 @@ public:
     void Reset();                       // forgets them
 
 private:
+    // As scripts see rows.
+    using ScriptRow = std::shared_ptr<XLuaRow>;
+    template <auto lookUp>
+    ScriptRow ScriptStrongCfg(uint32_t vocation, uint32_t level) const;
+    std::vector<ScriptRow> ScriptStrongCfgList(uint32_t vocation) const;
+    ScriptRow ScriptStrengthenCfg(uint32_t vocation, uint32_t strengId, uint32_t level) const;
+
     std::map<uint8_t, Item> m_DiamondList;
     int m_nBox = -1, m_nIndex = -1;
 };

@@ -3,6 +3,7 @@ Things = {}
 
 local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
 local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
+local gemKind = 500 -- of those that are set into gear
 
 function Things.Text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
 local text = Things.Text
@@ -26,6 +27,7 @@ function Things.Kind(item)
         table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
     end
     if row.ItemType <= wearableKinds then add(1, true, text(firstKind + row.ItemType)) end
+    if row.ItemType == gemKind then add(1, true, text(625302)) end
     if not item.IsVocation then add(1, false, text(251 + row.UseVocation)) end
     if row.UseLevel > 1 then
         add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, text(620002, row.UseLevel))
@@ -44,7 +46,7 @@ end
 -- What it adds to whoever wears it, as { name, value, gain }. The gain is over the worn thing, if there is one; none
 -- where both are equal.
 function Things.Facts(item, worn)
-    if not item:isEquipment() then return {} end
+    if not item:isEquipment() and item.CfgItem.ItemType ~= gemKind then return {} end
     local facts = {}
     local function add(name, value, before, unit, factor)
         local gain = worn and (value - before) * factor or 0

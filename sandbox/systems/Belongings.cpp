@@ -8,8 +8,10 @@
 namespace sandbox {
 
 std::vector<uint8_t> ItemRecord(const Item& item) {
-    constexpr size_t size = 100, idAt = 8, strengthAt = 11, chargeAt = 12, timeAt = 24, starsAt = 52, countAt = 66,
-                     boundAt = 68, gradeAt = 86;
+    constexpr size_t size = 100, idAt = 8, strengthAt = 11, chargeAt = 12, gemsAt = 16, timeAt = 24, washedAt = 28,
+                     keptByWashAt = 44, starsAt = 52, suitAt = 53, countAt = 66, boundAt = 68,
+                     strengthExperienceAt = 76, edgeAt = 84, settingAt = 85, gradeAt = 86;
+    constexpr size_t slots = 4; // for gems, and for what washing brings
     std::vector<uint8_t> record(size);
     auto put = [&record](size_t at, auto value) { std::memcpy(record.data() + at, &value, sizeof value); };
     put(0, item.series);
@@ -18,9 +20,18 @@ std::vector<uint8_t> ItemRecord(const Item& item) {
     put(chargeAt, item.charge);
     if (item.opensAt > 0)
         put(timeAt, static_cast<uint32_t>(item.opensAt - client::CMiniDateTime().decode().UnixTime()));
+    for (size_t i = 0; i < std::min(slots, item.gems.size()); ++i)
+        put(gemsAt + 2 * i, static_cast<uint16_t>(item.gems[i]));
+    for (size_t i = 0; i < std::min(slots, item.washed.size()); ++i)
+        put(washedAt + 4 * i, item.washed[i]);
+    put(keptByWashAt, item.keptByWash);
     put(starsAt, static_cast<uint8_t>(item.stars));
+    put(suitAt, static_cast<uint8_t>(item.suit));
     put(countAt, static_cast<uint16_t>(item.count));
     put(boundAt, static_cast<uint8_t>(item.isBound));
+    put(strengthExperienceAt, item.strengthExperience);
+    put(edgeAt, static_cast<uint8_t>(item.edge));
+    put(settingAt, static_cast<uint8_t>(item.setting));
     put(gradeAt, static_cast<uint8_t>(item.grade));
     return record;
 }

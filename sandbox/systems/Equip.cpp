@@ -5,8 +5,9 @@
 #include <fmt/format.h>
 
 #include "protocol/Bag.h"
-#include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgStrengthen.h"
@@ -21,20 +22,6 @@ constexpr int weaponType = 1;
 constexpr int lastTypeOfBots = 10; // weapons, clothes and jewels, but neither wings nor festival dresses
 constexpr int lastType = 20;       // what is behind has no place on anybody yet
 
-// What a player has on, one item of each type.
-struct Worn {
-    std::vector<Item> items;
-    static void Describe(engine::ClassBuilder<Worn>& self);
-};
-
-DESCRIBE(Worn) {
-    FIELD(items);
-}
-
-Worn& WornBy(const Player& player) {
-    return player.state->Of<Worn>(static_cast<uint64_t>(player.id));
-}
-
 const XCfgItem* RowOf(const Item& item) {
     return XCfgItemMgr::SP().GetConfig(item.id);
 }
@@ -47,7 +34,7 @@ bool Suits(const XCfgItem& row, const Player& player) {
 void ShowWeapon(Player& player) {
     uint32_t& weapon = player.Kept().weapon;
     weapon = 0;
-    for (const Item& item : WornBy(player).items) {
+    for (const Item& item : WornBy(player)) {
         const XCfgItem* row = RowOf(item);
         if (row && row->ItemType() == weaponType)
             weapon = row->ModelId();
@@ -56,7 +43,7 @@ void ShowWeapon(Player& player) {
 }
 
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
-    for (const Item& item : WornBy(player).items) {
+    for (const Item& item : WornBy(player)) {
         const XCfgItem* row = RowOf(item);
         if (!row)
             continue;
@@ -73,7 +60,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
 
 // The best of each type that one may wear at his level.
 void Dress(Player& bot) {
-    std::vector<Item>& worn = WornBy(bot).items;
+    std::vector<Item>& worn = WornBy(bot);
     for (const XCfgItem& row : XCfgItemMgr::SP().Rows()) {
         if (!Suits(row, bot) || row.ItemType() > lastTypeOfBots)
             continue;
@@ -97,17 +84,18 @@ const Joins g_entered(when::entered, [](World& world, Player& player) {
 
 const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&) {
     std::vector<SEquipUserEquipBack::EquipArr_t> worn;
-    for (const Item& item : WornBy(*session.player).items) {
+    for (const Item& item : WornBy(*session.player)) {
         if (const XCfgItem* row = RowOf(item))
             worn.push_back({.location = static_cast<uint8_t>(row->ItemType()), .userItemData = ItemRecord(item)});
     }
     session.Send(SEquipUserEquipBack{.EquipArr = worn});
 });
 
-const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeOnEquip& request) {
+// Out of his bag. What he wore there before goes into it.
+void PutOn(Session& session, uint64_t series) {
     Player& player = *session.player;
     std::vector<Item>& bag = player.Kept().bag;
-    Item* found = player.Kept().Find(request.itemGuid);
+    Item* found = player.Kept().Find(series);
     const XCfgItem* row = found ? RowOf(*found) : nullptr;
     if (!row)
         return;
@@ -115,7 +103,7 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
         return TakeLook(session, *found);
     if (!Suits(*row, player))
         return session.IsTold("You can't wear that.");
-    std::vector<Item>& worn = WornBy(player).items;
+    std::vector<Item>& worn = WornBy(player);
     Item item = *found;
     bag.erase(bag.begin() + (found - bag.data()));
     session.Send(SEquipsTakeOnEquip{.ItemHandle = item.series, .nLocation = static_cast<uint8_t>(row->ItemType())});
@@ -131,11 +119,32 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
     }
     session.world.Recount(player);
     ShowWeapon(player);
+}
+
+const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeOnEquip& request) {
+    PutOn(session, request.itemGuid);
 });
+
+std::string Wear(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Session& session = TakePlayer(server, words);
+    Character& kept = session.player->Kept();
+    Item piece{.id = ReadNumber<int>(words, 0)};
+    piece.strength = words.size() > 1 ? ReadNumber<int>(words, 1) : 0;
+    piece.stars = words.size() > 2 ? ReadNumber<int>(words, 2) : 0;
+    if (!kept.AddPiles(piece))
+        return "there is no such item, or no room for it";
+    uint64_t series = kept.bag.back().series;
+    session.Gets(kept.bag.back(), true);
+    PutOn(session, series);
+    return "";
+}
+
+const Command g_wear("wear", "[WHO] ITEM [STRENGTH [STARS]]", "put a new piece of gear on a player", Wear);
 
 const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEquipTakeOffEquipByGuid& request) {
     Player& player = *session.player;
-    std::vector<Item>& worn = WornBy(player).items;
+    std::vector<Item>& worn = WornBy(player);
     auto item =
         std::find_if(worn.begin(), worn.end(), [&](const Item& other) { return other.series == request.ItemHandle; });
     if (item == worn.end())

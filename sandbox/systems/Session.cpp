@@ -11,6 +11,7 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
@@ -111,6 +112,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_CREATURE_MP_RENEW,
                        renewedInPeace + strength.mpRenewal / static_cast<float>(std::max(1, strength.maxMp)));
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
+        properties.Add(EPD::PROP_ACTOR_WASHFINE_POWER, PowerOfWashing(player));
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
 }

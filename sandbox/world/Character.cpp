@@ -101,6 +101,13 @@ DESCRIBE(Item) {
     FIELD(isBound);
     FIELD(charge);
     FIELD(opensAt);
+    FIELD(gems);
+    FIELD(washed);
+    FIELD(keptByWash);
+    FIELD(suit);
+    FIELD(edge);
+    FIELD(setting);
+    FIELD(strengthExperience);
 }
 
 DESCRIBE(LearnedSkill) {

@@ -21,6 +21,13 @@ struct Item {
     bool isBound = false; // to its owner
     int charge = 0;       // what a jade has gathered
     int64_t opensAt = 0;  // by itself, in seconds since 1970; 0 is never
+    // What the forge has made of a piece of gear.
+    std::vector<int> gems;      // by their sockets; an empty one holds 0
+    std::vector<int> washed;    // by their slots: an attribute, and its value above the lowest byte
+    int keptByWash = 0;         // a bit for each slot
+    int suit = 0;               // 1 of old, 2 of legend
+    int edge = 0, setting = 0;  // how far the piece and its gems are refined
+    int strengthExperience = 0; // towards the next level
     static void Describe(engine::ClassBuilder<Item>& self);
 };
 

@@ -11,6 +11,7 @@ import boards
 import chat
 import digits
 import faces
+import forge
 import frames
 import gifts
 import icons
@@ -27,10 +28,11 @@ content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
 folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures + gifts.sign_pictures +
-           treasure.pictures + mall.pictures,
+           treasure.pictures + mall.pictures + forge.titles,
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
+           "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways,
            "uiatlas/uiatlas_1815": gifts.row_pictures, "png": gifts.hill_pictures + treasure.chest_pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
@@ -56,7 +58,7 @@ others = {
     "floor": lambda: scenery.draw_floor(content / "png" / "png_4044.png"),
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
     "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png")
-                       for number in (4042, 4064, 4105, 4107)],
+                       for number in (4042, 4064, 4071, 4105, 4107, 4158)],
     "lanterns": lambda: scenery.draw_lanterns(content / "png" / "png_2005.png"),
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),

@@ -72,15 +72,15 @@ bool ItemFunc::StrengthItem(const Item& item) {
     if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
         SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
     bool isForged = !item || !item->isTeShuEquip();
-    if (isForged)
-        SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
-    SendEvent(EEvent::UI_HideMainUI);
     const XItemManager* own = ask::ownItems();
     int box = -1, index = -1;
     if (isForged && item && own && own->GetItemBoxIndex(item->series, box, index)) {
         ask::restartForge();
-        XStrengthenManager::SP().SetStrongItemInfo(box, index);
+        XStrengthenManager::SP().SetStrongItemInfo(box, index); // the window takes it when it shows
     }
+    if (isForged)
+        SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    SendEvent(EEvent::UI_HideMainUI);
     return true;
 }
 

@@ -9,9 +9,9 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/LatestRequest.h"
+#include "client/ui/services/WashGrades.h"
 #include "engine/widgets/Label.h"
 #include "tables/XCfgGameParam.h"
-#include "tables/XCfgWashRefine.h"
 
 namespace client {
 
@@ -155,19 +155,8 @@ std::string UICommonTool::EncodeColor(const Color& color) {
 }
 
 std::string UICommonTool::GetWashRefineColor(int slot, int value, int washRefineId) {
-    const XCfgWashRefine* row = XCfgWashRefineMgr::SP().GetConfig(washRefineId);
-    auto at = static_cast<size_t>(slot);
-    if (row && slot >= 0 && at < row->AttrValuesMax().size()) {
-        const int bounds[] = {row->AttrValuesMin_1()[at], row->AttrValuesMin_2()[at], row->AttrValuesMin_3()[at],
-                              row->AttrValuesMin_4()[at], row->AttrValuesMin_5()[at], row->AttrValuesMax()[at]};
-        const TableList<int32_t> colors[] = {row->Level1Color(), row->Level2Color(), row->Level3Color(),
-                                             row->Level4Color(), row->Level5Color()};
-        for (size_t grade = 0; grade < std::size(colors); ++grade) {
-            if (bounds[grade] <= value && value < bounds[grade + 1])
-                return colorRGBtoHx16(colors[grade][0], colors[grade][1], colors[grade][2]);
-        }
-    }
-    return colorRGBtoHx16(240, 230, 220);
+    WashGrade grade = WashGrade::Of(XCfgWashRefineMgr::SP().GetConfig(washRefineId), slot, value);
+    return colorRGBtoHx16(grade.red, grade.green, grade.blue);
 }
 
 std::string UICommonTool::TimeFormattedString(int seconds) {

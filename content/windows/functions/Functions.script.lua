@@ -2,6 +2,7 @@
 UIManager.Window("Functions", 5245, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
 local redDot = 3 -- shines while there is a reason to look into one of them
+local ownDots = { [5028] = 18 } -- and those below it, on the buttons of their windows
 
 local function shines(dot)
     local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
@@ -38,7 +39,13 @@ end
 function Functions:Init()
     self.isOpen = false
     self.transform:Find("Menu/flag").active = false
-    self.bindDot = function() XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag")) end
+    self.bindDot = function()
+        XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag"))
+        for window, dot in pairs(ownDots) do
+            XIconTipManager.Sp():Add(dot, self.transform:Find("List/Buttons/" .. window .. "/flag"))
+        end
+    end
+    for window in pairs(ownDots) do self.transform:Find("List/Buttons/" .. window .. "/flag").active = false end
     TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
     XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
     self.bindDot()

@@ -5,6 +5,7 @@ local functions = {
     { 5102, 623000, "person" },
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
+    { 5028, 625000, "strengthen", true },
     { 62360, 623600, "gift", true },
     { 5125, 626000, "title_shangc" },
     { 5135, 626700, "title_mjxb", true },

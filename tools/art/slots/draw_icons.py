@@ -38,7 +38,7 @@ items |= {
     40004: (goods.tonic,), 40005: (goods.jade,), 10030: (goods.plum,),
     5416: (goods.horn,), 5417: (goods.ingot, True), 5418: (goods.coins,), 5419: (goods.ingot,),
     5454: (goods.fly_sheet,), 10059: (goods.feather,), 10061: (goods.coal,), 10078: (goods.strengthening_stone,),
-    10081: (goods.token,), 10082: (goods.holy_pass,), 10084: (goods.treasure_map,), 10501: (goods.renaming_card,),
+    10081: (goods.token,), 10082: (goods.holy_pass,), 10084: (goods.treasure_map,), 62500: (goods.renaming_card,),
     20043: (goods.key,), 41001: (goods.strap,), 41002: (goods.powder,), 41003: (goods.star_iron,),
     41004: (goods.clover,), 41005: (goods.sigil,), 41006: (goods.gift,), 41007: (goods.chest,), 41008: (goods.book,),
     41009: (goods.deed,), 41010: (goods.silver_herb,), 41011: (goods.iron_ore,), 41012: (goods.pardon,),

@@ -1,0 +1,81 @@
+#include "client/features/equipment/refining/XUTJingLiang.h"
+
+#include "client/core/XEventManager.h"
+#include "client/features/equipment/XUTStrengthenEquipPanel.h"
+#include "client/items/XEquipManager.h"
+#include "client/toolbox/CoroutineManager.h"
+
+namespace client {
+
+namespace {
+
+const ForgePage<XUTJingLiang> g_page(ForgePageType::JingLiang);
+
+} // namespace
+
+void XUTJingLiang::OnShow() {
+    XUTStrengthenPageBase::OnShow();
+    XEventManager::SP().AddHandler({this, &XUTJingLiang::JinglianResult}, {EEvent::EquipJingliangResult});
+    ShowView(m_view, {6027, "jingliang", "StrengthenJingLiang"});
+}
+
+void XUTJingLiang::OnHide() {
+    XUTStrengthenPageBase::OnHide();
+    m_view.Hide();
+}
+
+void XUTJingLiang::Reset() {
+    m_redraw.Stop();
+    XEventManager::SP().DelHandler({this, &XUTJingLiang::JinglianResult}, EEvent::EquipJingliangResult);
+    XUTStrengthenPageBase::Reset();
+}
+
+void XUTJingLiang::OnViewShown() {
+    m_equipPanel->Show();
+    Items worn = GearInOrder();
+    OnUpdateSeleItem(XItemManager::Equip, worn.empty() ? 0 : worn.front()->ItemIndex);
+}
+
+bool XUTJingLiang::CheckRedPoint(const Item& item) {
+    BagCounts bag;
+    return item && CanRefine(*item, bag);
+}
+
+void XUTJingLiang::OnUpdateSeleItem(int BoxType, int nIndex) {
+    XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
+    SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
+    if (!m_view.IsMade())
+        return;
+    if (Item piece = CurrItem(); piece && RefineRowOf(*piece))
+        m_view.ShowPiece(piece);
+    else
+        m_view.ShowNothing();
+    m_view.SetAttackLabelValue();
+}
+
+void XUTJingLiang::OnItemDataChange(int nBox, int nIndex, const Item&) {
+    if (nBox == CurrItemType && nIndex == CurrItemIndex)
+        OnUpdateSeleItem(nBox, nIndex);
+}
+
+// --- The server's answer ---
+
+void XUTJingLiang::JinglianResult(int, Arguments args) {
+    if (m_view.IsMade() && !args.empty())
+        m_view.PlayResult(args[0].To<uint8_t>().value_or(~uint8_t{0}));
+    if (!m_redraw.IsRunning())
+        m_redraw = CoroutineManager::StartCoroutine(ResultLogicCoroutine());
+    XEquipManager::SP().SetIconTip();
+}
+
+Routine XUTJingLiang::ResultLogicCoroutine() {
+    constexpr float afterTheFlash = 0.1f;
+    co_await Seconds(afterTheFlash);
+    m_view.UpdateData();
+    m_equipPanel->UpdateEquipCell();
+    m_equipPanel->SetSeleCell(CurrItemType, CurrItemIndex);
+}
+
+DESCRIBE(XUTJingLiang) {}
+
+} // namespace client

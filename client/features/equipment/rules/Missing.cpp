@@ -1,0 +1,26 @@
+#include "client/features/equipment/rules/Missing.h"
+
+#include "client/ui/services/Hints.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+void GuideToGet(Award award, int item) {
+    constexpr int coins = 5418, yuanbao = 5419; // what they are among the things
+    constexpr int forge = EUIPanel::eStrengthenWindowUI;
+    if (award == Award::Item || ask::guideToGet.IsAnswered())
+        ask::guideToGet(static_cast<int>(award), forge, item);
+    else
+        NameWhatIsMissing(static_cast<int>(award), forge, award == Award::Coins ? coins : yuanbao);
+}
+
+int64_t Owned(Award money) {
+    XMainPlayer* player = XMainPlayer::Get();
+    int attribute = money == Award::Coins          ? EPD::PROP_ACTOR_COIN
+                    : money == Award::BoundYuanbao ? EPD::PROP_ACTOR_BIND_YUANBAO
+                                                   : EPD::PROP_ACTOR_YUANBAO;
+    return player ? player->DynamicAttrs().GetUInt(attribute) : 0;
+}
+
+} // namespace client

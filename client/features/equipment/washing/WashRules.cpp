@@ -1,0 +1,65 @@
+#include "client/features/equipment/washing/WashRules.h"
+
+#include <algorithm>
+#include <bit>
+
+#include "client/features/equipment/ForgePages.h"
+#include "client/items/XEquipManager.h"
+#include "client/ui/services/XIconTipManager.h"
+#include "core/EPD.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::canWashGear.AnswerWith([] { return WashRules::ConditionEnough(); });
+    return true;
+}();
+
+} // namespace
+
+const XCfgWashRefine* WashRules::Of(const XUserItem& piece) {
+    const XCfgItem* row = piece.CfgItem();
+    return row ? XCfgWashRefineMgr::SP().GetConfig(static_cast<int>(row->WashRefineID())) : nullptr;
+}
+
+int WashRules::OpensAt(const XUserItem& piece, const XCfgWashRefine& rules) {
+    return rules.OpenSlotLevel()[piece.CfgItem()->ItemType() - size_t{1}];
+}
+
+int WashRules::FreeWashes(const XCfgWashRefine& rules) {
+    return std::max(rules.WashNumber() - WashRefineNumber, 0);
+}
+
+int WashRules::MaterialFor(const XCfgWashRefine& rules, int kept) {
+    constexpr uint32_t slots = 0b1111;
+    return rules.MaterialCount()[static_cast<size_t>(std::popcount(static_cast<uint32_t>(kept) & slots))];
+}
+
+int WashRules::CountOpen(const XUserItem& piece) {
+    constexpr int empty = 1; // an attribute without a value
+    int count = 0;
+    for (int i = 0; i < static_cast<int>(piece.smithAttrs.size()); ++i) {
+        int attribute = piece.GetAttrID(piece.smithAttrs, i);
+        count += attribute == empty || (attribute != 0 && piece.GetAttrValue(piece.smithAttrs, i) != 0);
+    }
+    return count;
+}
+
+bool WashRules::CheckRed(const XUserItem& piece, BagCounts& bag) {
+    const XCfgWashRefine* rules = Of(piece);
+    if (!rules || ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) <= OpensAt(piece, *rules))
+        return false;
+    return FreeWashes(*rules) > 0 || bag.Of(rules->MaterialID()) >= MaterialFor(*rules, piece.locksmith);
+}
+
+bool WashRules::ConditionEnough() {
+    if (!ask::isFunctionOpen(EUIPanel::eStrengthenWindowUI) || !ask::isFunctionOpen(EUIPanel::eWashRefinPage))
+        return false;
+    BagCounts bag;
+    return std::ranges::any_of(GearInOrder(), [&bag](const auto& piece) { return CheckRed(*piece, bag); });
+}
+
+} // namespace client

@@ -7,6 +7,7 @@
 #include "client/presentation/assets/X3dModel.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Scene.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/TextureWidget.h"
 #include "protocol/Equip.h"
 #include "tests/play/Play.h"
@@ -77,6 +78,23 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
     wings.Set(EPD::PROP_ACTOR_WING_ID_USE, 1u);
     XMainPlayer::Get()->UpdateDynAttrs(wings);
     WayIn::Await("wings", [&] { return ObjectsBelow(*Figure()) > armed; });
+}
+
+TEST_F(CharacterSheet, HeIsHimselfWhateverAQuestHasMadeOfHim) {
+    constexpr uint32_t wolf = 404;
+    XMainPlayer& player = *XMainPlayer::Get();
+    Run(fmt::format("give {}", firstWeapon + player.Vocation));
+    WayIn::Await("a weapon in his hand", [&] { return player.WeaponModelID() != 0; });
+    Open();
+    WayIn::StepFor(0.5);
+    size_t armed = ObjectsBelow(*Figure());
+    Send(EEvent::UI_Hide, window);
+
+    ScriptRuntime::Current()->Run("QuestManager.CIsChangeModel = function() return true end");
+    player.SetModelID(wolf);
+    Open();
+    WayIn::StepFor(0.5);
+    EXPECT_EQ(ObjectsBelow(*Figure()), armed);
 }
 
 TEST_F(CharacterSheet, LeavesNothingBehind) {

@@ -16,13 +16,10 @@ RolePreview::Gear RolePreview::Gear::TriedOn(uint32_t model, uint32_t weapon, ui
     const XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return {};
-    bool isChanged = lua::QuestManager::CIsChangeModel();
-    auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
-        return wanted ? wanted : isChanged ? former : own;
-    };
-    return {.model = choose(model, player->ModelID(), player->PreModelID()),
-            .weapon = choose(weapon, player->WeaponModelID(), player->PreWeaponModelID()),
-            .secondWeapon = choose(secondWeapon, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
+    uint32_t body = lua::QuestManager::CIsChangeModel() ? player->PreModelID() : player->ModelID();
+    return {.model = model ? model : body,
+            .weapon = weapon ? weapon : player->WeaponModelID(),
+            .secondWeapon = secondWeapon ? secondWeapon : player->SecondWeaponModelID(),
             .wings = player->WindIsUes() ? player->WingModelID() : 0};
 }
 

@@ -6,6 +6,7 @@
 #include "client/items/XItemManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/animation/Animation.h"
 #include "engine/objects/Scene.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/TextureWidget.h"
@@ -54,6 +55,7 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
     WidgetDriver::Tap("Functions/Menu");
     WidgetDriver::Tap("Functions/List/Buttons/5102");
     Open();
+    EXPECT_TRUE(Figure()->GetComponentBelow<Animation>(true)->IsPlaying("show")) << "he greets";
     EXPECT_EQ(View().CurrPage(), static_cast<int>(RolePageType::RoleProp));
     EXPECT_TRUE(View().ModelTexture->GetTexture());
     EXPECT_EQ(View().ModelTexture->GetTexture(), View().ModeTextureDown->GetTexture()) << "the floor mirrors him";

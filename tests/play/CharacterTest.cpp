@@ -83,7 +83,7 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
 }
 
 TEST_F(CharacterSheet, HeIsHimselfWhateverAQuestHasMadeOfHim) {
-    constexpr uint32_t wolf = 404;
+    constexpr uint32_t guard = 301;
     XMainPlayer& player = *XMainPlayer::Get();
     Run(fmt::format("give {}", firstWeapon + player.Vocation));
     WayIn::Await("a weapon in his hand", [&] { return player.WeaponModelID() != 0; });
@@ -93,7 +93,7 @@ TEST_F(CharacterSheet, HeIsHimselfWhateverAQuestHasMadeOfHim) {
     Send(EEvent::UI_Hide, window);
 
     ScriptRuntime::Current()->Run("QuestManager.CIsChangeModel = function() return true end");
-    player.SetModelID(wolf);
+    player.SetModelID(guard);
     Open();
     WayIn::StepFor(0.5);
     EXPECT_EQ(ObjectsBelow(*Figure()), armed);

@@ -16,10 +16,15 @@ RolePreview::Gear RolePreview::Gear::TriedOn(uint32_t model, uint32_t weapon, ui
     const XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return {};
-    uint32_t body = lua::QuestManager::CIsChangeModel() ? player->PreModelID() : player->ModelID();
+    bool isChanged = lua::QuestManager::CIsChangeModel();
+    uint32_t body = isChanged ? player->PreModelID() : player->ModelID();
+    // Some forms keep his weapons, others have none.
+    auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
+        return wanted ? wanted : isChanged && !own ? former : own;
+    };
     return {.model = model ? model : body,
-            .weapon = weapon ? weapon : player->WeaponModelID(),
-            .secondWeapon = secondWeapon ? secondWeapon : player->SecondWeaponModelID(),
+            .weapon = choose(weapon, player->WeaponModelID(), player->PreWeaponModelID()),
+            .secondWeapon = choose(secondWeapon, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
             .wings = player->WindIsUes() ? player->WingModelID() : 0};
 }
 

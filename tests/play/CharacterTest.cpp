@@ -6,7 +6,9 @@
 #include "client/items/XItemManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/animation/Animation.h"
 #include "engine/objects/Scene.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/TextureWidget.h"
 #include "protocol/Equip.h"
 #include "tests/play/Play.h"
@@ -53,6 +55,7 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
     WidgetDriver::Tap("Functions/Menu");
     WidgetDriver::Tap("Functions/List/Buttons/5102");
     Open();
+    EXPECT_TRUE(Figure()->GetComponentBelow<Animation>(true)->IsPlaying("show")) << "he greets";
     EXPECT_EQ(View().CurrPage(), static_cast<int>(RolePageType::RoleProp));
     EXPECT_TRUE(View().ModelTexture->GetTexture());
     EXPECT_EQ(View().ModelTexture->GetTexture(), View().ModeTextureDown->GetTexture()) << "the floor mirrors him";
@@ -77,6 +80,23 @@ TEST_F(CharacterSheet, HeTurnsUnderTheFingerAndStaysSoInNewGear) {
     wings.Set(EPD::PROP_ACTOR_WING_ID_USE, 1u);
     XMainPlayer::Get()->UpdateDynAttrs(wings);
     WayIn::Await("wings", [&] { return ObjectsBelow(*Figure()) > armed; });
+}
+
+TEST_F(CharacterSheet, HeIsHimselfWhateverAQuestHasMadeOfHim) {
+    constexpr uint32_t guard = 301;
+    XMainPlayer& player = *XMainPlayer::Get();
+    Run(fmt::format("give {}", firstWeapon + player.Vocation));
+    WayIn::Await("a weapon in his hand", [&] { return player.WeaponModelID() != 0; });
+    Open();
+    WayIn::StepFor(0.5);
+    size_t armed = ObjectsBelow(*Figure());
+    Send(EEvent::UI_Hide, window);
+
+    ScriptRuntime::Current()->Run("QuestManager.CIsChangeModel = function() return true end");
+    player.SetModelID(guard);
+    Open();
+    WayIn::StepFor(0.5);
+    EXPECT_EQ(ObjectsBelow(*Figure()), armed);
 }
 
 TEST_F(CharacterSheet, LeavesNothingBehind) {

@@ -47,7 +47,10 @@ TEST_F(Play, ADotOnTheButtonTellsThatSomethingIsNew) {
     EXPECT_FALSE(WidgetDriver::IsVisible(dot));
     XIconTipManager::SP().AddRef(newTitle);
     EXPECT_TRUE(WidgetDriver::IsVisible(dot));
+    WidgetDriver::Tap("Functions/Menu");
+    EXPECT_TRUE(WidgetDriver::IsVisible("Functions/List/Buttons/5102/flag")) << "it shows where";
     XIconTipManager::SP().RelRef(newTitle);
+    EXPECT_FALSE(WidgetDriver::IsVisible("Functions/List/Buttons/5102/flag"));
     EXPECT_FALSE(WidgetDriver::IsVisible(dot));
 }
 

@@ -17,10 +17,12 @@ RolePreview::Gear RolePreview::Gear::TriedOn(uint32_t model, uint32_t weapon, ui
     if (!player)
         return {};
     bool isChanged = lua::QuestManager::CIsChangeModel();
+    uint32_t body = isChanged ? player->PreModelID() : player->ModelID();
+    // Some forms keep his weapons, others have none.
     auto choose = [isChanged](uint32_t wanted, uint32_t own, uint32_t former) {
-        return wanted ? wanted : isChanged ? former : own;
+        return wanted ? wanted : isChanged && !own ? former : own;
     };
-    return {.model = choose(model, player->ModelID(), player->PreModelID()),
+    return {.model = model ? model : body,
             .weapon = choose(weapon, player->WeaponModelID(), player->PreWeaponModelID()),
             .secondWeapon = choose(secondWeapon, player->SecondWeaponModelID(), player->PreSecondWeaponModelID()),
             .wings = player->WindIsUes() ? player->WingModelID() : 0};

@@ -203,7 +203,7 @@ void XRolePropUI::SetEquipPanelShow(bool isShown) {
     EquipPanel->SetActive(isShown);
 }
 
-void XRolePropUI::SetFightPower(int power) {
+void XRolePropUI::SetFightPower(uint32_t power) {
     FightLabel->SetText(std::to_string(power));
 }
 
@@ -211,7 +211,7 @@ void XRolePropUI::AttrChanged(XDynamicAttrMgr& changes) {
     if (changes.Has(EPD::PROP_CREATURE_LEVEL) || changes.Has(EPD::PROP_ACTOR_CIRCLE))
         ShowLevel();
     if (changes.Has(EPD::PROP_ACTOR_BATTLE_POWER))
-        SetFightPower(changes.Get(EPD::PROP_ACTOR_BATTLE_POWER));
+        SetFightPower(changes.GetUInt(EPD::PROP_ACTOR_BATTLE_POWER));
     if (changes.Has(EPD::PROP_ACTOR_TOUXIAN_ID))
         SetTouxianSprite();
 }

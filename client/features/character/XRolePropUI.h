@@ -39,7 +39,7 @@ public:
     Ref<TextureWidget> ModelTexture, ModeTextureDown; // where he is seen, and where the floor mirrors him
     void SetEquipPanelShow(bool isShown);             // he and what he wears
     void SetItem(int page);                           // the cells of his gear stand beside some pages only
-    void SetFightPower(int power);
+    void SetFightPower(uint32_t power);
     void SetTouxianSprite();
     void AttrChanged(XDynamicAttrMgr& changes);
 

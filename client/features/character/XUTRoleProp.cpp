@@ -71,22 +71,22 @@ void XUTRoleProp::OnShow() {
     CheckRedPoint();
     XUICtrlTemplate::OnShow();
     int page = TakePageToOpen();
-    LogicUI()->SetLeftPageShow(IsShowBagPanel(page));
     ShowMoney(TitleOf(page));
-    LogicUI()->SetCurrPage(page);
+    SelectPage(page);
+    if (LogicUI()->CurrPage() < 0) // it is closed: its column begins with one that isn't
+        SelectPage(static_cast<int>(IsShowBagPanel(page) ? RolePageType::Pack : RolePageType::RoleProp));
     UpdateUIModel(0, 0, 0);
     if (const XMainPlayer* player = XMainPlayer::Get())
-        LogicUI()->SetFightPower(static_cast<int>(player->BattlePower()));
+        LogicUI()->SetFightPower(player->BattlePower());
     SendEvent(EEvent::UI_HideMainUI);
     SendEvent(EEvent::Skill_IconTip);
 }
 
 // As it was asked for, or else the first one.
-int XUTRoleProp::TakePageToOpen() const {
+int XUTRoleProp::TakePageToOpen() {
     int page = std::max(XEquipManager::SP().GetRolePropPage(), 0);
     XEquipManager::SP().SetRolePropPage(-1);
-    bool isThere = page < RolePageCount && PageArr[static_cast<size_t>(page)];
-    return isThere ? page : static_cast<int>(RolePageType::Pack);
+    return page;
 }
 
 void XUTRoleProp::ShowMoney(const std::string& title) {

@@ -47,7 +47,7 @@ private:
         }
     }
     bool Has(RolePageType page) const { return static_cast<bool>(PageArr[static_cast<size_t>(page)]); }
-    int TakePageToOpen() const;
+    static int TakePageToOpen();
     void ShowMoney(const std::string& title);
     void RegisterEvent();
 

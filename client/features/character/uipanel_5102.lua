@@ -30,7 +30,7 @@ end
 -- He is drawn into a square picture that shows four units of height, with his feet a quarter above its lower edge. Code
 -- puts the mirrored picture 136 above "RoleModel", or as the game's parameters 103 to 105 say for each class.
 local feet, picture, mirrored = 590, 770, 136
-local middle = 489
+local middle, room = 489, 590
 local origin = feet + mirrored + picture / 4
 
 -- What a finger on the button tells: how much the worn gear has of something, and what that brings.
@@ -82,16 +82,18 @@ return object "RolePropUI" {
                 TextureWidget { width = 340, height = 85, depth = -4 },
             },
             win.group("RoleModel", middle, origin) {
+                -- Wings fade out before they reach the pages.
                 object "Figure" {
                     position = { 0, mirrored + picture / 2 },
-                    TextureWidget { width = picture, height = picture, depth = -1 },
+                    Panel { depth = 1, clips = true, clipSize = { room, picture }, clipSoftness = { 60, 0 } },
+                    TextureWidget { width = picture, height = picture },
                 },
                 -- Upside down, and gone a little below his feet.
                 object "RoleModelFollow" {
                     position = { 0, mirrored }, scale = { 1, -1, 1 },
                     Panel {
-                        depth = 1, clips = true, clipSize = { picture, 200 }, clipCenter = { 0, 20 - picture / 4 },
-                        clipSoftness = { 0, 80 },
+                        depth = 1, clips = true, clipSize = { room, 200 }, clipCenter = { 0, 20 - picture / 4 },
+                        clipSoftness = { 60, 80 },
                     },
                     TextureWidget { width = picture, height = picture, color = "FFFFFF50" },
                 },
@@ -100,13 +102,15 @@ return object "RolePropUI" {
         object "EquipPanel" {
             Panel { depth = 2 }, -- before the floor
             object "attr" {
-                win.text("name", 216, 88, 260, 40, "", { size = 26 }),
-                win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft }),
+                win.text("name", 216, 88, 260, 40, "", { size = 26, effect = "Outline" }),
+                win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft, effect = "Outline" }),
                 sign("touxian", 292, 126, 48, 28),
                 win.picture("icon", 348, 126, 28, "crown", { active = false }),
                 win.picture("Power", 614, 98, 36, "sword"),
                 object "fight" {
-                    win.text("label", 652, 92, 110, 48, "", { align = "Right", size = 30, color = ui.color.accent }),
+                    win.text("label", 652, 92, 110, 48, "", {
+                        align = "Right", size = 30, color = ui.color.accent, effect = "Outline",
+                    }),
                 },
             },
             object "title" { active = false, sign("titleicon", middle - 74, 86, 149, 36) },

@@ -9,8 +9,9 @@ local function shines(dot)
     return tip and tip:GetRef() > 0
 end
 
--- Why a window's button has a red dot of its own, for what redDot doesn't cover.
+-- Why a window's button has a red dot of its own.
 local reasons = {
+    [5102] = function() return shines(67) or shines(69) or shines(70) or shines(71) end, -- the bag has a button itself
     [5135] = function() return shines(15) or shines(211) end,
     [62360] = function() return #GetrewardUIManager.waiting > 0 end,
 }

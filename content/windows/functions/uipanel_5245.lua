@@ -2,7 +2,7 @@
 -- window, the text of its name, and its picture; twelve have room. They stand where the skills are. With `true`, one can
 -- have a red dot (Functions.script.lua).
 local functions = {
-    { 5102, 623000, "person" },
+    { 5102, 623000, "person", true },
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
     { 5028, 625000, "strengthen", true },

@@ -42,7 +42,7 @@ end
 local attribute = object "item" {
     active = false,
     ui.text("Label", { text = "", size = 20, color = soft, x = -110, align = "Left", width = 166, height = 30 }),
-    ui.text("value", { text = "", size = 20, x = 110, align = "Right", width = 150, height = 30 }),
+    ui.text("value", { text = "", size = 20, x = 110, align = "Right", width = 118, height = 30 }),
 }
 
 -- With what it means below.
@@ -107,9 +107,9 @@ local worldPanel = object "shijiePanel" {
 local function effect(i)
     return object("attr" .. i) {
         active = false,
-        ui.text("Label", { text = "", size = 20, color = soft, x = -221, align = "Left", width = 104, height = 26 }),
-        ui.text("value", { text = "", size = 20, x = -112, align = "Left", width = 92, height = 26 }),
-        ui.text("add", { text = "", size = 20, color = ui.color.good, x = -16, align = "Left", width = 80, height = 26 }),
+        ui.text("Label", { text = "", size = 20, color = soft, x = -221, align = "Left", width = 92, height = 26 }),
+        ui.text("value", { text = "", size = 20, x = -120, align = "Left", width = 80, height = 26 }),
+        ui.text("add", { text = "", size = 20, color = ui.color.good, x = -34, align = "Left", width = 96, height = 26 }),
     }
 end
 
@@ -117,8 +117,8 @@ local baseAttribute = object "item" {
     active = false,
     ui.frame("bg", { picture = "role_di1", width = width, height = 98, depth = 1 }),
     object "attr" {
-        ui.text("Label", { text = "", x = -221, y = 28, align = "Left", width = 104, height = 30 }),
-        ui.text("value", { text = "", x = -112, y = 28, align = "Left", width = 92, height = 30, color = accent }),
+        ui.text("Label", { text = "", x = -221, y = 28, align = "Left", width = 92, height = 30 }),
+        ui.text("value", { text = "", x = -120, y = 28, align = "Left", width = 80, height = 30, color = accent }),
     },
     object "addattr" {
         position = { 0, -13 },

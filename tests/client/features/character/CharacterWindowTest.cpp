@@ -301,6 +301,15 @@ TEST_F(CharacterWindow, AClosedPageSaysSoAndTheOldOneStays) {
     EXPECT_EQ(asked, EUIPanel::eRolePropBagShop);
     EXPECT_THAT(Heard(), ElementsAre());
     EXPECT_EQ(WidgetDriver::Picture(Button("pack")), "selected_button");
+
+    // Without an old one, the first of its column is seen.
+    Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    asked = 0;
+    Open(6);
+    EXPECT_EQ(asked, EUIPanel::eRolePropBagShop);
+    EXPECT_EQ(WidgetDriver::Picture(Button("pack")), "selected_button");
+    EXPECT_TRUE(WidgetDriver::IsVisible(Button("bank")));
+    EXPECT_EQ(WidgetDriver::Picture("TopCommonGold/title"), "title_bag");
 }
 
 TEST_F(CharacterWindow, ShowsWhatHeWearsAndWhatBelongsIntoEmptyCells) {

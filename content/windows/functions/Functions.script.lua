@@ -2,17 +2,23 @@
 UIManager.Window("Functions", 5245, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
 local redDot = 3 -- shines while there is a reason to look into one of them
-local ownDots = { [5028] = 18 } -- and those below it, on the buttons of their windows
 
-local function shines(dot)
-    local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
-    return tip and tip:GetRef() > 0
+local function anyOf(...)
+    local dots = { ... }
+    return function()
+        for _, dot in ipairs(dots) do
+            local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
+            if tip and tip:GetRef() > 0 then return true end
+        end
+        return false
+    end
 end
 
 -- Why a window's button has a red dot of its own.
 local reasons = {
-    [5102] = function() return shines(67) or shines(69) or shines(70) or shines(71) end, -- the bag has a button itself
-    [5135] = function() return shines(15) or shines(211) end,
+    [5028] = anyOf(18),
+    [5102] = anyOf(67, 69, 70, 71), -- the bag has a button itself
+    [5135] = anyOf(15, 211),
     [62360] = function() return #GetrewardUIManager.waiting > 0 end,
 }
 
@@ -30,7 +36,7 @@ end
 function Functions:ShowReasons()
     local isAny = false
     for window, hasReason in pairs(reasons) do
-        local isShining = hasReason() == true
+        local isShining = hasReason()
         self.transform:Find("List/Buttons/" .. window .. "/flag").active = isShining
         isAny = isAny or isShining
     end
@@ -40,13 +46,7 @@ end
 function Functions:Init()
     self.isOpen = false
     self.transform:Find("Menu/flag").active = false
-    self.bindDot = function()
-        XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag"))
-        for window, dot in pairs(ownDots) do
-            XIconTipManager.Sp():Add(dot, self.transform:Find("List/Buttons/" .. window .. "/flag"))
-        end
-    end
-    for window in pairs(ownDots) do self.transform:Find("List/Buttons/" .. window .. "/flag").active = false end
+    self.bindDot = function() XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag")) end
     TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
     XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
     self.bindDot()

@@ -210,6 +210,8 @@ TEST_F(TreasureHunt, PointsBuyWhatHisClassCanUse) {
     EXPECT_TRUE(XTreasureManager::CanAfford(material));
     XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, 10000);
     EXPECT_FALSE(XTreasureManager::CanAfford(*Known().GetCfgList()[1].second[0])) << "it also costs five sigils";
+    XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, static_cast<int>(3'000'000'000));
+    EXPECT_TRUE(XTreasureManager::CanAfford(material)) << "points have no sign";
 }
 
 TEST_F(TreasureHunt, ThePrizesSuitTheDay) {

@@ -31,7 +31,7 @@ Json ToJson(const TypeInfo& type, void* place) {
         json = Json::Object();
         for (const Value& key : type.map->keys(place))
             json.Add(key.ToText(), ToJson(*type.map->element, type.map->place(place, key)));
-    } else if (type.kind == ValueKind::Record && type.described) {
+    } else if (type.kind == ValueKind::Record && type.described && !type.described->Name().empty()) {
         json = Json::Object();
         for (const FieldInfo& field : type.described->Fields()) {
             if (field.stored)
@@ -51,8 +51,8 @@ Json ToJson(const TypeInfo& type, void* place) {
     } else if (type.kind == ValueKind::Text) {
         json = value.As<std::string>();
     } else {
-        throw std::logic_error(
-            fmt::format("the sandbox can't save a {}; use lists, records, plain values and maps of them", type.name));
+        throw std::logic_error(fmt::format(
+            "the sandbox can't save a {}; use lists, DESCRIBEd records, plain values and maps of them", type.name));
     }
     return json;
 }

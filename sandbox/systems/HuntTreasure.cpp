@@ -6,6 +6,7 @@
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Properties.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgHuntShow.h"
@@ -34,21 +35,22 @@ DESCRIBE(Finds) {
     FIELD(lastDay);
 }
 
-// Of the server.
-struct HuntNews {
-    struct Find {
-        std::string date, name;
-        int item = 0;
-        static void Describe(engine::ClassBuilder<Find>& self);
-    };
-    std::vector<Find> latest; // the newest first
-    static void Describe(engine::ClassBuilder<HuntNews>& self);
+struct FindNews {
+    std::string date, name;
+    int item = 0;
+    static void Describe(engine::ClassBuilder<FindNews>& self);
 };
-void HuntNews::Find::Describe(engine::ClassBuilder<Find>& self) {
+DESCRIBE(FindNews) {
     FIELD(date);
     FIELD(name);
     FIELD(item);
 }
+
+// Of the server.
+struct HuntNews {
+    std::vector<FindNews> latest; // the newest first
+    static void Describe(engine::ClassBuilder<HuntNews>& self);
+};
 DESCRIBE(HuntNews) {
     FIELD(latest);
 }
@@ -87,7 +89,7 @@ void SendStore(Session& session) {
 
 void SendNews(Session& session) {
     std::vector<SHuntTreasureHuntTreasureNews::data_t> news;
-    for (const HuntNews::Find& find : session.player->state->Of<HuntNews>().latest)
+    for (const FindNews& find : session.player->state->Of<HuntNews>().latest)
         news.push_back({.date = find.date, .name = find.name, .id = static_cast<uint16_t>(find.item)});
     session.Send(SHuntTreasureHuntTreasureNews{.data = news});
 }
@@ -128,7 +130,7 @@ void Announce(Session& session, const Item& item) {
     char date[16] = "";
     std::time_t now = std::time(nullptr);
     std::strftime(date, sizeof date, "%d.%m. %H:%M", std::localtime(&now));
-    std::vector<HuntNews::Find>& news = session.player->state->Of<HuntNews>().latest;
+    std::vector<FindNews>& news = session.player->state->Of<HuntNews>().latest;
     news.insert(news.begin(), {date, session.player->name, item.id});
     news.resize(std::min(news.size(), mostNews));
 }
@@ -153,6 +155,7 @@ const Request<CHuntTreasureHuntTreasureReq> g_hunt([](Session& session, const CH
                            .seriesID = item.series});
     }
     finds.points += pointsForEach * kind->times();
+    Count(*session.player, Deed::Hunt, kind->times());
     SendNumbers(session);
     session.Send(SHuntTreasureHuntTreasureResp{.data = brought});
     SendStore(session);

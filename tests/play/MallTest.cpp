@@ -72,6 +72,13 @@ TEST_F(Mall, ShowsAtOnceWhatItWasOpenedFor) {
     Send(EEvent::UI_Hide, mall);
     Open();
     EXPECT_EQ(Good(0), "Fruit of Strength") << "a wish holds once";
+
+    Send(EEvent::UI_Destory, mall);
+    Send(EEvent::UI_Show, mall);
+    Send(EEvent::Shop_LabelChange, 3);
+    Send(EEvent::UI_Destory, mall);
+    Open();
+    EXPECT_EQ(Good(0), "Fruit of Strength") << "he had closed it before it was there";
 }
 
 TEST_F(Mall, EachTabHasItsOwnLabels) {

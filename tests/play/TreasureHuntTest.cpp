@@ -1,5 +1,6 @@
 // The treasure window as the player uses it: he hunts for yuanbao, free or with a map, and fetches what he has found.
 #include "client/app/XLogicWorld.h"
+#include "client/features/achievements/XAchieveManager.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
 #include "client/items/XItemManager.h"
@@ -179,6 +180,23 @@ TEST_F(TreasureHunt, LeavesNothingBehind) {
     }
 }
 
+TEST_F(TreasureHunt, ItsServerRemembersWhoFoundWhat) {
+    constexpr int hunted = 8; // an event of goals
+    EnterAndOpen();
+    Run("money yuanbao 90");
+    WayIn::Await("his money", [] { return WidgetDriver::Text(hunts + "YuanbaoCell/countLab") == "90"; });
+    Hunt(hunts + "hunt-btn-2", 10);
+    EXPECT_EQ(XAchieveManager::SP().GetAchieveEventCount(hunted), 10);
+    auto news = [] { return WidgetDriver::Text(hunts + "treasurenews/log/label"); };
+    std::string before = news();
+    EXPECT_EQ(std::ranges::count(before, '\n'), 10);
+    PressBack();
+    Known().ClearData();
+    ASSERT_TRUE(sandbox.game.state.Load(sandbox.game.state.Save())) << "as at a restart";
+    Open();
+    WayIn::Await("the same news", [&] { return news() == before; });
+}
+
 TEST_F(TreasureHunt, PointsBuyWhatHisClassCanUse) {
     EnterAndOpen();
     std::string offered;
@@ -192,6 +210,8 @@ TEST_F(TreasureHunt, PointsBuyWhatHisClassCanUse) {
     EXPECT_TRUE(XTreasureManager::CanAfford(material));
     XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, 10000);
     EXPECT_FALSE(XTreasureManager::CanAfford(*Known().GetCfgList()[1].second[0])) << "it also costs five sigils";
+    XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, static_cast<int>(3'000'000'000));
+    EXPECT_TRUE(XTreasureManager::CanAfford(material)) << "points have no sign";
 }
 
 TEST_F(TreasureHunt, ThePrizesSuitTheDay) {

@@ -81,6 +81,16 @@ TEST(State, ComesBackAsItWasSaved) {
     EXPECT_EQ(again.Save(), state.Save());
 }
 
+TEST(State, LosesNoRecordThatNobodyHasDescribed) {
+    struct Forgotten {
+        int count = 1;
+        static void Describe(engine::ClassBuilder<Forgotten>&) {}
+    };
+    State state;
+    state.Of<Forgotten>();
+    EXPECT_THROW(state.Save(), std::logic_error);
+}
+
 TEST(State, SurvivesWhatOthersWrote) {
     State state;
     ASSERT_TRUE(state.Load(R"({"Clock":{"0":{"time":"late","more":1}},"Gone":{"1":{}}})"));

@@ -159,10 +159,8 @@ XItemSell& XShopSystemUI::RowAt(size_t place) {
         SceneObject* row = m_pattern && m_grid ? Copy(*m_pattern, &m_grid->Owner()) : nullptr;
         if (row) {
             row->SetName("Row" + std::to_string(ItemSells.size()));
-            TouchListener::Of(*row).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject* tapped) {
-                HideKeyboard();
-                onGood(tapped);
-            }));
+            TouchListener::Of(*row).onClick.Set(
+                Callback<void(SceneObject*)>(this, [this](SceneObject* tapped) { onGood(tapped); }));
         }
         ItemSells.push_back(std::make_unique<XItemSell>());
         ItemSells.back()->OnCreate(row);
@@ -178,7 +176,7 @@ void XShopSystemUI::ShowGoods(const std::vector<Good>& goods, int vipGrade) {
     }
     for (size_t i = goods.size(); i < ItemSells.size(); ++i)
         XActionIcon::Activate(ItemSells[i]->Row(), false);
-    if (goods.empty() || !m_grid)
+    if (goods.empty() || !m_grid || !m_scroll)
         return;
     m_grid->Reposition();
     m_scroll->ResetPosition();
@@ -195,6 +193,7 @@ int XShopSystemUI::PlaceOf(const SceneObject* row) const {
 
 void XShopSystemUI::ShowChosen(const Good& good) {
     m_chosen = good;
+    HideKeyboard();
     BuyDetail.ShowGood(*good.offer, *good.item);
 }
 

@@ -55,15 +55,22 @@ std::string NoMoreText(int money) {
 } // namespace
 
 XUTShopSystem::XUTShopSystem() {
+    XEventManager::SP().AddHandler(Unpacked(this, &XUTShopSystem::OnOpens), {EEvent::UI_Show});
     XEventManager::SP().AddHandler(
         {this, &XUTShopSystem::OnAskedFromOutside},
         {EEvent::Shop_LabelChange, EEvent::Shop_LabelchangeOutUI, EEvent::Shop_LabelchangeOutUILua});
+}
+
+void XUTShopSystem::OnOpens(int panel) {
+    if (panel == EUIPanel::eShopSystemUI)
+        m_awaitedClass = m_awaitedLabel = std::nullopt;
 }
 
 void XUTShopSystem::OnAskedFromOutside(int evt, Arguments args) {
     bool isLoading = IsLogicShow && !BaseLogicUI;
     if (!isLoading || args.empty())
         return;
+    m_awaitedClass = m_awaitedLabel = std::nullopt;
     (evt == EEvent::Shop_LabelChange ? m_awaitedClass : m_awaitedLabel) = Number(args);
 }
 

@@ -53,6 +53,7 @@ private:
     const uint32_t* LeftOf(const XCfgShopItem& offer) const; // as the server told; none without a limit
     int CapByLimit(int64_t count) const;
 
+    void OnOpens(int panel);
     void OnAskedFromOutside(int evt, Arguments args);
     void OnLabelChange(int evt, Arguments args);
     void LabelChangeOtherUI(int evt, Arguments args);
@@ -75,7 +76,7 @@ private:
     uint32_t m_PropPrice = 0;
     int m_PageValue = 0;
     int ItemNumber = -1; // on the page
-    // Somebody opened the mall for a class or a label, and it still loads.
+    // Whoever opened the mall last wants to see that class or that label of it, and it still loads.
     std::optional<int> m_awaitedClass, m_awaitedLabel;
     Listening m_listening;
 };

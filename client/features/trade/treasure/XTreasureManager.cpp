@@ -64,6 +64,7 @@ void XTreasureManager::ClearData() {
     m_treasurePackList.clear();
     m_huntTreasureNews.clear();
     m_huntTreasureExNews.clear();
+    mGetCount = 0;
 }
 
 // --- Hunts ---
@@ -200,7 +201,8 @@ void XTreasureManager::InitialCfg() {
 }
 
 bool XTreasureManager::CanAfford(const XCfgHuntShop& good) {
-    if (OwnNumber(EPD::PROP_ACTOR_DMKJ_POINT) < good.costnum_1())
+    auto points = static_cast<uint32_t>(OwnNumber(EPD::PROP_ACTOR_DMKJ_POINT));
+    if (points < static_cast<uint32_t>(good.costnum_1()))
         return false;
     const XItemManager* own = ask::ownItems();
     return good.costid_2() == 0 ||

@@ -41,27 +41,24 @@ void BagShopItem::OnCreate(SceneObject* row) {
             Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickBuyBtn(); }));
 }
 
-void BagShopItem::SetShopData(const XCfgShopItem* offer, int count) {
+void BagShopItem::SetShopData(const XCfgShopItem& offer, const XCfgItem& item, int count) {
     constexpr float iconScale = 0.8f;
-    mShopData = offer;
+    mShopData = &offer;
     mCount = count;
-    const XCfgItem* item = offer ? XCfgItemMgr::SP().GetConfig(offer->Item()) : nullptr;
-    if (!item)
-        return;
-    wares::Write(item_Name, wares::ColouredName(*item));
-    wares::Write(PriceLab, UITools::GetCoinString(uint64_t{offer->Price()} * static_cast<uint64_t>(count)));
+    wares::Write(item_Name, wares::ColouredName(item));
+    wares::Write(PriceLab, UITools::GetCoinString(uint64_t{offer.Price()} * static_cast<uint64_t>(count)));
     wares::Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
     XActionIcon::Activate(lockSprite.Get(), false);
-    wares::ShowMoney(offer->Type(), MoneyTypeIcon.Get(), lockSprite.Get());
+    wares::ShowMoney(offer.Type(), MoneyTypeIcon.Get(), lockSprite.Get());
     if (MoneyTypeIcon) {
         MoneyTypeIcon->TakeOwnSize();
         MoneyTypeIcon->Owner().SetLocalScale(Vector3(iconScale));
     }
     if (item_quality)
-        item_quality->SetPictureName(UITools::GetItemQualityString(item->QualityLevel()));
+        item_quality->SetPictureName(UITools::GetItemQualityString(item.QualityLevel()));
     if (item_Icon)
-        XUIDynamicAtlas::SP().SetSprite(item_Icon.Get(), static_cast<int>(item->IconAtlasID()),
-                                        std::string(item->IconID()));
+        XUIDynamicAtlas::SP().SetSprite(item_Icon.Get(), static_cast<int>(item.IconAtlasID()),
+                                        std::string(item.IconID()));
 }
 
 void BagShopItem::SetBg(int place) {
@@ -119,27 +116,36 @@ void XShopPage::Show() {
     ShowPanel(0);
 }
 
+std::vector<XShopPage::Pack> XShopPage::PacksOf(int tab) {
+    std::vector<Pack> packs;
+    for (const XCfgBagShop& row : XCfgBagShopMgr::SP().Rows()) {
+        const XCfgShopItem* offer = row.Pos() == tab ? XCfgShopItemMgr::SP().GetConfig(row.ID()) : nullptr;
+        if (const XCfgItem* item = offer ? XCfgItemMgr::SP().GetConfig(offer->Item()) : nullptr)
+            packs.push_back({offer, item, row.Count()});
+    }
+    return packs;
+}
+
 void XShopPage::ShowPanel(int tab) {
     bool isMedicine = tab == 0;
     m_tabs[0].SetChosen(isMedicine);
     m_tabs[1].SetChosen(!isMedicine);
-    size_t shown = 0;
-    for (const XCfgBagShop& row : XCfgBagShopMgr::SP().Rows()) {
-        if (row.Pos() != tab || !cell || !mUIGrid)
-            continue;
-        if (shown == mBagShopItem.size()) {
-            mBagShopItem.push_back(std::make_unique<BagShopItem>());
-            mBagShopItem.back()->OnCreate(Copy(*cell, &mUIGrid->Owner()));
-        }
-        BagShopItem& pack = *mBagShopItem[shown];
-        pack.Show();
-        pack.SetShopData(XCfgShopItemMgr::SP().GetConfig(row.ID()), row.Count());
-        pack.SetBg(static_cast<int>(shown++));
+    if (!cell || !mUIGrid)
+        return;
+    std::vector<Pack> packs = PacksOf(tab);
+    while (mBagShopItem.size() < packs.size()) {
+        mBagShopItem.push_back(std::make_unique<BagShopItem>());
+        mBagShopItem.back()->OnCreate(Copy(*cell, &mUIGrid->Owner()));
     }
-    for (; shown < mBagShopItem.size(); ++shown)
-        mBagShopItem[shown]->Hide();
-    if (mUIGrid)
-        mUIGrid->Reposition();
+    for (size_t i = 0; i < mBagShopItem.size(); ++i) {
+        BagShopItem& row = *mBagShopItem[i];
+        row.SetShow(i < packs.size());
+        if (i >= packs.size())
+            continue;
+        row.SetShopData(*packs[i].offer, *packs[i].item, packs[i].count);
+        row.SetBg(static_cast<int>(i));
+    }
+    mUIGrid->Reposition();
     if (mUIScrollView)
         mUIScrollView->ResetPosition();
 }

@@ -9,6 +9,7 @@
 #include "client/features/character/RolePropTopButton.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
+#include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 
 namespace client {
@@ -19,7 +20,7 @@ class BagShopItem : public XUIBase {
 
 public:
     void OnCreate(SceneObject* row) override;
-    void SetShopData(const XCfgShopItem* offer, int count);
+    void SetShopData(const XCfgShopItem& offer, const XCfgItem& item, int count);
     void SetBg(int place); // every other row is darker
 
 private:
@@ -40,6 +41,13 @@ public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
     void ShowPanel(int tab); // 0 medicine, 1 all else
+
+    struct Pack {
+        const XCfgShopItem* offer;
+        const XCfgItem* item;
+        int count;
+    };
+    static std::vector<Pack> PacksOf(int tab);
 
 private:
     std::array<RolePropTopButton, 2> m_tabs;

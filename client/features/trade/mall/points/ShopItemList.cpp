@@ -31,14 +31,12 @@ void SellItem::SetItemInfo(const XCfgHuntShop* good) {
     m_cfg = good;
     SetShow(good != nullptr);
     Listen(good != nullptr);
-    const XCfgItem* item = good ? XCfgItemMgr::SP().GetConfig(good->itemid()) : nullptr;
     if (!good)
         return;
+    const XCfgItem& item = *XCfgItemMgr::SP().GetConfig(good->itemid());
     m_actionIcon.SetLogicData(ActionIcon_Type::ActionIcon_Show, good->itemid());
-    if (item) {
-        m_actionIcon.SetSprite(XActionIcon::Look::Of(*item, 1));
-        wares::Write(m_itemName, std::string(item->Name()));
-    }
+    m_actionIcon.SetSprite(XActionIcon::Look::Of(item, 1));
+    wares::Write(m_itemName, std::string(item.Name()));
     wares::Write(m_costLabel, std::to_string(good->costnum_1()));
     UpdateTip();
 }
@@ -89,28 +87,31 @@ void ShopItemList::OnCreate(SceneObject* root) {
     }
 }
 
-const std::vector<const XCfgHuntShop*>& ShopItemList::Goods() const {
-    static const std::vector<const XCfgHuntShop*> none;
-    const XTreasureManager::Goods& all = XTreasureManager::SP().GetCfgList();
-    auto goods = std::ranges::find(all, m_pageItemType, &XTreasureManager::Goods::value_type::first);
-    return goods == all.end() ? none : goods->second;
+std::vector<const XCfgHuntShop*> ShopItemList::GoodsOf(int itemType) {
+    std::vector<const XCfgHuntShop*> known;
+    for (const auto& [type, goods] : XTreasureManager::SP().GetCfgList()) {
+        if (type == itemType)
+            std::ranges::copy_if(goods, std::back_inserter(known), [](const XCfgHuntShop* good) {
+                return XCfgItemMgr::SP().GetConfig(good->itemid()) != nullptr;
+            });
+    }
+    return known;
 }
 
 int ShopItemList::PageCount() const {
-    return (static_cast<int>(Goods().size()) + m_groupItemNum - 1) / m_groupItemNum;
+    return (static_cast<int>(m_goods.size()) + m_groupItemNum - 1) / m_groupItemNum;
 }
 
 void ShopItemList::ReSetItemList(int itemType) {
-    m_pageItemType = itemType;
+    m_goods = GoodsOf(itemType);
     m_curPage = 1;
     UpdatePageShow();
 }
 
 void ShopItemList::UpdatePageShow() {
-    const std::vector<const XCfgHuntShop*>& goods = Goods();
     auto first = static_cast<size_t>((m_curPage - 1) * m_groupItemNum);
     for (size_t i = 0; i < m_sellItemList.size(); ++i)
-        m_sellItemList[i].SetItemInfo(first + i < goods.size() ? goods[first + i] : nullptr);
+        m_sellItemList[i].SetItemInfo(first + i < m_goods.size() ? m_goods[first + i] : nullptr);
     wares::Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
 }
 

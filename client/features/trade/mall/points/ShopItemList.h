@@ -3,6 +3,7 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "client/hud/items/ShowSlots.h"
 #include "client/ui/XUIBase.h"
@@ -16,7 +17,7 @@ class SellItem : public XUIBase {
 
 public:
     void OnCreate(SceneObject* cell) override;
-    // None hides the cell.
+    // None hides the cell. The table of items must have what it sells.
     void SetItemInfo(const XCfgHuntShop* good);
 
 private:
@@ -42,16 +43,16 @@ public:
     void ReSetItemList(int itemType);
     void OnClickLeftBtn();
     void OnClickRightBtn();
+    static std::vector<const XCfgHuntShop*> GoodsOf(int itemType);
 
     Ref<Label> m_pageLabel; // "1/2"; the owner may give one
 
 private:
     void UpdatePageShow();
-    const std::vector<const XCfgHuntShop*>& Goods() const;
     int PageCount() const;
 
     std::array<SellItem, m_groupItemNum> m_sellItemList;
-    int m_pageItemType = 0;
+    std::vector<const XCfgHuntShop*> m_goods; // of all pages
     int m_curPage = 1;
 };
 

@@ -1,8 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "client/core/XEventManager.h"
+#include "client/features/trade/mall/beside_bag/XShopPage.h"
 #include "client/features/trade/mall/MallTabs.h"
+#include "client/features/trade/mall/points/ShopItemList.h"
 #include "client/features/trade/mall/XShopSystemManager.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "tables/XCfgBagShop.h"
+#include "tests/client/tables/TextTable.h"
 #include "tests/World.h"
 
 namespace client {
@@ -66,6 +71,47 @@ TEST_F(MallState, KeepsWhatTheServerToldLast) {
     Known().PopShopItemUI(12345);
     EXPECT_THAT(heard, ElementsAre(EEvent::Shop_LoadDymicData, EEvent::Shop_LoadDymicData, EEvent::ShopSystemShowLimit,
                                    EEvent::ShopSystemShowLimit, EEvent::Shop_LoadDymicData));
+}
+
+// They would bear the name of whatever stood in their row before.
+TEST(Goods, OfThingsThatNobodyKnowsAreLeftOut) {
+    World world;
+    test::FillTable<XCfgItem>(R"(
+Index uint	Name string
+1	Potion
+3	Plum
+)");
+    test::FillTable<XCfgShopItem>(R"(
+ID int	Item int
+101	1
+102	2
+103	3
+)");
+    test::FillTable<XCfgBagShop>(R"(
+index int	ID int	Pos int	Count int
+1	102	0	5
+2	103	0	10
+3	101	1	1
+4	199	0	1
+5	101	0	2
+)");
+    test::FillTable<XCfgHuntShop>(R"(
+index int	itemid int	itemType ushort
+1	2	1
+2	3	1
+3	1	2
+4	1	1
+)");
+    std::vector<int> packs, goods;
+    for (const XShopPage::Pack& pack : XShopPage::PacksOf(0)) {
+        packs.push_back(pack.offer->ID());
+        packs.push_back(pack.count);
+    }
+    EXPECT_THAT(packs, ElementsAre(103, 10, 101, 2));
+    XTreasureManager::SP().InitialCfg();
+    for (const XCfgHuntShop* good : ShopItemList::GoodsOf(1))
+        goods.push_back(good->index());
+    EXPECT_THAT(goods, ElementsAre(2, 4));
 }
 
 } // namespace

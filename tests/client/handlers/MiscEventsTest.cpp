@@ -129,7 +129,8 @@ TEST_F(EventCases, OfDays) {
     EXPECT_EQ(s_guided, (std::vector<int>{0, 8, 0, 8}));
 }
 
-// Who can't see the world yet gets the window with it, unless he lives by then.
+// Who can't see the world yet gets the window with it, and who is taken elsewhere gets it again, unless he lives by
+// then.
 TEST_F(EventCases, OfDeath) {
     const std::string window = "UI_HideMainUI(), UI_HideAllUI(), UI_Show(int 5109), "
                                "Relive_RoleDead(SMisc2emsMisc2Relive)";
@@ -144,10 +145,11 @@ TEST_F(EventCases, OfDeath) {
     player.SetHp(0);
     Check({{offer, ""}, {offer, ""}});
     EXPECT_EQ(arrive(), window);
-    EXPECT_EQ(arrive(), "");
-    Check({{offer, ""}});
+    EXPECT_EQ(arrive(), window);
     player.SetHp(5);
     EXPECT_EQ(arrive(), "");
+    player.SetHp(0);
+    EXPECT_EQ(arrive(), "") << "that offer is over";
     XLogicWorld::SP().HasEnterGameScene = true;
     Check({{offer, window}});
     MobileUtil::SceneSate = ESceneState::eSceneLoading;

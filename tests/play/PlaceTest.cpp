@@ -187,7 +187,6 @@ TEST_F(Orders, WhatADamagedGridLacksIsBlocked) {
     EXPECT_FALSE(scenes.IsCellWalkable(100, 100));
     EXPECT_TRUE(meant.CanStand(30, 64));
     EXPECT_TRUE(scenes.IsCellWalkable(30, 64));
-    ResourceManager::OnDestroyObject("terrain/terrain_2001"); // or the next test would walk on it
 }
 
 TEST_F(Orders, TapsMeetTheGroundWhereOneCanWalk) {

@@ -70,7 +70,7 @@ TEST_F(Play, AnOfferToTradeIsForNobodyElse) {
     Run("trade Bo");
     StepFor(1);
     EXPECT_EQ(WidgetDriver::Text("Invitation/panel/Words"), "Ann would like to trade with you.");
-    WidgetDriver::Tap(accept);
+    WidgetDriver::Tap(refuse);
     StepFor(0.5);
     EXPECT_TRUE(WayIn::Sees(icon));
     WidgetDriver::Tap(icon);

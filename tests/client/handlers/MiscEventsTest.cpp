@@ -5,10 +5,12 @@
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "protocol/Achieve.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 #include "protocol/ScriptMiscSystem.h"
+#include "protocol/Title.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/world/GameData.h"
 #include "tests/client/handlers/EventCases.h"
@@ -96,6 +98,37 @@ TEST_F(EventCases, OfSmallThings) {
         {SScriptMiscSystemUseFlySheetResult{.result = 1}, "FlySheetResult(byte 1)"},
     });
     EXPECT_EQ(player.ChargeGiftBagState, 3);
+}
+
+TEST_F(EventCases, OfGoalsTitlesAndGifts) {
+    LoadTables();
+    std::vector<SMiscSendAwardStatus::battleArray_t> left{{.awardID = 1, .leftCount = 2}};
+    Check({
+        {SAchieveAchieveFinish{.achieveID = 7}, ""}, // the list will tell
+        {SAchieveAchieveListResp{}, ""},
+        {SAchieveAchieveFinish{.achieveID = 7}, "Achieve_One_Finish(int 7)"},
+        {SAchieveAchieveEventTrigger{.eventID = 2, .progress = 3}, ""},
+        {SAchieveAchieveGetAwardResult{.achieveID = 7, .result = 0}, "SevenDay_AchieveFinish(int 7, byte 0)"},
+        {SAchieveAchieveGetAwardResult{.achieveID = 7, .result = 1},
+         "Achieve_Reward_Get(int 7), SevenDay_AchieveFinish(int 7, byte 1)"},
+        {SMiscSendAwardStatus{}, ""},
+        {SMiscSendAwardStatus{.battleArray = left},
+         "OpenServerActivity_AwardStatus(SMiscSendAwardStatus), Activity_StatusChange_Event()"},
+        {STitleRspondTitle{}, ""},
+        {STitleAddTitle{.titleid = 4}, "Title_Add()"},
+        {STitleDelTitle{.titleid = 4}, "Title_Del()"},
+        {SMiscSendExtentPro{}, "RoleProp_ExtentPro(SMiscSendExtentPro, bool False)"},
+        {SMiscGetConvertInfo{}, "FlushConvertPage()"},
+        {SMisc2SendGiftInfo{}, "FlushGiftItemInfo(SMisc2SendGiftInfo)"},
+    });
+}
+
+TEST_F(EventCases, WhomHeShallFightIsKnown) {
+    constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();
+    Check({{SMisc2S2CSetActorAutoFight{.handle = 7, .x = 3, .z = 4}, ""},
+           {SMisc2S2CSetActorAutoFight{.handle = 8, .x = nowhere, .z = 4}, ""}});
+    EXPECT_EQ(player.AutoFightHandle, 7u);
+    EXPECT_EQ(player.AutoFightPos, Vector2(3, 4));
 }
 
 TEST_F(EventCases, OfWhatTakesAWhile) {

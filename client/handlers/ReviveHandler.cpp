@@ -14,7 +14,7 @@ namespace {
 
 using Offer = SMisc2emsMisc2Relive;
 
-std::optional<Offer> g_waiting; // until the player sees where he lies
+std::optional<Offer> g_offer; // the last one, until a place has loaded in which he lives
 
 bool IsComingIntoPlace() {
     const XLogicWorld& world = XLogicWorld::SP();
@@ -34,19 +34,27 @@ void Show(const Offer& offer) {
         SendEvent(EEvent::UI_Show, EUIPanel::eRightActivityPanelUI);
 }
 
-void ShowWaiting() {
-    std::optional<Offer> offer = std::exchange(g_waiting, std::nullopt);
-    const XMainPlayer* player = XMainPlayer::Get();
-    if (offer && player && player->IsDead())
-        Show(*offer);
+void ShowAgain();
+
+// A load closes the window, and the server may have nothing to add.
+void Keep(const Offer& offer) {
+    if (!std::exchange(g_offer, offer))
+        XSceneManager::m_onLoadFinish.Add(&ShowAgain);
 }
 
-const Hear<Offer> g_offer([](const Offer& message) {
+void ShowAgain() {
+    std::optional<Offer> offer = std::exchange(g_offer, std::nullopt);
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (!offer || !player || !player->IsDead())
+        return;
+    Keep(*offer);
+    Show(*offer);
+}
+
+const Hear<Offer> g_dead([](const Offer& message) {
+    Keep(message);
     if (!IsComingIntoPlace())
-        return Show(message);
-    if (!g_waiting)
-        XSceneManager::m_onLoadFinish.Add(&ShowWaiting);
-    g_waiting = message;
+        Show(message);
 });
 
 const Hear<SMisc2sReliveResult> g_result([](const auto& message) { SendEvent(EEvent::Relive_Result, message); });

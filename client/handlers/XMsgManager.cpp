@@ -126,7 +126,7 @@ void XMsgManager::RefuseLateDeals() {
         return item->m_msgType == Type::DealMsg && now - item->m_addTime > DEAL_MSG_VALID_TIME;
     });
     for (const Item& item : late | std::views::reverse) {
-        DealSystemFunction::cReplyDeal(item->m_handle, false);
+        DealSystemFunction::cReplyDeal(item->m_handle ? item->m_handle : item->m_actorID, false);
         RemoveItem(item);
         SendEvent(EEvent::RightMsg);
     }

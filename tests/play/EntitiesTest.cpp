@@ -4,6 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/protocol/Hear.h"
+#include "client/resources/ResourceManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -68,6 +69,7 @@ TEST_F(EntitiesPlay, WhoVanishesForAWhileComesBackAsHeWas) {
 }
 
 TEST_F(EntitiesPlay, WhoVanishesWhileHisBodyLoadsIsNeverSeen) {
+    ResourceManager::OnDestroyObject("model/model_404"); // an earlier test may have left it open
     Hears(Stranger(stranger, looks));
     Hears(SLogicEntityDisappear{.entityHandle = stranger});
     Ref<XGameObject> entity = XObjectManager::SP().GetObject(stranger);

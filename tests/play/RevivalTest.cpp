@@ -49,6 +49,19 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     WayIn::Await("his return", [] { return !IsDead(); });
 }
 
+TEST_F(Revival, WhoIsTakenElsewhereDeadGetsTheWindowThere) {
+    Enter("ada");
+    Die();
+    Run("go 2001");
+    WayIn::Await("the fields",
+                 [] { return XSceneManager::SP().LoadedSceneId == 2001 && XSceneManager::SP().LoadDone; });
+    WayIn::Await("the window", [] { return WayIn::Sees(elsewhere); });
+    StepFor(0.5);
+    EXPECT_TRUE(IsDead());
+    WidgetDriver::Tap(elsewhere);
+    WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
+}
+
 TEST_F(Revival, WhoSignsInDeadGetsTheWindowBehindTheLoadingScreen) {
     Enter("ada");
     Die();

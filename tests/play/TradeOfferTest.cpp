@@ -49,6 +49,40 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     EXPECT_EQ(WidgetDriver::Text(title), "With [b]Ann");
 }
 
+TEST_F(Play, AnOfferToTradeIsForNobodyElse) {
+    Enter("ada");
+    Run("trade Ann");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    Heard heard(sandbox.game);
+    XLogicWorld::SP().ReStartAccount();
+    Enter("bram");
+    StepFor(1);
+    EXPECT_FALSE(WayIn::Sees(icon));
+    EXPECT_EQ(XPlayerListManager::SP().DealInviterName, "");
+    EXPECT_TRUE(heard.All<CDealSystemcReplyDeal>().empty());
+
+    // Whoever asks while the box is open waits in the status bar.
+    Run("trade Ann");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    WidgetDriver::Tap(icon);
+    WayIn::Await("the box", [] { return WayIn::Sees(accept); });
+    StepFor(0.3);
+    Run("trade Bo");
+    StepFor(1);
+    EXPECT_EQ(WidgetDriver::Text("Invitation/panel/Words"), "Ann would like to trade with you.");
+    WidgetDriver::Tap(refuse);
+    StepFor(0.5);
+    EXPECT_TRUE(WayIn::Sees(icon));
+    WidgetDriver::Tap(icon);
+    WayIn::Await("the box", [] { return WayIn::Sees(accept); });
+    StepFor(0.3);
+    EXPECT_EQ(WidgetDriver::Text("Invitation/panel/Words"), "Bo would like to trade with you.");
+    Run("kill");
+    WayIn::Await("no box", [] { return !WayIn::Sees(accept); });
+    StepFor(0.5);
+    EXPECT_EQ(heard.All<CDealSystemcReplyDeal>().size(), 2u);
+}
+
 } // namespace
 
 } // namespace client

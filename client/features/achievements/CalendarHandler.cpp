@@ -1,5 +1,6 @@
 // What the server says about its days: since it opened and since it was merged last. It does so when a player comes in
 // and at every midnight.
+#include "client/core/Singleton.h"
 #include "client/core/XEventManager.h"
 #include "client/features/achievements/Calendar.h"
 #include "client/protocol/Hear.h"
@@ -23,9 +24,14 @@ void KeepCalendar(const SMiscSendOpenServerTime& message) {
     GlobalData::G_CombineOpenTime = message.openCombineTime;
 }
 
-bool g_isDayKnown = false; // since the player signed in
+class CalendarHandler : public XSingleton<CalendarHandler> {
+    DESCRIBED(CalendarHandler, Object)
+
+public:
+    bool isDayKnown = false; // since the player signed in
+};
 [[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { g_isDayKnown = false; });
+    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { CalendarHandler::SP().isDayKnown = false; });
     return true;
 }();
 
@@ -41,7 +47,7 @@ void RenewDay(int openDay) {
 }
 
 const Hear<SMiscSendOpenServerTime> g_newDay([](const SMiscSendOpenServerTime& message) {
-    bool isFirst = !std::exchange(g_isDayKnown, true);
+    bool isFirst = !std::exchange(CalendarHandler::SP().isDayKnown, true);
     if (!isFirst)
         RenewDay(message.OpenDays);
     KeepCalendar(message);
@@ -49,6 +55,8 @@ const Hear<SMiscSendOpenServerTime> g_newDay([](const SMiscSendOpenServerTime& m
         ask::forgetOpenFunctions();
     SendEvent(EEvent::NewDayArrive);
 });
+
+DESCRIBE(CalendarHandler) {}
 
 } // namespace
 

@@ -5,10 +5,12 @@
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "protocol/Achieve.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 #include "protocol/ScriptMiscSystem.h"
+#include "protocol/Title.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/world/GameData.h"
 #include "tests/client/handlers/EventCases.h"
@@ -98,6 +100,37 @@ TEST_F(EventCases, OfSmallThings) {
     EXPECT_EQ(player.ChargeGiftBagState, 3);
 }
 
+TEST_F(EventCases, OfGoalsTitlesAndGifts) {
+    LoadTables();
+    std::vector<SMiscSendAwardStatus::battleArray_t> left{{.awardID = 1, .leftCount = 2}};
+    Check({
+        {SAchieveAchieveFinish{.achieveID = 7}, ""}, // the list will tell
+        {SAchieveAchieveListResp{}, ""},
+        {SAchieveAchieveFinish{.achieveID = 7}, "Achieve_One_Finish(int 7)"},
+        {SAchieveAchieveEventTrigger{.eventID = 2, .progress = 3}, ""},
+        {SAchieveAchieveGetAwardResult{.achieveID = 7, .result = 0}, "SevenDay_AchieveFinish(int 7, byte 0)"},
+        {SAchieveAchieveGetAwardResult{.achieveID = 7, .result = 1},
+         "Achieve_Reward_Get(int 7), SevenDay_AchieveFinish(int 7, byte 1)"},
+        {SMiscSendAwardStatus{}, ""},
+        {SMiscSendAwardStatus{.battleArray = left},
+         "OpenServerActivity_AwardStatus(SMiscSendAwardStatus), Activity_StatusChange_Event()"},
+        {STitleRspondTitle{}, ""},
+        {STitleAddTitle{.titleid = 4}, "Title_Add()"},
+        {STitleDelTitle{.titleid = 4}, "Title_Del()"},
+        {SMiscSendExtentPro{}, "RoleProp_ExtentPro(SMiscSendExtentPro, bool False)"},
+        {SMiscGetConvertInfo{}, "FlushConvertPage()"},
+        {SMisc2SendGiftInfo{}, "FlushGiftItemInfo(SMisc2SendGiftInfo)"},
+    });
+}
+
+TEST_F(EventCases, WhomHeShallFightIsKnown) {
+    constexpr float nowhere = std::numeric_limits<float>::quiet_NaN();
+    Check({{SMisc2S2CSetActorAutoFight{.handle = 7, .x = 3, .z = 4}, ""},
+           {SMisc2S2CSetActorAutoFight{.handle = 8, .x = nowhere, .z = 4}, ""}});
+    EXPECT_EQ(player.AutoFightHandle, 7u);
+    EXPECT_EQ(player.AutoFightPos, Vector2(3, 4));
+}
+
 TEST_F(EventCases, OfWhatTakesAWhile) {
     auto takes = [](int type) {
         return SMiscSendProgressDialog{.callBackMsgID = 7, .delayTime = 3, .progressType = type, .content = "Home"};
@@ -129,7 +162,8 @@ TEST_F(EventCases, OfDays) {
     EXPECT_EQ(s_guided, (std::vector<int>{0, 8, 0, 8}));
 }
 
-// Who can't see the world yet gets the window with it, unless he lives by then.
+// Who can't see the world yet gets the window with it, and who is taken elsewhere gets it again, unless he lives by
+// then.
 TEST_F(EventCases, OfDeath) {
     const std::string window = "UI_HideMainUI(), UI_HideAllUI(), UI_Show(int 5109), "
                                "Relive_RoleDead(SMisc2emsMisc2Relive)";
@@ -144,10 +178,11 @@ TEST_F(EventCases, OfDeath) {
     player.SetHp(0);
     Check({{offer, ""}, {offer, ""}});
     EXPECT_EQ(arrive(), window);
-    EXPECT_EQ(arrive(), "");
-    Check({{offer, ""}});
+    EXPECT_EQ(arrive(), window);
     player.SetHp(5);
     EXPECT_EQ(arrive(), "");
+    player.SetHp(0);
+    EXPECT_EQ(arrive(), "") << "that offer is over";
     XLogicWorld::SP().HasEnterGameScene = true;
     Check({{offer, window}});
     MobileUtil::SceneSate = ESceneState::eSceneLoading;

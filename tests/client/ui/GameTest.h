@@ -25,6 +25,7 @@ class GameTest : public testing::Test {
 protected:
     GameTest() {
         Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
+        MobileUtil::SetDataPath({}); // the folders are new for each test
         Preferences::SetInt("GameLang", 10);
     }
     void SetUp() override {

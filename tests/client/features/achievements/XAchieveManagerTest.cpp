@@ -19,9 +19,8 @@ using testing::ElementsAre;
 
 constexpr int levelGift = 4, limitedGift = 5, dayOne = 7, reunion = 8;
 
-class Achievements : public testing::Test {
-protected:
-    Achievements() {
+struct Tables {
+    Tables() {
         test::FillTable<XCfgAchieveGroup>(R"(
 id int	group int	isDelete byte	WitchDayShow int[]
 11	1
@@ -45,6 +44,12 @@ id int	groupId int	innerIndex int	addAttr int[]	MergeServerDay byte[]	eventId in
 10	90
 )");
         test::FillTable<XCfgGameParam>("ID int\tValue float\n54\t1\n55\t7\n");
+    }
+};
+
+class Achievements : public testing::Test {
+protected:
+    Achievements() {
         XObjectManager::SP().SetMainPlayer(&player);
         SetLevel(30);
         XIconTipManager::SP().Init();
@@ -67,6 +72,7 @@ id int	groupId int	innerIndex int	addAttr int[]	MergeServerDay byte[]	eventId in
     static bool Shines(int dot) { return XIconTipManager::SP().GetIconTipBy(dot)->GetRef() > 0; }
 
     World world;
+    Tables tables; // the manager reads them when it is made
     XMainPlayer player;
     XAchieveManager& goals = XAchieveManager::SP();
     std::vector<std::string> told;

@@ -20,6 +20,7 @@ public:
 
     void ShowNothing(); // to refine
     void ShowPiece(const Item& piece);
+    using XUIBase::UpdateData;
     void UpdateData(); // the same piece as it is by now
     void SetAttackLabelValue();
     void PlayResult(uint8_t result);

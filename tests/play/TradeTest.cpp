@@ -162,10 +162,18 @@ TEST_F(TradeTest, HoweverTheWindowClosesTheTradeIsOver) {
     Send(EEvent::UI_Destory, EUIPanel::eRolePropUI);
     isCancelledBy([] { WidgetDriver::Tap("DealSystemUI/rightWin/closebtn"); });
 
-    XPlayerListManager::SP().DirectTrade(partner);
-    WayIn::Await("the trade", [] { return XUIManager::SP().GetUIControl(window)->IsLogicShow; });
-    Send(EEvent::UI_Destory, window);
-    WayIn::Await("its end", [&] { return !heard.All<CDealSystemcCancelDeal>().empty(); });
+    auto isCancelledUnseen = [&](int event, int panel) {
+        heard.Forget();
+        XPlayerListManager::SP().DirectTrade(partner);
+        const XUICtrlBase& trade = *XUIManager::SP().GetUIControl(window);
+        WayIn::Await("the trade", [&] { return trade.IsLogicShow; });
+        EXPECT_FALSE(trade.IsValid) << "its window isn't there yet";
+        Send(event, panel);
+        WayIn::Await("its end", [&] { return !heard.All<CDealSystemcCancelDeal>().empty(); });
+        WayIn::StepFor(3);
+    };
+    isCancelledUnseen(EEvent::UI_Destory, window);
+    isCancelledUnseen(EEvent::UI_Show, EUIPanel::eRolePropUI);
 }
 
 TEST_F(TradeTest, ASwipeTurnsThePagesOfTheBag) {

@@ -22,7 +22,7 @@ using namespace client;
 
 constexpr uint8_t officer = 4;
 constexpr size_t mostMembers = 255; // messages count them in one byte
-constexpr size_t capacity = 600; // with what the guild always offers
+constexpr size_t capacity = 600;    // with what the guild always offers
 constexpr size_t pageSize = 200;
 
 // Of each player.

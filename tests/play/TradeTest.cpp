@@ -2,6 +2,7 @@
 #include "client/features/players/XPlayerListManager.h"
 #include "client/features/trade/exchange/XUTDealSystem.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/DealSystem.h"
@@ -71,7 +72,10 @@ TEST_F(TradeTest, BothKeepEachOthersThings) {
     Run("give 40001 10");
     Run("money coins 500");
     Has("potions", potion, 10);
+    XItemTip::ShowItemTip(XTipType::XEquip, XMainPlayer::Get()->ItemManager().GetItemByID(potion));
+    WayIn::Await("its tip", [] { return XUIManager::SP().IsShow(tip); });
     Trade();
+    EXPECT_FALSE(XUIManager::SP().IsShow(tip)) << "its button would offer what he wanted to store";
     EXPECT_EQ(Shown(View().CustomDealItemArray, sparedSword), 1) << "it was there before the window";
     EXPECT_EQ(WidgetDriver::Text("DealSystemUI/leftWin/titlebg/title"), "With " + partner);
 

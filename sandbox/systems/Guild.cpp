@@ -22,7 +22,8 @@ using namespace client;
 
 constexpr uint8_t officer = 4;
 constexpr size_t mostMembers = 255; // messages count them in one byte
-constexpr size_t capacity = 600, pageSize = 200;
+constexpr size_t capacity = 600;    // with what the guild always offers
+constexpr size_t pageSize = 200;
 
 // Of each player.
 struct Membership {
@@ -131,13 +132,13 @@ bool IsGoodEnough(const Item& item, const XCfgItem& row) {
 const Request<CGuildSaveItemToGuildDepot> g_give([](Session& session, const CGuildSaveItemToGuildDepot& request) {
     Character& kept = session.player->Kept();
     std::vector<Warehouse::Gift>& gifts = GiftsOf(*session.player);
-    size_t before = gifts.size();
+    size_t before = gifts.size(), offered = XCfgGuildMgr::SP().GetConfig(1)->storeGood().size();
     for (const auto& wanted : request.data) {
         Item* item = kept.Find(wanted.series);
         const XCfgItem* row = item ? XCfgItemMgr::SP().GetConfig(item->id) : nullptr;
         if (!row || !IsGoodEnough(*item, *row))
             continue;
-        if (gifts.size() >= capacity) {
+        if (offered + gifts.size() >= capacity) {
             session.IsTold("The guild's warehouse is full.");
             break;
         }

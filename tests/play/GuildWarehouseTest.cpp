@@ -169,6 +169,9 @@ TEST_F(GuildWarehouse, ContributionBuysWhatTheGuildOffers) {
     Tap(exchange + "ExChangeBtn");
     StepFor(0.3);
     EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().size(), 1u) << "he can't pay for two any more";
+    Send(EEvent::UI_Hide, window);
+    Open();
+    EXPECT_FALSE(WidgetDriver::IsVisible(exchange + "ExChangeBtn"));
 }
 
 TEST_F(GuildWarehouse, WhatHeCanAffordHeTakes) {

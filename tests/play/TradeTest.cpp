@@ -2,6 +2,7 @@
 #include "client/features/players/XPlayerListManager.h"
 #include "client/features/trade/exchange/XUTDealSystem.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/DealSystem.h"
@@ -71,7 +72,10 @@ TEST_F(TradeTest, BothKeepEachOthersThings) {
     Run("give 40001 10");
     Run("money coins 500");
     Has("potions", potion, 10);
+    XItemTip::ShowItemTip(XTipType::XEquip, XMainPlayer::Get()->ItemManager().GetItemByID(potion));
+    WayIn::Await("its tip", [] { return XUIManager::SP().IsShow(tip); });
     Trade();
+    EXPECT_FALSE(XUIManager::SP().IsShow(tip)) << "its button would offer what he wanted to store";
     EXPECT_EQ(Shown(View().CustomDealItemArray, sparedSword), 1) << "it was there before the window";
     EXPECT_EQ(WidgetDriver::Text("DealSystemUI/leftWin/titlebg/title"), "With " + partner);
 
@@ -162,10 +166,18 @@ TEST_F(TradeTest, HoweverTheWindowClosesTheTradeIsOver) {
     Send(EEvent::UI_Destory, EUIPanel::eRolePropUI);
     isCancelledBy([] { WidgetDriver::Tap("DealSystemUI/rightWin/closebtn"); });
 
-    XPlayerListManager::SP().DirectTrade(partner);
-    WayIn::Await("the trade", [] { return XUIManager::SP().GetUIControl(window)->IsLogicShow; });
-    Send(EEvent::UI_Destory, window);
-    WayIn::Await("its end", [&] { return !heard.All<CDealSystemcCancelDeal>().empty(); });
+    auto isCancelledUnseen = [&](int event, int panel) {
+        heard.Forget();
+        XPlayerListManager::SP().DirectTrade(partner);
+        const XUICtrlBase& trade = *XUIManager::SP().GetUIControl(window);
+        WayIn::Await("the trade", [&] { return trade.IsLogicShow; });
+        EXPECT_FALSE(trade.IsValid) << "its window isn't there yet";
+        Send(event, panel);
+        WayIn::Await("its end", [&] { return !heard.All<CDealSystemcCancelDeal>().empty(); });
+        WayIn::StepFor(3);
+    };
+    isCancelledUnseen(EEvent::UI_Destory, window);
+    isCancelledUnseen(EEvent::UI_Show, EUIPanel::eRolePropUI);
 }
 
 TEST_F(TradeTest, ASwipeTurnsThePagesOfTheBag) {

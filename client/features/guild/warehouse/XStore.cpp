@@ -125,6 +125,8 @@ void XStore::refreshStartView() {
 
 void XStore::Hide() {
     m_listening.End();
+    if (_exchangePanel)
+        _exchangePanel->setActive(false);
 }
 
 void XStore::switchState(GuildStoreState state) {
@@ -177,7 +179,7 @@ void XStore::refreshCurContent() {
 // What a ticked box leaves out leaves a gap.
 void XStore::FillCell(XBaseActionIcon& cell, int place) {
     Item item = place < std::ssize(_filterList) ? _filterList[static_cast<size_t>(place)] : nullptr;
-    if (item && IsFiltered(*item->CfgItem()))
+    if (const XCfgItem* row = item ? item->CfgItem() : nullptr; row && IsFiltered(*row))
         item = nullptr;
     ShowThing(cell, item, ActionIcon_Type::ActionIcon_Bank, place);
     if (const Ref<Sprite>& mark = cell.GetActionIcon()->SelectIcon)

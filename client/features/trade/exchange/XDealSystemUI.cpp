@@ -27,6 +27,13 @@ SceneObject* ItemTip() {
     return middle ? middle->Find("ToolTip") : nullptr;
 }
 
+// Its buttons do one thing in a trade, and another with the bank.
+void CloseItemTip() {
+    const SceneObject* tip = ItemTip();
+    if (auto* view = tip ? tip->GetComponent<XUIBaseLogic>() : nullptr)
+        SendEvent(EEvent::UI_Hide, view->CurPanel);
+}
+
 void SetOn(Button& button, bool isOn) {
     button.SetEnabled(isOn);
     button.SetNormalPicture(isOn ? "green-btn-1" : "gray_btn_4");
@@ -94,6 +101,7 @@ void XDealSystemUI::WireButtons() {
 }
 
 void XDealSystemUI::Show() {
+    CloseItemTip();
     IsOpenDealSystem = true;
     SendEvent(EEvent::Deal_ShowDealWin);
     XUIBaseLogic::Show();
@@ -106,10 +114,7 @@ void XDealSystemUI::Hide() {
         return;
     SetShowGoodsCountInputPanel(false);
     SetShowInputWin(false);
-    // What its buttons did here, they would do with the bank from now on.
-    const SceneObject* tip = ItemTip();
-    if (auto* view = tip ? tip->GetComponent<XUIBaseLogic>() : nullptr)
-        SendEvent(EEvent::UI_Hide, view->CurPanel);
+    CloseItemTip();
 }
 
 void XDealSystemUI::OnDestroy() {

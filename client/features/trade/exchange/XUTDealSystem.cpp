@@ -137,6 +137,8 @@ void XUTDealSystem::Init() {
     bind(MyItemsActionIcon, view.MyDealItemArray, ETips_BtnType::Bag_BankOut);
     bind(CustomItemsActionIcon, view.CustomDealItemArray, ETips_BtnType::Null);
     view.HearSwipes();
+    if (!IsLogicShow) // another window was opened while this one was on its way
+        Cancel();
 }
 
 // --- The course of the trade ---

@@ -194,6 +194,8 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
 
     set({word, fine << 8 | health, word, 0}, 0b1);
     heard->Forget();
+    Run("lag 1000");
+    WidgetDriver::Tap(check(3));
     WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/LevelUp_btn");
     EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
     WayIn::StepFor(0.3);
@@ -201,8 +203,10 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();
     WayIn::ConfirmBox();
     WayIn::Await("the wash", [&] { return Count<CEquipWashRefine>() == 1; });
+    EXPECT_EQ(heard->All<CEquipWashRefine>()[0].locksmith, 0b101) << "a lock counts from the tap on";
     WayIn::StepFor(0.2);
     EXPECT_EQ(ring.washed[0], word);
+    EXPECT_EQ(ring.washed[2], word);
 }
 
 TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
@@ -221,6 +225,36 @@ TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
     WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
     WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipEquipJingLiang>(), 2u) << "nothing is left";
+}
+
+TEST_F(ForgePagesPlay, ALateAnswerLeavesTheNextPageAlone) {
+    constexpr int belt = 20421, boots = 20521; // as the list has them
+    Wear(belt, 1);
+    Wear(boots, 1);
+    Give(41003, 1);
+    Give(41005, 10);
+    auto goOn = [] {
+        Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1");
+        ChooseCell(1);
+    };
+    Run("lag 3000");
+    Open(ForgePageType::JingLiang, "jingliang/Right/Expend/LevelUp_btn");
+    WidgetDriver::Tap("jingliang/Right/Expend/LevelUp_btn");
+    goOn();
+    WayIn::Await("a finer belt", [] { return Things().GetEquipByItemID(belt)->godequiplv == 1; });
+    WayIn::StepFor(0.3);
+    EXPECT_TRUE(Sees("EquipPanel/CommonPanel/Scroll View/Grid/1/SelectImg")) << "it works on the boots";
+
+    Open(ForgePageType::Suit, "SuitPage/ForgeBtn");
+    WidgetDriver::Tap("SuitPage/ForgeBtn");
+    goOn();
+    WayIn::Await("the belt", [] { return Things().GetEquipByItemID(belt)->suitLevel == 1; });
+    Run("lag 0");
+    Open(ForgePageType::Suit, "SuitPage/ForgeBtn");
+    ChooseCell(1);
+    WidgetDriver::Step(2);
+    WidgetDriver::Tap("SuitPage/ForgeBtn");
+    WayIn::Await("the boots", [] { return Things().GetEquipByItemID(boots)->suitLevel == 1; });
 }
 
 TEST_F(ForgePagesPlay, NoPageLeavesAnythingBehind) {

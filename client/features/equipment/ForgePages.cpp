@@ -35,6 +35,11 @@ XItemManager::Items GearForList() {
     return worn;
 }
 
+XItemManager::Item WornPiece(uint64_t guid) {
+    const XItemManager* own = ask::ownItems();
+    return own ? own->GetEquipByGUID(guid) : nullptr;
+}
+
 // --- A page ---
 
 XUTStrengthenPageBase::Item XUTStrengthenPageBase::CurrItem() const {

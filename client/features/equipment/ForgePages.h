@@ -82,6 +82,9 @@ private:
 XItemManager::Items GearInOrder();
 // The same, with none for what is missing until there are ten.
 XItemManager::Items GearForList();
+// None when he no longer wears it. Pages remember the GUID, since the server replaces the record when it changes a
+// piece.
+XItemManager::Item WornPiece(uint64_t guid);
 
 struct ForgePageEntry {
     ForgePageType page;

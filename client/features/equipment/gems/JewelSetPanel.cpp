@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
+#include "client/features/equipment/ForgePages.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -18,12 +19,6 @@ namespace {
 enum Text { title = 13109, upgrade = 13183, buy = 13184, takeOut = 13194 };
 constexpr int mallGems = 3; // a page of the mall
 constexpr int mallAtlas = 1919;
-
-bool IsBetter(uint32_t gem, uint32_t than) {
-    const XCfgJewelCost* row = XCfgJewelCostMgr::SP().GetConfig(static_cast<int>(gem));
-    const XCfgJewelCost* other = XCfgJewelCostMgr::SP().GetConfig(static_cast<int>(than));
-    return row && other && row->GemType() == other->GemType() && row->Level() > other->Level();
-}
 
 const XCfgJewelCost* CostOf(uint32_t gem) {
     return XCfgJewelCostMgr::SP().GetConfig(static_cast<int>(gem));
@@ -65,7 +60,7 @@ void XUIStrengthenJewelSetPanelItem::setData(const XItemManager::Item& gem, uint
     ShowIcon(row);
     ShowAttributes(row, _jewelPanelProItems, _grid, _item);
     _numLab->SetText(std::to_string(ask::ownItems()->GetItemCountByDataID(goodId)));
-    _flag->SetEnabled(IsBetter(goodId, socketed));
+    _flag->SetEnabled(IsBetterGem(goodId, socketed));
 }
 
 void XUIStrengthenJewelSetPanelItem::setUpGradeItem(const XUIStrengthenJewelPanelJewelFrame& frame) {
@@ -121,8 +116,7 @@ XItemManager::Items XUIStrengthenJewelSetPanel::getCanSetJewels(const XUserItem&
 }
 
 void XUIStrengthenJewelSetPanel::refreshInfo() {
-    const XItemManager* own = ask::ownItems();
-    Item piece = own ? own->GetEquipByGUID(m_piece) : nullptr;
+    Item piece = WornPiece(m_piece);
     if (!_curJewelFrame || !piece)
         return;
     _downBtn->SetActive(_curJewelFrame->isHasGood());

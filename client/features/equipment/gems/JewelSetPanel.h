@@ -61,7 +61,7 @@ private:
     Ref<SceneObject> _closeBtn, _downBtn, _grid, _scrollView, _item;
     std::vector<std::unique_ptr<XUIStrengthenJewelSetPanelItem>> _jewelPanelSetPanelItems;
     Ref<XUIStrengthenJewelPanelJewelFrame> _curJewelFrame;
-    uint64_t m_piece = 0; // that he wears; the server replaces its record
+    uint64_t m_piece = 0; // its GUID
     Ref<XUIStrengthenJewelUpGradePanel> _upGradePanel;
 };
 

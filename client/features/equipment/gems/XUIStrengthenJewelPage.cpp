@@ -65,11 +65,6 @@ void XUIStrengthenJewelPage::ClosePanels() {
 
 // --- The piece ---
 
-XUIStrengthenJewelPage::Item XUIStrengthenJewelPage::Piece() const {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetEquipByGUID(m_piece) : nullptr;
-}
-
 void XUIStrengthenJewelPage::ShowNothing() {
     m_piece = 0;
     EquipItem.Show(Item());
@@ -83,7 +78,7 @@ void XUIStrengthenJewelPage::refreshInfo(const Item& piece) {
 }
 
 void XUIStrengthenJewelPage::refreshJewelFrame() {
-    Item piece = Piece();
+    Item piece = WornPiece(m_piece);
     const XCfgJewelPos* part = piece ? PartOf(*piece) : nullptr;
     if (!part)
         return;
@@ -100,7 +95,7 @@ void XUIStrengthenJewelPage::refreshJewelFrame() {
 
 void XUIStrengthenJewelPage::onFrameClick(const Value& sender) {
     auto* frame = dynamic_cast<XUIStrengthenJewelPanelJewelFrame*>(sender.As<XUIItemBase*>());
-    Item piece = Piece();
+    Item piece = WornPiece(m_piece);
     if (frame && piece && !frame->isLock())
         _setPanel.setActive(true, frame, piece);
 }

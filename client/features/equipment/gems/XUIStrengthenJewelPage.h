@@ -26,12 +26,12 @@ public:
     void ClosePanels();
 
 private:
-    Item Piece() const; // none when he no longer wears it
     void onFrameClick(const Value& sender);
     void StrengthenAnimatiom(bool isPlay);
 
     PageSlot EquipItem;
-    uint64_t m_piece = 0; // the server replaces its record
+    uint64_t m_piece = 0; // its GUID
+
     std::vector<std::unique_ptr<XUIStrengthenJewelPanelJewelFrame>> _jewelPanelJewelFrames; // by their sockets
     XUIStrengthenJewelSetPanel _setPanel;
     XUIStrengthenJewelUpGradePanel _upGradePanel;

@@ -31,11 +31,6 @@ constexpr uint32_t effects[] = {15, 14}; // by the server's result
 
 constexpr float percent = 100;
 
-XItemManager::Item WornPiece(uint64_t guid) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetEquipByGUID(guid) : nullptr;
-}
-
 } // namespace
 
 void XUIJingLiang::OnCreate(SceneObject* root) {

@@ -32,7 +32,7 @@ private:
     void UpdateBtnEvent(SceneObject*);
 
     RefineKind typejingliang = RefineKind::Piece;
-    uint64_t m_piece = 0; // the server replaces its record
+    uint64_t m_piece = 0; // its GUID
 
     PageSlot EquipItem, CostItem, NeedGoodCostItem;
     Ref<Label> NeedGoodStoneValue, Lblcheck, LblCurStoneValue, LblWashRefine, PowerLabel, addprop, m_name, m_gain;

@@ -21,6 +21,7 @@ void XUTJingLiang::OnShow() {
 
 void XUTJingLiang::OnHide() {
     XUTStrengthenPageBase::OnHide();
+    m_redraw.Stop();
     m_view.Hide();
 }
 
@@ -47,9 +48,8 @@ void XUTJingLiang::OnUpdateSeleItem(int BoxType, int nIndex) {
     if (!m_view.IsMade())
         return;
     if (Item piece = CurrItem(); piece && RefineRowOf(*piece))
-        m_view.ShowPiece(piece);
-    else
-        m_view.ShowNothing();
+        return m_view.ShowPiece(piece);
+    m_view.ShowNothing();
     m_view.SetAttackLabelValue();
 }
 
@@ -60,12 +60,15 @@ void XUTJingLiang::OnItemDataChange(int nBox, int nIndex, const Item&) {
 
 // --- The server's answer ---
 
+// It may come when he has gone on to another page, which then keeps its piece and its list.
 void XUTJingLiang::JinglianResult(int, Arguments args) {
-    if (m_view.IsMade() && !args.empty())
+    XEquipManager::SP().SetIconTip();
+    if (!IsViewShow || !m_view.IsMade())
+        return;
+    if (!args.empty())
         m_view.PlayResult(args[0].To<uint8_t>().value_or(~uint8_t{0}));
     if (!m_redraw.IsRunning())
         m_redraw = CoroutineManager::StartCoroutine(ResultLogicCoroutine());
-    XEquipManager::SP().SetIconTip();
 }
 
 Routine XUTJingLiang::ResultLogicCoroutine() {

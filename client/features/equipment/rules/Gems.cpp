@@ -53,6 +53,11 @@ bool IsGemFor(int part, uint32_t gem) {
     return place && row && Takes(*place, row->GemType());
 }
 
+bool IsBetterGem(uint32_t gem, uint32_t than) {
+    const XCfgJewelCost *row = RowOf(gem), *other = RowOf(than);
+    return row && other && row->GemType() == other->GemType() && row->Level() > other->Level();
+}
+
 GemsInBag::GemsInBag() {
     const XItemManager* own = ask::ownItems();
     for (uint16_t slot = XItemManager::GetBeginIndex(XItemManager::Bag);

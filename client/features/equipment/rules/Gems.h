@@ -22,6 +22,8 @@ int VipLevelOfFourthSocket();
 
 // Whether that part, an ItemType, takes gems of the kind of that one.
 bool IsGemFor(int part, uint32_t gem);
+// Of the same kind, and a higher level.
+bool IsBetterGem(uint32_t gem, uint32_t than);
 
 class GemsInBag {
 public:

@@ -167,10 +167,14 @@ std::string XUIStrengthenSuitPanel::NameOf(const XCfgSuit& suit, const XUserItem
 
 // --- What he does ---
 
+bool XUIStrengthenSuitPanel::IsOnTheWay() const {
+    Item asked = WornPiece(m_asked.piece);
+    return asked && asked->suitLevel == m_asked.suitLevel && Frame::Time() < m_asked.until;
+}
+
 void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
-    const XItemManager* own = ask::ownItems();
-    Item piece = own ? own->GetEquipByGUID(m_piece) : nullptr;
-    if (!piece || Frame::Time() < m_forgesUntil)
+    Item piece = WornPiece(m_piece);
+    if (!piece || IsOnTheWay())
         return; // a second tap would go on to the next suit, and pay for it
     auto tell = [](int text) { ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text)); };
     if (int refusal = RefusalOf(*piece))
@@ -183,20 +187,18 @@ void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
         tell(tooLittle);
         return GuideToGet(Award::Item, missing);
     }
-    m_forgesUntil = Frame::Time() + patience;
+    m_asked = {piece->series, piece->suitLevel, Frame::Time() + patience};
     SendEvent(EEvent::Strengthen_ClickStrengBtn);
     EquipFunction::equipForge(piece->series);
 }
 
 void XUIStrengthenSuitPanel::equipForgeSuccess(const Item& piece, const XItemManager::Items& worn) {
-    m_forgesUntil = 0;
     refreshInfo(piece, worn);
     PlayEffectOn(_effectPoint.Get(), sparks);
 }
 
 void XUIStrengthenSuitPanel::onShowSuitEffectBtnClick(SceneObject*) {
-    const XItemManager* own = ask::ownItems();
-    Item piece = own ? own->GetEquipByGUID(m_piece) : nullptr;
+    Item piece = WornPiece(m_piece);
     const XCfgSuitUpCost* row = piece ? SuitCostOf(*piece) : nullptr;
     const XCfgSuit* suit = row ? XCfgSuitMgr::SP().GetConfig(SuitIdOf(*piece, *row, _suitType)) : nullptr;
     if (suit)

@@ -39,13 +39,18 @@ private:
     void updateProItems(const XCfgSuit& suit, int count);
     std::string NameOf(const XCfgSuit& suit, const XUserItem& piece) const;
 
+    bool IsOnTheWay() const; // the last forge
     void onForgeBtnClick(SceneObject*);
     void onChangeBtnClick(SceneObject*);
     void onShowSuitEffectBtnClick(SceneObject*);
 
     suitType _suitType = suitType::history;
-    uint64_t m_piece = 0; // the server replaces its record
-    double m_forgesUntil = 0;
+    uint64_t m_piece = 0; // its GUID
+    struct {
+        uint64_t piece = 0;
+        int suitLevel = 0;
+        double until = 0;
+    } m_asked; // of the server
 
     PageSlot EquipItem;
     Ref<SceneObject> _costViewGird, _goodItem, _propertyGrid, _propertyItem, _gradeObj;

@@ -23,11 +23,6 @@ const ForgePage<XUTWashRefine> g_page(ForgePageType::WashRefine, &XUTWashRefine:
 
 enum Text { asksToOpen = 13107, asksToRisk = 14492 };
 
-XItemManager::Item WornPiece(uint64_t guid) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetEquipByGUID(guid) : nullptr;
-}
-
 // The next slot that can be opened; -1 when all are.
 int FirstClosed(const XUserItem& piece) {
     for (int i = 0; i < static_cast<int>(piece.smithAttrs.size()); ++i) {
@@ -214,9 +209,9 @@ void XUTWashRefine::OnWash() {
     bool isRisky = WashRules::CountOpen(*piece) >= withChoice && m_view.RisksGoodValue(*rules, Lockproperty);
     if (!isRisky || !NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine))
         return EquipFunction::WashRefine(guid, isForced, Lockproperty);
-    auto agreed = [guid, isForced](SceneObject*) {
-        if (Item named = WornPiece(guid))
-            EquipFunction::WashRefine(guid, isForced, named->locksmith);
+    auto agreed = [guid, isForced, kept = Lockproperty](SceneObject*) {
+        if (WornPiece(guid))
+            EquipFunction::WashRefine(guid, isForced, kept);
     };
     auto askNoMore = [](bool isOn) { NotPromptManager::SetNotPrompt(eNotPrompt::eWashRefine, isOn); };
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(), ask::text(asksToRisk), Value(),

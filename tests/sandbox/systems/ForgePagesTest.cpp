@@ -8,7 +8,7 @@ namespace {
 
 using client::EPD;
 
-constexpr int ruby = 30101, fineRuby = 30102, emerald = 30201;
+constexpr int ruby = 30101, fineRuby = 30102;
 
 class ForgePagesTest : public PlayTest {
 protected:

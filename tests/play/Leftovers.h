@@ -21,7 +21,7 @@ struct Leftovers {
     // Once notices and effects have passed, too, and nothing has changed for a while.
     static Leftovers Await() {
         constexpr double pause = 0.2;
-        constexpr int calm = 10;
+        constexpr int calm = 25; // pauses: numbers fly for long over heads
         Leftovers all;
         int unchanged = 0;
         WayIn::Await("calm", [&] {

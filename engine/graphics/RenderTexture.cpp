@@ -53,6 +53,7 @@ void RenderTexture::DeleteTarget(const Target& target) {
 }
 
 RenderTexture::RenderTexture(int width, int height, bool smoothEdges) : Texture(width, height, TextureFormat::Color) {
+    ++s_taken;
     if (!Display::Draws())
         return;
     int samples = smoothEdges && Quality::Level() > 0 ? smoothSamples : 0;
@@ -73,6 +74,7 @@ RenderTexture::RenderTexture(int width, int height, bool smoothEdges) : Texture(
 }
 
 RenderTexture::~RenderTexture() {
+    --s_taken;
     if (!m_handle || !Display::Draws())
         return;
     m_handle = 0;

@@ -14,6 +14,7 @@ public:
     // From now on it is gone for all who hold it.
     void GiveBack();
     ~RenderTexture() override;
+    static int TakenCount() { return s_taken; } // and not given back yet
 
 private:
     friend class Display;
@@ -45,6 +46,7 @@ private:
     void Finish() const;
 
     static std::vector<Target> s_free; // oldest first
+    static inline int s_taken = 0;
 
     Target m_target;
     mutable bool m_unfinished = false;

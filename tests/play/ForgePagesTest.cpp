@@ -1,12 +1,11 @@
 // What the player does on the forge's pages for gems, suits, washing and refining.
 #include "client/features/equipment/ForgePages.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/graphics/Camera.h"
-#include "engine/objects/Scene.h"
 #include "engine/widgets/Label.h"
 #include "protocol/Equip.h"
 #include "sandbox/systems/Forge.h"
 #include "tests/play/Heard.h"
+#include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -269,15 +268,13 @@ TEST_F(ForgePagesPlay, NoPageLeavesAnythingBehind) {
         WayIn::StepFor(0.5);
         Send(EEvent::UI_Destory, EUIPanel::eStrengthenWindowUI);
         WayIn::StepFor(0.5);
-        int previews = 0;
-        for (SceneObject* root : Scene::Roots())
-            previews += static_cast<int>(root->GetComponentsBelow<Camera>(true).size());
-        return std::pair(XEventManager::SP().HandlerCount(), previews);
     };
     visitAll(); // what is asked for only once
-    auto before = visitAll();
-    for (int i = 0; i < 5; ++i)
-        EXPECT_EQ(visitAll(), before);
+    visitAll();
+    Leftovers before = Leftovers::Await();
+    for (int i = 1; i < 20; ++i)
+        visitAll();
+    EXPECT_EQ(Leftovers::Await(), before);
 }
 
 } // namespace

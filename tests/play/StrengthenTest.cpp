@@ -6,6 +6,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Equip.h"
 #include "tests/play/Heard.h"
+#include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -166,6 +167,42 @@ TEST_F(Forge, DotsTellWhatThereIsToDo) {
     WayIn::Await("it to go out", [&] { return !isLit(tagIconTip::enStrengthenPage); });
 }
 
+TEST_F(Forge, DotsAreThoseOfWhoeverPlaysNow) {
+    auto isLit = [] { return XIconTipManager::SP().GetIconTipBy(tagIconTip::enStrengthenPage)->GetRef() > 0; };
+    auto signIn = [](const std::string& account) {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+        StepFor(0.5);
+        Enter(account);
+    };
+    Wear(sword);
+    WayIn::Await("his dot", isLit);
+    signIn("bea");
+    StepFor(1);
+    EXPECT_FALSE(isLit()) << "she has no money";
+    signIn("ada");
+    WayIn::Await("his dot again", isLit);
+}
+
+TEST_F(Forge, OpensAtTheLastPageThatAThingHasNamed) {
+    Wear(sword);
+    auto sees = [](const char* part) { return [part] { return WayIn::Sees(part); }; };
+    Open();
+    Send(EEvent::UI_Hide, forge);
+    Send(EEvent::UI_Show, forge); // it is still in memory, and shows at once
+    Send(EEvent::Strengthen_SelectPageFromItem, static_cast<int>(ForgePageType::JingLiang));
+    WayIn::Await("the page for refining", sees("StrengthenWindow/jingliang"));
+    Send(EEvent::UI_Destory, forge);
+    Send(EEvent::UI_Show, forge);
+    WayIn::Await("it again", sees("StrengthenWindow/jingliang"));
+    Send(EEvent::UI_Destory, forge);
+
+    ask::isFunctionOpen.AnswerWith([](int function) { return function != EUIPanel::eSuitPage; });
+    Send(EEvent::UI_Show, forge);
+    Send(EEvent::Strengthen_SelectPage, static_cast<int>(ForgePageType::Suit));
+    WayIn::Await("it instead of one that is closed", sees("StrengthenWindow/jingliang"));
+}
+
 TEST_F(Forge, LeavesNothingBehind) {
     Wear(sword);
     auto openAndClose = [] {
@@ -174,10 +211,10 @@ TEST_F(Forge, LeavesNothingBehind) {
         StepFor(0.5);
     };
     openAndClose();
-    size_t handlers = XEventManager::SP().HandlerCount();
-    for (int i = 0; i < 5; ++i)
+    Leftovers before = Leftovers::Await();
+    for (int i = 1; i < 20; ++i)
         openAndClose();
-    EXPECT_EQ(XEventManager::SP().HandlerCount(), handlers);
+    EXPECT_EQ(Leftovers::Await(), before);
 }
 
 } // namespace

@@ -13,6 +13,7 @@
 #include "protocol/AlmirahSystem.h"
 #include "tables/ItemType.h"
 #include "tests/play/Heard.h"
+#include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
 #include "tests/sandbox/systems/Traveller.h"
 
@@ -116,6 +117,11 @@ TEST_F(WardrobePage, TheChosenLookIsTakenOffAndOn) {
     EXPECT_EQ(WidgetDriver::Picture(list + "save"), "button4");
     WidgetDriver::Tap(list + "save");
     WayIn::Await("it off", [&] { return !WidgetDriver::IsVisible(worn); });
+    auto& picture = *WidgetDriver::Find(list + "RoleModelPanel/RoleModel").GetComponent<TextureWidget>();
+    WayIn::Await("himself without it in the picture", [&] {
+        Texture* texture = picture.GetTexture();
+        return texture && texture->name == "Rtt_" + std::to_string(XMainPlayer::Get()->ModelID());
+    });
     ASSERT_EQ(heard.All<CAlmirahSystemTakeOffDressReq>().size(), 1u);
     EXPECT_EQ(heard.All<CAlmirahSystemTakeOffDressReq>()[0].nModelId, model);
 
@@ -179,6 +185,13 @@ TEST_F(WardrobePage, BelongsToWhoeverPlaysNow) {
     EXPECT_TRUE(XEquipManager::SP().GetConsumeArray()->empty());
     EXPECT_FALSE(IsDotLit());
     EXPECT_EQ(XEquipManager::SP().GetShowState(), 1);
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
+    WayIn::StepFor(0.5);
+
+    Enter("bea");
+    WayIn::Await("her dot again", IsDotLit);
+    EXPECT_EQ(XEquipManager::SP().GetConsumeArray()->size(), 1u);
 }
 
 TEST_F(WardrobePage, WhomAQuestHasChangedIsHimselfInThePicture) {
@@ -211,10 +224,10 @@ TEST_F(WardrobePage, LeavesNothingBehind) {
         EXPECT_FALSE(texture);
     };
     openAndClose();
-    size_t handlers = XEventManager::SP().HandlerCount();
+    Leftovers before = Leftovers::Await();
     for (int i = 1; i < 20; ++i)
         openAndClose();
-    EXPECT_EQ(XEventManager::SP().HandlerCount(), handlers);
+    EXPECT_EQ(Leftovers::Await(), before);
 }
 
 } // namespace

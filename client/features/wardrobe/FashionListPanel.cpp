@@ -147,8 +147,10 @@ void FashionListPanel::MatchCount(size_t count) {
 }
 
 void FashionListPanel::RefreshMirachList() {
-    if (std::exchange(isClickTakeOff, false))
+    if (std::exchange(isClickTakeOff, false)) {
         m_chosen[static_cast<size_t>(m_isSelectType)] = 0;
+        UpdateUIModel(0, 0, 0); // the world may have shown him without it before
+    }
     InitScroll();
 }
 

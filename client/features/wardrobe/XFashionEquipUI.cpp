@@ -96,6 +96,7 @@ void XFashionEquipUI::Hide() {
     XRolePage::Hide();
     m_listening.End();
     m_list.End();
+    m_fashionStoreUI.Hide(); // what it offers may be gone by the next time
 }
 
 void XFashionEquipUI::ShowMove() {

@@ -84,8 +84,11 @@ void XUTStrengthenWindow::Reset() {
 
 void XUTStrengthenWindow::OnShow() {
     XUICtrlTemplate::OnShow();
-    int page = std::exchange(toShowPageIdxOnce, -1);
-    LogicUI()->SetCurrPage(page >= 0 ? page : std::max(m_defaltPage, 0));
+    int asked = std::exchange(toShowPageIdxOnce, -1);
+    if (asked < 0 || !LogicUI()->GetBtnState(asked))
+        LogicUI()->SetCurrPage(std::max(m_defaltPage, 0));
+    if (asked >= 0)
+        LogicUI()->SetCurrPage(asked); // says so when it is closed
     TakeItemToOpen();
     SendEvent(EEvent::UI_HideMainUI);
 }
@@ -118,6 +121,13 @@ void XUTStrengthenWindow::OnSelectPage(int page) {
         LogicUI()->SetCurrPage(page);
     else
         toShowPageIdxOnce = page;
+}
+
+// It often comes right after UI_Show, which shows a window at once that is in memory.
+void XUTStrengthenWindow::OnSelectPageFromItem(int page) {
+    m_defaltPage = page;
+    if (IsViewShow)
+        LogicUI()->SetCurrPage(page);
 }
 
 void XUTStrengthenWindow::OnPageChange(int page) {

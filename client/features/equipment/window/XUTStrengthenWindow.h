@@ -40,7 +40,7 @@ private:
     }
 
     void OnSelectPage(int page);
-    void OnSelectPageFromItem(int page) { m_defaltPage = page; }
+    void OnSelectPageFromItem(int page);
     void OnClickLeftBtn(int page) { LogicUI()->SetCurrPage(page); }
     void OnPageChange(int page);
     void MakePage(int page);

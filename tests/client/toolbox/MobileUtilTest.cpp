@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include "engine/files/Files.h"
 #include "engine/phone/Device.h"
@@ -27,7 +28,7 @@ protected:
         MobileUtil::SetDataPath("");
     }
 
-    const std::string folder = std::filesystem::temp_directory_path() / "mobile-util-test/";
+    const std::string folder = std::filesystem::temp_directory_path() / ("mobile" + std::to_string(getpid()) + "/");
 };
 
 TEST_F(MobileUtilTest, WritesFilesBelowTheDataFolder) {

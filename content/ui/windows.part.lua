@@ -197,6 +197,52 @@ function win.column(x, y, chosen, list)
     }
 end
 
+-- The button of a page in such a column, which code copies. It sets the letters to `size`: here they become 24.
+function win.page_button(size)
+    local small = 24 / size
+    return ui.frame("btn", place(24, 92, 168, 64, {
+        picture = "no_select", depth = 2, touch = true, active = false,
+        object "label" {
+            scale = small,
+            Label {
+                fontSize = size, color = ui.color.text, width = 152 / small, height = 48 / small, depth = 3, maxLines = 1,
+            },
+        },
+        ui.picture("flag", {
+            picture = "radio_mark", width = 30, x = 72, y = 20, depth = 4, color = "FF5A3C", active = false,
+        }),
+    }))
+end
+
+-- Pages of the character window: their tabs and filters, sections, and what lies over them, so that nothing below it
+-- can be seen or tapped.
+function win.tab(name, x, width, hasDot)
+    local at = place(x, 92, width, 56)
+    return object(name) {
+        position = { at.x, at.y },
+        Widget { width = width, height = 56, depth = 2, keepColliderFitted = true },
+        ui.frame("Background", { picture = "common_btn_gray", width = width, height = 56, depth = 2 }),
+        ui.text("label", { text = "", size = 24, width = width - (hasDot and 59 or 12), height = 40, depth = 3, maxLines = 1 }),
+        hasDot and ui.picture("flag", {
+            picture = "radio_mark", width = 30, x = width / 2 - 16.5, y = 16, depth = 4, color = "FF5A3C", active = false,
+        }) or nil,
+    }
+end
+
+function win.section(name, x, y, width)
+    return object(name) {
+        win.text("Label", x, y, width, 28, "", { color = accent }),
+        win.frame("Line", x, y + 31, width, 2, "plain", { color = ui.color.line }),
+    }
+end
+
+function win.cover(x, y, width, height)
+    return object "Card" {
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023", depth = 0, touch = true }),
+        win.frame("Frame", x, y, width, height, "tooltip", { depth = 1 }),
+    }
+end
+
 -- Filters in a row above the list that they sift: { { "Word" }, … }.
 function win.filters(x, y, width, chosen, list)
     local step = (width + 8) / #list

@@ -79,10 +79,7 @@ void XAchieveManager::ReSetRedPoint() {
         std::ranges::any_of(XCfgAchieveMgr::SP().Where<&XCfgAchieve::groupId>(reunions), [&](const XCfgAchieve* goal) {
             return goal->MergeServerDay().size() > 0 && goal->MergeServerDay()[0] == *today && HasRewardGet(goal->id());
         });
-    if (isWaiting)
-        XIconTipManager::SP().AddRef(tagIconTip::enCombine0);
-    else
-        XIconTipManager::SP().RelRef(tagIconTip::enCombine0);
+    XIconTipManager::SP().Light(tagIconTip::enCombine0, isWaiting);
 }
 
 } // namespace client

@@ -3,18 +3,7 @@ local win = include "ui/windows.part"
 local ui = win.ui
 local things = include "ui/things.part"
 
--- Code sets the size of its letters to 52: here they become 24.
-local small = 24 / 52
-local page = win.place(24, 92, 168, 64, {
-    picture = "no_select", depth = 2, touch = true, active = false,
-    object "label" {
-        scale = small,
-        Label {
-            fontSize = 52, color = ui.color.text, width = 152 / small, height = 48 / small, depth = 3, maxLines = 1,
-        },
-    },
-    ui.picture("flag", { picture = "radio_mark", width = 30, x = 72, y = 20, depth = 4, color = "FF5A3C", active = false }),
-})
+local page = win.page_button(52)
 
 -- What is worn in a place; the light tells weapons from the rest.
 local function cell(name, x, y, settings)
@@ -70,7 +59,7 @@ return object "RolePropUI" {
         win.ground "2A2023",
         object "scrollbg" {
             object "left-scroll" {
-                ui.frame("btn", page),
+                page,
                 win.group("grid", 108, 124) { Grid { limit = 1, cellWidth = 168, cellHeight = 72 } },
             },
         },

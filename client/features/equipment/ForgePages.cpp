@@ -61,18 +61,6 @@ XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
     return parts;
 }
 
-XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetBags() {
-    const XItemManager* own = ask::ownItems();
-    Items gear = own ? own->getBagAllEquip() : Items();
-    std::ranges::stable_sort(gear, [](const Item& x, const Item& y) { return XItemManager::Comparison(*x, *y) < 0; });
-    return gear;
-}
-
-bool XUTStrengthenPageBase::GetEquipPrompt(const Item&, std::string& szProm) {
-    szProm.clear();
-    return false;
-}
-
 void XUTStrengthenPageBase::ShowView(XForgePageView& view, const Template& from) {
     if (view.IsMade()) {
         view.Show();

@@ -54,12 +54,9 @@ public:
     virtual void OnUpdateSeleItem(int BoxType, int nIndex);
     // What the list shows: ten entries, of which some are none.
     virtual Items GetEquips();
-    virtual Items GetBags(); // gear that could be strengthened, in the order of a tidy bag
-    virtual int GetEquipShowType() { return 0; }
     // What the server changed or answered while the page is the current one; `item` may be none.
     virtual void OnItemDataChange(int nBox, int nIndex, const Item& item) {}
     virtual void OnResultback(const SBagEquipEnhanceRes& Res) {}
-    virtual bool GetEquipPrompt(const Item& item, std::string& szProm);
     // Something could be done with it here. The list knows by itself for gems and suits.
     virtual bool CheckRedPoint(const Item& item) { return false; }
 

@@ -7,13 +7,6 @@ local things = include "ui/things.part"
 local left, width = 790, 466
 local soft, accent = ui.color.soft, ui.color.accent
 
-local function heading(name, y)
-    return object(name) {
-        win.text("Label", left, y, 280, 28, "", { color = accent }),
-        win.frame("Line", left, y + 31, width, 2, "plain", { color = ui.color.line }),
-    }
-end
-
 local function dot(name, x, y)
     return ui.picture(name, { picture = "radio_mark", width = 30, x = x, y = y, depth = 9, color = "FF5A3C", active = false })
 end
@@ -28,14 +21,6 @@ local function button(name, x, y, width, height, look, label)
     }))
 end
 
--- Nothing below them can be seen or tapped.
-local function card(x, y, width, height)
-    return object "Card" {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023", depth = 0, touch = true }),
-        win.frame("Frame", x, y, width, height, "tooltip", { depth = 1 }),
-    }
-end
-
 -- --- The page ---
 
 local function attribute(i)
@@ -44,7 +29,7 @@ end
 
 local main = object "MainUI" {
     win.group("Sprite", left + width / 2, 130) { TextureWidget { width = width, height = 76, depth = 1 } },
-    object "Bg" { heading("top", 166), heading("mid", 306), heading("down", 400) },
+    object "Bg" { win.section("top", left, 166, width), win.section("mid", left, 306, width), win.section("down", left, 400, width) },
     object "PrePutInItem" {
         object "FashionEquipCell" { active = false, things.slot "ActionIcon" },
         win.group("Grid", left + 40, 248) { Grid { limit = 3, cellWidth = 92, cellHeight = 92 } },
@@ -127,7 +112,7 @@ local look = object "EquipCell" {
 local list = object "FashionListPanel" {
     active = false,
     Panel { depth = 20 },
-    card(200, 84, 1064, 624),
+    win.cover(200, 84, 1064, 624),
     win.sign("CloseBtn", 1186, 94, "close"),
     object "my-fashion" { win.text("Label", listLeft + 4, 96, 400, 44, "", { size = 26, color = accent }) },
     win.group("RoleModelPanel", 430, 400) {
@@ -165,7 +150,7 @@ local cell = 88
 local store = object "store-bg" {
     active = false,
     Panel { depth = 30 },
-    card(left - 8, 84, width + 16, 624),
+    win.cover(left - 8, 84, width + 16, 624),
     win.text("title", left + 16, 98, 340, 48, "", { size = 26, color = accent }),
     win.sign("ExitBtn", left + width - 70, 98, "close"),
     win.group("Behind", left + width / 2, 352) {

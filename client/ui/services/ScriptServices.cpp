@@ -13,10 +13,7 @@ const Offer<LuaStaticTools::SetTexture> g_picture([](SceneObject& object, int te
 });
 
 const Offer<LuaStaticTools::ShowIconTip> g_dot([](bool isShown, int dot) {
-    if (isShown)
-        XIconTipManager::SP().AddRef(dot);
-    else
-        XIconTipManager::SP().RelRef(dot);
+    XIconTipManager::SP().Light(dot, isShown);
 });
 
 } // namespace

@@ -73,6 +73,7 @@ public:
     // Nothing happens while the function behind the dot, or behind one above it, is closed.
     void AddRef(int t);
     void RelRef(int t);
+    void Light(int t, bool isLit) { isLit ? AddRef(t) : RelRef(t); }
     void LuaAddRef(int t);
     void LuaRelRef(int t) { RelRef(t); }
 

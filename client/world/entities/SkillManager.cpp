@@ -223,17 +223,11 @@ bool SkillManager::SkillItemCondition(XSkill*, const SkillUpdateCondition& need,
 }
 
 void SkillManager::SetUpRankTip(bool isShow) {
-    if (isShow)
-        XIconTipManager::SP().AddRef(tagIconTip::enUpRankSkill);
-    else
-        XIconTipManager::SP().RelRef(tagIconTip::enUpRankSkill);
+    XIconTipManager::SP().Light(tagIconTip::enUpRankSkill, isShow);
 }
 
 void SkillManager::SetIconTip(int i, bool isShow) {
-    if (isShow)
-        XIconTipManager::SP().AddRef(tagIconTip::enSkill0 + i);
-    else
-        XIconTipManager::SP().RelRef(tagIconTip::enSkill0 + i);
+    XIconTipManager::SP().Light(tagIconTip::enSkill0 + i, isShow);
 }
 
 DESCRIBE_ENUM(SkillTrainCondition) {

@@ -1,40 +1,18 @@
 // What the forge costs: its red dots while it is closed, another piece, and the open window at rest.
-#include <benchmark/benchmark.h>
-
-#include "bench/client/presentation/Package.h"
+#include "bench/client/features/PlayerBench.h"
 #include "client/features/equipment/window/XUTStrengthenWindow.h"
 #include "client/items/XEquipManager.h"
-#include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XObjectManager.h"
-#include "core/EPD.h"
-#include "engine/graphics/Display.h"
-#include "engine/objects/Scene.h"
-#include "engine/widgets/Panel.h"
-#include "engine/widgets/UICamera.h"
-#include "engine/widgets/UIRoot.h"
-#include "sandbox/world/GameData.h"
-#include "tests/client/world/entities/FakeBody.h"
 
 namespace client {
 
 namespace {
 
 // He wears all ten parts with gems in them, and has a full bag.
-class Forge {
+class Forge : public PlayerBench {
 public:
     Forge() {
-        Display::Open(DisplayMode::Offscreen);
-        OpenPackage();
-        sandbox::GameData::LoadTables();
-        FakeBody::Provide();
-        player.ID = 7;
-        XObjectManager::SP().SetMainPlayer(&player);
-        ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
-        ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
-        player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 100);
         player.DynSet(EPD::PROP_CREATURE_LEVEL, 60);
         player.DynSet(EPD::PROP_ACTOR_VOCATION, 1);
-        XActionIcon::InitColor();
         XItemManager& own = player.ItemManager();
         for (uint16_t id : {20101, 20201, 20301, 20401, 20501, 20601, 20701, 20801, 20901, 21001}) {
             auto piece = std::make_shared<XUserItem>(id);
@@ -50,16 +28,9 @@ public:
             window.OnHide();
             window.Reset();
         }
-        Scene::Clear();
-        Managers::DestroyAll();
     }
 
     void Open() {
-        SceneObject::Make("widgets")->AddComponent<UICamera>();
-        SceneObject* root = SceneObject::Make("root");
-        root->SetLayer(UICamera::layer);
-        root->AddComponent<UIRoot>();
-        root->AddComponent<Panel>();
         for (const char* name : {"prefab/prefab_6016", "prefab/prefab_6017", "prefab/prefab_6020", "prefab/prefab_6022",
                                  "prefab/prefab_6023", "prefab/prefab_6027"})
             ResourceManager::LoadTemplate(name, AssetLoadType::ALT_FOREVER);
@@ -73,7 +44,6 @@ public:
         root->SetLayerOfAll(UICamera::layer);
     }
 
-    XMainPlayer player;
     XUTStrengthenWindow window;
     Ref<XStrengthenWindowUI> view;
 };

@@ -1,47 +1,19 @@
 // What the open bag costs while a lot is gained at once.
-#include <benchmark/benchmark.h>
-
-#include "bench/client/presentation/Package.h"
+#include "bench/client/features/PlayerBench.h"
 #include "client/features/items/bag/XUIBagPage.h"
 #include "client/protocol/Hear.h"
-#include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XObjectManager.h"
-#include "core/EPD.h"
-#include "engine/graphics/Display.h"
-#include "engine/objects/Scene.h"
-#include "engine/widgets/Panel.h"
 #include "engine/widgets/RecyclingList.h"
-#include "engine/widgets/UICamera.h"
-#include "engine/widgets/UIRoot.h"
 #include "protocol/Bag.h"
-#include "sandbox/world/GameData.h"
-#include "tests/client/world/entities/FakeBody.h"
 
 namespace client {
 
 namespace {
 
-class OpenBag {
+class OpenBag : public PlayerBench {
 public:
     OpenBag() {
-        Display::Open(DisplayMode::Offscreen);
-        OpenPackage();
-        sandbox::GameData::LoadTables();
-        FakeBody::Provide();
-        player.ID = 7;
-        XObjectManager::SP().SetMainPlayer(&player);
-        ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
-        ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
-        player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 100);
         for (const char* name : {"prefab/prefab_6055", "prefab/prefab_6001"})
             ResourceManager::LoadTemplate(name, AssetLoadType::ALT_FOREVER);
-        XActionIcon::InitColor();
-
-        SceneObject::Make("widgets")->AddComponent<UICamera>();
-        SceneObject* root = SceneObject::Make("root");
-        root->SetLayer(UICamera::layer);
-        root->AddComponent<UIRoot>();
-        root->AddComponent<Panel>();
         page.Root = root;
         page.RegisterEvent();
         page.OnShow();
@@ -49,11 +21,7 @@ public:
         root->GetComponentBelow<engine::RecyclingList>()->onShowRow.Add(
             [this](SceneObject*, int index, int) { refills += index == 0; });
     }
-    ~OpenBag() {
-        page.Reset();
-        Scene::Clear();
-        Managers::DestroyAll();
-    }
+    ~OpenBag() { page.Reset(); }
 
     void Gain(int things) {
         for (int i = 0; i < things; ++i) {
@@ -64,7 +32,6 @@ public:
         }
     }
 
-    XMainPlayer player;
     XUIBagPage page;
     int number = 0, refills = 0;
 };

@@ -15,24 +15,6 @@ local function button(name, x, y, width, height, label, look)
     }))
 end
 
-local function tab(name, x)
-    local place = win.place(x, 92, 229, 56)
-    return object(name) {
-        position = { place.x, place.y },
-        Widget { width = 229, height = 56, depth = 2, keepColliderFitted = true },
-        ui.frame("Background", { picture = "common_btn_gray", width = 229, height = 56, depth = 2 }),
-        ui.text("label", { text = "", size = 24, width = 170, height = 40, depth = 3, maxLines = 1 }),
-        ui.picture("flag", { picture = "radio_mark", width = 30, x = 98, y = 16, depth = 4, color = "FF5A3C", active = false }),
-    }
-end
-
-local function heading(name, y)
-    return object(name) {
-        win.text("Label", left, y, width, 28, "", { color = accent }),
-        win.frame("Line", left, y + 31, width, 2, "plain", { color = ui.color.line }),
-    }
-end
-
 -- --- Attributes ---
 
 local function lines(name, y)
@@ -58,18 +40,10 @@ local function part(name)
 end
 local function meanings(name) return object(name) { Grid { limit = 1, cellWidth = 424, cellHeight = 72 } } end
 
--- Nothing below them can be seen or tapped.
-local function card(x, y, width, height)
-    return object "Card" {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023", depth = 0, touch = true }),
-        win.frame("Frame", x, y, width, height, "tooltip", { depth = 1 }),
-    }
-end
-
 local meaningsPanel = object "attrDecPanel" {
     active = false,
     Panel { depth = 20 },
-    card(left - 8, 84, width + 16, 620),
+    win.cover(left - 8, 84, width + 16, 620),
     win.text("Label", left + 16, 100, 300, 48, "", { size = 26, color = accent }),
     win.sign("close", left + width - 68, 98, "close"),
     meaning,
@@ -92,7 +66,7 @@ local worldPanel = object "shijiePanel" {
     active = false,
     Panel { depth = 20 },
     win.frame("Shade", -309, -120, 1898, 960, "plain", { color = "140F1090", depth = -1, touch = true }),
-    card(left - 8, 200, width + 16, 356),
+    win.cover(left - 8, 200, width + 16, 356),
     win.text("Label", left + 16, 218, 300, 48, "", { size = 26, color = accent }),
     win.sign("close", left + width - 68, 214, "close"),
     win.text("Label1", left + 16, 280, width - 32, 78, "", { size = 20, color = soft, maxLines = 3 }),
@@ -130,7 +104,7 @@ local baseAttribute = object "item" {
 }
 
 return object "PropertyPage" {
-    object "panel" { object "topToggle" { tab("attr", left), tab("addattr", left + 237) } },
+    object "panel" { object "topToggle" { win.tab("attr", left, 229, true), win.tab("addattr", left + 237, 229, true) } },
     object "basicPanel" {
         win.text("fightValue", left, 154, width, 32, "", { size = 24, color = accent }),
         win.group("slider", left + width / 2, 222) {
@@ -146,8 +120,8 @@ return object "PropertyPage" {
             win.text("Label", left, 186, 200, 28, "", { size = 20, color = soft }),
             win.text("exp", left + width - 300, 186, 300, 28, "", { size = 20, align = "Right" }),
         },
-        heading("top", 238), lines("Grid1", 276),
-        heading("botton", 398), lines("Grid2", 436),
+        win.section("top", left, 238, width), lines("Grid1", 276),
+        win.section("botton", left, 398, width), lines("Grid2", 436),
         attribute,
         button("showDec", left, 636, 229, 60, "Label"), button("shijie", left + 237, 636, 229, 60, "Label"),
         meaningsPanel, worldPanel,

@@ -7,16 +7,6 @@ local titles = "uiatlas/uiatlas_61900" -- where their pictures lie
 local left, width = 790, 466
 local rowWidth, rowHeight = width - 18, 76
 
-local function tab(name, x)
-    local place = win.place(x, 92, 229, 56)
-    return object(name) {
-        position = { place.x, place.y },
-        Widget { width = 229, height = 56, depth = 2, keepColliderFitted = true },
-        ui.frame("Background", { picture = "common_btn_gray", width = 229, height = 56, depth = 2 }),
-        ui.text("label", { text = "", size = 24, width = 210, height = 40, depth = 3, maxLines = 1 }),
-    }
-end
-
 -- Its object is the title's picture, and takes taps on the whole row. `others()` makes what else stands there.
 local function title(others)
     return win.group("TitleItem", 74, 24) {
@@ -59,7 +49,7 @@ end
 
 return object "Title" {
     object "panel" {
-        object "topToggle" { tab("getTitle", left), tab("AllTitle", left + 237) },
+        object "topToggle" { win.tab("getTitle", left, 229), win.tab("AllTitle", left + 237, 229) },
         object "None" {
             win.text("Label1", left + 20, 290, width - 40, 40, "", { align = "Center", size = 24 }),
             win.text("Label2", left + 40, 336, width - 80, 90, "", { align = "Center", color = soft }),

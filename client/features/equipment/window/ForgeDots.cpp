@@ -14,17 +14,6 @@
 
 namespace client {
 
-namespace {
-
-void SetDot(int dot, bool isLit) {
-    if (isLit)
-        XIconTipManager::SP().AddRef(dot);
-    else
-        XIconTipManager::SP().RelRef(dot);
-}
-
-} // namespace
-
 ForgeDots::ForgeDots() {
     XEventManager& events = XEventManager::SP();
     events.AddHandler(Unpacked(this, &ForgeDots::CheckSoon),
@@ -55,20 +44,21 @@ Routine ForgeDots::CheckLater() {
 }
 
 void ForgeDots::Check() {
+    XIconTipManager& dots = XIconTipManager::SP();
     if (!ask::isFunctionOpen(EUIPanel::eStrengthenWindowUI))
-        return SetDot(tagIconTip::enSuit, false);
+        return dots.Light(tagIconTip::enSuit, false);
     XItemManager::Items worn = GearInOrder();
     auto anyPiece = [&worn](auto&& hasTask) {
         return std::ranges::any_of(worn, [&](const auto& piece) { return hasTask(*piece); });
     };
-    SetDot(tagIconTip::enStrengthenPage, anyPiece(&CanStrengthen));
+    dots.Light(tagIconTip::enStrengthenPage, anyPiece(&CanStrengthen));
     if (ask::isFunctionOpen(EUIPanel::eJewelPage)) {
         GemsInBag gems;
-        SetDot(tagIconTip::enGem, anyPiece([&](const XUserItem& piece) { return gems.HasUseFor(piece); }));
+        dots.Light(tagIconTip::enGem, anyPiece([&](const XUserItem& piece) { return gems.HasUseFor(piece); }));
     }
     BagCounts bag;
-    SetDot(tagIconTip::enSuit, ask::isFunctionOpen(EUIPanel::eSuitPage) &&
-                                   anyPiece([&](const XUserItem& piece) { return CanForge(piece, bag); }));
+    dots.Light(tagIconTip::enSuit, ask::isFunctionOpen(EUIPanel::eSuitPage) &&
+                                       anyPiece([&](const XUserItem& piece) { return CanForge(piece, bag); }));
 }
 
 DESCRIBE(ForgeDots) {}

@@ -6,18 +6,7 @@ local things = include "ui/things.part"
 local forge = "uiatlas/uiatlas_62500"
 local soft = ui.color.soft
 
--- Code sets the size of its letters to 26: here they become 24.
-local small = 24 / 26
-local page = win.place(24, 92, 168, 64, {
-    picture = "no_select", depth = 2, touch = true, active = false,
-    object "label" {
-        scale = small,
-        Label {
-            fontSize = 26, color = ui.color.text, width = 152 / small, height = 48 / small, depth = 3, maxLines = 1,
-        },
-    },
-    ui.picture("flag", { picture = "radio_mark", width = 30, x = 72, y = 20, depth = 4, color = "FF5A3C", active = false }),
-})
+local page = win.page_button(26)
 
 -- The mark of a socket.
 local function socket(i)
@@ -47,7 +36,7 @@ return object "StrengthenWindow" {
         win.ground "2A2023",
         object "scrollbg" {
             object "left-scroll" {
-                ui.frame("btn", page),
+                page,
                 win.group("grid", 108, 124) { Grid { limit = 1, cellWidth = 168, cellHeight = 72 } },
             },
         },

@@ -42,12 +42,8 @@ int OwnNumber(int attribute) {
 void SetDot(int number, bool isShining) {
     XIconTipManager& dots = XIconTipManager::SP();
     const IconTip* dot = dots.GetIconTipBy(number);
-    if (!dot || (dot->GetRef() > 0) == isShining)
-        return;
-    if (isShining)
-        dots.AddRef(number);
-    else
-        dots.RelRef(number);
+    if (dot && (dot->GetRef() > 0) != isShining)
+        dots.Light(number, isShining);
 }
 
 template <class Records>

@@ -1,43 +1,16 @@
 // What a hundred goods cost in the mall's list: when it opens, and when another label brings others.
-#include <benchmark/benchmark.h>
-
-#include "bench/client/presentation/Package.h"
+#include "bench/client/features/PlayerBench.h"
 #include "client/features/trade/mall/XShopSystemUI.h"
-#include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XObjectManager.h"
-#include "engine/graphics/Display.h"
-#include "engine/objects/Scene.h"
-#include "engine/widgets/Panel.h"
-#include "engine/widgets/UICamera.h"
-#include "engine/widgets/UIRoot.h"
-#include "sandbox/world/GameData.h"
-#include "tests/client/world/entities/FakeBody.h"
 
 namespace client {
 
 namespace {
 
-class Mall {
+class Mall : public PlayerBench {
 public:
     Mall() {
-        Display::Open(DisplayMode::Offscreen);
-        OpenPackage();
-        sandbox::GameData::LoadTables();
-        FakeBody::Provide();
-        XObjectManager::SP().SetMainPlayer(&player);
-        ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
-        XActionIcon::InitColor();
-        SceneObject::Make("widgets")->AddComponent<UICamera>();
-        root = SceneObject::Make("root");
-        root->SetLayer(UICamera::layer);
-        root->AddComponent<UIRoot>();
-        root->AddComponent<Panel>();
         ResourceManager::LoadTemplate("uipanel/uipanel_5125", AssetLoadType::ALT_FOREVER);
         window = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject("uipanel/uipanel_5125"));
-    }
-    ~Mall() {
-        Scene::Clear();
-        Managers::DestroyAll();
     }
 
     // A hundred of them, beginning somewhere in the table.
@@ -60,8 +33,6 @@ public:
         return *view;
     }
 
-    XMainPlayer player;
-    SceneObject* root = nullptr;
     SceneObject* window = nullptr;
 };
 

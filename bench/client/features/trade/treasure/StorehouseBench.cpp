@@ -1,44 +1,17 @@
 // What a full storehouse costs when the player first looks into it, and when he tidies it.
-#include <benchmark/benchmark.h>
-
-#include "bench/client/presentation/Package.h"
+#include "bench/client/features/PlayerBench.h"
 #include "client/features/trade/treasure/TreasurePages.h"
-#include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XObjectManager.h"
-#include "engine/graphics/Display.h"
-#include "engine/objects/Scene.h"
-#include "engine/widgets/Panel.h"
-#include "engine/widgets/UICamera.h"
-#include "engine/widgets/UIRoot.h"
-#include "sandbox/world/GameData.h"
-#include "tests/client/world/entities/FakeBody.h"
 
 namespace client {
 
 namespace {
 
-class Storehouse {
+class Storehouse : public PlayerBench {
 public:
     Storehouse() {
-        Display::Open(DisplayMode::Offscreen);
-        OpenPackage();
-        sandbox::GameData::LoadTables();
-        FakeBody::Provide();
-        XObjectManager::SP().SetMainPlayer(&player);
-        ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
-        XActionIcon::InitColor();
-        SceneObject::Make("widgets")->AddComponent<UICamera>();
-        root = SceneObject::Make("root");
-        root->SetLayer(UICamera::layer);
-        root->AddComponent<UIRoot>();
-        root->AddComponent<Panel>();
         ResourceManager::LoadTemplate("uipanel/uipanel_5135", AssetLoadType::ALT_FOREVER);
         window = dynamic_cast<SceneObject*>(ResourceManager::GetAssetObject("uipanel/uipanel_5135"));
         Fill();
-    }
-    ~Storehouse() {
-        Scene::Clear();
-        Managers::DestroyAll();
     }
 
     // Things of twenty kinds.
@@ -71,8 +44,6 @@ public:
             std::ranges::count_if(icons, [](const XActionIcon* icon) { return icon->GetUserItem() != nullptr; }));
     }
 
-    XMainPlayer player;
-    SceneObject* root = nullptr;
     SceneObject* window = nullptr;
     std::unique_ptr<XStoreHousePageUI> view;
     std::unique_ptr<XUTStoreHousePage> page;

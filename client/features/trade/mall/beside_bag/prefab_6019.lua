@@ -6,16 +6,6 @@ local soft = ui.color.soft
 local left, width, height = 790, 466, 532
 local rowHeight = 100
 
-local function tab(name, x)
-    local place = win.place(x, 92, 229, 56)
-    return object(name) {
-        position = { place.x, place.y },
-        Widget { width = 229, height = 56, depth = 2, keepColliderFitted = true },
-        ui.frame("Background", { picture = "common_btn_gray", width = 229, height = 56, depth = 2 }),
-        ui.text("label", { text = "", size = 24, width = 210, height = 40, depth = 3, maxLines = 1 }),
-    }
-end
-
 -- A thing, how many of it, and what they cost together.
 local edge = width / 2
 local pack = ui.frame("item", {
@@ -41,7 +31,7 @@ local pack = ui.frame("item", {
 
 return object "Shop" {
     object "panel" {
-        object "topToggle" { tab("Medicain", left), tab("item", left + 237) },
+        object "topToggle" { win.tab("Medicain", left, 229), win.tab("item", left + 237, 229) },
         win.group("scroll", left + width / 2, 160 + height / 2) {
             Panel { depth = 8, clips = true, clipSize = { width, height }, clipSoftness = { 0, 4 } },
             ScrollView {},

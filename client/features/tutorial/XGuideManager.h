@@ -27,7 +27,7 @@ namespace client {
 
 class XLuaRow;
 
-// A button that a step points at, and what a tap on it does.
+// A button that a step points at, and what is done instead of a tap on it; none taps it.
 struct GuideFunc {
     Ref<SceneObject> go;
     Callback<void(SceneObject*)> Fun;

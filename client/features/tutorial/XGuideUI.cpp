@@ -5,8 +5,10 @@
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "engine/objects/Frame.h"
+#include "engine/physics/Collider.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Tweens.h"
+#include "engine/widgets/WidgetTouches.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -18,6 +20,7 @@ constexpr float patience = 8;   // seconds for a button that doesn't come
 constexpr float askAgain = 2;
 constexpr float untilNextTap = 0.5f;
 constexpr float usualBox = 200;
+constexpr float rightEdge = 540;
 constexpr float modelFlight = 0.5f;
 
 float At(const TableList<float>& list, size_t place, float otherwise = 0) {
@@ -39,6 +42,13 @@ std::string Lines(std::string_view text) {
     for (size_t at; (at = lines.find(lineEnd)) != lines.npos;)
         lines.replace(at, lineEnd.size(), "\n");
     return lines;
+}
+
+void Tap(const GuideFunc& button) {
+    if (button.Fun)
+        button.Fun(button.go.Get());
+    else if (button.go)
+        WidgetTouches::Click(*button.go);
 }
 
 } // namespace
@@ -73,13 +83,13 @@ void XGuideUI::Hide() {
     Clear();
     m_model.End();
     XUIBaseLogic::Hide();
-    tapped.Fun(tapped.go.Get());
+    Tap(tapped);
 }
 
 void XGuideUI::SetGuideUIShowState(bool state) {
     m_isSearching = state;
-    if (m_collider)
-        m_collider->SetEnabled(state);
+    if (auto* blocker = m_maskSp ? m_maskSp->Owner().GetComponent<Collider>() : nullptr)
+        blocker->SetEnabled(state); // it keeps all other touches away
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
     if (state) {
         m_searched = m_sinceAsked = 0;
@@ -169,8 +179,10 @@ void XGuideUI::ShowWords(const XCfgGuide& step) {
     }
 }
 
+// At the right edge the finger comes from the left.
 void XGuideUI::PlaceAt(SceneObject& target) {
     m_arrow->SetPosition(target.Position());
+    m_arrow->SetLocalScale({m_arrow->LocalPosition().x > rightEdge ? -1 : 1, 1, 1});
     m_ClickBoxTr->SetPosition(target.Position());
 }
 
@@ -196,7 +208,7 @@ void XGuideUI::OnClickBtn() {
     const GuideFunc* button = XGuideManager::SP().GetGuideFun(step->groupID(), step->groupInnderID());
     GuideFunc tapped = button ? *button : GuideFunc();
     Clear();
-    tapped.Fun(tapped.go.Get());
+    Tap(tapped);
     if (XGuideManager::SP().GetCurGudieCfg() == step)
         XGuideManager::SP().TriggerByFinishedPrefixGuide();
 }

@@ -10,7 +10,6 @@
 #include "client/features/tutorial/RaisedTarget.h"
 #include "client/features/tutorial/TalkingModel.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/physics/Collider.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "tables/XCfgGuide.h"
@@ -47,7 +46,6 @@ private:
     Ref<SceneObject> m_contentTip, m_contentBg, m_arrow, m_skipBtn, m_ClickBoxTr;
     Ref<Label> m_content;
     Ref<Sprite> m_clickSp, m_maskSp;
-    Ref<Collider> m_collider; // keeps all other touches away
     Ref<TextureWidget> m_ModelTexture;
 
     const XCfgGuide* m_guideCfg = nullptr; // the step that is shown

@@ -25,10 +25,14 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
     if number == 60 then
         local news = SQuestSendMainQuest.Read(packet)
         quest = news.questId ~= 0 and rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
+        local wasDone = isKnown and QuestManager.IsDone()
         last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
         for _, act in ipairs(waiting) do act() end
         waiting = {}
-        send(EEvent.NpcQuestStateChange)
+        if player() then send(EEvent.NpcQuestStateChange) end
+        if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
+            QuestManager.Go() -- back to whoever has asked
+        end
     elseif number == 27 then
         local news = SQuestSendQuestIsFinish.Read(packet)
         if news.result ~= 0 and news.questId == last then
@@ -49,7 +53,7 @@ end
 function QuestManager.Current() return quest end
 function QuestManager.Last() return last end
 function QuestManager.IsTaken() return isTaken end
-function QuestManager.IsOpen() return quest ~= nil and player().Level >= quest.level end
+function QuestManager.IsOpen() return quest ~= nil and player() ~= nil and player().Level >= quest.level end
 
 function QuestManager.Count()
     if quest and quest.goal == brings then return math.min(player():GetItmeCount(quest.goalId), quest.count) end
@@ -148,7 +152,7 @@ end
 on({ EEvent.NpcQuestStateChange }, function()
     if isTaken and quest and QuestManager.goesOn == quest.id then
         QuestManager.goesOn = nil
-        QuestManager.Go()
+        if not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
     end
 end)
 

@@ -31,6 +31,11 @@ const Request<CMisc2UpdateGuideFlag> g_had([](Session& session, const CMisc2Upda
 
 } // namespace
 
+void SetLessons(Player& player, bool hadAll) {
+    player.state->Of<Lessons>(player.id).had = hadAll ? ~int64_t{0} : 0;
+    player.changes |= Fighter::Lessons;
+}
+
 void AddLessons(Properties& properties, const Player& player) {
     properties.AddLong(EPD::PROP_ACTOR_GUIDE_FLAG, player.state->Of<Lessons>(player.id).had);
 }

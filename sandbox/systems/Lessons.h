@@ -1,3 +1,4 @@
+// The groups of the tutorial that somebody has had.
 #pragma once
 
 #include "sandbox/systems/Properties.h"
@@ -6,5 +7,7 @@
 namespace sandbox {
 
 void AddLessons(Properties& properties, const Player& player);
+// He has had all of them, or none.
+void SetLessons(Player& player, bool hadAll);
 
 } // namespace sandbox

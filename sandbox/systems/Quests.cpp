@@ -7,6 +7,7 @@
 #include "sandbox/server/State.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Lessons.h"
 #include "tables/XCfgQuest.h"
 #include "tables/XCfgRefreshNpc.h"
 
@@ -74,8 +75,10 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
 
 const Joins g_joined(when::joined, [](World&, Player& player) {
     auto* session = static_cast<Session*>(player.watcher);
-    if (session && session->visitor && !session->visitor->server.Part<Newcomers>().haveQuests)
+    if (session && session->visitor && !session->visitor->server.Part<Newcomers>().haveQuests) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
+        SetLessons(player, true);
+    }
     Tell(player);
 });
 
@@ -176,12 +179,15 @@ std::string Quests(GameServer& server, const Command::Words& given) {
     if (done != 0 && !XCfgQuestMgr::SP().GetConfig(done))
         throw std::invalid_argument("there is no such quest");
     LogOf(player) = {.done = done};
+    if (done == 0)
+        SetLessons(player, false);
     Tell(player);
     return "";
 }
 
 const Command g_quests("quests", "[WHO] NUMBER | on | off",
-                       "let a player have all main quests up to that one behind him, or spare those who sign in all",
+                       "let a player have all main quests up to that one behind him, 0 with no lesson either, or spare "
+                       "those who sign in all of it",
                        Quests);
 
 } // namespace

@@ -125,6 +125,7 @@ void XGuideUI::Follow(const XCfgGuide* step) {
 void XGuideUI::Search(const XCfgGuide& step, SceneObject* target) {
     if (target)
         return Dress(step, *target);
+    SendEvent(EEvent::PlayerGuide_StepStart, step.id()); // scripts may find their button by now
     m_sinceAsked += Frame::Delta();
     if (m_sinceAsked >= askAgain) {
         m_sinceAsked = 0;

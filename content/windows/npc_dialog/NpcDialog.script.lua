@@ -38,6 +38,7 @@ function NpcDialog:Draw()
     local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
     if person and not words then asks, answers = QuestManager.Talk(person.ObjectId) end
+    if answers then Tutorial.HelpToAnswer() end
     self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
     self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")

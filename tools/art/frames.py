@@ -274,6 +274,8 @@ pictures = [
     ("bg2", 32, 32, (9, 9, 9, 9), row),
     ("selected_button", 32, 32, (9, 9, 9, 9), row_on),  # those of the character window's pages and filters
     ("no_select", 32, 32, (9, 9, 9, 9), row),
+    ("ContentBar-choosen", 32, 32, (9, 9, 9, 9), row_on),  # those of a guild's positions
+    ("ContentBar", 32, 32, (9, 9, 9, 9), row),
     ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),
     ("common_btn_gray", 32, 32, (9, 9, 9, 9), row),
     ("role_di1", 32, 32, (9, 9, 9, 9), row),  # below its attributes, in turn

@@ -122,9 +122,9 @@ TEST_F(GuildTest, NobodyRulesOverHisEquals) {
         Traveller &who, &whom;
         uint8_t position, becomes;
     } cases[] = {
-        {bea, cid, captain, common},        {ada, bea, deputy, deputy}, {ada, cid, 2, common},
-        {bea, cid, deputy, common},    {bea, cid, captain, captain},         {bea, ada, common, leader},
-        {ada, cid, deputy, deputy}, {bea, cid, common, deputy},    {ada, cid, leader, deputy},
+        {bea, cid, captain, common}, {ada, bea, deputy, deputy},   {ada, cid, 2, common},
+        {bea, cid, deputy, common},  {bea, cid, captain, captain}, {bea, ada, common, leader},
+        {ada, cid, deputy, deputy},  {bea, cid, common, deputy},   {ada, cid, leader, deputy},
         {ada, cid, common, common},
     };
     for (const auto& [who, whom, position, becomes] : cases) {

@@ -178,6 +178,8 @@ bool XGuildUI::IsSeen(EGuildState state) const {
 
 void XGuildUI::ReSetState(EGuildState state) {
     m_curState = state;
+    if (m_back)
+        m_back->SetActive(state != EGuildState::GuildMember); // from there it leads nowhere
     if (GuildPageEntry::Of(state)) {
         HideWarRanks();
         // Without those that have closed themselves.

@@ -1,6 +1,11 @@
 // What members of a guild hear of it: who is new and waits for a greeting, and what stands in the log.
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
+#include "core/EPD.h"
 #include "protocol/Chat.h"
+#include "protocol/PK.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 #include "ui/EUIPanel.h"
@@ -67,6 +72,35 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     Tap(welcome + "CloseBtn");
     EXPECT_TRUE(NewMembers().empty());
     EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
+}
+
+TEST_F(GuildNews, MembersAreNoTargetsUntilOneHasToLeave) {
+    constexpr uint32_t riverguard = 1;
+    constexpr int allies = 1; // whom he spares
+    std::string name = XMainPlayer::Get()->Name();
+    Run("level 60");
+    Run("go 2001");
+    Run("bots 40");
+    WayIn::Await("the hunting ground",
+                 [] { return XSceneManager::SP().LoadedSceneId == 2001 && XSceneManager::SP().LoadDone; });
+    PKFunction::SetPkMode(allies);
+    auto areTargets = [](bool isExpected) {
+        bool isSeen = false;
+        for (const auto& [handle, one] : XObjectManager::SP().GetEntityList(tagEntityType::enActor)) {
+            auto* bot = dynamic_cast<XCharacter*>(one.get());
+            if (!bot || bot->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_GUILD_ID) != riverguard)
+                continue;
+            isSeen = true;
+            if (XSkillSpellManager::SP().CheckTargetIsEnermy(bot) != isExpected)
+                return false;
+        }
+        return isSeen;
+    };
+    WayIn::Await("others", [&] { return areTargets(true); });
+    Run("guild Riverguard");
+    WayIn::Await("friends", [&] { return areTargets(false); });
+    Run("expel " + name);
+    WayIn::Await("others again", [&] { return areTargets(true); });
 }
 
 TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {

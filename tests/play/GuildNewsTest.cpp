@@ -5,7 +5,6 @@
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"
 #include "protocol/Chat.h"
-#include "protocol/PK.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 #include "ui/EUIPanel.h"
@@ -74,33 +73,23 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
 }
 
-TEST_F(GuildNews, MembersAreNoTargetsUntilOneHasToLeave) {
+TEST_F(GuildNews, MembersAreAlliesUntilOneHasToLeave) {
     constexpr uint32_t riverguard = 1;
-    constexpr int allies = 1; // whom he spares
-    std::string name = XMainPlayer::Get()->Name();
-    Run("level 60");
-    Run("go 2001");
-    Run("bots 40");
-    WayIn::Await("the hunting ground",
-                 [] { return XSceneManager::SP().LoadedSceneId == 2001 && XSceneManager::SP().LoadDone; });
-    PKFunction::SetPkMode(allies);
-    auto areTargets = [](bool isExpected) {
-        bool isSeen = false;
-        for (const auto& [handle, one] : XObjectManager::SP().GetEntityList(tagEntityType::enActor)) {
-            auto* bot = dynamic_cast<XCharacter*>(one.get());
-            if (!bot || bot->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_GUILD_ID) != riverguard)
-                continue;
-            isSeen = true;
-            if (XSkillSpellManager::SP().CheckTargetIsEnermy(bot) != isExpected)
-                return false;
+    XMainPlayer& player = *XMainPlayer::Get();
+    std::string name = player.Name();
+    Run("bots 5"); // one of them belongs to it
+    auto areAllies = [&](bool isExpected) {
+        for (const auto& [handle, bot] : XObjectManager::SP().GetEntityList(tagEntityType::enActor)) {
+            if (bot->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_GUILD_ID) == riverguard)
+                return XSkillSpellManager::IsAlly(player, *bot) == isExpected;
         }
-        return isSeen;
+        return false;
     };
-    WayIn::Await("others", [&] { return areTargets(true); });
+    WayIn::Await("others", [&] { return areAllies(false); });
     Run("guild Riverguard");
-    WayIn::Await("friends", [&] { return areTargets(false); });
+    WayIn::Await("friends", [&] { return areAllies(true); });
     Run("expel " + name);
-    WayIn::Await("others again", [&] { return areTargets(true); });
+    WayIn::Await("others again", [&] { return areAllies(false); });
 }
 
 TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {

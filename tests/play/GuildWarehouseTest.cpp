@@ -26,6 +26,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
+        Run("guild Testers");
         heard.emplace(sandbox.game);
     }
     void TearDown() override {

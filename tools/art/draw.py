@@ -14,6 +14,7 @@ import faces
 import forge
 import frames
 import gifts
+import guild
 import icons
 import login
 import mall
@@ -28,7 +29,7 @@ content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
 folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures + gifts.sign_pictures +
-           treasure.pictures + mall.pictures + forge.titles,
+           treasure.pictures + mall.pictures + forge.titles + guild.pictures,
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,

@@ -9,6 +9,7 @@ namespace client {
 
 namespace {
 
+const GuildPage<XGuildStore> g_page(EGuildState::GuildStore, 6047);
 Ref<XGuildStore> g_shown;
 
 [[maybe_unused]] const bool g_answers = [] {

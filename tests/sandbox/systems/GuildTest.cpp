@@ -10,7 +10,7 @@ namespace {
 using namespace client;
 using engine::Json;
 
-enum : uint8_t { common = 0, elite = 1, assistant = 4, leader = 5 };
+enum : uint8_t { common = 0, captain = 1, deputy = 4, leader = 5 };
 
 class GuildTest : public PlayTest {
 protected:
@@ -122,9 +122,9 @@ TEST_F(GuildTest, NobodyRulesOverHisEquals) {
         Traveller &who, &whom;
         uint8_t position, becomes;
     } cases[] = {
-        {bea, cid, elite, common},        {ada, bea, assistant, assistant}, {ada, cid, 2, common},
-        {bea, cid, assistant, common},    {bea, cid, elite, elite},         {bea, ada, common, leader},
-        {ada, cid, assistant, assistant}, {bea, cid, common, assistant},    {ada, cid, leader, assistant},
+        {bea, cid, captain, common},        {ada, bea, deputy, deputy}, {ada, cid, 2, common},
+        {bea, cid, deputy, common},    {bea, cid, captain, captain},         {bea, ada, common, leader},
+        {ada, cid, deputy, deputy}, {bea, cid, common, deputy},    {ada, cid, leader, deputy},
         {ada, cid, common, common},
     };
     for (const auto& [who, whom, position, becomes] : cases) {

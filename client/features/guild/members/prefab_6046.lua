@@ -14,8 +14,8 @@ local right, inner = 928, 308               -- of what stands beside it
 
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
-    { "posLabel", "pos", 218, 84 },
-    { "nameLabel", "name", 346, 130, { lines = 2 } },
+    { "posLabel", "pos", 218, 80, { size = 20 } },
+    { "nameLabel", "name", 344, 132, { lines = 2 } },
     { "raceLabel", "race", 480, 76 },
     { "levelLabel", "level", 558, 50, { align = "Right" } },
     { "fightpowerLabel", "fightpower", 614, 80, { align = "Right" } },
@@ -60,7 +60,7 @@ local function member()
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
         ground("bg", "row", 1), ground("bg1", "row", 1, { color = "FFFFFF90" }), ground("highlight", "row_on", 2, { active = false }),
-        sign("TouXianIcon", 300, 200, 40, 24),
+        sign("TouXianIcon", 301, 201, 36, 22),
         win.picture("icon", 556, 201, 22, "crown", { active = false }),
         cells(),
     }

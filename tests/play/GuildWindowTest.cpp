@@ -1,7 +1,9 @@
 // The guild's window as players come to it: newcomers, officers, and whoever is sent away.
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/handlers/XMsgManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
 
@@ -122,6 +124,45 @@ TEST_F(GuildWindow, AWarehouseThatComesLateStaysClosed) {
     Send(EEvent::GuildStateChange, EGuildState::GuildStore);
     AwaitPage(warehouse);
     EXPECT_TRUE(GuildManager::SP().IsGuildStoreOpen());
+}
+
+TEST_F(GuildWindow, ThoseOfOneGuildSpareEachOther) {
+    Run("guild Riverguard");
+    AwaitGuild();
+    XMainPlayer& player = *XMainPlayer::Get();
+    Run("bots 5"); // of whom one belongs to it
+    XCharacter* friendly = nullptr;
+    WayIn::Await("one of his guild", [&] {
+        for (const auto& [handle, entity] : XObjectManager::SP().GetEntityList(tagEntityType::enActor)) {
+            if (GuildManager::IsHeInMyGuild(entity.get()))
+                friendly = dynamic_cast<XCharacter*>(entity.get());
+        }
+        return friendly != nullptr;
+    });
+    auto isEnemy = [&] { // where everybody fights whom he wants
+        constexpr int allButFriends = 1;
+        player.DynSet(EPD::PROP_ACTOR_PK_MOD, allButFriends);
+        return XSkillSpellManager::SP().CheckTargetIsEnermy(friendly);
+    };
+    EXPECT_FALSE(isEnemy());
+    Run("expel " + player.Name());
+    WayIn::Await("the news", [&] { return player.DynGet(EPD::PROP_ACTOR_GUILD_ID) == 0; });
+    EXPECT_TRUE(isEnemy());
+}
+
+TEST_F(GuildWindow, AnotherCharacterKnowsNothingOfIt) {
+    Found();
+    Run("apply 1");
+    WayIn::Await("who applies", [] { return GuildManager::SP().isHasNewJoin; });
+    Run("kick ada");
+    WayIn::ConfirmBox();
+    WayIn::AwaitLogin();
+    EXPECT_FALSE(GuildManager::SP().GetGuildInfo() || GuildManager::SP().isHasNewJoin);
+    Enter("bea");
+    Open();
+    AwaitPage(guilds);
+    EXPECT_EQ(TabCount(), 1);
+    EXPECT_FALSE(GuildManager::SP().IsMeInGuild());
 }
 
 TEST_F(GuildWindow, LeavesNothingBehind) {

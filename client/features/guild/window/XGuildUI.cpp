@@ -151,9 +151,9 @@ void XGuildUI::refreshInfo(EGuildState state) {
 }
 
 void XGuildUI::refreshHallFlag() {
+    GuildManager& guild = GuildManager::SP();
     if (_hallToggleFlag)
-        _hallToggleFlag->SetActive(GuildManager::SP().isGuildBossChallenging() ||
-                                   GuildManager::IsCheckGuildSkillShowRedTip());
+        _hallToggleFlag->SetActive(guild.isGuildBossChallenging() || guild.IsCheckGuildSkillShowRedTip());
 }
 
 void XGuildUI::refreshMenberFlag() {

@@ -189,6 +189,9 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
         std::erase_if(All(), [&guild](const Guild& one) { return &one == &guild; });
         return;
     }
+    if (gone.Is(Position::Leader)) // only commands take one away
+        std::ranges::max_element(guild.members, {}, &GuildMember::position)->position =
+            static_cast<int>(Position::Leader);
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
     Tell(guild, fmt::format("{} {}.", gone.name, how));
 }

@@ -276,6 +276,8 @@ pictures = [
     ("no_select", 32, 32, (9, 9, 9, 9), row),
     ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),
     ("common_btn_gray", 32, 32, (9, 9, 9, 9), row),
+    ("popitem-normal", 32, 32, (9, 9, 9, 9), field),  # rows of the side panel
+    ("popitem-highlight", 32, 32, (9, 9, 9, 9), row_on),
     ("role_di1", 32, 32, (9, 9, 9, 9), row),  # below its attributes, in turn
     ("role_di2", 32, 32, (9, 9, 9, 9), field),
     ("tooltip", 48, 48, (18, 18, 18, 18), tooltip),

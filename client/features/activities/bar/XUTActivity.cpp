@@ -72,8 +72,8 @@ XUTActivity::XUTActivity() {
     RegEventAgent_CheckCreated(EEvent::ActivityFuBenConfirmLeave, {this, &XUTActivity::onFuBenConfirmLeave});
     RegEventAgent_CheckCreated(EEvent::Activity_LeaveBtnState_Change, Unpacked(this, &XUTActivity::SetLeaveBtnState));
     RegEventAgent_CheckCreated(EEvent::OpenWWWUrl, {this, &XUTActivity::OpenWWWUrlFun});
-    for (int event : {EEvent::Activity_LeaveArrow_StateChange, EEvent::FuBenLeave_BtnArrow})
-        RegEventAgent_CheckCreated(event, Unpacked(this, &XUTActivity::SetLeaveArrow));
+    RegEventAgent_CheckCreated(EEvent::Activity_LeaveArrow_StateChange, Unpacked(this, &XUTActivity::ShowLeaveArrow));
+    RegEventAgent_CheckCreated(EEvent::FuBenLeave_BtnArrow, Unpacked(this, &XUTActivity::SetLeaveArrow));
     XEventManager::SP().AddHandler(Unpacked(this, &XUTActivity::ChangeRightTopCountDown),
                                    {EEvent::Activity_RightTop_CountDown});
 }

@@ -29,6 +29,7 @@ private:
     void SetLeaveBtnState();
     void ChangeRightTopCountDown(int seconds, const std::string& title);
     void SetLeaveArrow(bool isShown) { LogicUI()->SetLeaveArrow(isShown); }
+    void ShowLeaveArrow(uint8_t isShown) { SetLeaveArrow(isShown != 0); }
     void onFuBenConfirmLeave(int, Arguments args);
     void OnClickOKBtn(SceneObject*);
     void OnClickCancelBtn(SceneObject*);

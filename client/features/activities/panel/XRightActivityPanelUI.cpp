@@ -158,8 +158,11 @@ void XRightActivityPanelUI::RemoveRows(Page& page) {
 }
 
 void XRightActivityPanelUI::RemoveRows() {
-    for (Page& page : m_pages)
+    for (Page& page : m_pages) {
         RemoveRows(page);
+        if (page.parent)
+            page.parent->SetActive(false);
+    }
 }
 
 // --- Taps ---
@@ -200,6 +203,8 @@ void XRightActivityPanelUI::OnClickShrinkBtn(SceneObject*) {
         m_contentScroll->Owner().SetActive(isPanelShow);
     if (m_littleBg)
         m_littleBg->SetActive(isPanelShow);
+    if (m_fold)
+        m_fold->SetPictureName(isPanelShow ? "arrow_down" : "arrow_right");
 }
 
 // Others need its place, or give it back.
@@ -223,6 +228,7 @@ DESCRIBE(XRightActivityPanelUI) {
     CHILD(m_contentScroll).At("MsgPanel/win/content/content_Scroll").Optional();
     CHILD(m_littleBg).At("MsgPanel/win/content/littleBg").Optional();
     CHILD(m_titleClick).At("MsgPanel/title_Click").Optional();
+    CHILD(m_fold).At("MsgPanel/title_Click/fold").Optional();
     CHILD(m_tip).At("MsgPanel/win/content/Tip/Label");
     CHILD(_LabelItem).At("MsgPanel/win/content/LabelItem");
 }

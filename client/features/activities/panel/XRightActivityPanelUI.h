@@ -54,7 +54,7 @@ public:
 
     // `type` 0 makes the rows of a page anew, others change those that are there.
     void SetActivityInfo(uint8_t type, const std::string& infoStr, int page, const std::string& title);
-    void RemoveRows();
+    void RemoveRows(); // and the pages, until they are told anew
 
 private:
     // One of them is seen at a time.
@@ -77,6 +77,7 @@ private:
     std::array<Page, 2> m_pages;
     Ref<Panel> m_contentScroll;
     Ref<SceneObject> m_littleBg, m_titleClick, _LabelItem;
+    Ref<Sprite> m_fold;
     Ref<Label> m_tip;
     bool isPanelShow = true; // and not folded up
     double m_countDownTick = 0;

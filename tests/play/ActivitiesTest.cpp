@@ -2,8 +2,12 @@
 #include "client/features/activities/bar/XUTActivity.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XFuBenManger.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Sprite.h"
 #include "protocol/FuBen.h"
 #include "protocol/Move.h"
 #include "tests/play/Heard.h"
@@ -59,12 +63,12 @@ TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
     Run("level 90");
     Go(3001);
     constexpr const char* countdown = "ActivityUI/fuben/countdown/countdown";
-    Run(R"(send SMiscSendActivityCountDown {"type":1,"seconds":600,"isShowArrow":1})");
+    EXPECT_EQ(Run(R"(send SMiscSendActivityCountDown {"type":1,"seconds":600,"title":"","isShowArrow":1})"), "");
     WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(countdown); });
     EXPECT_TRUE(WidgetDriver::IsVisible(std::string(leave) + "/arrow"));
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("09:5") || WidgetDriver::Text(countdown) == "10:00");
     Send(EEvent::UI_Destory, EUIPanel::eActivityUI);
-    GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 300);
+    GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 302);
     Send(EEvent::UI_Show, EUIPanel::eActivityUI);
     ASSERT_TRUE(Shows(EUIPanel::eActivityUI));
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("04:")) << WidgetDriver::Text(countdown);

@@ -85,11 +85,6 @@ void XUTActivity::Init() {
     SetLeaveBtnState();
 }
 
-void XUTActivity::Reset() {
-    m_countDownEnd = 0;
-    XUICtrlTemplate::Reset();
-}
-
 // --- What the bar shows of a dungeon ---
 
 void XUTActivity::SetLeaveBtnState() {

@@ -20,7 +20,6 @@ public:
     XUTActivity();
 
     void Init() override;
-    void Reset() override;
     // The prison for his level; 0 is none.
     static int GetEnterPrisonFubenId();
 

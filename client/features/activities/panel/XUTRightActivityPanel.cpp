@@ -6,6 +6,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -17,6 +18,11 @@ const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eR
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
+        XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
+        if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
+            known->Forget();
+    });
     return true;
 }();
 
@@ -56,18 +62,17 @@ void XUTRightActivityPanel::OnShow() {
     LogicUI()->SetActivityInfo(allRows, kept.rows, kept.page, kept.title);
 }
 
-void XUTRightActivityPanel::Reset() {
+void XUTRightActivityPanel::Forget() {
+    m_hasBosses = false;
     m_kept = {};
-    XUICtrlTemplate::Reset();
+    if (XRightActivityPanelUI* view = LogicUI())
+        view->RemoveRows();
 }
 
 // Bosses stay where they live.
 void XUTRightActivityPanel::OnSceneChange() {
-    if (!std::exchange(m_hasBosses, false))
-        return;
-    m_kept = {};
-    if (XRightActivityPanelUI* view = LogicUI())
-        view->RemoveRows();
+    if (m_hasBosses)
+        Forget();
 }
 
 void XUTRightActivityPanel::SetRightActivityPanelState() {

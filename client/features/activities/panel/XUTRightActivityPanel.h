@@ -16,7 +16,7 @@ public:
     XUTRightActivityPanel();
 
     void OnShow() override;
-    void Reset() override;
+    void Forget(); // what he was told, as he leaves
     // By the layout of the main screen, once the player has arrived.
     static void SetRightActivityPanelState();
 

@@ -90,8 +90,10 @@ void XUTActivity::Init() {
 void XUTActivity::SetLeaveBtnState() {
     bool canLeave = XMainUIManager::SP().m_leaveBtnState == 1;
     LogicUI()->SetLeaveBtnEnable(canLeave);
-    if (!canLeave)
-        LogicUI()->SetCountDown(m_countDownEnd = 0);
+    if (canLeave)
+        return;
+    LogicUI()->SetCountDown(m_countDownEnd = 0);
+    SetLeaveArrow(false);
 }
 
 void XUTActivity::ChangeRightTopCountDown(int seconds, const std::string&) {

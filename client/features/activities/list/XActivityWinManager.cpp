@@ -1,6 +1,7 @@
 #include "client/features/activities/list/XActivityWinManager.h"
 
 #include <algorithm>
+#include <string>
 
 #include "client/core/XEventManager.h"
 #include "client/features/activities/Arrival.h"
@@ -182,6 +183,27 @@ void XActivityWinManager::OnSceneLoadedDone(int id, int SceneId, const Vector3& 
 }
 
 // --- For scripts ---
+
+// Scripts may call it, but nothing follows.
+class XActivityManager : public XSingleton<XActivityManager> {
+    DESCRIBED(XActivityManager, Object)
+
+public:
+    std::string m_ActivityName, m_Tip;
+    uint32_t m_RestTime = 0;
+
+private:
+    void Ignore(Arguments) {}
+};
+
+DESCRIBE(XActivityManager) {
+    METHOD(Sp);
+    FIELD(m_ActivityName);
+    FIELD(m_RestTime);
+    FIELD(m_Tip);
+    for (const char* name : {"ActivityStart", "ActivityEnd", "SetInitialActivityInfo"})
+        self.Method<&XActivityManager::Ignore>(name);
+}
 
 std::shared_ptr<XLuaRow> ActivityData::ScriptRow() const {
     return MakeScriptRow(XCfgActivityMgr::SP(), cfgActivity);

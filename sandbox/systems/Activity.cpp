@@ -10,7 +10,6 @@
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgActivity.h"
 #include "tables/XCfgFuBen.h"
-#include "tables/XCfgPrisonScene.h"
 #include "tables/XCfgSceneConfig.h"
 
 namespace sandbox {
@@ -161,27 +160,10 @@ const Request<CActivitySystemWorshipOPHandle> g_rises([](Session& session,
     session.Send(SActivitySystemSendWorshipResult{.nExp = static_cast<uint32_t>(experience), .nNeiGong = seconds});
 });
 
-// --- Prison ---
-
-constexpr uint32_t suspect = 1; // a colour of names
-
-std::string Jail(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
-    const XCfgPrisonScene* prisons = XCfgPrisonSceneMgr::SP().GetConfig(1);
-    World& world = server.Part<Sessions>().world;
-    world.Send(player, prisons->sceneId()[0], {64, 64});
-    world.ForWatchers(player, [&](Watcher& watcher) {
-        static_cast<Session&>(watcher).Send(SLogicNameColorChange{.roleHandle = player.handle, .nameColor = suspect});
-    });
-    return "";
-}
-
 const Command g_activity("activity", "NUMBER STATUS [SECONDS]",
                          "say that an activity comes in so long (0), goes on (1) or is over (2)", SetStatus);
 const Command g_worship("worship", "[WHO] EXPERIENCE [BONUS]",
                         "have a player worship for so much a second; the bonus is in 1/10000", BeginWorship);
-const Command g_jail("jail", "[WHO]", "put a player into prison", Jail);
 
 } // namespace
 

@@ -13,8 +13,7 @@ namespace client {
 
 namespace {
 
-const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eRightActivityPanelUI, EUIAnchor::eLeft,
-                                                                    {UI_MODE_NOMAL_MAINUI});
+const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eRightActivityPanelUI, EUIAnchor::eLeft);
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);

@@ -19,8 +19,6 @@ local reasons = {
     [5028] = anyOf(18),
     [5075] = anyOf(205),
     [5102] = anyOf(67, 69, 70, 71), -- the bag has a button itself
-    [5135] = anyOf(15, 211),
-    [62360] = function() return #GetrewardUIManager.waiting > 0 end,
 }
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end

@@ -11,6 +11,7 @@ require "Player"
 require "ShenBingUIManager"
 require "LuaIconTipManager"
 require "HuntTreasure"
+require "FirstPurchases"
 require "Player"
 require "ShenBingUIManager"
 for _, name in ipairs(require "windows") do require(name) end

@@ -9,6 +9,7 @@ local functions = {
     { 62360, 623600, "gift", true },
     { 5125, 626000, "title_shangc" },
     { 5135, 626700, "title_mjxb", true },
+    { 5083, 629000, "title_vip", true },
 }
 
 local win = include "ui/windows.part"

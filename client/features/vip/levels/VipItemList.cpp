@@ -122,9 +122,14 @@ void VipItemList::UpdateVip() {
         button.SetVipFlagState(isOwn);
     }
     SelectVip(level);
+    ScrollToChosen();
+}
+
+void VipItemList::ScrollToChosen() {
     auto* view = m_buttons ? m_buttons->GetComponent<ScrollView>() : nullptr;
-    if (view && mCurrPage >= 0 && mCurrPage < static_cast<int>(m_pageBtn.size()))
-        view->CenterOn(*m_pageBtn[static_cast<size_t>(mCurrPage)]->GetPageObject());
+    bool isChosen = mCurrPage >= 0 && mCurrPage < static_cast<int>(m_pageBtn.size());
+    if (view && isChosen && m_buttons->IsActiveInTree())
+        view->CenterOn(*m_pageBtn[static_cast<size_t>(mCurrPage)]->GetPageObject(), 0);
 }
 
 void VipItemList::SelectVip(int vip) {

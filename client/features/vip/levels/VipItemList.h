@@ -28,11 +28,11 @@ public:
     void SelectVip(int vip);                   // the page of that level, or of the nearest one that has any
     int CurrPage() const { return mCurrPage; } // the level's page is one below it; -1 at first
     void SetCurrPage(int page);
-    void ChangeVipPage(); // draws it again
+    void ChangeVipPage();  // draws it again
+    void ScrollToChosen(); // once the list can be seen
 
 private:
     void InitVipBtnList();
-    void ShowOwnLevel(VipItem& button, int level);
     void ShowPrivileges(std::string_view lines);
     void ShowReward();
     static const XCfgAchieve* GoalOf(int level);

@@ -14,6 +14,7 @@ public:
     void Destroy() override;
 
     void UpdateVip(); // back to the levels
+    void ScrollToChosen() { m_vipItemList.ScrollToChosen(); }
     // One of them is seen at a time.
     void SetVipItemListActive(bool isActive);
     void SetVipCardActive(bool isActive);

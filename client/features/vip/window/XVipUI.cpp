@@ -59,6 +59,7 @@ void XVipUI::Show() {
                                 XTopCommonGold::Action(this, &XVipUI::Exit), XUTTopCommonGold::TopShowGoldTypeCoinBind);
     TopCommonGold.SetTexture1(ground, false);
     TopCommonGold.OnShow();
+    m_vipPage.ScrollToChosen();
     CloseInvestWindows();
 }
 

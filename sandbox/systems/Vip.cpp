@@ -9,6 +9,7 @@
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Titles.h"
 #include "tables/eMoneyType.h"
 #include "tables/enVipPrivilege.h"
 #include "tables/XCfgMonthCard.h"
@@ -30,6 +31,7 @@ struct Membership {
     int card = 0;                           // the month card that he holds
     int64_t lastPresent = 0, lastBrick = 0; // the days of them, since 1970
     int bricks = 0;                         // that he has sold on that day
+    int honoured = 0;                       // the highest level whose title he was given
     bool isNews = true;                     // his client hasn't been told yet
     static void Describe(engine::ClassBuilder<Membership>& self);
 };
@@ -40,6 +42,7 @@ DESCRIBE(Membership) {
     FIELD(lastPresent);
     FIELD(lastBrick);
     FIELD(bricks);
+    FIELD(honoured);
 }
 
 Membership& MembershipOf(const Player& player) {
@@ -142,6 +145,20 @@ void TellGoals(Player& player) {
     SetCount(player, Deed::VipPoints, std::max(MembershipOf(player).points, level ? level->score() : 0));
 }
 
+// Each comes once, for the first level that has it.
+void GiveTitles(Session& session, Membership& membership) {
+    int last = 0;
+    for (const XCfgVip& level : XCfgVipMgr::SP().Rows()) {
+        bool isNew = level.titleId() != last && level.level() > membership.honoured;
+        if (level.level() > session.player->Kept().vip)
+            return;
+        if (isNew)
+            GrantTitle(session, level.titleId(), 0);
+        last = level.titleId();
+        membership.honoured = std::max(membership.honoured, level.level());
+    }
+}
+
 const Joins g_joins(when::joined, [](World&, Player& player) { TellGoals(player); });
 
 const Joins g_ends(when::step, [](World& world) {
@@ -156,6 +173,7 @@ const Joins g_ends(when::step, [](World& world) {
             return;
         player.changes |= Fighter::Looks;
         TellGoals(player);
+        GiveTitles(static_cast<Session&>(*player.watcher), membership);
     });
 });
 

@@ -4,6 +4,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Achieve.h"
 #include "tests/play/Heard.h"
@@ -140,6 +141,18 @@ TEST_F(Vip, OnePageIsSeenAtATime) {
     EXPECT_FALSE(WidgetDriver::Find(pages + "vip-bg").IsActive());
     WidgetDriver::Tap("VipUI/1");
     EXPECT_EQ(seen(), "vip-bg ");
+}
+
+TEST_F(Vip, InAShopsReviewItOnlySells) {
+    ask::isOnReviewServer.AnswerWith([] { return true; });
+    Open();
+    EXPECT_EQ(WidgetDriver::Find("VipUI").Find("1"), nullptr);
+    EXPECT_TRUE(WidgetDriver::Find(pages + "vip-bg").IsActive()) << "until he comes to buy";
+    WidgetDriver::Tap("VipUI/0");
+    EXPECT_FALSE(WidgetDriver::Find(pages + "vip-bg").IsActive());
+    Send(EEvent::VipPage_Show);
+    EXPECT_TRUE(WidgetDriver::Find(pages + "vip-bg").IsActive());
+    EXPECT_EQ(WidgetDriver::Picture("VipUI/0"), "no_select");
 }
 
 TEST_F(Vip, SomeThingsCanBeUsedOnlySoOften) {

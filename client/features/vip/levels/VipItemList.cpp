@@ -11,6 +11,7 @@
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/Achieve.h"
 #include "tables/XCfgVip.h"
@@ -125,11 +126,17 @@ void VipItemList::UpdateVip() {
     ScrollToChosen();
 }
 
+// Only as far as it takes to see the next one, too.
 void VipItemList::ScrollToChosen() {
     auto* view = m_buttons ? m_buttons->GetComponent<ScrollView>() : nullptr;
     bool isChosen = mCurrPage >= 0 && mCurrPage < static_cast<int>(m_pageBtn.size());
-    if (view && isChosen && m_buttons->IsActiveInTree())
-        view->CenterOn(*m_pageBtn[static_cast<size_t>(mCurrPage)]->GetPageObject(), 0);
+    if (!view || !isChosen || !m_buttons->IsActiveInTree())
+        return;
+    view->ResetPosition();
+    auto chosen = static_cast<size_t>(mCurrPage);
+    const SceneObject& next = *m_pageBtn[std::min(chosen + 1, m_pageBtn.size() - 1)]->GetPageObject();
+    if (!Panel::Of(*m_buttons)->IsVisibleAt(next.Position()))
+        view->CenterOn(*m_pageBtn[chosen]->GetPageObject(), 0);
 }
 
 void VipItemList::SelectVip(int vip) {

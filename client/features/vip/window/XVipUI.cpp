@@ -40,9 +40,9 @@ bool XVipUI::Init() {
     if (m_invitation)
         m_invitation->SetText(ask::text(invitation));
     if (m_closeBtn)
-        TouchListener::Of(*m_closeBtn).onClick.Set([](SceneObject*) {
-            SendEvent(EEvent::UI_Destory, EUIPanel::eVipUI);
-        });
+        TouchListener::Of(*m_closeBtn).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
+            Exit();
+        }));
     if (ask::isOnReviewServer())
         ShowOnly(&m_vipPage);
     m_vipProgress.OnCreate(m_progressRoot.Get());

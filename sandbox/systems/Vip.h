@@ -13,7 +13,7 @@ void AddVipPoints(State& state, uint64_t character, int points);
 // What only he knows.
 void AddVip(Properties& properties, const Player& player);
 
-// Uses the trial card up, or one of the things that VIPs may use so often a day. False when he can't.
+// What cards for a trial and gold bricks do. False, and he is told why, when he can't use them now.
 bool TryVip(Session& session);
 bool SellGoldBrick(Session& session);
 

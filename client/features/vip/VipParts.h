@@ -6,8 +6,8 @@
 //     }();
 //
 // A page gets its object with OnCreate when the window is made, and Destroy before it closes for good. The window shows
-// one page at a time. What nobody makes has no button either. The layout of each page is a text beside its classes,
-// which the window's template includes.
+// one page at a time, and the levels have no buttons for what nobody makes. The layout of each page is a text beside
+// its classes, which the window's template includes.
 #pragma once
 
 #include <memory>

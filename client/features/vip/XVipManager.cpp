@@ -8,10 +8,10 @@
 #include "client/core/XEventManager.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/ScriptRows.h"
-#include "client/script/PlatformRecords.h"
+#include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/windows/message_box/XMessageBox.h"
-#include "client/world/entities/XMainPlayer.h"
+#include "core/EPD.h"
 #include "tables/enVipPrivilege.h"
 #include "tables/XCfgVip.h"
 #include "tables/XCfgVipCard.h"
@@ -29,15 +29,6 @@ namespace {
     ask::healthRefills.AnswerWith([](uint32_t level) {
         constexpr int refills = static_cast<int>(EVipConst::eVIP_AWARD_Money);
         return static_cast<uint32_t>(XVipManager::SP().GetVipAttri(refills, static_cast<int>(level)));
-    });
-    ask::customer.AnswerWith([] {
-        XMainPlayer* player = XMainPlayer::Get();
-        return !player ? ask::Customer()
-                       : ask::Customer{.name = player->Name(),
-                                       .level = player->Level(),
-                                       .vipLevel = player->DynGet(EPD::PROP_ACTOR_VIP_GRADE),
-                                       .ingots = player->DynGet(EPD::PROP_ACTOR_YUANBAO),
-                                       .battlePower = player->DynGet(EPD::PROP_ACTOR_BATTLE_POWER)};
     });
     return true;
 }();

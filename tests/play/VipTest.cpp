@@ -2,11 +2,14 @@
 #include <gmock/gmock.h>
 
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/services/XItemTip.h"
 #include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Achieve.h"
+#include "tables/XCfgGuideToGet.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
@@ -180,6 +183,24 @@ TEST_F(Vip, SomeThingsCanBeUsedOnlySoOften) {
     }
     EXPECT_EQ(XMainPlayer::Get()->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN), coins + 4000);
     EXPECT_FALSE(use());
+}
+
+TEST_F(Vip, TipsTellWhereThingsComeFromAndWhichWaysThereAre) {
+    XItemTip::ShowItemComFrom(Value(ItemFunc::MakeItem(10078)));
+    ASSERT_TRUE(Shows(62901));
+    EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/Words"), "Buy it in the mall\nFind it in the Sunken Crypt");
+    EXPECT_FALSE(WidgetDriver::IsVisible("GuideTip/panel/Ways/0"));
+
+    std::string taken;
+    Callback<void(SceneObject*)> take([&taken](SceneObject* way) { taken = way->Name(); });
+    auto coins = MakeScriptRow(XCfgGuideToGetMgr::SP(), XCfgGuideToGetMgr::SP().GetConfig(6, 0));
+    Send(EEvent::GuideTextTip, coins, take, "Escort a merchant", "way_escort", take, "Sell something", "way_bag");
+    EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/title/Label"), "Coins");
+    EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/Ways/0"), "Escort a merchant");
+    EXPECT_FALSE(WidgetDriver::IsVisible("GuideTip/panel/Ways/2"));
+    WidgetDriver::Tap("GuideTip/panel/Ways/1");
+    EXPECT_EQ(taken, "1");
+    EXPECT_FALSE(XUIManager::SP().IsShow(62901));
 }
 
 TEST_F(Vip, TheWindowLeavesNothingBehind) {

@@ -2,7 +2,11 @@
 -- dot is lit.
 LuaIconTipManager = {}
 
-local activities = 4
+local functions, activities = 3, 4
+local guildPay = 205 -- the guild's pay waits
 local freeHunt = 211 -- a treasure hunt costs nothing today
 
-function LuaIconTipManager:Init() XIconTipManager.Sp():LuaAdd(freeHunt, activities) end
+function LuaIconTipManager:Init()
+    XIconTipManager.Sp():LuaAdd(guildPay, functions)
+    XIconTipManager.Sp():LuaAdd(freeHunt, activities)
+end

@@ -173,6 +173,13 @@ function QuestManager.CGetQuestName(number)
     return row and text(row.name)
 end
 
+-- The guild's hall sends him to who has work.
+function QuestManager.COpenGuildQuestUI()
+    if not QuestManager.IsOpen() then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(627031)) end
+    send(EEvent.UI_Destory, 5075)
+    QuestManager.Go()
+end
+
 -- 1 lets the player gather it, 2 would begin by itself.
 function QuestManager.CIsHasQuestGather(plant)
     return isTaken and quest and quest.plant == plant and not QuestManager.IsDone() and 1 or 0

@@ -124,6 +124,17 @@ function win.row(name, x, y, width, height, chosen)
     return win.frame(name, x, y, width, height, chosen and "row_on" or "row", { touch = true })
 end
 
+-- A box to tick, with its text. The guild's code knows the tick as "mark".
+function win.check(name, x, y, width)
+    local left = 30 - width / 2
+    return ui.frame(name, place(x, y, width, 56, {
+        picture = "row", depth = 2, touch = true,
+        ui.picture("Box", { picture = "check_box", width = 32, x = left, depth = 3 }),
+        ui.picture("mark", { picture = "check_mark", width = 32, x = left, depth = 4, active = false }),
+        ui.text("Label", { text = "", size = 20, x = left + 24, align = "Left", width = width - 62, height = 32, depth = 3 }),
+    }))
+end
+
 -- A frame on the world that nothing shines through.
 function win.card(name, x, y, width, height, file)
     return object(name) {

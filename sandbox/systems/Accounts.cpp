@@ -40,20 +40,21 @@ char LowerCase(char letter) {
     return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
 }
 
+} // namespace
+
 bool IsSameName(std::string_view a, std::string_view b) {
     return std::equal(a.begin(), a.end(), b.begin(), b.end(),
                       [](char x, char y) { return LowerCase(x) == LowerCase(y); });
 }
 
-// Brackets would colour what follows on the clients' labels.
-bool IsAllowed(std::string_view name) {
-    return !name.empty() && engine::Utf16Length(name) <= Accounts::longestName && name.front() != ' ' &&
-           name.back() != ' ' && std::none_of(name.begin(), name.end(), [](char letter) {
-               return static_cast<unsigned char>(letter) < ' ' || letter == '[' || letter == ']';
+// Brackets would colour what follows on the clients' labels; a backslash stands between somebody's name and his
+// guild's.
+bool IsAllowedName(std::string_view name, size_t longest) {
+    return !name.empty() && engine::Utf16Length(name) <= longest && name.front() != ' ' && name.back() != ' ' &&
+           std::none_of(name.begin(), name.end(), [](char letter) {
+               return static_cast<unsigned char>(letter) < ' ' || letter == '[' || letter == ']' || letter == '\\';
            });
 }
-
-} // namespace
 
 Home& Account::At(int server) {
     auto found = std::find_if(homes.begin(), homes.end(), [server](const Home& home) { return home.server == server; });
@@ -94,7 +95,7 @@ CharacterError Accounts::Create(Home& home, std::string_view name, int vocation,
         return CharacterError::Unknown;
     if (home.characters.size() >= mostCharacters)
         return CharacterError::TooMany;
-    if (!IsAllowed(name))
+    if (!IsAllowedName(name, longestName))
         return CharacterError::NameNotAllowed;
     if (IsTaken(name))
         return CharacterError::NameTaken;
@@ -110,8 +111,12 @@ CharacterError Accounts::Create(Home& home, std::string_view name, int vocation,
 }
 
 CharacterError Accounts::Delete(Home& home, uint32_t character) {
-    if (std::erase(home.characters, character) == 0)
+    auto found = std::find(home.characters.begin(), home.characters.end(), character);
+    if (found == home.characters.end())
         return CharacterError::Unknown;
+    if (m_state.Of<Character>(character).guildId != 0)
+        return CharacterError::InGuild; // which may be left without a leader
+    home.characters.erase(found);
     m_passes.erase(character);
     m_state.Forget(character);
     hasNewHomes = true;

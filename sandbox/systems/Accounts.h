@@ -16,6 +16,10 @@ namespace sandbox {
 enum class LoginError : uint8_t { NotNow, UnknownAccount, WrongPassword, InUse, Full, Closed };
 enum class CharacterError : uint8_t { None, NameTaken, NameNotAllowed, TooMany, InGuild, Unknown };
 
+// Names of characters and guilds. Case makes no difference.
+bool IsAllowedName(std::string_view name, size_t longest); // in UTF-16 units
+bool IsSameName(std::string_view a, std::string_view b);
+
 // The characters that an account has on one server of the list.
 struct Home {
     int server = 0;

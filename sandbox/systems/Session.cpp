@@ -16,6 +16,7 @@
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
+#include "sandbox/systems/Vip.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -93,8 +94,10 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         AddPoints(properties, player);
     if (changes & Fighter::Lessons)
         AddLessons(properties, player);
-    if (changes & Fighter::Looks)
+    if (changes & Fighter::Looks) {
         AddWardrobe(properties, player);
+        AddVip(properties, player);
+    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -132,6 +135,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
     properties.Add(EPD::PROP_ACTOR_MOUNT_TITLE, player.Kept().mountTitle);
     properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
+    properties.Add(EPD::PROP_ACTOR_GUILD_ID, player.Kept().guildId);
 }
 
 // With that of his guild, in the place that clients look for it.
@@ -156,7 +160,8 @@ void Session::Enters(const Player& self) {
         AddChanges(properties, self, everything);
         AddOwnChanges(properties, self, everything);
         AddPlayer(properties, self);
-        Send(SLogicSelfCreate{.entityHandle = self.handle, .entityName = self.name, .properties = properties.Bytes()});
+        Send(SLogicSelfCreate{
+            .entityHandle = self.handle, .entityName = FullName(self), .properties = properties.Bytes()});
         SendSkills(self);
     }
     const XCfgSceneConfig& place = *XCfgSceneConfigMgr::SP().GetConfig(self.place);
@@ -391,6 +396,11 @@ void Session::Learns(int skill) {
 
 void Session::IsTold(std::string_view text) {
     Send(SChatSystemMsg{.position = middleOfScreen, .massage = text});
+}
+
+void Session::ChangesGuild(const Player& player) {
+    // Also when he has none any more, else clients would keep the last one.
+    Send(SLogicEntityName{.handle = player.handle, .name = player.name + "\\\\" + player.Kept().guild});
 }
 
 void Session::GoOn(Visitor& newVisitor) {

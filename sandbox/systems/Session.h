@@ -25,6 +25,8 @@ public:
     }
 
     void SendSkills(const Player& self);
+    // It stands over a player's head, and tells friend from foe.
+    void ChangesGuild(const Player& player);
     // His client is back over another line, and sees everything anew.
     void GoOn(Visitor& newVisitor);
 

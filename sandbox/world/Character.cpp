@@ -118,6 +118,7 @@ DESCRIBE(LearnedSkill) {
 DESCRIBE(Character) {
     FIELD(name);
     FIELD(guild);
+    FIELD(guildId);
     FIELD(achievement);
     FIELD(title);
     FIELD(rank);

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/objects/Class.h"
@@ -31,6 +32,9 @@ struct Item {
     static void Describe(engine::ClassBuilder<Item>& self);
 };
 
+// Those that are there before anybody founds one. Their numbers count from 1.
+inline constexpr std::string_view firstGuilds[] = {"Riverguard", "Lantern Watch", "The Quiet Bell"};
+
 struct LearnedSkill {
     int id = 0;
     int level = 1;
@@ -52,7 +56,8 @@ struct Character {
 
     uint32_t Model() const; // by his vocation
 
-    std::string guild;
+    std::string guild; // empty without one
+    uint32_t guildId = 0;
     int achievement = 0, title = 0, rank = 0; // rows of their tables; 0 is none
     int mountTitle = 0;                       // the number of its picture
 

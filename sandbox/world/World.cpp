@@ -28,9 +28,11 @@ constexpr std::string_view botNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli
 
 // Some have every honour, some none.
 void Decorate(Character& character, uint32_t number) {
-    constexpr std::string_view guilds[] = {"Riverguard", "", "Lantern Watch", "The Quiet Bell", ""};
+    constexpr uint32_t guilds[] = {1, 0, 2, 3, 0};
     constexpr int titles[] = {0, 1, 0, 2, 5, 0, 11};
-    character.guild = guilds[number % std::size(guilds)];
+    character.guildId = guilds[number % std::size(guilds)];
+    if (character.guildId != 0)
+        character.guild = firstGuilds[character.guildId - 1];
     character.title = titles[number % std::size(titles)];
     character.achievement = static_cast<int>(number % 6);
     character.rank = static_cast<int>(number / 2 % 7);

@@ -153,6 +153,20 @@ def rank(number):
     return draw
 
 
+# --- Medals: for the first three of a list ---
+
+def medal(number):
+    light, dark = ((amber_light, amber_dark), (steel_light, steel_dark), (rgb("f0b48a"), rgb("8f4f2e")))[number - 1]
+    digit = digits.shapes[number]
+
+    def draw(c):
+        solid(c, mirrored(polygon((7, 3), (18, 3), (24, 17), (14, 22)), 22), down(red, red_dark, 3, 20))
+        solid(c, circle(22, 28, 12.4), down(light, dark, 16, 40))
+        c.draw(rim(circle(22, 28, 12.4), 1.2, 1.8), rgb("fff1cf"), 0.6)
+        c.draw(lambda x, y: digit((x - 22) / 0.68 + 11, (y - 28) / 0.68 + 15) * 0.68, rgb("2a1418"))
+    return draw
+
+
 # --- Letters of flying numbers ---
 
 def letter(shape, top, bottom):
@@ -196,6 +210,7 @@ pictures = [
 ]
 pictures += [(f"title_{number}", 124, 30, None, draw) for number, draw in titles.items()]
 pictures += [(f"rank_{number}", 38, 22, None, rank(number)) for number in range(1, 7)]
+pictures += [(name, 44, 44, None, medal(number)) for number, name in enumerate(("one", "two", "three"), 1)]
 # Titles that come with a mount, one for each. The name is the one that the code looks for.
 pictures += [(f"SamllIcon_{number}", 28, 28, None, small(icon, 28))
              for number, icon in enumerate((icons.lightning, icons.fire, icons.herb), 1)]

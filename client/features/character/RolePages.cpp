@@ -2,9 +2,6 @@
 
 #include <algorithm>
 
-#include "client/hud/items/XActionIconManager.h"
-#include "client/script/LuaCalls.h"
-
 namespace client {
 
 std::vector<RolePageEntry>& RolePageEntry::All() {
@@ -45,17 +42,11 @@ void XUTRolePage::ShowView(XRolePage& view, uint32_t templateId, const std::stri
                            const std::string& scriptName) {
     if (view.IsMade())
         return view.Show();
-    if (auto request = m_request.lock(); request && *request == Root)
-        return; // it is on its way
-    auto request = std::make_shared<const Ref<SceneObject>>(Root);
-    m_request = request;
-    auto begin = [this, &view, scriptName, request](SceneObject* page) {
-        lua::UIManager::PrepareInitUI(scriptName, page);
-        view.OnCreate(page);
+    auto made = [this, &view] {
         isInit = true;
         view.SetShow(IsViewShow);
     };
-    XActionIconManager::MakeOf(templateId, Root.Get(), name, Callback<void(SceneObject*)>(this, begin));
+    m_request.Make(view, {templateId, name, scriptName}, Root.Get(), {this, made});
 }
 
 DESCRIBE(XRolePage) {}

@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "client/core/Listening.h"
-#include "client/ui/XUIBase.h"
+#include "client/hud/items/PageRequest.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
@@ -83,7 +83,7 @@ protected:
 
 private:
     Listening m_listening;
-    std::weak_ptr<const Ref<SceneObject>> m_request; // for a template, below that window; lives until it is answered
+    PageRequest m_request;
 };
 
 struct RolePageEntry {

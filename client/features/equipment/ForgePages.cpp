@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
-#include "client/hud/items/XActionIconManager.h"
-#include "client/script/LuaCalls.h"
 #include "tables/ItemType.h"
 
 namespace client {
@@ -61,23 +59,17 @@ XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
     return parts;
 }
 
-void XUTStrengthenPageBase::ShowView(XForgePageView& view, const Template& from) {
+void XUTStrengthenPageBase::ShowView(XForgePageView& view, const PageRequest::Template& from) {
     if (view.IsMade()) {
         view.Show();
         return OnViewShown();
     }
-    if (!m_request.expired())
-        return;
-    auto request = std::make_shared<char>();
-    m_request = request;
-    auto begin = [this, &view, from, request](SceneObject* page) {
-        lua::UIManager::PrepareInitUI(from.script, page);
-        view.OnCreate(page);
+    auto made = [this, &view] {
         view.SetShow(IsViewShow);
         if (IsViewShow)
             OnViewShown();
     };
-    XActionIconManager::MakeOf(from.number, ParentRoot.Get(), from.object, Callback<void(SceneObject*)>(this, begin));
+    m_request.Make(view, from, ParentRoot.Get(), {this, made});
 }
 
 DESCRIBE(XForgePageView) {}

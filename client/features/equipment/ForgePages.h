@@ -17,8 +17,8 @@
 #include <string>
 #include <vector>
 
+#include "client/hud/items/PageRequest.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/XUIBase.h"
 #include "client/ui/XUICtrlTemplate.h"
 
 namespace client {
@@ -61,18 +61,13 @@ public:
     virtual bool CheckRedPoint(const Item& item) { return false; }
 
 protected:
-    struct Template {
-        uint32_t number;
-        const char* object; // its name below the window
-        const char* script; // by which scripts know it
-    };
     // What OnShow does: the view comes into sight, at once or when its template has come, unless the player has gone on
     // to another page by then. `view` belongs to the page.
-    void ShowView(XForgePageView& view, const Template& from);
+    void ShowView(XForgePageView& view, const PageRequest::Template& from);
     virtual void OnViewShown() {}
 
 private:
-    std::weak_ptr<void> m_request; // lives as long as the template is on its way
+    PageRequest m_request;
 };
 
 // What he wears of the ten parts, in the order of the list.

@@ -2,10 +2,9 @@
 
 #include <algorithm>
 
+#include "client/app/LoginHandlerImpl.h"
+#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/ui/services/XBtnListUI.h"
-#include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
@@ -14,30 +13,120 @@ namespace client {
 namespace {
 
 [[maybe_unused]] const bool g_joins = [] {
-    ask::isGuildStoreOpen.AnswerWith([] { return GuildManager::SP().IsGuildStoreOpen(); });
-    ask::guildStoreItem.AnswerWith([](int index) { return Value(GuildManager::SP().GetStoreData(index)); });
-    ask::isGuildsOwnGood.AnswerWith(&GuildManager::IsDefaultGood);
-    ask::isGuildMemberOnline.AnswerWith([](uint32_t actorId) { return GuildManager::SP().isMemOnLine(actorId); });
-    ask::guildLeader.AnswerWith([] {
-        std::vector<GuildManager::Member> leaders = GuildManager::SP().GetMemberItemByPos(GuildMemberPos::GuildLeader);
-        return leaders.empty() ? 0 : leaders[0].id;
-    });
     XUIManager::OnReset(XUIManager::ResetStep::Guild, [] { GuildManager::SP().Reset(); });
     return true;
 }();
 
+struct PositionTexts {
+    GuildMemberPos pos;
+    int name, description; // 0: as those of a common member
+};
+constexpr PositionTexts positions[] = {
+    {GuildMemberPos::GuildCommon, 5063, 13230},       {GuildMemberPos::GuildQiShiTuanZhang, 5067, 13229},
+    {GuildMemberPos::GuildJinWeiDuiZhang, 5068, 0},   {GuildMemberPos::GuildDaZhangLao, 5064, 0},
+    {GuildMemberPos::GuildAssistLeader, 5065, 13228}, {GuildMemberPos::GuildLeader, 5066, 13227},
+};
+
+std::string TextOf(GuildMemberPos pos, int PositionTexts::*text) {
+    const auto* position = std::ranges::find(positions, pos, &PositionTexts::pos);
+    bool hasOwn = position != std::end(positions) && position->*text != 0;
+    return ask::text(hasOwn ? position->*text : positions[0].*text);
+}
+
 } // namespace
 
 GuildManager::GuildManager() {
-    XEventManager::SP().AddHandler(Unpacked(this, &GuildManager::OnGuildCheckUpdate), {EEvent::Guild_ClickCheckBox});
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler(Unpacked(this, &GuildManager::OnGuildCheckUpdate), {EEvent::Guild_ClickCheckBox});
+    events.AddHandler({this, &GuildManager::OnShowGuildRankList}, {EEvent::Guild_ShowGuildRankList});
+    events.AddHandler({this, &GuildManager::checkShowMesToPlayer}, {EEvent::Main_Player_Inited});
+    events.AddHandler({this, &GuildManager::ShowOffLineDot}, {EEvent::MainPlayer_EnterGame}); // all dots went out
 }
 
 void GuildManager::Reset() {
+    Forget();
+    m_guildList.clear();
+    m_guildActivityDic.clear();
+    m_isOpenViewShowCheck = false;
+    isMainInit = isShowGuildBossTip = false;
+    guildBossState = 0;
+    m_guildWarRank.clear();
+    m_myGuildWarRank = 0;
+    m_myGuildWarPoint = 0;
+    m_myGuildWarApply = 0;
+    m_IsShowGuildMainIcon = IsShowGuildWarRanklist = false;
+}
+
+void GuildManager::Forget() {
+    m_guildInfo = nullptr;
     m_memberList.clear();
+    _NewMemberArray.clear();
+    m_applyList.clear();
+    isHasNewJoin = false;
+    m_logList.clear();
     m_storeDataDic.clear();
     m_showDataList.clear();
     m_packDataDic.clear();
     m_isGuildStoreOpen = false;
+    getOffLineTimeFlag = -1;
+    ShowOffLineDot(0, {});
+}
+
+// --- The player's guild ---
+
+GuildManager::Info GuildManager::GetGuildInfo() const {
+    return m_guildInfo && m_guildInfo->m_isExist != 1 ? m_guildInfo : nullptr;
+}
+
+void GuildManager::GetMyGuildInfo() {
+    GuildFunction::GuildInfoReq();
+    SendEvent(EEvent::GuildStateChange, EGuildState::GuildMember);
+}
+
+void GuildManager::CreateGuildResult(const SGuildCreateGuildResp& message) {
+    if (message.errCode == 0)
+        GetMyGuildInfo();
+}
+
+void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
+    std::string& nameForReports = LoginHandlerImpl::SP().GuildName;
+    nameForReports.clear();
+    if (message.isExist != 0) {
+        if (m_guildInfo)
+            OnLeaveGuild(true);
+        return;
+    }
+    if (!m_guildInfo) {
+        GuildFunction::ShowUserJoinGuildApply();
+        GuildFunction::MemberListReq();
+        GuildFunction::GetGuildStoreItemListReq();
+        m_guildInfo = std::make_shared<GuildBaseInfo>();
+    }
+    *m_guildInfo = GuildBaseInfo(message); // in place, for scripts that hold it
+    nameForReports = m_guildInfo->m_guildName;
+    SendEvent(EEvent::GuildInfoUpdate);
+    GuildFunction::GetGuildWarDonationRank();
+}
+
+void GuildManager::SetGuildAutoCheckFlag(uint8_t isAutoJoin) {
+    if (m_guildInfo)
+        m_guildInfo->m_isAutoJoin = isAutoJoin;
+    SendEvent(EEvent::Guild_SetAutoCheckFlag);
+}
+
+void GuildManager::OnLeaveGuild(bool result) {
+    if (!result)
+        return;
+    Forget();
+    SendEvent(EEvent::GuildStateChange, EGuildState::AddGuild);
+}
+
+// The news of one's own acceptance.
+void GuildManager::GuildGroupMsg(const SGuildGuildGroupMsgResp& message) {
+    if (!IsMe(message.id))
+        return;
+    GetMyGuildInfo();
+    GuildFunction::MemberListReq();
 }
 
 // --- Members ---
@@ -45,6 +134,8 @@ void GuildManager::Reset() {
 void GuildManager::MemberListResp(const SGuildMemberListResp& message) {
     m_memberList.assign(message.memeberAttr.begin(), message.memeberAttr.end());
     SendEvent(EEvent::MyGuildMemberListUpdate);
+    if (const Member* me = Me(); me && m_guildInfo)
+        m_guildInfo->m_status = static_cast<int8_t>(me->socialStatus);
 }
 
 std::vector<GuildManager::Member> GuildManager::GetMemberItemByPos(GuildMemberPos pos) const {
@@ -60,9 +151,16 @@ bool GuildManager::isMemOnLine(uint32_t id) const {
     return member != m_memberList.end() && member->state == online;
 }
 
-std::string GuildManager::getCutLeaderName() const {
+std::string GuildManager::getCutLeaderName() {
     std::vector<Member> leaders = GetMemberItemByPos(GuildMemberPos::GuildLeader);
-    return leaders.empty() ? std::string() : std::string(leaders[0].name);
+    if (leaders.empty())
+        return {};
+    std::string name(leaders[0].name);
+    if (m_guildInfo) {
+        m_guildInfo->m_leaderName = name;
+        m_guildInfo->m_leaderID = static_cast<int>(leaders[0].id);
+    }
+    return name;
 }
 
 bool GuildManager::IsMe(uint32_t actorID) {
@@ -94,66 +192,62 @@ bool GuildManager::IsMeGuildMainLeader() const {
     return GetMeSocial() == static_cast<int>(GuildMemberPos::GuildLeader);
 }
 
-DESCRIBE_ENUM(GuildMemberPos) {
-    MEMBER(GuildCommon);
-    MEMBER(GuildQiShiTuanZhang);
-    MEMBER(GuildJinWeiDuiZhang);
-    MEMBER(GuildDaZhangLao);
-    MEMBER(GuildAssistLeader);
-    MEMBER(GuildLeader);
+std::string GuildManager::GetMemberPosStr(GuildMemberPos pos) {
+    return TextOf(pos, &PositionTexts::name);
 }
 
-DESCRIBE_ENUM(EGuildState) {
-    MEMBER(InitialGuild);
-    MEMBER(CreateGuild);
-    MEMBER(AddGuild);
-    MEMBER(MyGuildInfo);
-    MEMBER(GuildMember);
-    MEMBER(GuildCheck);
-    MEMBER(GuildEvent);
-    MEMBER(GuildStore);
-    MEMBER(GuildActivity);
-    MEMBER(GuildMatches);
-    MEMBER(GuildHall);
-    MEMBER(none);
+std::string GuildManager::GetMemberPosDecStr(GuildMemberPos pos) {
+    return TextOf(pos, &PositionTexts::description);
 }
 
-DESCRIBE(GuildStoreData) {
-    FIELD(item);
-    FIELD(playerId);
-    FIELD(nType);
-    FIELD(nMoney);
-    FIELD(playerName);
+// --- Who has joined ---
+
+void GuildManager::AddOrDelMemInfo(const SGuildAddOrDelMemInfoResp& message) {
+    constexpr uint8_t joined = 1;
+    GuildFunction::MemberListReq();
+    if (!m_guildInfo)
+        GetMyGuildInfo();
+    if (message.type == joined && !IsMe(message.id))
+        AddMember({std::string(message.name), message.job, message.circle, message.level, message.fightPower});
 }
 
-DESCRIBE(GuildManager) {
-    METHOD(Sp);
-    self.Method<&GuildManager::Sp>("Instance");
-    METHOD(Reset);
-    METHOD(MemberListResp);
-    METHOD(GetMemberList);
-    METHOD(IsMeInGuild);
-    METHOD(GetMemberItemByPos);
-    METHOD(isMemOnLine);
-    METHOD(getCutLeaderName);
-    METHOD(IsMe);
-    METHOD(IsHeInMyGuild);
-    METHOD(GetMeSocial);
-    METHOD(IsMeLeader);
-    METHOD(IsMeGuildMainLeader);
-    METHOD(GetGuildStoreListResp);
-    METHOD(ReSetShowStoreList);
-    METHOD(GetStoreData);
-    METHOD(getGuildDefaultGood);
-    METHOD(IsGuildStoreOpen);
-    METHOD(SetGuildStoreOpen);
-    self.Field<&GuildManager::m_isGuildStoreOpen>("m_isGuildStoreOpen");
-    METHOD(SetGuildList);
-    METHOD(GetPackData);
-    METHOD(GetPackDataDic);
-    METHOD(GetPackCount);
-    METHOD(ClearPackDic);
-    METHOD(UpdatePackItem);
+void GuildManager::AddMember(const MemberNode& node) {
+    if (std::ranges::find(_NewMemberArray, node.Name, &MemberNode::Name) != _NewMemberArray.end())
+        return;
+    _NewMemberArray.push_back(node);
+    SendEvent(EEvent::New_Member_Join, true);
+}
+
+// --- Who wants to join ---
+
+void GuildManager::ApplyJoinGuildResp(const SGuildApplyJoinGuildResp& message) {
+    m_applyList.assign(message.data.begin(), message.data.end());
+    SendEvent(EEvent::GuildApplyListUpdate);
+}
+
+void GuildManager::RemoveApplyItem(uint64_t handle) {
+    std::erase_if(m_applyList, [handle](const Applicant& applicant) { return applicant.hHandle == handle; });
+}
+
+// --- All guilds, and the log ---
+
+void GuildManager::GetGuildListResp(const SGuildGetGuildListResp& message) {
+    m_guildList.assign(message.guildInfo.begin(), message.guildInfo.end());
+    SendEvent(EEvent::GuildListUpdate);
+}
+
+NewDictionary GuildManager::GetGulidList() const {
+    uint32_t free = 0;
+    for (const Guild& guild : m_guildList)
+        free = std::max(free, guild.rank + 1);
+    NewDictionary byRank;
+    for (const Guild& guild : m_guildList)
+        byRank.Add(byRank.ContainsKey(guild.rank) ? free++ : guild.rank, guild);
+    return byRank;
+}
+
+void GuildManager::EventLogResp(const SGuildEventLogResp& message) {
+    m_logList.assign(message.logData.begin(), message.logData.end());
 }
 
 } // namespace client

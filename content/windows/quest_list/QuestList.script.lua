@@ -1,12 +1,20 @@
 UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel }
+local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
+
+-- What the place has to tell, and what the player does there.
+local function isCovered()
+    for _, window in ipairs { 5172, 62802 } do
+        if XUIManager.Sp():IsShow(window) then return true end
+    end
+    return false
+end
 
 function QuestList:Write(part, words) self.transform:Find("Quest/" .. part):GetComponent("Label").text = words end
 
 function QuestList:Draw()
     local quest = QuestManager.Current()
-    self.transform:Find("Quest").active = quest ~= nil
+    self.transform:Find("Quest").active = quest ~= nil and not isCovered()
     if not quest then return end
     self:Write("Name", Things.Text(quest.name))
     self:Write("State", QuestManager.State())

@@ -7,7 +7,9 @@
 #include <set>
 
 #include "client/protocol/BodyReader.h"
+#include "client/protocol/layout/MessageJson.h"
 #include "core/EPD.h"
+#include "engine/data/Json.h"
 #include "protocol/Bag.h"
 #include "protocol/Chat.h"
 #include "protocol/DealSystem.h"
@@ -98,6 +100,16 @@ public:
     }
     int64_t Own(int property) const { return properties.contains(property) ? properties.at(property) : 0; }
 
+    // The latest message of a kind; empty before the first.
+    template <class Message>
+    engine::Json Last() const {
+        auto found = m_latest.find({Message::messageId.systemId, Message::messageId.subType});
+        if (found == m_latest.end())
+            return {};
+        const auto* layout = client::MessageLayout::Find('S', found->first.first, found->first.second);
+        return *engine::ReadJson(client::FieldsToText(*layout, found->second, client::Secrets::Show));
+    }
+
     uint32_t Account() const { return m_account; }
 
     uint64_t self = 0;
@@ -136,6 +148,7 @@ private:
     }
 
     void Hear(uint8_t system, uint8_t type, std::span<const uint8_t> fields) override {
+        m_latest[{system, type}].assign(fields.begin(), fields.end());
         (Hear<client::SLoginRetActors>(system, type, fields) ||
          Hear<client::SLoginRetCreateActor>(system, type, fields) ||
          Hear<client::SLogicSelfCreate>(system, type, fields) || Hear<client::SLogicEnterScene>(system, type, fields) ||
@@ -289,6 +302,7 @@ private:
 
     uint32_t m_number;
     uint32_t m_account = 0;
+    std::map<std::pair<uint8_t, uint8_t>, std::vector<uint8_t>> m_latest; // by system and type
 };
 
 } // namespace sandbox

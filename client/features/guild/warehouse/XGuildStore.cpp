@@ -9,6 +9,7 @@ namespace client {
 
 namespace {
 
+const GuildPage<XGuildStore> g_page(EGuildState::GuildStore, 6047);
 Ref<XGuildStore> g_shown;
 
 [[maybe_unused]] const bool g_answers = [] {
@@ -68,6 +69,7 @@ DESCRIBE(XGuildStore) {
     METHOD(Show);
     METHOD(Hide);
     METHOD(Destroy);
+    self.Property<&XGuildStore::store>("store");
     CHILD(_closeBtn).At("CloseBtn");
     CHILD(m_packRoot).At("pack");
     CHILD(m_storeRoot).At("store");

@@ -1,14 +1,15 @@
-// The page of the guild's warehouse: what lies there, and beside it what the player could give. Its template is 6047.
+// The page of the guild's warehouse: what lies there, and beside it what the player could give.
 #pragma once
 
 #include <memory>
 
+#include "client/features/guild/GuildPages.h"
 #include "client/features/guild/warehouse/XStore.h"
 
 namespace client {
 
-class XGuildStore : public XUIBase {
-    DESCRIBED(XGuildStore, XUIBase)
+class XGuildStore : public XGuildPage {
+    DESCRIBED(XGuildStore, XGuildPage)
 
 public:
     using GuildStoreState = client::GuildStoreState;

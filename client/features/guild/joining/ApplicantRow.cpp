@@ -1,0 +1,59 @@
+#include "client/features/guild/joining/ApplicantRow.h"
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/toolbox/XUtil.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+constexpr int rebirthText = 3006;
+
+void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+} // namespace
+
+void ApplicantRow::initUI(SceneObject* row) {
+    XUIItemBase::initUI(row);
+    FillFromChildren(*this, *row);
+    auto onClick = [this](SceneObject* object, auto act) {
+        if (object)
+            TouchListener::Of(*object).onClick.Set(Callback<void(SceneObject*)>(this, [act](SceneObject*) { act(); }));
+    };
+    onClick(row, [this] { SendEvent(EEvent::Guild_ClickCheckItem, m_index); });
+    onClick(m_refuseBtn.Get(), [this] { Click(m_index, false); });
+    onClick(m_acceptBtn.Get(), [this] { Click(m_index, true); });
+}
+
+void ApplicantRow::SetInfo(int index, const GuildManager::Applicant& applicant) {
+    m_index = index;
+    std::string level = std::to_string(applicant.nLevel);
+    if (applicant.nCircle > 0)
+        level = std::to_string(applicant.nCircle) + ask::text(rebirthText) + level;
+    Write(m_nameLabel, std::string(applicant.sActorName));
+    Write(m_levelLabel, level);
+    Write(m_raceLabel, XUtil::GetVocationName(applicant.bJob));
+    Write(m_fightPowerLabel, std::to_string(applicant.fightPower));
+}
+
+void ApplicantRow::SetSelect(bool isSelected) {
+    if (m_highlight)
+        m_highlight->SetActive(isSelected);
+}
+
+DESCRIBE(ApplicantRow) {
+    CHILD(m_nameLabel).At("name");
+    CHILD(m_levelLabel).At("level");
+    CHILD(m_raceLabel).At("race");
+    CHILD(m_fightPowerLabel).At("fightpower");
+    CHILD(m_highlight).At("highlight");
+    CHILD(m_refuseBtn).At("RefuseBtn");
+    CHILD(m_acceptBtn).At("AcceptBtn");
+}
+
+} // namespace client

@@ -1,0 +1,221 @@
+#include "client/features/guild/joining/XAddGuild.h"
+
+#include <algorithm>
+
+#include "client/core/GameText.h"
+#include "client/features/guild/joining/Rows.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/Lessons.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedText = 5058, hasGuildText = 5100;
+constexpr int guideButton = 31; // in the table GuideButton
+constexpr uint16_t allOfThem = 9999;
+
+const GuildPage<XAddGuild> g_page(EGuildState::AddGuild, 6042);
+
+void AskForAll() {
+    GuildFunction::GetGuildList(0, allOfThem, 0);
+}
+
+} // namespace
+
+void XAddGuild::OnCreate(SceneObject* root) {
+    XGuildPage::OnCreate(root);
+    if (!root)
+        return;
+    auto onClick = [](const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& act) {
+        if (button)
+            TouchListener::Of(*button).onClick.Set(act);
+    };
+    onClick(m_searchBtn, {this, &XAddGuild::OnClickSearchBtn});
+    onClick(m_oneKeyBtn, {this, &XAddGuild::OnClickOneKeyBtn});
+    onClick(m_applyBtn, {this, &XAddGuild::OnClickApplyJoinBtn});
+    onClick(m_createBtn, {this, &XAddGuild::OnClickCreateBtn});
+    ask::registerGuideButton(guideButton, m_oneKeyBtn.Get(), {this, &XAddGuild::OnClickOneKeyBtn});
+    if (m_checkBox)
+        m_checkItem = std::make_unique<CheckItem>(GuildStoreCheckFlag::ShowNotFullGuild, *m_checkBox);
+    if (_uiGrid && m_guildItem) {
+        _uiGrid->onInitializeItem = {this, &XAddGuild::FillRow};
+        m_scrollItemList = MakeRows<GuildRow>(*_uiGrid, *m_guildItem);
+    }
+    m_listening.Add({this, &XAddGuild::OnClickPageItem}, {EEvent::GuildListUpdate});
+    m_listening.Add(Unpacked(this, &XAddGuild::ClickItem), {EEvent::Guild_ClickItem});
+    m_listening.Add(Unpacked(this, &XAddGuild::OnGuildCheckUpdate), {EEvent::Guild_ClickCheckBox});
+    SetLanguage();
+    RefreshGuildList();
+}
+
+void XAddGuild::SetLanguage() {
+    UITools::SetLang(m_root.Get(),
+                     {"Logo", "bg/Sprite/levelLabel", "bg/Sprite/nameLabel", "bg/Sprite/leaderLabel",
+                      "bg/Sprite/numLabel", "bg/Sprite/fightpowerLabel", "bg/Sprite/rankLabel", "check/Label",
+                      "create-btn/Label", "quxiao-btn/Label", "onekeyapply-btn/Label", "applyjoin-btn/Label",
+                      "None/Label1", "None/Label2"},
+                     {8009, 8017, 8018, 8019, 8020, 8021, 15304, 8022, 13224, 716, 8024, 715, 13295, 13296});
+    if (m_input)
+        m_input->placeholder = ask::text(hintText);
+}
+
+void XAddGuild::Show() {
+    XGuildPage::Show();
+    if (m_input)
+        m_input->SetText("");
+    SetSearchBtnState(true);
+    AskForAll();
+}
+
+void XAddGuild::Hide() {
+    if (m_createGuild)
+        m_createGuild->Hide();
+    XGuildPage::Hide();
+}
+
+void XAddGuild::Destroy() {
+    m_listening.End();
+    m_createGuild = nullptr;
+    XGuildPage::Destroy();
+}
+
+// --- The list ---
+
+void XAddGuild::OnClickPageItem(int, Arguments) {
+    m_applied.clear();
+    RefreshGuildList();
+}
+
+void XAddGuild::OnGuildCheckUpdate(int box) {
+    if (m_checkItem && box == static_cast<int>(m_checkItem->Kind()))
+        RefreshGuildList();
+}
+
+std::vector<XAddGuild::Guild> XAddGuild::GetGuildList() const {
+    bool needsRoom = m_checkItem && m_checkItem->IsCheck();
+    std::vector<const Guild*> order;
+    for (const Guild& guild : GuildManager::SP().Guilds()) {
+        if (!needsRoom || guild.memeberNum < guild.maxMemeberNum)
+            order.push_back(&guild);
+    }
+    std::ranges::stable_sort(order, [](const Guild* a, const Guild* b) { return CompareByFightPower(*a, *b); });
+    std::vector<Guild> guilds;
+    guilds.reserve(order.size());
+    for (const Guild* guild : order)
+        guilds.push_back(*guild);
+    return guilds;
+}
+
+void XAddGuild::RefreshGuildList() {
+    m_guilds = GetGuildList();
+    if (_noneObj)
+        _noneObj->SetActive(m_guilds.empty());
+    if (_uiGrid)
+        ShowEntries(*_uiGrid, static_cast<int>(m_guilds.size()), true);
+}
+
+void XAddGuild::FillRow(SceneObject* object, int, int entry) {
+    GuildRow* row = RowAround(m_scrollItemList, object);
+    if (!row || entry < 0 || entry >= std::ssize(m_guilds))
+        return;
+    const Guild& guild = m_guilds[static_cast<size_t>(entry)];
+    row->SetInfo(entry, guild);
+    Mark(*row, guild);
+}
+
+void XAddGuild::Mark(GuildRow& row, const Guild& guild) {
+    row.SetSelect(guild.guildID == m_chosen);
+    row.setApplyState(guild.applyState == 1 || m_applied.contains(guild.guildID));
+}
+
+void XAddGuild::MarkRows() {
+    for (const Guild& guild : m_guilds) {
+        auto row =
+            std::ranges::find(m_scrollItemList, guild.guildID, [](const auto& one) { return one->GetCurGuildId(); });
+        if (row != m_scrollItemList.end())
+            Mark(**row, guild);
+    }
+}
+
+int XAddGuild::CurrGuild() const {
+    auto chosen = std::ranges::find(m_guilds, m_chosen, &Guild::guildID);
+    return m_chosen == 0 || chosen == m_guilds.end() ? -1 : static_cast<int>(chosen - m_guilds.begin());
+}
+
+void XAddGuild::ClickItem(int index) {
+    if (index < 0 || index >= std::ssize(m_guilds))
+        return;
+    m_chosen = m_guilds[static_cast<size_t>(index)].guildID;
+    MarkRows();
+}
+
+// --- Buttons ---
+
+void XAddGuild::SetSearchBtnState(bool isSearch) {
+    m_isSearch = isSearch;
+    if (m_searchLabel)
+        m_searchLabel->SetText(ask::text(isSearch ? searchText : backText));
+}
+
+void XAddGuild::OnClickSearchBtn(SceneObject*) {
+    if (!m_isSearch) {
+        AskForAll();
+        return SetSearchBtnState(true);
+    }
+    std::string name = m_input ? m_input->Text() : "";
+    if (name.empty() || name == ask::text(hintText))
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(nothingTypedText));
+    XTreasureManager::SP().SetTexName(name); // scripts read it there
+    GuildFunction::GuildSearch(name, 0, allOfThem);
+    SetSearchBtnState(false);
+}
+
+void XAddGuild::OnClickApplyJoinBtn(SceneObject*) {
+    if (CurrGuild() < 0)
+        return;
+    GuildFunction::JoinGuildApply(m_chosen);
+    if (GuildManager::SP().IsEnterGuild())
+        return;
+    m_applied.insert(m_chosen);
+    MarkRows();
+}
+
+void XAddGuild::OnClickOneKeyBtn(SceneObject*) {
+    GuildFunction::OneKeyApply();
+    if (GuildManager::SP().IsEnterGuild())
+        return;
+    for (const Guild& guild : m_guilds)
+        m_applied.insert(guild.guildID);
+    MarkRows();
+}
+
+void XAddGuild::OnClickCreateBtn(SceneObject*) {
+    if (GuildManager::SP().GetGuildInfo())
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(hasGuildText));
+    if (!m_createGuild && m_createRoot) {
+        m_createGuild = std::make_unique<XCreateGuild>();
+        m_createGuild->OnCreate(m_createRoot.Get());
+    }
+    if (m_createGuild)
+        m_createGuild->Show();
+}
+
+DESCRIBE(XAddGuild) {
+    CHILD(_uiGrid).At("scroll/Grid");
+    CHILD(m_guildItem).At("guilditem");
+    CHILD(m_searchBtn).At("search-btn");
+    CHILD(m_searchLabel).At("search-btn/Label");
+    CHILD(m_oneKeyBtn).At("onekeyapply-btn");
+    CHILD(m_applyBtn).At("applyjoin-btn");
+    CHILD(m_createBtn).At("create-btn");
+    CHILD(m_checkBox).At("check");
+    CHILD(m_input).At("inputlabel");
+    CHILD(_noneObj).At("None");
+    CHILD(m_createRoot).At("CreateGuild");
+}
+
+} // namespace client

@@ -1,0 +1,182 @@
+#include "client/features/guild/joining/XGuildCheck.h"
+
+#include <algorithm>
+
+#include "client/features/guild/joining/Rows.h"
+#include "client/ui/services/UITools.h"
+#include "client/ui/services/XBtnListUI.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+const GuildPage<XGuildCheck> g_page(EGuildState::GuildCheck, 6043);
+
+const std::vector<GuildManager::Applicant>& Applicants() {
+    return GuildManager::SP().GetApplyList();
+}
+
+} // namespace
+
+void XGuildCheck::OnCreate(SceneObject* root) {
+    XGuildPage::OnCreate(root);
+    if (!root)
+        return;
+    UITools::SetLang(root,
+                     {"Logo", "bg/Sprite/nameLabel", "bg/Sprite/raceLabel", "bg/Sprite/levelLabel",
+                      "bg/Sprite/fightpowerLabel", "bg/Sprite/operateTypeLabel", "refuse-btn/Label",
+                      "onekeyaccept-btn/Label", "onekeyRefuse-btn/Label", "accept-btn/Label", "check/Label",
+                      "setting-btn/Label", "Empty"},
+                     {12701, 8038, 8028, 8029, 8039, 11804, 8040, 8041, 12257, 8042, 11094, 627400, 627401});
+    auto onClick = [this](const Ref<SceneObject>& button, auto act) {
+        if (button)
+            TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(this, [act](SceneObject*) { act(); }));
+    };
+    onClick(m_refuseBtn, [this] { Operate(CheckResult::Refuse); });
+    onClick(m_acceptBtn, [this] { Operate(CheckResult::Accept); });
+    onClick(m_refuseAllBtn, [this] { AnswerAll(CheckResult::Refuse); });
+    onClick(m_acceptAllBtn, [this] { AnswerAll(CheckResult::Accept); });
+    onClick(_closeBtn, [this] { Hide(); });
+    onClick(m_settingBtn, [this] { OnClickCheckSettingBtn(); });
+    onClick(m_checkBox, [this] { OnClickAutoJoin(); });
+    if (m_menu)
+        m_menu->GetOrAddComponent<XBtnListUI>(); // for scripts, the page never opens it
+    if (_grid && m_memberItem) {
+        _grid->onInitializeItem = {this, &XGuildCheck::FillRow};
+        m_scrollItemList = MakeRows<ApplicantRow>(*_grid, *m_memberItem);
+        for (const auto& row : m_scrollItemList)
+            row->Click = {this, &XGuildCheck::OnClickRowButton};
+    }
+    m_listening.Add({this, &XGuildCheck::OnListUpdate}, {EEvent::GuildApplyListUpdate});
+    m_listening.Add(Unpacked(this, &XGuildCheck::GuildApplyItemCheckOver), {EEvent::GuildApplyItemCheckOver});
+    m_listening.Add(Unpacked(this, &XGuildCheck::SetCurrGuild), {EEvent::Guild_ClickCheckItem});
+    m_listening.Add({this, &XGuildCheck::ShowAutoJoin}, {EEvent::Guild_SetAutoCheckFlag});
+    ShowAutoJoin(0, {});
+}
+
+void XGuildCheck::Show() {
+    XGuildPage::Show();
+    if (m_settingBtn)
+        m_settingBtn->SetActive(GuildManager::SP().IsMeLeader());
+    if (m_checkSetting)
+        m_checkSetting->Hide();
+    UpdateList();
+}
+
+void XGuildCheck::Destroy() {
+    m_listening.End();
+    m_checkSetting = nullptr;
+    XGuildPage::Destroy();
+}
+
+// --- The list ---
+
+void XGuildCheck::UpdateList() {
+    bool keepsChoice = CurrGuild() >= 0;
+    if (!keepsChoice)
+        m_chosen = Applicants().empty() ? 0 : Applicants().front().hHandle;
+    if (m_empty)
+        m_empty->SetActive(Applicants().empty());
+    if (_grid)
+        ShowEntries(*_grid, static_cast<int>(Applicants().size()), keepsChoice);
+    if (IsShown())
+        NoteAsSeen();
+}
+
+void XGuildCheck::NoteAsSeen() {
+    if (std::exchange(GuildManager::SP().isHasNewJoin, false))
+        SendEvent(EEvent::GuildApplyTip, false);
+}
+
+void XGuildCheck::FillRow(SceneObject* object, int, int entry) {
+    ApplicantRow* row = RowAround(m_scrollItemList, object);
+    if (!row || entry < 0 || entry >= std::ssize(Applicants()))
+        return;
+    row->SetInfo(entry, Applicants()[static_cast<size_t>(entry)]);
+    row->SetSelect(entry == CurrGuild());
+}
+
+int XGuildCheck::CurrGuild() const {
+    auto chosen = std::ranges::find(Applicants(), m_chosen, &GuildManager::Applicant::hHandle);
+    return m_chosen == 0 || chosen == Applicants().end() ? -1 : static_cast<int>(chosen - Applicants().begin());
+}
+
+void XGuildCheck::SetCurrGuild(int index) {
+    if (index < 0 || index >= std::ssize(Applicants()))
+        return;
+    m_chosen = Applicants()[static_cast<size_t>(index)].hHandle;
+    for (const auto& row : m_scrollItemList)
+        row->SetSelect(row->Index() == index);
+}
+
+// --- Answers ---
+
+void XGuildCheck::OnClickRowButton(int row, bool isAccepted) {
+    SetCurrGuild(row);
+    Operate(isAccepted ? CheckResult::Accept : CheckResult::Refuse);
+}
+
+void XGuildCheck::Operate(CheckResult result) {
+    int index = CurrGuild();
+    if (index < 0)
+        return;
+    const GuildManager::Applicant& applicant = Applicants()[static_cast<size_t>(index)];
+    GuildFunction::JoinGuildCheckResult(applicant.hHandle, static_cast<uint8_t>(result), applicant.nActorId);
+    SendEvent(EEvent::GuildApplyItemCheckOver, applicant.hHandle);
+}
+
+void XGuildCheck::GuildApplyItemCheckOver(uint64_t handle) {
+    GuildManager::SP().RemoveApplyItem(handle);
+    UpdateList();
+}
+
+void XGuildCheck::AnswerAll(CheckResult result) {
+    GuildFunction::OneKeyCheckReq(static_cast<int>(result));
+    while (!Applicants().empty())
+        GuildManager::SP().RemoveApplyItem(Applicants().back().hHandle);
+    UpdateList();
+}
+
+// --- Who is taken in ---
+
+void XGuildCheck::ShowAutoJoin(int, Arguments) {
+    GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+    if (m_mark)
+        m_mark->SetActive(guild && guild->m_isAutoJoin == 1);
+}
+
+void XGuildCheck::OnClickAutoJoin() {
+    if (!m_mark)
+        return;
+    bool isTicked = !m_mark->IsActive();
+    m_mark->SetActive(isTicked);
+    GuildFunction::SetAutoJoinGuildReq(isTicked ? 1 : 0);
+}
+
+void XGuildCheck::OnClickCheckSettingBtn() {
+    if (!m_checkSetting && m_settingRoot) {
+        m_checkSetting = std::make_unique<XGuildCheckSetting>();
+        m_checkSetting->OnCreate(m_settingRoot.Get());
+    }
+    if (m_checkSetting)
+        m_checkSetting->SetShow(true);
+}
+
+DESCRIBE(XGuildCheck) {
+    CHILD(_grid).At("scroll/Grid");
+    CHILD(m_memberItem).At("checkitem");
+    CHILD(m_refuseBtn).At("refuse-btn");
+    CHILD(m_acceptBtn).At("accept-btn");
+    CHILD(m_refuseAllBtn).At("onekeyRefuse-btn");
+    CHILD(m_acceptAllBtn).At("onekeyaccept-btn");
+    CHILD(_closeBtn).At("CloseBtn");
+    CHILD(m_empty).At("Empty").Optional();
+    CHILD(m_checkBox).At("check");
+    CHILD(m_mark).At("check/mark");
+    CHILD(m_settingBtn).At("setting-btn");
+    CHILD(m_settingRoot).At("check-setting");
+    CHILD(m_menu).At("btnlist").Optional();
+}
+
+} // namespace client

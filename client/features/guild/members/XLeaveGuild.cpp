@@ -1,0 +1,42 @@
+#include "client/features/guild/members/XLeaveGuild.h"
+
+#include "client/core/GameText.h"
+#include "client/core/WithLines.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+
+namespace client {
+
+namespace {
+
+constexpr int questionText = 5081, leaveText = 12354, stayText = 8058, leadersStayText = 5099;
+
+} // namespace
+
+void XLeaveGuild::OnCreate(SceneObject* root) {
+    GuildQuestion::OnCreate(root);
+    UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {leaveText, stayText});
+    if (m_contentLabel)
+        m_contentLabel->SetText(WithLines(ask::text(questionText), "<BR>"));
+}
+
+// Others need their leader.
+void XLeaveGuild::OnClickConfirm(SceneObject*) {
+    const GuildManager& guild = GuildManager::SP();
+    if (guild.IsMeGuildMainLeader() && guild.GetMemberList().size() > 1)
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(leadersStayText));
+    else
+        GuildFunction::LeaveGuild();
+    Hide();
+}
+
+DESCRIBE(XLeaveGuild) {
+    self.Constructor<>();
+    METHOD(OnCreate);
+    METHOD(Show);
+    METHOD(Hide);
+    CHILD(m_contentLabel).At("content").FirstBelow();
+}
+
+} // namespace client

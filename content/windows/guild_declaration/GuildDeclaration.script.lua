@@ -1,0 +1,15 @@
+UIManager.Window("GuildDeclaration", 62760, EUIAnchor.eCenter)
+
+function GuildDeclaration:Init()
+    self.input = self.transform:Find("Page/Label"):GetComponent("TextInput")
+    self.page = XGuildManifesto()
+    self.page:OnCreate(self.transform:Find("Page"))
+    TouchListener.Of(self.transform:Find("Page/close-btn")).onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 62760 })
+    end)
+end
+
+function GuildDeclaration:Show()
+    local guild = GuildManager.Sp():GetGuildInfo()
+    self.input.text = guild and guild.m_outerNotice or ""
+end

@@ -15,12 +15,12 @@ local right, inner = 928, 308               -- of what stands beside it
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
     { "posLabel", "pos", 218, 80, { size = 20 } },
-    { "nameLabel", "name", 344, 132, { lines = 2 } },
-    { "raceLabel", "race", 480, 76 },
-    { "levelLabel", "level", 558, 50, { align = "Right" } },
-    { "fightpowerLabel", "fightpower", 614, 80, { align = "Right" } },
-    { "contributeLabel", "contribute", 698, 72, { align = "Right" } },
-    { "outLineLabel", "OutLineTimeLab", 784, 102, { size = 20 } },
+    { "nameLabel", "name", 344, 130, { lines = 2 } },
+    { "raceLabel", "race", 478, 74 },
+    { "levelLabel", "level", 554, 48, { align = "Right" } },
+    { "fightpowerLabel", "fightpower", 606, 80, { align = "Right" } },
+    { "contributeLabel", "contribute", 688, 70, { align = "Right" } },
+    { "outLineLabel", "OutLineTimeLab", 768, 118, { size = 20 } },
 }
 
 local head = {}
@@ -61,7 +61,7 @@ local function member()
         DragScroll {},
         ground("bg", "row", 1), ground("bg1", "row", 1, { color = "FFFFFF90" }), ground("highlight", "row_on", 2, { active = false }),
         sign("TouXianIcon", 301, 201, 36, 22),
-        win.picture("icon", 556, 201, 22, "crown", { active = false }),
+        win.picture("icon", 554, 201, 22, "crown", { active = false }),
         cells(),
     }
 end
@@ -140,7 +140,10 @@ local function position()
             active = false,
             Sprite { atlas = ui.atlas, picture = "ContentBar", kind = "Sliced", width = wide, height = high, depth = 1 },
             letters(24, edge + 46, 120, scale),
-            ui.text("name", { text = "", size = 20 / scale, x = edge + 144, align = "Left", width = 300 / scale, height = 24, depth = 4, color = soft }),
+            ui.text("name", {
+                text = "", size = 15, x = edge + 136, align = "Left", width = 312 / scale, height = 36, depth = 4, color = soft,
+                spacing = { 0, 0 }, maxLines = 2,
+            }),
             -- A tap anywhere on the row is for its box.
             object "GouBtn" {
                 position = { edge + 24, 0 },

@@ -43,8 +43,8 @@ std::string_view NameOf(int position) {
 // How many a guild may have.
 size_t MostOf(Position position) {
     const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(1);
-    return static_cast<size_t>(position == Position::Deputy ? row.MaxSecLeader()
-                               : position == Position::Captain   ? row.eliteCount()
+    return static_cast<size_t>(position == Position::Deputy    ? row.MaxSecLeader()
+                               : position == Position::Captain ? row.eliteCount()
                                                                : static_cast<int>(Guilds::mostMembers));
 }
 

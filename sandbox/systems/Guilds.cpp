@@ -368,7 +368,7 @@ void Guilds::Step() {
     }
     if (m_nextChange == 0)
         m_nextChange = now + betweenChanges;
-    if (now >= m_nextChange && !m_present.empty()) {
+    if (now >= m_nextChange && !m_present.empty()) { // then there is a guild
         m_nextChange = now + betweenChanges;
         ComeAndGo();
     }

@@ -115,7 +115,7 @@ return object "AddGuild" {
         object "Tip2" { win.text("Label", 336, 312, 608, 30, "", { size = 20, color = soft }) },
         object "create" {
             win.sign("close-btn", 886, 140, "close"),
-            ui.input("input-bg", win.place(336, 246, 608, 60, {})),
+            ui.input("input-bg", win.place(336, 246, 608, 60, { limit = 16 })),
             win.text("costtitle", 336, 366, 608, 34, "", { size = 24, color = accent }),
             object "CostView" {
                 win.group("Grid", 431, 442) { Grid { cellWidth = 206, cellHeight = 80 } },

@@ -68,6 +68,13 @@ end, { EEvent.Bag_CountChange })
 
 -- --- What the client asks ---
 
+-- The guild's hall sends him to who has work.
+function QuestManager.COpenGuildQuestUI()
+    if isDone then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(627031)) end
+    XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5075 })
+    if errand.IsOpen() and errand.Count() < wanted then errand.GoToHerbs() else errand.GoToIlse() end
+end
+
 -- 1 lets the player gather it, 2 would begin by itself.
 function QuestManager.CIsHasQuestGather(plant)
     return plant == herb and errand.IsOpen() and errand.Count() < wanted and 1 or 0

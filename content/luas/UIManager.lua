@@ -9,6 +9,10 @@
 -- In these functions `self.transform` is the window's object, and `self.this` its view.
 UIManager = { open = {}, names = {} }
 
+-- What scripts add to pages inside the client's own windows, by the name or number of the page: functions that take its
+-- object before the client does.
+UIManager.pages = {}
+
 function UIManager.Window(name, number, anchor, ...)
     local manager = XUIManager.Sp()
     manager:AddLuaUILogic(number)
@@ -24,7 +28,9 @@ function UIManager.Window(name, number, anchor, ...)
 end
 
 -- What the client tells.
-function UIManager.PrepareInitUI() end
+function UIManager.PrepareInitUI(page, object)
+    if UIManager.pages[page] then UIManager.pages[page](object) end
+end
 function UIManager:CreateUI(number, window) self.open[number] = window end
 function UIManager:DestroyUI(number) self.open[number] = nil end
 function UIManager:FindUI(number) return self.open[number] end

@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include "protocol/Guild.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Guilds.h"
 
@@ -79,8 +80,10 @@ std::string SignOut(GameServer& server, const Command::Words& given) {
     auto& guilds = server.Part<Guilds>();
     int count = ReadNumber<uint8_t>(words, 0);
     for (GuildMember& member : guild.members) {
-        if (member.isHere && count-- > 0)
+        if (member.isHere && count-- > 0) {
             member.isHere = false;
+            member.seen = Now();
+        }
     }
     guilds.TellMembers(guild);
     return "";

@@ -29,28 +29,28 @@ const Request<CGuildMemberListReq> g_members([](Session& session, const CGuildMe
 std::string_view NameOf(int position) {
     switch (static_cast<Position>(position)) {
     case Position::Leader:
-        return "leader";
-    case Position::Assistant:
-        return "an assistant";
-    case Position::Elite:
-        return "one of the elite";
+        return "the leader";
+    case Position::Deputy:
+        return "a deputy";
+    case Position::Captain:
+        return "a captain";
     case Position::Common:
         break;
     }
-    return "a common member";
+    return "a member like others";
 }
 
 // How many a guild may have.
 size_t MostOf(Position position) {
     const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(1);
-    return static_cast<size_t>(position == Position::Assistant ? row.MaxSecLeader()
-                               : position == Position::Elite   ? row.eliteCount()
+    return static_cast<size_t>(position == Position::Deputy    ? row.MaxSecLeader()
+                               : position == Position::Captain ? row.eliteCount()
                                                                : static_cast<int>(Guilds::mostMembers));
 }
 
 const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const CGuildChangeMemberGuildPos& request) {
     AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
-        constexpr Position given[] = {Position::Common, Position::Elite, Position::Assistant};
+        constexpr Position given[] = {Position::Common, Position::Captain, Position::Deputy};
         auto position = static_cast<Position>(request.destPos);
         GuildMember* member = guild.Find(request.roleID);
         if (!member || member->Is(position))

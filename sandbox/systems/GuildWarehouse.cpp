@@ -1,22 +1,50 @@
-// A guild's warehouse, and what members earn by filling it.
+// A guild's warehouse, and the contribution that members earn by filling it.
 #include "protocol/Guild.h"
 
 #include <algorithm>
 
 #include <fmt/format.h>
 
+#include "core/EPD.h"
+#include "protocol/Logic.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Guilds.h"
+#include "sandbox/systems/Properties.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildParma.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {
 
+using namespace client;
+
 namespace {
 
-using namespace client;
+// Of each player.
+struct Membership {
+    int contribution = 0;
+    static void Describe(engine::ClassBuilder<Membership>& self);
+};
+DESCRIBE(Membership) {
+    FIELD(contribution);
+}
+
+} // namespace
+
+int& ContributionOf(const Player& player) {
+    return player.state->Of<Membership>(static_cast<uint64_t>(player.id)).contribution;
+}
+
+void SendContribution(const Player& player) {
+    Properties properties;
+    properties.Add(EPD::PROP_ACTOR_GUILDEXP, ContributionOf(player));
+    static_cast<Session&>(*player.watcher).Send(SLogicAvatarProps{.props = properties.Bytes()});
+}
+
+namespace {
+
+const Joins g_joined(when::joined, [](World&, Player& player) { SendContribution(player); });
 
 constexpr size_t capacity = 600; // with what the guild always offers
 constexpr size_t pageSize = 200;

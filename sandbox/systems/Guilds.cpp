@@ -7,12 +7,9 @@
 #include <fmt/chrono.h>
 #include <fmt/format.h>
 
-#include "core/EPD.h"
 #include "engine/base/Clock.h"
 #include "protocol/Guild.h"
-#include "protocol/Logic.h"
 #include "sandbox/systems/Calendar.h"
-#include "sandbox/systems/Properties.h"
 #include "tables/XCfgGuild.h"
 
 namespace sandbox {
@@ -21,27 +18,17 @@ using namespace client;
 
 namespace {
 
-constexpr uint32_t firstStranger = 0x20000000; // above all players, below bots that walk about
 constexpr size_t mostNews = 50;
 
 struct GuildBook {
     std::vector<Guild> all;
-    uint32_t lastNumber = 0, lastStranger = firstStranger;
+    uint32_t lastNumber = 0, lastStranger = GuildMember::firstStranger;
     static void Describe(engine::ClassBuilder<GuildBook>& self);
 };
 DESCRIBE(GuildBook) {
     FIELD(all);
     FIELD(lastNumber);
     FIELD(lastStranger);
-}
-
-// Of each player.
-struct Membership {
-    int contribution = 0;
-    static void Describe(engine::ClassBuilder<Membership>& self);
-};
-DESCRIBE(Membership) {
-    FIELD(contribution);
 }
 
 std::string NameOf(uint32_t stranger) {
@@ -53,113 +40,6 @@ std::string NameOf(uint32_t stranger) {
 }
 
 } // namespace
-
-// --- What is remembered ---
-
-bool GuildMember::IsPlayer() const {
-    return id < firstStranger;
-}
-
-void GuildMember::Resemble(const GuildMember& portrait) {
-    level = portrait.level;
-    power = portrait.power;
-    vip = portrait.vip;
-    rank = portrait.rank;
-    seen = portrait.seen;
-}
-
-void GuildMember::BeginDay() {
-    int64_t today = Now() / secondsOfDay;
-    if (std::exchange(day, today) == today)
-        return;
-    coinsGiven = yuanbaoGiven = warGiven = 0;
-    isPaid = false;
-}
-
-GuildMember* Guild::Find(uint32_t id) {
-    auto found = std::ranges::find(members, id, &GuildMember::id);
-    return found == members.end() ? nullptr : &*found;
-}
-
-const GuildMember& Guild::Leader() const {
-    return *std::ranges::max_element(members, {}, &GuildMember::position);
-}
-
-int Guild::CountOf(Position position) const {
-    return static_cast<int>(
-        std::ranges::count_if(members, [position](const GuildMember& member) { return member.Is(position); }));
-}
-
-int Guild::Power() const {
-    return std::accumulate(members.begin(), members.end(), 0,
-                           [](int sum, const GuildMember& member) { return sum + member.power; });
-}
-
-int Guild::Level() const {
-    constexpr int experienceForLevel = 2000;
-    return std::min(Guilds::highestLevel, 1 + experience / experienceForLevel);
-}
-
-DESCRIBE(GuildMember) {
-    FIELD(id);
-    FIELD(name);
-    FIELD(vocation);
-    FIELD(level);
-    FIELD(power);
-    FIELD(vip);
-    FIELD(rank);
-    FIELD(seen);
-    FIELD(isHere);
-    FIELD(position);
-    FIELD(given);
-    FIELD(day);
-    FIELD(coinsGiven);
-    FIELD(yuanbaoGiven);
-    FIELD(warGiven);
-    FIELD(isPaid);
-}
-
-DESCRIBE(GuildNews) {
-    FIELD(time);
-    FIELD(text);
-}
-
-DESCRIBE(GuildGift) {
-    FIELD(item);
-    FIELD(giver);
-    FIELD(giverName);
-}
-
-DESCRIBE(Guild) {
-    FIELD(number);
-    FIELD(name);
-    FIELD(founder);
-    FIELD(notice);
-    FIELD(declaration);
-    FIELD(rank);
-    FIELD(fund);
-    FIELD(experience);
-    FIELD(takesAll);
-    FIELD(neededLevel);
-    FIELD(neededPower);
-    FIELD(members);
-    FIELD(applicants);
-    FIELD(news);
-    FIELD(warehouse);
-    FIELD(isInWar);
-    FIELD(warPoints);
-    FIELD(isBossFought);
-}
-
-int& ContributionOf(const Player& player) {
-    return player.state->Of<Membership>(static_cast<uint64_t>(player.id)).contribution;
-}
-
-void SendContribution(const Player& player) {
-    Properties properties;
-    properties.Add(EPD::PROP_ACTOR_GUILDEXP, ContributionOf(player));
-    static_cast<Session&>(*player.watcher).Send(SLogicAvatarProps{.props = properties.Bytes()});
-}
 
 // --- Which there are ---
 
@@ -174,8 +54,8 @@ Guilds::Guilds(GameServer& server) : m_server(server) {
         guild.declaration = "Everybody is welcome.";
         while (guild.members.size() < sizes[i])
             guild.members.push_back(MakeStranger());
-        guild.members[1].position = static_cast<int>(Position::Assistant);
-        guild.members[2].position = guild.members[3].position = static_cast<int>(Position::Elite);
+        guild.members[1].position = static_cast<int>(Position::Deputy);
+        guild.members[2].position = guild.members[3].position = static_cast<int>(Position::Captain);
     }
 }
 
@@ -228,7 +108,7 @@ GuildMember Guilds::MakeStranger() {
 }
 
 Session* Guilds::SessionOf(uint32_t id) const {
-    Sessions* sessions = id < firstStranger ? m_server.FindPart<Sessions>() : nullptr;
+    Sessions* sessions = id < GuildMember::firstStranger ? m_server.FindPart<Sessions>() : nullptr;
     Session* session = sessions ? sessions->Find(id) : nullptr;
     return session && session->visitor ? session : nullptr;
 }
@@ -236,7 +116,7 @@ Session* Guilds::SessionOf(uint32_t id) const {
 // --- Who belongs to them ---
 
 void Guilds::Wear(uint32_t id, const Guild* guild) {
-    if (id >= firstStranger)
+    if (id >= GuildMember::firstStranger)
         return;
     Character& kept = m_server.state.Of<Character>(id);
     kept.guild = guild ? guild->name : "";
@@ -342,7 +222,7 @@ void Guilds::SendInfo(Session& session) {
         .founderName = guild->founder,
         .innterNotice = guild->notice,
         .outerNotice = guild->declaration,
-        .maxLevel = highestLevel,
+        .maxLevel = Guild::highestLevel,
         .maxMemberCount = mostMembers,
         .curMemberCount = static_cast<int32_t>(guild->members.size()),
         .totalDonation = given,
@@ -488,7 +368,7 @@ void Guilds::Step() {
     }
     if (m_nextChange == 0)
         m_nextChange = now + betweenChanges;
-    if (now >= m_nextChange && !m_present.empty()) {
+    if (now >= m_nextChange && !m_present.empty()) { // then there is a guild
         m_nextChange = now + betweenChanges;
         ComeAndGo();
     }
@@ -500,8 +380,6 @@ const EachStep g_guilds([](GameServer& server) {
     if (server.FindPart<Sessions>())
         server.Part<Guilds>().Step();
 });
-
-const Joins g_joined(when::joined, [](World&, Player& player) { SendContribution(player); });
 
 } // namespace
 

@@ -14,11 +14,11 @@ namespace client {
 
 namespace {
 
-constexpr int window = 62650, provisions = 41014;
+constexpr int window = EUIPanel::eGuildUI, provisions = 41014;
 constexpr int weapon = 20120, finestWeapon = 20130; // of class 0; those of the others follow
 constexpr int sword = weapon + 1, staff = weapon + 2, finestSword = finestWeapon + 1;
 constexpr int offered = 2; // what the guild always has
-const std::string page = "GuildStore/Page/", store = page + "store/", pack = page + "pack/",
+const std::string page = "GuildUI/RootWin/6047/", store = page + "store/", pack = page + "pack/",
                   exchange = store + "ExchangePanel/";
 
 class GuildWarehouse : public Play {
@@ -34,10 +34,11 @@ protected:
         Play::TearDown();
     }
     static void Open() {
+        WayIn::Await("the members", [] { return Guild().IsMeLeader(); });
         Send(EEvent::UI_Show, window);
         ASSERT_TRUE(Shows(window));
+        Send(EEvent::GuildStateChange, EGuildState::GuildStore);
         WayIn::Await("the warehouse", [] { return Guild().IsGuildStoreOpen() && Guild().getStoreLength() >= offered; });
-        WayIn::Await("the members", [] { return Guild().IsMeLeader(); });
         StepFor(0.2);
     }
 
@@ -212,17 +213,19 @@ TEST_F(GuildWarehouse, PagesFollowOneAnother) {
     EXPECT_EQ(shown(), std::vector({provisions, 40002, staff}));
 }
 
-TEST_F(GuildWarehouse, LeavesNothingBehind) {
-    auto openAndClose = [] {
-        Open();
-        Tap(page + "CloseBtn");
-        StepFor(0.5);
-        EXPECT_FALSE(Guild().IsGuildStoreOpen() || XUIManager::SP().IsShow(window));
-        return XEventManager::SP().HandlerCount();
-    };
-    size_t handlers = openAndClose();
-    for (int i = 0; i < 5; ++i)
-        EXPECT_EQ(openAndClose(), handlers);
+TEST_F(GuildWarehouse, ItsTipsCloseWithIt) {
+    Open();
+    Tap(Cell(0));
+    ASSERT_TRUE(Shows(62000));
+    Send(EEvent::UI_Hide, window);
+    StepFor(0.1);
+    EXPECT_FALSE(XUIManager::SP().IsShow(62000)) << "what it offers would concern his own bank";
+}
+
+TEST_F(GuildWarehouse, CountsAsOpenOnlyWhileItIsSeen) {
+    Open();
+    Tap(page + "CloseBtn");
+    EXPECT_TRUE(!Guild().IsGuildStoreOpen() && XUIManager::SP().IsShow(window)) << "the page beneath is there";
     Open();
     PressBack();
     EXPECT_FALSE(Guild().IsGuildStoreOpen()) << "also when the window is gone";

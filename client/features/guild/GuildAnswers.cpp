@@ -1,7 +1,6 @@
 // What others want to know of the guild.
 #include "client/combat/hud/status/XStatusUI.h"
-#include "client/features/chat/text/ChatPanel.h"
-#include "client/features/chat/voice/TalkButton.h"
+#include "client/features/chat/text/ChatTypes.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/handlers/XMsgManager.h"
 #include "client/hud/items/ItemFunc.h"
@@ -14,7 +13,6 @@ namespace {
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::isInGuild.AnswerWith([] { return GuildManager::SP().IsMeInGuild(); });
-    ask::hasGuildMembers.AnswerWith([] { return GuildManager::SP().IsMeInGuild(); });
     ask::isGuildMemberOnline.AnswerWith([](uint32_t actorId) { return GuildManager::SP().isMemOnLine(actorId); });
     ask::guildLeader.AnswerWith([] {
         GuildManager::Info guild = GuildManager::SP().GetGuildInfo();

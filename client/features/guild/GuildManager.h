@@ -137,7 +137,8 @@ public:
     void SetOffLineTime(int result);
     bool offLineTimeIsGeted() const { return getOffLineTimeFlag == 1; }
     int getOffLineTimeFlag = -1;
-    static bool IsCheckGuildSkillShowRedTip();
+    // Scripts know of something that he could learn. They are asked once in a frame.
+    bool IsCheckGuildSkillShowRedTip();
 
     // --- The guild war ---
     void SetGuildWarDonationRank(const SGuildSendGuildWarDonationRank& message);
@@ -178,6 +179,8 @@ private:
     bool m_isGuildStoreOpen = false;
 
     std::map<int, uint32_t> m_guildActivityDic;
+    int64_t m_skillTipFrame = -1;
+    bool m_skillTip = false;
     std::vector<WarRank> m_guildWarRank;
 };
 

@@ -11,6 +11,7 @@
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "engine/objects/Frame.h"
 #include "tables/XCfgGuildWarConfig.h"
 #include "ui/EUIPanel.h"
 
@@ -56,7 +57,9 @@ uint32_t GuildManager::GetActivityItemLeftTime(int id) const {
 }
 
 bool GuildManager::IsCheckGuildSkillShowRedTip() {
-    return lua::GuildActivityManager::isShowSkillRedTip();
+    if (std::exchange(m_skillTipFrame, Frame::Number()) != Frame::Number())
+        m_skillTip = lua::GuildActivityManager::isShowSkillRedTip();
+    return m_skillTip;
 }
 
 // --- The boss ---
@@ -69,8 +72,8 @@ bool GuildManager::isTimeToOpenBoss() {
 
 void GuildManager::SetGuildBossState(int state) {
     guildBossState = state;
-    isShowGuildBossTip = isGuildBossChallenging();
     SendEvent(EEvent::Event_Refresh_After_GuildBossStateChange);
+    isShowGuildBossTip = isGuildBossChallenging();
     if (isMainInit)
         showMesToPlayer();
 }

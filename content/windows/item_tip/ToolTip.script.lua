@@ -60,7 +60,10 @@ end
 -- --- What opens it ---
 
 local function open(item, buttons, actions, instead, note)
-    shown = { item = item, buttons = buttons, actions = actions, worn = instead, note = note }
+    shown = {
+        item = item, buttons = buttons, actions = actions, worn = instead, note = note,
+        isForGuild = GuildManager.Sp():IsGuildStoreOpen(),
+    }
     send(EEvent.UI_Show, 62000)
 end
 
@@ -77,6 +80,12 @@ XEventManager.Sp():AddHandler(function(_, arguments)
 end, { EEvent.ShowFashionEquipTips })
 
 -- --- The window ---
+
+-- What it offers would go to the player's own bank once the guild's warehouse has closed.
+XEventManager.Sp():AddHandler(function()
+    local tip = UIManager:FindUI(62000)
+    if tip and tip.transform.active and shown.isForGuild and not GuildManager.Sp():IsGuildStoreOpen() then tip:Close() end
+end, { EEvent.UI_OnHide, EEvent.GuildStateChange })
 
 function ToolTip:Close() send(EEvent.UI_Hide, 62000) end
 function ToolTip:Hide() send(EEvent.TipsUI_Closed) end

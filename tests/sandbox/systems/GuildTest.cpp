@@ -10,7 +10,7 @@ namespace {
 using namespace client;
 using engine::Json;
 
-enum : uint8_t { common = 0, elite = 1, assistant = 4, leader = 5 };
+enum : uint8_t { common = 0, captain = 1, deputy = 4, leader = 5 };
 
 class GuildTest : public PlayTest {
 protected:
@@ -122,9 +122,9 @@ TEST_F(GuildTest, NobodyRulesOverHisEquals) {
         Traveller &who, &whom;
         uint8_t position, becomes;
     } cases[] = {
-        {bea, cid, elite, common},        {ada, bea, assistant, assistant}, {ada, cid, 2, common},
-        {bea, cid, assistant, common},    {bea, cid, elite, elite},         {bea, ada, common, leader},
-        {ada, cid, assistant, assistant}, {bea, cid, common, assistant},    {ada, cid, leader, assistant},
+        {bea, cid, captain, common}, {ada, bea, deputy, deputy},   {ada, cid, 2, common},
+        {bea, cid, deputy, common},  {bea, cid, captain, captain}, {bea, ada, common, leader},
+        {ada, cid, deputy, deputy},  {bea, cid, common, deputy},   {ada, cid, leader, deputy},
         {ada, cid, common, common},
     };
     for (const auto& [who, whom, position, becomes] : cases) {
@@ -181,6 +181,32 @@ TEST_F(GuildTest, ADayHasItsLimits) {
     engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + 86'400 * engine::Clock::ticksPerSecond);
     EXPECT_EQ(pay(), 10000);
     EXPECT_EQ(Number(Info(ada), "todayMyDonateCoin"), 0);
+}
+
+TEST_F(GuildTest, OnlyGuildsThatSignedUpGoToWar) {
+    enum { notSignedUp, goesOn = 2 };
+    constexpr int hunt = 2, huntingGround = 2001;
+    auto state = [&] {
+        return Number(Ask<SGuildSendGuildWarDonationRank>(ada, CGuildGetGuildWarDonationRank{}), "state");
+    };
+    Tell("guild Oaks");
+    Tell("money yuanbao 500");
+    Ask(ada, CGuildEnterGuildActivity{.activityId = hunt});
+    EXPECT_NE(ada.place, huntingGround) << "it hasn't begun";
+    Tell("guildactivity 1 20");
+    Tell("guildactivity 2 20");
+    EXPECT_EQ(state(), notSignedUp);
+    Ask(ada, CGuildApplyGuildWar{});
+    EXPECT_EQ(state(), goesOn);
+    Ask(ada, CGuildGuildWarDonation{.donation = 300});
+    EXPECT_EQ(Number(ada.Last<SGuildSendGuildWarDonationRank>(), "donation"), 100) << "a day's limit";
+    EXPECT_EQ(ada.Own(EPD::PROP_ACTOR_YUANBAO), 400);
+    Json times = Ask<SGuildGetActivityItemLeftTimeResp>(ada, CGuildGetActivityItemLeftTimeReq{});
+    EXPECT_EQ(times["data"].Items().size(), 2u);
+    Ask(ada, CGuildEnterGuildActivity{.activityId = hunt});
+    EXPECT_EQ(ada.place, huntingGround);
+    Wait(20);
+    EXPECT_EQ(state(), notSignedUp) << "after a war, all begin anew";
 }
 
 TEST_F(GuildTest, TheListHoldsWhatAMessageCan) {

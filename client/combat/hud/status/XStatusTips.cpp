@@ -86,7 +86,7 @@ const XStatusUI::Tip XStatusUI::tips[] = {
          SendEvent(EEvent::MessageBox, Value(), Value(), ask::text(beginsSoon));
          return true;
      }},
-    {&XStatusUI::_GuildWelcomeTip, nullptr},
+    {&XStatusUI::_GuildWelcomeTip, [](XStatusUI&) { return Open(EUIPanel::eGuildWelcomeUI); }},
     {&XStatusUI::CompoundTip,
      [](XStatusUI&) {
          constexpr int compoundPage = 1;

@@ -68,7 +68,7 @@ void ChatPanel::Init() {
 
 void ChatPanel::OnStart() {
     ChatType channel = ask::takeEnterPrivateTalk() ? ChatType::ciChannelSecret : ask::currentChatChannel();
-    bool isOpen = channel == ChatType::ciChannelGuild  ? ask::hasGuildMembers()
+    bool isOpen = channel == ChatType::ciChannelGuild  ? ask::isInGuild()
                   : channel == ChatType::ciChannelTeam ? lua::TeamManager::CIsInTeam()
                                                        : true;
     SendEvent(EEvent::Chat_InitLabel, isOpen ? std::max(FindTab(channel), 0) : 0);

@@ -26,7 +26,6 @@ namespace ask {
 inline constinit Question<ChatType()> currentChatChannel{"currentChatChannel"};
 // Whether the window was opened for a whisper. Forgotten with the answer.
 inline constinit Question<bool()> takeEnterPrivateTalk{"takeEnterPrivateTalk"};
-inline constinit Question<bool()> hasGuildMembers{"hasGuildMembers"};
 } // namespace ask
 
 class ChatPanel : public Component {

@@ -8,15 +8,10 @@
 
 #include <functional>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/ChatTypes.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<bool()> isInGuild{"isInGuild"};
-} // namespace ask
 
 class TalkButton : public Component {
     DESCRIBED(TalkButton, Component)

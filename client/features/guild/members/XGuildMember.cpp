@@ -163,8 +163,11 @@ void XGuildMember::UpdateMemberList() {
     std::vector<const Member*> members = GetGuildList();
     for (; m_scrollItemList.size() > members.size(); m_scrollItemList.pop_back())
         m_scrollItemList.back()->Destroy();
-    while (m_scrollItemList.size() < members.size())
-        m_scrollItemList.push_back(std::make_unique<ScrollItem>(*this, *Copy(*m_memberItem, &_uiGrid->Owner())));
+    while (m_scrollItemList.size() < members.size()) {
+        SceneObject& row = *Copy(*m_memberItem, &_uiGrid->Owner());
+        row.SetName(std::to_string(m_scrollItemList.size()));
+        m_scrollItemList.push_back(std::make_unique<ScrollItem>(*this, row));
+    }
     for (size_t i = 0; i < members.size(); ++i)
         m_scrollItemList[i]->SetInfo(static_cast<int>(i), *members[i]);
     ShowChoice();

@@ -14,8 +14,8 @@ local right, inner = 928, 308               -- of what stands beside it
 
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
-    { "posLabel", "pos", 218, 84 },
-    { "nameLabel", "name", 346, 128 },
+    { "posLabel", "pos", 218, 80, { size = 20 } },
+    { "nameLabel", "name", 344, 132, { lines = 2 } },
     { "raceLabel", "race", 480, 76 },
     { "levelLabel", "level", 558, 50, { align = "Right" } },
     { "fightpowerLabel", "fightpower", 614, 80, { align = "Right" } },
@@ -37,25 +37,32 @@ end
 
 local top, step = 212, 68 -- the middle of the first row, and from one to the next
 
-local function member()
-    local cells = {}
+local function cells()
+    local parts = {}
     for i, column in ipairs(columns) do
         local _, name, x, room, look = unpack(column)
         look = look or {}
-        cells[i] = win.text(name, x, 180, room, 64, "", { size = look.size, align = look.align, markup = false })
+        parts[i] = win.text(name, x, 180, room, 64, "", { size = look.size, align = look.align, markup = false, maxLines = look.lines or 1 })
     end
-    local rank = win.place(300, 200, 40, 24)
+    return unpack(parts)
+end
+
+local function sign(name, x, y, wide, high)
+    local at = win.place(x, y, wide, high)
+    return object(name) {
+        position = { at.x, at.y }, Sprite { atlas = "uiatlas/uiatlas_61900", picture = "", width = wide, height = high, depth = 4 },
+    }
+end
+
+local function member()
     return win.group("member", left + width / 2, top) {
         active = false,
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
-        ground("bg", "row", 1), ground("bg1", "field", 1), ground("highlight", "row_on", 2, { active = false }),
-        object "TouXianIcon" {
-            position = { rank.x, rank.y },
-            Sprite { atlas = "uiatlas/uiatlas_61900", picture = "", width = 40, height = 24, depth = 4 },
-        },
+        ground("bg", "row", 1), ground("bg1", "row", 1, { color = "FFFFFF90" }), ground("highlight", "row_on", 2, { active = false }),
+        sign("TouXianIcon", 301, 201, 36, 22),
         win.picture("icon", 556, 201, 22, "crown", { active = false }),
-        unpack(cells),
+        cells(),
     }
 end
 
@@ -146,27 +153,26 @@ local function position()
 end
 
 -- Its list of rights lies where code puts it: 57 to the right of the panel's own place, and 9 above.
-local appoint = before("appointleader", 860, 432, 770) {
-    object "bg" { win.text("Label1", 234, 160, 500, 44, "", { size = 30, color = accent }) },
-    win.text("Tip", 234, 196, 500, 26, "", { size = 20, color = soft, markup = false }),
-    win.sign("close-btn", 996, 152, "close"),
+local appoint = before("appointleader", 860, 464, 770) {
+    object "bg" { win.text("Label1", 234, 142, 500, 44, "", { size = 30, color = accent }) },
+    win.text("Tip", 234, 188, 500, 28, "", { size = 22, color = soft, markup = false }),
+    win.sign("close-btn", 996, 142, "close"),
     position(),
     object "authoritylist" {
         position = { 56.9, 9 },
         Panel { depth = front + 1 },
         object "item" {
             active = false,
-            Sprite { atlas = ui.atlas, picture = "ContentBar", kind = "Sliced", width = 290, height = 40, depth = 1, color = "FFFFFF00" },
             letters(20, -140, 280, 1),
         },
     },
-    win.button("cancel-btn", 548, 486, 240, 68, ""), win.gold("confirm-btn", 804, 486, 240, ""),
+    win.button("cancel-btn", 548, 500, 240, 68, ""), win.gold("confirm-btn", 804, 500, 240, ""),
 }
 
 return object "GuildMember" {
     Panel { depth = page },
     check("check", left, 246), check("check1", left + 254, 270),
-    win.button("checklist-btn", left + 532, 86, 152, 60, "", {
+    win.button("checklist-btn", left + 532, 88, 152, 56, "", {
         size = 22,
         ui.picture("tip", { picture = "radio_mark", width = 30, x = 70, y = 22, depth = 7, color = "FF5A3C", active = false }),
     }),
@@ -237,7 +243,7 @@ return object "GuildMember" {
         object "listbg" {
             scale = { 1.4, 1.4, 1 },
             object "Sprite" {
-                Sprite { atlas = ui.atlas, picture = "tooltip", kind = "Sliced", width = 141, height = 100, depth = 1, pivot = { 0.5, 1 } },
+                Sprite { atlas = ui.atlas, picture = "field", kind = "Sliced", width = 141, height = 100, depth = 1, pivot = { 0.5, 1 } },
             },
         },
         object "list-item" {
@@ -249,12 +255,13 @@ return object "GuildMember" {
 
     question("deleteMember", 262, {
         title "Title",
-        ui.frame("NotTipBtn", win.place(392, 384, 496, 56, {
-            picture = "plain", color = "FFFFFF00", depth = 2, touch = true,
+        object "NotTipBtn" {
+            position = { 0, 360 - 412 },
+            Widget { width = 496, height = 56, depth = 2, keepColliderFitted = true },
             ui.picture("Box", { picture = "check_box", width = 32, x = -232, depth = 3 }),
             ui.picture("Gou", { picture = "check_mark", width = 32, x = -232, depth = 4 }),
             ui.text("Label", { text = "", size = 20, x = -208, align = "Left", width = 440, height = 32, depth = 3, color = soft }),
-        })),
+        },
     }),
     question("leaveguild", 276, {}),
     appoint,

@@ -69,6 +69,7 @@ DESCRIBE(XGuildStore) {
     METHOD(Show);
     METHOD(Hide);
     METHOD(Destroy);
+    self.Property<&XGuildStore::store>("store");
     CHILD(_closeBtn).At("CloseBtn");
     CHILD(m_packRoot).At("pack");
     CHILD(m_storeRoot).At("store");

@@ -151,9 +151,9 @@ void XGuildUI::refreshInfo(EGuildState state) {
 }
 
 void XGuildUI::refreshHallFlag() {
+    GuildManager& guild = GuildManager::SP();
     if (_hallToggleFlag)
-        _hallToggleFlag->SetActive(GuildManager::SP().isGuildBossChallenging() ||
-                                   GuildManager::IsCheckGuildSkillShowRedTip());
+        _hallToggleFlag->SetActive(guild.isGuildBossChallenging() || guild.IsCheckGuildSkillShowRedTip());
 }
 
 void XGuildUI::refreshMenberFlag() {
@@ -178,6 +178,8 @@ bool XGuildUI::IsSeen(EGuildState state) const {
 
 void XGuildUI::ReSetState(EGuildState state) {
     m_curState = state;
+    if (m_back)
+        m_back->SetActive(state != EGuildState::GuildMember); // from there it leads nowhere
     if (GuildPageEntry::Of(state)) {
         HideWarRanks();
         // Without those that have closed themselves.

@@ -1,0 +1,66 @@
+-- It comes and goes with the tab of the guild's window.
+UIManager.Window("GuildWarRanks", 5430, EUIAnchor.eWindows)
+
+local text = Things.Text
+local guilds, askRanks, signUp, give = 10, 114, 47, 113 -- the system, and its messages
+local gift = 10                                         -- yuanbao at once
+local news = { EEvent.Guild_GuildWarRank_Update, EEvent.MyGuildMemberListUpdate }
+
+local function send(message, number)
+    local writer = LuaCommNetWriter(guilds, message)
+    if number then writer:writeInt(number) end
+    writer:send()
+end
+
+function GuildWarRanks:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+function GuildWarRanks:Fill(row, rank)
+    local function write(name, words) row:Find(name):GetComponent("Label").text = words end
+    write("Rank", tostring(rank.rank))
+    write("Guild", rank.guildName)
+    write("Given", tostring(rank.nDonation))
+end
+
+function GuildWarRanks:Draw()
+    local guild = GuildManager.Sp()
+    local ranks, grid = guild:GetGuildWarRank(), self.transform:Find("Scroll/Grid")
+    for i = 1, math.max(#ranks, #self.rows) do
+        self.rows[i] = self.rows[i] or XUtil.Instantiate(self.transform:Find("Row"), grid)
+        self.rows[i].active = i <= #ranks
+        if i <= #ranks then self:Fill(self.rows[i], ranks[i - 1]) end
+    end
+    grid:GetComponent("Grid"):Reposition()
+    self.transform:Find("None").active = #ranks == 0
+
+    local day, place = guild:GetOpenTime(), guild.m_myGuildWarRank
+    self:Write("Next", day ~= "" and text(627021, day) or text(627020))
+    self:Write("Own", place > 0 and text(627026, place, guild.m_myGuildWarPoint) or "")
+    local isSignedUp = guild.m_myGuildWarApply > 0
+    self:Write("SignUp/Label", text(isSignedUp and 627028 or 627027))
+    self.transform:Find("SignUp").active = isSignedUp or guild:IsShowGuide()
+    self.transform:Find("SignUp"):GetComponent("Button").enabled = not isSignedUp
+end
+
+function GuildWarRanks:Init()
+    self.rows = {}
+    for path, id in pairs { Rank = 627023, Guild = 627000, Given = 627025, None = 627022 } do self:Write(path, text(id)) end
+    self:Write("Give/Label", text(627029, gift))
+    TouchListener.Of(self.transform:Find("SignUp")).onClick:Add(function()
+        if GuildManager.Sp():IsShowGuide() then send(signUp) end
+    end)
+    TouchListener.Of(self.transform:Find("Give")).onClick:Add(function()
+        Things.Ask(text(627030, gift), text(627029, gift), function() send(give, gift) end)
+    end)
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, news)
+end
+
+function GuildWarRanks:Show()
+    GuildManager.Sp().IsShowGuildWarRanklist = false -- or the guild's window opens here from now on
+    send(askRanks)
+    self:Draw()
+end
+
+function GuildWarRanks:OnDestroy()
+    for _, event in ipairs(news) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

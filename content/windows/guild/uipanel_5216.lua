@@ -1,0 +1,1 @@
+return include "windows/guild/word.part" "GuildSkill"

@@ -1,0 +1,100 @@
+// What members of a guild hear of it: who is new and waits for a greeting, and what stands in the log.
+#include "client/features/guild/GuildManager.h"
+#include "protocol/Chat.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+const std::string welcome = "GuildWelcomeUI/Root/", list = welcome + "WelcomeList/ScrollView/ListWrapContent/",
+                  heart = "Status/GuildWelcomeTip", guildLog = "GuildUI/RootWin/6044/";
+
+class GuildNews : public Play {
+protected:
+    void SetUp() override {
+        Play::SetUp();
+        Enter("ada");
+        Run("guild Testers");
+        WayIn::Await("his guild", [] { return GuildManager::SP().IsEnterGuild(); });
+    }
+    void Join(int count) {
+        size_t before = NewMembers().size();
+        Run(fmt::format("join {}", count));
+        WayIn::Await("the newcomers", [&] { return NewMembers().size() == before + static_cast<size_t>(count); });
+        StepFor(0.1);
+    }
+    static std::vector<MemberNode>& NewMembers() { return GuildManager::SP().NewMemberArray(); }
+    static void Tap(const std::string& path) {
+        WidgetDriver::Tap(path);
+        StepFor(0.2);
+    }
+    static size_t Rows() {
+        size_t rows = 0;
+        for (const SceneObject* row : WidgetDriver::Find(list.substr(0, list.size() - 1)).Children())
+            rows += row->IsActive();
+        return rows;
+    }
+};
+
+TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
+    Heard heard(sandbox.game);
+    Join(8);
+    Tap(heart);
+    ASSERT_TRUE(Shows(EUIPanel::eGuildWelcomeUI));
+    EXPECT_FALSE(WidgetDriver::IsVisible(heart));
+    EXPECT_EQ(Rows(), 5u) << "the list moves them along";
+    std::string second = NewMembers()[1].Name;
+    Tap(list + "WelcomeItem/Btn");
+    WayIn::Await("the greeting", [&] { return !heard.All<CChatChatContent>().empty(); });
+    EXPECT_EQ(heard.All<CChatChatContent>()[0].ChannelID, 3);
+    ASSERT_EQ(NewMembers().size(), 7u);
+    EXPECT_EQ(NewMembers()[0].Name, second);
+    Tap(welcome + "OneKey");
+    EXPECT_EQ(NewMembers().size(), 7u) << "he has just spoken, so nobody would hear it";
+    EXPECT_TRUE(Shows(EUIPanel::eGuildWelcomeUI));
+
+    StepFor(11);
+    Join(1);
+    Tap(welcome + "OneKey");
+    EXPECT_TRUE(NewMembers().empty());
+    EXPECT_FALSE(Shows(EUIPanel::eGuildWelcomeUI) || WidgetDriver::IsVisible(heart));
+    Join(1);
+    Tap(heart);
+    EXPECT_EQ(Rows(), 1u);
+    Tap(welcome + "CloseBtn");
+    EXPECT_TRUE(NewMembers().empty());
+    EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
+}
+
+TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {
+    auto rows = [] { return WidgetDriver::Find(guildLog + "scroll/Grid").Children().size(); };
+    auto open = [] {
+        Send(EEvent::GuildStateChange, EGuildState::GuildEvent);
+        WayIn::Await("the log", [] {
+            SceneObject* page = WidgetDriver::Find("GuildUI/RootWin").Find("6044");
+            return page && page->IsActive();
+        });
+        StepFor(0.1);
+    };
+    Join(3);
+    WayIn::Await("what happened", [] { return GuildManager::SP().GetLogList().size() == 4; });
+    Send(EEvent::UI_Show, EUIPanel::eGuildUI);
+    StepFor(0.5);
+    open();
+    EXPECT_EQ(rows(), 4u);
+    EXPECT_EQ(WidgetDriver::Text(guildLog + "scroll/Grid/eventitem/content"), NewMembers()[2].Name + " joined.");
+    Run("join 1");
+    WayIn::Await("more", [] { return GuildManager::SP().GetLogList().size() == 5; });
+    EXPECT_EQ(rows(), 4u);
+    Tap(guildLog + "CloseBtn");
+    EXPECT_FALSE(WidgetDriver::IsVisible(guildLog + "CloseBtn"));
+    open();
+    EXPECT_EQ(rows(), 5u);
+}
+
+} // namespace
+
+} // namespace client

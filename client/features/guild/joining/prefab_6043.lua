@@ -48,7 +48,7 @@ local function number(name, y)
     return object(name) {
         win.text("Label", 386, y, 210, 60, "", { color = soft }),
         win.button("btn-1", 600, y, 60, 60, "–", { size = 30 }),
-        object "sprite" { ui.input("Label", win.place(668, y, 158, 60, { kind = "WholeNumber", limit = 9 })) },
+        object "sprite" { ui.input("Label", win.place(668, y, 158, 60, { kind = "WholeNumber", limit = 10 })) },
         win.button("btn-2", 834, y, 60, 60, "+", { size = 30 }),
     }
 end

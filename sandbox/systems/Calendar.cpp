@@ -1,4 +1,6 @@
 // The days since the server opened. Clients are told when their player comes in, and when a new day begins.
+#include "sandbox/systems/Calendar.h"
+
 #include <stdexcept>
 
 #include "engine/base/Clock.h"
@@ -7,15 +9,13 @@
 
 namespace sandbox {
 
-namespace {
-
-constexpr int64_t day = 86'400; // seconds
-constexpr int celebratedDays = 7;
-
-// In seconds since 1970.
 int64_t Now() {
     return (engine::Clock::UtcTicks() - engine::Clock::unixEpochTicks) / engine::Clock::ticksPerSecond;
 }
+
+namespace {
+
+constexpr int celebratedDays = 7;
 
 struct Calendar {
     int64_t opened = Now();
@@ -30,7 +30,7 @@ void TellDay(Session& session, State& state) {
     int64_t now = Now(), opened = state.Of<Calendar>().opened;
     session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
                                                  .Days = celebratedDays,
-                                                 .OpenDays = static_cast<int32_t>((now - opened) / day + 1),
+                                                 .OpenDays = static_cast<int32_t>((now - opened) / secondsOfDay + 1),
                                                  .servertime = now});
 }
 
@@ -41,7 +41,7 @@ std::string BeginDay(GameServer& server, const Command::Words& words) {
     int number = ReadNumber<int>(words, 0);
     if (number < 1)
         throw std::invalid_argument("the first day is 1");
-    server.state.Of<Calendar>().opened = Now() - (number - 1) * day;
+    server.state.Of<Calendar>().opened = Now() - (number - 1) * secondsOfDay;
     for (const auto& session : server.Part<Sessions>().All())
         TellDay(*session, server.state);
     return "";

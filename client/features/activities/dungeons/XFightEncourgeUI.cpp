@@ -31,6 +31,11 @@ bool IsAtTop(const XFuBenManger::FubenEncourge& offer) {
 
 // --- An offer ---
 
+void NewFightEncourgeItem::initUI(SceneObject* transform) {
+    XUIItemBase::initUI(transform);
+    FillFromChildren(*this, *transform);
+}
+
 void NewFightEncourgeItem::UpdateInfo(const XCfgFightEncourge* encourgeConf, uint8_t isTop) {
     m_fightEncourgeConf = encourgeConf;
     if (!encourgeConf)
@@ -106,7 +111,10 @@ void XFightEncourgeUI::ShowItemList() {
     if (!offers || offers->empty())
         return;
     int total = 0;
-    for (size_t i = 0; i < std::min(offers->size(), m_newfightEncourgeList.size()); ++i) {
+    for (size_t i = 0; i < m_newfightEncourgeList.size(); ++i) {
+        m_newfightEncourgeList[i].setActive(i < offers->size());
+        if (i >= offers->size())
+            continue;
         const XFuBenManger::FubenEncourge& offer = (*offers)[i];
         const XCfgFightEncourge* row = XCfgFightEncourgeMgr::SP().GetConfig(offer.index);
         m_newfightEncourgeList[i].UpdateInfo(row, offer.isTop);

@@ -18,6 +18,7 @@ class NewFightEncourgeItem : public XUIItemBase {
     DESCRIBED(NewFightEncourgeItem, XUIItemBase)
 
 public:
+    void initUI(SceneObject* transform) override;
     void UpdateInfo(const XCfgFightEncourge* encourgeConf, uint8_t isTop);
     // Buys it, or says why not.
     void Confirm() const;

@@ -10,10 +10,10 @@ local function offer(name, x, sign, money, color)
             Toggle { group = 5148, mark = ref "Mark" },
             ui.frame("Mark", { picture = "row_on", width = width, height = height, depth = 2 }),
         }),
-        win.head("Sign", x + width / 2 - 64, 160, 128, sign),
-        win.text("name", x + 16, 308, width - 32, 36, "", { size = 24, align = "Center" }),
+        win.picture("Sign", x + width / 2 - 60, 164, 120, sign),
+        win.text("name", x + 24, 308, width - 48, 36, "", { size = 24 }),
         win.picture("Money", x + 24, 360, 36, money, { color = color }),
-        win.text("num", x + 68, 360, width - 84, 36, "", {}),
+        win.text("num", x + 68, 360, width - 84, 36, ""),
     }
 end
 

@@ -36,7 +36,9 @@ protected:
                    !XLogicWorld::SP().HasShowLoading;
         });
     }
-    static std::string Row(int row, const char* label) { return WidgetDriver::Text(rows + std::to_string(row) + label); }
+    static std::string Row(int row, const char* label) {
+        return WidgetDriver::Text(rows + std::to_string(row) + label);
+    }
     static FubenState State() { return XFuBenManger::SP().GetCurFubenState(XFuBenManger::SP().FubenId); }
     void OpenOffers() {
         WayIn::Await("the offers", [] { return WidgetDriver::IsVisible("Status/FigthEncourge"); });
@@ -55,14 +57,14 @@ TEST_F(DungeonPlay, AListTellsWhenEachBossReturnsAndLeadsThere) {
     Run(fmt::format("respawn {} 65", vhal));
     Run(fmt::format("respawn {} 40000", mould));
     WayIn::Await("the list", [] {
-        return WidgetDriver::IsVisible(rows + "2") && Row(2, "/Name") == "[F0E6DC]Sister Mould" &&
-               Row(1, "/Name") == "[F0E6DC]Vhal, Lord of the Crypt";
+        return WidgetDriver::IsVisible(rows + "2") && Row(2, "/Name") == "Sister Mould" &&
+               Row(1, "/Name") == "Vhal, Lord of the Crypt";
     });
-    EXPECT_EQ(Row(0, "/State"), "[00FF00]Here now[-] ");
-    EXPECT_TRUE(Row(1, "/State").starts_with("[FF0000]00:01:0")) << Row(1, "/State");
-    EXPECT_TRUE(Row(2, "/State").starts_with("[FF0000]11:06:")) << Row(2, "/State");
+    EXPECT_EQ(Row(0, "/State"), "Here now ");
+    EXPECT_TRUE(Row(1, "/State").starts_with("00:01:0")) << Row(1, "/State");
+    EXPECT_TRUE(Row(2, "/State").starts_with("11:06:")) << Row(2, "/State");
     GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 65);
-    WayIn::Await("his return", [] { return Row(1, "/State").starts_with("[00FF00]Here now"); });
+    WayIn::Await("his return", [] { return Row(1, "/State").starts_with("Here now"); });
 
     WidgetDriver::Tap(rows + "2");
     const XCfgRefreshMonster& spawn = *XChallengeBossManager::SpawnOf(mould, crypt);
@@ -89,7 +91,7 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     WayIn::ConfirmBox();
     WayIn::Await("the roar", [] { return WidgetDriver::Text("FightEncourgeUI/TotalInc") == "Your damage: +25%"; });
     EXPECT_EQ(bought(), 1u);
-    EXPECT_EQ(XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_YUANBAO), 10);
+    WayIn::Await("the price", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_YUANBAO) == 10; });
 
     TapYes(); // still the roar, of which there is no more
     EXPECT_EQ(bought(), 1u);

@@ -26,6 +26,9 @@ constexpr int costsYuanbao = 3; // as the table has it; 1 is coins
 bool IsAtTop(const XFuBenManger::FubenEncourge& offer) {
     return offer.isTop == 1;
 }
+bool IsAllSold(const XFuBenManger::Offer& offers) {
+    return offers && !offers->empty() && std::ranges::all_of(*offers, IsAtTop);
+}
 
 } // namespace
 
@@ -96,7 +99,7 @@ bool XFightEncourgeUI::Init() {
 
 void XFightEncourgeUI::Show() {
     const XFuBenManger::Offer& offers = XFuBenManger::SP().GetFightEncourgeGroupList();
-    if (offers && !offers->empty() && std::ranges::all_of(*offers, IsAtTop)) {
+    if (IsAllSold(offers)) {
         ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noMoreForYuanbaoText));
         return Exit(nullptr);
     }
@@ -110,6 +113,8 @@ void XFightEncourgeUI::ShowItemList() {
     const XFuBenManger::Offer& offers = XFuBenManger::SP().GetFightEncourgeGroupList();
     if (!offers || offers->empty())
         return;
+    if (IsAllSold(offers))
+        return Exit(nullptr);
     int total = 0;
     for (size_t i = 0; i < m_newfightEncourgeList.size(); ++i) {
         m_newfightEncourgeList[i].setActive(i < offers->size());

@@ -9,6 +9,7 @@
 #include "protocol/FuBen.h"
 #include "protocol/Misc.h"
 #include "sandbox/systems/Calendar.h"
+#include "sandbox/systems/Prison.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgBoss.h"
 #include "tables/XCfgFuBen.h"
@@ -17,6 +18,7 @@
 #include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
 
 namespace sandbox {
 
@@ -88,10 +90,16 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
     session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
 });
 
+// Clients show the way out in the prison and where players duel, too.
 const Request<CFuBenRequestQuitFuBen> g_leave([](Session& session, const CFuBenRequestQuitFuBen& request) {
-    int dungeon = VisitOf(*session.player).dungeon;
-    if (dungeon && request.fubenId == dungeon)
-        SendHome(session.world, *session.player);
+    constexpr int duels = 4; // kind of place
+    Player& player = *session.player;
+    int dungeon = VisitOf(player).dungeon;
+    bool isDuelling = XCfgSceneConfigMgr::SP().GetConfig(player.place)->SceneType() == duels;
+    if (request.fubenId != dungeon || (!dungeon && Release(session)))
+        return;
+    if (dungeon || isDuelling)
+        SendHome(session.world, player);
 });
 
 // Some bosses have a place of their own, which is no dungeon.

@@ -105,7 +105,8 @@ const Request<CFuBenRequestQuitFuBen> g_leave([](Session& session, const CFuBenR
 // Some bosses have a place of their own, which is no dungeon.
 const Request<CBossEnterGodBoss> g_enterBoss([](Session& session, const CBossEnterGodBoss& request) {
     const XCfgBoss* boss = XCfgBossMgr::SP().GetConfig(request.nBossId);
-    if (boss && !session.player->IsDead())
+    const XCfgSceneConfig* place = boss ? XCfgSceneConfigMgr::SP().GetConfig(boss->SceneId()) : nullptr;
+    if (place && !session.player->IsDead() && session.player->level >= place->MinLevel())
         session.world.Send(*session.player, boss->SceneId(), {boss->MoveX(), boss->MoveY()});
 });
 const Request<CBossExitGodBoss> g_leaveBoss([](Session& session, const CBossExitGodBoss&) {
@@ -237,7 +238,7 @@ void TellDungeon(Session& session, const Player& self) {
     }
     if (visit.dungeon && visit.dungeon != dungeon) {
         session.Send(SFuBenQuitInfo{.fubenId = visit.dungeon});
-        EndEncouragement(const_cast<Player&>(self), visit, session.world.Time());
+        EndEncouragement(*session.world.Find<Player>(self.handle), visit, session.world.Time());
         visit.dungeon = 0;
     }
     if (dungeon == 0)

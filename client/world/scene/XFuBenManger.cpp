@@ -15,9 +15,13 @@ namespace {
 const Turn g_made(WorldMade::XFuBenManger, [] {
     XLogicWorld::SP().FuBenManager = &XFuBenManger::SP();
     ask::dungeonId.AnswerWith([] { return XFuBenManger::SP().FubenId; });
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XFuBenManger::SP().Reset(); });
 });
 const Turn g_ready(WorldReady::XFuBenManger, [] { XFuBenManger::SP().Init(); });
+
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XFuBenManger::SP().Reset(); });
+    return true;
+}();
 
 const XFuBenManger::FuBenFinishTime* Find(const std::map<int, XFuBenManger::FuBenFinishTime>& times, int dungeon) {
     auto found = times.find(dungeon);

@@ -28,15 +28,14 @@ using State = InfoState::State;
 constexpr int titleText = 11358, isThereText = 6037;
 constexpr int listForAll = 2; // kind of request
 
-const Turn g_ready(WorldReady::XChallengeBossManager, [] {
-    XChallengeBossManager::SP(); // hears of places and sign-ins from now on
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XChallengeBossManager::SP().Reset(); });
-});
+// It hears of places and sign-ins from then on.
+const Turn g_ready(WorldReady::XChallengeBossManager, [] { XChallengeBossManager::SP(); });
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::hasBossRows.AnswerWith([] { return !XChallengeBossManager::SP().BossDatasarray.empty(); });
     ask::updateBossRows.AnswerWith([] { XChallengeBossManager::SP().UpdateBossInfo(1); });
     ask::isBossUp.AnswerWith([] { return XChallengeBossManager::SP().IsStillHasBoss(); });
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XChallengeBossManager::SP().Reset(); });
     return true;
 }();
 

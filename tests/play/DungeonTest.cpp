@@ -127,6 +127,10 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     Run("hurt Captain 100000");
     WayIn::Await("his reward", [] { return State() == FubenState::GetReward; });
     EXPECT_GE(XMainPlayer::Get()->ItemManager().GetItemCountByDataID(41003), 2);
+    WayIn::Await("his name in the list", [] {
+        const auto& last = XChallengeBossManager::SP().BossDatasarray.back();
+        return last->BossId == brine && !last->IsUp() && last->killerName == XMainPlayer::Get()->Name();
+    });
     FuBenFunction::GetFuBenMyFinishLeastTime();
     WayIn::Await("his time", [] { return XFuBenManger::SP().GetFuBenMyFinishLeastTime(1) != nullptr; });
 

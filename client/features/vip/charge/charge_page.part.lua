@@ -56,8 +56,8 @@ local x, inner = 392, 496
 -- Beside the gift's name, to both sides.
 local function flourish(name, at, turned)
     return object(name) {
-        position = { at - 640, 360 - 224 }, scale = { turned and -1 or 1, 1, 1 },
-        TextureWidget { width = 96, height = 24, depth = 2 },
+        position = { at - 640, 360 - 224 },
+        TextureWidget { width = 72, height = 18, depth = 2, part = turned and { 1, 0, -1, 1 } or { 0, 0, 1, 1 } },
     }
 end
 
@@ -65,7 +65,7 @@ local box = object "GetWayUI" {
     active = false, Panel { depth = 40 },
     win.frame("Dim", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = -6, touch = true }),
     win.frame("Frame", 346, 156, 588, 408, "window", { depth = -5, touch = true }),
-    object "Bg" { flourish("Texture1", 448), flourish("Texture2", 832, true) },
+    object "Bg" { flourish("Texture1", 468), flourish("Texture2", 812, true) },
     win.text("Name", 504, 200, 272, 48, "", { size = 28, color = accent, align = "Center" }),
     win.sign("CloseBtn", 850, 178, "close"),
     object "buyGrid" {

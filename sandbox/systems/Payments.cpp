@@ -4,7 +4,6 @@
 #include "sandbox/systems/Payments.h"
 
 #include <algorithm>
-#include <ctime>
 #include <random>
 
 #include <fmt/format.h>
@@ -13,6 +12,7 @@
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Vip.h"
@@ -26,8 +26,6 @@ namespace sandbox {
 namespace {
 
 using namespace client;
-
-constexpr int64_t secondsOfDay = 86'400;
 
 struct Order {
     std::string number;
@@ -57,8 +55,8 @@ DESCRIBE(Order) {
 // Of the server: what isn't credited yet.
 struct Orders {
     std::vector<Order> open;
-    int customers = 0;                  // who have bought yuanbao
-    int64_t since = std::time(nullptr); // when the charge activities began
+    int customers = 0;     // who have bought yuanbao
+    int64_t since = Now(); // when the charge activities began
     static void Describe(engine::ClassBuilder<Orders>& self);
 };
 DESCRIBE(Orders) {
@@ -164,7 +162,7 @@ std::string NewNumber() {
 // A gift has one order, which he gets again until it is paid. None when he can't buy the product.
 const Order* OrderFor(State& state, uint64_t character, const Product& product) {
     std::vector<Order>& open = state.Of<Orders>().open;
-    int64_t now = std::time(nullptr);
+    int64_t now = Now();
     std::erase_if(open, [now](const Order& order) { return order.creditAt == 0 && order.madeAt < now - secondsOfDay; });
     if (product.gift != 0) {
         if (IsBought(state, character, product.gift))
@@ -207,7 +205,7 @@ void Report(GameServer& server, std::string_view number, int64_t delay) {
     Order* order = FindOrder(server, number);
     if (!order || order->creditAt != 0)
         return;
-    order->creditAt = std::time(nullptr) + delay;
+    order->creditAt = Now() + delay;
     server.onMustKeep();
 }
 
@@ -265,8 +263,8 @@ bool Credit(GameServer& server, Order& order) {
     auto& customer = state.Of<Customer>(order.character);
     Session* session = server.Part<Sessions>().Find(static_cast<uint32_t>(order.character));
     if (order.gift != 0 && !GiveGift(character, session, order.contents)) {
-        constexpr int64_t pause = 5; // seconds until the next try
-        order.creditAt = std::time(nullptr) + pause;
+        constexpr int64_t pause = 1; // seconds until the next try
+        order.creditAt = Now() + pause;
         if (session && !std::exchange(order.isTold, true))
             session->IsTold("Your gift waits until your bag has room for it.");
         return false;
@@ -295,7 +293,7 @@ bool Credit(GameServer& server, Order& order) {
 
 const EachStep g_credits([](GameServer& server) {
     std::vector<Order>& open = server.state.Of<Orders>().open;
-    int64_t now = open.empty() ? 0 : std::time(nullptr);
+    int64_t now = open.empty() ? 0 : Now();
     for (size_t i = open.size(); i-- > 0;) {
         if (open[i].creditAt == 0 || open[i].creditAt > now || !Credit(server, open[i]))
             continue;

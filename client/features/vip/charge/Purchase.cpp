@@ -51,7 +51,7 @@ std::string ReadOrderNumber(std::string_view answer) {
 } // namespace
 
 Purchase::Purchase() : m_endsAt(Frame::RealTime() + patience) {
-    if (!s_current && Frame::RealTime() >= s_nextAt)
+    if (!s_current)
         s_current = this;
 }
 
@@ -91,10 +91,10 @@ Routine Purchase::Pay(PlatformPayParams order) {
         co_return Refuse();
     }
     Helper::Log("the order's number is " + order.orderID);
-    s_nextAt = Frame::RealTime() + rest;
     LogicFunction::SendOpenCharge();
     PlatformSDKInterface::Instance().Pay(order);
     Helper::Log("LoadOrder end");
+    co_await RealSeconds(rest);
 }
 
 } // namespace client

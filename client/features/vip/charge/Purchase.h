@@ -5,8 +5,8 @@
 //         co_return;                      // another one is under way
 //     co_await purchase.Pay(order);
 //
-// Only one is under way at a time, and the next can begin a little after the platform has got the payment, or two quick
-// taps would pay twice. It is over when the player's character leaves, and when the web gate takes too long: what comes
+// Only one is under way at a time, and it rests a little after the platform has got the payment, or two quick taps
+// would pay twice. It is over when the player's character leaves, and when the web gate takes too long: what comes
 // later is dropped. What was paid, the game server credits; the client does nothing about it.
 #pragma once
 
@@ -40,8 +40,7 @@ private:
     void Refuse(); // with a word to the player
 
     static inline Purchase* s_current = nullptr;
-    static inline double s_nextAt = 0; // by the frame's clock
-    double m_endsAt = 0;
+    double m_endsAt = 0; // by the frame's clock, unless there is an order number
 };
 
 } // namespace client

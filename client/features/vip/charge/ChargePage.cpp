@@ -31,6 +31,7 @@ namespace {
 constexpr int closedText = 3390, boughtText = 6039, buyText = 10123, givenText = 12395, onceText = 14344,
               bonusText = 14345, noGoodsText = 629300;
 constexpr int groundPicture = 4126, panelPicture = 4144;
+constexpr Color lettersOnDeadButton{0.78f, 0.71f, 0.59f, 1};
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::newChargePage.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<ChargePage>(); });
@@ -99,6 +100,8 @@ void ChargePage::OnCreate(SceneObject* root) {
     }
     for (const char* path : {"GetWayUI/Bg/Texture1", "GetWayUI/Bg/Texture2"})
         XSpringActivity::SetUITexture(Part<TextureWidget>(*root, path), panelPicture, false);
+    if (m_buyLabel)
+        m_buyLetters = m_buyLabel->GetColor();
     HideSmallPanel();
     Write(*root, "NoGoods", ask::text(noGoodsText));
     Activate(m_noGoods.Get(), false);
@@ -219,8 +222,10 @@ void ChargePage::ShowSmallPanel(const InitPhpCharge& gift) {
         m_giftName->SetText(gift.ChargeProductDesc);
     if (m_giftPrice)
         m_giftPrice->SetText(CurrencySign() + gift.ChargePrice);
-    if (m_buyLabel)
+    if (m_buyLabel) {
         m_buyLabel->SetText(ask::text(BuyState(gift) == XChargeActivityManager::boughtGift ? boughtText : buyText));
+        m_buyLabel->SetColor(CanBuy(gift) ? m_buyLetters : lettersOnDeadButton);
+    }
     if (m_buyButton)
         m_buyButton->SetEnabled(CanBuy(gift));
     RefreshSmallPanel(gift.ChargeGiftItemConfig);

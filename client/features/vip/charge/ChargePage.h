@@ -51,6 +51,7 @@ private:
     Ref<SceneObject> m_SmallPanel, m_BuyGrid, m_BuyGridItem;
     Ref<Label> m_giftName, m_giftPrice, m_buyLabel;
     Ref<Button> m_buyButton;
+    Color m_buyLetters{1};
     std::optional<InitPhpCharge> m_shownGift;
     RoutineHandle m_loading;
 };

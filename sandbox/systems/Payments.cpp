@@ -91,11 +91,6 @@ bool Has(const std::vector<int>& list, int number) {
     return std::ranges::find(list, number) != list.end();
 }
 
-bool IsCharacter(const State& state, uint64_t number) {
-    std::vector<uint64_t> all = state.Owners<Character>();
-    return std::ranges::find(all, number) != all.end();
-}
-
 // Also when it is paid and still to come.
 bool IsBought(State& state, uint64_t character, int gift) {
     return Has(state.Of<Customer>(character).gifts, gift) ||
@@ -186,7 +181,7 @@ const Order* OrderFor(State& state, uint64_t character, const Product& product) 
 const GateAnswer g_number("/gate/getOrderNumber.php", [](GameServer& server, const WebServer::Request& request) {
     std::optional<uint64_t> character = engine::ParseNumber<uint64_t>(request.Parameter("userid"));
     const Product* product = FindProduct(request.Parameter("productId"));
-    const Order* order = character && product && IsCharacter(server.state, *character)
+    const Order* order = character && product && server.state.Has<Character>(*character)
                              ? OrderFor(server.state, *character, *product)
                              : nullptr;
     return WebServer::Reply{.body = order ? fmt::format(R"({{"orderId":"{}","extension":""}})", order->number) : "{}"};
@@ -213,7 +208,7 @@ const GateAnswer g_payment("/gate/pay.php", [](GameServer& server, const WebServ
     const auto& service = server.Part<PaymentService>();
     std::string number = request.Parameter("order");
     const Order* order = FindOrder(server, number);
-    if (!order || !IsCharacter(server.state, order->character))
+    if (!order || !server.state.Has<Character>(order->character))
         return WebServer::Reply{.status = 404, .body = "there is no such order"};
     if (order->creditAt != 0)
         return WebServer::Reply{.status = 409, .body = "it is paid already"};
@@ -255,7 +250,7 @@ bool GiveGift(Character& character, Session* session, int row) {
 // False when it has to wait.
 bool Credit(GameServer& server, Order& order) {
     State& state = server.state;
-    if (!IsCharacter(state, order.character)) {
+    if (!state.Has<Character>(order.character)) {
         engine::LogWarning("the order {} of a deleted character was paid, and brings nothing", order.number);
         return true;
     }
@@ -292,6 +287,8 @@ bool Credit(GameServer& server, Order& order) {
 }
 
 const EachStep g_credits([](GameServer& server) {
+    if (!server.state.Has<Orders>())
+        return;
     std::vector<Order>& open = server.state.Of<Orders>().open;
     int64_t now = open.empty() ? 0 : Now();
     for (size_t i = open.size(); i-- > 0;) {

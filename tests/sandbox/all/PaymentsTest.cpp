@@ -56,11 +56,14 @@ protected:
     WebRequest Ask(const std::string& page) const {
         return WebRequest({.address = sandbox->resources.Web().Address() + "/gate/" + page});
     }
-    void Await(const WebRequest& request) {
-        EXPECT_TRUE(world.Until([&] {
+    // However long that takes, the game's clock stands still.
+    void Await(const WebRequest& request) const {
+        for (int i = 0; i < 10'000 && !request.IsDone(); ++i) {
             sandbox->Step();
-            return request.IsDone();
-        }));
+            engine::Frame::Step(0);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        EXPECT_TRUE(request.IsDone());
     }
     // An order number; empty when he gets none.
     std::string Order(uint64_t character, const std::string& product, const std::string& more = "") {

@@ -96,9 +96,6 @@ std::string Expel(GameServer& server, const Command::Words& words) {
         auto member = std::ranges::find(guild.members, name, &GuildMember::name);
         if (member == guild.members.end())
             continue;
-        if (member->Is(Position::Leader) && guild.members.size() > 1) // somebody has to lead it
-            std::ranges::find_if(guild.members, [&](const GuildMember& one) { return &one != &*member; })->position =
-                static_cast<int>(Position::Leader);
         guilds.Leave(guild, member->id, "was expelled");
         return "";
     }

@@ -16,7 +16,7 @@ void GuildMember::Resemble(const GuildMember& portrait) {
     seen = portrait.seen;
 }
 
-void GuildMember::BeginDay() {
+void GuildRecord::BeginDay() {
     int64_t today = Now() / secondsOfDay;
     if (std::exchange(day, today) == today)
         return;
@@ -60,6 +60,10 @@ DESCRIBE(GuildMember) {
     FIELD(isHere);
     FIELD(position);
     FIELD(given);
+}
+
+DESCRIBE(GuildRecord) {
+    FIELD(contribution);
     FIELD(day);
     FIELD(coinsGiven);
     FIELD(yuanbaoGiven);

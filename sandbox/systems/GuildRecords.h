@@ -23,17 +23,24 @@ struct GuildMember {
     bool isHere = false; // of the sandbox's own people
     int position = 0;
     int given = 0; // contribution that he has earned here
-    // Of the day on which he last gave something or was paid.
-    int64_t day = 0;
-    int coinsGiven = 0, yuanbaoGiven = 0, warGiven = 0; // in units
-    bool isPaid = false;
 
     bool IsPlayer() const { return id < firstStranger; }
     bool Is(Position one) const { return position == static_cast<int>(one); }
     bool IsOfficer() const { return position >= static_cast<int>(Position::Deputy); }
     void Resemble(const GuildMember& portrait);
-    void BeginDay(); // unless it has begun already
     static void Describe(engine::ClassBuilder<GuildMember>& self);
+};
+
+// What stays a player's when he leaves his guild, so that nobody is paid by two in a day.
+struct GuildRecord {
+    int contribution = 0; // what he has done, and can spend
+    // Of the day on which he last gave something or was paid.
+    int64_t day = 0;
+    int coinsGiven = 0, yuanbaoGiven = 0, warGiven = 0; // in units
+    bool isPaid = false;
+
+    void BeginDay(); // unless it has begun already
+    static void Describe(engine::ClassBuilder<GuildRecord>& self);
 };
 
 struct GuildNews {

@@ -19,26 +19,15 @@ namespace sandbox {
 
 using namespace client;
 
-namespace {
-
-// Of each player.
-struct Membership {
-    int contribution = 0;
-    static void Describe(engine::ClassBuilder<Membership>& self);
-};
-DESCRIBE(Membership) {
-    FIELD(contribution);
-}
-
-} // namespace
-
-int& ContributionOf(const Player& player) {
-    return player.state->Of<Membership>(static_cast<uint64_t>(player.id)).contribution;
+GuildRecord& GuildRecordOf(const Player& player) {
+    auto& record = player.state->Of<GuildRecord>(static_cast<uint64_t>(player.id));
+    record.BeginDay();
+    return record;
 }
 
 void SendContribution(const Player& player) {
     Properties properties;
-    properties.Add(EPD::PROP_ACTOR_GUILDEXP, ContributionOf(player));
+    properties.Add(EPD::PROP_ACTOR_GUILDEXP, GuildRecordOf(player).contribution);
     static_cast<Session&>(*player.watcher).Send(SLogicAvatarProps{.props = properties.Bytes()});
 }
 
@@ -87,7 +76,7 @@ size_t TakeIn(Session& session, Guild& guild, GuildMember& giver, const CGuildSa
             break;
         }
         guild.warehouse.push_back({*item, giver.id, giver.name});
-        ContributionOf(*session.player) += row->ContributeSell();
+        GuildRecordOf(*session.player).contribution += row->ContributeSell();
         giver.given += row->ContributeSell();
         Spend(session, *item, item->count);
     }
@@ -109,7 +98,7 @@ const Request<CGuildSaveItemToGuildDepot> g_give([](Session& session, const CGui
 // --- Taking ---
 
 bool PayGuild(Session& session, int64_t price) {
-    int& contribution = ContributionOf(*session.player);
+    int& contribution = GuildRecordOf(*session.player).contribution;
     if (price <= 0 || contribution < price)
         return false;
     contribution -= static_cast<int>(price);
@@ -124,8 +113,8 @@ bool Exchange(Session& session, uint64_t kind, int count) {
     if (count <= 0 || std::ranges::count(std::vector<int>(offered.begin(), offered.end()), id) == 0)
         return false;
     int64_t price = int64_t{XCfgItemMgr::SP().GetConfig(id)->ContributeBuy()} * count;
-    return price > 0 && price <= ContributionOf(*session.player) && session.world.Give(*session.player, id, count) &&
-           PayGuild(session, price);
+    return price > 0 && price <= GuildRecordOf(*session.player).contribution &&
+           session.world.Give(*session.player, id, count) && PayGuild(session, price);
 }
 
 bool TakeOut(Session& session, std::vector<GuildGift>& gifts, uint64_t series) {
@@ -166,7 +155,7 @@ const Request<CGuildRemoveItemToBag> g_take([](Session& session, const CGuildRem
 std::string Contribution(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Session& session = TakePlayer(server, words);
-    ContributionOf(*session.player) = ReadNumber<uint16_t>(words, 0);
+    GuildRecordOf(*session.player).contribution = ReadNumber<uint16_t>(words, 0);
     SendContribution(*session.player);
     return "";
 }

@@ -48,7 +48,7 @@ int Donate(Session& session, Guild& guild, GuildMember& self, int kind, int coun
     }
     today += count;
     self.given += count * row.rate();
-    ContributionOf(*session.player) += count * row.rate();
+    GuildRecordOf(*session.player).contribution += count * row.rate();
     guild.fund += count * row.fundRate();
     guild.experience += count * row.fundRate();
     return count;
@@ -56,13 +56,13 @@ int Donate(Session& session, Guild& guild, GuildMember& self, int kind, int coun
 
 const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateReq& request) {
     AsMember(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
-        self.BeginDay();
+        GuildRecord& record = GuildRecordOf(*session.player);
         int fund = guild.fund;
         for (auto [type, count] : {std::pair(request.ntype1, request.nCount), {request.ntype2, request.nCount2}}) {
             if (type == XCfgGuildMgr::SP().GetConfig(coins)->costType())
-                Donate(session, guild, self, coins, count, self.coinsGiven);
+                Donate(session, guild, self, coins, count, record.coinsGiven);
             else if (type == XCfgGuildMgr::SP().GetConfig(yuanbao)->costType())
-                Donate(session, guild, self, yuanbao, count, self.yuanbaoGiven);
+                Donate(session, guild, self, yuanbao, count, record.yuanbaoGiven);
         }
         if (guild.fund == fund)
             return;
@@ -74,8 +74,8 @@ const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateR
 const Request<CGuildgetOffLineTime> g_pay([](Session& session, const CGuildgetOffLineTime&) {
     AsMember(session, [&](Guilds& guilds, Guild&, GuildMember& self) {
         const XCfgGuildParma& pay = *XCfgGuildParmaMgr::SP().GetConfig(5);
-        self.BeginDay();
-        if (!std::exchange(self.isPaid, true))
+        GuildRecord& record = GuildRecordOf(*session.player);
+        if (!std::exchange(record.isPaid, true))
             Earn(session, pay.Value1()[0], pay.Value2()[0]);
         guilds.SendPay(session);
     });
@@ -145,8 +145,8 @@ const Request<CGuildApplyGuildWar> g_signUp([](Session& session, const CGuildApp
 
 const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CGuildGuildWarDonation& request) {
     AsMember(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
-        self.BeginDay();
-        int count = Donate(session, guild, self, war, request.donation, self.warGiven);
+        GuildRecord& record = GuildRecordOf(*session.player);
+        int count = Donate(session, guild, self, war, request.donation, record.warGiven);
         if (count == 0)
             return;
         guild.warPoints += count;

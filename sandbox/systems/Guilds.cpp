@@ -189,6 +189,9 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
         std::erase_if(All(), [&guild](const Guild& one) { return &one == &guild; });
         return;
     }
+    if (gone.Is(Position::Leader)) // only commands take one away
+        std::ranges::max_element(guild.members, {}, &GuildMember::position)->position =
+            static_cast<int>(Position::Leader);
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
     Tell(guild, fmt::format("{} {}.", gone.name, how));
 }
@@ -209,7 +212,7 @@ void Guilds::SendInfo(Session& session) {
     GuildMember* own = SelfOf(session);
     if (!own)
         return session.Send(SGuildGuildInfoResp{.isExist = none});
-    own->BeginDay();
+    const GuildRecord& record = GuildRecordOf(*session.player);
     const GuildMember& leader = guild->Leader();
     auto given = std::accumulate(guild->members.begin(), guild->members.end(), 0,
                                  [](int sum, const GuildMember& member) { return sum + member.given; });
@@ -228,7 +231,7 @@ void Guilds::SendInfo(Session& session) {
         .totalDonation = given,
         .isAutoJoin = guild->takesAll,
         .notice = guild->notice,
-        .contribute = ContributionOf(*session.player),
+        .contribute = record.contribution,
         .level = guild->Level(),
         .exp = guild->experience,
         .guildID = guild->number,
@@ -237,8 +240,8 @@ void Guilds::SendInfo(Session& session) {
         .joinNeedLevel = guild->neededLevel,
         .joinNeedPower = guild->neededPower,
         .guildFund = guild->fund,
-        .todayMyDonateCoin = own->coinsGiven,
-        .todayMyDonateYb = own->yuanbaoGiven});
+        .todayMyDonateCoin = record.coinsGiven,
+        .todayMyDonateYb = record.yuanbaoGiven});
 
     std::vector<std::string> times; // that the message only points to
     for (const GuildNews& news : guild->news)
@@ -298,10 +301,7 @@ void Guilds::SendApplicants(Session& session) {
 }
 
 void Guilds::SendPay(Session& session) {
-    if (GuildMember* own = SelfOf(session)) {
-        own->BeginDay();
-        session.Send(SGuildgetOffLineTimeBack{.result = own->isPaid});
-    }
+    session.Send(SGuildgetOffLineTimeBack{.result = GuildRecordOf(*session.player).isPaid});
 }
 
 // --- What happens by itself ---
@@ -315,7 +315,7 @@ void Guilds::NoteWhoCameAndWent() {
         if (!guild)
             continue;
         present[id] = guild->number;
-        if (m_present.contains(id))
+        if (auto before = m_present.find(id); before != m_present.end() && before->second == guild->number)
             continue;
         changed.insert(guild->number);
         SendPay(*session);

@@ -87,8 +87,7 @@ void AsOfficer(Session& session, Act act) {
     });
 }
 
-// What a player has done for his guild, and can spend there. It stays his when he leaves.
-int& ContributionOf(const Player& player);
+GuildRecord& GuildRecordOf(const Player& player); // as it stands today
 void SendContribution(const Player& player);
 
 } // namespace sandbox

@@ -1,5 +1,9 @@
 // What members of a guild hear of it: who is new and waits for a greeting, and what stands in the log.
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
+#include "core/EPD.h"
 #include "protocol/Chat.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
@@ -67,6 +71,25 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     Tap(welcome + "CloseBtn");
     EXPECT_TRUE(NewMembers().empty());
     EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
+}
+
+TEST_F(GuildNews, MembersAreAlliesUntilOneHasToLeave) {
+    constexpr uint32_t riverguard = 1;
+    XMainPlayer& player = *XMainPlayer::Get();
+    std::string name = player.Name();
+    Run("bots 5"); // one of them belongs to it
+    auto areAllies = [&](bool isExpected) {
+        for (const auto& [handle, bot] : XObjectManager::SP().GetEntityList(tagEntityType::enActor)) {
+            if (bot->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_GUILD_ID) == riverguard)
+                return XSkillSpellManager::IsAlly(player, *bot) == isExpected;
+        }
+        return false;
+    };
+    WayIn::Await("others", [&] { return areAllies(false); });
+    Run("guild Riverguard");
+    WayIn::Await("friends", [&] { return areAllies(true); });
+    Run("expel " + name);
+    WayIn::Await("others again", [&] { return areAllies(false); });
 }
 
 TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {

@@ -15,6 +15,7 @@
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
+#include "sandbox/systems/Vip.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -90,8 +91,10 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
     }
     if (changes & (Fighter::Points | Fighter::Level))
         AddPoints(properties, player);
-    if (changes & Fighter::Looks)
+    if (changes & Fighter::Looks) {
         AddWardrobe(properties, player);
+        AddVip(properties, player);
+    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {

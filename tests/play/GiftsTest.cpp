@@ -143,15 +143,13 @@ TEST_F(Gifts, AClosedWindowLeavesNothingBehind) {
 
 TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
     Enter("ada");
-    ASSERT_TRUE(Shows(EUIPanel::eFunctionUI));
-    auto shines = [] { return WidgetDriver::Find("Functions/List/Buttons/62360/flag").IsActive(); };
+    ASSERT_TRUE(Shows(EUIPanel::eActivityUI));
+    constexpr const char* button = "ActivityUI/activity/arrow/btnlist/detail/grid6";
+    auto shines = [] { return WidgetDriver::Find(std::string(button) + "/flag").IsActive(); };
     EXPECT_FALSE(shines());
     RiseTo(5);
     WayIn::Await("the dot", shines);
-    EXPECT_TRUE(WidgetDriver::IsVisible("Functions/Menu/more"));
-    WidgetDriver::Tap("Functions/Menu");
-    WayIn::StepFor(0.6);
-    WidgetDriver::Tap("Functions/List/Buttons/62360");
+    WidgetDriver::Tap(button);
     ASSERT_TRUE(Shows(menu));
     auto entry = [](int row) {
         std::string path = "Gifts/Rows/Row" + std::to_string(row);

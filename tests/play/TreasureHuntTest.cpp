@@ -93,7 +93,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
 TEST_F(TreasureHunt, TakesAFreeOneThenAMapThenYuanbao) {
     EnterAndOpen();
     EXPECT_TRUE(IsLit(tagIconTip::enFreeTreasure));
-    EXPECT_TRUE(WidgetDriver::Find("Functions/List/Buttons/5135/flag").IsActive());
+    EXPECT_TRUE(WidgetDriver::Find("ActivityUI/activity/arrow/btnlist/detail/grid9/flag").IsActive());
     EXPECT_EQ(WidgetDriver::Text(hunts + "hunt-btn-1/Label2"), "Free");
     Hunt(hunts + "hunt-btn-1", 1);
     EXPECT_EQ(LastKind(), XTreasureManager::Unpaid);

@@ -45,6 +45,11 @@ def field(c):
     c.draw(common(shape, box(3, 1.8, 29, 3.2, 0.7)), shadow, 0.5, soft=0.8)
 
 
+def field_on(c):
+    field(c)
+    c.draw(rim(box(1, 1, 31, 31, 6), 1.25), amber_light, 0.9)
+
+
 def row(c):
     shape = box(1, 1, 31, 31, 6)
     c.draw(shape, down(rgb("493a39"), rgb("3a2d2f"), 1, 31))
@@ -278,6 +283,8 @@ pictures = [
     ("ContentBar", 32, 32, (9, 9, 9, 9), row),
     ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),
     ("common_btn_gray", 32, 32, (9, 9, 9, 9), row),
+    ("popitem-normal", 32, 32, (9, 9, 9, 9), field),  # rows of the side panel
+    ("popitem-highlight", 32, 32, (9, 9, 9, 9), field_on),
     ("role_di1", 32, 32, (9, 9, 9, 9), row),  # below its attributes, in turn
     ("role_di2", 32, 32, (9, 9, 9, 9), field),
     ("tooltip", 48, 48, (18, 18, 18, 18), tooltip),

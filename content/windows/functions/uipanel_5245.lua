@@ -6,10 +6,8 @@ local functions = {
     { 5259, 619001, "gear" },
     { 61720, 619002, "staff" },
     { 5028, 625000, "strengthen", true },
-    { 62360, 623600, "gift", true },
-    { 5125, 626000, "title_shangc" },
-    { 5135, 626700, "title_mjxb", true },
     { 5075, 627000, "Title_Guild", true },
+    { 5083, 629000, "title_vip", true },
 }
 
 local win = include "ui/windows.part"

@@ -42,7 +42,7 @@ items |= {
     20043: (goods.key,), 41001: (goods.strap,), 41002: (goods.powder,), 41003: (goods.star_iron,),
     41004: (goods.clover,), 41005: (goods.sigil,), 41006: (goods.gift,), 41007: (goods.chest,), 41008: (goods.book,),
     41009: (goods.deed,), 41010: (goods.silver_herb,), 41011: (goods.iron_ore,), 41012: (goods.pardon,),
-    41013: (goods.fruit,), 41014: (goods.provisions,), 41015: (goods.vip_card,)}
+    41013: (goods.fruit,), 41014: (goods.provisions,), 41015: (goods.vip_card,), 62900: (goods.gold_brick,)}
 
 pictures = {f"item_{number}": drawing for number, drawing in items.items()}
 pictures |= {f"skill_{number}": (draw,) for number, draw in signs.skills.items()}

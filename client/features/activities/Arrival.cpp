@@ -1,0 +1,41 @@
+#include "client/features/activities/Arrival.h"
+
+#include <utility>
+
+#include "client/core/XEventManager.h"
+#include "client/ui/XUIManager.h"
+#include "client/world/scene/XSceneManager.h"
+
+namespace client {
+
+namespace {
+
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { Arrival::SP().Forget(); });
+    return true;
+}();
+
+} // namespace
+
+Arrival::Arrival() {
+    XEventManager::SP().AddHandler(Unpacked(this, &Arrival::OnSceneLoadDone), {EEvent::Scene_LoadDone});
+}
+
+void Arrival::Await(int sceneId, Callback<void()> step) {
+    m_sceneId = sceneId;
+    m_step = std::move(step);
+}
+
+void Arrival::OnSceneLoadDone(int sceneId) {
+    Callback<void()> step = std::exchange(m_step, {});
+    if (!step || sceneId != m_sceneId)
+        return;
+    if (XLogicWorld::SP().HasShowLoading)
+        XSceneManager::m_onLoadFinish.Add(std::move(step));
+    else
+        step();
+}
+
+DESCRIBE(Arrival) {}
+
+} // namespace client

@@ -1,0 +1,57 @@
+-- Opens what the buttons stand for, and has them shine while there is a reason to look into it.
+ActivityUI = {}
+ActivityUI.__index = ActivityUI
+function ActivityUI.new() return setmetatable({}, ActivityUI) end
+
+local function shines(dot)
+    local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
+    return tip ~= nil and tip:GetRef() > 0
+end
+
+-- By the window that a button opens.
+local reasons = {
+    [5135] = function() return shines(15) or shines(211) end,
+    [62360] = function() return #GetrewardUIManager.waiting > 0 end,
+}
+local allActivities = 4 -- a red dot
+
+function ActivityUI:Fold(isFolded)
+    self.isFolded = isFolded
+    self.arrow:Find("btnlist").active = not isFolded
+    self.arrow:Find("Icon"):GetComponent("Sprite").picture = isFolded and "arrow_left" or "arrow_right"
+    self:ShowReasons()
+end
+
+function ActivityUI:ShowReasons()
+    local isAny = shines(allActivities)
+    for window, button in pairs(self.buttons) do
+        if reasons[window] then
+            local isShining = reasons[window]()
+            button:Find("flag").active = isShining
+            isAny = isAny or isShining
+        end
+    end
+    self.arrow:Find("flag").active = isAny and self.isFolded
+end
+
+function ActivityUI:Init()
+    self.buttons = {}
+    self.arrow = self.transform:Find("activity/arrow")
+    local detail = self.arrow:Find("btnlist/detail")
+    for i = 0, detail.childCount - 1 do
+        local button = detail:Child(i)
+        local window = tonumber(button:Child(button.childCount - 1).name)
+        self.buttons[window] = button
+        TouchListener.Of(button).onClick:Add(function() XEventManager.Sp():SendEvent(EEvent.UI_Show, { window }) end)
+    end
+    TouchListener.Of(self.arrow).onClick:Add(function() self:Fold(not self.isFolded) end)
+    self.showReasons = function() self:ShowReasons() end
+    XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
+    self:Fold(false)
+end
+
+function ActivityUI:OnDestroy()
+    for _, event in ipairs { EEvent.IconTip_Init, EEvent.SendIconTipState } do
+        XEventManager.Sp():DelHandler(self.showReasons, event)
+    end
+end

@@ -1,0 +1,91 @@
+#include "client/features/activities/panel/XUTRightActivityPanel.h"
+
+#include <utility>
+
+#include "client/core/XEventManager.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/ui/services/XMainUIManager.h"
+#include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eRightActivityPanelUI, EUIAnchor::eLeft);
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
+        XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
+        if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
+            known->Forget();
+    });
+    return true;
+}();
+
+constexpr uint8_t allRows = 0; // a kind of information: others only change rows
+
+bool TellsOfBosses(const std::string& rows) {
+    return rows.find("&BossIndex") != rows.npos;
+}
+
+} // namespace
+
+XUTRightActivityPanel::XUTRightActivityPanel() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler({this, &XUTRightActivityPanel::ChangeActivityInfo}, {EEvent::Activity_RightPanelInfo});
+    events.AddHandler(Unpacked(this, &XUTRightActivityPanel::OnSceneChange), {EEvent::Secene_Change});
+}
+
+void XUTRightActivityPanel::ChangeActivityInfo(int, Arguments args) {
+    if (args.size() < 4)
+        return;
+    auto kind = args[0].To<uint8_t>().value_or(allRows);
+    Content told{args[1].To<std::string>().value_or(""), args[2].To<int>().value_or(0),
+                 args[3].To<std::string>().value_or("")};
+    if (XRightActivityPanelUI* view = LogicUI())
+        view->SetActivityInfo(kind, told.rows, told.page, told.title);
+    if (kind != allRows)
+        return;
+    m_hasBosses = TellsOfBosses(told.rows);
+    m_kept = std::move(told);
+}
+
+void XUTRightActivityPanel::OnShow() {
+    XUICtrlTemplate::OnShow();
+    if (!LogicUI())
+        return;
+    Content kept = std::exchange(m_kept, {});
+    LogicUI()->SetActivityInfo(allRows, kept.rows, kept.page, kept.title);
+}
+
+void XUTRightActivityPanel::Forget() {
+    m_hasBosses = false;
+    m_kept = {};
+    if (XRightActivityPanelUI* view = LogicUI())
+        view->RemoveRows();
+}
+
+// Bosses stay where they live.
+void XUTRightActivityPanel::OnSceneChange() {
+    if (m_hasBosses)
+        Forget();
+}
+
+void XUTRightActivityPanel::SetRightActivityPanelState() {
+    CoroutineManager::StartCoroutine(ShowThisView());
+}
+
+Routine XUTRightActivityPanel::ShowThisView() {
+    co_await Seconds(2);
+    bool isShown = XMainUIManager::SP().m_rightActivityPanelState == 1 || ask::hasBossRows();
+    SendEvent(isShown ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eRightActivityPanelUI);
+}
+
+DESCRIBE(XUTRightActivityPanel) {
+    METHOD(SetRightActivityPanelState);
+}
+
+} // namespace client

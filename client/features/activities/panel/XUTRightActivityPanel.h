@@ -1,0 +1,39 @@
+// Decides, whenever the player comes somewhere, whether the side panel is seen, and keeps what it was told while nobody
+// saw it.
+#pragma once
+
+#include <string>
+
+#include "client/features/activities/panel/XRightActivityPanelUI.h"
+#include "client/ui/XUICtrlTemplate.h"
+
+namespace client {
+
+class XUTRightActivityPanel : public XUICtrlTemplate {
+    DESCRIBED(XUTRightActivityPanel, XUICtrlTemplate)
+
+public:
+    XUTRightActivityPanel();
+
+    void OnShow() override;
+    void Forget(); // what he was told, as he leaves
+    // By the layout of the main screen, once the player has arrived.
+    static void SetRightActivityPanelState();
+
+private:
+    struct Content {
+        std::string rows;
+        int page = 0;
+        std::string title;
+    };
+
+    XRightActivityPanelUI* LogicUI() const { return dynamic_cast<XRightActivityPanelUI*>(BaseLogicUI.Get()); }
+    void ChangeActivityInfo(int, Arguments args);
+    void OnSceneChange();
+    static Routine ShowThisView();
+
+    Content m_kept; // until the panel is shown next; no rows are none
+    bool m_hasBosses = false;
+};
+
+} // namespace client

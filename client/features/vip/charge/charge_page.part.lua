@@ -1,0 +1,2 @@
+-- The page that sells.
+return object "charge-bg" { active = false }

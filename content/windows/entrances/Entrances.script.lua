@@ -1,0 +1,138 @@
+-- Where one takes part in something: a list of timed activities, and one of dungeons.
+local text = Things.Text
+local good, soft, bad = "[A9D873]", "[C8B596]", "[F08A72]"
+local ink, faint = Color(0.23, 0.13, 0.06, 1), Color(0.56, 0.5, 0.42, 1) -- on a button that can be used, or not
+
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+local function rowsOf(tableName)
+    local rows, list = XDBConfigManager.Sp():GetConfigManager(tableName), {}
+    for i = 0, #rows - 1 do list[#list + 1] = rows[i] end
+    return list
+end
+
+-- `source` knows what is in the list. Of each entry it tells its icon, its state (and perhaps another one for the page),
+-- what it is about, what it brings (as a text, and perhaps things), what it asks for, and whether the way in is open.
+local function Window(name, number, title, source)
+    local class = UIManager.Window(name, number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+
+    function class:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+    function class:Draw()
+        for i = 1, self.transform:Find("Rows").childCount do
+            local row, entry = self.transform:Find("Rows/Row" .. i), self.entries[i]
+            row.active = entry ~= nil
+            if entry then
+                row:GetComponent("Sprite").picture = i == self.chosen and "row_on" or "row"
+                row:Find("Icon"):GetComponent("Sprite").picture = source.Icon(entry)
+                row:Find("Name"):GetComponent("Label").text = entry.name
+                row:Find("State"):GetComponent("Label").text = source.State(entry)
+            end
+        end
+        self:DrawChosen(self.entries[self.chosen])
+    end
+
+    function class:DrawChosen(entry)
+        self:Write("Detail/Name", entry.name)
+        self:Write("Detail/State", (source.Status or source.State)(entry))
+        self:Write("Detail/About", source.About(entry))
+        self:Write("Detail/Brings", source.Brings(entry))
+        self:Write("Detail/Need", source.Need(entry))
+        local things = source.Things(entry)
+        for i, icon in ipairs(self.icons) do
+            local isThere = things and i <= #things
+            self.slots:Find("Slot" .. i).active = isThere or false
+            if isThere then icon:SetSpriteByID(things[i - 1]) end
+        end
+        local isOpen = source.IsOpen(entry)
+        self.transform:Find("Enter"):GetComponent("Button").enabled = isOpen
+        self.transform:Find("Enter/Label"):GetComponent("Label").color = isOpen and ink or faint
+    end
+
+    function class:Init()
+        self.entries, self.chosen = rowsOf(source.tableName), 1
+        self:Write("title", text(title))
+        self:Write("Enter/Label", text(source.enterText))
+        self.slots, self.icons = self.transform:Find("Detail/Slots"), {}
+        for i = 1, self.slots.childCount do
+            self.icons[i] = self.slots:Find("Slot" .. i):AddComponent("XActionIcon")
+            self.icons[i]:BindParts()
+        end
+        for i = 1, self.transform:Find("Rows").childCount do
+            TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
+                self.chosen = i
+                self:Draw()
+            end)
+        end
+        self.transform:Find("Enter"):GetComponent("Button").onClick:Add(function()
+            send(EEvent.UI_Hide, number)
+            source.Enter(self.entries[self.chosen])
+        end)
+        self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, number) end)
+        self.redraw = function() self:Draw() end
+        XEventManager.Sp():AddHandler(self.redraw, source.changes)
+    end
+
+    function class:Show() self:Draw() end
+
+    function class:OnDestroy()
+        for _, event in ipairs(source.changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+    end
+end
+
+local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end
+local function levelNeeded(level) return (isStrongEnough(level) and soft or bad) .. text(628002, level) end
+
+-- --- Activities ---
+
+local soon, running = 0, 1 -- what the server says of them
+local function statusOf(activity)
+    local data = XActivityWinManager.Sp().ActivityDataDic:Item(activity.id)
+    return data and data.nStatus
+end
+
+local activities = {
+    tableName = "XCfgActivity", enterText = 628003, changes = { EEvent.ActivityWin_Update, EEvent.Main_PropLevel },
+}
+function activities.Icon(activity) return activity.IconId end
+local function say(activity, otherwise)
+    local status = statusOf(activity)
+    if status == running then return good .. text(628004) end
+    return soft .. (status == soon and text(628005) or otherwise)
+end
+function activities.State(activity) return say(activity, activity.openTime) end
+function activities.Status(activity) return say(activity, text(628012)) end
+function activities.About(activity) return activity.Tips .. "\n" .. text(628006, activity.openTime) end
+function activities.Brings(activity) return text(628007, activity.AwardTips) end
+function activities.Things() end
+function activities.Need(activity) return levelNeeded(activity.minLevel) end
+function activities.IsOpen(activity)
+    local status = statusOf(activity)
+    return isStrongEnough(activity.minLevel) and (status == running or status == soon and activity.canEnterInPrepare ~= 0)
+end
+function activities.Enter(activity) XActivityWinManager.Sp():EnterActivity(activity.id) end
+Window("Activities", 62800, 628000, activities)
+
+-- --- Dungeons ---
+
+local dungeons = { tableName = "XCfgFuBen", enterText = 628008, changes = { EEvent.Main_PropLevel } }
+local function levelOf(dungeon) return dungeon.cond_param[0] end
+local function placeOf(dungeon) return XDBConfigManager.Sp():GetConfigManager("FubenConfig"):LuaGetConfig(dungeon.fubenId) end
+function dungeons.Icon(dungeon) return dungeon.icon end
+function dungeons.State(dungeon) return levelNeeded(levelOf(dungeon)) end
+function dungeons.About(dungeon) return placeOf(dungeon).FbDesc .. "\n" .. text(628009, dungeon.recommendPower) end
+function dungeons.Brings(dungeon) return text(628007, dungeon.dropTip) end
+function dungeons.Things(dungeon) return dungeon.drops end
+function dungeons.Need(dungeon)
+    local place = placeOf(dungeon)
+    local most = place.MaxPlayCount
+    return most > 1 and text(628010, place.FbTime / 60, most) or text(628011, place.FbTime / 60)
+end
+function dungeons.IsOpen(dungeon) return isStrongEnough(levelOf(dungeon)) end
+function dungeons.Enter(dungeon)
+    local request = LuaCommNetWriter(20, 8)
+    request:writeInt(dungeon.fubenId)
+    request:writeByte(0)
+    request:send()
+end
+Window("Dungeons", 62801, 628001, dungeons)

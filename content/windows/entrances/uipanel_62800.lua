@@ -1,0 +1,2 @@
+-- The timed activities.
+return include "windows/entrances/entrances.part" "Activities"

@@ -1,0 +1,2 @@
+-- The dungeons.
+return include "windows/entrances/entrances.part" "Dungeons"

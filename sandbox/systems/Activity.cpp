@@ -1,0 +1,170 @@
+// Timed activities: which of them goes on, and worship. Nothing begins by itself here; people and tests say when.
+#include <algorithm>
+
+#include "client/core/CMiniDateTime.h"
+#include "client/core/TimeUtil.h"
+#include "protocol/Activity.h"
+#include "protocol/ActivitySystem.h"
+#include "protocol/Logic.h"
+#include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/GameData.h"
+#include "tables/XCfgActivity.h"
+#include "tables/XCfgFuBen.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+// Seconds since 2010, as clients count them.
+uint32_t Now() {
+    return static_cast<uint32_t>(TimeUtil::getNowTicket(false) -
+                                 static_cast<int64_t>(CMiniDateTime().decode().UnixTime()));
+}
+
+// --- What goes on ---
+
+constexpr uint8_t soon = 0, running = 1, over = 2;
+
+struct Activities {
+    std::map<int, int> status; // what was said about some of them
+    static void Describe(engine::ClassBuilder<Activities>& self);
+};
+
+DESCRIBE(Activities) {
+    FIELD(status);
+}
+
+bool LastsAllDay(const XCfgActivity& activity) {
+    constexpr int day = 86'400;
+    return activity.livetime() >= day;
+}
+
+uint8_t StatusOf(const XCfgActivity& activity, const State& state) {
+    const auto& said = const_cast<State&>(state).Of<Activities>().status;
+    auto status = said.find(activity.id());
+    if (status != said.end())
+        return static_cast<uint8_t>(status->second);
+    return LastsAllDay(activity) ? running : over;
+}
+
+// What goes on is told as a change, which clients don't announce: else the newcomer would hear of it each time.
+const Joins g_comes(when::joined, [](World&, Player& player) {
+    auto& session = static_cast<Session&>(*player.watcher);
+    std::vector<SActivitySendActivityData::activityData_t> others;
+    std::vector<uint8_t> goingOn;
+    for (const XCfgActivity& row : XCfgActivityMgr::SP().Rows()) {
+        auto id = static_cast<uint8_t>(row.id());
+        uint8_t status = StatusOf(row, *player.state);
+        if (status == running)
+            goingOn.push_back(id);
+        else
+            others.push_back({.nId = id, .nStatus = status});
+    }
+    session.Send(SActivitySendActivityData{.activityData = others});
+    for (uint8_t id : goingOn)
+        session.Send(SActivityActivityChange{.nId = id, .nStatus = running});
+});
+
+std::string SetStatus(GameServer& server, const Command::Words& words) {
+    constexpr int last = 3;
+    int id = ReadNumber<int>(words, 0), status = ReadNumber<int>(words, 1);
+    if (!XCfgActivityMgr::SP().GetConfig(id) || status < 0 || status > last)
+        throw std::invalid_argument("which activity, and 0 for soon, 1 for now, or 2 for over?");
+    server.state.Of<Activities>().status[id] = status;
+    uint32_t seconds = words.size() > 2 ? ReadNumber<uint32_t>(words[2]) : 0;
+    for (const auto& session : server.Part<Sessions>().All())
+        session->Send(SActivityActivityChange{
+            .nId = static_cast<uint8_t>(id), .nStatus = static_cast<uint8_t>(status), .nLeftTime = seconds});
+    return "";
+}
+
+const Request<CActivitySystemRequestActivity> g_takePart([](Session& session,
+                                                            const CActivitySystemRequestActivity& request) {
+    const XCfgActivity* activity = XCfgActivityMgr::SP().GetConfig(request.nActivityId);
+    Player& player = *session.player;
+    bool isLetIn =
+        activity && StatusOf(*activity, *player.state) == running && player.Kept().level >= activity->minLevel();
+    session.Send(SActivitySystemEnterActivityResult{.activityid = request.nActivityId, .result = isLetIn});
+    auto dungeons = XCfgFuBenMgr::SP().Rows();
+    auto dungeon = std::ranges::find(dungeons, isLetIn ? activity->fubenId() : 0, &XCfgFuBen::fubenId);
+    if (dungeon != dungeons.end())
+        session.world.Send(player, dungeon->sceneId(), {64, 64});
+});
+
+// To the host of an activity, or near a boss. Dungeons have gates of their own.
+const Request<CLogiccEnterScene> g_isSent([](Session& session, const CLogiccEnterScene& request) {
+    Player& player = *session.player;
+    const XCfgSceneConfig* place = XCfgSceneConfigMgr::SP().GetConfig(request.nSceneId);
+    bool isOpen = place && GameData::DungeonOf(request.nSceneId) == 0 && player.Kept().level >= place->MinLevel();
+    if (isOpen && !player.IsDead() && std::isfinite(request.psox) && std::isfinite(request.posy))
+        session.world.Send(player, request.nSceneId, {request.psox, request.posy});
+});
+
+// --- Worship ---
+
+struct Worship {
+    uint32_t began = 0; // 0: he doesn't
+    uint32_t experience = 0, bonus = 0;
+    static void Describe(engine::ClassBuilder<Worship>& self);
+};
+
+DESCRIBE(Worship) {
+    FIELD(began);
+    FIELD(experience);
+    FIELD(bonus);
+}
+
+Worship& WorshipOf(const Player& player) {
+    return player.state->Of<Worship>(static_cast<uint64_t>(player.id));
+}
+
+void TellWorship(Session& session, const Worship& worship) {
+    constexpr uint32_t hour = 3600;
+    if (worship.began != 0)
+        session.Send(SActivitySystemResponseWorshipInfo{.getExpPerSecond = worship.experience,
+                                                        .getNeiGongPerSecond = 1,
+                                                        .vipMutilRewardTimes = worship.bonus,
+                                                        .beginTime = worship.began / hour * hour,
+                                                        .endTime = worship.began / hour * hour + 2 * hour,
+                                                        .startWorshipTime = worship.began});
+}
+
+const Joins g_goesOn(when::joined, [](World&, Player& player) {
+    TellWorship(static_cast<Session&>(*player.watcher), WorshipOf(player));
+});
+
+std::string BeginWorship(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Session& session = TakePlayer(server, words);
+    Worship& worship = WorshipOf(*session.player);
+    worship = {Now(), ReadNumber<uint32_t>(words, 0), words.size() > 1 ? ReadNumber<uint32_t>(words[1]) : 0};
+    TellWorship(session, worship);
+    return "";
+}
+
+const Request<CActivitySystemWorshipOPHandle> g_rises([](Session& session,
+                                                         const CActivitySystemWorshipOPHandle& request) {
+    constexpr uint8_t end = 2;
+    constexpr uint32_t whole = 10'000;
+    Worship worship = WorshipOf(*session.player);
+    if (request.OPHandle != end || worship.began == 0)
+        return;
+    WorshipOf(*session.player) = {};
+    uint32_t seconds = Now() - worship.began;
+    uint64_t experience = uint64_t{worship.experience} * seconds;
+    experience += experience * worship.bonus / whole;
+    session.world.AddExperience(*session.player, static_cast<int64_t>(experience));
+    session.Send(SActivitySystemSendWorshipResult{.nExp = static_cast<uint32_t>(experience), .nNeiGong = seconds});
+});
+
+const Command g_activity("activity", "NUMBER STATUS [SECONDS]",
+                         "say that an activity comes in so long (0), goes on (1) or is over (2)", SetStatus);
+const Command g_worship("worship", "[WHO] EXPERIENCE [BONUS]",
+                        "have a player worship for so much a second; the bonus is in 1/10000", BeginWorship);
+
+} // namespace
+
+} // namespace sandbox

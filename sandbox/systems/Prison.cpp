@@ -1,0 +1,56 @@
+#include "sandbox/systems/Prison.h"
+
+#include <algorithm>
+
+#include "protocol/Logic.h"
+#include "sandbox/systems/CommandWords.h"
+#include "tables/XCfgPrisonScene.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+constexpr uint32_t innocent = 0, suspect = 1; // colours of a name
+constexpr engine::Vector2 middle(64, 64);
+
+// The place of the table's column for his level, of which bands end below their highest.
+int PlaceFor(const Player& player, const auto& places) {
+    const XCfgPrisonScene& prisons = *XCfgPrisonSceneMgr::SP().GetConfig(1);
+    size_t band = 0;
+    while (band + 1 < places.size() && player.Kept().level >= prisons.levelmax()[band])
+        ++band;
+    return places[band];
+}
+
+void SetNameColor(const World& world, const Player& player, uint32_t color) {
+    world.ForWatchers(player, [&](Watcher& watcher) {
+        static_cast<Session&>(watcher).Send(SLogicNameColorChange{.roleHandle = player.handle, .nameColor = color});
+    });
+}
+
+std::string Jail(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Player& player = *TakePlayer(server, words).player;
+    World& world = server.Part<Sessions>().world;
+    world.Send(player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId()), middle);
+    SetNameColor(world, player, suspect);
+    return "";
+}
+
+const Command g_jail("jail", "[WHO]", "put a player into prison", Jail);
+
+} // namespace
+
+bool Release(Session& session) {
+    Player& player = *session.player;
+    const XCfgPrisonScene& prisons = *XCfgPrisonSceneMgr::SP().GetConfig(1);
+    if (std::ranges::count(prisons.sceneId(), player.place) == 0)
+        return false;
+    session.world.Send(player, PlaceFor(player, prisons.backsceneId()), middle);
+    SetNameColor(session.world, player, innocent);
+    return true;
+}
+
+} // namespace sandbox

@@ -109,9 +109,11 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
 
 TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     const std::string root = "RightActivityPanelUI/MsgPanel/", grid = root + "win/content/content_Scroll/Grid/";
-    constexpr const char* errand = "Errand/State";
+    constexpr const char* errand = "QuestList/Quest/State";
     Enter("ada");
     Run("level 90");
+    Run("quests 3012");
+    WayIn::Await("what he is asked to do", [&] { return WidgetDriver::IsVisible(errand); });
     Go(3001);
     ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
     EXPECT_FALSE(WidgetDriver::IsVisible(errand));

@@ -34,6 +34,6 @@ return object "GuideUI" {
                 },
             },
         },
-        win.button("skipBtn", 24, 640, 140, 56, "Skip", {}),
+        win.button("skipBtn", 24, 392, 140, 56, "Skip", {}),
     },
 }

@@ -29,6 +29,7 @@ function MainPlayerInfo:Init()
         XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5108 })
     end)
     self.heard = function()
+        if not player() then return end -- he has just left
         takeOver()
         self:Fill()
     end

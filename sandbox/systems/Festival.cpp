@@ -37,8 +37,7 @@ std::vector<uint8_t> BytesOf(const TableList<int32_t>& list) {
     return {bytes, bytes + numbers.size() * sizeof(int32_t)};
 }
 
-void Tell(Session& session) {
-    int day = session.player->state->Of<Festival>().day;
+void Tell(Session& session, int day) {
     std::vector<SSpringSystemSendActivityTime::subTime_t> times;
     std::vector<SSpringSystemSendActivityAward::data_t> awards;
     for (const Part& part : parts) {
@@ -53,8 +52,8 @@ void Tell(Session& session) {
 }
 
 const Joins g_comes(when::joined, [](World&, Player& player) {
-    if (player.state->Of<Festival>().day != 0)
-        Tell(static_cast<Session&>(*player.watcher));
+    if (int day = player.state->Of<Festival>().day)
+        Tell(static_cast<Session&>(*player.watcher), day);
 });
 
 const Joins g_kills(when::killed, [](World&, Player& player, const Monster& monster) {
@@ -65,9 +64,9 @@ const Joins g_kills(when::killed, [](World&, Player& player, const Monster& mons
 });
 
 std::string SetDay(GameServer& server, const Command::Words& words) {
-    server.state.Of<Festival>().day = ReadNumber<int>(words, 0);
+    int day = server.state.Of<Festival>().day = ReadNumber<int>(words, 0);
     for (const auto& session : server.Part<Sessions>().All())
-        Tell(*session);
+        Tell(*session, day);
     return "";
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 constexpr int window = 62880, slimes = 2880, potion = 40001;
 constexpr const char* button = "ActivityUI/activity/arrow/btnlist/detail/grid22";
-constexpr const char* arrow = "effect 22517";
+constexpr const char* arrow = "Pointer"; // of its effect
 
 class FestivalTest : public Play {
 protected:
@@ -44,7 +44,7 @@ TEST_F(FestivalTest, WhatIsReachedWaitsUntilItIsClaimed) {
     WidgetDriver::Tap("Festival/Parts/Part1");
 
     Run("deeds 2880 10");
-    WayIn::Await("its dots", [] { return IsLit(tagIconTip::enSpring0) && IsLit(tagIconTip::enSpring); });
+    WayIn::Await("its dot", [] { return IsLit(tagIconTip::enSpring); });
     Hold(4); // this part is over, but he has earned it
     WayIn::Await("the day", [] { return WidgetDriver::Text("Festival/Day") == "Day 4 of 7"; });
     ASSERT_TRUE(CanClaim());
@@ -58,6 +58,24 @@ TEST_F(FestivalTest, WhatIsReachedWaitsUntilItIsClaimed) {
     Hold(8);
     WayIn::Await("its end", [] { return !HasButton(); });
     EXPECT_TRUE(WidgetDriver::IsVisible("Festival/Closed"));
+}
+
+TEST_F(FestivalTest, ItsDotShinesAgainAfterTheNextSignIn) {
+    Hold(1);
+    Run("deeds 2880 10");
+    WayIn::Await("its dot", [] { return IsLit(tagIconTip::enSpring); });
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    Enter("ada");
+    WayIn::Await("the dot again", [] { return IsLit(tagIconTip::enSpring); });
+    EXPECT_TRUE(HasButton());
+
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    Hold(0);
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eActivityUI));
+    EXPECT_FALSE(HasButton());
 }
 
 TEST_F(FestivalTest, AnArrowLeadsToTheGateAndEndsWithThePlace) {

@@ -21,19 +21,23 @@ local function waits(part)
 end
 
 -- What is reached can be claimed until the festival ends.
-local function markParts()
-    for part = 1, parts do
-        local dot = tagIconTip.enSpring0 + part - 1
-        local isLit = XIconTipManager.Sp():GetIconTipByInt(dot):GetRef() > 0
-        if waits(part) and not isLit then XSpringActivity.AddRefIconTip(dot) end
-        if isLit and not waits(part) then XSpringActivity.RelRefIconTip(dot) end
-    end
+local function anyWaits()
+    for part = 1, parts do if waits(part) then return true end end
+    return false
+end
+local function showDot()
+    local dot = XIconTipManager.Sp():GetIconTipByInt(tagIconTip.enSpring)
+    if not dot then return end -- none are there before he plays
+    local isLit = dot:GetRef() > 0
+    if isLit and not anyWaits() then XSpringActivity.RelRefIconTip(tagIconTip.enSpring) end
+    if anyWaits() and not isLit then XSpringActivity.AddRefIconTip(tagIconTip.enSpring) end
 end
 local changes = {
     EEvent.RefreshSpringTime, EEvent.RefreshSpringAward, EEvent.RefreshSpringBgId, EEvent.Achieve_One_Finish,
     EEvent.Achieve_Reward_Get, EEvent.Activity_StatusChange_Event,
 }
-XEventManager.Sp():AddHandler(markParts, changes)
+XEventManager.Sp():AddHandler(showDot, changes)
+XEventManager.Sp():AddHandler(showDot, { EEvent.IconTip_Init })
 
 -- --- The way there ---
 

@@ -32,7 +32,7 @@ return win.medium("Festival", "", {
     object "Parts" { part(1), part(2), part(3) },
     object "Chosen" {
         win.frame("Frame", left, 400, width, 156, "panel", { depth = -1 }),
-        win.text("About", left + 24, 416, 500, 84, "", { maxLines = 3 }),
+        win.text("About", left + 24, 416, 526, 84, "", { maxLines = 3 }),
         win.text("State", left + 24, 506, 500, 34, "", { size = 20, color = accent }),
         object "Slots" { slot(1), slot(2), slot(3) },
     },

@@ -142,6 +142,11 @@ XScorePageUI::ScrollItem::ScrollItem(SceneObject* row, XScorePageUI& parent)
         Callback<void(SceneObject*)>(&parent, [this, &parent](SceneObject*) { parent.SetPreSelectItem(*this); }));
 }
 
+XScorePageUI::ScrollItem::~ScrollItem() {
+    if (m_gameObject) // else the window has taken it along
+        m_gameObject->Destroy();
+}
+
 void XScorePageUI::ScrollItem::SetSelectState(bool isSelected) {
     if (selectSprite)
         selectSprite->SetActive(isSelected);

@@ -34,7 +34,7 @@ private:
     class ScrollItem {
     public:
         ScrollItem(SceneObject* row, XScorePageUI& parent);
-        ~ScrollItem() { m_gameObject->Destroy(); }
+        ~ScrollItem();
 
         void SetInfo(const XCfgHuntShop& info);
         void SetSelectState(bool isSelected);

@@ -39,6 +39,9 @@ TEST_F(FestivalTest, WhatIsReachedWaitsUntilItIsClaimed) {
     EXPECT_EQ(WidgetDriver::Text("Festival/Day"), "Day 2 of 7");
     EXPECT_EQ(WidgetDriver::Text("Festival/Chosen/State"), "Slimes to go: 10");
     EXPECT_FALSE(CanClaim());
+    Run("spawn 101");
+    WayIn::Await("the slime", [this] { return Run("hurt Meadow 9999").empty(); });
+    WayIn::Await("it counts", [] { return WidgetDriver::Text("Festival/Chosen/State") == "Slimes to go: 9"; });
     WidgetDriver::Tap("Festival/Parts/Part3");
     EXPECT_EQ(WidgetDriver::Text("Festival/Chosen/State"), "From day 5");
     WidgetDriver::Tap("Festival/Parts/Part1");

@@ -69,6 +69,12 @@ TEST_F(ScoreShop, PricesTellWhatHisPointsBuy) {
 
     WidgetDriver::Tap(Tab(1));
     EXPECT_THAT(Goods(), ElementsAre("800 points and 5 × River Sigil: Not enough *")) << "of his class";
+    const SceneObject& list = WidgetDriver::Find(shop + "bg/right-scroll");
+    float start = list.LocalPosition().y;
+    WidgetDriver::Drag(goods + "/" + std::string(WidgetDriver::Find(goods).Child(0)->Name()), {0, -60});
+    EXPECT_LT(list.LocalPosition().y, start);
+    StepFor(2);
+    EXPECT_NEAR(list.LocalPosition().y, start, 1) << "a short list springs back";
     WidgetDriver::Tap(Tab(0));
     EXPECT_EQ(Goods().size(), 7u);
 }

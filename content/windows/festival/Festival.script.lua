@@ -6,7 +6,8 @@ local text = Things.Text
 local firstGoal, parts = 2880, 3 -- awards have the numbers of their goals
 local fields = 2001 -- where all of it happens
 local monsters = { 101, 103, 111 } -- by part
-local ink, faint = Color(0.23, 0.13, 0.06, 1), Color(0.56, 0.5, 0.42, 1) -- on a button that can be used, or not
+-- Of the words on the gold button, the dark one, and those that can't be used now.
+local ink, bright, faint = Color(0.23, 0.13, 0.06, 1), Color(0.95, 0.91, 0.82, 1), Color(0.56, 0.5, 0.42, 1)
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function rowsOf(name) return XDBConfigManager.Sp():GetConfigManager(name) end
@@ -14,6 +15,7 @@ local function rowsOf(name) return XDBConfigManager.Sp():GetConfigManager(name) 
 -- --- Its parts, counted from 1 ---
 
 local function goalOf(part) return firstGoal + part - 1 end
+local function rowOf(part) return rowsOf("XCfgAchieve"):LuaGetConfig(goalOf(part)) end
 local function isOpen(part) return XSpringActivity.IsCanShowPage(part - 1) end
 local function isClaimed(part) return XSpringActivity.IsAchieveRewardGet(goalOf(part)) end
 local function waits(part)
@@ -72,19 +74,20 @@ end
 
 function Festival:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
 
-function Festival:Enable(name, isEnabled)
+function Festival:Enable(name, isEnabled, color)
     local button = self.transform:Find(name)
     button:GetComponent("Button").enabled = isEnabled
-    return button:Find("Label"):GetComponent("Label")
+    button:Find("Label"):GetComponent("Label").color = isEnabled and color or faint
 end
 
-local function stateOf(part, goal)
+local function stateOf(part)
     local day = XSpringActivity.GetCurSpringDay()
     local first, last = XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1)
     if isClaimed(part) then return text(628805) end
     if waits(part) then return text(628810) end
     if day < first then return text(628806, first) end
     if day > last then return text(628807, last) end
+    local goal = rowOf(part)
     local left = goal.eventcount[0] - XAchieveManager.Sp():GetAchieveEventCount(goal.eventId[0])
     return (goal.DescRemark:gsub("{0}", tostring(left)))
 end
@@ -99,7 +102,6 @@ function Festival:Draw()
     if not isHeld then return end
     for part = 1, parts do
         local row = self.transform:Find("Parts/Part" .. part)
-        row.active = true
         row:GetComponent("Sprite").picture = part == self.chosen and "row_on" or "row"
         row:Find("Dot").active = waits(part)
         row:Find("Days"):GetComponent("Label").text =
@@ -108,18 +110,19 @@ function Festival:Draw()
     self:DrawChosen(self.chosen)
 end
 
+function Festival:DrawState() self:Write("Chosen/State", stateOf(self.chosen)) end
+
 function Festival:DrawChosen(part)
-    local goal = rowsOf("XCfgAchieve"):LuaGetConfig(goalOf(part))
-    self:Write("Chosen/About", goal.desc)
-    self:Write("Chosen/State", stateOf(part, goal))
+    self:Write("Chosen/About", rowOf(part).desc)
+    self:DrawState()
     local things, counts = XSpringActivity.GetAwardIds(goalOf(part)), XSpringActivity.GetAwardCounts(goalOf(part))
     for i = 1, self.slots.childCount do
         local slot = self.slots:Find("Slot" .. i)
         slot.active = things ~= nil and i <= #things
         if slot.active then XSpringActivity.MakeNewActionIcon(slot, things[i - 1], 0, 0, counts[i - 1], 0, 0) end
     end
-    self:Enable("Way", isOpen(part))
-    self:Enable("Claim", waits(part)).color = waits(part) and ink or faint
+    self:Enable("Way", isOpen(part), bright)
+    self:Enable("Claim", waits(part), ink)
 end
 
 -- The part that is open today, or waits for him.
@@ -138,7 +141,7 @@ function Festival:Init()
     self:Write("Claim/Label", text(628804))
     for part = 1, parts do
         local row = self.transform:Find("Parts/Part" .. part)
-        row:Find("Name"):GetComponent("Label").text = rowsOf("XCfgAchieve"):LuaGetConfig(goalOf(part)).name
+        row:Find("Name"):GetComponent("Label").text = rowOf(part).name
         TouchListener.Of(row).onClick:Add(function()
             self.chosen = part
             self:Draw()
@@ -148,6 +151,7 @@ function Festival:Init()
     onClick("close-btn", function() send(EEvent.UI_Hide, number) end)
     onClick("Way", function() showWay(self.chosen) end)
     onClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
+    self.drawState = function() self:DrawState() end
     self.redraw = function() self:Draw() end
     XEventManager.Sp():AddHandler(self.redraw, changes)
 end
@@ -155,7 +159,11 @@ end
 function Festival:Show()
     self.chosen = firstToSee()
     self:Draw()
+    self.this:NewCancelInvoke(self.drawState)
+    self.this:NewInvokeRepeating(self.drawState, 1, 1) -- no event tells what has been counted
 end
+
+function Festival:Hide() self.this:NewCancelInvoke(self.drawState) end
 
 function Festival:OnDestroy()
     for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end

@@ -9,7 +9,7 @@ local partWidth = (width - 16) / 3
 
 local function part(i)
     return ui.frame("Part" .. i, win.place(left + (partWidth + 8) * (i - 1), 312, partWidth, 76, {
-        picture = "row", touch = true, active = false,
+        picture = "row", touch = true,
         ui.text("Name", { text = "", size = 24, y = 14, width = partWidth - 24, height = 34, maxLines = 1 }),
         ui.text("Days", { text = "", size = 20, y = -17, width = partWidth - 24, height = 28, maxLines = 1 }),
         ui.picture("Dot", {

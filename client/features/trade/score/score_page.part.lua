@@ -44,10 +44,19 @@ local good = object "sellitem" {
     }),
 }
 
+-- Code hangs glitter on it, which is made for a wider place.
+local small = 0.48
+local title = object "title" {
+    position = { 228 - 640, 360 - 120 }, scale = small,
+    Label {
+        text = "", fontSize = 26 / small, color = accent, width = 256 / small, height = 56 / small, depth = 6, maxLines = 1,
+    },
+}
+
 return object "ScorePage" {
     active = false, Panel { depth = 20 },
     win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "2A2023", depth = -6, touch = true }),
-    win.text("title", 100, 92, 256, 56, "", { size = 26, align = "Center", color = accent }),
+    title,
     object "Record" {
         win.frame("Back", 24, 164, 332, height, "panel", { depth = -1 }),
         win.text("Label", 44, 176, 292, 34, "", { size = 24, color = accent }),

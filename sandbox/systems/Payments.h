@@ -6,7 +6,10 @@
 namespace sandbox {
 
 class Session;
+struct Player;
 
+// Which gifts he has bought, and how far he is in the charge activities.
+void TellPurchases(const Player& player);
 // The charge activities count what somebody spends.
 void CountSpending(Session& session, int64_t yuanbao);
 

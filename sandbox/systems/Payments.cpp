@@ -317,6 +317,12 @@ const Command g_payments("payments", "ok | late SECONDS | twice | cancelled",
 
 } // namespace
 
+bool AwaitsPurchase(State& state, uint64_t character) {
+    return state.Has<Orders>() && std::ranges::any_of(state.Of<Orders>().open, [character](const Order& order) {
+               return order.character == character && order.creditAt != 0;
+           });
+}
+
 void TellPurchases(const Player& player) {
     SendGifts(player);
     SendActivities(player);

@@ -6,7 +6,11 @@
 namespace sandbox {
 
 class Session;
+class State;
 struct Player;
+
+// Something that he has paid for is still to come.
+bool AwaitsPurchase(State& state, uint64_t character);
 
 // Which gifts he has bought, and how far he is in the charge activities.
 void TellPurchases(const Player& player);

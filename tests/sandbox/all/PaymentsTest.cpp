@@ -176,6 +176,17 @@ TEST_F(PaymentsTest, EachCharacterCanBuyAGiftOnce) {
     })) << "it comes once there is room";
 }
 
+TEST_F(PaymentsTest, NobodyIsDeletedBeforeHeHasWhatHePaidFor) {
+    auto& accounts = sandbox->game.Part<Accounts>();
+    Home& home = accounts.Of(*accounts.Open("Ada")).At(1);
+    Run("payments late 1");
+    ASSERT_TRUE(Pay(Order(ada, "yuanbao.60")));
+    EXPECT_EQ(accounts.Delete(home, ada), CharacterError::IsOwed);
+    StepFor(2);
+    Order(ada, "yuanbao.60");
+    EXPECT_EQ(accounts.Delete(home, ada), CharacterError::None) << "an order that nobody has paid is no reason";
+}
+
 TEST_F(PaymentsTest, AGiftThatNoTableKnowsIsKeptForBetterTimes) {
     const std::string known = R"("contents":123)", unknown = R"("contents":999999)";
     auto restartWith = [this](const std::string& from, const std::string& to) {

@@ -5,6 +5,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/objects/Random.h"
+#include "sandbox/systems/Payments.h"
 #include "sandbox/world/Character.h"
 
 namespace sandbox {
@@ -116,6 +117,8 @@ CharacterError Accounts::Delete(Home& home, uint32_t character) {
         return CharacterError::Unknown;
     if (m_state.Of<Character>(character).guildId != 0)
         return CharacterError::InGuild; // which may be left without a leader
+    if (AwaitsPurchase(m_state, character))
+        return CharacterError::IsOwed; // it would be lost with him
     home.characters.erase(found);
     m_passes.erase(character);
     m_state.Forget(character);

@@ -14,7 +14,7 @@ namespace sandbox {
 
 // Why somebody is refused. Clients have a text for each.
 enum class LoginError : uint8_t { NotNow, UnknownAccount, WrongPassword, InUse, Full, Closed };
-enum class CharacterError : uint8_t { None, NameTaken, NameNotAllowed, TooMany, InGuild, Unknown };
+enum class CharacterError : uint8_t { None, NameTaken, NameNotAllowed, TooMany, InGuild, Unknown, IsOwed };
 
 // Names of characters and guilds. Case makes no difference.
 bool IsAllowedName(std::string_view name, size_t longest); // in UTF-16 units

@@ -141,9 +141,7 @@ void SendActivities(const Player& player) {
 const Joins g_comes(when::joined, [](World&, Player& player) {
     for (int goal : player.state->Of<Customer>(player.id).goals)
         SetCount(player, static_cast<Deed>(goal), 1); // reached while he was away
-    SendGifts(player);
-    SendActivities(player);
-    SendTotals(player);
+    TellPurchases(player);
 });
 
 // --- Order numbers ---
@@ -164,8 +162,10 @@ const Order* OrderFor(State& state, uint64_t character, const Product& product) 
             return nullptr;
         auto same = std::ranges::find_if(
             open, [&](const Order& order) { return order.character == character && order.gift == product.gift; });
-        if (same != open.end())
+        if (same != open.end()) {
+            same->madeAt = now;
             return &*same;
+        }
     }
     return &open.emplace_back(Order{.number = NewNumber(),
                                     .character = character,
@@ -221,13 +221,12 @@ const GateAnswer g_payment("/gate/pay.php", [](GameServer& server, const WebServ
 
 // --- Credit ---
 
-// All that is in it for his vocation, or nothing when his bag is too full.
+// All that is in it for his vocation, or nothing when his bag is too full. Without tables, as after a start without
+// content, nobody knows what is in it.
 bool GiveGift(Character& character, Session* session, int row) {
     const XCfgGameParam* contents = XCfgGameParamMgr::SP().GetConfig(row);
-    if (!contents) {
-        engine::LogError("nobody knows what the gift {} holds", row);
-        return true;
-    }
+    if (!contents)
+        return false;
     const auto &jobs = contents->job(), &things = contents->rewardId(), &counts = contents->rewardCount();
     Character after = character;
     std::vector<std::pair<int, int>> gifts;
@@ -317,6 +316,18 @@ const Command g_payments("payments", "ok | late SECONDS | twice | cancelled",
                          SetPayments);
 
 } // namespace
+
+bool AwaitsPurchase(State& state, uint64_t character) {
+    return state.Has<Orders>() && std::ranges::any_of(state.Of<Orders>().open, [character](const Order& order) {
+               return order.character == character && order.creditAt != 0;
+           });
+}
+
+void TellPurchases(const Player& player) {
+    SendGifts(player);
+    SendActivities(player);
+    SendTotals(player);
+}
 
 void CountSpending(Session& session, int64_t yuanbao) {
     session.player->state->Of<Customer>(session.player->id).spent += static_cast<int>(yuanbao);

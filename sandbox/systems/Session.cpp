@@ -4,6 +4,7 @@
 
 #include "core/EPD.h"
 #include "engine/base/Clock.h"
+#include "protocol/Achieve.h"
 #include "protocol/Bag.h"
 #include "protocol/Buff.h"
 #include "protocol/Chat.h"
@@ -14,6 +15,7 @@
 #include "sandbox/systems/Dungeon.h"
 #include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Lessons.h"
+#include "sandbox/systems/Payments.h"
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
@@ -146,6 +148,13 @@ std::string FullName(const Figure& figure) {
 }
 
 constexpr uint32_t everything = ~0u;
+
+// As if his client had asked, which it does only when he comes into the world.
+template <class Question>
+void AnswerUnasked(Visitor& visitor) {
+    client::BodyReader nothing({});
+    (*FindAnswer(Question::messageId.systemId, Question::messageId.subType))(visitor, nothing);
+}
 
 } // namespace
 
@@ -412,6 +421,10 @@ void Session::GoOn(Visitor& newVisitor) {
     player->seen.clear();
     Enters(*player);
     player->changes = everything;
+    // While the line was broken, something may have come that he has paid for.
+    AnswerUnasked<CBagQueryItem>(newVisitor);
+    AnswerUnasked<CAchieveAchieveListReq>(newVisitor);
+    TellPurchases(*player);
 }
 
 // --- Who plays ---

@@ -1,10 +1,12 @@
 // What the player buys for real money, by taps in the VIP window.
+#include "client/app/LoginHandlerImpl.h"
 #include "client/hud/items/XActionIcon.h"
 #include "client/items/XItemManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Logic.h"
+#include "sandbox/world/Character.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -104,6 +106,26 @@ TEST_F(Charge, AGiftIsForHisClassAndBoughtOnce) {
     EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Buy");
     WidgetDriver::Tap(buy);
     WayIn::Await("the gift", [] { return Count(stone) == 50; });
+}
+
+TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
+    constexpr int stone = 10078;
+    const sandbox::Character& kept = sandbox.game.state.Of<sandbox::Character>(LoginHandlerImpl::SP().ActorID);
+    Run("payments late 2");
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "7");
+    WidgetDriver::Tap(panel + "ChargeBtn");
+    WayIn::Await("the payment", [&] { return Payments() == 1; });
+    int port = sandbox.game.Port();
+    sandbox.game.Refuse();
+    sandbox.game.CutAll();
+    WayIn::Await("the credit", [&] { return kept.CountOf(stone) == 50; });
+    EXPECT_EQ(Count(stone), 0);
+    ASSERT_TRUE(sandbox.game.Open(port));
+    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+    Open();
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(panel + "ChargeBtn/name"), "Bought");
 }
 
 } // namespace

@@ -1,5 +1,8 @@
 // Real money: nobody pays twice, and everybody gets once what he has paid for, whatever a client says and whoever is
 // away or restarted meanwhile.
+#include <algorithm>
+#include <map>
+#include <random>
 #include <set>
 
 #include <gmock/gmock.h>
@@ -9,6 +12,7 @@
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Accounts.h"
+#include "sandbox/web/Products.h"
 #include "sandbox/world/Character.h"
 #include "tests/sandbox/PackedGame.h"
 #include "tests/World.h"
@@ -51,6 +55,12 @@ protected:
     void Step() {
         for (int i = 0; i < 3; ++i)
             sandbox->Step();
+    }
+    void StepFor(double seconds) {
+        for (double end = engine::Frame::Time() + seconds; engine::Frame::Time() < end;) {
+            engine::Frame::Step(0.1);
+            sandbox->Step();
+        }
     }
 
     WebRequest Ask(const std::string& page) const {
@@ -164,6 +174,83 @@ TEST_F(PaymentsTest, EachCharacterCanBuyAGiftOnce) {
         sandbox->Step();
         return Of(bram).CountOf(magesStaff) == 1;
     })) << "it comes once there is room";
+}
+
+TEST_F(PaymentsTest, NobodyIsDeletedBeforeHeHasWhatHePaidFor) {
+    auto& accounts = sandbox->game.Part<Accounts>();
+    Home& home = accounts.Of(*accounts.Open("Ada")).At(1);
+    Run("payments late 1");
+    ASSERT_TRUE(Pay(Order(ada, "yuanbao.60")));
+    EXPECT_EQ(accounts.Delete(home, ada), CharacterError::IsOwed);
+    StepFor(2);
+    Order(ada, "yuanbao.60");
+    EXPECT_EQ(accounts.Delete(home, ada), CharacterError::None) << "an order that nobody has paid is no reason";
+}
+
+TEST_F(PaymentsTest, AGiftThatNoTableKnowsIsKeptForBetterTimes) {
+    const std::string known = R"("contents":123)", unknown = R"("contents":999999)";
+    auto restartWith = [this](const std::string& from, const std::string& to) {
+        kept = sandbox->game.state.Save();
+        ASSERT_NE(kept.find(from), std::string::npos);
+        kept.replace(kept.find(from), from.size(), to);
+        Crash();
+        StepFor(3);
+    };
+    Run("payments late 1");
+    ASSERT_TRUE(Pay(Order(ada, "gift.start")));
+    restartWith(known, unknown);
+    EXPECT_TRUE(Of(ada).bag.empty());
+    EXPECT_EQ(Order(ada, "gift.start"), "") << "it is paid";
+    restartWith(unknown, known);
+    EXPECT_EQ(Of(ada).CountOf(stone), 50);
+}
+
+TEST_F(PaymentsTest, NoOrderOfEventsLosesOrDoublesAPayment) {
+    struct Made {
+        uint32_t character;
+        const Product* product;
+    };
+    std::vector<uint32_t> players{ada, Make("Bram", mage)};
+    std::vector<std::pair<std::string, Made>> orders;
+    std::map<uint32_t, std::vector<const Product*>> paid;
+    std::mt19937 chance(29);
+    auto any = [&chance](const auto& list) -> const auto& { return list[chance() % std::size(list)]; };
+    constexpr const char* ways[] = {"ok", "late 1", "late 3", "twice", "cancelled"};
+    kept = sandbox->game.state.Save();
+    for (int i = 0; i < 400; ++i) {
+        uint32_t what = chance() % 20;
+        if (what < 8) {
+            Made made{any(players), &any(Products())};
+            if (std::string number = Order(made.character, made.product->id); !number.empty())
+                orders.emplace_back(number, made);
+        } else if (what < 16 && !orders.empty()) {
+            auto [number, made] = any(orders);
+            if (Pay(number))
+                paid[made.character].push_back(made.product);
+        } else if (what < 18) {
+            Run(std::string("payments ") + any(ways));
+        } else if (what == 18) {
+            StepFor(1);
+        } else {
+            Crash();
+        }
+    }
+    StepFor(5);
+    for (uint32_t player : players) {
+        std::set<const Product*> kinds(paid[player].begin(), paid[player].end());
+        int64_t yuanbao = 0;
+        for (const Product* product : paid[player])
+            yuanbao += product->yuanbao;
+        for (const Product* product : kinds)
+            yuanbao += product->yuanbao; // the bonus
+        EXPECT_EQ(Of(player).yuanbao, yuanbao);
+        EXPECT_GT(yuanbao, 0);
+        for (const Product& product : Products()) {
+            if (product.gift != 0)
+                EXPECT_EQ(std::ranges::count(paid[player], &product), 1) << product.id;
+        }
+        EXPECT_EQ(Of(player).CountOf(magesStaff) + Of(player).CountOf(warriorsSword), 1);
+    }
 }
 
 } // namespace

@@ -208,11 +208,9 @@ const XCfgAchieve* VipItemList::GoalOf(int level) {
 
 void VipItemList::ShowReward() {
     const XCfgAchieve* goal = GoalOf(mCurrPage + 1);
-    if (!goal)
-        return;
     int vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
     std::vector<int> items, counts;
-    for (size_t i = 0; i < goal->awardid().size(); ++i) {
+    for (size_t i = 0; goal && i < goal->awardid().size(); ++i) {
         int job = i < goal->awardjob().size() ? goal->awardjob()[i] : 0;
         if (job != 0 && job != vocation)
             continue;
@@ -220,11 +218,11 @@ void VipItemList::ShowReward() {
         counts.push_back(i < goal->awardcount().size() ? goal->awardcount()[i] : 1);
     }
     m_rewardItemList.ReSetRewardItemList(items, counts);
-    bool isTaken = XAchieveManager::SP().IsAchieveRewardGet(NumberOf(*goal));
+    bool isTaken = goal && XAchieveManager::SP().IsAchieveRewardGet(NumberOf(*goal));
     if (hasGetBtn)
         hasGetBtn->SetActive(isTaken);
     if (m_getBtn)
-        m_getBtn->SetEnabled(!isTaken);
+        m_getBtn->SetEnabled(goal && !isTaken);
 }
 
 void VipItemList::OnClickGetBtn(SceneObject*) {

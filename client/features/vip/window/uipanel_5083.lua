@@ -29,7 +29,7 @@ return object "VipUI" {
         },
         win.text("Logo", 1115, 394, 128, 44, "", { size = 30, color = ui.color.accent, align = "Center", effect = "Outline" }),
         object "title" {
-            win.text("Label", 1113, 438, 132, 120, "", { size = 20, align = "Center", maxLines = 5 }),
+            win.text("Label", 1123, 438, 112, 120, "", { size = 18, align = "Center", maxLines = 5 }),
         },
         tab,
         include "features/vip/levels/levels.part",

@@ -59,6 +59,7 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WayIn::SignIn(options.account.empty() ? "player" : options.account);
     if (options.until >= Options::World) {
         sandbox::RunCommand(servers.game, "stories off");
+        sandbox::RunCommand(servers.game, "quests off");
         WayIn::EnterWorld();
     }
     constexpr double toShow = 1.5;

@@ -12,6 +12,7 @@
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Forge.h"
+#include "sandbox/systems/Lessons.h"
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
@@ -91,6 +92,8 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
     }
     if (changes & (Fighter::Points | Fighter::Level))
         AddPoints(properties, player);
+    if (changes & Fighter::Lessons)
+        AddLessons(properties, player);
     if (changes & Fighter::Looks) {
         AddWardrobe(properties, player);
         AddVip(properties, player);

@@ -79,7 +79,8 @@ struct Fighter : Figure {
         Pace = 64,
         Looks = 128,
         Cells = 256, // of his bag and his bank
-        Points = 512 // of his base attributes
+        Points = 512, // of his base attributes
+        Lessons = 1 << 14
     };
 
     bool IsDead() const { return hp <= 0; }

@@ -35,6 +35,7 @@ protected:
         ASSERT_TRUE(sandbox.Open());
         s_servers = &sandbox;
         Run("stories off");
+        Run("quests off");
         Start();
     }
     void TearDown() override {

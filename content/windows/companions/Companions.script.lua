@@ -40,9 +40,7 @@ function Companions:Init()
     self.transform:Find("List").active = false
     self.redraw = function() self:Draw() end
     XEventManager.Sp():AddHandler(self.redraw, changes)
-    self.slide = function(_, arguments)
-        PositionTween.Begin(self.transform, 0.5, Vector3(arguments[0] and -400 or 0, 0, 0))
-    end
+    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
     XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
     self:Draw()
 end

@@ -8,7 +8,6 @@ local offline, dead = 3, 4 -- states
 local team, captain = 0, 0 -- by their numbers
 local members = {}         -- as the server tells them
 local byHandle = {}        -- the same
-local inSight = {}         -- players who have come into sight, the latest last
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function own() return XLogicWorld.Sp().MainPlayer end
@@ -50,14 +49,10 @@ function TeamManager.IsAway(member) return own() ~= nil and member.state ~= offl
 
 -- Players whom he sees and who aren't with him, the nearest first.
 function TeamManager.Strangers()
-    local list, known = {}, {}
-    for i = #inSight, 1, -1 do
-        local handle = inSight[i]
-        local player = not known[handle] and XObjectManager.Sp():GetObjectByDouble(handle)
-        known[handle] = true
-        if not player then
-            table.remove(inSight, i)
-        elseif not byHandle[handle] and not player.IsMainPlayer then
+    local list, players = {}, XObjectManager.Sp():GetPlayerInRace()
+    for i = 0, #players - 1 do
+        local player = players[i]
+        if not byHandle[player.ID] then
             local way = player.Position - own().Position
             list[#list + 1] = { player = player, distance = way.x * way.x + way.z * way.z }
         end
@@ -126,9 +121,11 @@ function TeamManager.CSetTeamMateAttrChange(handle, _, player)
     send(EEvent.UpdateTeammateAttr)
 end
 
-function TeamManager.CIsMeTeamMate(handle) inSight[#inSight + 1] = handle end
+function TeamManager.CIsMeTeamMate(handle)
+    if byHandle[handle] then send(EEvent.UpdateTeammateAttr) end
+end
 
 function TeamManager.CReSet()
-    team, captain, members, byHandle, inSight = 0, 0, {}, {}, {}
+    team, captain, members, byHandle = 0, 0, {}, {}
     send(EEvent.UpdateMyTeam)
 end

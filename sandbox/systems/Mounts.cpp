@@ -82,7 +82,8 @@ const Request<CMountsSystemcGetMountState> g_call([](Session& session, const CMo
     const Stable& stable = StableOf(player);
     if (player.mount != 0)
         return SitOn(session.world, player, 0);
-    const XCfgMount* row = stable.mounts.empty() ? nullptr : XCfgMountMgr::SP().GetConfig(PowerRow(stable.mounts.back()));
+    const XCfgMount* row =
+        stable.mounts.empty() ? nullptr : XCfgMountMgr::SP().GetConfig(PowerRow(stable.mounts.back()));
     if (row && stable.power >= row->MountMaxPower() && !player.IsDead())
         SitOn(session.world, player, stable.mounts.back());
 });

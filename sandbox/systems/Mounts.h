@@ -1,5 +1,5 @@
-// What carries players. Those of the table Ride only run; those of the table Mount fight with skills of their own, as long
-// as their power lasts.
+// What carries players. Those of the table Ride only run; those of the table Mount fight with skills of their own, as
+// long as their power lasts.
 #pragma once
 
 #include "sandbox/world/World.h"

@@ -118,9 +118,9 @@ void BeginDeed(Session& session, Deed wanted) {
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
-    bool isAtIt = wanted == Deed::Ride ? player.mount != 0
-                                       : wanted == Deed::TeamOfThree &&
-                                             session.visitor->server.Part<Teams>().SizeOf(player) >= three;
+    bool isAtIt = wanted == Deed::Ride
+                      ? player.mount != 0
+                      : wanted == Deed::TeamOfThree && session.visitor->server.Part<Teams>().SizeOf(player) >= three;
     if (isAtIt)
         NoteDeed(player, static_cast<int>(wanted), 1);
 }

@@ -32,12 +32,12 @@ using engine::Vector2;
 
 namespace {
 
-constexpr uint16_t middleOfScreen = 2; // where a system message shows
-constexpr int32_t usualScale = 10000;  // of gates
-constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
-constexpr double mostCatchUp = 1;      // seconds in one go
+constexpr uint16_t middleOfScreen = 2;          // where a system message shows
+constexpr int32_t usualScale = 10000;           // of gates
+constexpr uint32_t isStunned = 1 << 9;          // among the bits of a fighter's state
+constexpr double mostCatchUp = 1;               // seconds in one go
 constexpr int ofMounts = 14, anotherShape = 15; // SkillClasses
-constexpr int passive = 0;             // a SkillType
+constexpr int passive = 0;                      // a SkillType
 constexpr int mostEnergy = 200;
 
 int32_t Degrees(const Figure& figure) {
@@ -201,8 +201,7 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        bool isForAll =
-            row.SkillType() == passive || row.SkillClass() == ofMounts || row.SkillClass() == anotherShape;
+        bool isForAll = row.SkillType() == passive || row.SkillClass() == ofMounts || row.SkillClass() == anotherShape;
         if (!isLearned && !isForAll && row.Vocation() != kept.vocation)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),

@@ -1,5 +1,5 @@
-// Who plays together. Up to five are a team; one of those whom somebody plays leads it. Bots say yes to everything, follow
-// whoever leads, and fight for him.
+// Who plays together. Up to five are a team; one of those whom somebody plays leads it. Bots say yes to everything,
+// follow whoever leads, and fight for him.
 #pragma once
 
 #include <cstdint>

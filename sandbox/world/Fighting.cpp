@@ -27,8 +27,8 @@ constexpr double lateness = 0.15; // seconds by which a client's clock may run a
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
 constexpr int commonAttack = 13, ofMounts = 14, anotherShape = 15; // of SkillClass
-constexpr int passive = 0;                          // a SkillType
-constexpr float leapSpeed = 25;                     // as clients show it
+constexpr int passive = 0;                                         // a SkillType
+constexpr float leapSpeed = 25;                                    // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr double deadLie = 4;
@@ -451,7 +451,8 @@ void World::Revive(Player& player, bool isHere) {
 
 // --- Gains ---
 
-// Everybody of his team who is there has felled it, too. They divide the experience, and get a tenth more for each of them.
+// Everybody of his team who is there has felled it, too. They divide the experience, and get a tenth more for each of
+// them.
 void World::Reward(Player& player, const Monster& monster) {
     constexpr float forCompanions = 0.1f;
     std::vector<Player*> team{&player};

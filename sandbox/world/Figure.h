@@ -78,7 +78,7 @@ struct Fighter : Figure {
         Might = 32,
         Pace = 64,
         Looks = 128,
-        Cells = 256, // of his bag and his bank
+        Cells = 256,  // of his bag and his bank
         Points = 512, // of his base attributes
         Lessons = 1 << 14
     };

@@ -1,9 +1,9 @@
 // Playing together: how a team comes about, and what it is good for.
+#include "protocol/Team.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/features/team/XTeamManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
-#include "protocol/Team.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -19,6 +19,12 @@ constexpr const char *quests = "Task2TeamUI/task_button", *team = "Task2TeamUI/t
 class Team : public Play {
 protected:
     static int Count() { return XTeamManager::SP().GetTeamMemberCount(); }
+    static void AwaitPlace(int place) {
+        WayIn::Await("the place", [place] {
+            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
+                   !XUIManager::SP().IsShow(EUIPanel::eLoadSceneUI);
+        });
+    }
     static void AwaitCount(int count) {
         WayIn::Await("the team", [count] { return Count() == count; });
     }
@@ -39,7 +45,7 @@ TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     Enter("ada");
     Run("level 20");
     Run("go 2001");
-    WayIn::Await("the fields", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
+    AwaitPlace(2001);
     EXPECT_EQ(Count(), 0);
     Answer("Bo", refuse);
     EXPECT_EQ(Count(), 0);
@@ -60,10 +66,8 @@ TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     Run("spawn 105 10");
     WayIn::Await("the prize", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_EXP) != before; });
     Run("go 1003");
-    WayIn::Await("Ann to follow", [&] {
-        return XSceneManager::SP().LoadedSceneId == 1003 &&
-               XObjectManager::SP().GetObject(tagEntityType::enActor, (*members)[1].m_handle);
-    });
+    AwaitPlace(1003);
+    WayIn::Await("Ann to follow", [&] { return XObjectManager::SP().GetPlayer((*members)[1].m_handle) != nullptr; });
 }
 
 TEST_F(Team, TheTabsTurnAndThenOpen) {

@@ -1,5 +1,5 @@
-// What carries the player: whether he sits on a fighting mount or a ride, the power by which the first one comes, and the
-// mounts that he owns, which scripts put here.
+// What carries the player: whether he sits on a fighting mount or a ride, the power by which the first one comes, and
+// the mounts that he owns, which scripts put here.
 #pragma once
 
 #include <memory>
@@ -53,9 +53,9 @@ public:
 
     // --- The power of his fighting mount ---
     int CurMountPower = 0;
-    int MaxPower = 100; // with it, the mount comes
-    int CostPower = 0;  // a second, while it carries him
-    int AddPower = 0;   // a second, while it rests
+    int MaxPower = 100;                                   // with it, the mount comes
+    int CostPower = 0;                                    // a second, while it carries him
+    int AddPower = 0;                                     // a second, while it rests
     void SetCurMountInfo(uint16_t mountIndex, int power); // 0 is none
     bool CanSpellSkill() const { return CurMountPower == MaxPower && AddPower != 0; }
 

@@ -1,6 +1,6 @@
-// Two tabs beside the quests: the first tap on one turns to it, the next opens its window. Where a place has something to
-// tell, its layout of the main screen gives them other titles and has them turn its pages (XMainUIManager). The arrow
-// pushes all of it aside.
+// Two tabs beside the quests: the first tap on one turns to it, the next opens its window. Where a place has something
+// to tell, its layout of the main screen gives them other titles and has them turn its pages (XMainUIManager). The
+// arrow pushes all of it aside.
 #pragma once
 
 #include "client/ui/XUIBaseLogic.h"

@@ -1,5 +1,5 @@
-// The player's team, as the game's scripts know it (content/luas/TeamManager.lua). Nothing of it is kept here: each call
-// asks them. Without them there is no team.
+// The player's team, as the game's scripts know it (content/luas/TeamManager.lua). Nothing of it is kept here: each
+// call asks them. Without them there is no team.
 #pragma once
 
 #include <optional>

@@ -1,5 +1,5 @@
-// What the player can answer to somebody who talks to him: a button, or an underlined line of text. A script fills them in,
-// and hears of a tap by NpcDialog_Send, with the words that it has given for that:
+// What the player can answer to somebody who talks to him: a button, or an underlined line of text. A script fills them
+// in, and hears of a tap by NpcDialog_Send, with the words that it has given for that:
 //
 //     button:GetComponent("XNpcBtnItem"):SetData("I'll do it", "accept")
 #pragma once

@@ -1,5 +1,5 @@
-// The slot of an auction, onto which the player carries a thing out of his bag to offer it. The auction's script hears of
-// it by auction_DragPublish.
+// The slot of an auction, onto which the player carries a thing out of his bag to offer it. The auction's script hears
+// of it by auction_DragPublish.
 #pragma once
 
 #include "client/hud/items/XBaseActionIcon.h"

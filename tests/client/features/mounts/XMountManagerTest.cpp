@@ -2,8 +2,8 @@
 
 #include "client/combat/skill_bar/MountButton.h"
 #include "client/core/XEventManager.h"
-#include "client/toolbox/GlobalData.h"
 #include "client/items/XItemManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "core/EPD.h"
 #include "protocol/MountsSystem.h"
 #include "tests/client/tables/TextTable.h"
@@ -29,7 +29,7 @@ TEST_F(Mounts, WhatHeSitsOnFollowsHisAttribute) {
     const struct {
         int attribute;
         bool isMounted, isRiding;
-    } cases[] = {{1, true, false},   {999, true, false}, {1000, false, false},
+    } cases[] = {{1, true, false},    {999, true, false}, {1000, false, false},
                  {1001, false, true}, {0, false, false},  {0x10001, true, false}};
     XMountManager& mounts = XMountManager::SP();
     for (const auto& [attribute, isMounted, isRiding] : cases) {

@@ -23,7 +23,8 @@ TEST(AuctionSlot, TakesOnlyWhatComesOutOfTheBag) {
         slot.DropIcon(nullptr, nullptr);
         slot.DbClickIcon(nullptr);
     }
-    EXPECT_EQ(sent, (std::vector<std::string>{"1309 5022 0 12", "1480 5022 0 12", "1309 5022 10 12", "1480 5022 10 12"}));
+    EXPECT_EQ(sent,
+              (std::vector<std::string>{"1309 5022 0 12", "1480 5022 0 12", "1309 5022 10 12", "1480 5022 10 12"}));
     EXPECT_TRUE(slot.IsCanDrop);
     EXPECT_FALSE(slot.IsCanDrag || slot.IsCanPopMenu || slot.IsCanDBClick);
 }

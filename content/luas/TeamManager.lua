@@ -39,6 +39,11 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
     end
 end)
 
+-- The tab has taken its title anew, without their number.
+XEventManager.Sp():AddHandler(function()
+    if team > 0 then XEventManager.Sp():QueueEvent(EEvent.UpdateMyTeam, {}) end
+end, { EEvent.Activity_BtnState_Change })
+
 -- --- For windows ---
 
 function TeamManager.Members() return members end

@@ -109,12 +109,11 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
 
 TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     const std::string root = "RightActivityPanelUI/MsgPanel/", grid = root + "win/content/content_Scroll/Grid/";
-    constexpr const char* errand = "Errand/State";
     Enter("ada");
     Run("level 90");
     Go(3001);
     ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
-    EXPECT_FALSE(WidgetDriver::IsVisible(errand));
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eTaskUI)) << "it stands in the same place";
     Send(EEvent::Activity_RightPanelInfo, uint8_t(0),
          "1_label_0_0_Vhal$LV30$soon&pos*70*70|2_label_0_0_Salt$LV33$here&pos*60*64|2_label_0_0_Twice$1$2&pos*1*1|",
          uint8_t(0), "Bosses", 5);

@@ -67,6 +67,7 @@ TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     WayIn::Await("the prize", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_EXP) != before; });
     Run("go 1003");
     AwaitPlace(1003);
+    WayIn::Await("the tab", [] { return WidgetDriver::Text(teamLabel) == "Team x3"; });
     WayIn::Await("Ann to follow", [&] { return XObjectManager::SP().GetPlayer((*members)[1].m_handle) != nullptr; });
 }
 

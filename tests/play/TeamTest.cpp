@@ -2,6 +2,7 @@
 #include "protocol/Team.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/features/team/XTeamManager.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/play/Heard.h"
@@ -89,6 +90,27 @@ TEST_F(Team, TheTabsTurnAndThenOpen) {
     StepFor(0.3);
     WidgetDriver::Tap(quests);
     EXPECT_TRUE(Shows(EUIPanel::eQuestUI));
+}
+
+TEST_F(Team, TheTabsTurnPagesWhereThePlaceTellsSomething) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eTaskUI));
+    XMainUIManager::SP().m_btnStateArray = {1, 0};
+    XMainUIManager::SP().m_btnNameArray = {"Bosses", "Hints"};
+    Send(EEvent::Activity_BtnState_Change);
+    WayIn::Await("no quests", [] { return !XUIManager::SP().IsShow(EUIPanel::eTaskUI); });
+    EXPECT_EQ(WidgetDriver::Text(teamLabel), "Hints");
+    static std::vector<std::string> sent;
+    sent.clear();
+    XEventManager::SP().AddHandler([](int, Arguments args) { sent.push_back(args[0].ToText()); },
+                                   {EEvent::Activity_Page_Show, EEvent::TweenPos});
+    constexpr const char* arrow = "Task2TeamUI/task_button/task_icon";
+    for (const char* button : {quests, team, team, quests, arrow, arrow}) {
+        WidgetDriver::Tap(button);
+        StepFor(0.8);
+    }
+    EXPECT_EQ(sent, (std::vector<std::string>{"0", "1", "1", "0", "True", "False"}));
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eTeamMainUI));
 }
 
 TEST_F(Team, WhoLeadsInvitesAndAllOthersApply) {

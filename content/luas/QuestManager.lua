@@ -90,8 +90,11 @@ function QuestManager.GoTo(person)
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
 end
 
+local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
+
 -- On with the current one.
 function QuestManager.Go()
+    isLed, stoodSince = true, 0
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
     if not QuestManager.IsOpen() then return end
@@ -100,6 +103,20 @@ function QuestManager.Go()
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
+
+-- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
+local patience = 6
+function QuestManager.Step()
+    local own = player()
+    if not isLed or isHeld or not own then return end
+    local isBusy = own.Hp <= 0 or XAutoFightManager.Sp().IsAutoFight or XUIManager.Sp():IsShow(5250) or
+        XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
+    local way = stoodAt and own.Position - stoodAt
+    local stands = way and way.x * way.x + way.z * way.z < 0.01
+    stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
+    if stoodSince >= patience then QuestManager.Go() end
+end
+on({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed = false end)
 
 on({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
@@ -161,8 +178,14 @@ on({ EEvent.Quest_NpcMissionState }, function(_, arguments)
     local person = arguments[0]
     person:SetNpcFuncHead(isKnown and person.KindIndex == QuestManager.Person() and "errand" or "")
 end)
+-- One more of what he shall bring: on to the next, or back.
+local had = 0
 on({ EEvent.Bag_CountChange }, function()
-    if isTaken and quest and quest.goal == brings then send(EEvent.NpcQuestStateChange) end
+    if not (isTaken and quest and quest.goal == brings) then return end
+    send(EEvent.NpcQuestStateChange)
+    local has = QuestManager.Count()
+    if has > had and not isHeld then QuestManager.Go() end
+    had = has
 end)
 
 -- --- What the client asks ---
@@ -180,9 +203,10 @@ function QuestManager.COpenGuildQuestUI()
     QuestManager.Go()
 end
 
--- 1 lets the player gather it, 2 would begin by itself.
+-- 1 lets the player gather it, 2 begins by itself.
 function QuestManager.CIsHasQuestGather(plant)
-    return isTaken and quest and quest.plant == plant and not QuestManager.IsDone() and 1 or 0
+    if not isTaken or not quest or quest.plant ~= plant or QuestManager.IsDone() then return 0 end
+    return isLed and 2 or 1
 end
 
 -- The text that stands at the progress; 0 is the usual one.

@@ -33,7 +33,7 @@ const Request<CMisc2UpdateGuideFlag> g_had([](Session& session, const CMisc2Upda
 
 void SetLessons(Player& player, bool hadAll) {
     player.state->Of<Lessons>(player.id).had = hadAll ? ~int64_t{0} : 0;
-    player.changes |= Fighter::Lessons;
+    player.watcher->Changes(player, Fighter::Lessons); // at once: what his client hears next depends on it
 }
 
 void AddLessons(Properties& properties, const Player& player) {

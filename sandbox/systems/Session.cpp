@@ -11,6 +11,7 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Dungeon.h"
 #include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Lessons.h"
 #include "sandbox/systems/Points.h"
@@ -189,6 +190,7 @@ void Session::Enters(const Player& self) {
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
+    TellDungeon(*this, self);
     if (self.IsDead())
         OfferRevival(*this, self, nullptr);
 }

@@ -110,6 +110,7 @@ struct Monster : Fighter {
     const client::XCfgMonster* row = nullptr;
     const client::XCfgRefreshMonster* spawn = nullptr; // none for those that a command has made
     engine::Vector2 home{0};
+    double cameAt = 0;
     bool isReturning = false; // has given up, and can't be hurt until it is at home again
     Handle owner = 0;         // the player who struck first: drops and experience are his
     double leavesAt = 0;      // once it is dead

@@ -1,5 +1,4 @@
 // A newcomer's first quests, played by tapping only where the finger points.
-#include "client/features/tutorial/XGuideUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/play/Play.h"
@@ -13,19 +12,21 @@ protected:
     static int LastQuest() {
         return ScriptRuntime::Current()->Run("return QuestManager.Last()").To<int>().value_or(-1);
     }
-    static bool PointsSomewhere() {
-        return WidgetDriver::IsVisible("GuideUI/arrow") || WidgetDriver::IsVisible("FunctionOpenUI/bg");
+    static bool Points() {
+        return XUIManager::SP().IsShow(EUIPanel::eGuideUI) && WidgetDriver::IsVisible("GuideUI/arrow");
     }
+    static bool Announces() { return XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI); }
+
     // Until that quest is done.
     void FollowTheFinger(int quest) {
-        while (LastQuest() < quest) {
-            WayIn::Await("the finger", [&] { return PointsSomewhere() || LastQuest() >= quest; });
-            StepFor(0.6);
-            if (WidgetDriver::IsVisible("FunctionOpenUI/bg"))
-                WidgetDriver::Tap("FunctionOpenUI/bg");
-            else if (WidgetDriver::IsVisible("GuideUI/arrow"))
-                WidgetDriver::Tap("GuideUI/click/Sprite");
-            StepFor(0.2);
+        constexpr int longestWay = 300; // seconds
+        for (int waited = 0; LastQuest() < quest; ++waited) {
+            ASSERT_LT(waited, longestWay) << "nothing points the way to the end of " << quest;
+            StepFor(1);
+            if (!Announces() && !Points())
+                continue;
+            WidgetDriver::Tap(Announces() ? "FunctionOpenUI/bg" : "GuideUI/click/Sprite");
+            waited = 0;
         }
     }
 };
@@ -33,10 +34,11 @@ protected:
 TEST_F(Newcomer, IsLedThroughHisFirstQuests) {
     Enter("ada");
     Run("quests 0");
-    FollowTheFinger(3001);
-    EXPECT_EQ(XMainPlayer::Get()->Level(), 2);
-    FollowTheFinger(3002);
-    EXPECT_EQ(XMainPlayer::Get()->Level(), 3);
+    WayIn::Await("his first quest", [] { return LastQuest() == 0; });
+    for (int quest = 3001; quest <= 3006 && !HasFatalFailure(); ++quest) {
+        FollowTheFinger(quest);
+        EXPECT_GE(XMainPlayer::Get()->Level(), quest - 2999);
+    }
 }
 
 } // namespace

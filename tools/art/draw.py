@@ -8,6 +8,7 @@ import pathlib
 import sys
 
 import boards
+import charge
 import chat
 import digits
 import faces
@@ -37,7 +38,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
            "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways,
            "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
-           "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures}
+           "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures + charge.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

@@ -48,10 +48,12 @@ void XFunctionOpenUI::OnFrame() {
     CloseTalk();
 }
 
+// The button behind it, to which a step has pointed meanwhile, counts as seen. What begins from here on doesn't.
 void XFunctionOpenUI::OnClickSelf() {
+    bool isPointing = IsStep(XGuideManager::Attach);
     SendEvent(EEvent::UI_ShowMainUI);
     SendEvent(EEvent::UI_Destory, EUIPanel::eFunctionOpenUI);
-    if (IsStep(XGuideManager::Attach))
+    if (isPointing)
         XGuideManager::SP().TriggerByFinishedPrefixGuide();
 }
 

@@ -14,7 +14,7 @@ return object "GuideUI" {
         object "Texture" {
             TextureWidget { width = 320, height = 360, depth = 1 },
         },
-        object "Sprite" { Sprite { width = 200, height = 200, depth = 2, alpha = 0, keepColliderFitted = true } },
+        object "Sprite" { Sprite { width = 200, height = 200, depth = 2, alpha = 0.01, keepColliderFitted = true } },
     },
     object "arrow" {
         front(2),
@@ -34,6 +34,6 @@ return object "GuideUI" {
                 },
             },
         },
-        win.button("skipBtn", 1096, 24, 160, 60, "Skip", {}),
+        win.button("skipBtn", 24, 640, 140, 56, "Skip", {}),
     },
 }

@@ -23,6 +23,7 @@ end
 
 function QuestList:Init()
     TouchListener.Of(self.transform:Find("Quest")).onClick:Add(QuestManager.Go)
+    self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self.redraw = function() self:Draw() end
     XEventManager.Sp():AddHandler(self.redraw, changes)
     self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end

@@ -7,7 +7,7 @@ local offline, dead = 3, 4 -- states
 
 local team, captain = 0, 0 -- by their numbers
 local members = {}         -- as the server tells them
-local byHandle = {}        -- the same
+local byHandle = {}        -- their places there
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function own() return XLogicWorld.Sp().MainPlayer end

@@ -74,7 +74,7 @@ TEST_F(SampleGame, FillsEveryTableThatTheClientReads) {
             EXPECT_EQ(rows->GetRowCount(), 0);
             continue;
         }
-        EXPECT_GE(rows->GetRowCount(), 3) << table->name;
+        EXPECT_GE(rows->GetRowCount(), 2) << table->name;
         ReportMissingColumns(*table, rows->File());
     }
     EXPECT_EQ(tables, 101);

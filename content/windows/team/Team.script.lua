@@ -65,6 +65,7 @@ function Team:DrawStrangers()
             local isAsked = self.asked[player.Name] ~= nil
             self:Write(path .. "/Invite/Label", text(isAsked and 630717 or 630716))
             self:At(path .. "/Invite"):GetComponent("Button").enabled = not isAsked
+            self:At(path .. "/Invite").active = #TeamManager.Members() < most
         end
     end
     self:At("Nobody").active = #list == 0

@@ -32,7 +32,9 @@ template <class... Args>
 Value Ask(const TypeInfo& wanted, const std::string& table, const std::string& function, const Args&... args) {
     Value arguments[sizeof...(Args) + 1] = {Value(args)...};
     try {
-        return FindFunction(FindTable(table), function)(Arguments(arguments, sizeof...(Args)), wanted);
+        ScriptRuntime* scripts = ScriptRuntime::Current();
+        AnyCallback call = scripts ? scripts->FindFunction(table, function) : AnyCallback();
+        return call(Arguments(arguments, sizeof...(Args)), wanted);
     } catch (const std::exception& error) {
         Helper::LogError(XUtil::FormatException(error));
         return {};

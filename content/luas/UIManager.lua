@@ -34,3 +34,9 @@ end
 function UIManager:CreateUI(number, window) self.open[number] = window end
 function UIManager:DestroyUI(number) self.open[number] = nil end
 function UIManager:FindUI(number) return self.open[number] end
+
+-- What stands below the tabs of quests and team goes aside with them, and comes back.
+function UIManager.PushAside(window, isAway)
+    local place = Vector3(isAway and -400 or 0, 0, 0)
+    if window.activeInTree then PositionTween.Begin(window, 0.5, place) else window.position = place end
+end

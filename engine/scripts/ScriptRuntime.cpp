@@ -8,6 +8,7 @@ namespace engine {
 
 namespace {
 
+using scripts::LookUp;
 using scripts::Pull;
 using scripts::Push;
 
@@ -193,6 +194,21 @@ void ScriptRuntime::SetGlobal(const std::string& name, const Value& value) {
     lua_setglobal(m_state, name.c_str());
 }
 
+// The client calls them for each of a crowd, so the table isn't held for it.
+AnyCallback ScriptRuntime::FindFunction(const std::string& table, const std::string& function) {
+    lua_pushlstring(m_state, table.data(), table.size());
+    lua_rawget(m_state, LUA_GLOBALSINDEX);
+    Value found;
+    if (lua_istable(m_state, -1)) {
+        lua_pushlstring(m_state, function.data(), function.size());
+        LookUp(m_state, -2);
+        found = Pull(m_state, -1);
+        lua_pop(m_state, 1);
+    }
+    lua_pop(m_state, 1);
+    return found.Is<AnyCallback>() ? found.As<AnyCallback>() : AnyCallback();
+}
+
 std::shared_ptr<ScriptTable> ScriptRuntime::NewTable() {
     lua_newtable(m_state);
     Value table = Pull(m_state, -1);
@@ -201,18 +217,15 @@ std::shared_ptr<ScriptTable> ScriptRuntime::NewTable() {
 }
 
 Value ScriptRuntime::CallIn(const std::string& table, const std::string& function, Arguments arguments, bool asMethod) {
-    Value holder = Global(table);
-    if (!holder.Is<std::shared_ptr<ScriptTable>>())
-        return {};
-    Value found = holder.As<std::shared_ptr<ScriptTable>>()->Get(function, TypeOf<Value>());
-    if (!found.Is<AnyCallback>())
+    AnyCallback found = FindFunction(table, function);
+    if (!found)
         return {};
     std::vector<Value> all;
     if (asMethod)
-        all.push_back(holder);
+        all.push_back(Global(table));
     all.insert(all.end(), arguments.begin(), arguments.end());
     try {
-        return found.As<AnyCallback>()(all);
+        return found(all);
     } catch (const std::exception& error) {
         LogException(table + "." + function, error);
         return {};

@@ -52,6 +52,8 @@ public:
     // A global; none when it doesn't exist.
     Value Global(const std::string& name);
     void SetGlobal(const std::string& name, const Value& value);
+    // A function of a global table; none when either doesn't exist.
+    AnyCallback FindFunction(const std::string& table, const std::string& function);
     std::shared_ptr<ScriptTable> NewTable();
 
     // Calls a function of a global table, plainly or with the table itself first. A missing table or function and

@@ -9,6 +9,30 @@
 
 namespace engine::scripts {
 
+void LookUp(lua_State* L, int table) {
+    constexpr int deepest = 50; // a table may stand behind itself
+    lua_pushvalue(L, table);
+    for (int depth = 0;; ++depth) {
+        lua_pushvalue(L, -2);
+        lua_rawget(L, -2);
+        if (!lua_isnil(L, -1) || depth == deepest)
+            break;
+        lua_pop(L, 1);
+        if (!luaL_getmetafield(L, -1, "__index")) {
+            lua_pushnil(L);
+            break;
+        }
+        if (!lua_istable(L, -1)) {
+            lua_pop(L, 1);
+            lua_pushnil(L);
+            break;
+        }
+        lua_replace(L, -2);
+    }
+    lua_replace(L, -3);
+    lua_pop(L, 1);
+}
+
 namespace {
 
 const char g_linkKey = 0;
@@ -85,32 +109,6 @@ public:
     bool IsAlive() const override { return State() != nullptr; }
     bool IsScript() const override { return true; }
 };
-
-// The key on top gives way to what a script reads under it: the table's own field, or that of a table behind it, as
-// classes written in script have them. Functions behind a table are not asked.
-void LookUp(lua_State* L, int table) {
-    constexpr int deepest = 50; // a table may stand behind itself
-    lua_pushvalue(L, table);
-    for (int depth = 0;; ++depth) {
-        lua_pushvalue(L, -2);
-        lua_rawget(L, -2);
-        if (!lua_isnil(L, -1) || depth == deepest)
-            break;
-        lua_pop(L, 1);
-        if (!luaL_getmetafield(L, -1, "__index")) {
-            lua_pushnil(L);
-            break;
-        }
-        if (!lua_istable(L, -1)) {
-            lua_pop(L, 1);
-            lua_pushnil(L);
-            break;
-        }
-        lua_replace(L, -2);
-    }
-    lua_replace(L, -3);
-    lua_pop(L, 1);
-}
 
 class Table final : public ScriptTable, public Held {
 public:

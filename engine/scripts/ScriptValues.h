@@ -73,6 +73,10 @@ inline std::shared_ptr<void> Forever(void* place) {
     return {std::shared_ptr<void>(), place};
 }
 
+// The key on top gives way to what a script reads under it: the table's own field, or that of a table behind it, as
+// classes written in script have them. Functions behind a table are not asked.
+void LookUp(lua_State* L, int table);
+
 // The value at a stack index as the client wants it: numbers in the declared kind, whole ones wrapped; tables as
 // lists; functions as callbacks. What can't be converted comes as it is, for the caller to refuse.
 Value Pull(lua_State* L, int index, const TypeInfo& wanted = TypeOf<Value>(), bool amount = false);

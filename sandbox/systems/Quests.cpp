@@ -8,6 +8,8 @@
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Lessons.h"
+#include "sandbox/systems/Mounts.h"
+#include "sandbox/systems/Teams.h"
 #include "tables/XCfgQuest.h"
 #include "tables/XCfgRefreshNpc.h"
 
@@ -109,6 +111,20 @@ bool StandsBefore(const Player& player, int person) {
            glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
 }
 
+// He gets what he needs for it, and may be at it already.
+void BeginDeed(Session& session, Deed wanted) {
+    constexpr int brownHorse = 1001;
+    constexpr size_t three = 3;
+    Player& player = *session.player;
+    if (wanted == Deed::Ride)
+        GiveMount(player, brownHorse);
+    bool isAtIt = wanted == Deed::Ride
+                      ? player.mount != 0
+                      : wanted == Deed::TeamOfThree && session.visitor->server.Part<Teams>().SizeOf(player) >= three;
+    if (isAtIt)
+        NoteDeed(player, static_cast<int>(wanted), 1);
+}
+
 const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAcceptQuest& request) {
     Player& player = *session.player;
     QuestLog& log = LogOf(player);
@@ -119,6 +135,8 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
     log.isTaken = true;
     log.count = 0;
     Tell(player);
+    if (quest->goal() == deed)
+        BeginDeed(session, static_cast<Deed>(quest->goalId()));
 });
 
 // All of it, or none when his bag is too full.

@@ -35,12 +35,12 @@ using engine::Vector2;
 
 namespace {
 
-constexpr uint16_t middleOfScreen = 2; // where a system message shows
-constexpr int32_t usualScale = 10000;  // of gates
-constexpr uint32_t isStunned = 1 << 9; // among the bits of a fighter's state
-constexpr double mostCatchUp = 1;      // seconds in one go
-constexpr int anotherShape = 15;       // a SkillClass
-constexpr int passive = 0;             // a SkillType
+constexpr uint16_t middleOfScreen = 2;          // where a system message shows
+constexpr int32_t usualScale = 10000;           // of gates
+constexpr uint32_t isStunned = 1 << 9;          // among the bits of a fighter's state
+constexpr double mostCatchUp = 1;               // seconds in one go
+constexpr int ofMounts = 14, anotherShape = 15; // SkillClasses
+constexpr int passive = 0;                      // a SkillType
 constexpr int mostEnergy = 200;
 
 int32_t Degrees(const Figure& figure) {
@@ -137,6 +137,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
     properties.Add(EPD::PROP_ACTOR_MOUNT_TITLE, player.Kept().mountTitle);
+    properties.Add(EPD::PROP_ACTOR_RIDE_USE_ID, player.mount);
     properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
     properties.Add(EPD::PROP_ACTOR_GUILD_ID, player.Kept().guildId);
 }
@@ -211,7 +212,7 @@ void Session::SendSkills(const Player& self) {
         auto learned = std::find_if(kept.skills.begin(), kept.skills.end(),
                                     [&row](const LearnedSkill& skill) { return skill.id == row.SkillID(); });
         bool isLearned = learned != kept.skills.end();
-        bool isForAll = row.SkillType() == passive || row.SkillClass() == anotherShape;
+        bool isForAll = row.SkillType() == passive || row.SkillClass() == ofMounts || row.SkillClass() == anotherShape;
         if (!isLearned && !isForAll && row.Vocation() != kept.vocation)
             continue;
         skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID()),

@@ -176,18 +176,47 @@ void World::GoHome(const Place& place, Monster& monster) {
 
 // --- Bots ---
 
+// In a team it is what the leader fights, or what fights one of them.
+Fighter* World::PreyOf(const Place& place, const Player& bot, const Player* leader) const {
+    auto* prey = Find<Fighter>(bot.target);
+    bool isFoe = prey && prey->place == bot.place && IsFoe(bot, *prey);
+    if (!leader)
+        return isFoe ? prey : bot.isWalking ? nullptr : Nearest(place, bot, botSees);
+    if (glm::distance(bot.position, leader->position) > botSees)
+        return nullptr;
+    auto* common = Find<Fighter>(leader->target);
+    if (common && common->place == bot.place && IsFoe(bot, *common))
+        return common;
+    if (isFoe)
+        return prey;
+    auto attacks = [&](const Monster* monster) {
+        return (monster->target == leader->handle || monster->target == bot.handle) && IsFoe(bot, *monster);
+    };
+    auto attacker = std::ranges::find_if(place.monsters, attacks);
+    return attacker == place.monsters.end() ? nullptr : *attacker;
+}
+
+void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
+    constexpr float heel = 3;
+    if (Approach(place, bot, leader, heel) != Way::Blocked)
+        return;
+    bot.position = leader.position;
+    ForWatchers(bot, [&](Watcher& watcher) { watcher.IsPut(bot); });
+}
+
 void World::Think(const Place& place, Player& bot) {
     if (m_time < bot.nextThought || bot.strength.isStunned)
         return;
     bot.nextThought = m_time + secondsBetweenThoughts;
-    auto* target = Find<Fighter>(bot.target);
-    if (!target || !IsFoe(bot, *target)) {
-        bot.target = 0;
-        if (!bot.isWalking && (target = Nearest(place, bot, botSees)))
-            bot.target = target->handle;
-    }
-    if (bot.target == 0) {
-        if (!bot.isWalking)
+    const auto* leader = Find<Player>(bot.leader);
+    if (leader && leader->place != bot.place)
+        leader = nullptr;
+    const Fighter* target = PreyOf(place, bot, leader);
+    bot.target = target ? target->handle : 0;
+    if (!target) {
+        if (leader)
+            KeepUp(place, bot, *leader);
+        else if (!bot.isWalking)
             Wander(place, bot, bot.position, 12);
         return;
     }

@@ -26,9 +26,9 @@ namespace {
 constexpr double lateness = 0.15; // seconds by which a client's clock may run ahead
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
-constexpr int commonAttack = 13, anotherShape = 15; // of SkillClass
-constexpr int passive = 0;                          // a SkillType
-constexpr float leapSpeed = 25;                     // as clients show it
+constexpr int commonAttack = 13, ofMounts = 14, anotherShape = 15; // of SkillClass
+constexpr int passive = 0;                                         // a SkillType
+constexpr float leapSpeed = 25;                                    // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr double deadLie = 4;
@@ -221,9 +221,11 @@ std::optional<int> World::Improve(Player& player, int id) {
 World::Spell World::Prepare(Player& player, int id) const {
     const LearnedSkill* learned = FindSkill(player.Kept(), id);
     const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
-    bool isOfShape = skill && skill->SkillClass() == anotherShape && player.isTransformed; // which he needn't learn
+    // What he needn't learn.
+    bool isLent = skill && ((skill->SkillClass() == anotherShape && player.isTransformed) ||
+                            (skill->SkillClass() == ofMounts && player.mount != 0));
     const XCfgSkillLevel* level =
-        learned || isOfShape ? XCfgSkillLevelMgr::SP().GetConfig(id, learned ? learned->level : 1) : nullptr;
+        learned || isLent ? XCfgSkillLevelMgr::SP().GetConfig(id, learned ? learned->level : 1) : nullptr;
     if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||
         m_time + lateness < player.readyAt || player.mp < ManaFor(*level, player))
         return {};
@@ -393,10 +395,12 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
     ForWatchers(target, [&](Watcher& watcher) { watcher.IsStruck(attacker, target, blow); });
     if (KindOf(target.handle) == Kind::Monster) {
         auto& monster = static_cast<Monster&>(target);
-        if (monster.target == 0)
-            monster.target = attacker.handle;
-        if (monster.owner == 0 && KindOf(attacker.handle) == Kind::Player)
-            Claim(monster, static_cast<Player*>(&attacker));
+        auto* player = dynamic_cast<const Player*>(&attacker);
+        auto* leader = player ? Find<Player>(player->leader) : nullptr;
+        if (monster.target == 0 || (leader && monster.target == leader->handle))
+            monster.target = attacker.handle; // bots draw it away from their leader
+        if (monster.owner == 0 && player)
+            Claim(monster, leader ? leader : player);
     }
     target.hp -= real.damage;
     target.changes |= Fighter::Hp;
@@ -447,10 +451,21 @@ void World::Revive(Player& player, bool isHere) {
 
 // --- Gains ---
 
+// Everybody of his team who is there has felled it, too. They divide the experience, and get a tenth more for each of
+// them.
 void World::Reward(Player& player, const Monster& monster) {
-    when::killed(*this, player, monster);
-    float experience = static_cast<float>(ExperienceOf(monster.strength.maxHp)) * player.strength.experienceShare;
-    AddExperience(player, std::llround(experience));
+    constexpr float forCompanions = 0.1f;
+    std::vector<Player*> team{&player};
+    for (Player* other : m_places.at(monster.place)->players) {
+        if (other != &player && other->team != 0 && other->team == player.team)
+            team.push_back(other);
+    }
+    auto count = static_cast<float>(team.size());
+    float each = static_cast<float>(ExperienceOf(monster.strength.maxHp)) * (1 + forCompanions * (count - 1)) / count;
+    for (Player* member : team) {
+        when::killed(*this, *member, monster);
+        AddExperience(*member, std::llround(each * member->strength.experienceShare));
+    }
     player.Kept().coins += 8 * monster.level;
     player.changes |= Fighter::Money;
     DropThings(player, monster);

@@ -131,6 +131,8 @@ struct Player : Fighter {
     double chargesAt = 0;                              // when he may charge again
     engine::Vector2 firmGround{0};                     // where he last was and one can stand
     uint32_t team = 0;                                 // 0 is none
+    Handle leader = 0;                                 // of a bot in a team: he follows him and fights for him
+    int mount = 0;                                     // that he sits on, of the table Mount or Ride; 0 is none
     float slack = 0;                                   // units by which his client may still surprise the server
     std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again

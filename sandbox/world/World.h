@@ -204,6 +204,8 @@ private:
     void GiveUp(const Place& place, Monster& monster);
     void GoHome(const Place& place, Monster& monster);
     void Think(const Place& place, Player& bot);
+    Fighter* PreyOf(const Place& place, const Player& bot, const Player* leader) const; // none when he has peace
+    void KeepUp(const Place& place, Player& bot, const Player& leader);
     enum class Way { There, OnTheWay, Blocked };
     Way Approach(const Place& place, Fighter& fighter, const Fighter& target, float reach);
     void Wander(const Place& place, Fighter& fighter, engine::Vector2 around, float distance);

@@ -247,6 +247,17 @@ def helmet(c):
     solid(c, box(22.4, 4, 25.6, 21, 1.6), down(red_light, red_dark, 4, 21))
 
 
+def horse(c):
+    head = grown(polygon((18, 12), (8, 25), (6, 31), (10, 35), (19, 32), (24, 33), (17, 44), (41, 44), (38, 25), (29, 12)), 1.5)
+    solid(c, polygon((19, 13), (21, 3), (27, 11)), wood)
+    solid(c, head, down(wood_light, wood, 10, 44))
+    solid(c, grown(polygon((24, 7), (33, 12), (42, 26), (44, 43), (38, 43), (34, 27), (27, 16)), 1), wood_dark, width=1)
+    c.draw(line((13, 20), (20, 31), width=2), amber)
+    c.draw(line((20, 31), (30, 17), width=2), amber)
+    c.draw(circle(19.5, 19, 1.9), rgb("1b1112"))
+    c.draw(circle(9.6, 30, 1), wood_dark)
+
+
 def potion(c, light, main, dark):
     ground(c, 42, 12)
     flask = both(circle(24, 28, 13.4), box(19.5, 9, 28.5, 20, 1))
@@ -471,7 +482,7 @@ pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for dr
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
     clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
-    potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, fire, frost, lightning, healing, blade, star_fall,
+    potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, horse, fire, frost, lightning, healing, blade, star_fall,
     attack, defense, live, magic, attack1, hide)]
 pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
              ("Icon_lttx3", size, size, None, sword)]  # the names that code looks for: what each class fights with

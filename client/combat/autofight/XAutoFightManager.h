@@ -21,6 +21,8 @@ class XGameObject;
 class XMainPlayer;
 
 namespace ask {
+// A mount is greeted, and nothing may come between.
+inline constinit Question<bool()> isGreetingMount{"isGreetingMount"};
 // One of those that come again and again is there.
 inline constinit Question<bool()> isBossUp{"isBossUp"};
 // Brings the main player to it.

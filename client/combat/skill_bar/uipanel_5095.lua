@@ -80,7 +80,8 @@ return object "SkillUI" {
         skill("skill3", 1012, 452, 80),
         skill("skill4", 1100, 452, 80),
         skill("skill5", 1188, 452, 80),
-        round("skill_mount", 934, 456, "cube", {
+        round("skill_mount", 934, 456, "", {
+            ui.picture("Horse", { picture = "horse", width = 50, y = 1, depth = 4 }), -- over its gauge
             gauge("skill5_bg", "FFCF7380", 3, {
                 part = ui.text("countdown", { text = "", size = 22, y = -22, depth = 7, effect = "Outline" }),
             }),

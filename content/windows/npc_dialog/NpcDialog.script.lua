@@ -20,16 +20,13 @@ events:AddHandler(function(_, arguments) speaks(arguments[0], arguments[1]) end,
 
 local function close() send(EEvent.UI_Hide, 5250) end
 
-function NpcDialog:Init()
-    self.buttons = self.transform:Find("Buttons")
-    for i = 1, 3 do
-        self.buttons:Find("XNpcBtnItem" .. i):GetComponent("Button").onClick:Add(function()
-            local act = self.answers[i - 3 + #self.answers][2]
-            close()
-            if act then act() end
-        end)
-    end
-end
+events:AddHandler(function(_, arguments)
+    local answer = window and window.answers[tonumber(arguments[0])]
+    close()
+    if answer and answer[2] then answer[2]() end
+end, { EEvent.NpcDialog_Send })
+
+function NpcDialog:Init() self.buttons = self.transform:Find("Buttons") end
 
 function NpcDialog:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
 
@@ -44,9 +41,10 @@ function NpcDialog:Draw()
     self:Write("Kind", row and row.NpcFuncName or "")
     self:Write("Talk", words or asks or row and row.talk or "")
     for i = 1, 3 do
-        local button, answer = self.buttons:Find("XNpcBtnItem" .. i), self.answers[i - 3 + #self.answers]
+        local button, place = self.buttons:Find("XNpcBtnItem" .. i), i - 3 + #self.answers
+        local answer = self.answers[place]
         button.active = answer ~= nil
-        if answer then button:Find("Label"):GetComponent("Label").text = answer[1] end
+        if answer then button:GetComponent("XNpcBtnItem"):SetData(answer[1], tostring(place)) end
     end
 end
 

@@ -3,7 +3,7 @@ local win = include "ui/windows.part"
 local ui = win.ui
 
 local function answer(i, look)
-    return win.button("XNpcBtnItem" .. i, 836, 484 + 72 * (i - 1), 380, 64, "", { look = look, size = 24 })
+    return win.button("XNpcBtnItem" .. i, 836, 484 + 72 * (i - 1), 380, 64, "", { look = look, size = 24, XNpcBtnItem {} })
 end
 
 return object "NpcDialog" {

@@ -26,10 +26,13 @@ function QuestList:Init()
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self.redraw = function() self:Draw() end
     XEventManager.Sp():AddHandler(self.redraw, changes)
+    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
+    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
 end
 
 function QuestList:Show() self:Draw() end
 
 function QuestList:OnDestroy()
     for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
 end

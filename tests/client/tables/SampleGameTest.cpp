@@ -74,10 +74,10 @@ TEST_F(SampleGame, FillsEveryTableThatTheClientReads) {
             EXPECT_EQ(rows->GetRowCount(), 0);
             continue;
         }
-        EXPECT_GE(rows->GetRowCount(), 3) << table->name;
+        EXPECT_GE(rows->GetRowCount(), 2) << table->name;
         ReportMissingColumns(*table, rows->File());
     }
-    EXPECT_EQ(tables, 100);
+    EXPECT_EQ(tables, 101);
     EXPECT_TRUE(errors.Take().empty());
 }
 

@@ -9,6 +9,7 @@
 #include "client/boot/TinyUIManager.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/BuildConfiguration.h"
+#include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
@@ -33,6 +34,7 @@ protected:
         phone->Answer("initSDK", [](Arguments) { return Value(); });
         phone->Answer("get_param", [](Arguments) { return Value("{}"); });
         StartClient(phone);
+        ask::isFunctionOpen.AnswerWith([](int) { return true; }); // or somebody would have to do quests first
         ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eLoginUI); }));
         Send(EEvent::UI_Destory, EUIPanel::eLoginUI);
         XLogicWorld::SP().HasEnterGameScene = true;

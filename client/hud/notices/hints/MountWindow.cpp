@@ -20,12 +20,6 @@ namespace {
 constexpr uint32_t lineEffect = 24342, caughtEffect = 24358, successEffect = 24359;
 constexpr float reach = 500;
 
-const Hear<SMountsSystemOpenMountWin> g_open([](const auto& message) {
-    XUTSystemHit::Show<MountWindow>([isOpen = message.isOpen != 0, type = message.winType](MountWindow& window) {
-        window.OpenMountWin(isOpen, type);
-    });
-});
-
 std::string Text(int id) {
     return std::string(XStringManager::SP().GetString(id));
 }

@@ -130,7 +130,7 @@ TEST_F(StatusBar, OneDigsInOnePlaceOnly) {
         EXPECT_EQ(Sees("ToDigMineTip"), expected.isSeen) << expected.scene << " " << expected.dungeon;
     }
     XFuBenManger::SP().FubenId = 0;
-    Send(EEvent::Scene_LoadDone);
+    Send(EEvent::Scene_LoadDone, 1003);
     EXPECT_TRUE(Sees("ToDigMineTip"));
     StepFor(0.5); // other windows come with a scene
 }

@@ -118,7 +118,7 @@ TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
     EXPECT_EQ(Text("bosshplabel"), "60/100");
     EXPECT_EQ(Text("vestname"), "Bo takes the loot");
 
-    Send(EEvent::Scene_LoadDone);
+    Send(EEvent::Scene_LoadDone, 1003);
     EXPECT_FALSE(XUIManager::SP().IsShow(panel));
     Select(boss, 50, 100); // the same one again
     EXPECT_EQ(Text("bosshplabel"), "50/100");

@@ -1,0 +1,57 @@
+-- Below the tab of the team, where the quests stand otherwise.
+UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
+
+local text = Things.Text
+local most = 5
+local quests = 5240
+local placeTells = { 5172, 62802 } -- windows that stand there, too
+local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
+
+local function isShown(window) return XUIManager.Sp():IsShow(window) end
+
+-- The player has turned to his team. At first, the quests are still to come.
+function Companions:IsWanted()
+    self.hasHadQuests = self.hasHadQuests or isShown(quests)
+    if not self.hasHadQuests or isShown(quests) then return false end
+    for _, window in ipairs(placeTells) do
+        if isShown(window) then return false end
+    end
+    return true
+end
+
+function Companions:Draw()
+    local members = TeamManager.Members()
+    self.transform:Find("List/Alone").active = #members == 0
+    for i = 1, most do
+        local row, member = self.transform:Find("List/Row" .. i), members[i]
+        row.active = member ~= nil
+        if member then
+            row:Find("Name"):GetComponent("Label").text = member.name
+            row:Find("Level"):GetComponent("Label").text = tostring(member.level)
+            row:Find("Leads").active = TeamManager.Leads(member)
+            local isAway = TeamManager.IsAway(member)
+            row:Find("Hp"):GetComponent("ProgressBar").value = isAway and 0 or member.hp / math.max(member.maxHp, 1)
+        end
+    end
+end
+
+function Companions:Init()
+    self.transform:Find("List/Alone/Label"):GetComponent("Label").text = text(630726)
+    self.transform:Find("List").active = false
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
+    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
+    self:Draw()
+end
+
+function Companions:Update()
+    local isWanted = self:IsWanted()
+    local list = self.transform:Find("List")
+    if list.active ~= isWanted then list.active = isWanted end
+end
+
+function Companions:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
+end

@@ -1,0 +1,140 @@
+UIManager.Window("Team", 5301, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+
+local text = Things.Text
+local most, shownStrangers = 5, 5
+local invite, leave, begin, appoint, dismiss = 1, 2, 15, 4, 5 -- messages
+local signs = { "sword", "staff", "bow" }                      -- of the classes
+local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
+local framesBetweenLooks = 30
+
+function Team:At(path) return self.transform:Find(path) end
+function Team:Write(path, words) self:At(path):GetComponent("Label").text = words end
+
+-- --- Those who are with him ---
+
+local function state(member)
+    if TeamManager.IsDead(member) then return text(630712) end
+    if TeamManager.IsAway(member) then return text(630713) end
+    return TeamManager.Leads(member) and text(630711) or ""
+end
+
+function Team:DrawMembers()
+    local members = TeamManager.Members()
+    for i = 1, most do
+        local path, member = "Members/Row" .. i, members[i]
+        local row = self:At(path)
+        row.active = member ~= nil
+        if member then
+            row:GetComponent("Sprite").picture = member.actorId == self.chosen and "row_on" or "row"
+            row:Find("Sign"):GetComponent("Sprite").picture = signs[member.job] or "person"
+            self:Write(path .. "/Name", member.name)
+            self:Write(path .. "/Level", text(630710, member.level))
+            self:Write(path .. "/State", state(member))
+            row:Find("Hp"):GetComponent("ProgressBar").value = member.hp / math.max(member.maxHp, 1)
+        end
+    end
+    self:Write("Count", #members > 0 and #members .. "/" .. most or "")
+    self:At("Alone").active = #members == 0
+end
+
+-- What the captain can do with the one whom he has chosen.
+function Team:DrawActions()
+    local isThere = false
+    for _, member in ipairs(TeamManager.Members()) do
+        isThere = isThere or member.actorId == self.chosen and not TeamManager.IsOwn(member)
+    end
+    local leads = TeamManager.CGetCaptain() ~= 0 and isThere
+    self:At("Appoint").active, self:At("Dismiss").active = leads, leads
+    self:At("Leave").active = TeamManager.CIsInTeam() and not leads
+    self:At("Begin").active = not TeamManager.CIsInTeam()
+end
+
+-- --- Whom he could ask ---
+
+function Team:DrawStrangers()
+    local list = TeamManager.Strangers()
+    self.strangers = {}
+    for i = 1, shownStrangers do
+        local path, stranger = "Strangers/Row" .. i, list[i]
+        self:At(path).active = stranger ~= nil
+        if stranger then
+            local player = stranger.player
+            self.strangers[i] = player.Name
+            self:Write(path .. "/Name", player.Name)
+            self:Write(path .. "/Level", text(630710, player.Level))
+            local isAsked = self.asked[player.Name] ~= nil
+            self:Write(path .. "/Invite/Label", text(isAsked and 630717 or 630716))
+            self:At(path .. "/Invite"):GetComponent("Button").enabled = not isAsked
+            self:At(path .. "/Invite").active = #TeamManager.Members() < most
+        end
+    end
+    self:At("Nobody").active = #list == 0
+    self:At("InviteAll").active = #list > 0 and #TeamManager.Members() < most
+end
+
+function Team:Invite(i)
+    local name = self.strangers[i]
+    if not name or self.asked[name] then return end
+    self.asked[name] = true
+    TeamManager.Ask(invite, function(message) message:writeUTF(name) end)
+end
+
+-- --- The window ---
+
+function Team:Draw()
+    self:DrawMembers()
+    self:DrawActions()
+    self:DrawStrangers()
+end
+
+function Team:OnClick(path, act)
+    TouchListener.Of(self:At(path)).onClick:Add(function()
+        act()
+        self:Draw()
+    end)
+end
+
+function Team:Init()
+    self.asked, self.strangers, self.frames = {}, {}, 0
+    for path, id in pairs {
+        title = 630714, Alone = 630718, Near = 630715, Nobody = 630719, ["Leave/Label"] = 630720, ["Begin/Label"] = 630721,
+        ["Appoint/Label"] = 630722, ["Dismiss/Label"] = 630723, ["InviteAll/Label"] = 630724,
+    } do self:Write(path, text(id)) end
+    local function chosen(message) message:writeUint(self.chosen) end
+    for i = 1, most do
+        self:OnClick("Members/Row" .. i, function()
+            local member = TeamManager.Members()[i]
+            self.chosen = member and member.actorId ~= self.chosen and member.actorId or nil
+        end)
+    end
+    for i = 1, shownStrangers do self:OnClick("Strangers/Row" .. i .. "/Invite", function() self:Invite(i) end) end
+    self:OnClick("InviteAll", function()
+        for i = 1, math.min(#self.strangers, most - math.max(#TeamManager.Members(), 1)) do self:Invite(i) end
+    end)
+    self:OnClick("Begin", function() TeamManager.Ask(begin, function(message) message:writeInt(0) end) end)
+    self:OnClick("Appoint", function() TeamManager.Ask(appoint, chosen) end)
+    self:OnClick("Dismiss", function() TeamManager.Ask(dismiss, chosen) end)
+    self:OnClick("Leave", function()
+        Things.Ask(text(630725), text(630720), function() TeamManager.Ask(leave) end)
+    end)
+    self:At("close-btn"):GetComponent("Button").onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5301 })
+    end)
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function Team:Show()
+    self.asked, self.chosen = {}, nil
+    self:Draw()
+end
+
+-- People come and go.
+function Team:Update()
+    self.frames = (self.frames + 1) % framesBetweenLooks
+    if self.frames == 0 then self:DrawStrangers() end
+end
+
+function Team:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

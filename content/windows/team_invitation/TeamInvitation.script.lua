@@ -1,0 +1,64 @@
+-- Somebody wants to be in one team with the player. Until he answers, a sign in the status bar waits for him.
+local window = 5316
+UIManager.Window("TeamInvitation", window, EUIAnchor.eCenter)
+
+local text = Things.Text
+local answerApplicant, answerInvitation = 10, 11 -- messages
+
+local prompts = {} -- the oldest first
+
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+XEventManager.Sp():AddHandler(function(_, arguments)
+    if not arguments[0] then return end
+    for i, prompt in ipairs(prompts) do
+        if prompt.m_name == arguments[1].m_name then table.remove(prompts, i) end
+    end
+    prompts[#prompts + 1] = arguments[1]
+end, { EEvent.TeamTip })
+XEventManager.Sp():AddHandler(function() prompts = {} end, { EEvent.LuaDataClean })
+
+local function answer(accepts)
+    local prompt = table.remove(prompts, 1)
+    if not prompt then return end
+    local yes = accepts and 1 or 0
+    if prompt.m_actorID ~= 0 then
+        TeamManager.Ask(answerApplicant, function(message)
+            message:writeUint(prompt.m_actorID)
+            message:writeByte(yes)
+        end)
+    else
+        TeamManager.Ask(answerInvitation, function(message)
+            message:writeUTF(prompt.m_name)
+            message:writeByte(yes)
+            message:writeByte(0) -- he did it himself
+        end)
+    end
+end
+
+function TeamInvitation:Write(path, what) self.transform:Find("panel/" .. path):GetComponent("Label").text = what end
+
+function TeamInvitation:Draw()
+    local prompt = prompts[1]
+    local isApplicant = prompt and prompt.m_actorID ~= 0
+    self:Write("title/Label", text(isApplicant and 630701 or 630700))
+    self:Write("Words", prompt and text(isApplicant and 630703 or 630702, prompt.m_name, prompt.m_level) or "")
+end
+
+function TeamInvitation:Init()
+    self:Write("Accept/Label", text(630704))
+    self:Write("Refuse/Label", text(630705))
+    local function onClick(button, act)
+        TouchListener.Of(self.transform:Find("panel/" .. button)).onClick:Add(function()
+            act()
+            if #prompts > 0 and button ~= "close-btn" then return self:Draw() end
+            send(EEvent.UI_Hide, window)
+            if #prompts == 0 then send(EEvent.TeamTip, false) end
+        end)
+    end
+    onClick("Accept", function() answer(true) end)
+    onClick("Refuse", function() answer(false) end)
+    onClick("close-btn", function() end) -- the sign still waits
+end
+
+function TeamInvitation:Show() self:Draw() end

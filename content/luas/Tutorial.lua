@@ -34,6 +34,11 @@ local buttons = {
     [3502] = menu, [3503] = entry(5102),
     [3602] = menu, [3603] = entry(5028),
     [3702] = { 5095, "autofight" },
+    [3802] = { 5095, "skill/skill_mount" },
+    [4003] = menu, [4004] = entry(5102),
+    [4005] = { 5102, "RootWin/scrollbg/left-scroll/grid/touxian" }, [4006] = { 5102, "Touxian/upbtn" },
+    [4102] = { 5255, "task_button/team_button" }, [4103] = { 5255, "task_button/team_button" },
+    [4104] = { 5301, "InviteAll" }, [4105] = { 5301, "close-btn" },
 }
 
 local function find(window, path)
@@ -51,7 +56,10 @@ end)
 
 -- --- Lessons ---
 
-local lessons = { taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3007] = 3701 }, done = { [3004] = 3401 } }
+local lessons = {
+    taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3007] = 3701, [3008] = 3801, [3010] = 4001, [3011] = 4101 },
+    done = { [3004] = 3401 },
+}
 
 -- Begins what belongs to that moment of a quest: "taken" or "done". False when there is nothing, or he has had it.
 function Tutorial.Teach(moment, quest)

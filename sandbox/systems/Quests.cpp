@@ -11,6 +11,7 @@
 #include "sandbox/systems/Mounts.h"
 #include "sandbox/systems/Teams.h"
 #include "tables/XCfgQuest.h"
+#include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshNpc.h"
 
 namespace sandbox {
@@ -111,6 +112,28 @@ bool StandsBefore(const Player& player, int person) {
            glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
 }
 
+// Two others who would come along, if he is alone in that place.
+void BringCompany(World& world, const Player& player) {
+    constexpr int wanted = 2;
+    const Place& place = *world.FindPlace(player.place);
+    auto strangers = std::ranges::count_if(place.players, [](const Player* one) { return !one->watcher; });
+    for (auto i = strangers; i < wanted; ++i)
+        world.Send(world.AddBot(player.place, player.level), player.place, player.position);
+}
+
+// A leader whom somebody else has just slain would keep him waiting.
+void BringLeader(World& world, int monster) {
+    constexpr int atLeast = 600; // seconds until he is back by himself
+    for (const XCfgRefreshMonster& spawn : XCfgRefreshMonsterMgr::SP().Rows()) {
+        if (spawn.EntityId() != monster || spawn.Time() < atLeast)
+            continue;
+        const Place& place = *world.FindPlace(spawn.SceneId());
+        if (std::ranges::none_of(place.monsters,
+                                 [&](const Monster* one) { return one->spawn == &spawn && !one->IsDead(); }))
+            world.LetReturn(spawn.SceneId(), spawn, 0);
+    }
+}
+
 // He gets what he needs for it, and may be at it already.
 void BeginDeed(Session& session, Deed wanted) {
     constexpr int brownHorse = 1001;
@@ -118,6 +141,8 @@ void BeginDeed(Session& session, Deed wanted) {
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
+    else if (wanted == Deed::TeamOfThree)
+        BringCompany(session.world, player);
     bool isAtIt = wanted == Deed::Ride
                       ? player.mount != 0
                       : wanted == Deed::TeamOfThree && session.visitor->server.Part<Teams>().SizeOf(player) >= three;
@@ -137,6 +162,8 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
     Tell(player);
     if (quest->goal() == deed)
         BeginDeed(session, static_cast<Deed>(quest->goalId()));
+    else if (quest->goal() == slay)
+        BringLeader(session.world, quest->goalId());
 });
 
 // All of it, or none when his bag is too full.

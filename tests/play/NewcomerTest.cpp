@@ -35,7 +35,7 @@ TEST_F(Newcomer, IsLedThroughHisFirstQuests) {
     Enter("ada");
     Run("quests 0");
     WayIn::Await("his first quest", [] { return LastQuest() == 0; });
-    for (int quest = 3001; quest <= 3006 && !HasFatalFailure(); ++quest) {
+    for (int quest = 3001; quest <= 3012 && !HasFatalFailure(); ++quest) {
         FollowTheFinger(quest);
         EXPECT_GE(XMainPlayer::Get()->Level(), quest - 2999);
     }

@@ -12,6 +12,7 @@ require "ShenBingUIManager"
 require "LuaIconTipManager"
 require "GuildActivityManager"
 require "HuntTreasure"
+require "Escort"
 require "Player"
 require "ShenBingUIManager"
 for _, name in ipairs(require "windows") do require(name) end

@@ -37,7 +37,10 @@ function NpcDialog:Draw()
     local person = speaker()
     local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
-    if person and not words then asks, answers = errand.Talk(person.ObjectId) end
+    if person and not words then
+        asks, answers = errand.Talk(person.ObjectId)
+        if not asks then asks, answers = Escort.Talk(person.ObjectId) end
+    end
     self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
     self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")

@@ -81,10 +81,11 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
 } // namespace
 
 void OfferRevival(Session& session, const Player& dead, const Figure* murderer) {
+    if (murderer == &dead)
+        murderer = nullptr;
     const auto* player = dynamic_cast<const Player*>(murderer);
     const Revivals& revivals = RevivalsOf(dead);
-    std::string name = murderer && murderer != &dead ? murderer->name : "";
-    session.Send(SMisc2emsMisc2Relive{.sKillerName = name,
+    session.Send(SMisc2emsMisc2Relive{.sKillerName = murderer ? murderer->name : "",
                                       .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
                                       .nItemId = feather,
                                       .nCount = 1,

@@ -1,6 +1,8 @@
 // Merchants' carts: each goes from Tomas to a town as long as its player is near, and follows him through gates.
 #include <algorithm>
 
+#include <fmt/format.h>
+
 #include "protocol/ActivitySystem.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Calendar.h"
@@ -9,6 +11,7 @@
 #include "tables/XCfgDart.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
 
 namespace sandbox {
 
@@ -133,8 +136,12 @@ void GoOn(World& world, Player& player, Escort& escort) {
     bool hasCompany = !player.IsDead() && glm::length(player.position - cart->position) <= companyWithin;
     world.Drive(*cart, hasCompany ? std::optional(next) : std::nullopt);
     Note(escort, *cart);
-    if (cart->place == goal.SceneId() && glm::length(next - cart->position) <= there)
+    if (!hasCompany || glm::length(next - cart->position) > there)
+        return;
+    if (cart->place == goal.SceneId())
         End(world, player, escort, HasArrived);
+    else if (gate) // he may be waiting for the cart, which comes along then
+        world.Send(player, gate->ToSceneId(), {gate->ToPosx(), gate->ToPosy()});
 }
 
 const Joins g_carts(when::step, [](World& world) {
@@ -159,6 +166,10 @@ void Begin(Session& session) {
     if (escort.quality != 0)
         return session.IsTold("One cart at a time.");
     const XCfgRefreshNpc& home = *XCfgRefreshNpcMgr::SP().GetConfig(merchant);
+    const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
+    int level = XCfgSceneConfigMgr::SP().GetConfig(goal.SceneId())->MinLevel();
+    if (player.level < level)
+        return session.IsTold(fmt::format("Come back at level {}.", level));
     auto qualities = XCfgDartMgr::SP().Rows();
     escort.quality = qualities[static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1))].Quality();
     escort.ends = Now() + timeLimit;

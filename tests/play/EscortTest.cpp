@@ -3,6 +3,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "protocol/Move.h"
+#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -21,6 +22,16 @@ protected:
         Run("escort");
         WayIn::Await("the cart", [] { return XDartTaskManager::SP().isMeDarting && WayIn::Sees(follow); });
     }
+    // Both of them, so that the way isn't long.
+    void TakeOn(float x, float z) {
+        WayIn::Await("the cart", [] { return XDartTaskManager::SP().GetDartDistance() < 8; });
+        auto& cart =
+            *sandbox.game.Part<::sandbox::Sessions>().world.Find<::sandbox::Monster>(XDartTaskManager::SP().dartHandle);
+        cart.position = {x, z};
+        cart.isWalking = false;
+        cart.corners.clear();
+        Run(fmt::format("go {} {}", x, z));
+    }
     static void AwaitPlace(int place) {
         WayIn::Await(fmt::format("place {}", place).c_str(),
                      [place] { return XSceneManager::SP().LoadedSceneId == place; });
@@ -32,8 +43,11 @@ TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
     Begin();
     EXPECT_FALSE(WidgetDriver::IsVisible("Errand/State"));
     double began = Frame::Time();
+    TakeOn(112, 64);
     AwaitPlace(2001);
+    TakeOn(62, 110);
     AwaitPlace(1002);
+    TakeOn(64, 70);
     WayIn::Await("the arrival", [] { return !XDartTaskManager::SP().isMeDarting; });
     double walks = static_cast<double>(heard.All<CMoveMoveTo>().size());
     EXPECT_LT(walks / (Frame::Time() - began), 3);

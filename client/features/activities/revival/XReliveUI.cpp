@@ -98,7 +98,8 @@ void XReliveUI::SetKillerName(const std::string& strName, uint8_t KillerProFessi
     KillerTips->SetText(name.empty() ? ask::text(nobodyText) : XStringManager::SP().Format(killerText, name));
     SetHead(EnemyIcon, KillerProFession == 0 ? "Monster" : HeadOf(KillerProFession));
     Enemybg->SetActive(KillerProFession != 0);
-    Enemybg->Parent()->SetActive(!name.empty());
+    for (const SceneObject* head : {&EnemyIcon->Owner(), &PlayerIcon->Owner()})
+        head->Parent()->SetActive(!name.empty());
 }
 
 void XReliveUI::StartReviveCountdown(uint16_t reviveTime) {

@@ -11,9 +11,10 @@ local function head(name, x, y, behind)
     }
 end
 
--- A number with what it counts on its left, and a sign between them.
+-- A number with what it counts on its left, and perhaps signs between them.
 local function amount(name, x, y, ...)
-    local parts = { size = 24, ui.text("label", { text = "", size = 20, color = ui.color.soft, align = "Right", x = -44 }), ... }
+    local gap = select("#", ...) > 0 and 44 or 10
+    local parts = { size = 24, ui.text("label", { text = "", size = 20, color = ui.color.soft, align = "Right", x = -gap }), ... }
     return win.text(name, x, y, 88, 34, "", parts)
 end
 local function sign(name, picture) return ui.picture(name, { picture = picture, width = 32, x = -22, depth = 6 }) end
@@ -45,7 +46,7 @@ return object "ReliveUI" {
         win.text("countdown", 400, 488, 480, 46, "", { size = 36, align = "Center" }),
         win.text("revivetips", 400, 530, 480, 28, "", { size = 20, align = "Center", color = ui.color.soft }),
     },
-    amount("relivecount", 492, 566),
+    amount("relivecount", 506, 566),
     amount("revivecost", 868, 566, sign("goldicon", "gem"), sign("itemicon", "")),
     choice("anniuhong", 288, "button_dark"),
     choice("anniulv", 656, "button_gold"),

@@ -41,7 +41,7 @@ protected:
 TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
     Heard heard(sandbox.game);
     Begin();
-    EXPECT_FALSE(WidgetDriver::IsVisible("Errand/State"));
+    EXPECT_FALSE(WidgetDriver::IsVisible("QuestList/Quest/State"));
     double began = Frame::Time();
     TakeOn(112, 64);
     AwaitPlace(2001);

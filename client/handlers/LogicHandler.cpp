@@ -173,11 +173,6 @@ const Hear<SLogicSendNpcShowInfo> g_showNpc([](const SLogicSendNpcShowInfo& mess
     XObjectManager::SP().UpdateNpcData(message.npcId, message.show);
 });
 
-const Hear<SLogicUseTeleResult> g_hasFlown([](const SLogicUseTeleResult& message) {
-    if (message.result == 1)
-        ask::goOnEscorting();
-});
-
 // --- The line ---
 
 const Hear<SLogicHeartBeat> g_heartBeat([](const SLogicHeartBeat&) {

@@ -1,5 +1,5 @@
--- Golden glints in a window: `rate` of them in a second, `shapeSize` design pixels from the middle to each side. They
--- float up when it `rises`.
+-- Glints in a window: `rate` of them in a second, `shapeSize` design pixels from the middle to each side. They float up
+-- when it `rises`, and are golden unless `color` and `fades` say otherwise.
 local effect = include "effects/effect.part"
 
 return function(settings)
@@ -8,7 +8,7 @@ return function(settings)
             material = "star", shape = "Box", shapeSize = settings.shapeSize, rate = settings.rate, startLifetime = 1.1,
             rotation = settings.rises and effect.up or nil, startSpeed = settings.rises and 0.12 or 0,
             startSize = settings.size or 0.05, variety = 0.4, sizeOverLife = effect.curve(0, 0, 0.35, 1, 1, 0),
-            startColor = "FFF0A0", endColor = "FFA820", inWorld = false,
+            startColor = settings.color or "FFF0A0", endColor = settings.fades or "FFA820", inWorld = false,
         }),
     }
 end

@@ -1,9 +1,14 @@
--- What the player has ticked in his settings, by the numbers of its boxes: he picks up all that he can, and nothing else.
+-- What the player has ticked in his settings, by the numbers of its boxes: at first, to pick up all that he can.
 XSettingManager = {}
 
 local firstPickUp, lastPickUp = 10, 17
 
-function XSettingManager.CIsCheckInSettingUI(box) return box >= firstPickUp and box <= lastPickUp end
+local ticked = {}
+for box = firstPickUp, lastPickUp do ticked[box] = true end
+
+function XSettingManager.CIsCheckInSettingUI(box) return ticked[box] or false end
+
+function XSettingManager.CSetSettingUICheckValue(isTicked, box) ticked[box] = isTicked end
 
 -- The boxes of the chat have numbers of their own. All are ticked at first.
 local unticked = {}

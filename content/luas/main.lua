@@ -14,8 +14,7 @@ require "LuaIconTipManager"
 require "GuildActivityManager"
 require "HuntTreasure"
 require "TeamManager"
+require "Escort"
 require "FirstPurchases"
-require "Player"
-require "ShenBingUIManager"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -108,6 +108,16 @@ void World::Move(Fighter& fighter) {
     StartWalk(fighter, next, std::move(corners));
 }
 
+void World::Drive(Monster& monster, std::optional<Vector2> goal) {
+    constexpr float near = 0.5f;
+    if (!goal || glm::length(*goal - monster.position) <= near) {
+        Halt(monster);
+        return;
+    }
+    if (!monster.isWalking)
+        Go(*m_places.at(monster.place), monster, *goal, *goal);
+}
+
 // --- What clients say ---
 
 // Where his ways are measured from. He may be in a clipped corner, and out of a wall every way is free.

@@ -129,6 +129,8 @@ public:
     void AddBuff(Fighter& fighter, int buff, double seconds = 0); // 0: as long as that buff usually lasts
     // At the other one's heels, one step further.
     void Follow(Fighter& follower, const Fighter& leader);
+    // Sends a monster to a spot of its place; none stops it. It may be called in every step.
+    void Drive(Monster& monster, std::optional<engine::Vector2> goal);
     // After anything that counts for his strength has changed.
     void Recount(Fighter& fighter);
 

@@ -1,5 +1,7 @@
 // The dead choose how they get up.
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Button.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
@@ -9,7 +11,7 @@ namespace client {
 
 namespace {
 
-constexpr const char *here = "Revival/Here", *elsewhere = "Revival/Elsewhere";
+constexpr const char *here = "ReliveUI/anniulv", *elsewhere = "ReliveUI/anniuhong";
 
 class Revival : public Play {
 protected:
@@ -19,6 +21,19 @@ protected:
         WayIn::Await("the window", [] { return WayIn::Sees(here); });
         StepFor(0.3);
     }
+    void Offer(const SMisc2emsMisc2Relive& offer) {
+        sandbox.game.Part<::sandbox::Sessions>().All().back()->Send(offer);
+    }
+    static void AwaitReturn() {
+        WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
+    }
+    // What the client has asked for: 1 is to get up where he lies, 2 to leave.
+    static std::vector<int> Ways(const Heard& heard) {
+        std::vector<int> ways;
+        for (const auto& request : heard.All<CMisc2emcMisc2Relive>())
+            ways.push_back(request.nType);
+        return ways;
+    }
 };
 
 TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
@@ -26,27 +41,90 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     Run("money yuanbao 25");
     WidgetDriver::Tap("BagShortKeyUI/bag/bag");
     ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    Heard heard(sandbox.game);
     Die();
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
-    PressBack(); // which asks whether he wants to leave the game
-    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
-    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
-    StepFor(0.3);
-    ASSERT_TRUE(WayIn::Sees(here)) << "or he would be left without a button";
     Vector3 place = XMainPlayer::Get()->Position();
     WidgetDriver::Tap(here);
-    WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
+    AwaitReturn();
+    StepFor(0.5);
+    EXPECT_EQ(Ways(heard), std::vector{1}) << "nor does the window say that he leaves when it goes";
     EXPECT_LT(glm::distance(place, XMainPlayer::Get()->Position()), 1);
     EXPECT_EQ(XMainPlayer::Get()->YuanBao(), 5u);
     EXPECT_TRUE(WayIn::Sees("Functions/Menu")) << "the main screen is there again";
 
     Die();
-    Heard heard(sandbox.game);
     WidgetDriver::Tap(here); // which he can't pay
     StepFor(0.5);
-    EXPECT_TRUE(heard.All<CMisc2emcMisc2Relive>().empty());
+    EXPECT_TRUE(IsDead());
+    heard.Forget();
+    PressBack(); // as a tap on the other button
+    AwaitReturn();
+    EXPECT_EQ(Ways(heard), std::vector{2});
+}
+
+TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
+    const std::string price = "ReliveUI/revivecost", count = "ReliveUI/relivecount";
+    Enter("ada");
+    Die();
+    Heard heard(sandbox.game);
+    EXPECT_FALSE(WidgetDriver::IsVisible(count));
+    Offer({.sKillerName = "[ff0000]Vhal/Crypt",
+           .nSecond = 20,
+           .nItemId = 62860,
+           .nCount = 1,
+           .nYuanbao = 50,
+           .DieBuff = 1});
+    WayIn::Await("the offer", [&] { return WidgetDriver::IsVisible(count); });
+    StepFor(0.2);
+    EXPECT_EQ(WidgetDriver::Text("ReliveUI/revivepanel/deadtips"), "[ff0000]Vhal was better this time.");
+    EXPECT_EQ(WidgetDriver::Text(count), "0");
+    EXPECT_FALSE(WidgetDriver::IsVisible(price));
+    EXPECT_FALSE(WidgetDriver::Find(elsewhere).GetComponent<Button>()->IsEnabled());
+    PressBack();
+    Send(EEvent::UI_HideAllUI);
+    StepFor(0.1);
+    Send(EEvent::UI_Destory, EUIPanel::eReliveUI);
+    StepFor(0.1);
+    WayIn::Await("the window again", [] { return WayIn::Sees(here); });
+    EXPECT_EQ(WidgetDriver::Text(count), "0");
+
+    Run("give 62860 2");
+    StepFor(0.3);
+    Offer({.nSecond = 20, .nItemId = 62860, .nCount = 2, .nYuanbao = 50, .nReliveCount = 3});
+    WayIn::Await("the next offer", [&] { return WidgetDriver::Text(count) == "3"; });
+    EXPECT_EQ(WidgetDriver::Text(price), "2") << "feathers";
+    EXPECT_TRUE(WidgetDriver::IsVisible(price + "/itemicon"));
+    EXPECT_TRUE(WidgetDriver::Find(elsewhere).GetComponent<Button>()->IsEnabled());
+    EXPECT_TRUE(Ways(heard).empty());
+}
+
+TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
+    ask::isSettingTicked.AnswerWith([](int box) { return box == 21; });
+    Enter("ada");
+    Heard heard(sandbox.game);
+    Run("money yuanbao 19");
+    StepFor(0.3);
+    Die();
+    StepFor(7);
+    EXPECT_TRUE(Ways(heard).empty());
+    EXPECT_EQ(Run("money bound-yuanbao 1"), "");
+    StepFor(0.3);
+    EXPECT_EQ(XMainPlayer::Get()->Bind_YuanBao(), 1u);
+    Offer({.nSecond = 20, .nYuanbao = 20, .bCanAlwaysMoneyRelife = 1});
+    AwaitReturn();
+    EXPECT_EQ(Ways(heard), std::vector{1});
+
+    Run("money yuanbao 20");
+    StepFor(0.3);
+    Die();
+    heard.Forget();
+    Offer({.nSecond = 20, .nYuanbao = 20, .bCanAlwaysMoneyRelife = 1});
+    StepFor(4);
+    ASSERT_TRUE(Ways(heard).empty());
     WidgetDriver::Tap(elsewhere);
-    WayIn::Await("his return", [] { return !IsDead(); });
+    StepFor(3);
+    EXPECT_EQ(Ways(heard), std::vector{2});
 }
 
 TEST_F(Revival, WhoIsTakenElsewhereDeadGetsTheWindowThere) {
@@ -59,7 +137,7 @@ TEST_F(Revival, WhoIsTakenElsewhereDeadGetsTheWindowThere) {
     StepFor(0.5);
     EXPECT_TRUE(IsDead());
     WidgetDriver::Tap(elsewhere);
-    WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
+    AwaitReturn();
 }
 
 TEST_F(Revival, WhoSignsInDeadGetsTheWindowBehindTheLoadingScreen) {
@@ -73,7 +151,7 @@ TEST_F(Revival, WhoSignsInDeadGetsTheWindowBehindTheLoadingScreen) {
     WayIn::Await("the window", [] { return WayIn::Sees(elsewhere); });
     StepFor(0.3);
     WidgetDriver::Tap(elsewhere);
-    WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
+    AwaitReturn();
 }
 
 } // namespace

@@ -17,6 +17,7 @@ import forge
 import frames
 import gifts
 import guild
+import heads
 import icons
 import login
 import mall
@@ -66,6 +67,7 @@ others = {
     "glitter": lambda: scenery.draw_glitter(content / "effects" / "glitter.png"),
     "ground": lambda: [scenery.draw_ground(content / "png" / f"png_{number}.png")
                        for number in (4042, 4064, 4071, 4105, 4107, 4158)],
+    "heads": lambda: heads.save(content / "uiatlas" / "uiatlas_1002"),
     "lanterns": lambda: scenery.draw_lanterns(content / "png" / "png_2005.png"),
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),

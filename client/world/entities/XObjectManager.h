@@ -27,8 +27,6 @@ struct XTransPointAppearInfo;
 namespace ask {
 // The cart that the main player escorts; 0 is none.
 inline constinit Question<uint64_t()> escortedCart{"escortedCart"};
-// A fly sheet has brought him near: on to where the cart goes, if that was what he waited for.
-inline constinit Question<void()> goOnEscorting{"goOnEscorting"};
 } // namespace ask
 
 class XObjectManager : public XSingleton<XObjectManager> {

@@ -34,7 +34,10 @@ function NpcDialog:Draw()
     local person = speaker()
     local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
-    if person and not words then asks, answers = QuestManager.Talk(person.ObjectId) end
+    if person and not words then
+        asks, answers = QuestManager.Talk(person.ObjectId)
+        if not answers then asks, answers = Escort.Talk(person.ObjectId) end
+    end
     if answers then Tutorial.HelpToAnswer() end
     self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
     self:Write("Name", person and person.Name or "")

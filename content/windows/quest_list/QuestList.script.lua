@@ -4,7 +4,7 @@ local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.Gold
 
 -- What the place has to tell, and what the player does there.
 local function isCovered()
-    for _, window in ipairs { 5172, 62802 } do
+    for _, window in ipairs { 5172, 62802, 62860 } do
         if XUIManager.Sp():IsShow(window) then return true end
     end
     return false

@@ -68,6 +68,18 @@ local try = {
     end,
 }
 
+-- A box of the settings: who has fallen pays for getting up by himself.
+local autoRelife = 21
+function try.AutoRelife(window)
+    local isOn = not XSettingManager.CIsCheckInSettingUI(autoRelife)
+    XSettingManager.CSetSettingUICheckValue(isOn, autoRelife)
+    window:ShowAutoRelife()
+end
+function Workbench:ShowAutoRelife()
+    local label = self.transform:Find("Try/AutoRelife/Label"):GetComponent("Label")
+    label.text = "Revives by himself: " .. (XSettingManager.CIsCheckInSettingUI(autoRelife) and "on" or "off")
+end
+
 -- As the scene loader reports it.
 function try.Loading(window)
     window:Open(5030)
@@ -81,6 +93,7 @@ asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the playe
 
 function Workbench:Init()
     self:ListWindows()
+    self:ShowAutoRelife()
     for name, start in pairs(try) do
         self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)
     end

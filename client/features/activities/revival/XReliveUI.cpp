@@ -1,0 +1,197 @@
+#include "client/features/activities/revival/XReliveUI.h"
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/items/XItemManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/ui/XUIDynamicAtlas.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMineObject.h"
+#include "tables/XCfgItem.h"
+
+namespace client {
+
+namespace {
+
+constexpr int heads = 1002; // an atlas
+constexpr int titleText = 624010, nobodyText = 624016, countText = 628600;
+constexpr int waitText = 12485, exitText = 12486, leaveText = 6070, hereText = 12487, priceText = 13533;
+constexpr int killerText = 13534;
+
+constexpr uint16_t belowZero = 10'000; // beyond it, a time has been lowered once too often
+
+std::string HeadOf(int profession) {
+    return std::to_string(profession) + "01";
+}
+
+void SetHead(const Ref<Sprite>& sprite, const std::string& picture) {
+    XUIDynamicAtlas::SP().SetSprite(sprite.Get(), heads, picture, true, {});
+}
+
+bool CanPayForAutoRevival() {
+    constexpr int autoRelife = 21; // a box of the settings
+    constexpr uint64_t price = 20; // whatever the offer says
+    const XMainPlayer* player = XMainPlayer::Get();
+    return player && ask::isSettingTicked(autoRelife) && uint64_t{player->YuanBao()} + player->Bind_YuanBao() >= price;
+}
+
+} // namespace
+
+bool XReliveUI::Init() {
+    XUIBaseLogic::Init();
+    const std::pair<Ref<Label>, int> texts[] = {{m_title, titleText},      {m_countTitle, countText},
+                                                {revivetips, waitText},    {anniuhong_label, exitText},
+                                                {anniulv_label, hereText}, {Revivelabel, priceText}};
+    for (const auto& [label, text] : texts)
+        label->SetText(ask::text(text));
+    if (XMainPlayer* player = XMainPlayer::Get()) {
+        int icon = player->DynGet(EPD::PROP_ENTITY_ICON);
+        SetHead(PlayerIcon, icon != 0 ? std::to_string(icon) : HeadOf(player->DynGet(EPD::PROP_ACTOR_VOCATION)));
+    }
+    m_countColor = ReviveCount->GetColor();
+    ExitFubenBtn->onClick.Add({this, &XReliveUI::OnClickExitBtn});
+    ReviveHereBtn->onClick.Add({this, &XReliveUI::OnClickReviveBtn});
+    return true;
+}
+
+void XReliveUI::Show() {
+    XUIBaseLogic::Show();
+    AddEffect();
+}
+
+void XReliveUI::Hide() {
+    XUIBaseLogic::Hide();
+    NewCancelInvoke({this, &XReliveUI::ReviveCountDown});
+    StopAutoReLife();
+    RemoveEffect();
+}
+
+// --- The choice ---
+
+void XReliveUI::OnClickExitBtn(SceneObject*) {
+    StopAutoReLife();
+    ask::stopAutoFight();
+    SendEvent(EEvent::Revive_ExitFuben);
+}
+
+void XReliveUI::OnClickReviveBtn(SceneObject*) {
+    StopAutoReLife();
+    ask::stopAutoFight();
+    SendEvent(EEvent::Revive_ReviveHere);
+}
+
+void XReliveUI::AutoReLife() {
+    if (--m_AutoReviveTime > belowZero)
+        OnClickReviveBtn(nullptr);
+}
+
+void XReliveUI::StopAutoReLife() {
+    NewCancelInvoke({this, &XReliveUI::AutoReLife});
+}
+
+// --- The offer ---
+
+void XReliveUI::SetKillerName(const std::string& strName, uint8_t KillerProFession) {
+    std::string name = strName.substr(0, strName.find_first_of("/\\")); // a guild's follows
+    KillerTips->SetText(name.empty() ? ask::text(nobodyText) : XStringManager::SP().Format(killerText, name));
+    SetHead(EnemyIcon, KillerProFession == 0 ? "Monster" : HeadOf(KillerProFession));
+    Enemybg->SetActive(KillerProFession != 0);
+    for (const SceneObject* head : {&EnemyIcon->Owner(), &PlayerIcon->Owner()})
+        head->Parent()->SetActive(!name.empty());
+}
+
+void XReliveUI::StartReviveCountdown(uint16_t reviveTime) {
+    NewCancelInvoke({this, &XReliveUI::ReviveCountDown});
+    m_reviveTime = reviveTime;
+    NewInvokeRepeating({this, &XReliveUI::ReviveCountDown}, 0, 1);
+}
+
+void XReliveUI::ReviveCountDown() {
+    ReviveCountdown->SetText(std::to_string(m_reviveTime));
+    if (--m_reviveTime <= belowZero)
+        return;
+    m_reviveTime = 0;
+    NewCancelInvoke({this, &XReliveUI::ReviveCountDown});
+}
+
+void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuanbao, uint16_t relivecount,
+                                  bool bCanAlwaysMoneyRelife, bool DieBuff) {
+    bool isPossible = bCanAlwaysMoneyRelife || relivecount != 0;
+    anniuhong_label->SetText(ask::text(leaveText));
+    ExitFubenBtn->SetEnabled(!DieBuff);
+    ReviveCount->SetText(std::to_string(relivecount));
+    ReviveCount->SetColor(isPossible ? m_countColor : Color(1, 0, 0, 1));
+    ReviveCount->Owner().SetActive(!bCanAlwaysMoneyRelife);
+    ReviveCost->Owner().SetActive(isPossible);
+    if (isPossible)
+        ShowPrice(itemid, count, yuanbao);
+    else
+        ReviveCost->SetText("");
+
+    constexpr uint16_t untilAutoRevival = 5; // seconds
+    StopAutoReLife();
+    if (!CanPayForAutoRevival())
+        return;
+    m_AutoReviveTime = untilAutoRevival;
+    NewInvokeRepeating({this, &XReliveUI::AutoReLife}, 0, 1);
+}
+
+// In things as soon as he has enough of them.
+void XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
+    const XItemManager* own = ask::ownItems();
+    bool paysWithThings = own && own->GetItemCountByDataID(itemid) >= count;
+    const XCfgItem* item = paysWithThings ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
+    ReviveCostIcon->Owner().SetActive(!item);
+    m_itemIcon->Owner().SetActive(item != nullptr);
+    if (item)
+        XUIDynamicAtlas::SP().SetSprite(m_itemIcon.Get(), static_cast<int>(item->IconAtlasID()),
+                                        std::string(item->IconID()));
+    if (item || !paysWithThings)
+        ReviveCost->SetText(std::to_string(item ? count : yuanbao));
+}
+
+// --- The effect ---
+
+void XReliveUI::AddEffect() {
+    constexpr int waiting = 2; // for the next time
+    RemoveEffect();
+    m_effect = new X3dEffect(ReliveEffectId, false, {this, &XReliveUI::EffectLoadedHandle}, waiting, true);
+}
+
+void XReliveUI::RemoveEffect() {
+    if (Ref<X3dEffect> effect = std::exchange(m_effect, nullptr))
+        effect->OnEffectDestroy();
+}
+
+void XReliveUI::EffectLoadedHandle(X3dEffect* effect) {
+    if (!effect)
+        return;
+    effect->SetLayer(Global3dDefine::Layer_UI_2D);
+    effect->SetParent(&Owner());
+    effect->SetLocalPosition({0, 70, -100});
+    effect->SetScale(Vector3(1));
+}
+
+DESCRIBE(XReliveUI) {
+    CHILD(ExitFubenBtn).At("anniuhong").FirstBelow();
+    CHILD(ReviveHereBtn).At("anniulv").FirstBelow();
+    CHILD(KillerTips).At("revivepanel/deadtips").FirstBelow();
+    CHILD(ReviveCountdown).At("revivepanel/countdown").FirstBelow();
+    CHILD(revivetips).At("revivepanel/revivetips").FirstBelow();
+    CHILD(ReviveCost).At("revivecost").FirstBelow();
+    CHILD(Revivelabel).At("revivecost/label").FirstBelow();
+    CHILD(ReviveCostIcon).At("revivecost/goldicon").FirstBelow();
+    CHILD(m_itemIcon).At("revivecost/itemicon");
+    CHILD(ReviveCount).At("relivecount").FirstBelow();
+    CHILD(m_countTitle).At("relivecount/label");
+    CHILD(PlayerIcon).At("Player/headIcon").FirstBelow();
+    CHILD(EnemyIcon).At("Enemy/headIcon").FirstBelow();
+    CHILD(Enemybg).At("Enemy/bg");
+    CHILD(anniuhong_label).At("anniuhong/anniuhong_label").FirstBelow();
+    CHILD(anniulv_label).At("anniulv/anniulv_label").FirstBelow();
+    CHILD(m_title).At("Title");
+}
+
+} // namespace client

@@ -1,0 +1,71 @@
+-- Merchants who want company: Tomas asks for it, and the server says how the cart fares. Meanwhile the client steers the
+-- player (XDartTaskManager).
+Escort = {}
+
+local text, manager = Things.Text, XDartTaskManager.Sp()
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+local activity, merchant = 4, 3 -- rows of their tables
+local goesOn, hasArrived, hasFailed = 1, 2, 3 -- what the server says
+local activities, begin, giveUp = 145, 4, 61 -- messages
+local title = 3119
+
+local function isOffered()
+    local known = XActivityWinManager.Sp().ActivityDataDic:Item(activity)
+    return known ~= nil and known.nStatus == 1 and not manager.isMeDarting
+end
+
+-- What somebody says about it, and the answers to that, as errands have them (QuestManager.lua).
+function Escort.Talk(person)
+    if person ~= merchant or not isOffered() then return end
+    return text(628613), { { text(628615) }, { text(628614), function()
+        local request = LuaCommNetWriter(activities, begin)
+        request:writeInt(0)
+        request:send()
+    end } }
+end
+
+function Escort.GiveUp()
+    Things.Ask(text(628616), text(628612), function() LuaCommNetWriter(activities, giveUp):send() end)
+end
+
+-- As long as it goes on, whichever windows are open.
+local isStepping = false
+local function step()
+    isStepping = manager.isMeDarting
+    if not isStepping then return end
+    manager:Breathe()
+    XTimerManager.Sp():AddTimer(0.1, 0, step)
+end
+
+local function start(quality)
+    local row = XDBConfigManager.Sp():GetConfigManager("XCfgDart"):LuaGetConfig(quality)
+    send(EEvent.Activity_InfoChange, 0, text(title), "1_label_0_0_" .. text(628617, row and row.DartName or ""), 0)
+    manager.isAutoDarting = true
+end
+
+local function finish(isSucceed)
+    manager:ClearData()
+    manager.dartHandle = 0
+    send(EEvent.Activity_Close)
+    send(EEvent.UI_Show, 5106)
+    XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find("DartResult"):GetComponent("DartResult"):ShowDartResult(isSucceed)
+end
+
+-- Ten values are the server's; with two, the client only says that the player follows by himself or not.
+XEventManager.Sp():AddHandler(function(_, told)
+    if #told < 10 then return end
+    local state, isNew = told[0], not manager.isMeDarting
+    if state == hasArrived or state == hasFailed then
+        if manager.isMeDarting then finish(state == hasArrived) end
+        return
+    end
+    if state ~= goesOn then return end
+    manager.DartQuality, manager.dartHandle, manager.SrcNpcId, manager.DesNpcId = told[1], told[2], told[3], told[4]
+    manager.HasBuyDartProtect, manager.sceneId, manager.posX, manager.posY = told[5] == 1, told[7], told[8], told[9]
+    manager.isMeDarting = true
+    manager.DartCountDownTick = told[6]
+    if isNew then start(told[1]) end
+    manager:UpdateCountDown()
+    if not isStepping then step() end
+end, { EEvent.ChangeDartState })

@@ -1,0 +1,78 @@
+-- Shows what the server and the client tell of an activity while it goes on. Rows come as one text, divided by "|":
+--
+--   1_label_7.3_-6_Wine for Edda       a row, where its sender would put it, when all are told anew
+--   2_label_Time left : 9m 59s         its words have changed
+--
+-- Each begins with its number, and they stand below each other in that order.
+local number = 62860
+UIManager.Window("ActivityInfo", number, EUIAnchor.eLeft, UI_MODE.UI_MODE_NOMAL_MAINUI)
+
+local text = Things.Text
+local events, escort = XEventManager.Sp(), XDartTaskManager.Sp()
+local function send(event, ...) events:SendEvent(event, { ... }) end
+
+local title, rows, window = "", {}, nil -- the window while it is seen
+
+local function read(told, pattern)
+    for row in told:gmatch "[^|]+" do
+        local key, words = row:match(pattern)
+        if key then rows[tonumber(key)] = words end
+    end
+end
+
+events:AddHandler(function(_, told)
+    local isNew = told[0] == 0
+    if isNew then rows = {} end
+    title = told[1]
+    read(told[2], isNew and "^(%d+)_label_[^_]*_[^_]*_(.*)$" or "^(%d+)_label_(.*)$")
+    if window then window:Draw() elseif isNew then send(EEvent.UI_Show, number) end
+end, { EEvent.Activity_InfoChange })
+
+-- An escort goes on through gates; all else belongs to its place.
+local function close()
+    if LuaStaticTools.LuaIsMeDarting() then return end
+    title, rows = "", {}
+    send(EEvent.UI_Hide, number)
+end
+events:AddHandler(close, { EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean })
+
+function ActivityInfo:Write(part, words) self.transform:Find(part):GetComponent("Label").text = words end
+
+function ActivityInfo:Draw()
+    local keys, lines = {}, {}
+    for key in pairs(rows) do keys[#keys + 1] = key end
+    table.sort(keys)
+    for i, key in ipairs(keys) do lines[i] = rows[key] .. "[-]" end
+    self:Write("Title", title)
+    self:Write("Body", table.concat(lines, "\n"))
+    local buttons = self.transform:Find("Escort")
+    buttons.active = escort.isMeDarting
+    if escort.isMeDarting then self:Write("Escort/Follow/Label", text(escort.isAutoDarting and 628611 or 628610)) end
+end
+
+function ActivityInfo:Init()
+    self:Write("Escort/GiveUp/Label", text(628612))
+    self.transform:Find("Escort/Follow"):GetComponent("Button").onClick:Add(function()
+        escort.isAutoDarting = not escort.isAutoDarting
+    end)
+    self.transform:Find("Escort/GiveUp"):GetComponent("Button").onClick:Add(Escort.GiveUp)
+    -- The event comes before the switch has changed.
+    self.redraw = function() self.this:NewInvoke(function() self:Draw() end, 0) end
+    events:AddHandler(self.redraw, { EEvent.ChangeDartState })
+end
+
+function ActivityInfo:Show()
+    window = self
+    self:Draw()
+    send(EEvent.GoldActivityPanelState, true)
+end
+
+function ActivityInfo:Hide()
+    window = nil
+    send(EEvent.GoldActivityPanelState, false)
+end
+
+function ActivityInfo:OnDestroy()
+    window = nil
+    events:DelHandler(self.redraw, EEvent.ChangeDartState)
+end

@@ -1,0 +1,102 @@
+// What the client knows of an escort: its time, and whether the player follows by himself.
+#include "client/features/activities/escort/XDartTaskManager.h"
+
+#include <gmock/gmock.h>
+
+#include "client/core/XEventManager.h"
+#include "client/toolbox/GlobalData.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XObjectManager.h"
+#include "tables/XCfgRefreshNpc.h"
+#include "tests/client/tables/TextTable.h"
+#include "tests/World.h"
+
+namespace client {
+
+namespace {
+
+using testing::ElementsAre;
+
+// Notes where he is sent.
+class Ways : public IMainPlayerWays {
+public:
+    bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) override {
+        told.push_back(fmt::format("{} {} in {}, {}", target.x, target.z, sceneId, static_cast<int>(action.m_nAction)));
+        return true;
+    }
+    bool FindPathTo(const Vector3&, Callback<void()>) override { return false; }
+    void StopFindPath() override {}
+    void FindPathDone() override {}
+    void SuspendFindPath() override {}
+    void ResumeFindPath() override {}
+    void TelePort() override {}
+
+    static inline std::vector<std::string> told;
+};
+
+class EscortTest : public testing::Test {
+protected:
+    EscortTest() {
+        test::FillTexts("3119\tEscort\n11108\tLeft\n12763\t{0}:{1}\n");
+        XEventManager::SP().AddHandler([this](int, Arguments args) { shown.push_back(args[2].ToText()); },
+                                       {EEvent::Activity_InfoChange});
+        XEventManager::SP().AddHandler([this](int, Arguments args) { states.push_back(args[0].To<int>().value_or(0)); },
+                                       {EEvent::ChangeDartState});
+        GlobalData::SetG_ServerTime(1'000'000);
+    }
+
+    World world;
+    XDartTaskManager& escort = XDartTaskManager::SP();
+    std::vector<std::string> shown;
+    std::vector<int> states;
+};
+
+TEST_F(EscortTest, TheTimeFollowsTheServersClockAndEndsIt) {
+    escort.isMeDarting = true;
+    escort.SetDartCountDownTick(100);
+    escort.Breathe();
+    GlobalData::SetG_ServerTime(1'000'000 + 40); // the phone has slept
+    escort.Breathe();
+    escort.Breathe();
+    GlobalData::SetG_ServerTime(1'000'000 + 101);
+    escort.Breathe();
+    EXPECT_FALSE(escort.isMeDarting);
+    GlobalData::SetG_ServerTime(1'000'000 + 102);
+    escort.Breathe();
+    EXPECT_THAT(shown, ElementsAre("|2_label_[ffffff]Left :  [ff0000]1:0", "|2_label_[ffffff]Left :  [ff0000]0:0"));
+
+    escort.isMeDarting = true;
+    escort.SetDartCountDownTick(-1);
+    EXPECT_FALSE(escort.isMeDarting);
+}
+
+TEST_F(EscortTest, OnlyAChangeOnTheWayIsTold) {
+    escort.SetAutoDarting(true);
+    escort.SetAutoDarting(false);
+    escort.isMeDarting = true;
+    escort.SetAutoDarting(true);
+    escort.SetAutoDarting(true);
+    escort.SetAutoDarting(false);
+    EXPECT_THAT(states, ElementsAre(4, 1));
+}
+
+TEST_F(EscortTest, OnlyTheTeleportThatWasAskedForLeadsToTheMerchant) {
+    Ways::told.clear();
+    ask::newWays.AnswerWith([](XMainPlayer&) -> std::unique_ptr<IMainPlayerWays> { return std::make_unique<Ways>(); });
+    test::FillTable<XCfgRefreshNpc>("Id int\tSceneId int\tPosx float\tPosy float\n3\t1003\t80\t71\n");
+    XMainPlayer player;
+    XObjectManager::SP().SetMainPlayer(&player);
+    escort.SrcNpcId = 3;
+    escort.OnTeleported(true);
+    escort.isDartTransmit = true;
+    escort.OnTeleported(false);
+    escort.OnTeleported(true);
+    EXPECT_TRUE(Ways::told.empty());
+    escort.isDartTransmit = true;
+    escort.OnTeleported(true);
+    EXPECT_THAT(Ways::told, ElementsAre("80 71 in 1003, 2"));
+}
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,69 @@
+// A merchant's cart, and the player who sees it to the next town.
+#include "client/features/activities/escort/XDartTaskManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/joystick/XJoyStickManager.h"
+#include "protocol/Move.h"
+#include "sandbox/systems/Session.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr const char* follow = "ActivityInfo/Escort/Follow";
+
+class EscortPlay : public Play {
+protected:
+    void Begin() {
+        Enter("ada");
+        Run("level 25");
+        Run("speed 12");
+        Run("escort");
+        WayIn::Await("the cart", [] { return XDartTaskManager::SP().isMeDarting && WayIn::Sees(follow); });
+    }
+    // Both of them, so that the way isn't long.
+    void TakeOn(float x, float z) {
+        WayIn::Await("the cart", [] { return XDartTaskManager::SP().GetDartDistance() < 8; });
+        auto& cart =
+            *sandbox.game.Part<::sandbox::Sessions>().world.Find<::sandbox::Monster>(XDartTaskManager::SP().dartHandle);
+        cart.position = {x, z};
+        cart.isWalking = false;
+        cart.corners.clear();
+        Run(fmt::format("go {} {}", x, z));
+    }
+    static void AwaitPlace(int place) {
+        WayIn::Await(fmt::format("place {}", place).c_str(),
+                     [place] { return XSceneManager::SP().LoadedSceneId == place; });
+    }
+};
+
+TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
+    Heard heard(sandbox.game);
+    Begin();
+    EXPECT_FALSE(WidgetDriver::IsVisible("QuestList/Quest/State"));
+    double began = Frame::Time();
+    TakeOn(112, 64);
+    AwaitPlace(2001);
+    TakeOn(62, 110);
+    AwaitPlace(1002);
+    TakeOn(64, 70);
+    WayIn::Await("the arrival", [] { return !XDartTaskManager::SP().isMeDarting; });
+    double walks = static_cast<double>(heard.All<CMoveMoveTo>().size());
+    EXPECT_LT(walks / (Frame::Time() - began), 3);
+    WayIn::Await("the end of its display", [] { return !WayIn::Sees(follow); });
+    EXPECT_EQ(XDartTaskManager::SP().dartHandle, 0u);
+}
+
+TEST_F(EscortPlay, TheStickEndsIt) {
+    Begin();
+    XDartTaskManager& escort = XDartTaskManager::SP();
+    EXPECT_TRUE(escort.isAutoDarting());
+    WidgetDriver::Drag("JoyStickUI/stick", {60, 0});
+    WayIn::Await("his own way", [&] { return !escort.isAutoDarting(); });
+    EXPECT_TRUE(escort.isMeDarting);
+}
+
+} // namespace
+
+} // namespace client

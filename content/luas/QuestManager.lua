@@ -85,6 +85,7 @@ end
 -- To a point in front of somebody, where one can talk.
 function QuestManager.GoTo(person)
     local stand = rows("RefreshNpc"):LuaGetConfig(person)
+    XAutoFightManager.Sp().IsAutoFight = false
     local facing, reach = math.rad(stand.Rotation), 1.5
     local point = Vector3(stand.Posx + reach * math.sin(facing), 0, stand.Posy + reach * math.cos(facing))
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
@@ -109,7 +110,7 @@ local patience = 6
 function QuestManager.Step()
     local own = player()
     if not isLed or isHeld or not own then return end
-    local isBusy = own.Hp <= 0 or XAutoFightManager.Sp().IsAutoFight or XUIManager.Sp():IsShow(5250) or
+    local isBusy = own.Hp <= 0 or (XAutoFightManager.Sp().IsAutoFight and not QuestManager.IsDone()) or XUIManager.Sp():IsShow(5250) or
         XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01

@@ -46,8 +46,12 @@ std::string Lines(std::string_view text) {
 
 void Tap(const GuideFunc& button) {
     if (button.Fun)
-        button.Fun(button.go.Get());
-    else if (button.go)
+        return button.Fun(button.go.Get());
+    for (Value isPressed : {Value(true), Value(false)}) {
+        if (button.go)
+            WidgetTouches::Tell(*button.go, "OnPress", {&isPressed, 1});
+    }
+    if (button.go)
         WidgetTouches::Click(*button.go);
 }
 

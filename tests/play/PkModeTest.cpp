@@ -1,4 +1,6 @@
 // Whom the player attacks: he chooses, the server decides.
+#include <map>
+
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/PK.h"
@@ -34,8 +36,10 @@ protected:
     }
     void Go(int place) {
         Run(fmt::format("go {}", place));
-        WayIn::Await("the place", [&] { return XSceneManager::SP().LoadedSceneId == place; });
-        WayIn::StepFor(0.5);
+        WayIn::Await("the place", [&] {
+            return XSceneManager::SP().LoadedSceneId == place && !XLogicWorld::SP().HasShowLoading &&
+                   WidgetDriver::IsVisible("MainPlayerInfo/PkMode");
+        });
     }
 
     static inline std::vector<std::string> s_told;
@@ -45,10 +49,13 @@ TEST_F(PkMode, TheServerHearsWhatHeChooses) {
     constexpr int fields = 2001;
     Go(fields);
     Open();
-    std::string names;
-    for (SceneObject* item : Items())
-        names += item->Find("PkName")->GetComponent<Label>()->Text() + " ";
-    EXPECT_EQ(names, "Peace Allies Justice Everybody ");
+    std::map<float, std::string, std::greater<>> names; // from the top
+    for (const SceneObject* item : Items())
+        names[item->LocalPosition().y] = item->Find("PkName")->GetComponent<Label>()->Text();
+    std::string order;
+    for (const auto& [height, name] : names)
+        order += name + " ";
+    EXPECT_EQ(order, "Peace Allies Justice Everybody ");
     Heard heard(sandbox.game);
     s_told.clear();
     Choose("Peace");

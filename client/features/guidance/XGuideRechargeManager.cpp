@@ -67,7 +67,7 @@ void XGuideRechargeManager::GuideToGet(int awardType, int panel, int itemId) {
     if (Find(awardType, itemId))
         ShowGuideTextTip(NotifyType::NotifyTips);
     else if (itemId != 0)
-        NameWhatIsMissing(awardType, panel, itemId);
+        NameWhatIsMissing(itemId);
     else
         Tell(noWayText);
 }

@@ -13,7 +13,9 @@ local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 Ways = {}
 
 -- Each is a list: what a tap does, a name, and perhaps a picture. `hide` closes the window, before the way opens others.
+-- A few ways stand where the middle of all four buttons is.
 function Ways.Draw(list, ways, hide)
+    list.position = Vector3(0, 36 * (#ways - 4), 0)
     for i = 1, list.childCount do
         local button, way = list:Child(i - 1), ways[i]
         button.active = way ~= nil
@@ -83,8 +85,7 @@ function GuideTip:Show()
     panel:Find("title/Label"):GetComponent("Label").text = shown.title
     panel:Find("Words"):GetComponent("Label").text = shown.words
     Ways.Draw(panel:Find("Ways"), shown.ways, function() send(EEvent.UI_Hide, window) end)
-    -- An answer to words stands where boxes have theirs, ways alone in the middle.
-    panel:Find("Ways").position = Vector3(0, shown.words ~= "" and -196 or 36 * (#shown.ways - 4), 0)
+    if shown.words ~= "" then panel:Find("Ways").position = Vector3(0, -196, 0) end -- as boxes have their answer
 end
 
 function GuideTip:Init()

@@ -88,10 +88,7 @@ return object "PlayerListUI" {
     },
     switch("teshuBtn", 220, "special-btn"), switch("legendBtn", 560, "legendbtn_1"),
     object "mainInfo" {
-        object "headbg" {
-            win.picture("Rim", 668, 124, 96, "button_round", { depth = 2 }),
-            win.picture("head", 692, 148, 48, "person"),
-        },
+        object "headbg" { win.picture("head", 664, 122, 96, "") },
         object "vip" {
             position = { 776 + 22 - 640, 360 - 196 },
             Sprite { atlas = "uiatlas/uiatlas_1603", picture = "", width = 44, height = 30, depth = 6 },

@@ -3,6 +3,7 @@
 
 #include "client/core/CMiniDateTime.h"
 #include "client/core/TimeUtil.h"
+#include "protocol/Achieve.h"
 #include "protocol/Activity.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/Logic.h"
@@ -94,13 +95,23 @@ const Request<CActivitySystemRequestActivity> g_takePart([](Session& session,
         session.world.Send(player, dungeon->sceneId(), {64, 64});
 });
 
-// To the host of an activity, or near a boss. Dungeons have gates of their own.
-const Request<CLogiccEnterScene> g_isSent([](Session& session, const CLogiccEnterScene& request) {
+// Dungeons have gates of their own.
+void Travel(Session& session, int scene, engine::Vector2 position) {
     Player& player = *session.player;
-    const XCfgSceneConfig* place = XCfgSceneConfigMgr::SP().GetConfig(request.nSceneId);
-    bool isOpen = place && GameData::DungeonOf(request.nSceneId) == 0 && player.Kept().level >= place->MinLevel();
-    if (isOpen && !player.IsDead() && std::isfinite(request.psox) && std::isfinite(request.posy))
-        session.world.Send(player, request.nSceneId, {request.psox, request.posy});
+    const XCfgSceneConfig* place = XCfgSceneConfigMgr::SP().GetConfig(scene);
+    bool isOpen = place && GameData::DungeonOf(scene) == 0 && player.Kept().level >= place->MinLevel();
+    if (isOpen && !player.IsDead() && std::isfinite(position.x) && std::isfinite(position.y))
+        session.world.Send(player, scene, position);
+}
+
+// To the host of an activity, or near a boss.
+const Request<CLogiccEnterScene> g_isSent([](Session& session, const CLogiccEnterScene& request) {
+    Travel(session, request.nSceneId, {request.psox, request.posy});
+});
+
+// To where one arrives, for what he can find there.
+const Request<CAchieveTelToSceneBorn> g_isLed([](Session& session, const CAchieveTelToSceneBorn& request) {
+    Travel(session, request.sceneID, {64, 64});
 });
 
 // --- Worship ---

@@ -91,6 +91,62 @@ const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&)
     session.Send(SEquipUserEquipBack{.EquipArr = worn});
 });
 
+// Anybody whom somebody plays, or who is in the same place. None when he is elsewhere or away.
+const Player* FindPlayer(World& world, int place, std::string_view name) {
+    const std::vector<Player*>& here = world.FindPlace(place)->players;
+    auto near = std::ranges::find(here, name, &Player::name);
+    const Player* found = near == here.end() ? nullptr : *near;
+    world.ForPlayed([&](Place&, const Player& player) {
+        if (!found && player.name == name)
+            found = &player;
+    });
+    return found;
+}
+
+// What everybody may know of others.
+void Show(Session& session, const Player& other) {
+    constexpr int firstHead = 1; // 101 is a warrior's, in the atlas 1002
+    const Character& kept = other.Kept();
+    Outfit outfit = OutfitOf(other);
+    std::vector<std::vector<uint8_t>> records;
+    for (const Item& item : WornBy(other))
+        records.push_back(ItemRecord(item));
+    std::vector<SEquipOtherPlayerEquip::equipAttr_t> worn;
+    for (const std::vector<uint8_t>& record : records)
+        worn.push_back({.useritemdata = record});
+    session.Send(SEquipOtherPlayerEquip{.roleName = other.name,
+                                        .vocation = static_cast<uint8_t>(kept.vocation),
+                                        .level = other.level,
+                                        .guildName = kept.guild,
+                                        .fightPower = static_cast<uint32_t>(other.strength.Power()),
+                                        .bodyID = static_cast<int32_t>(outfit.body),
+                                        .weaponID = static_cast<int32_t>(outfit.weapon),
+                                        .secondWeapon = static_cast<int32_t>(outfit.secondWeapon),
+                                        .equipAttr = worn,
+                                        .headId = static_cast<uint16_t>(100 * kept.vocation + firstHead),
+                                        .vipGrade = static_cast<uint8_t>(kept.vip)});
+}
+
+const Request<CEquipGetOtherEquip> g_look([](Session& session, const CEquipGetOtherEquip& request) {
+    if (const Player* other = FindPlayer(session.world, session.player->place, request.roleName))
+        Show(session, *other);
+    else
+        session.IsTold(fmt::format("{} is nowhere to be seen.", request.roleName));
+});
+
+std::string Look(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    Session& session = TakePlayer(server, words);
+    const std::vector<Player*>& here = session.world.FindPlace(session.player->place)->players;
+    auto other = std::find_if(here.rbegin(), here.rend(), [&](const Player* one) { return one != session.player; });
+    if (other == here.rend())
+        return "nobody else is there";
+    Show(session, **other);
+    return "";
+}
+
+const Command g_lookAt("look", "[WHO]", "have a player look at whoever came to his place last", Look);
+
 // Out of his bag. What he wore there before goes into it.
 void PutOn(Session& session, uint64_t series) {
     Player& player = *session.player;

@@ -38,6 +38,9 @@ const Request<CPKSetPkMode> g_choose([](Session& session, const CPKSetPkMode& re
         SetMode(*session.player, request.PkMode);
 });
 
+// Clients begin with peace.
+const Joins g_signedIn(when::joined, [](World&, Player& player) { SetMode(player, player.Kept().pkMode); });
+
 const Joins g_enter(when::entered, [](World&, Player& player) {
     if (const XCfgPkMode* mode = ForcedIn(player.place))
         SetMode(player, mode->PkModeID());

@@ -111,7 +111,9 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
         Await("JewelPage/UpGradePanel/UpGradeButton");
         EXPECT_EQ(WidgetDriver::Text("JewelPage/UpGradePanel/Cost/Label"), "200");
         WidgetDriver::Tap("JewelPage/UpGradePanel/UpGradeButton");
-        WayIn::StepFor(0.2);
+        WayIn::StepFor(0.5);
+        if (!WayIn::Box().empty()) // he may buy yuanbao
+            WidgetDriver::Tap("MessageBox/panel/cancelbtn");
         if (Sees("JewelPage/SetPanel"))
             WidgetDriver::Tap("JewelPage/SetPanel/CloseBtn");
     };

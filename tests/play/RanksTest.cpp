@@ -89,7 +89,9 @@ TEST_F(Ranks, WhatIsMissingIsToldAndNothingIsAsked) {
     expect("You need more power to rise.");
     Run("level 60");
     WayIn::Await("his strength", [] { return XMainPlayer::Get()->BattlePower() > 2000; });
-    expect("You need more of these: Strengthening Stone");
+    expect("");
+    ASSERT_TRUE(Shows(EUIPanel::eNewGetWayUI)) << "how to get what he lacks";
+    Send(EEvent::UI_Hide, EUIPanel::eNewGetWayUI);
     SetRank(6);
     StepFor(0.1);
     EXPECT_TRUE(WidgetDriver::IsVisible("Touxian/top/dingji"));

@@ -116,7 +116,8 @@ TEST_F(Forge, OneKeyEndsWithARefusalAndWithAnEmptyPurse) {
     WidgetDriver::Tap(oneKey); // a step costs 50
     StepFor(1);
     EXPECT_EQ(Steps(), 3u);
-    EXPECT_FALSE(s_told.empty());
+    constexpr int waysToCoins = 62901;
+    EXPECT_TRUE(Shows(waysToCoins));
 }
 
 TEST_F(Forge, OnlyTheLastPageOfAHastyPlayerIsSeen) {

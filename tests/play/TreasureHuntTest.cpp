@@ -69,6 +69,7 @@ TEST_F(TreasureHunt, TenFindsWaitUntilTheBagHasRoom) {
     WidgetDriver::Tap(finds + "hunt-btn"); // five are too few for ten more
     StepFor(0.5);
     EXPECT_EQ(heard->All<CHuntTreasureHuntTreasureReq>().size(), 2u);
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn"); // he may buy more
 
     for (int i = 0; i < 37; ++i)
         Run(fmt::format("give {} 20", tonic));
@@ -110,6 +111,7 @@ TEST_F(TreasureHunt, TakesAFreeOneThenAMapThenYuanbao) {
     WidgetDriver::Tap(finds + "hunt-btn");
     StepFor(0.5);
     EXPECT_EQ(Known().GetItemListCount(), 2) << "he has no yuanbao";
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn"); // and may buy some
     Run("money yuanbao 10");
     WayIn::Await("his money", [] { return WidgetDriver::Text(finds + "YuanbaoCell/countLab") == "10"; });
     Hunt(finds + "hunt-btn", 1);

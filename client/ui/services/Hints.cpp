@@ -5,7 +5,7 @@
 
 namespace client {
 
-void NameWhatIsMissing(int, int, int itemId) {
+void NameWhatIsMissing(int itemId) {
     constexpr int missingText = 623400;
     if (const XCfgItem* item = XCfgItemMgr::SP().GetConfig(itemId))
         ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(missingText, item->Name()));

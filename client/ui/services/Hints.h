@@ -21,14 +21,14 @@ enum class ENotice_Type {
     ENotice_Type_CustomPos_Tip = 9 // where the caller says
 };
 
-// In the middle of the screen, until somebody knows how to get it. Nothing about awards that are no item.
-void NameWhatIsMissing(int awardType, int panel, int itemId);
+// In the middle of the screen, for what no way leads to. Nothing about an item that isn't known.
+void NameWhatIsMissing(int itemId);
 
 namespace ask {
 // A line of text that fades.
 inline constinit Question<void(ENotice_Type kind, const std::string& text)> showNotice{"showNotice"};
 // How he can get what he lacks: an award of that type, and the item if it is one. A panel asks.
-inline constinit Question<void(int awardType, int panel, int itemId)> guideToGet{"guideToGet", NameWhatIsMissing};
+inline constinit Question<void(int awardType, int panel, int itemId)> guideToGet{"guideToGet"};
 } // namespace ask
 
 } // namespace client

@@ -1,12 +1,44 @@
 -- Tells how to get on. The event brings a thing, whose sources it names; or a title, what a tap does, and a text; or what
 -- is missing, and for each way to it what a tap does, a name and a picture.
-UIManager.Window("GuideTip", 62901, EUIAnchor.eCenter)
+local window = 62901
+UIManager.Window("GuideTip", window, EUIAnchor.eCenter)
 
-local most = 4 -- ways that there is room for
 local text = Things.Text
 local shown = {}
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+
+-- --- Ways, also for other windows ---
+
+Ways = {}
+
+-- Each is a list: what a tap does, a name, and perhaps a picture. `hide` closes the window, before the way opens others.
+-- A few ways stand where the middle of all four buttons is.
+function Ways.Draw(list, ways, hide)
+    list.position = Vector3(0, 36 * (#ways - 4), 0)
+    for i = 1, list.childCount do
+        local button, way = list:Child(i - 1), ways[i]
+        button.active = way ~= nil
+        TouchListener.Of(button).onClick:Clear()
+        if way then
+            button:Find("Label"):GetComponent("Label").text = way[2]
+            button:Find("Icon"):GetComponent("Sprite").picture = way[3] or ""
+            TouchListener.Of(button).onClick:Add(function()
+                hide()
+                if way[1] then way[1](button) end -- which knows the way by the button's name
+            end)
+        end
+    end
+end
+
+-- What the client tells: first what it is about, then three entries for each way.
+local function waysOf(arguments)
+    local ways = {}
+    for i = 1, #arguments - 3, 3 do ways[#ways + 1] = { arguments[i], arguments[i + 1], arguments[i + 2] } end
+    return ways
+end
+
+-- --- The window ---
 
 local function sourcesOf(item)
     local tables = XDBConfigManager.Sp()
@@ -21,45 +53,41 @@ local function sourcesOf(item)
     return #lines > 0 and table.concat(lines, "\n") or text(629011)
 end
 
+local function open(what)
+    shown = what
+    local isOpen = UIManager:FindUI(window)
+    if isOpen then isOpen:Show() end
+    send(EEvent.UI_Show, window)
+end
+
 XEventManager.Sp():AddHandler(function(_, arguments)
     local first = arguments[0]
     if not first then return end
     if type(first) == "string" then
-        shown = { title = first, words = arguments[2], ways = { { arguments[1], text(629010) } } }
+        open { title = first, words = arguments[2], ways = { { arguments[1], text(629010) } } }
     elseif #arguments == 1 then
-        shown = { title = Things.Name(first), words = sourcesOf(first), ways = {} }
+        open { title = Things.Name(first), words = sourcesOf(first), ways = {} }
     else
-        shown = { title = first.name, words = "", ways = {} }
-        for i = 1, #arguments - 3, 3 do shown.ways[#shown.ways + 1] = { arguments[i], arguments[i + 1] } end
+        open { title = first.name, words = "", ways = waysOf(arguments) }
     end
-    local window = UIManager:FindUI(62901)
-    if window then window:Show() end
-    send(EEvent.UI_Show, 62901)
 end, { EEvent.GuideTextTip })
+
+-- The skill bar has the same event for itself, with a boolean.
+XEventManager.Sp():AddHandler(function(_, arguments)
+    local ways = arguments[0]
+    if type(ways) == "boolean" or not ways then return end
+    open { title = text(630502), words = "", ways = waysOf(ways) }
+end, { EEvent.SelfBeStonger })
 
 function GuideTip:Show()
     if not shown.title then return end
     local panel = self.transform:Find("panel")
     panel:Find("title/Label"):GetComponent("Label").text = shown.title
     panel:Find("Words"):GetComponent("Label").text = shown.words
-    for i = 1, most do
-        local button, way = panel:Find("Ways"):Child(i - 1), shown.ways[i]
-        button.active = way ~= nil
-        if way then button:Find("Label"):GetComponent("Label").text = way[2] end
-    end
-    -- A single one stands where boxes have their answer.
-    panel:Find("Ways").position = Vector3(0, #shown.ways == 1 and -196 or 0, 0)
+    Ways.Draw(panel:Find("Ways"), shown.ways, function() send(EEvent.UI_Hide, window) end)
+    if shown.words ~= "" then panel:Find("Ways").position = Vector3(0, -196, 0) end -- as boxes have their answer
 end
 
 function GuideTip:Init()
-    local panel = self.transform:Find("panel")
-    TouchListener.Of(panel:Find("close-btn")).onClick:Add(function() send(EEvent.UI_Hide, 62901) end)
-    for i = 1, most do
-        local button = panel:Find("Ways"):Child(i - 1)
-        TouchListener.Of(button).onClick:Add(function()
-            local act = shown.ways[i][1]
-            send(EEvent.UI_Hide, 62901)
-            if act then act(button) end -- which knows the way by the button's name
-        end)
-    end
+    TouchListener.Of(self.transform:Find("panel/close-btn")).onClick:Add(function() send(EEvent.UI_Hide, window) end)
 end

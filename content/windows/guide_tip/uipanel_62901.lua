@@ -1,14 +1,9 @@
--- How to get on: words, or up to four ways to choose from. Buttons are named after the places of their ways.
+-- How to get on: words, or up to four ways to choose from.
 local ui = include "ui/box.part"
-
-local ways = { position = { 0, 0 } }
-for i = 0, 3 do ways[i + 1] = ui.button(tostring(i), {
-    y = 84 - 72 * i, width = 420, height = 64, depth = 12,
-    ui.text("Label", { text = "", size = 24, width = 396, height = 44, y = 1, depth = 13, maxLines = 1 }),
-}) end
+local ways = include "windows/guide_tip/ways.part"
 
 return ui.box("GuideTip", {
     height = 400,
     ui.text("Words", { text = "", size = 24, width = 480, height = 150, y = 28, depth = 11, maxLines = 5 }),
-    object "Ways" (ways),
+    ways(84),
 })

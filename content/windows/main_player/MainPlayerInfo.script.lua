@@ -1,7 +1,7 @@
 -- What the client leaves to the game in the player's own panel. Without this line it isn't on the main screen.
 UIManager.Window("MainPlayerInfo", 5009, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local energy = 91 -- an attribute
+local energy, rule = 91, 45 -- attributes
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -12,6 +12,12 @@ function MainPlayerInfo:Fill()
     part("Mp", "ProgressBar").value = own.Mp / math.max(own.MaxMp, 1)
     part("HpText", "Label").text = ("%d/%d"):format(own.Hp, own.MaxHp)
     part("VIP", "Label").text = own.VIPLevel > 0 and "VIP " .. own.VIPLevel or ""
+end
+
+-- Whom he attacks, as the server has it.
+function MainPlayerInfo:ShowPkMode()
+    local mode = XDBConfigManager.Sp():GetConfigManager("XCfgPkMode"):LuaGetConfig(player():DynGet(rule))
+    if mode then self.transform:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName end
 end
 
 -- The client shows these as soon as it hears of them.
@@ -28,6 +34,12 @@ function MainPlayerInfo:Init()
     TouchListener.Of(self.transform:Find("Buffs")).onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5108 })
     end)
+    self.transform:Find("PkMode/Label"):GetComponent("Label").text = Things.Text(630503)
+    TouchListener.Of(self.transform:Find("PkMode")).onClick:Add(function()
+        XEventManager.Sp():SendEvent(EEvent.ClickPkMode, {})
+    end)
+    self.chosen = function() self:ShowPkMode() end
+    XEventManager.Sp():AddHandler(self.chosen, { EEvent.ChangePkMode })
     self.heard = function()
         if not player() then return end -- he has just left
         takeOver()
@@ -38,8 +50,12 @@ function MainPlayerInfo:Init()
     takeOver() -- before he is shown: what he has is no change
 end
 
-function MainPlayerInfo:Show() self.heard() end
+function MainPlayerInfo:Show()
+    self.heard()
+    self:ShowPkMode()
+end
 
 function MainPlayerInfo:OnDestroy()
+    XEventManager.Sp():DelHandler(self.chosen, EEvent.ChangePkMode)
     for _, event in ipairs(self.events) do XEventManager.Sp():DelHandler(self.heard, event) end
 end

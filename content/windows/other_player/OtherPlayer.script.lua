@@ -1,4 +1,5 @@
--- Another player whom this one has tapped. The client opens and ends it.
+-- Another player whom this one has tapped. The client opens and ends it. His head leads to what he wears, and to what one
+-- can do with him.
 UIManager.Window("OtherPlayer", 5252, EUIAnchor.eTop)
 
 local levelMark = 3005
@@ -15,12 +16,15 @@ function OtherPlayer:Draw()
     local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
     part("Name", "Label").text = tapped.Name
     part("Level", "Label").text = tapped.Level .. XStringManager.Sp():GetString(levelMark)
-    part("Sign/Head", "Sprite").picture = signs[tapped.Vocation] or "person"
+    part("Sign/Icon", "Sprite").picture = signs[tapped.Vocation] or "person"
     part("Hp", "ProgressBar").value = tapped.Hp / math.max(tapped.MaxHp, 1)
     part("HpText", "Label").text = ("%d/%d"):format(tapped.Hp, tapped.MaxHp)
 end
 
 function OtherPlayer:Init()
+    TouchListener.Of(self.transform:Find("Sign")).onClick:Add(function()
+        if IsAlive(tapped) then XPlayerListManager.Sp():ReqOtherEquip(tapped.Name, tapped.ID) end
+    end)
     self.redraw = function(event, arguments)
         local who = arguments[changes[event]]
         if who and IsAlive(tapped) and who.ID == tapped.ID then self:Draw() end

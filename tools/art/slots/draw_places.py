@@ -1,10 +1,10 @@
 #!/usr/bin/env python3
-"""Draws the empty cells of worn gear, `draw_places.py content/ui`: a slot with a faint picture of what belongs there.
+"""Draws the empty cells of worn gear: a slot with a faint picture of what belongs there.
 
-The names are those that the client asks for. Needs the packages python3-numpy and python3-pil.
+The names are those that the client asks for. The window about another player has its own for them, in an atlas of its
+own, with the signs of its pages. Needs the packages python3-numpy and python3-pil.
 """
 import pathlib
-import sys
 
 import numpy as np
 from PIL import Image
@@ -16,6 +16,13 @@ places = {
     "0": (gear.sword, 1), "1": (gear.helmet, 0), "2": (gear.armour, 1), "3": (gear.belt, 0), "4": (gear.boots, 0),
     "5": (gear.shield, 1), "6": (gear.brooch, 1), "7": (gear.necklace, 1), "8": (gear.ring, 1), "9": (gear.earring, 1),
     "101": (gear.wings,), "102": (gear.medal,)}
+# As the window about another player calls them.
+of_others = {
+    "0": "0", "1": "1", "7": "2", "8": "3", "9": "4", "5": "5", "2": "6", "3": "7", "4": "8", "10": "9", "6": "102",
+    "11": "101"}
+pages = {
+    "equip-btn": gear.armour, "special-btn": gear.spirit_crystal, "legendbtn_1": gear.relic, "legendbtn_2": gear.armour}
+content = pathlib.Path(__file__).parents[3] / "content"
 side, corner = 160, 20  # pixels, two to each of the design
 
 
@@ -41,9 +48,20 @@ def shade(paint, *details):
     return Image.fromarray((pixels * 255 + 0.5).astype(np.uint8), "RGBA")
 
 
+def sign(paint):
+    icon = Icon()
+    paint(icon, *((1,) if paint is gear.armour else ()))
+    return icon.picture().resize((96, 96), Image.Resampling.LANCZOS)
+
+
 if __name__ == "__main__":
-    out = pathlib.Path(sys.argv[1])
+    ui, others = content / "ui", content / "uiatlas" / "uiatlas_63050"
     for name, drawing in places.items():
-        cell = slot(out)
+        cell = slot(ui)
         cell.alpha_composite(shade(*drawing), (24, 24))
-        cell.save(out / f"{name}.png", optimize=True)
+        cell.save(ui / f"{name}.png", optimize=True)
+    for name, place in of_others.items():
+        Image.open(ui / f"{place}.png").save(others / f"{name}.png", optimize=True)
+    slot(ui).save(others / "goods-item-bg2.png", optimize=True)
+    for name, paint in pages.items():
+        sign(paint).save(others / f"{name}.png", optimize=True)

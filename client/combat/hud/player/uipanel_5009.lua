@@ -1,5 +1,5 @@
 -- The player himself, and two lines of notices in the middle of the screen. The sample game's script fills "Hp", "Mp"
--- and "VIP", and opens the list of what works on him.
+-- and "VIP", and opens the list of what works on him and that of whom he attacks.
 local win = include "ui/windows.part"
 local ui = win.ui
 win.hang "TopLeft"
@@ -28,6 +28,7 @@ return object "MainPlayerInfo" {
     win.text("VIP", 232, 76, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
     win.picture("Coin", 109, 95, 18, "coin"), money("Silver", 128, 90),
     win.picture("Gem", 217, 96, 16, "gem"), money("Gold", 234, 70),
+    win.round("PkMode", 316, 12, 52, "heart", { word = "" }),
     win.round("Buffs", 374, 12, 52, "arrow_up", { word = "" }),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },

@@ -64,7 +64,7 @@ void NewFightEncourgeItem::Confirm() const {
 }
 
 void NewFightEncourgeItem::Buy() const {
-    constexpr int yuanbaoAward = 15, yuanbaoItem = 5419;
+    constexpr int yuanbaoAward = 15;
     const XCfgFightEncourge& offer = *m_fightEncourgeConf;
     Callback<void(SceneObject*)> buy = [&offer](SceneObject*) {
         FuBenFunction::FightEncourgeReq(offer.index(), offer.costType(), static_cast<uint16_t>(offer.buffId()));
@@ -77,10 +77,8 @@ void NewFightEncourgeItem::Buy() const {
         buy(nullptr);
     else if (has(EPD::PROP_ACTOR_YUANBAO))
         SendEvent(EEvent::MessageBox, buy, Value(), ask::text(payUnboundText), ask::text(agreeText));
-    else if (ask::guideToGet.IsAnswered())
-        ask::guideToGet(yuanbaoAward, EUIPanel::eFightEncourgeUI, 0);
     else
-        NameWhatIsMissing(yuanbaoAward, EUIPanel::eFightEncourgeUI, yuanbaoItem);
+        ask::guideToGet(yuanbaoAward, EUIPanel::eFightEncourgeUI, 0);
 }
 
 // --- The window ---

@@ -1,5 +1,4 @@
-// What steps of the forge cost, and where the player can get it. While nobody can guide him, a tip names what is
-// missing.
+// What steps of the forge cost, and where the player can get it.
 #pragma once
 
 #include <cstdint>

@@ -119,6 +119,7 @@ void XUTShopSystem::OnShow() {
 
 void XUTShopSystem::OnHide() {
     XUICtrlTemplate::OnHide();
+    BuyWindow = -1;
     SendEvent(EEvent::UI_ShowMainUI);
     SendEvent(EEvent::OpenedShopUI, false);
 }
@@ -176,8 +177,11 @@ void XUTShopSystem::ReadRefreshStoreConfig(int classType) {
             m_refreshstore.push_back({&offer, item});
     }
     LogicUI()->ShowGoods(m_refreshstore, vipGrade);
-    if (!m_refreshstore.empty())
-        ClickItemBtn(LogicUI()->ItemSells[0]->Row());
+    if (m_refreshstore.empty())
+        return;
+    auto wanted = std::ranges::find(m_refreshstore, BuyWindow, [](const Good& good) { return good.offer->ID(); });
+    size_t place = wanted == m_refreshstore.end() ? 0 : static_cast<size_t>(wanted - m_refreshstore.begin());
+    ClickItemBtn(LogicUI()->ItemSells[place]->Row());
 }
 
 void XUTShopSystem::ClickItemBtn(SceneObject* row) {

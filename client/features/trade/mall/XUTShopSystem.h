@@ -15,6 +15,9 @@ class XUTShopSystem : public XUICtrlTemplate {
     DESCRIBED(XUTShopSystem, XUICtrlTemplate)
 
 public:
+    // The good that whoever opens the mall next would like to see chosen, a row of XCfgShopItem; -1 is none.
+    static inline int BuyWindow = -1;
+
     XUTShopSystem();
 
     void Init() override;

@@ -192,6 +192,7 @@ end)
 -- --- What the client asks ---
 
 function QuestManager.CIsMainQuestFinish(number) return isKnown and number <= last end
+function QuestManager.CIsMagicActiveFinish() return false end -- nothing here holds any magic
 function QuestManager.CGetQuestName(number)
     local row = rows("XCfgQuest"):LuaGetConfig(number)
     return row and text(row.name)

@@ -54,6 +54,23 @@ on({ EEvent.PlayerGuide_StepStart }, function(_, arguments)
     if object then LuaStaticTools.AddGuide(object, nil, step.groupID, step.groupInnderID) end
 end)
 
+local function isOnMainScreen(step)
+    return buttons[step] and XUIManager.Sp():CheckPanelModel(buttons[step][1], UI_MODE.UI_MODE_NOMAL_MAINUI)
+end
+
+-- His death closes the window in which he is taught: afterwards he is shown the way there again, if there is one.
+local pointsAtWayOut = 4 -- a kind of step
+on({ EEvent.Relive_RoleDead }, function()
+    local step = tutorial():GetCurGudieCfg()
+    if not step or isOnMainScreen(step.id) then return end
+    for id = step.groupID * 100 + 1, step.oper_type ~= pointsAtWayOut and step.id or 0 do
+        if isOnMainScreen(id) then
+            return tutorial():SetCurGuide(XDBConfigManager.Sp():GetConfigManager("XCfgGuide"):LuaGetConfig(id))
+        end
+    end
+    tutorial():TriggerByFinishedGuide()
+end)
+
 -- --- Lessons ---
 
 local lessons = {
@@ -95,6 +112,9 @@ on({ EEvent.Battle_AutoFight }, function(_, arguments)
 end)
 
 -- --- What has opened ---
+
+SystemManager = {}
+function SystemManager.IsLuaOpenPanelFunction(window) return tutorial():IsBtnOpen(window) end
 
 -- By the number of a function's window: the text of its name, and its picture.
 local functions = {

@@ -4,6 +4,7 @@
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -61,7 +62,19 @@ void XFunctionOpenUI::Hide() {
     NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
     m_effect.End();
     XUIBaseLogic::Hide();
-    XGuideManager::SP().OnAnnouncementGone();
+}
+
+// The next announcement needs the same window, which can't be had while it closes.
+void XUTFunctionOpen::Breathe() {
+    XUICtrlTemplate::Breathe();
+    m_hasAnnounced |= IsLogicShow;
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (m_hasAnnounced && !IsLogicShow && player && !player->IsDead()) {
+        m_hasAnnounced = false;
+        if (BaseLogicUI) // it was only hidden, and would tell the same again
+            SendEvent(EEvent::UI_Destory, EUIPanel::eFunctionOpenUI);
+        XGuideManager::SP().OnAnnouncementGone();
+    }
 }
 
 DESCRIBE(XFunctionOpenUI) {

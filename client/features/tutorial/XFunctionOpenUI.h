@@ -35,6 +35,10 @@ class XUTFunctionOpen : public XUICtrlTemplate {
 
 public:
     XFunctionOpenUI* LogicUI() const { return dynamic_cast<XFunctionOpenUI*>(BaseLogicUI.Get()); }
+    void Breathe() override;
+
+private:
+    bool m_hasAnnounced = false; // which the tutorial doesn't know yet
 };
 
 } // namespace client

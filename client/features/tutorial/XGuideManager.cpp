@@ -354,9 +354,10 @@ void XGuideManager::EndChain(bool resumesQuest) {
     m_isHolding = false;
     SendEvent(EEvent::UI_Hide, EUIPanel::eGuideUI);
     m_isGuideUIShow = false;
-    m_resumesQuest = resumesQuest;
-    if (IsAnnouncing())
-        return; // he looks at that first
+    if (IsAnnouncing()) {
+        m_resumesQuest = resumesQuest; // he looks at that first
+        return;
+    }
     ExecuteCurMission(resumesQuest);
     FinishGuideQueue();
 }
@@ -397,6 +398,8 @@ bool XGuideManager::IsAnnouncing() const {
 }
 
 void XGuideManager::OnAnnouncementGone() {
+    if (m_curGuide && m_curGuide->oper_type() == Open)
+        return TriggerByFinishedPrefixGuide(); // something has hidden it before he could see it
     if (m_curGuide)
         return;
     ExecuteCurMission(std::exchange(m_resumesQuest, false));

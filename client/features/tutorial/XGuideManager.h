@@ -54,6 +54,9 @@ public:
     void Init();
     void Reset();
     void OnNewActor(bool) {} // the settings of a new character are as they should be
+    // Scripts may call them, to no effect.
+    void StopMission() {}
+    void onEntityAppear(int, const Value&) {}
 
     // --- Conditions. While the player comes in, no trigger holds. ---
     static bool IsConditionFinished(int condType, int condParam, bool checkTrigger);

@@ -289,6 +289,8 @@ DESCRIBE(XGuideManager) {
     METHOD(Reset);
     METHOD(InitialCfg);
     METHOD(OnNewActor);
+    METHOD(StopMission);
+    METHOD(onEntityAppear);
     METHOD(IsConditionFinished);
     METHOD(IsCondHasGuide);
     METHOD(GetTriggerGuideList);

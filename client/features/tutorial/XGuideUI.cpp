@@ -75,7 +75,8 @@ void XGuideUI::Show() {
     XUIBaseLogic::Show();
     SetGuideUIShowState(true);
     m_skipBtn->SetActive(true);
-    m_ModelTexture->Owner().SetActive(false);
+    if (m_ModelTexture)
+        m_ModelTexture->Owner().SetActive(false);
 }
 
 // A script that ends the tutorial has the button tapped that it points at.
@@ -162,17 +163,18 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
 }
 
 void XGuideUI::ShowWords(const XCfgGuide& step) {
-    if (!step.showContent().empty() && m_contentTip) {
+    if (m_contentTip) {
         auto place = step.showConPos();
-        m_contentTip->SetActive(true);
+        m_contentTip->SetActive(!step.showContent().empty());
         m_content->SetText(Lines(step.showContent()));
         m_contentTip->SetLocalPosition(Place(place));
         m_contentBg->SetLocalScale(Mirrored(At(place, 2)));
     }
-    if (step.showModelId() > 0 && m_ModelTexture) {
+    if (m_ModelTexture)
+        m_ModelTexture->Owner().SetActive(step.showModelId() > 0);
+    if (m_ModelTexture && step.showModelId() > 0) {
         auto place = step.showModelPos();
         SceneObject& picture = m_ModelTexture->Owner();
-        picture.SetActive(true);
         picture.SetLocalScale({place.size() > 2 ? -1 : 1, 1, 1});
         PositionTween::Begin(picture, modelFlight, Place(place));
         m_model.Show(step, m_ModelTexture.Get());
@@ -231,7 +233,7 @@ DESCRIBE(XGuideUI) {
     CHILD(m_arrow).At("arrow");
     CHILD(m_ClickBoxTr).At("click");
     CHILD(m_clickSp).At("click/Sprite");
-    CHILD(m_ModelTexture).At("click/Texture");
+    CHILD(m_ModelTexture).At("click/Texture").Optional();
     CHILD(m_maskSp).At("sprite").Optional();
     METHOD(AutoClickGuide);
 }

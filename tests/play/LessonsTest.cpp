@@ -1,0 +1,152 @@
+// What may come between the finger and its button, and functions that open: each is announced, once.
+#include "client/features/tutorial/XGuideManager.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "protocol/Misc2.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr int rowans = 102, bagButton = 3402, sellButton = 3403; // steps
+constexpr int selling = 3401;                                    // where that lesson begins
+
+constexpr const char *finger = "GuideUI/click/Sprite", *skip = "GuideUI/panel/skipBtn";
+constexpr const char *announcement = "FunctionOpenUI/bg", *title = "FunctionOpenUI/RootWin/title";
+
+class Lessons : public Play {
+protected:
+    // A newcomer who has skipped the first lesson and had all others, but for these groups.
+    void EnterWithout(const std::set<int>& groups) {
+        Enter("ada");
+        Run("quests 0");
+        AwaitFinger(rowans);
+        WidgetDriver::Tap(skip);
+        WayIn::Await("the way free", [] { return !XUIManager::SP().IsShow(EUIPanel::eGuideUI); });
+        for (const XCfgGuide& step : XCfgGuideMgr::SP().Rows()) {
+            if (step.groupInnderID() == 1 && !groups.contains(step.groupID()))
+                Misc2Function::UpdateGuideFlag(step.groupID());
+        }
+        WayIn::Await("his record", [] { return XGuideManager::IsGuideGroupFinish(selling / 100 - 1); });
+    }
+    void FinishQuest(int quest) {
+        Run(fmt::format("quests {}", quest));
+        Run(fmt::format(R"(send SQuestSendQuestIsFinish {{"questId":{},"result":1}})", quest));
+    }
+    void Go(const std::string& place) {
+        Run("go " + place);
+        WayIn::Await("the place", [id = std::stoi(place)] {
+            return XSceneManager::SP().LoadedSceneId == id && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
+                   !XLogicWorld::SP().HasShowLoading;
+        });
+    }
+
+    static bool PointsAt(int step) {
+        const XCfgGuide* current = XGuideManager::SP().GetCurGudieCfg();
+        return current && current->id() == step && XUIManager::SP().IsShow(EUIPanel::eGuideUI) &&
+               WidgetDriver::IsVisible("GuideUI/arrow");
+    }
+    static void AwaitFinger(int step) {
+        WayIn::Await(fmt::format("the finger of {}", step).c_str(), [step] { return PointsAt(step); });
+        WayIn::StepFor(0.5);
+    }
+    static bool Sells() { return XUIManager::SP().IsShow(EUIPanel::eBagSellItemUI); }
+    static bool Announces() { return XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI); }
+
+    void DieAndReturn() {
+        constexpr const char* here = "ReliveUI/anniulv";
+        Run("money yuanbao 20");
+        Run("kill");
+        WayIn::Await("the window", [] { return WayIn::Sees(here); });
+        WayIn::StepFor(0.5);
+        EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Announces());
+        WidgetDriver::Tap(here);
+        WayIn::Await("his return", [] { return !XMainPlayer::Get()->IsDead() && !WayIn::Sees(here); });
+    }
+};
+
+TEST_F(Lessons, DeathTapsNothingAndTheFingerComesBack) {
+    Enter("ada");
+    XMainPlayer::Get()->SetGuideFlag(0);
+    XGuideManager::SP().TriggerGuide(selling);
+    AwaitFinger(bagButton);
+    DieAndReturn();
+    AwaitFinger(bagButton);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
+
+    WidgetDriver::Tap(finger);
+    AwaitFinger(sellButton);
+    DieAndReturn();
+    AwaitFinger(bagButton); // he begins again where he can
+    EXPECT_FALSE(Sells());
+    WidgetDriver::Tap(finger);
+    AwaitFinger(sellButton);
+    WidgetDriver::Tap(finger);
+    WayIn::Await("the sale", Sells);
+}
+
+TEST_F(Lessons, WhatOpensInTheCryptIsAnnouncedOutsideOneByOneAndNeverAgain) {
+    constexpr int opening = 3013; // three functions
+    EnterWithout({14, 16, 18});
+    Run("level 60");
+    Run(fmt::format("quests {}", opening - 1));
+    Go("3001 10 64");
+    FinishQuest(opening);
+    WayIn::StepFor(3);
+    EXPECT_FALSE(Announces());
+    EXPECT_FALSE(XGuideManager::SP().IsFinishGuideQueueEmpty());
+
+    Go("1003");
+    std::vector<std::string> told;
+    for (int i = 0; i < 3; ++i) {
+        WayIn::Await("an announcement", [] { return Announces() && WidgetDriver::IsVisible(title); });
+        WayIn::StepFor(1);
+        told.push_back(WidgetDriver::Text(title));
+        WidgetDriver::Tap(announcement);
+    }
+    EXPECT_EQ(std::set(told.begin(), told.end()).size(), 3u) << fmt::format("{}", fmt::join(told, ", "));
+    auto staysQuiet = [](const char* when) {
+        for (int i = 0; i < 20; ++i) {
+            WayIn::StepFor(0.2);
+            ASSERT_FALSE(Announces()) << when << WidgetDriver::Text(title);
+        }
+    };
+    staysQuiet("after the third: ");
+    Go("2001");
+    staysQuiet("in the next place: ");
+    Run("quests on");
+    StartAgain();
+    Enter("ada");
+    staysQuiet("when he signs in again: ");
+}
+
+TEST_F(Lessons, WhoFallsAtAnAnnouncementHearsTheNextOneWhenHeIsUp) {
+    EnterWithout({14, 16});
+    Run("level 60");
+    FinishQuest(3013);
+    WayIn::Await("the first", [] { return Announces() && WidgetDriver::IsVisible(title); });
+    std::string first = WidgetDriver::Text(title);
+    DieAndReturn();
+    WayIn::Await("the second", [] { return Announces() && WidgetDriver::IsVisible(title); });
+    EXPECT_NE(WidgetDriver::Text(title), first);
+    WayIn::StepFor(1);
+    WidgetDriver::Tap(announcement);
+    WayIn::StepFor(1);
+    EXPECT_FALSE(Announces());
+    EXPECT_EQ(XGuideManager::SP().GetCurGudieCfg(), nullptr);
+}
+
+TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {
+    EnterWithout({2});
+    FinishQuest(3001);
+    WayIn::Await("the announcement", Announces);
+    WayIn::StepFor(9);
+    EXPECT_TRUE(Announces());
+    WayIn::StepFor(1.5);
+    EXPECT_FALSE(Announces());
+    WayIn::Await("whoever has the next quest", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+}
+
+} // namespace
+
+} // namespace client

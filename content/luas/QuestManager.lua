@@ -181,6 +181,7 @@ on({ EEvent.Quest_NpcMissionState }, function(_, arguments)
 end)
 -- One more of what he shall bring: on to the next, or back.
 local had = 0
+on({ EEvent.LuaDataClean }, function() had = 0 end)
 on({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
     send(EEvent.NpcQuestStateChange)

@@ -110,6 +110,7 @@ on({ EEvent.Battle_AutoFight }, function(_, arguments)
     hasStruck = true
     tutorial():TriggerGuide(3201)
 end)
+on({ EEvent.LuaDataClean }, function() hasStruck = false end)
 
 -- --- What has opened ---
 

@@ -1,6 +1,8 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/Panel.h"
 #include "protocol/Misc2.h"
 #include "tests/play/Play.h"
 
@@ -83,6 +85,36 @@ TEST_F(Lessons, DeathTapsNothingAndTheFingerComesBack) {
     AwaitFinger(sellButton);
     WidgetDriver::Tap(finger);
     WayIn::Await("the sale", Sells);
+}
+
+TEST_F(Lessons, OnlyATapOrAScriptPressesTheButtonWhichIsThenAsItWas) {
+    constexpr int bag = EUIPanel::eRolePropUI;
+    Enter("ada");
+    const struct {
+        const char* what;
+        std::function<void()> end;
+        bool presses;
+    } cases[] = {
+        {"another lesson", [] { XGuideManager::SP().TriggerGuide(rowans); }, false},
+        {"the back key", PressBack, false},
+        {"a new place", [this] { Go("2001"); }, false},
+        {"a script", [] { ScriptRuntime::Current()->Run("XGuideManager.Sp():TriggerByFinishedGuide()"); }, true},
+        {"a tap", [] { WidgetDriver::Tap(finger); }, true},
+    };
+    for (const auto& [what, end, presses] : cases) {
+        SCOPED_TRACE(what);
+        XGuideManager::SP().TriggerGuide(bagButton);
+        AwaitFinger(bagButton);
+        SceneObject& button = WidgetDriver::Find("BagShortKeyUI/bag/bag");
+        EXPECT_TRUE(button.GetComponent<Panel>());
+        end();
+        WayIn::StepFor(0.5);
+        EXPECT_FALSE(button.GetComponent<Panel>());
+        EXPECT_EQ(presses, Shows(bag));
+        XGuideManager::SP().TriggerByFinishedGuide();
+        Send(EEvent::UI_Destory, bag);
+        WayIn::StepFor(0.5);
+    }
 }
 
 TEST_F(Lessons, WhatOpensInTheCryptIsAnnouncedOutsideOneByOneAndNeverAgain) {

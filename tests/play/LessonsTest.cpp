@@ -168,6 +168,16 @@ TEST_F(Lessons, WhoFallsAtAnAnnouncementHearsTheNextOneWhenHeIsUp) {
     EXPECT_EQ(XGuideManager::SP().GetCurGudieCfg(), nullptr);
 }
 
+TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
+    Enter("ada");
+    Run("quests 3012");
+    Send(EEvent::UI_Show, EUIPanel::eQuestUI);
+    ASSERT_TRUE(Shows(EUIPanel::eQuestUI));
+    WayIn::Await("the reward", [] { return WidgetDriver::IsVisible("Quests/Detail/Slot1/imageSprite"); });
+    EXPECT_EQ(WidgetDriver::Text("Quests/Detail/Slot1/countLab"), "10");
+    EXPECT_FALSE(WidgetDriver::IsVisible("Quests/Detail/Slot2"));
+}
+
 TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {
     EnterWithout({2});
     FinishQuest(3001);

@@ -1,5 +1,6 @@
 -- What the player is asked to do, and what he has done lately.
 local win = include "ui/windows.part"
+local things = include "ui/things.part"
 local ui = win.ui
 
 local rows = {}
@@ -19,8 +20,8 @@ return win.medium("Quests", "", {
         win.text("Ask", 596, 196, 444, 108, "", { maxLines = 4 }),
         win.text("State", 596, 312, 444, 60, "", { size = 20, color = ui.color.soft, maxLines = 2 }),
         win.text("Reward", 596, 384, 200, 30, "", { size = 20, color = ui.color.accent }),
-        object "Slot1" { position = { 636 - 640, 360 - 460 } },
-        object "Slot2" { position = { 724 - 640, 360 - 460 } },
+        things.slot("Slot1", { x = 636 - 640, y = 360 - 460 }),
+        things.slot("Slot2", { x = 724 - 640, y = 360 - 460 }),
         win.text("More", 596, 512, 444, 32, "", { size = 20, color = ui.color.soft }),
     },
     win.text("None", 572, 572, 492, 60, "", { size = 20, color = ui.color.soft }),

@@ -29,8 +29,11 @@ void SetActive(const Ref<T>& widget, bool isActive) {
 
 LevelShowcase::LevelShowcase(SceneObject& levels) {
     FillFromChildren(*this, levels);
-    if (m_texture)
-        TouchListener::Of(m_texture->Owner()).onDrag.Add({this, &LevelShowcase::OnDragClickPanel});
+    if (!m_texture)
+        return;
+    auto& touches = TouchListener::Of(m_texture->Owner());
+    touches.onNudge.Add({this, &LevelShowcase::OnDragClickPanel}); // the first pixels of a drag count, too
+    touches.onDrag.Add({this, &LevelShowcase::OnDragClickPanel});
 }
 
 LevelShowcase::~LevelShowcase() {

@@ -122,6 +122,7 @@ int Run(const Options& options) {
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", servers.resources.AuthUrl());
         Frame::Join(Stage::Answers, [&servers] { servers.Step(); });
     }
+    phone->payments = BuildConfiguration().Gate() + "pay.php";
     VoiceService::Use(std::make_shared<sandbox::WebVoice>(BuildConfiguration().Gate() + "voice/"));
     OpenBootBundles();
     SceneLoader::Load(firstScene);

@@ -34,6 +34,7 @@ protected:
         }();
         ASSERT_TRUE(sandbox.Open());
         s_servers = &sandbox;
+        phone->payments = sandbox.resources.PaymentUrl();
         Run("stories off");
         Start();
     }

@@ -9,6 +9,7 @@ import sys
 
 import boards
 import cards
+import charge
 import chat
 import digits
 import faces
@@ -40,7 +41,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
            "uiatlas/uiatlas_62960": cards.pictures,
            "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures +
-           cards.ground_pictures}
+           cards.ground_pictures + charge.pictures}
 pictures = {f"{folder}/{picture[0]}": (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

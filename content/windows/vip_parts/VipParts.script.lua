@@ -12,6 +12,18 @@ function VipParts:ShowCards()
     for _, button in ipairs { "btn-bg", "get-btn" } do page:Find(button).active = true end
 end
 
+local activities = { "All of them", "Buying together", "What one has paid", "What one has spent" }
+
+function VipParts:Show()
+    local manager, lines = XChargeActivityManager.Sp(), {}
+    for i, name in ipairs(activities) do
+        local from, to = manager:GetOpenTime(i - 1), manager:GetCloseTime(i - 1)
+        local time = from == "" and "unknown to the server" or from .. " to " .. to
+        lines[i] = name .. ": " .. (manager:IsChargeActivityOpen(i - 1) and time or "closed, " .. time)
+    end
+    self.transform:Find("Activities"):GetComponent("Label").text = table.concat(lines, "\n")
+end
+
 function VipParts:Init()
     local function tapped(path, act) TouchListener.Of(self.transform:Find(path)).onClick:Add(act) end
 

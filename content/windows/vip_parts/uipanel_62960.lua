@@ -3,7 +3,7 @@ local win = include "ui/windows.part"
 local ui = win.ui
 
 local function try(i, name, words)
-    return win.button(name, 360, 160 + 72 * (i - 1), 560, 64, words)
+    return win.button(name, 32, 120 + 76 * (i - 1), 520, 64, words)
 end
 
 return object "VipParts" {
@@ -16,5 +16,9 @@ return object "VipParts" {
         try(3, "Buy3", "Buy the Jade Card"), try(4, "Invest1", "Page for investing yuanbao"),
         try(5, "Invest2", "Page for investing each month"), try(6, "Invest3", "Page for investing as a VIP"),
     },
+    win.heading("Heading", 620, 124, 628, "Charge activities"),
+    ui.text("Activities", {
+        text = "", x = 620 - 640, y = 360 - 180, width = 628, align = "Left", pivot = { 0, 1 }, spacing = { 0, 14 },
+    }),
     include "features/vip/cards/buy_panel.part",
 }

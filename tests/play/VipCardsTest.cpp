@@ -134,6 +134,7 @@ TEST_F(VipCards, ThePurchasePanelComparesTheOldCardWithTheNewOne) {
 
 TEST_F(VipCards, PagesForInvestingOpenWindowsOfTheirOwn) {
     Open(vipParts);
+    EXPECT_THAT(WidgetDriver::Text("VipParts/Activities"), testing::HasSubstr("Buying together: 20"));
     for (auto [button, window] : {std::pair{"Invest1", EUIPanel::eWelfareTouZhiUI},
                                   {"Invest2", EUIPanel::eSevenDaysInvestment},
                                   {"Invest3", EUIPanel::eVipInvestment}}) {

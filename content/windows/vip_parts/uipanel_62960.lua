@@ -18,7 +18,7 @@ return object "VipParts" {
     },
     win.heading("Heading", 620, 124, 628, "Charge activities"),
     ui.text("Activities", {
-        text = "", x = 620 - 640, y = 360 - 180, width = 628, align = "Left", pivot = { 0, 1 }, spacing = { 0, 14 },
+        text = "", size = 20, x = 620 - 640, y = 360 - 180, width = 628, align = "Left", pivot = { 0, 1 }, spacing = { 0, 14 },
     }),
     include "features/vip/cards/buy_panel.part",
 }

@@ -15,9 +15,12 @@ namespace {
 
 const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eRightActivityPanelUI, EUIAnchor::eLeft);
 
+RoutineHandle g_check; // of the place to which he came last
+
 [[maybe_unused]] const bool g_answers = [] {
     ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);
     XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
+        g_check.Stop(); // or the panel hangs beside the login
         XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
         if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
             known->Forget();
@@ -75,7 +78,8 @@ void XUTRightActivityPanel::OnSceneChange() {
 }
 
 void XUTRightActivityPanel::SetRightActivityPanelState() {
-    CoroutineManager::StartCoroutine(ShowThisView());
+    g_check.Stop();
+    g_check = CoroutineManager::StartCoroutine(ShowThisView());
 }
 
 Routine XUTRightActivityPanel::ShowThisView() {

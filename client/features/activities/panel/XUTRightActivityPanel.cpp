@@ -48,12 +48,12 @@ void XUTRightActivityPanel::ChangeActivityInfo(int, Arguments args) {
     auto kind = args[0].To<uint8_t>().value_or(allRows);
     Content told{args[1].To<std::string>().value_or(""), args[2].To<int>().value_or(0),
                  args[3].To<std::string>().value_or("")};
+    if (kind == allRows)
+        m_hasBosses = TellsOfBosses(told.rows);
     if (XRightActivityPanelUI* view = LogicUI())
         view->SetActivityInfo(kind, told.rows, told.page, told.title);
-    if (kind != allRows)
-        return;
-    m_hasBosses = TellsOfBosses(told.rows);
-    m_kept = std::move(told);
+    else if (kind == allRows)
+        m_kept = std::move(told);
 }
 
 void XUTRightActivityPanel::OnShow() {

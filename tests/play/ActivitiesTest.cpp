@@ -63,6 +63,9 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     WayIn::StepFor(0.3);
     ASSERT_EQ(heard.All<CFuBenRequestQuitFuBen>().size(), 1u);
     EXPECT_EQ(heard.All<CFuBenRequestQuitFuBen>()[0].fubenId, dungeon);
+    WayIn::Await("the town", [] { return !WidgetDriver::IsVisible(leave); });
+    Go(5003); // a painted one
+    WayIn::Await("its way out", [] { return WidgetDriver::IsVisible(leave); });
 }
 
 TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {

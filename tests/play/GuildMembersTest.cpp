@@ -249,6 +249,28 @@ TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
     EXPECT_EQ(Asked<CGuildChangeGuildMemo>().size(), 1u);
 }
 
+TEST_F(GuildMembers, TheDeclarationIsForEverybody) {
+    constexpr int window = 62760;
+    Send(EEvent::UI_Show, window);
+    ASSERT_TRUE(Shows(window));
+    WidgetDriver::Type("GuildDeclaration/Page/Label", "We bring our own rope.");
+    Tap("GuildDeclaration/Page/change-btn");
+    WayIn::Await("the declaration", [this] { return OwnGuild().declaration == "We bring our own rope."; });
+    WayIn::Await("to know it", [] { return !Known().GetGuildInfo()->m_outerNotice.empty(); });
+    Tap("GuildDeclaration/Page/change-btn");
+    EXPECT_EQ(Asked<CGuildChangeGuildMemo>().size(), 1u) << "it says that already";
+}
+
+TEST_F(GuildMembers, ADayIsPaidOnce) {
+    Open();
+    const std::string button = page + "FenluPage/GetBtn";
+    EXPECT_EQ(WidgetDriver::Text(button + "/Label"), TextOf(13218));
+    Tap(button);
+    WayIn::Await("the pay", [&] { return WidgetDriver::Text(button + "/Label") == "Collected"; });
+    Tap(button);
+    EXPECT_EQ(Asked<CGuildgetOffLineTime>().size(), 1u);
+}
+
 TEST_F(GuildMembers, OfficersSeeWhoApplies) {
     Open();
     EXPECT_FALSE(WidgetDriver::IsVisible(page + "checklist-btn/tip"));

@@ -308,6 +308,8 @@ void XGuildMember::refreshFenLuBtnLab() {
     if (_fenLuBtnLab)
         _fenLuBtnLab->SetText(ask::text(isFetched ? fetchedText : fetchText));
     SetShown(_fenLuBtnTip, !isFetched);
+    if (m_payButton)
+        m_payButton->SetEnabled(!isFetched);
 }
 
 DESCRIBE(XGuildMember) {
@@ -323,6 +325,7 @@ DESCRIBE(XGuildMember) {
     CHILD(_checkRedTip).At("checklist-btn/tip");
     CHILD(_fenLuBtnLab).At("FenluPage/GetBtn/Label");
     CHILD(_fenLuBtnTip).At("FenluPage/tip");
+    CHILD(m_payButton).At("FenluPage/GetBtn").Optional();
     CHILD(m_deleteRoot).At("deleteMember");
     CHILD(m_appointRoot).At("appointleader");
     CHILD(m_leaveRoot).At("leaveguild");

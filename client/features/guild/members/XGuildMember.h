@@ -16,6 +16,7 @@
 #include "client/features/guild/members/XLeaveGuild.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XBtnListUI.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/ScrollView.h"
 
@@ -91,6 +92,7 @@ private:
 
     Ref<SceneObject> m_checkBox, m_checkBtn, _checkRedTip, _autoAcceptBtn, _autoAcceptGouIcon, _fenLuBtnTip;
     Ref<Label> _fenLuBtnLab;
+    Ref<Button> m_payButton;
     std::unique_ptr<CheckItem> m_checkItem; // only who is online
 
     // Panels come with their first use.

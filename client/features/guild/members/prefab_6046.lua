@@ -15,12 +15,12 @@ local right, inner = 928, 308               -- of what stands beside it
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
     { "posLabel", "pos", 218, 80, { size = 20 } },
-    { "nameLabel", "name", 344, 132, { lines = 2 } },
-    { "raceLabel", "race", 480, 76 },
-    { "levelLabel", "level", 558, 50, { align = "Right" } },
-    { "fightpowerLabel", "fightpower", 614, 80, { align = "Right" } },
-    { "contributeLabel", "contribute", 698, 72, { align = "Right" } },
-    { "outLineLabel", "OutLineTimeLab", 784, 102, { size = 20 } },
+    { "nameLabel", "name", 344, 128, { lines = 2 } },
+    { "raceLabel", "race", 474, 75 },
+    { "levelLabel", "level", 550, 50, { align = "Right" } },
+    { "fightpowerLabel", "fightpower", 604, 78, { align = "Right" } },
+    { "contributeLabel", "contribute", 686, 68, { align = "Right" } },
+    { "outLineLabel", "OutLineTimeLab", 772, 114, { size = 20 } },
 }
 
 local head = {}
@@ -61,20 +61,9 @@ local function member()
         DragScroll {},
         ground("bg", "row", 1), ground("bg1", "row", 1, { color = "FFFFFF90" }), ground("highlight", "row_on", 2, { active = false }),
         sign("TouXianIcon", 301, 201, 36, 22),
-        win.picture("icon", 556, 201, 22, "crown", { active = false }),
+        win.picture("icon", 550, 201, 22, "crown", { active = false }),
         cells(),
     }
-end
-
--- A box with its text; code knows the tick as "mark".
-local function check(name, x, room)
-    local edge = 30 - room / 2
-    return ui.frame(name, win.place(x, 88, room, 56, {
-        picture = "row", depth = 2, touch = true,
-        ui.picture("Box", { picture = "check_box", width = 32, x = edge, depth = 3 }),
-        ui.picture("mark", { picture = "check_mark", width = 32, x = edge, depth = 4, active = false }),
-        ui.text("Label", { text = "", size = 20, x = edge + 24, align = "Left", width = room - 62, height = 32, depth = 3 }),
-    }))
 end
 
 local function deed(name, i) return win.button(name, left + 173 * (i - 1), 636, 165, 60, "", { size = 22 }) end
@@ -140,7 +129,10 @@ local function position()
             active = false,
             Sprite { atlas = ui.atlas, picture = "ContentBar", kind = "Sliced", width = wide, height = high, depth = 1 },
             letters(24, edge + 46, 120, scale),
-            ui.text("name", { text = "", size = 20 / scale, x = edge + 144, align = "Left", width = 300 / scale, height = 24, depth = 4, color = soft }),
+            ui.text("name", {
+                text = "", size = 15, x = edge + 136, align = "Left", width = 312 / scale, height = 36, depth = 4, color = soft,
+                spacing = { 0, 0 }, maxLines = 2,
+            }),
             -- A tap anywhere on the row is for its box.
             object "GouBtn" {
                 position = { edge + 24, 0 },
@@ -171,7 +163,7 @@ local appoint = before("appointleader", 860, 464, 770) {
 
 return object "GuildMember" {
     Panel { depth = page },
-    check("check", left, 246), check("check1", left + 254, 270),
+    win.check("check", left, 88, 246), win.check("check1", left + 254, 88, 270),
     win.button("checklist-btn", left + 532, 88, 152, 56, "", {
         size = 22,
         ui.picture("tip", { picture = "radio_mark", width = 30, x = 70, y = 22, depth = 7, color = "FF5A3C", active = false }),

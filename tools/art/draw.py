@@ -15,6 +15,7 @@ import forge
 import frames
 import gifts
 import guild
+import hall
 import icons
 import login
 import mall
@@ -33,7 +34,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
-           "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways,
+           "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_62780": hall.pictures, "uiatlas/uiatlas_1919": forge.ways,
            "uiatlas/uiatlas_1815": gifts.row_pictures, "png": gifts.hill_pictures + treasure.chest_pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 

@@ -31,7 +31,7 @@ static void ChangesOfACrowd(benchmark::State& state) {
 }
 BENCHMARK(ChangesOfACrowd)->Unit(benchmark::kMicrosecond);
 
-// Under 20 µs more.
+// Under 20 µs more, with what the mark does once at the end of the frame.
 static void ChangesInTheHall(benchmark::State& state) {
     Crowd crowd;
     ResourceManager::LoadTemplate("prefab/prefab_6045", AssetLoadType::ALT_FOREVER);
@@ -40,12 +40,13 @@ static void ChangesInTheHall(benchmark::State& state) {
     hall.SetShow(true);
     for (auto _ : state) {
         crowd.Change();
+        hall.refreshSkillFlag();
         state.PauseTiming();
-        Frame::Step(0.03); // the marks follow at its end
+        Frame::Step(0.03);
         state.ResumeTiming();
     }
     hall.Destroy();
 }
-BENCHMARK(ChangesInTheHall)->Unit(benchmark::kMicrosecond);
+BENCHMARK(ChangesInTheHall)->Unit(benchmark::kMicrosecond)->Iterations(300); // frames take long
 
 } // namespace client

@@ -85,6 +85,8 @@ int Run(const Options& options) {
         return 1;
     if (!options.state.empty() && !LoadState(server, options.state))
         return 1;
+    auto save = [&] { return options.state.empty() || engine::Files::Write(options.state, server.state.Save()); };
+    server.onMustKeep = [&save] { save(); };
     std::cout << "The sandbox listens on port " << server.Port() << ", its web gate is " << sandbox.resources.AuthUrl()
               << ". Type help for what it can do." << std::endl;
     engine::Frame::SetTargetRate(framesPerSecond);
@@ -95,7 +97,7 @@ int Run(const Options& options) {
             engine::Frame::Quit();
     });
     engine::Frame::Run();
-    if (!options.state.empty() && !engine::Files::Write(options.state, server.state.Save())) {
+    if (!save()) {
         std::cerr << "sandbox: the game is not saved\n";
         return 1;
     }

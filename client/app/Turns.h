@@ -83,6 +83,7 @@ enum class WorldReady {
     XSkillSpellManager,
     XAutoFightManager,
     XFuBenManger,
+    XChallengeBossManager,
     LoginHandlerImpl,
     End
 };

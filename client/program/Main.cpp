@@ -59,6 +59,7 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         WayIn::SignIn(options.account.empty() ? "player" : options.account);
     if (options.until >= Options::World) {
         sandbox::RunCommand(servers.game, "stories off");
+        sandbox::RunCommand(servers.game, "quests off");
         WayIn::EnterWorld();
     }
     constexpr double toShow = 1.5;
@@ -122,6 +123,7 @@ int Run(const Options& options) {
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", servers.resources.AuthUrl());
         Frame::Join(Stage::Answers, [&servers] { servers.Step(); });
     }
+    phone->payments = BuildConfiguration().Gate() + "pay.php";
     VoiceService::Use(std::make_shared<sandbox::WebVoice>(BuildConfiguration().Gate() + "voice/"));
     OpenBootBundles();
     SceneLoader::Load(firstScene);

@@ -116,8 +116,6 @@ struct Customer {
 };
 inline constinit Question<Customer()> customer{"customer"};
 
-// Gets an order number, then has the player pay.
-inline constinit Question<void(const PlatformPayParams& order)> placeOrder{"placeOrder"};
 // A short line in the middle of the screen.
 inline constinit Question<void(const std::string& text)> centerTip{"centerTip"};
 

@@ -1,84 +1,213 @@
--- What the player is asked to do. There is one errand so far: Ilse wants three Silver Herbs. Whoever signs in has yet to
--- hear of it.
+-- What the player is asked to do: one main quest after another, by the table Quest. The server counts; from here he is led
+-- to whoever waits for him, or to where it is done.
 QuestManager = {}
 
-local ilse, herb, herbItem, wanted = 4, 201, 41010, 3
-local fields, herbs = 2001, Vector3(40, 0, 28) -- where they grow
-local toGather, toTalk = PathEndActionType.PE_ACT_AUTO_CAIJI, PathEndActionType.PE_ACT_TALKNPC
+local system, accept, talk = 6, 51, 30 -- messages to the server
+local doesTalk, slays, brings = 0, 1, 2 -- goals; the others are deeds
+local firstText = 617000
 
-local isTaken, isDone = false, false
-local function change(taken, done)
-    isTaken, isDone = taken, done
-    XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {})
-end
-XEventManager.Sp():AddHandler(function() change(false, false) end, { EEvent.MainPlayer_EnterGame })
+local quest             -- the row of the current one; none when he has done them all
+local last = 0          -- the number of the last one that is done
+local isTaken, count = false, 0
+local isKnown = false   -- since he signed in
+local isHeld = false    -- the tutorial wants his attention
+local waiting = {}      -- for all that to be known
 
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+local function on(events, handler) XEventManager.Sp():AddHandler(handler, events) end
 local function player() return XLogicWorld.Sp().MainPlayer end
-local function text(number) return XStringManager.Sp():GetString(number) end
+local function rows(name) return XDBConfigManager.Sp():GetConfigManager(name) end
+local function text(...) return Things.Text(...) end
 
-local function leave(point, scene, action, id)
+-- --- What the server says ---
+
+XNetworkManager.Sp():LuaRegister(system, function(packet, number)
+    if number == 60 then
+        local news = SQuestSendMainQuest.Read(packet)
+        quest = news.questId ~= 0 and rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
+        local wasDone = isKnown and QuestManager.IsDone()
+        last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
+        for _, act in ipairs(waiting) do act() end
+        waiting = {}
+        if player() then send(EEvent.NpcQuestStateChange) end
+        if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
+            QuestManager.Go() -- back to whoever has asked
+        end
+    elseif number == 27 then
+        local news = SQuestSendQuestIsFinish.Read(packet)
+        if news.result ~= 0 and news.questId == last then
+            player():ShowFinishQuestEffect()
+            send(EEvent.MissionFinished, 0, news.questId)
+        end
+    end
+end)
+on({ EEvent.LuaDataClean }, function() quest, last, isTaken, count, isKnown, isHeld, waiting = nil, 0, false, 0, false, false, {} end)
+
+-- Calls it once quests are known, perhaps at once.
+function QuestManager.WhenKnown(act)
+    if isKnown then act() else waiting[#waiting + 1] = act end
+end
+
+-- --- How it stands ---
+
+function QuestManager.Current() return quest end
+function QuestManager.Last() return last end
+function QuestManager.IsTaken() return isTaken end
+function QuestManager.IsOpen() return quest ~= nil and player() ~= nil and player().Level >= quest.level end
+
+function QuestManager.Count()
+    if quest and quest.goal == brings then return math.min(player():GetItmeCount(quest.goalId), quest.count) end
+    return count
+end
+function QuestManager.IsDone()
+    return quest ~= nil and isTaken and (quest.goal == doesTalk or QuestManager.Count() >= quest.count)
+end
+-- Who waits for the player; none while he has something to do.
+function QuestManager.Person()
+    if not QuestManager.IsOpen() then return end
+    if not isTaken then return quest.giver end
+    if QuestManager.IsDone() then return quest.taker end
+end
+function QuestManager.State()
+    if not quest then return "" end
+    if not QuestManager.IsOpen() then return text(630165, quest.level) end
+    return text(quest.state, QuestManager.Count(), quest.count)
+end
+
+-- --- Ways ---
+
+local function leave(point, place, action, id)
     local atTheEnd = PathEndAction()
     atTheEnd.m_nAction, atTheEnd.m_nID = action, id
-    return player():LeaveFor(point, scene, atTheEnd)
+    return player():LeaveFor(point, place, atTheEnd)
 end
 
--- --- The errand ---
+-- To a point in front of somebody, where one can talk.
+function QuestManager.GoTo(person)
+    local stand = rows("RefreshNpc"):LuaGetConfig(person)
+    local facing, reach = math.rad(stand.Rotation), 1.5
+    local point = Vector3(stand.Posx + reach * math.sin(facing), 0, stand.Posy + reach * math.cos(facing))
+    return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
+end
 
-local errand = {}
-QuestManager.errand = errand
+local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
-function errand.IsOpen() return isTaken and not isDone end
-function errand.Count() return math.min(player():GetItmeCount(herbItem), wanted) end
-function errand.Name() return text(617010) end
-function errand.State() return (text(617011):gsub("{0}", errand.Count())) end
-function errand.GoToHerbs() return leave(herbs, fields, toGather, herb) end
+-- On with the current one.
+function QuestManager.Go()
+    isLed, stoodSince = true, 0
+    local person = QuestManager.Person()
+    if person then return QuestManager.GoTo(person) end
+    if not QuestManager.IsOpen() then return end
+    if quest.window ~= 0 then return send(EEvent.UI_Show, quest.window) end
+    if quest.place == 0 then return end
+    local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
+    leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
+end
 
--- To a point in front of her, where one can talk.
-function errand.GoToIlse()
-    local place = XDBConfigManager.Sp():GetConfigManager("RefreshNpc"):LuaGetConfig(ilse)
-    local facing, reach = math.rad(place.Rotation), 1.5
-    local point = Vector3(place.Posx + reach * math.sin(facing), 0, place.Posy + reach * math.cos(facing))
-    return leave(point, place.SceneId, toTalk, ilse)
+-- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
+local patience = 6
+function QuestManager.Step()
+    local own = player()
+    if not isLed or isHeld or not own then return end
+    local isBusy = own.Hp <= 0 or XAutoFightManager.Sp().IsAutoFight or XUIManager.Sp():IsShow(5250) or
+        XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
+    local way = stoodAt and own.Position - stoodAt
+    local stands = way and way.x * way.x + way.z * way.z < 0.01
+    stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
+    if stoodSince >= patience then QuestManager.Go() end
+end
+on({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed = false end)
+
+on({ EEvent.Quest_ForceStop }, function(_, arguments)
+    isHeld = arguments[0]
+    if isHeld then player():StopFindPath() end
+end)
+on({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
+
+-- --- Talking ---
+
+local function request(number, write)
+    local message = LuaCommNetWriter(system, number)
+    write(message)
+    message:send()
+end
+
+local function take(goesOn)
+    local number = quest.id
+    request(accept, function(message) message:writeUshort(number) end)
+    if goesOn then QuestManager.goesOn = number end
+end
+
+local function handIn(person)
+    request(talk, function(message)
+        message:writeInt(person)
+        message:writeUint(quest.id)
+    end)
 end
 
 -- What somebody says about it, and the answers to that: each a text and what it does. The last one is what most came for.
-function errand.Talk(person)
-    if person ~= ilse or isDone then return end
-    if errand.Count() < wanted then
-        return text(617014), { { text(617017) }, { text(617016), function()
-            change(true, false)
-            errand.GoToHerbs()
-        end } }
+function QuestManager.Talk(person)
+    if not QuestManager.IsOpen() then return end
+    local farewell = { text(firstText) }
+    if not isTaken and person == quest.giver then
+        if quest.goal == doesTalk and quest.taker == person then
+            return text(quest.ask), { farewell, { text(630160), function()
+                take()
+                handIn(person)
+            end } }
+        end
+        return text(quest.ask), { { text(630163) }, { text(630160), function() take(true) end } }
+    elseif isTaken and person == quest.taker then
+        if QuestManager.IsDone() then
+            return text(quest.thanks), { farewell, { text(630161), function() handIn(person) end } }
+        end
+        return text(quest.remind), { farewell, { text(630162), QuestManager.Go } }
     end
-    return text(617015), { { text(617018), function()
-        change(true, true)
-        player():ShowFinishQuestEffect()
-    end } }
 end
 
+-- Who has just agreed is led on.
+on({ EEvent.NpcQuestStateChange }, function()
+    if isTaken and quest and QuestManager.goesOn == quest.id then
+        QuestManager.goesOn = nil
+        if not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
+    end
+end)
+
 -- A mark stands over whoever waits for the player.
-XEventManager.Sp():AddHandler(function(_, arguments)
+on({ EEvent.Quest_NpcMissionState }, function(_, arguments)
     local person = arguments[0]
-    local waits = person.KindIndex == ilse and not isDone and (not isTaken or errand.Count() == wanted)
-    person:SetNpcFuncHead(waits and "errand" or "")
-end, { EEvent.Quest_NpcMissionState })
-XEventManager.Sp():AddHandler(function()
-    if errand.IsOpen() then XEventManager.Sp():SendEvent(EEvent.NpcQuestStateChange, {}) end
-end, { EEvent.Bag_CountChange })
+    person:SetNpcFuncHead(isKnown and person.KindIndex == QuestManager.Person() and "errand" or "")
+end)
+-- One more of what he shall bring: on to the next, or back.
+local had = 0
+on({ EEvent.Bag_CountChange }, function()
+    if not (isTaken and quest and quest.goal == brings) then return end
+    send(EEvent.NpcQuestStateChange)
+    local has = QuestManager.Count()
+    if has > had and not isHeld then QuestManager.Go() end
+    had = has
+end)
 
 -- --- What the client asks ---
 
--- The guild's hall sends him to who has work.
-function QuestManager.COpenGuildQuestUI()
-    if isDone then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(627031)) end
-    XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5075 })
-    if errand.IsOpen() and errand.Count() < wanted then errand.GoToHerbs() else errand.GoToIlse() end
+function QuestManager.CIsMainQuestFinish(number) return isKnown and number <= last end
+function QuestManager.CGetQuestName(number)
+    local row = rows("XCfgQuest"):LuaGetConfig(number)
+    return row and text(row.name)
 end
 
--- 1 lets the player gather it, 2 would begin by itself.
+-- The guild's hall sends him to who has work.
+function QuestManager.COpenGuildQuestUI()
+    if not QuestManager.IsOpen() then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(627031)) end
+    send(EEvent.UI_Destory, 5075)
+    QuestManager.Go()
+end
+
+-- 1 lets the player gather it, 2 begins by itself.
 function QuestManager.CIsHasQuestGather(plant)
-    return plant == herb and errand.IsOpen() and errand.Count() < wanted and 1 or 0
+    if not isTaken or not quest or quest.plant ~= plant or QuestManager.IsDone() then return 0 end
+    return isLed and 2 or 1
 end
 
 -- The text that stands at the progress; 0 is the usual one.
-function QuestManager.CFindQuestCaijiIndex(plant) return plant == herb and 617001 or 0 end
+function QuestManager.CFindQuestCaijiIndex(plant) return plant == 201 and 617001 or 0 end

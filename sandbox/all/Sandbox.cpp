@@ -5,7 +5,12 @@
 
 namespace sandbox {
 
-Sandbox::Sandbox() : resources(engine::Folders::Assets()) {}
+Sandbox::Sandbox() : resources(engine::Folders::Assets()), m_gate(game, resources.Web()) {}
+
+Sandbox::~Sandbox() {
+    m_gate.Close();
+    resources.Web().Stop(); // its threads ask the gate
+}
 
 bool Sandbox::Open(int port, int webPort) {
     if (!game.Open(port))
@@ -16,6 +21,7 @@ bool Sandbox::Open(int port, int webPort) {
 
 void Sandbox::Step() {
     game.Step();
+    m_gate.Step();
     auto& accounts = game.Part<Accounts>();
     if (std::exchange(accounts.hasNewHomes, false))
         resources.SetHomes(accounts.Homes());

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "sandbox/server/GameServer.h"
+#include "sandbox/web/GateAnswers.h"
 #include "sandbox/web/ResourceServer.h"
 
 namespace sandbox {
@@ -14,6 +15,7 @@ namespace sandbox {
 class Sandbox {
 public:
     Sandbox();
+    ~Sandbox();
 
     // With port 0 on any free one. False, and a line in the log, when one is taken.
     bool Open(int port = 0, int webPort = 0);
@@ -22,6 +24,9 @@ public:
 
     GameServer game;
     ResourceServer resources;
+
+private:
+    GateAnswers m_gate;
 };
 
 } // namespace sandbox

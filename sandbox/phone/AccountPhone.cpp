@@ -1,6 +1,9 @@
 #include "sandbox/phone/AccountPhone.h"
 
+#include "engine/data/Json.h"
+#include "engine/data/Url.h"
 #include "engine/phone/Device.h"
+#include "sandbox/phone/WhenDone.h"
 
 namespace sandbox {
 
@@ -8,6 +11,7 @@ using engine::Arguments;
 using engine::Json;
 using engine::Phone;
 using engine::Value;
+using engine::WebRequest;
 
 namespace {
 
@@ -85,13 +89,18 @@ void AccountPhone::SignIn() {
     Phone::Tell(receiver, "OnLoginSuc", result.Write());
 }
 
-void AccountPhone::Pay(const std::string& order) {
+void AccountPhone::Pay(const std::string& order) const {
     std::optional<Json> json = engine::ReadJson(order);
-    if (!json || !json->Has("orderID"))
+    std::string number = json ? (*json)["orderID"].ToText() : "";
+    if (number.empty())
         throw std::invalid_argument("that is no order");
-    if (onPaid)
-        onPaid(*json);
-    Phone::Tell(receiver, "OnPaySuc", order);
+    if (payments.empty())
+        return;
+    WebRequest payment({.address = payments + "?order=" + engine::EscapeUrl(number), .method = "POST"});
+    WhenDone(payment, [order](const WebRequest& answer) {
+        if (answer.Error().empty())
+            Phone::Tell(receiver, "OnPaySuc", order);
+    });
 }
 
 } // namespace sandbox

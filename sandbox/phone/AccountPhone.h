@@ -1,10 +1,8 @@
 // The publisher's account and payment service, as the phone side of the client reaches it.
 #pragma once
 
-#include <functional>
 #include <string>
 
-#include "engine/data/Json.h"
 #include "engine/phone/ScriptedPhone.h"
 
 namespace sandbox {
@@ -19,12 +17,12 @@ public:
     std::string platformServer = "1"; // the "spid" of the login answer
     bool refusesLogin = false;
 
-    // Hears each order that was paid; the game server then credits it.
-    std::function<void(const engine::Json& order)> onPaid;
+    // The address of the payment service, which gets an order's number and nothing else. Without one, nobody pays.
+    std::string payments;
 
 private:
     void SignIn();
-    void Pay(const std::string& order);
+    void Pay(const std::string& order) const;
 };
 
 } // namespace sandbox

@@ -1,29 +1,17 @@
 #include "sandbox/phone/WebVoice.h"
 
 #include "engine/files/Files.h"
-#include "engine/phone/AnswerLater.h"
-#include "engine/web/WebRequest.h"
+#include "sandbox/phone/WhenDone.h"
 
 namespace sandbox {
 
 using engine::Files;
 using engine::WebRequest;
 
-namespace {
-
-void Await(const WebRequest& request, const std::function<void(const WebRequest&)>& then) {
-    if (request.IsDone())
-        then(request);
-    else
-        engine::AnswerLater(0, [request, then] { Await(request, then); });
-}
-
-} // namespace
-
 void WebVoice::Upload(const std::string& path, const std::string& fileId, Uploaded done) {
     std::string address = m_folder + fileId;
     WebRequest request({.address = address, .method = "POST", .body = Files::ReadText(path).value_or("")});
-    Await(request, [address, done](const WebRequest& answer) {
+    WhenDone(request, [address, done](const WebRequest& answer) {
         const std::string& error = answer.Error();
         done(error.empty() ? 0 : 1, error, error.empty() ? address : "");
     });
@@ -33,7 +21,7 @@ void WebVoice::Play(const std::string& path, const std::string& address, const s
                     engine::Callback<void(int result, std::string tag)> done) {
     if (Files::Exists(path))
         return VoiceStandIn::Play(path, address, tag, done);
-    Await(WebRequest({.address = address}), [this, path, address, tag, done](const WebRequest& answer) {
+    WhenDone(WebRequest({.address = address}), [this, path, address, tag, done](const WebRequest& answer) {
         if (answer.Error().empty())
             Files::Write(path, answer.Text());
         VoiceStandIn::Play(path, address, tag, done);

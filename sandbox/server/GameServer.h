@@ -48,6 +48,9 @@ public:
     // Goes on from what was saved; everybody has to sign in again. False, and nothing changed, when the text is no
     // such thing.
     bool Load(std::string_view saved);
+    // Something has happened that must not be lost, whatever comes next: a program that keeps the game in a file writes
+    // it now.
+    std::function<void()> onMustKeep = [] {};
 
     // What clients must send; any will do while it is empty.
     std::string loginPassword;

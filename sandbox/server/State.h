@@ -39,6 +39,11 @@ public:
         return *static_cast<Record*>(entry.record.get());
     }
 
+    template <class Record>
+    bool Has(uint64_t owner = theServer) const {
+        return m_records.contains({std::string(engine::TypeOf<Record>().name), owner});
+    }
+
     // Who has a record of this kind.
     template <class Record>
     std::vector<uint64_t> Owners() const {

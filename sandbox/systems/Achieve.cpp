@@ -6,6 +6,7 @@
 #include "protocol/Misc.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Quests.h"
 #include "tables/XCfgAchieve.h"
 #include "tables/XCfgAchieveGroup.h"
 
@@ -214,6 +215,7 @@ const Command g_left("left", "GIFT COUNT", "leave so many of a gift for everybod
 } // namespace
 
 void Count(Player& player, Deed deed, int times) {
+    NoteDeed(player, static_cast<int>(deed), times);
     SetCount(player, deed, DeedsOf(player).counts[static_cast<int>(deed)] + times);
 }
 

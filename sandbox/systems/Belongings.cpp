@@ -4,6 +4,8 @@
 
 #include "client/core/CMiniDateTime.h"
 #include "protocol/Bag.h"
+#include "sandbox/systems/Payments.h"
+#include "tables/eMoneyType.h"
 
 namespace sandbox {
 
@@ -65,6 +67,8 @@ bool Pay(Session& session, int money, int64_t amount) {
         return false;
     *purse -= amount;
     session.player->changes |= Fighter::Money;
+    if (money == client::eMoneyType::mtYuanbao)
+        CountSpending(session, amount);
     return true;
 }
 

@@ -19,7 +19,11 @@ enum class Deed : uint16_t {
     AchievementPoints = 6,
     Strengthening = 7,
     Hunt = 8,
-    Level = 39 // how high it is
+    Level = 39, // how high it is
+    // Of quests alone.
+    PointsSpent = 3001,
+    Ride = 3002,
+    TeamOfThree = 3003
 };
 
 void Count(Player& player, Deed deed, int times = 1);

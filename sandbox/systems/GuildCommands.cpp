@@ -92,14 +92,20 @@ std::string SignOut(GameServer& server, const Command::Words& given) {
 std::string Expel(GameServer& server, const Command::Words& words) {
     std::string name = fmt::format("{}", fmt::join(words, " "));
     auto& guilds = server.Part<Guilds>();
+    Guild* home = nullptr;
+    uint32_t id = 0;
     for (Guild& guild : guilds.All()) {
-        auto member = std::ranges::find(guild.members, name, &GuildMember::name);
-        if (member == guild.members.end())
-            continue;
-        guilds.Leave(guild, member->id, "was expelled");
-        return "";
+        for (const GuildMember& member : guild.members) {
+            if (member.name == name && (!home || member.IsPlayer())) { // strangers may bear a player's name
+                home = &guild;
+                id = member.id;
+            }
+        }
     }
-    throw std::invalid_argument(name + " is in no guild");
+    if (!home)
+        throw std::invalid_argument(name + " is in no guild");
+    guilds.Leave(*home, id, "was expelled");
+    return "";
 }
 
 const Command g_guild("guild", "[WHO] NAME", "put a player into a guild; he founds it if there is none of that name",

@@ -8,6 +8,7 @@
 #include "protocol/ScriptMiscSystem.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/Deeds.h"
 #include "tables/XCfgBasePropConfig.h"
 
 namespace sandbox {
@@ -63,6 +64,7 @@ const Request<CScriptMiscSystemSetBaseProp> g_spend([](Session& session, const C
     points.wisdom += request.brain;
     points.spirit += request.sprit;
     points.agility += request.quick;
+    Count(player, Deed::PointsSpent, static_cast<int>(wanted));
     player.changes |= Fighter::Points;
     session.world.Recount(player);
 });

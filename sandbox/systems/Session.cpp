@@ -11,10 +11,13 @@
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Dungeon.h"
 #include "sandbox/systems/Forge.h"
+#include "sandbox/systems/Lessons.h"
 #include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
+#include "sandbox/systems/Vip.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -90,8 +93,12 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
     }
     if (changes & (Fighter::Points | Fighter::Level))
         AddPoints(properties, player);
-    if (changes & Fighter::Looks)
+    if (changes & Fighter::Lessons)
+        AddLessons(properties, player);
+    if (changes & Fighter::Looks) {
         AddWardrobe(properties, player);
+        AddVip(properties, player);
+    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -182,6 +189,7 @@ void Session::Enters(const Player& self) {
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
+    TellDungeon(*this, self);
     if (self.IsDead())
         OfferRevival(*this, self, nullptr);
 }

@@ -1,6 +1,7 @@
 // Worn gear that is strengthened for coins: each step brings experience, and enough of it a level.
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
+#include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Forge.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgItem.h"
@@ -65,6 +66,8 @@ const Request<CEquipEquipOneKeyStrong> g_strengthen([](Session& session, const C
     Item* worn = FindWorn(*session.player, request.userGuid);
     Item* piece = worn ? worn : session.player->Kept().Find(request.userGuid);
     bool isDone = piece && Strengthen(session, *piece);
+    if (isDone)
+        Count(*session.player, Deed::Strengthening);
     session.Send(SBagEquipEnhanceRes{.type = strengthens, .nFlag = isDone});
     session.Send(SEquipStrengthenResp{});
 });

@@ -8,6 +8,7 @@
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Titles.h"
 #include "sandbox/systems/Treasure.h"
+#include "sandbox/systems/Vip.h"
 #include "tables/eMoneyType.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
@@ -126,6 +127,11 @@ int Use(Session& session, const Item& item, const XCfgItem& row, int count) {
     default:
         break;
     }
+    constexpr int trialCard = 41015, goldBrick = 62900;
+    if (item.id == trialCard)
+        return TryVip(session) ? 1 : 0;
+    if (item.id == goldBrick)
+        return SellGoldBrick(session) ? 1 : 0;
     if (item.id == treasureMap) {
         FollowMap(session, item.series);
         return 0; // until he has dug

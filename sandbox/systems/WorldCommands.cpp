@@ -131,16 +131,6 @@ std::string Level(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string Vip(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
-    if (words.empty())
-        throw std::invalid_argument("which grade?");
-    player.Kept().vip = ReadNumber<uint8_t>(words, 0);
-    player.changes |= Fighter::Looks;
-    return "";
-}
-
 // Whom he fights, or else himself.
 std::string Kill(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
@@ -370,7 +360,6 @@ const Command g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS [GRADE]]]] [bou
 const Command g_money("money", "[WHO] coins|bound-coins|yuanbao|bound-yuanbao AMOUNT",
                       "let a player have so much money", Money);
 const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
-const Command g_vip("vip", "[WHO] GRADE", "give a player another VIP grade", Vip);
 const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
 const Command g_stun("stun", "NAME SECONDS", "stun somebody whom the player sees, or himself", Stun);

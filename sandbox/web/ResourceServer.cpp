@@ -6,6 +6,7 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
+#include "sandbox/web/Products.h"
 #include "sandbox/web/ServerList.h"
 
 namespace sandbox {
@@ -16,17 +17,6 @@ constexpr const char* resources = "/resources";
 constexpr const char* platforms[] = {"Android/", "IOS/", "Standalone/"};
 constexpr const char* languages[] = {"6", "10", "23", "40"};
 constexpr const char* packagePath = "/client.apk";
-
-// What the shop sells. Texts, as the gate writes them; two of one type, of which the first counts.
-constexpr const char* products = R"({"InitPhpCharge": [
-    {"ChargeShopID": "ingots.60", "ChargeType": "1", "ChargeProductName": "60 ingots",
-     "ChargeProductDesc": "A handful of ingots", "ChargePrice": "1", "ChargeExtension": "", "ChargeBuyNum": "1",
-     "InitChargeAchieveID": "0", "InitChargeRewardType": "1", "InitChargeReward": "60", "InitChargeIcon": "1",
-     "InitChargeFirstChargeReward": "60"},
-    {"ChargeShopID": "ingots.600", "ChargeType": "1", "ChargeProductName": "600 ingots",
-     "ChargeProductDesc": "A chest of ingots", "ChargePrice": "10", "ChargeExtension": "", "ChargeBuyNum": "1",
-     "InitChargeAchieveID": "0", "InitChargeRewardType": "1", "InitChargeReward": "600", "InitChargeIcon": "2",
-     "InitChargeFirstChargeReward": "600"}]})";
 
 ResourceServer* g_current = nullptr;
 
@@ -75,7 +65,9 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     // Clients put a slash behind the folder's own.
     m_web.AnswerBy("/gate//notice.php",
                    [this](const WebServer::Request& request) { return SendAnnouncements(request); });
-    m_web.Answer("/gate/product.php", {.body = products});
+    m_web.AnswerBy("/gate//product.php", [](const WebServer::Request& request) {
+        return WebServer::Reply{.body = ListProducts(request.Parameter("paytype"))};
+    });
     m_web.AnswerBelow("/gate/voice", [this](const WebServer::Request& request) { return KeepVoice(request); });
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);

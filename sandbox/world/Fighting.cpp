@@ -461,6 +461,7 @@ void World::DropThings(Player& player, const Monster& monster) {
         return; // bots have no bag
     constexpr int smallHealing = 40001, healing = 40002, smallMana = 40003, stone = 10078, starIron = 41003;
     constexpr int firstStarIron = 10;
+    constexpr int firstGear = 3; // a level; before that, a quest brings the first weapon
     float kind = chance.Unit();
     int item = stone;
     if (kind < 0.7f) {
@@ -468,7 +469,7 @@ void World::DropThings(Player& player, const Monster& monster) {
     } else if (kind < 0.9f) {
         if (monster.level >= firstStarIron && chance.Happens(1.0f / 6))
             item = starIron;
-    } else {
+    } else if (player.level >= firstGear) {
         std::vector<int> gear;
         int grade = std::min(4, 1 + monster.level / 10);
         for (const client::XCfgItem& row : client::XCfgItemMgr::SP().Rows()) {

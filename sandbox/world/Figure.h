@@ -78,8 +78,9 @@ struct Fighter : Figure {
         Might = 32,
         Pace = 64,
         Looks = 128,
-        Cells = 256, // of his bag and his bank
-        Points = 512 // of his base attributes
+        Cells = 256,  // of his bag and his bank
+        Points = 512, // of his base attributes
+        Lessons = 1 << 14
     };
 
     bool IsDead() const { return hp <= 0; }
@@ -109,6 +110,7 @@ struct Monster : Fighter {
     const client::XCfgMonster* row = nullptr;
     const client::XCfgRefreshMonster* spawn = nullptr; // none for those that a command has made
     engine::Vector2 home{0};
+    double cameAt = 0;
     bool isReturning = false; // has given up, and can't be hurt until it is at home again
     Handle owner = 0;         // the player who struck first: drops and experience are his
     double leavesAt = 0;      // once it is dead

@@ -86,6 +86,11 @@ Place* World::FindPlace(int number) {
     return found->second.get();
 }
 
+const Place* World::Standing(int number) const {
+    auto found = m_places.find(number);
+    return found == m_places.end() ? nullptr : found->second.get();
+}
+
 int World::NumberOf(const Place& place) {
     return place.row->ScenceId();
 }
@@ -137,13 +142,24 @@ Vector2 World::FreeSpot(const Place& place, Vector2 near, float distance) {
     return near;
 }
 
-void World::Spawn(Place& place, const client::XCfgRefreshMonster& row) {
+Monster& World::Spawn(Place& place, const client::XCfgRefreshMonster& row) {
     Vector2 spot;
     int tries = 0;
     do {
         spot = {chance.Between(row.Mapx1(), row.Mapx2()), chance.Between(row.Mapy1(), row.Mapy2())};
     } while (!place.grid.CanStand(spot.x, spot.y) && ++tries < 50);
-    AddMonster(place, row.EntityId(), row.EntityLevel(), spot, &row);
+    return AddMonster(place, row.EntityId(), row.EntityLevel(), spot, &row);
+}
+
+void World::LetReturn(int number, const client::XCfgRefreshMonster& spawn, double seconds) {
+    Place& place = *FindPlace(number);
+    std::erase_if(place.returning, [&](const auto& other) { return other.second == &spawn; });
+    for (Monster* monster : place.monsters)
+        monster->isGone = monster->isGone || monster->spawn == &spawn;
+    if (seconds > 0)
+        place.returning.emplace_back(m_time + seconds, &spawn);
+    else
+        Spawn(place, spawn).cameAt += seconds;
 }
 
 Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, const client::XCfgRefreshMonster* spawn) {
@@ -164,6 +180,7 @@ Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, co
     monster->level = level > 0 ? level : row->Level();
     monster->runs = row->MoveOneSlotTime() > 0 ? 1 / row->MoveOneSlotTime() : 0;
     monster->nextThought = m_time + chance.Between(0, 0.25f); // not all in the same step
+    monster->cameAt = m_time;
     Recount(*monster);
     monster->hp = monster->strength.maxHp;
     monster->mp = monster->strength.maxMp;

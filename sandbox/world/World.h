@@ -64,6 +64,8 @@ public:
 
     // Made when somebody first goes there. None for a number that SceneConfig doesn't have.
     Place* FindPlace(int number);
+    // None as long as nobody has been there.
+    const Place* Standing(int number) const;
     Figure* Find(Handle handle) const;
     template <class T>
     T* Find(Handle handle) const {
@@ -80,6 +82,8 @@ public:
     // Near a position. Without a row that says where it belongs, it won't come back.
     Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
                         const client::XCfgRefreshMonster* spawn = nullptr);
+    // Takes away those of a row, and has one back after so many seconds. Below 0 he is there, and has been for so long.
+    void LetReturn(int place, const client::XCfgRefreshMonster& spawn, double seconds);
 
     // Anything else, as near as one can stand.
     template <class T>
@@ -173,7 +177,7 @@ private:
         return added;
     }
     engine::Vector2 FreeSpot(const Place& place, engine::Vector2 near, float distance);
-    void Spawn(Place& place, const client::XCfgRefreshMonster& row);
+    Monster& Spawn(Place& place, const client::XCfgRefreshMonster& row);
 
     void Arrive(Place& place, Player& player);
     void Part(Place& place, Player& player);

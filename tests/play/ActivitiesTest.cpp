@@ -45,7 +45,8 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     int dungeon = XFuBenManger::SP().FubenId;
     ASSERT_GT(dungeon, 0);
     WayIn::Await("the way out", [] { return WidgetDriver::IsVisible(leave); });
-    ask::dungeonState.AnswerWith([](int) { return 2; }); // won, but for the reward
+    Run(fmt::format(R"(send SFuBenSendFubenStateResp {{"fubenId":{},"state":2}})", dungeon)); // won, but for the reward
+    WayIn::Await("it", [dungeon] { return XFuBenManger::SP().GetCurFubenState(dungeon) != FubenState::Begin; });
     Heard heard(sandbox.game);
     WidgetDriver::Tap(leave);
     WayIn::StepFor(0.5);
@@ -64,8 +65,7 @@ TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
     Go(3001);
     constexpr const char* countdown = "ActivityUI/fuben/countdown/countdown";
     EXPECT_EQ(Run(R"(send SMiscSendActivityCountDown {"type":1,"seconds":600,"title":"","isShowArrow":1})"), "");
-    WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(countdown); });
-    EXPECT_TRUE(WidgetDriver::IsVisible(std::string(leave) + "/arrow"));
+    WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(std::string(leave) + "/arrow"); });
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("09:5") || WidgetDriver::Text(countdown) == "10:00");
     Send(EEvent::UI_Destory, EUIPanel::eActivityUI);
     GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 302);
@@ -109,9 +109,11 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
 
 TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     const std::string root = "RightActivityPanelUI/MsgPanel/", grid = root + "win/content/content_Scroll/Grid/";
-    constexpr const char* errand = "Errand/State";
+    constexpr const char* errand = "QuestList/Quest/State";
     Enter("ada");
     Run("level 90");
+    Run("quests 3012");
+    WayIn::Await("what he is asked to do", [&] { return WidgetDriver::IsVisible(errand); });
     Go(3001);
     ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
     EXPECT_FALSE(WidgetDriver::IsVisible(errand));
@@ -164,7 +166,9 @@ TEST_F(Activities, TheListsLeadIntoActivitiesAndDungeons) {
     WidgetDriver::Tap("Dungeons/Enter");
     WayIn::Await("the request", [&] { return !heard.All<CFuBenStartFuBen>().empty(); });
     EXPECT_EQ(heard.All<CFuBenStartFuBen>()[0].fubenId, 1);
+    AwaitPlace(3001);
 
+    WayIn::Await("the bar", [] { return WidgetDriver::IsVisible("ActivityUI/activity/arrow/btnlist/detail/grid3"); });
     WidgetDriver::Tap("ActivityUI/activity/arrow/btnlist/detail/grid3");
     ASSERT_TRUE(Shows(62800));
     EXPECT_FALSE(WidgetDriver::Find("Activities/Enter").GetComponent<engine::Button>()->IsEnabled()) << "not yet";

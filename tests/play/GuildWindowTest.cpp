@@ -1,7 +1,6 @@
 // The guild's window as players come to it: newcomers, officers, and whoever is sent away.
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/handlers/XMsgManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/play/Leftovers.h"
@@ -82,8 +81,9 @@ TEST_F(GuildWindow, ANewcomerSeesTheMembersAndWhoIsSentAwayTheGuilds) {
 
 TEST_F(GuildWindow, ApplicantsLieOverTheMembersUntilOneGoesBack) {
     Found();
-    ask::openGuildAtApplicants(); // as the icon of the status bar does
-    Open();
+    Run("apply 1");
+    WayIn::Await("the icon", [] { return Sees("Status/GuildApply"); });
+    Tap("Status/GuildApply");
     AwaitPage(applicants);
     AwaitPage(members);
     Tap(back);

@@ -34,7 +34,9 @@ protected:
         }();
         ASSERT_TRUE(sandbox.Open());
         s_servers = &sandbox;
+        phone->payments = sandbox.resources.PaymentUrl();
         Run("stories off");
+        Run("quests off");
         Start();
     }
     void TearDown() override {

@@ -8,9 +8,11 @@ import pathlib
 import sys
 
 import boards
+import charge
 import chat
 import digits
 import faces
+import festival
 import forge
 import frames
 import gifts
@@ -24,18 +26,22 @@ import scenery
 import sounds
 import things
 import treasure
+import vip
 from canvas import Canvas
 
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
 
 folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pictures + gifts.sign_pictures +
-           treasure.pictures + mall.pictures + forge.titles + guild.pictures,
+           treasure.pictures + mall.pictures + forge.titles + guild.pictures +
+           vip.sign_pictures + festival.sign_pictures,
            "uiatlas/uiatlas_61400": login.pictures, "uiatlas/uiatlas_61900": boards.pictures,
            "uiatlas/uiatlas_1400": faces.pictures, "uiatlas/uiatlas_1603": faces.mark_pictures + chat.vip_pictures,
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
            "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_62780": hall.pictures, "uiatlas/uiatlas_1919": forge.ways,
-           "uiatlas/uiatlas_1815": gifts.row_pictures, "png": gifts.hill_pictures + treasure.chest_pictures}
+           "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
+           "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures + charge.pictures +
+           festival.night_pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

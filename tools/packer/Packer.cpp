@@ -394,6 +394,8 @@ engine::TemplateSource Packer::SourceFor(Bundle& bundle, PackedBundle& packed) {
     engine::TemplateSource source;
     source.include = [this, &packed](std::string_view name) -> std::optional<std::string> {
         std::string path = std::string(name) + templateEnding;
+        if (!m_digests.contains(path)) // perhaps a part of a window with classes, which lies beside them
+            path = fs::relative(WindowFolder(m_content) / path, m_content).generic_string();
         if (!m_digests.contains(path))
             return std::nullopt;
         packed.files[path] = m_digests[path];

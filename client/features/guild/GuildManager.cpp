@@ -58,6 +58,7 @@ void GuildManager::Reset() {
 }
 
 void GuildManager::Forget() {
+    LoginHandlerImpl::SP().GuildName.clear();
     m_guildInfo = nullptr;
     m_memberList.clear();
     _NewMemberArray.clear();
@@ -89,8 +90,6 @@ void GuildManager::CreateGuildResult(const SGuildCreateGuildResp& message) {
 }
 
 void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
-    std::string& nameForReports = LoginHandlerImpl::SP().GuildName;
-    nameForReports.clear();
     if (message.isExist != 0) {
         if (m_guildInfo)
             OnLeaveGuild(true);
@@ -102,8 +101,8 @@ void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
         GuildFunction::GetGuildStoreItemListReq();
         m_guildInfo = std::make_shared<GuildBaseInfo>();
     }
-    *m_guildInfo = GuildBaseInfo(message); // in place, for scripts that hold it
-    nameForReports = m_guildInfo->m_guildName;
+    *m_guildInfo = GuildBaseInfo(message);                       // in place, for scripts that hold it
+    LoginHandlerImpl::SP().GuildName = m_guildInfo->m_guildName; // platforms are told of it
     SendEvent(EEvent::GuildInfoUpdate);
     GuildFunction::GetGuildWarDonationRank();
 }

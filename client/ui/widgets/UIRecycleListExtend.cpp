@@ -132,7 +132,7 @@ void UIRecycleListExtend::SetIndexForStartPos(int index) {
 }
 
 void UIRecycleListExtend::TryKeepPosition() {
-    tryKeepPosition = true;
+    tryKeepPosition = !mFirstTime; // before that, the rows stand nowhere
     UpdateCacheFirstIndex();
 }
 

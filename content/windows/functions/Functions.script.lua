@@ -18,7 +18,14 @@ end
 local reasons = {
     [5028] = anyOf(18),
     [5075] = anyOf(205),
+    [5083] = function() return XAchieveManager.Sp():HasVipAchieveAwardGet() end,
     [5102] = anyOf(67, 69, 70, 71), -- the bag has a button itself
+}
+
+-- After these, there may be others.
+local changes = {
+    EEvent.IconTip_Init, EEvent.SendIconTipState, EEvent.Achieve_One_Finish, EEvent.Achieve_Reward_Get,
+    EEvent.Activity_StatusChange_Event,
 }
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
@@ -50,7 +57,7 @@ function Functions:Init()
     XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
     self.bindDot()
     self.showReasons = function() self:ShowReasons() end
-    XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
+    XEventManager.Sp():AddHandler(self.showReasons, changes)
     self.showReasons()
     local buttons = self.transform:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
@@ -66,7 +73,6 @@ end
 
 function Functions:OnDestroy()
     XEventManager.Sp():DelHandler(self.bindDot, EEvent.IconTip_Init)
-    XEventManager.Sp():DelHandler(self.showReasons, EEvent.IconTip_Init)
-    XEventManager.Sp():DelHandler(self.showReasons, EEvent.SendIconTipState)
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.showReasons, event) end
     if self.isOpen then send(EEvent.SkillPanelisShow, true) end
 end

@@ -7,6 +7,7 @@ local functions = {
     { 61720, 619002, "staff" },
     { 5028, 625000, "strengthen", true },
     { 5075, 627000, "Title_Guild", true },
+    { 5083, 629000, "title_vip", true },
 }
 
 local win = include "ui/windows.part"

@@ -36,13 +36,16 @@ function GuildWarRanks:Draw()
     self:Write("Next", day ~= "" and text(627021, day) or text(627020))
     self:Write("Own", place > 0 and text(627026, place, guild.m_myGuildWarPoint) or "")
     local isSignedUp = guild.m_myGuildWarApply > 0
+    local button, gift = self.transform:Find("SignUp"), self.transform:Find("Give")
     self:Write("SignUp/Label", text(isSignedUp and 627028 or 627027))
-    self.transform:Find("SignUp").active = isSignedUp or guild:IsShowGuide()
-    self.transform:Find("SignUp"):GetComponent("Button").enabled = not isSignedUp
+    button.active = isSignedUp or guild:IsShowGuide()
+    button:GetComponent("Button").enabled = not isSignedUp
+    gift.position = Vector3(button.active and self.giftPlace or self.giftPlace + 248, gift.position.y, 0)
 end
 
 function GuildWarRanks:Init()
     self.rows = {}
+    self.giftPlace = self.transform:Find("Give").position.x -- beside the golden button
     for path, id in pairs { Rank = 627023, Guild = 627000, Given = 627025, None = 627022 } do self:Write(path, text(id)) end
     self:Write("Give/Label", text(627029, gift))
     TouchListener.Of(self.transform:Find("SignUp")).onClick:Add(function()

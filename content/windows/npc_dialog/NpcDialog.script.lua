@@ -3,7 +3,7 @@ UIManager.Window("NpcDialog", 5250, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 local farewell = 617000
 local earshot = 5
 
-local events, errand = XEventManager.Sp(), QuestManager.errand
+local events = XEventManager.Sp()
 local function send(event, ...) events:SendEvent(event, { ... }) end
 
 local handle, words -- of whom talks; what the server has him say, if it does
@@ -37,7 +37,8 @@ function NpcDialog:Draw()
     local person = speaker()
     local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
-    if person and not words then asks, answers = errand.Talk(person.ObjectId) end
+    if person and not words then asks, answers = QuestManager.Talk(person.ObjectId) end
+    if answers then Tutorial.HelpToAnswer() end
     self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
     self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")

@@ -6,6 +6,7 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/scene/XFuBenManger.h"
 #include "engine/data/Json.h"
 #include "engine/phone/ScriptedPhone.h"
 #include "protocol/ActivitySystem.h"
@@ -58,7 +59,34 @@ TEST_F(EventCases, OfActivities) {
 }
 
 TEST_F(EventCases, OfDungeonsAndBosses) {
+    std::vector<SFuBenFightEncourgeOpenResq::data_t> offers{{.index = 1}, {.index = 2, .isTop = 1}};
+    XFuBenManger& dungeons = XFuBenManger::SP();
     Check({
+        {SFuBenStartFuBen{.fubenId = 2}, "Fuben_Enter(int 2)"},
+        {SFuBenStartFuBen{}, "Quest_MainQuestFuben(int 2), Fuben_Enter(int 0)"},
+        {SFuBenQuitInfo{.fubenId = 3}, "Fuben_Leave(int 3), Quest_MainQuestFuben(int 3)"},
+        {SFuBenFuBenLeftTime{.leftTime = 60}, ""},
+        {SFuBenFuBenEndTimeTipResp{.restTime = 5, .tips = "Soon"},
+         "MessageBoxRestTimeCountWithNoCancel(none, none, string Soon, int 5)"},
+        {SFuBenGetFinishLeastTimeResp{}, ""},
+        {SFuBenGetMyFinishLeastTime{}, "FuBen_FinishTimesDataChange()"},
+        {SFuBenSendFubenStateResp{.fubenId = 2, .state = 5}, ""},
+        {SFuBenFightEncourgeOpenResq{}, "FuBen_FightEncourgeUpdate(), Show_FightEncourge(bool False)"},
+        {SFuBenFightEncourgeOpenResq{.data = offers}, "FuBen_FightEncourgeUpdate(), Show_FightEncourge(bool True)"},
+        {SFuBensSendServerMatchQueue{.result = 0, .type = 1}, ""},
+        {SFuBensSendServerMatchQueue{.result = 1, .type = 3}, ""},
+        {SFuBensSendServerMatchQueue{.result = 1, .type = 1}, "Fuben_UpdateMatchStatus()"},
+    });
+    EXPECT_EQ(dungeons.LeftTime, std::lround(Frame::Time()) + 60);
+    EXPECT_EQ(dungeons.GetCurFubenState(2), FubenState::NotMessageBox);
+    EXPECT_EQ(dungeons.GetFightEncourgeGroupList()->at(1).isTop, 1);
+    EXPECT_EQ(dungeons.IsTeamMatch(), TeamMatchType::isMatching);
+    Check({{SFuBenMatchSuccess{.operateType = 1}, "Fuben_UpdateTeamFubenData(SFuBenMatchSuccess)"}});
+    EXPECT_EQ(dungeons.IsTeamMatch(), TeamMatchType::isMatching);
+    Check({{SFuBenMatchSuccess{}, "Fuben_SetTeamFubenData(SFuBenMatchSuccess)"}});
+    EXPECT_EQ(dungeons.IsTeamMatch(), TeamMatchType::SuccessNotReady);
+    Check({
+        {SFuBenExitMatchWhenSuccess{}, "Fuben_ExitServerMatchUI(), Fuben_UpdateMatchStatus()"},
         {SFuBenRefreshBatch{.sceneid = 3001, .batch = 2}, "Scene_BatchRefresh(int 3001, int 2)"},
         {SFuBenLieHunSaoDangResp{.count = 3}, "LieHunFubenSaoDangResult(int 3)"},
         {SBossSendBuyBossHomeTimeNotice{.leftTime = 60}, "Boss_ShowBuyUI(uint 60)"},

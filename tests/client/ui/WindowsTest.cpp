@@ -301,7 +301,7 @@ TEST_F(Windows, ALeftOneStaysOutOfTheNotchWhenScenesChange) {
     Send(EEvent::Scene_ReadySwitch);
     StepFor(1);
     EXPECT_LT(left->LocalPosition().x, inset - 100) << "it is out of sight";
-    Send(EEvent::Scene_LoadDone);
+    Send(EEvent::Scene_LoadDone, 0);
     StepFor(1);
     EXPECT_NEAR(left->LocalPosition().x, -640 + 88, 0.5);
     EXPECT_EQ(left->ChildCount(), 1) << "the bar comes once";

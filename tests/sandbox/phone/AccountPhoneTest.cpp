@@ -1,11 +1,15 @@
 #include "sandbox/phone/AccountPhone.h"
 
+#include <thread>
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include "engine/data/Json.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/Device.h"
+#include "sandbox/web/WebServer.h"
 
 namespace sandbox {
 
@@ -46,12 +50,21 @@ TEST(AccountPhone, SignsInAndTakesPayments) {
     EXPECT_EQ((*login)["isSuc"].ToBool(), true);
     EXPECT_EQ((*login)["userID"].ToText(), "lin");
 
-    std::string credited;
-    phone->onPaid = [&](const Json& order) { credited = order["productId"].ToText(); };
-    std::string order = R"({"productId":"gold60","orderID":"7"})";
-    EXPECT_FALSE(Phone::Call("pay", {order}).Failed());
+    std::string order = R"({"productId":"gold60","coinNum":60,"orderID":"a&7"})";
     EXPECT_TRUE(Phone::Call("pay", {"{}"}).Failed());
-    EXPECT_EQ(credited, "gold60");
+    WebServer service;
+    service.Start();
+    service.Answer("/pay", {.body = "paid"});
+    phone->payments = service.Address() + "/pay";
+    EXPECT_FALSE(Phone::Call("pay", {order}).Failed());
+    for (int i = 0; i < 1000 && receiver->heard.size() < 2; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        Frame::Step(0);
+    }
+    std::vector<WebServer::Request> requests = service.TakeRequests();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0].Parameter("order"), "a&7");
+    EXPECT_EQ(requests[0].query.size(), 1u) << "the service is told nothing else";
     phone->refusesLogin = true;
     Phone::Call("login");
     Phone::Call("logout");

@@ -95,6 +95,16 @@ TEST_F(PackerTest, PacksOnlyWhatChanged) {
     EXPECT_EQ(ColorOf("ui/b"), "no bundle");
 }
 
+TEST_F(PackerTest, PartsOfAWindowMayLieBesideItsClasses) {
+    Write("../client/shop/wood.part.lua", "return '00FF00'");
+    Write("ui/a.lua", "return object 'a' { Shelf { color = include 'shop/wood.part' }, object 'Title' {} }");
+    ASSERT_TRUE(Pack()) << told;
+    EXPECT_EQ(ColorOf("ui/a"), "(0, 1, 0, 1)");
+    Write("../client/shop/wood.part.lua", "return '0000FF'");
+    ASSERT_TRUE(Pack());
+    EXPECT_EQ(ColorOf("ui/a"), "(0, 0, 1, 1)");
+}
+
 TEST_F(PackerTest, MistakesAreToldWithFileAndLineAndStopNothingElse) {
     Write("ui/a.lua", "return object 'a' {\n  Shelf { colour = 'FF0000' } }");
     Write("ui/b.lua", "return object 'b' { Shelf {} }");

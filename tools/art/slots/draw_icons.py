@@ -42,14 +42,19 @@ items |= {
     20043: (goods.key,), 41001: (goods.strap,), 41002: (goods.powder,), 41003: (goods.star_iron,),
     41004: (goods.clover,), 41005: (goods.sigil,), 41006: (goods.gift,), 41007: (goods.chest,), 41008: (goods.book,),
     41009: (goods.deed,), 41010: (goods.silver_herb,), 41011: (goods.iron_ore,), 41012: (goods.pardon,),
-    41013: (goods.fruit,), 41014: (goods.provisions,), 41015: (goods.vip_card,)}
+    41013: (goods.fruit,), 41014: (goods.provisions,), 41015: (goods.vip_card,), 62900: (goods.gold_brick,)}
 
 pictures = {f"item_{number}": drawing for number, drawing in items.items()}
 pictures |= {f"skill_{number}": (draw,) for number, draw in signs.skills.items()}
 pictures |= {f"buff_{number}": (draw,) for number, draw in signs.buffs.items()}
 
+# What players buy for real money.
+pictures |= {"62931": (goods.handful,), "62932": (goods.purse,), "62933": (goods.heap,), "62934": (goods.bowl,),
+             "62935": (goods.box_of_gems,), "62936": (goods.chest_of_gems,), "62937": (goods.gift,),
+             "62938": (goods.travellers_gift,)}
 
 atlases = {"skill": 1001, "item": 1101, "buff": 1103}
+ware_atlas = 62930
 content = pathlib.Path(__file__).parents[3] / "content"
 
 
@@ -57,7 +62,7 @@ def draw(name):
     icon = Icon()
     paint, *details = pictures[name]
     paint(icon, *details)
-    icon.save(content / f"uiatlas/uiatlas_{atlases[name.split('_')[0]]}" / f"{name}.png")
+    icon.save(content / f"uiatlas/uiatlas_{atlases.get(name.split('_')[0], ware_atlas)}" / f"{name}.png")
 
 
 if __name__ == "__main__":

@@ -12,6 +12,11 @@ end
 local reasons = {
     [5135] = function() return shines(15) or shines(211) end,
     [62360] = function() return #GetrewardUIManager.waiting > 0 end,
+    [62880] = function() return shines(tagIconTip.enSpring) end,
+}
+-- Those that come and go, and when they are there. The others close up.
+local seasons = {
+    [62880] = function() return XSpringActivity.IsOpen() end,
 }
 local allActivities = 4 -- a red dot
 
@@ -34,24 +39,41 @@ function ActivityUI:ShowReasons()
     self.arrow:Find("flag").active = isAny and self.isFolded
 end
 
+function ActivityUI:Arrange()
+    local shown = 0
+    for _, window in ipairs(self.order) do
+        local button = self.buttons[window]
+        button.active = not seasons[window] or seasons[window]()
+        if button.active then
+            shown = shown + 1
+            button.position = self.places[shown]
+        end
+    end
+end
+
 function ActivityUI:Init()
-    self.buttons = {}
+    self.buttons, self.order, self.places = {}, {}, {}
     self.arrow = self.transform:Find("activity/arrow")
     local detail = self.arrow:Find("btnlist/detail")
     for i = 0, detail.childCount - 1 do
         local button = detail:Child(i)
         local window = tonumber(button:Child(button.childCount - 1).name)
-        self.buttons[window] = button
+        self.buttons[window], self.order[i + 1], self.places[i + 1] = button, window, button.position
         TouchListener.Of(button).onClick:Add(function() XEventManager.Sp():SendEvent(EEvent.UI_Show, { window }) end)
     end
     TouchListener.Of(self.arrow).onClick:Add(function() self:Fold(not self.isFolded) end)
     self.showReasons = function() self:ShowReasons() end
     XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
+    self.arrange = function() self:Arrange() end
+    XEventManager.Sp():AddHandler(self.arrange, { EEvent.RefreshSpringTime })
     self:Fold(false)
 end
+
+function ActivityUI:Show() self:Arrange() end
 
 function ActivityUI:OnDestroy()
     for _, event in ipairs { EEvent.IconTip_Init, EEvent.SendIconTipState } do
         XEventManager.Sp():DelHandler(self.showReasons, event)
     end
+    XEventManager.Sp():DelHandler(self.arrange, EEvent.RefreshSpringTime)
 end

@@ -36,8 +36,6 @@ constexpr int rewardWaitsText = 10070, noPlaceText = 13911;
 constexpr int clearNameText = 11381, clearText = 969; // he has what it takes to be forgiven
 constexpr int notClearedText = 5096, stayGuiltyText = 5097;
 
-constexpr int rewardWaits = 2, leavesUnasked = 5; // states of a dungeon
-
 // Texts.
 struct Asked {
     int question, ok;
@@ -105,12 +103,13 @@ void XUTActivity::ChangeRightTopCountDown(int seconds, const std::string&) {
 // --- The way out ---
 
 void XUTActivity::onFuBenConfirmLeave(int, Arguments args) {
-    int state = ask::dungeonState(XFuBenManger::SP().FubenId);
-    if (state == leavesUnasked)
+    const XFuBenManger& dungeons = XFuBenManger::SP();
+    FubenState state = dungeons.GetCurFubenState(dungeons.FubenId);
+    if (state == FubenState::NotMessageBox)
         return OnClickOKBtn(nullptr);
     std::optional<Asked> prisoner = AskPrisoner();
     std::string text = args.empty() ? "" : args[0].To<std::string>().value_or("");
-    if (state == rewardWaits)
+    if (state == FubenState::FinishButNotGetReward)
         text = ask::text(rewardWaitsText);
     else if (XSceneManager::SP().LoadedSceneId == 0)
         text = ask::text(noPlaceText);

@@ -8,11 +8,6 @@
 
 namespace client {
 
-namespace ask {
-// How far he is in a dungeon, as the server told last.
-inline constinit Question<int(int dungeon)> dungeonState{"dungeonState"};
-} // namespace ask
-
 class XUTActivity : public XUICtrlTemplate {
     DESCRIBED(XUTActivity, XUICtrlTemplate)
 

@@ -8,6 +8,7 @@ local buttons = {
     { 6, 62360, "gift", true },
     { 3, 62800, "clock" },
     { 12, 62801, "shield" },
+    { 22, 62880, "festival", true },
 }
 
 local win = include "ui/windows.part"

@@ -59,7 +59,6 @@ void GuildRow::OnClickItem(SceneObject*) {
 
 void GuildRow::SetInfo(int index, const GuildManager::Guild& guild) {
     m_index = index;
-    m_guildId = guild.guildID;
     ShowPlace();
     Write(m_nameLabel, std::string(guild.guildName));
     Write(m_levelLabel, fmt::format("LV{}", guild.guildLevel));

@@ -16,7 +16,7 @@ public:
     void SetInfo(int index, const GuildManager::Guild& guild); // its place in the list, from 0
     void SetSelect(bool isSelected);
     void setApplyState(bool hasApplied);
-    uint32_t GetCurGuildId() const { return m_guildId; }
+    int Index() const { return m_index; }
 
     static std::string FightPowerText(const GuildManager::Guild& guild);
 
@@ -25,7 +25,6 @@ private:
     void ShowPlace();
 
     int m_index = 0;
-    uint32_t m_guildId = 0;
     Ref<Label> m_rankLabel, m_nameLabel, m_levelLabel, m_memberCountLabel, m_leaderLabel, m_fightPowerLabel,
         _applyStateLabel;
     Ref<Sprite> _medalIocn, m_vipBg, _touXianIcon;

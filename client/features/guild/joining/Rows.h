@@ -37,10 +37,11 @@ Row* RowAround(const std::vector<std::unique_ptr<Row>>& rows, const SceneObject*
 
 // After the entries have changed. The list stays where it is scrolled to, or goes back to its start.
 inline void ShowEntries(UIRecycleListExtend& list, int count, bool keepsPlace) {
+    bool wasFull = list.maxIndex + 1 >= list.Owner().ChildCount(); // fewer stand elsewhere
     list.minIndex = 0;
     list.maxIndex = count - 1;
     list.SetIndexForStartPos(0);
-    if (keepsPlace)
+    if (keepsPlace && wasFull)
         list.TryKeepPosition();
     list.ReStart();
 }

@@ -49,7 +49,8 @@ void XAddGuild::OnCreate(SceneObject* root) {
     m_listening.Add(Unpacked(this, &XAddGuild::ClickItem), {EEvent::Guild_ClickItem});
     m_listening.Add(Unpacked(this, &XAddGuild::OnGuildCheckUpdate), {EEvent::Guild_ClickCheckBox});
     SetLanguage();
-    RefreshGuildList();
+    if (!GuildManager::SP().Guilds().empty()) // else they are on their way
+        RefreshGuildList();
 }
 
 void XAddGuild::SetLanguage() {
@@ -133,11 +134,9 @@ void XAddGuild::Mark(GuildRow& row, const Guild& guild) {
 }
 
 void XAddGuild::MarkRows() {
-    for (const Guild& guild : m_guilds) {
-        auto row =
-            std::ranges::find(m_scrollItemList, guild.guildID, [](const auto& one) { return one->GetCurGuildId(); });
-        if (row != m_scrollItemList.end())
-            Mark(**row, guild);
+    for (const auto& row : m_scrollItemList) {
+        if (row->Index() < std::ssize(m_guilds))
+            Mark(*row, m_guilds[static_cast<size_t>(row->Index())]);
     }
 }
 

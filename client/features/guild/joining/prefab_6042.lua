@@ -11,8 +11,8 @@ local height, step = 444, 68           -- of it, and from one row to the next
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
     { "nameLabel", "name", 342, 218 },
-    { "levelLabel", "level", 632, 74 },
-    { "numLabel", "membercount", 718, 90 },
+    { "levelLabel", "level", 624, 74 },
+    { "numLabel", "membercount", 704, 100 },
     { "leaderLabel", "leader", 820, 156 },
     { "fightpowerLabel", "fightpower", 980, 100, "Right" },
 }
@@ -42,21 +42,18 @@ end
 local middle = top + 32
 
 local function guild()
-    local cells = {}
+    local row, cells = win.group("guilditem", left + width / 2, middle), {} -- the group first: places count from it
     for i, column in ipairs(columns) do
         local _, name, x, room, align = unpack(column)
-        cells[i] = name ~= "name" and win.text(name, x, top, room, 64, "", { align = align, markup = false })
+        cells[i] = win.text(name, x, top, room, 64, "", {
+            align = align, markup = false, maxLines = 2,
+            name == "name" and object "vipbg" {
+                position = { room + 6, 0 }, scale = 0.48, active = false, -- the pictures are for texts
+                Sprite { atlas = marks, picture = "", width = 44, height = 30, depth = 4, pivot = { 0, 0.5 } },
+            } or nil,
+        })
     end
-    local label = win.place(342, top, 218, 64)
-    cells[1] = ui.text("name", {
-        text = "", x = label.x - 109, y = label.y, width = 218, height = 64, align = "Left", depth = 6, markup = false,
-        maxLines = 1,
-        object "vipbg" {
-            position = { 226, 0 }, active = false,
-            Sprite { atlas = marks, picture = "", width = 44, height = 30, depth = 4, pivot = { 0, 0.5 } },
-        },
-    })
-    return win.group("guilditem", left + width / 2, middle) {
+    return row {
         active = false,
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
@@ -78,7 +75,7 @@ local function cost()
         object "icon" {
             position = { -59, 0 },
             ui.frame("wupinkuang", { picture = "slot", width = 72, depth = 2 }),
-            ui.picture("imageSprite", { picture = "", width = 48, depth = 3 }),
+            object "imageSprite" { scale = 0.84, Sprite { atlas = ui.atlas, picture = "", width = 57, height = 57, depth = 3 } },
             ui.picture("moneyLock", { picture = "lock", width = 24, x = 20, y = -20, depth = 4, active = false }),
         },
         ui.text("countLab", { text = "", size = 26, x = -12, align = "Left", width = 106, height = 40, depth = 4 }),

@@ -4,8 +4,8 @@ local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
 
 local page, list, front = 20, 21, 30    -- depths of panels
-local left, width, top = 216, 1040, 188 -- of the list
-local height, step = 440, 68            -- of it, and from one row to the next
+local left, width, top = 216, 1040, 184 -- of the list
+local height, step = 434, 68            -- of it, and from one row to the next
 
 -- The name of a column in the head and in a row, where it stands, and how.
 local columns = {
@@ -15,14 +15,14 @@ local columns = {
     { "fightpowerLabel", "fightpower", 810, 120, "Right" },
 }
 
-local head = { win.text("operateTypeLabel", 1050, 156, 190, 28, "", { size = 20, color = soft, align = "Right" }) }
+local head = { win.text("operateTypeLabel", 1050, 154, 190, 28, "", { size = 20, color = soft, align = "Right" }) }
 for i, column in ipairs(columns) do
     local name, _, x, room, align = unpack(column)
-    head[i + 1] = win.text(name, x, 156, room, 28, "", { size = 20, color = soft, align = align })
+    head[i + 1] = win.text(name, x, 154, room, 28, "", { size = 20, color = soft, align = align })
 end
 
 local function applicant()
-    local cells = {}
+    local row, cells = win.group("checkitem", left + width / 2, top + 32), {} -- the group first: places count from it
     for i, column in ipairs(columns) do
         local _, name, x, room, align = unpack(column)
         cells[i] = win.text(name, x, top, room, 64, "", { align = align, markup = false })
@@ -32,7 +32,7 @@ local function applicant()
             depth = 4, ui.picture("Sign", { picture = sign, width = 30, depth = 5, color = color }),
         }))
     end
-    return win.group("checkitem", left + width / 2, top + 32) {
+    return row {
         active = false,
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
@@ -48,17 +48,17 @@ local function number(name, y)
     return object(name) {
         win.text("Label", 386, y, 210, 60, "", { color = soft }),
         win.button("btn-1", 600, y, 60, 60, "–", { size = 30 }),
-        object "sprite" { ui.input("Label", win.place(668, y, 158, 60, { kind = "WholeNumber", limit = 9 })) },
+        object "sprite" { ui.input("Label", win.place(668, y, 158, 60, { kind = "WholeNumber", limit = 10 })) },
         win.button("btn-2", 834, y, 60, 60, "+", { size = 30 }),
     }
 end
 
 return object "GuildCheck" {
     Panel { depth = page },
-    win.frame("Ground", 200, 80, 1080, 640, "plain", { color = "2A2023", depth = -1, touch = true }),
-    win.text("Logo", left, 92, 420, 56, "", { size = 26, color = accent }),
-    win.check("check", 846, 92, 330),
-    win.sign("CloseBtn", 1196, 92, "close"),
+    win.cover(192, 74, 1088, 646),
+    win.text("Logo", left, 96, 420, 56, "", { size = 26, color = accent }),
+    win.check("check", 850, 96, 330),
+    win.sign("CloseBtn", 1196, 96, "close"),
     object "bg" { object "Sprite"(head) },
     win.group("scroll", left + width / 2, top + height / 2) {
         Panel { depth = list, clips = true, clipSize = { width, height }, clipSoftness = { 0, 6 } },
@@ -67,11 +67,11 @@ return object "GuildCheck" {
     },
     applicant(),
     win.text("Empty", 336, 330, 800, 90, "", { size = 24, align = "Center", color = soft, active = false }),
-    win.button("setting-btn", left, 636, 180, 60, ""),
-    win.button("onekeyRefuse-btn", 440, 636, 160, 60, ""),
-    win.button("onekeyaccept-btn", 608, 636, 160, 60, ""),
-    win.button("refuse-btn", 848, 636, 160, 60, ""),
-    win.gold("accept-btn", 1016, 632, 240, ""),
+    win.button("setting-btn", left, 632, 180, 60, ""),
+    win.button("onekeyRefuse-btn", 440, 632, 160, 60, ""),
+    win.button("onekeyaccept-btn", 608, 632, 160, 60, ""),
+    win.button("refuse-btn", 848, 632, 160, 60, ""),
+    win.gold("accept-btn", 1016, 628, 240, ""),
 
     object "check-setting" {
         active = false,

@@ -19,17 +19,6 @@ local function note(name, x, y, width, height, align)
     return win.text(name, x, y, width, height, "", { size = 20, color = ui.color.soft, align = align })
 end
 
--- A box with its text; the guild's code knows the tick as "mark".
-local function check(name, x, width)
-    local left = 30 - width / 2
-    return ui.frame(name, win.place(x, 140, width, 56, {
-        picture = "row", depth = 2, touch = true,
-        ui.picture("Box", { picture = "check_box", width = 32, x = left, depth = 3 }),
-        ui.picture("mark", { picture = "check_mark", width = 32, x = left, depth = 4, active = false }),
-        ui.text("Label", { text = "", size = 20, x = left + 24, align = "Left", width = width - 62, height = 32, depth = 3 }),
-    }))
-end
-
 local function button(name, x, active) return win.button(name, x, 636, 119, 60, "", { active = active }) end
 
 -- What is spared; code writes the four entries.
@@ -99,7 +88,7 @@ return object "GuildStore" {
         heading("StoreLabel", 216, 260),
         note("VolumeText", 476, 92, 130, 40, "Right"),
         win.text("VolumeValue", 612, 92, 104, 40, "", { align = "Right" }),
-        check("check_2", 216, 150), check("check_1", 374, 172),
+        win.check("check_2", 216, 140, 150), win.check("check_1", 374, 140, 172),
         note("contributeTitle", 562, 138, 154, 28, "Right"),
         win.text("contribute", 562, 166, 154, 32, "", { align = "Right" }),
         button("operRecord", 216),

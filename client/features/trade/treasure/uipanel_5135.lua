@@ -82,7 +82,7 @@ return object "TreasureUI" {
                 win.text("Label", 1186, 592, 70, 32, "", { size = 20, color = ui.color.soft }),
             },
         },
-        object "ScorePage" { active = false },
+        include "features/trade/score/score_page.part",
         object "StoreHousePage"(cover {
             active = false,
             win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "2A2023", depth = -6, touch = true }),

@@ -37,9 +37,9 @@ constexpr size_t storePoints = 3;
 const Vector3 placeOfStorePoints(-630, 0, 0);
 
 // Pictures can't be translated: these titles also have a word.
-constexpr std::pair<std::string_view, int> titles[] = {{"title_bag", 4056},    {"title_role", 4055},
-                                                       {"title_mjxb", 626700}, {"title_shangc", 626000},
-                                                       {"strengthen", 625000}, {"Title_Guild", 627000}};
+constexpr std::pair<std::string_view, int> titles[] = {
+    {"title_bag", 4056},    {"title_role", 4055},    {"title_mjxb", 626700}, {"title_shangc", 626000},
+    {"strengthen", 625000}, {"Title_Guild", 627000}, {"title_vip", 629000}};
 
 void CoverScreen(TextureWidget& ground) {
     const UIRoot* root = UIRoot::Of(ground.Owner());

@@ -32,6 +32,7 @@ protected:
         };
         list->onScrollUpdateVisible = [this](uint8_t end, bool show) { arrows[end] = show; };
         list->onScrollUpdateVisible2 = [this](uint8_t end, bool, int entry) { ends[end] = entry; };
+        list->TryKeepPosition(); // nothing stands anywhere yet, so it changes nothing
         Frame::Step(0);
     }
 

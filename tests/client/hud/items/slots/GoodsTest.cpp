@@ -4,6 +4,9 @@
 #include "client/hud/items/chooser/ChooseItemUI.h"
 #include "client/hud/items/rewards/RewardItemList.h"
 #include "client/hud/items/rewards/XRowAwardItem.h"
+#include "client/hud/items/XSpringActivity.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
@@ -134,6 +137,40 @@ TEST_F(GoodsWindow, TheChosenThingGoesIntoItsSlot) {
     EXPECT_FALSE(box.IsActive());
     EXPECT_EQ(slot.GetComponent<SliderInfoUI>()->m_itemId, sword);
     EXPECT_EQ(s_setting.second, sword);
+}
+
+// Windows and scripts fill slots with what nobody owns.
+TEST_F(GoodsWindow, ASlotForDisplayGetsItsWidgetAndKeepsNothingOfTheLastThing) {
+    SceneObject& parent = At("Rewards/List");
+    for (SceneObject* old : parent.Children())
+        old->SetActive(false);
+    SceneObject& cell = *XUtil::Instantiate(&At("Goals/Slot"), &parent, {}, {});
+    cell.SetName("shown");
+    cell.SetActive(true);
+    XSpringActivity::SetActionIconItemNum(&cell, 9);
+    XSpringActivity::EnableActionIconEffect(&cell, 1, false);
+    EXPECT_FALSE(cell.GetComponent<XActionIcon>());
+
+    std::vector<Value> words{Value(&cell), Value(sword), Value(5), Value(1), Value(70000), Value(2), Value(0)};
+    const MethodInfo* fill = ClassInfo::Find("XSpringActivity")->FindMethod("MakeNewActionIcon", words);
+    ASSERT_TRUE(fill) << "scripts call it, too";
+    fill->call(nullptr, words);
+    std::string count = XStringManager::SP().Format(3291, 7);
+    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector{"item_20111x" + count}; }));
+    EXPECT_EQ(Text("Rewards/List/shown/strongLab"), "+5");
+    std::vector<int> tips;
+    XEventManager::SP().AddHandler(
+        Callback<void(int, Arguments)>([&tips](int event, Arguments) { tips.push_back(event); }), {EEvent::TipsShow});
+    WidgetDriver::Tap("Goods/Rewards/List/shown");
+    EXPECT_EQ(tips.size(), 1u);
+
+    XSpringActivity::MakeActionIcon(&cell, potion, 0, 0, 3);
+    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector<std::string>{"item_40001x3"}; }));
+    EXPECT_EQ(Text("Rewards/List/shown/strongLab"), "");
+    XSpringActivity::MakeActionIcon(&cell, nothing, 0, 0, 1);
+    EXPECT_FALSE(WidgetDriver::IsVisible("Goods/Rewards/List/shown/imageSprite"));
+    WidgetDriver::Tap("Goods/Rewards/List/shown");
+    EXPECT_EQ(tips.size(), 1u) << "an empty slot has no tip";
 }
 
 } // namespace

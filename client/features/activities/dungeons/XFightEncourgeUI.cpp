@@ -1,0 +1,161 @@
+#include "client/features/activities/dungeons/XFightEncourgeUI.h"
+
+#include <algorithm>
+
+#include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextTemplate.h"
+#include "engine/widgets/TouchListener.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr int titleText = 13528, closeText = 716, addsUpText = 14289, totalText = 13538;
+constexpr int eachText = 420, atTopText = 14283, boundFirstText = 14284;
+constexpr int noMoreForCoinsText = 13540, noMoreForYuanbaoText = 13541;
+constexpr int payUnboundText = 14222, agreeText = 969;
+
+constexpr int costsYuanbao = 3; // as the table has it; 1 is coins
+
+// Each has a top, above which the server sells no more of it.
+bool IsAtTop(const XFuBenManger::FubenEncourge& offer) {
+    return offer.isTop == 1;
+}
+bool IsAllSold(const XFuBenManger::Offer& offers) {
+    return offers && !offers->empty() && std::ranges::all_of(*offers, IsAtTop);
+}
+
+} // namespace
+
+// --- An offer ---
+
+void NewFightEncourgeItem::initUI(SceneObject* transform) {
+    XUIItemBase::initUI(transform);
+    FillFromChildren(*this, *transform);
+}
+
+void NewFightEncourgeItem::UpdateInfo(const XCfgFightEncourge* encourgeConf, uint8_t isTop) {
+    m_fightEncourgeConf = encourgeConf;
+    if (!encourgeConf)
+        return;
+    m_nameLabel->SetText(std::string(encourgeConf->titleName()));
+    std::string price = FormatText("[bbffa0]{0}/{1}[-]", encourgeConf->cost(), ask::text(eachText));
+    if (isTop == 1)
+        price += FormatText("[ff5b5b]{0}[-]", ask::text(atTopText));
+    else if (encourgeConf->costType() == costsYuanbao)
+        price += FormatText("[beb4ae]({0})[-]", ask::text(boundFirstText));
+    m_numLabel->SetText(price);
+    m_toggle->GetComponent<Collider>()->SetEnabled(isTop != 1);
+}
+
+void NewFightEncourgeItem::Confirm() const {
+    if (!m_fightEncourgeConf)
+        return;
+    if (IsBuyable())
+        return Buy();
+    bool isForYuanbao = m_fightEncourgeConf->costType() == costsYuanbao;
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
+                    ask::text(isForYuanbao ? noMoreForYuanbaoText : noMoreForCoinsText));
+}
+
+void NewFightEncourgeItem::Buy() const {
+    constexpr int yuanbaoAward = 15, yuanbaoItem = 5419;
+    const XCfgFightEncourge& offer = *m_fightEncourgeConf;
+    Callback<void(SceneObject*)> buy = [&offer](SceneObject*) {
+        FuBenFunction::FightEncourgeReq(offer.index(), offer.costType(), static_cast<uint16_t>(offer.buffId()));
+    };
+    XMainPlayer* player = XMainPlayer::Get();
+    auto has = [&](int money) {
+        return player && player->DynamicAttrs().GetUInt(money) >= static_cast<uint32_t>(offer.cost());
+    };
+    if (offer.costType() != costsYuanbao || has(EPD::PROP_ACTOR_BIND_YUANBAO))
+        buy(nullptr);
+    else if (has(EPD::PROP_ACTOR_YUANBAO))
+        SendEvent(EEvent::MessageBox, buy, Value(), ask::text(payUnboundText), ask::text(agreeText));
+    else if (ask::guideToGet.IsAnswered())
+        ask::guideToGet(yuanbaoAward, EUIPanel::eFightEncourgeUI, 0);
+    else
+        NameWhatIsMissing(yuanbaoAward, EUIPanel::eFightEncourgeUI, yuanbaoItem);
+}
+
+// --- The window ---
+
+bool XFightEncourgeUI::Init() {
+    XUIBaseLogic::Init();
+    TouchListener::Of(*m_closeSign).onClick.Add({this, &XFightEncourgeUI::Exit});
+    TouchListener::Of(*m_close).onClick.Add({this, &XFightEncourgeUI::Exit});
+    TouchListener::Of(*m_yes).onClick.Add({this, &XFightEncourgeUI::OnclickFightBtn});
+    UITools::SetLang(&Owner(), {"panel/title", "yes/Label", "close/Label"}, {titleText, titleText, closeText});
+    m_EveryIncLabel->SetText(ask::text(addsUpText));
+    m_newfightEncourgeList[0].initUI(m_gold.Get());
+    m_newfightEncourgeList[1].initUI(m_diamond.Get());
+    return true;
+}
+
+void XFightEncourgeUI::Show() {
+    const XFuBenManger::Offer& offers = XFuBenManger::SP().GetFightEncourgeGroupList();
+    if (IsAllSold(offers)) {
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noMoreForYuanbaoText));
+        return Exit(nullptr);
+    }
+    bool isFirstGone = offers && !offers->empty() && IsAtTop(offers->front());
+    m_newfightEncourgeList[isFirstGone ? 1 : 0].Choice().SetOn(true);
+    ShowItemList();
+    XUIBaseLogic::Show();
+}
+
+void XFightEncourgeUI::ShowItemList() {
+    const XFuBenManger::Offer& offers = XFuBenManger::SP().GetFightEncourgeGroupList();
+    if (!offers || offers->empty())
+        return;
+    if (IsAllSold(offers))
+        return Exit(nullptr);
+    int total = 0;
+    for (size_t i = 0; i < m_newfightEncourgeList.size(); ++i) {
+        m_newfightEncourgeList[i].setActive(i < offers->size());
+        if (i >= offers->size())
+            continue;
+        const XFuBenManger::FubenEncourge& offer = (*offers)[i];
+        const XCfgFightEncourge* row = XCfgFightEncourgeMgr::SP().GetConfig(offer.index);
+        m_newfightEncourgeList[i].UpdateInfo(row, offer.isTop);
+        total += row ? getTotalInc(*row, offer.isTop) : 0;
+    }
+    m_TotalIncLabel->SetText(FormatText("{0}{1}%", ask::text(totalText), total));
+}
+
+int XFightEncourgeUI::getTotalInc(const XCfgFightEncourge& encourge, uint8_t isTop) {
+    auto increases = encourge.descTotalInc();
+    return increases.size() == 2 ? increases[isTop == 1 ? 1 : 0] : 0;
+}
+
+void XFightEncourgeUI::OnclickFightBtn(SceneObject*) {
+    const NewFightEncourgeItem& first = m_newfightEncourgeList[0];
+    (first.Choice().IsOn() ? first : m_newfightEncourgeList[1]).Confirm();
+}
+
+void XFightEncourgeUI::Exit(SceneObject*) {
+    SendEvent(EEvent::UI_Destory, EUIPanel::eFightEncourgeUI);
+}
+
+DESCRIBE(NewFightEncourgeItem) {
+    CHILD(m_nameLabel).At("name");
+    CHILD(m_numLabel).At("num");
+    CHILD(m_toggle).At("toggle");
+}
+
+DESCRIBE(XFightEncourgeUI) {
+    CHILD(m_TotalIncLabel).At("TotalInc");
+    CHILD(m_EveryIncLabel).At("EveryInc");
+    CHILD(m_yes).At("yes");
+    CHILD(m_close).At("close");
+    CHILD(m_closeSign).At("panel/close-btn");
+    CHILD(m_gold).At("Grid/gold");
+    CHILD(m_diamond).At("Grid/diamon");
+}
+
+} // namespace client

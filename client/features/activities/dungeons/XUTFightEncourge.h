@@ -1,0 +1,22 @@
+// Keeps the offers in the window for encouragement as the server has them.
+#pragma once
+
+#include "client/features/activities/dungeons/XFightEncourgeUI.h"
+#include "client/ui/XUICtrlTemplate.h"
+
+namespace client {
+
+class XUTFightEncourge : public XUICtrlTemplate {
+    DESCRIBED(XUTFightEncourge, XUICtrlTemplate)
+
+public:
+    XUTFightEncourge();
+
+protected:
+    bool HoldsEvents() const override { return false; } // all is new when it opens
+
+private:
+    void FightEncourgeUpdate();
+};
+
+} // namespace client

@@ -1,0 +1,33 @@
+#include "client/features/activities/festival/WayArrow.h"
+
+#include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/Define.h"
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/scene/XSceneManager.h"
+
+namespace client {
+
+namespace {
+
+Routine Point(Vector3 target) {
+    int place = XSceneManager::SP().LoadedSceneId;
+    while (XMainPlayer* player = XMainPlayer::Get()) {
+        bool isOnHisWay = XSceneManager::SP().LoadedSceneId == place &&
+                          XUtil::CalcDistanceXZ(target, player->Position()) >= Define::GOOD_NPC_CLICK_DISTANCE;
+        player->Trigger(EAvatarEvent::evtFowardPosEffect, isOnHisWay, target);
+        if (!isOnHisWay)
+            co_return;
+        co_await EndOfFrame();
+    }
+}
+
+} // namespace
+
+void ShowWayArrow(const Vector3& target) {
+    static RoutineHandle s_arrow;
+    s_arrow.Stop();
+    s_arrow = CoroutineManager::StartCoroutine(Point(target));
+}
+
+} // namespace client

@@ -1,0 +1,48 @@
+#include "client/features/trade/score/XUTScorePage.h"
+
+#include "client/features/trade/treasure/TreasurePages.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint8_t scorePage = 0; // as the server counts pages
+
+[[maybe_unused]] const bool g_joins = [] {
+    ask::newScorePage.AnswerWith([](SceneObject* root) -> std::unique_ptr<XUICtrlBase> {
+        return root ? std::make_unique<XUTScorePage>(root) : nullptr;
+    });
+    return true;
+}();
+
+} // namespace
+
+void XUTScorePage::OnShow() {
+    m_listening.End();
+    m_listening.Add(Unpacked(this, &XUTScorePage::onClickTopPageBtn), {EEvent::Treasure_Click_Top_Page_Btn});
+    m_listening.Add(Unpacked(this, &XUTScorePage::onNewsUpdate), {EEvent::Treasure_ExNewsUpdae});
+    m_listening.Add({this, &XUTScorePage::OnMoneyChange}, {EEvent::Main_PropNumber});
+    LogicUI.Show();
+    HuntTreasureFunction::EnterTreasureUI(scorePage, true);
+}
+
+// The server hears of it each time, also when the page was never seen.
+void XUTScorePage::OnHide() {
+    HuntTreasureFunction::EnterTreasureUI(scorePage, false);
+    m_listening.End();
+    LogicUI.Hide();
+}
+
+void XUTScorePage::OnMoneyChange(int, Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (!changes || !changes->Has(EPD::PROP_ACTOR_DMKJ_POINT))
+        return;
+    LogicUI.ShowPoints();
+    LogicUI.OnPageChange(); // he may afford other things now
+}
+
+DESCRIBE(XUTScorePage) {}
+
+} // namespace client

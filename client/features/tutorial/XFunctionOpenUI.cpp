@@ -1,0 +1,78 @@
+#include "client/features/tutorial/XFunctionOpenUI.h"
+
+#include "client/features/tutorial/Halt.h"
+#include "client/features/tutorial/XGuideManager.h"
+#include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+namespace {
+
+const Window<XUTFunctionOpen, XFunctionOpenUI> g_window(EUIPanel::eFunctionOpenUI, EUIAnchor::eCenter);
+
+constexpr uint32_t opened = 24364; // an effect
+constexpr float stays = 10;        // seconds
+
+bool IsStep(int kind) {
+    const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
+    return step && step->oper_type() == kind;
+}
+
+} // namespace
+
+bool XFunctionOpenUI::Init() {
+    XUIBaseLogic::Init();
+    if (m_bg)
+        TouchListener::Of(*m_bg).onClick.Add(
+            Callback<void(SceneObject*)>(this, [this](SceneObject*) { OnClickSelf(); }));
+    return true;
+}
+
+void XFunctionOpenUI::Show() {
+    NewInvoke({this, &XFunctionOpenUI::OnClickSelf}, stays);
+    SetInfo();
+    XUIBaseLogic::Show();
+}
+
+void XFunctionOpenUI::SetInfo() {
+    m_effect.Show(opened, Owner());
+    if (IsStep(XGuideManager::Open))
+        XGuideManager::SP().TriggerByFinishedPrefixGuide();
+    HaltPlayer([] { return XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI); }, true);
+}
+
+void XFunctionOpenUI::OnFrame() {
+    XUIBaseLogic::OnFrame();
+    CloseTalk();
+}
+
+// The button behind it, to which a step has pointed meanwhile, counts as seen. What begins from here on doesn't.
+void XFunctionOpenUI::OnClickSelf() {
+    bool isPointing = IsStep(XGuideManager::Attach);
+    SendEvent(EEvent::UI_ShowMainUI);
+    SendEvent(EEvent::UI_Destory, EUIPanel::eFunctionOpenUI);
+    if (isPointing)
+        XGuideManager::SP().TriggerByFinishedPrefixGuide();
+}
+
+void XFunctionOpenUI::Hide() {
+    NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
+    m_effect.End();
+    XUIBaseLogic::Hide();
+    XGuideManager::SP().OnAnnouncementGone();
+}
+
+DESCRIBE(XFunctionOpenUI) {
+    CHILD(m_iconSprite).At("RootWin/Panel/icon").Optional();
+    CHILD(m_titleLabel).At("RootWin/title").Optional();
+    CHILD(m_bg).At("bg").Optional();
+    METHOD(AutoClickGuide);
+}
+
+DESCRIBE(XUTFunctionOpen) {
+    METHOD(LogicUI);
+}
+
+} // namespace client

@@ -1,0 +1,40 @@
+// Announces a function that has opened. Meanwhile the tutorial goes on to the step behind it; the screen comes back
+// with a tap, or by itself after a while.
+#pragma once
+
+#include "client/features/trade/treasure/WindowEffect.h"
+#include "client/ui/XUICtrlTemplate.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+
+namespace client {
+
+class XFunctionOpenUI : public XUIBaseLogic {
+    DESCRIBED(XFunctionOpenUI, XUIBaseLogic)
+
+public:
+    bool Init() override;
+    void Show() override;
+    void Hide() override;
+    void OnFrame() override;
+
+    void OnClickSelf();
+    void AutoClickGuide() { OnClickSelf(); }
+
+private:
+    void SetInfo();
+
+    Ref<Sprite> m_iconSprite; // scripts fill both
+    Ref<Label> m_titleLabel;
+    Ref<SceneObject> m_bg;
+    WindowEffect m_effect;
+};
+
+class XUTFunctionOpen : public XUICtrlTemplate {
+    DESCRIBED(XUTFunctionOpen, XUICtrlTemplate)
+
+public:
+    XFunctionOpenUI* LogicUI() const { return dynamic_cast<XFunctionOpenUI*>(BaseLogicUI.Get()); }
+};
+
+} // namespace client

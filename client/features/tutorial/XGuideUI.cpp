@@ -1,0 +1,235 @@
+#include "client/features/tutorial/XGuideUI.h"
+
+#include "client/core/XEventManager.h"
+#include "client/features/tutorial/Halt.h"
+#include "client/features/tutorial/XGuideManager.h"
+#include "client/presentation/audio/XAudioManager.h"
+#include "engine/objects/Frame.h"
+#include "engine/physics/Collider.h"
+#include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Tweens.h"
+#include "engine/widgets/WidgetTouches.h"
+#include "ui/EUIPanel.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint32_t finger = 83; // an effect
+constexpr float patience = 8;   // seconds for a button that doesn't come
+constexpr float askAgain = 2;
+constexpr float untilNextTap = 0.5f;
+constexpr float usualBox = 200;
+constexpr float rightEdge = 540;
+constexpr float modelFlight = 0.5f;
+
+float At(const TableList<float>& list, size_t place, float otherwise = 0) {
+    return place < list.size() ? list[place] : otherwise;
+}
+
+Vector3 Place(const TableList<float>& list) {
+    return {At(list, 0), At(list, 1), 0};
+}
+
+Vector3 Mirrored(float corner) {
+    float x = (corner > 0 && corner <= 1) || corner > 2 ? -1 : 1;
+    return {x, corner > 1 ? -1 : 1, 1};
+}
+
+std::string Lines(std::string_view text) {
+    constexpr std::string_view lineEnd = "<BR>";
+    std::string lines(text);
+    for (size_t at; (at = lines.find(lineEnd)) != lines.npos;)
+        lines.replace(at, lineEnd.size(), "\n");
+    return lines;
+}
+
+void Tap(const GuideFunc& button) {
+    if (button.Fun)
+        button.Fun(button.go.Get());
+    else if (button.go)
+        WidgetTouches::Click(*button.go);
+}
+
+} // namespace
+
+bool XGuideUI::Init() {
+    XUIBaseLogic::Init();
+    auto tap = [this](SceneObject* button, void (XGuideUI::*click)()) {
+        if (button)
+            TouchListener::Of(*button).onClick.Add(
+                Callback<void(SceneObject*)>(this, [this, click](SceneObject*) { (this->*click)(); }));
+    };
+    tap(m_skipBtn.Get(), &XGuideUI::OnClickSkip);
+    tap(m_clickSp ? &m_clickSp->Owner() : nullptr, &XGuideUI::OnClickBtn);
+    if (m_maskSp)
+        m_maskColor = m_maskSp->GetColor();
+    return true;
+}
+
+void XGuideUI::Show() {
+    XUIBaseLogic::Show();
+    SetGuideUIShowState(true);
+    m_skipBtn->SetActive(true);
+    m_ModelTexture->Owner().SetActive(false);
+}
+
+// A script that ends the tutorial has the button tapped that it points at.
+void XGuideUI::Hide() {
+    const GuideFunc* button = m_guideCfg && XGuideManager::SP().IsEndedByScript()
+                                  ? XGuideManager::SP().GetGuideFun(m_guideCfg->groupID(), m_guideCfg->groupInnderID())
+                                  : nullptr;
+    GuideFunc tapped = button ? *button : GuideFunc();
+    Clear();
+    m_model.End();
+    XUIBaseLogic::Hide();
+    Tap(tapped);
+}
+
+void XGuideUI::SetGuideUIShowState(bool state) {
+    m_isSearching = state;
+    if (auto* blocker = m_maskSp ? m_maskSp->Owner().GetComponent<Collider>() : nullptr)
+        blocker->SetEnabled(state); // it keeps all other touches away
+    const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
+    if (state) {
+        m_searched = m_sinceAsked = 0;
+        m_untilSearch = step ? step->delayTime() : 0;
+    } else if (m_contentTip) {
+        m_contentTip->SetActive(false);
+    }
+}
+
+void XGuideUI::OnFrame() {
+    XUIBaseLogic::OnFrame();
+    m_untilTap -= Frame::Delta();
+    Follow(XGuideManager::SP().GetCurGudieCfg());
+}
+
+// The current step may have become another one, which shows nothing by itself.
+void XGuideUI::Follow(const XCfgGuide* step) {
+    if (step != m_guideCfg) {
+        ResetGuideBtnData();
+        m_guideCfg = step;
+    }
+    if (!step || (m_untilSearch -= Frame::Delta()) > 0)
+        return;
+    SceneObject* target = XGuideManager::SP().GetGuideBtn(step->groupID(), step->groupInnderID());
+    if (m_target.IsRaised()) {
+        if (m_target.Get())
+            PlaceAt(*m_target.Get());
+        return;
+    }
+    Search(*step, target && target->IsActiveInTree() ? target : nullptr);
+}
+
+void XGuideUI::Search(const XCfgGuide& step, SceneObject* target) {
+    if (target)
+        return Dress(step, *target);
+    SendEvent(EEvent::PlayerGuide_StepStart, step.id()); // scripts may find their button by now
+    m_sinceAsked += Frame::Delta();
+    if (m_sinceAsked >= askAgain) {
+        m_sinceAsked = 0;
+        if (step.oper_type() == XGuideManager::CloseTopCommon)
+            SendEvent(EEvent::TriggerTopCommonGuide, 1);
+    }
+    if (step.isShowPanel() != 1 && (m_searched += Frame::Delta()) > patience)
+        OnClickSkip();
+}
+
+void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
+    m_target.Raise(target);
+    m_arrow->SetActive(true);
+    PlaceAt(target);
+
+    auto box = step.offsetPos();
+    m_clickSp->SetWidth(static_cast<int>(At(box, 2, usualBox)));
+    m_clickSp->SetHeight(static_cast<int>(At(box, 3, usualBox)));
+    m_clickSp->Owner().SetLocalPosition(Place(box));
+    m_skipBtn->SetActive(step.canSkip() != 0);
+    if (m_maskSp && step.maskGray() > 0)
+        m_maskSp->SetColor({m_maskColor.r, m_maskColor.g, m_maskColor.b, static_cast<float>(step.maskGray()) / 255});
+
+    ShowWords(step);
+    HaltPlayer([&step] { return XGuideManager::SP().GetCurGudieCfg() == &step; }, true);
+    if (step.addparam() == "0")
+        CloseTalk();
+    m_finger.End();
+    m_finger.Show(finger, *m_arrow, Place(step.fingerPos()));
+}
+
+void XGuideUI::ShowWords(const XCfgGuide& step) {
+    if (!step.showContent().empty() && m_contentTip) {
+        auto place = step.showConPos();
+        m_contentTip->SetActive(true);
+        m_content->SetText(Lines(step.showContent()));
+        m_contentTip->SetLocalPosition(Place(place));
+        m_contentBg->SetLocalScale(Mirrored(At(place, 2)));
+    }
+    if (step.showModelId() > 0 && m_ModelTexture) {
+        auto place = step.showModelPos();
+        SceneObject& picture = m_ModelTexture->Owner();
+        picture.SetActive(true);
+        picture.SetLocalScale({place.size() > 2 ? -1 : 1, 1, 1});
+        PositionTween::Begin(picture, modelFlight, Place(place));
+        m_model.Show(step, m_ModelTexture.Get());
+    }
+    if (step.voiceId() != 0) {
+        XAudioManager::SP().StopPlay(m_preVovice);
+        XAudioManager::SP().PlayAudio(step.voiceId());
+        m_preVovice = step.voiceId();
+    }
+}
+
+// At the right edge the finger comes from the left.
+void XGuideUI::PlaceAt(SceneObject& target) {
+    m_arrow->SetPosition(target.Position());
+    m_arrow->SetLocalScale({m_arrow->LocalPosition().x > rightEdge ? -1 : 1, 1, 1});
+    m_ClickBoxTr->SetPosition(target.Position());
+}
+
+void XGuideUI::ResetGuideBtnData() {
+    m_target.Lower();
+    if (m_arrow)
+        m_arrow->SetActive(false);
+}
+
+void XGuideUI::Clear() {
+    ResetGuideBtnData();
+    SetGuideUIShowState(false);
+    m_guideCfg = nullptr;
+    m_finger.End();
+}
+
+// What the button does may end the step, or begin another one; only the step that was tapped is done.
+void XGuideUI::OnClickBtn() {
+    const XCfgGuide* step = m_guideCfg;
+    if (!step || !m_target.IsRaised() || m_untilTap > 0)
+        return;
+    m_untilTap = untilNextTap;
+    const GuideFunc* button = XGuideManager::SP().GetGuideFun(step->groupID(), step->groupInnderID());
+    GuideFunc tapped = button ? *button : GuideFunc();
+    Clear();
+    Tap(tapped);
+    if (XGuideManager::SP().GetCurGudieCfg() == step)
+        XGuideManager::SP().TriggerByFinishedPrefixGuide();
+}
+
+void XGuideUI::OnClickSkip() {
+    Clear();
+    XGuideManager::SP().TriggerByFinishedGuide();
+}
+
+DESCRIBE(XGuideUI) {
+    CHILD(m_contentTip).At("panel/contentBg").Optional();
+    CHILD(m_contentBg).At("panel/contentBg/bg").Optional();
+    CHILD(m_content).At("panel/contentBg/content").Optional();
+    CHILD(m_skipBtn).At("panel/skipBtn");
+    CHILD(m_arrow).At("arrow");
+    CHILD(m_ClickBoxTr).At("click");
+    CHILD(m_clickSp).At("click/Sprite");
+    CHILD(m_ModelTexture).At("click/Texture");
+    CHILD(m_maskSp).At("sprite").Optional();
+    METHOD(AutoClickGuide);
+}
+
+} // namespace client

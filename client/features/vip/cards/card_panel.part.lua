@@ -1,0 +1,2 @@
+-- The same cards in a small panel over the levels.
+return object "VipCardSmallPanel" { active = false }

@@ -1,0 +1,281 @@
+#include "client/features/vip/levels/VipItemList.h"
+
+#include <algorithm>
+
+#include "client/features/achievements/XAchieveManager.h"
+#include "client/features/vip/XVipManager.h"
+#include "client/items/XItemManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/Panel.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Achieve.h"
+#include "tables/XCfgVip.h"
+
+namespace client {
+
+namespace {
+
+constexpr int chargePage = 0; // a tab of the window
+constexpr int ground = 4126, decoration = 4146;
+constexpr const char *ownLevel = "Bt_vipanniu", *otherLevel = "Bt_vipanniu_normal";
+
+// As the state of goals counts them.
+int NumberOf(const XCfgAchieve& goal) {
+    return static_cast<uint16_t>(goal.id());
+}
+
+} // namespace
+
+void VipItemList::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    UITools::SetLang(root,
+                     {"welfare-bg/Label", "get-btn/Label", "ChargeBtn/Label", "btn-bg/Label", "gifts", "begin",
+                      "ConmonContent/WarnLabel"},
+                     {11777, 11776, 11490, 11513, 629001, 629002, 14251});
+    HideArrows();
+    m_rewardItemList.OnCreate(m_item.Get());
+    auto onTap = [this](SceneObject* button, void (VipItemList::*act)(SceneObject*)) {
+        if (button)
+            TouchListener::Of(*button).onClick.Add({this, act});
+    };
+    onTap(m_getBtn ? &m_getBtn->Owner() : nullptr, &VipItemList::OnClickGetBtn);
+    onTap(ChargeBtn ? &ChargeBtn->Owner() : nullptr, &VipItemList::OnClickCharge);
+    onTap(m_welfare.Get(), &VipItemList::OnClickWelfare);
+    onTap(m_cards.Get(), &VipItemList::OnClickOpenVipCardSmallPanel);
+    if (m_welfare)
+        m_welfare->SetActive(ask::newWelfarePage.IsAnswered());
+    if (m_cards)
+        m_cards->SetActive(ask::newVipCardPanel.IsAnswered());
+    if (VipCardSmallPanel && ask::newVipCardPanel.IsAnswered()) {
+        onTap(VipCardSmallPanel->Find("CloseBtn"), &VipItemList::OnClickOpenVipCardSmallPanel);
+        m_cardPanel = ask::newVipCardPanel();
+        m_cardPanel->OnCreate(VipCardSmallPanel.Get());
+    }
+    if (ask::newVipShowcase.IsAnswered())
+        m_showcase = ask::newVipShowcase(*root);
+
+    InitVipBtnList();
+    m_listening.Add(Unpacked(this, &VipItemList::OnClickVipItem), {EEvent::Vip_ClickItem});
+    UITools::SetUITexture(m_ground.Get(), ground, false);
+    UITools::SetUITexture(m_decoration.Get(), decoration, false);
+    m_listening.Add({this, &VipItemList::onUpdateVip}, {EEvent::Atrr_VipChange});
+    m_listening.Add(Unpacked(this, &VipItemList::ShowReward), {EEvent::Achieve_Reward_Get, EEvent::Achieve_One_Finish});
+    UpdateVip();
+}
+
+void VipItemList::Destroy() {
+    m_listening.End();
+    m_redraw.Stop();
+    m_pageBtn.clear();
+    m_showcase.reset();
+    if (m_cardPanel)
+        m_cardPanel->Destroy();
+    m_cardPanel.reset();
+}
+
+void VipItemList::HideArrows() {
+    for (const char* arrow : {"upArrow", "downArrow", "upArrow2", "downArrow2"}) {
+        if (SceneObject* object = m_root->Find(std::string("arrowPanel/") + arrow))
+            object->SetActive(false);
+    }
+}
+
+// --- The list ---
+
+void VipItemList::InitVipBtnList() {
+    constexpr float first = 11, step = 58;
+    int levels = std::min(XCfgVipMgr::SP().GetRowCount() - 1, XVipManager::VipLevel);
+    for (int page = 0; page < levels && m_buttons && m_buttonTemplate; ++page) {
+        SceneObject* row = XUtil::Instantiate(m_buttonTemplate.Get());
+        std::string level = std::to_string(page + 1);
+        row->SetParentKeepLocal(m_buttons.Get());
+        row->SetName("VIP" + level);
+        row->SetLocalPosition({0, first - step * static_cast<float>(page), 0});
+        row->SetActive(true);
+        m_pageBtn.push_back(std::make_unique<VipItem>(row, page, "VIP " + level));
+        const XCfgAchieve* goal = GoalOf(page + 1);
+        m_pageBtn.back()->SetAchieveId(goal ? NumberOf(*goal) : 0);
+        m_pageBtn.back()->SetSelect(false);
+    }
+}
+
+void VipItemList::onUpdateVip(int, Arguments args) {
+    if (!args.empty() && args[0].As<XCharacter*>() == XMainPlayer::Get())
+        UpdateVip();
+}
+
+void VipItemList::UpdateVip() {
+    int level = ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE);
+    if (m_vipLabel)
+        m_vipLabel->SetText(std::to_string(level));
+    if (SceneObject* invitation = m_root->Find("begin"))
+        invitation->SetActive(level < 1);
+    for (int page = 0; page < static_cast<int>(m_pageBtn.size()); ++page) {
+        VipItem& button = *m_pageBtn[static_cast<size_t>(page)];
+        bool isOwn = page + 1 == level;
+        const char* picture = isOwn ? ownLevel : otherLevel;
+        button.SetSpriteName(picture, picture);
+        button.SetVipFlagState(isOwn);
+    }
+    SelectVip(level);
+    ScrollToChosen();
+}
+
+// Only as far as it takes to see the next one, too.
+void VipItemList::ScrollToChosen() {
+    auto* view = m_buttons ? m_buttons->GetComponent<ScrollView>() : nullptr;
+    bool isChosen = mCurrPage >= 0 && mCurrPage < static_cast<int>(m_pageBtn.size());
+    if (!view || !isChosen || !m_buttons->IsActiveInTree())
+        return;
+    view->ResetPosition();
+    auto chosen = static_cast<size_t>(mCurrPage);
+    const SceneObject& next = *m_pageBtn[std::min(chosen + 1, m_pageBtn.size() - 1)]->GetPageObject();
+    if (!Panel::Of(*m_buttons)->IsVisibleAt(next.Position()))
+        view->CenterOn(*m_pageBtn[chosen]->GetPageObject(), 0);
+}
+
+void VipItemList::SelectVip(int vip) {
+    SetCurrPage(std::clamp(vip - 1, 0, std::max(XCfgVipMgr::SP().GetRowCount() - 1, 0)));
+}
+
+void VipItemList::SetCurrPage(int page) {
+    auto select = [this](bool isSelected) {
+        if (mCurrPage >= 0 && mCurrPage < static_cast<int>(m_pageBtn.size()))
+            m_pageBtn[static_cast<size_t>(mCurrPage)]->SetSelect(isSelected);
+    };
+    if (page != mCurrPage)
+        select(false);
+    mCurrPage = std::clamp(page, 0, std::max(XCfgVipMgr::SP().GetRowCount() - 2, 0));
+    ChangeVipPage();
+    select(true);
+}
+
+// --- The chosen level ---
+
+void VipItemList::ChangeVipPage() {
+    const XCfgVip* level = XCfgVipMgr::SP().GetConfig(mCurrPage + 1);
+    if (!level)
+        return;
+    if (m_vipTitle) {
+        m_vipTitle->SetPictureName(std::string(level->title()));
+        m_vipTitle->TakeOwnSize();
+    }
+    if (m_vipTipLabel)
+        m_vipTipLabel->SetText(std::string(level->tip()));
+    ShowPrivileges(level->privilegeText());
+    ShowReward();
+    if (m_showcase)
+        m_showcase->Show(*level);
+}
+
+// One line for each, divided by "|".
+void VipItemList::ShowPrivileges(std::string_view lines) {
+    constexpr float left = -112, first = 46, step = 40;
+    if (!m_descGo)
+        return;
+    size_t count = static_cast<size_t>(std::ranges::count(lines, '|')) + 1;
+    for (; m_goList.size() > count; m_goList.pop_back()) {
+        m_goList.back()->SetParentKeepLocal(nullptr);
+        m_goList.back()->Destroy();
+    }
+    while (m_goList.size() < count) {
+        SceneObject* line = XUtil::Instantiate(m_descGo.Get());
+        line->SetActive(true);
+        line->SetLocalPosition({left, first - step * static_cast<float>(m_goList.size()), 0});
+        m_goList.emplace_back(line);
+    }
+    for (const Ref<SceneObject>& line : m_goList) {
+        size_t end = std::min(lines.find('|'), lines.size());
+        if (auto* label = line->GetComponentBelow<Label>(true))
+            label->SetText(std::string(lines.substr(0, end)));
+        lines.remove_prefix(std::min(end + 1, lines.size()));
+    }
+    if (auto* view = m_descGo->Parent()->GetComponent<ScrollView>())
+        view->ResetPosition();
+}
+
+// --- Its gifts ---
+
+const XCfgAchieve* VipItemList::GoalOf(int level) {
+    const XAchieveManager::Goals& goals = XAchieveManager::SP().GetVipAchieveList();
+    return static_cast<size_t>(level) < goals.size() ? goals[static_cast<size_t>(level)] : nullptr;
+}
+
+void VipItemList::ShowReward() {
+    const XCfgAchieve* goal = GoalOf(mCurrPage + 1);
+    if (!goal)
+        return;
+    int vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
+    std::vector<int> items, counts;
+    for (size_t i = 0; i < goal->awardid().size(); ++i) {
+        int job = i < goal->awardjob().size() ? goal->awardjob()[i] : 0;
+        if (job != 0 && job != vocation)
+            continue;
+        items.push_back(goal->awardid()[i]);
+        counts.push_back(i < goal->awardcount().size() ? goal->awardcount()[i] : 1);
+    }
+    m_rewardItemList.ReSetRewardItemList(items, counts);
+    bool isTaken = XAchieveManager::SP().IsAchieveRewardGet(NumberOf(*goal));
+    if (hasGetBtn)
+        hasGetBtn->SetActive(isTaken);
+    if (m_getBtn)
+        m_getBtn->SetEnabled(!isTaken);
+}
+
+void VipItemList::OnClickGetBtn(SceneObject*) {
+    constexpr int tooEarly = 3325;
+    const XCfgAchieve* goal = mCurrPage < 0 ? nullptr : GoalOf(mCurrPage + 1);
+    if (!goal)
+        return;
+    if (XAchieveManager::SP().HasRewardGet(NumberOf(*goal)))
+        AchieveFunction::GetAchieveRewardApply(static_cast<uint16_t>(goal->id()));
+    else if (!XAchieveManager::SP().IsAchieveFinished(NumberOf(*goal)))
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(tooEarly, mCurrPage + 1));
+    m_redraw.Stop();
+    m_redraw = CoroutineManager::StartCoroutine(RedrawSoon());
+}
+
+Routine VipItemList::RedrawSoon() {
+    co_await Seconds(1);
+    ChangeVipPage();
+}
+
+// --- Ways to other pages ---
+
+void VipItemList::OnClickCharge(SceneObject*) {
+    SendEvent(EEvent::VipCharge, chargePage);
+}
+
+void VipItemList::OnClickWelfare(SceneObject*) {
+    SendEvent(EEvent::Click_Welfare_Btn);
+}
+
+void VipItemList::OnClickOpenVipCardSmallPanel(SceneObject*) {
+    if (VipCardSmallPanel)
+        VipCardSmallPanel->SetActive(!VipCardSmallPanel->IsActive());
+}
+
+DESCRIBE(VipItemList) {
+    CHILD(VipCardSmallPanel).At("VipCardSmallPanel").Optional();
+    CHILD(m_buttons).At("vip-scroll").Optional();
+    CHILD(m_buttonTemplate).At("vipbtnitem").Optional();
+    CHILD(m_descGo).At("desc/label").Optional();
+    CHILD(m_item).At("item").Optional();
+    CHILD(m_welfare).At("welfare-bg").Optional();
+    CHILD(m_cards).At("btn-bg").Optional();
+    CHILD(hasGetBtn).At("hasGet-btn").Optional();
+    CHILD(m_vipLabel).At("vipLabel").Optional();
+    CHILD(m_vipTipLabel).At("viptip").Optional();
+    CHILD(m_vipTitle).At("viptitle").Optional();
+    CHILD(m_getBtn).At("get-btn").FirstBelow().Optional();
+    CHILD(ChargeBtn).At("ChargeBtn").FirstBelow().Optional();
+    CHILD(m_ground).At("bg1").FirstBelow().Optional();
+    CHILD(m_decoration).At("Texture1").FirstBelow().Optional();
+}
+
+} // namespace client

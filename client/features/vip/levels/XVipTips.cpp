@@ -1,0 +1,39 @@
+#include "client/features/vip/levels/XVipTips.h"
+
+#include "client/core/XComponentUtil.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void XVipTips::onCreate(SceneObject* root) {
+    m_vipTipRoot = root;
+    if (!root)
+        return;
+    m_buffTip = root->Find("bufftip");
+    if (m_buffTip) {
+        m_contentLabel = XComponentUtil::FindChildComponent<Label>(m_buffTip.Get(), "buffdesc/Content");
+        if (SceneObject* behind = m_buffTip->Find("NullSprite"))
+            TouchListener::Of(*behind).onClick.Add({this, &XVipTips::OnClickNullSprite});
+    }
+    SetBuffContent();
+    TouchListener::Of(*root).onClick.Add({this, &XVipTips::OnClickSelf});
+}
+
+void XVipTips::SetBuffContent() {
+    if (m_contentLabel)
+        m_contentLabel->SetText("vip积分通过充值获得，购买月卡后每日也可获得一定的积分！");
+}
+
+void XVipTips::OnClickSelf(SceneObject*) {
+    if (m_buffTip)
+        m_buffTip->SetActive(true);
+}
+
+void XVipTips::OnClickNullSprite(SceneObject*) {
+    if (m_buffTip)
+        m_buffTip->SetActive(false);
+}
+
+DESCRIBE(XVipTips) {}
+
+} // namespace client

@@ -1,0 +1,110 @@
+-- The buttons to which the tutorial points, by its steps, and what begins a lesson that belongs to a quest. Windows of the
+-- client tell their own buttons (the table GuideButton).
+Tutorial = {}
+
+local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+local function on(events, handler) XEventManager.Sp():AddHandler(handler, events) end
+local function tutorial() return XGuideManager.Sp() end
+
+-- --- Buttons ---
+
+local function bagCell(item)
+    return function()
+        for place = 0, 39 do
+            local one = Things.Own():GetItem(0, place)
+            if one and one.wItemId == item then
+                return ("BagPage/bagPanel/ItemPanel/panel/List%d/cell%d"):format(math.floor(place / 5) % 6, place % 5)
+            end
+        end
+    end
+end
+
+-- A window and a path in it, which may be found out. The third one says whether it can be tapped already.
+local answer, bag, menu = { 5250, "Buttons/XNpcBtnItem3" }, { 5177, "bag/bag" }, { 5245, "Menu" }
+local function entry(window) return { 5245, "List/Buttons/" .. window } end
+local buttons = {
+    [102] = { 5240, "Quest" },
+    [2902] = { 62000, "Buttons/Main" },
+    [3101] = answer,
+    [3201] = { 5095, "skill/commonattack" },
+    [3302] = bag,
+    [3303] = { 5102, bagCell(41006) },
+    [3304] = { 62000, "Buttons/Main" },
+    [3402] = bag,
+    [3502] = menu, [3503] = entry(5102),
+    [3602] = menu, [3603] = entry(5028),
+    [3702] = { 5095, "autofight" },
+}
+
+local function find(window, path)
+    local view = XUIManager.Sp():IsShow(window) and LuaStaticTools.GetUILogic(window)
+    if type(path) == "function" then path = path() end
+    return view and path and view.object:Find(path)
+end
+
+-- It looks for the button of its step, again and again.
+on({ EEvent.PlayerGuide_StepStart }, function(_, arguments)
+    local step, button = tutorial():GetCurGudieCfg(), buttons[arguments[0]]
+    local object = step and button and find(button[1], button[2])
+    if object then LuaStaticTools.AddGuide(object, nil, step.groupID, step.groupInnderID) end
+end)
+
+-- --- Lessons ---
+
+local lessons = { taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3007] = 3701 }, done = { [3004] = 3401 } }
+
+-- Begins what belongs to that moment of a quest: "taken" or "done". False when there is nothing, or he has had it.
+function Tutorial.Teach(moment, quest)
+    local weapon, firstWeapon = 1, 3002
+    -- The last slime leaves one, and he puts it on before he goes back.
+    if moment == "done" and quest == firstWeapon and not Things.Own():GetEquipByType(weapon) then return true end
+    local step = lessons[moment][quest]
+    if not step or tutorial():IsGuideGroupFinish(math.floor(step / 100)) then return false end
+    tutorial():TriggerGuide(step)
+    return true
+end
+
+-- Newcomers are shown what to answer.
+local lastQuestWithHelp = 3012
+function Tutorial.HelpToAnswer()
+    if QuestManager.Last() < lastQuestWithHelp then tutorial():TriggerGuide(3101) end
+end
+
+-- The very first one waits until no story plays.
+local function begin()
+    if QuestManager.Last() == 0 and not QuestManager.IsTaken() then tutorial():TriggerGuide(101) end
+end
+on({ EEvent.StoryEnd }, begin)
+on({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, begin)
+
+-- His first blow.
+local hasStruck = false
+on({ EEvent.Battle_AutoFight }, function(_, arguments)
+    local quest = QuestManager.Current()
+    if not arguments[0] or hasStruck or not quest or quest.id ~= 3002 or QuestManager.Count() > 0 then return end
+    hasStruck = true
+    tutorial():TriggerGuide(3201)
+end)
+
+-- --- What has opened ---
+
+-- By the number of a function's window: the text of its name, and its picture.
+local functions = {
+    [5028] = { 625000, "strengthen" }, [5075] = { 627000, "Title_Guild" }, [5125] = { 626000, "title_shangc" },
+    [5135] = { 626700, "title_mjxb" }, [5190] = { 4056, "bag" }, [5192] = { 630170, "coin" }, [5193] = { 12998, "crown" },
+    [5194] = { 11580, "helmet" }, [5196] = { 12981, "star" }, [5301] = { 11283, "person" }, [6001] = { 13043, "gem" },
+    [6002] = { 13013, "shield" }, [6004] = { 11548, "light" },
+}
+
+local opened
+on({ EEvent.ShowNewFunction }, function(_, arguments)
+    opened = functions[arguments[0]]
+    send(EEvent.UI_Show, 5139)
+end)
+UIManager.pages[5139] = function(view)
+    if not opened then return end
+    local function part(path, kind) return view.object:Find("RootWin/" .. path):GetComponent(kind) end
+    part("title", "Label").text = Things.Text(630172, Things.Text(opened[1]))
+    part("hint", "Label").text = Things.Text(630171)
+    part("Panel/icon", "Sprite").picture = opened[2]
+end

@@ -1,0 +1,1 @@
+return (include "windows/investments/investment.part")("VipInvestment")

@@ -1,0 +1,35 @@
+UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
+
+local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
+
+-- What the place has to tell, and what the player does there.
+local function isCovered()
+    for _, window in ipairs { 5172, 62802 } do
+        if XUIManager.Sp():IsShow(window) then return true end
+    end
+    return false
+end
+
+function QuestList:Write(part, words) self.transform:Find("Quest/" .. part):GetComponent("Label").text = words end
+
+function QuestList:Draw()
+    local quest = QuestManager.Current()
+    self.transform:Find("Quest").active = quest ~= nil and not isCovered()
+    if not quest then return end
+    self:Write("Name", Things.Text(quest.name))
+    self:Write("State", QuestManager.State())
+    self.transform:Find("Quest/Done").active = QuestManager.IsDone()
+end
+
+function QuestList:Init()
+    TouchListener.Of(self.transform:Find("Quest")).onClick:Add(QuestManager.Go)
+    self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
+    self.redraw = function() self:Draw() end
+    XEventManager.Sp():AddHandler(self.redraw, changes)
+end
+
+function QuestList:Show() self:Draw() end
+
+function QuestList:OnDestroy()
+    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
+end

@@ -1,0 +1,116 @@
+// When the bosses of the table Boss return. Their clients count on from there.
+#include <algorithm>
+#include <cmath>
+#include <stdexcept>
+
+#include "protocol/Boss.h"
+#include "sandbox/systems/Calendar.h"
+#include "sandbox/systems/CommandWords.h"
+#include "tables/XCfgBoss.h"
+#include "tables/XCfgRefreshMonster.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+struct Slayers {
+    std::map<int, std::string> names; // by boss, of the last one
+    static void Describe(engine::ClassBuilder<Slayers>& self);
+};
+
+DESCRIBE(Slayers) {
+    FIELD(names);
+}
+
+const XCfgRefreshMonster* SpawnOf(const XCfgBoss& boss) {
+    auto rows = XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::EntityId>(static_cast<int>(boss.EntityID()));
+    auto row = std::ranges::find(rows, boss.SceneId(), &XCfgRefreshMonster::SceneId);
+    return row == rows.end() ? nullptr : *row;
+}
+
+// By the world's clock; for one who is there, when he came.
+double ReturnOf(const World& world, const XCfgBoss& boss) {
+    const Place* place = world.Standing(boss.SceneId());
+    if (!place)
+        return 0; // since the world began
+    const XCfgRefreshMonster* spawn = SpawnOf(boss);
+    for (auto [time, row] : place->returning) {
+        if (row == spawn)
+            return time;
+    }
+    for (const Monster* monster : place->monsters) {
+        if (monster->spawn == spawn && !monster->isGone)
+            return monster->cameAt;
+    }
+    return 0;
+}
+
+struct Return {
+    int seconds;   // from now on; below 0 for one who is there
+    uint64_t time; // since 1970
+};
+Return NextOf(const World& world, const XCfgBoss& boss) {
+    auto seconds = static_cast<int>(std::ceil(ReturnOf(world, boss) - world.Time()));
+    return {seconds, static_cast<uint64_t>(Now() + seconds)};
+}
+
+const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) {
+    const auto& slayers = session.player->state->Of<Slayers>().names;
+    std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
+    for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
+        if (!SpawnOf(boss))
+            continue;
+        Return next = NextOf(session.world, boss);
+        auto slayer = slayers.find(boss.BossId());
+        bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
+                          .leftSecondFlush = static_cast<int16_t>(next.seconds),
+                          .BossId = boss.BossId(),
+                          .killerName = slayer == slayers.end() ? std::string_view() : slayer->second,
+                          .nFlushLongtime = next.time});
+    }
+    session.Send(SBossSendBossInfo{.BossesInfo = bosses});
+});
+
+void TellAll(World& world, const XCfgBoss& boss, std::string_view slayer) {
+    Return next = NextOf(world, boss);
+    world.ForPlayed([&](const Place&, const Player& player) {
+        static_cast<Session&>(*player.watcher)
+            .Send(SBosssSendBossStateChange{.nBossId = boss.BossId(),
+                                            .nMonsterId = static_cast<int32_t>(boss.EntityID()),
+                                            .nFlushTime = next.seconds,
+                                            .killerName = slayer,
+                                            .nFlushLongTime = next.time});
+    });
+}
+
+const Joins g_falls(when::killed, [](World& world, Player& player, const Monster& monster) {
+    if (!monster.spawn)
+        return;
+    for (const XCfgBoss* boss : XCfgBossMgr::SP().Where<&XCfgBoss::SceneId>(monster.place)) {
+        if (SpawnOf(*boss) != monster.spawn)
+            continue;
+        player.state->Of<Slayers>().names[boss->BossId()] = player.name;
+        TellAll(world, *boss, player.name);
+    }
+});
+
+// Without a fight.
+std::string Respawn(GameServer& server, const Command::Words& words) {
+    const XCfgBoss* boss = XCfgBossMgr::SP().GetConfig(ReadNumber<int>(words, 0));
+    const XCfgRefreshMonster* spawn = boss ? SpawnOf(*boss) : nullptr;
+    if (!spawn)
+        throw std::invalid_argument("there is no such boss");
+    World& world = server.Part<Sessions>().world;
+    world.LetReturn(boss->SceneId(), *spawn, ReadNumber<int>(words, 1));
+    TellAll(world, *boss, "");
+    return "";
+}
+
+const Command g_respawn("respawn", "BOSS SECONDS", "send a boss away for so long; below 0 he came so long ago",
+                        Respawn);
+
+} // namespace
+
+} // namespace sandbox

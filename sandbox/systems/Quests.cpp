@@ -1,0 +1,203 @@
+#include "sandbox/systems/Quests.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "protocol/Quest.h"
+#include "sandbox/server/State.h"
+#include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Lessons.h"
+#include "tables/XCfgQuest.h"
+#include "tables/XCfgRefreshNpc.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+enum Goal { talk, slay, bring, deed };
+
+struct QuestLog {
+    int done = 0; // the last one, by its number
+    bool isTaken = false;
+    int count = 0; // of what the current one asks for
+    static void Describe(engine::ClassBuilder<QuestLog>& self);
+};
+DESCRIBE(QuestLog) {
+    FIELD(done);
+    FIELD(isTaken);
+    FIELD(count);
+}
+
+struct Newcomers {
+    explicit Newcomers(GameServer&) {}
+    bool haveQuests = true; // else whoever signs in has all of them behind him
+};
+
+QuestLog& LogOf(const Player& player) {
+    return player.state->Of<QuestLog>(player.id);
+}
+
+// None when he has done them all.
+const XCfgQuest* CurrentOf(const QuestLog& log) {
+    auto rows = XCfgQuestMgr::SP().Rows();
+    auto next = std::ranges::find_if(rows, [&](const XCfgQuest& quest) { return quest.id() > log.done; });
+    return next == rows.end() ? nullptr : &*next;
+}
+
+int CountOf(const Player& player, const XCfgQuest& quest) {
+    int count = quest.goal() == bring ? player.Kept().CountOf(quest.goalId()) : LogOf(player).count;
+    return std::min(count, quest.count());
+}
+
+void Tell(const Player& player) {
+    auto* session = static_cast<Session*>(player.watcher);
+    const QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = CurrentOf(log);
+    if (session)
+        session->Send(SQuestSendMainQuest{.questId = quest ? quest->id() : 0,
+                                          .lastQuest = log.done,
+                                          .isTaken = log.isTaken,
+                                          .count = static_cast<uint16_t>(quest ? CountOf(player, *quest) : 0)});
+}
+
+// One more step towards what he has been asked for.
+void Advance(Player& player, Goal goal, int what, int times = 1) {
+    QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = log.isTaken ? CurrentOf(log) : nullptr;
+    if (!quest || quest->goal() != goal || quest->goalId() != what || log.count >= quest->count())
+        return;
+    log.count = std::min(log.count + times, quest->count());
+    Tell(player);
+}
+
+const Joins g_joined(when::joined, [](World&, Player& player) {
+    auto* session = static_cast<Session*>(player.watcher);
+    if (session && session->visitor && !session->visitor->server.Part<Newcomers>().haveQuests) {
+        LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
+        SetLessons(player, true);
+    }
+    Tell(player);
+});
+
+// The last one may leave something for him alone.
+void LeaveFind(World& world, const Player& player, const Monster& monster) {
+    constexpr double hisFor = 600;
+    const XCfgQuest* quest = CurrentOf(LogOf(player));
+    auto place = static_cast<size_t>(player.Kept().vocation - 1);
+    if (quest && LogOf(player).count == quest->count() && place < quest->find().size())
+        world.LetFall(*world.FindPlace(monster.place), quest->find()[place], monster.position, player.handle, hisFor);
+}
+
+const Joins g_kills(when::killed, [](World& world, Player& player, const Monster& monster) {
+    if (!player.watcher)
+        return;
+    int before = LogOf(player).count;
+    Advance(player, slay, monster.id);
+    if (LogOf(player).count != before)
+        LeaveFind(world, player, monster);
+});
+
+// --- Talking ---
+
+bool StandsBefore(const Player& player, int person) {
+    constexpr float earshot = 12;
+    const XCfgRefreshNpc* row = XCfgRefreshNpcMgr::SP().GetConfig(person);
+    return row && row->SceneId() == player.place &&
+           glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
+}
+
+const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAcceptQuest& request) {
+    Player& player = *session.player;
+    QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = CurrentOf(log);
+    if (!quest || quest->id() != request.nQid || log.isTaken || player.level < quest->level() ||
+        !StandsBefore(player, quest->giver()))
+        return;
+    log.isTaken = true;
+    log.count = 0;
+    Tell(player);
+});
+
+// All of it, or none when his bag is too full.
+bool Award(World& world, Player& player, const XCfgQuest& quest) {
+    Character bag = player.Kept();
+    std::vector<std::pair<int, int>> things;
+    for (size_t i = 0; i < quest.award().size(); ++i) {
+        int job = i < quest.awardJob().size() ? quest.awardJob()[i] : 0;
+        int count = i < quest.awardCount().size() ? quest.awardCount()[i] : 1;
+        if (job == 0 || job == bag.vocation)
+            things.emplace_back(quest.award()[i], count);
+    }
+    constexpr bool isBound = true;
+    for (auto [item, count] : things) {
+        if (!bag.Add(item, count, isBound))
+            return false;
+    }
+    for (auto [item, count] : things)
+        world.Give(player, item, count, isBound);
+    return true;
+}
+
+const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& request) {
+    constexpr int coinsOfEach = 100; // times its number
+    constexpr int beforeFirst = 3000;
+    Player& player = *session.player;
+    QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = CurrentOf(log);
+    bool isOver = quest && log.isTaken && (quest->goal() == talk || CountOf(player, *quest) >= quest->count());
+    if (!isOver || quest->taker() != request.npcId || !StandsBefore(player, quest->taker()))
+        return;
+    if (!Award(session.world, player, *quest))
+        return session.IsTold("Your bag is full.");
+    log = {.done = quest->id()};
+    player.Kept().coins += coinsOfEach * (quest->id() - beforeFirst);
+    player.Kept().yuanbao += quest->yuanbao();
+    player.changes |= Fighter::Money;
+    session.world.AddExperience(player, ExperienceFor(player.level));
+    Tell(player);
+    session.Send(SQuestSendQuestIsFinish{.questId = quest->id(), .result = 1});
+});
+
+const Request<CQuestAstIsQuestFinish> g_ask([](Session& session, const CQuestAstIsQuestFinish& request) {
+    uint8_t isDone = request.questId <= LogOf(*session.player).done;
+    session.Send(SQuestSendQuestIsFinish{.questId = request.questId, .result = isDone});
+});
+
+// --- Commands ---
+
+std::string Quests(GameServer& server, const Command::Words& given) {
+    Command::Words words = given;
+    if (words.size() == 1 && (words[0] == "on" || words[0] == "off")) {
+        server.Part<Newcomers>().haveQuests = words[0] == "on";
+        return "";
+    }
+    Player& player = *TakePlayer(server, words).player;
+    int done = ReadNumber<int>(words, 0);
+    if (done != 0 && !XCfgQuestMgr::SP().GetConfig(done))
+        throw std::invalid_argument("there is no such quest");
+    LogOf(player) = {.done = done};
+    if (done == 0)
+        SetLessons(player, false);
+    Tell(player);
+    return "";
+}
+
+const Command g_quests("quests", "[WHO] NUMBER | on | off",
+                       "let a player have all main quests up to that one behind him, 0 with no lesson either, or spare "
+                       "those who sign in all of it",
+                       Quests);
+
+} // namespace
+
+int LastQuest(const Player& player) {
+    return LogOf(player).done;
+}
+
+void NoteDeed(Player& player, int what, int times) {
+    Advance(player, deed, what, times);
+}
+
+} // namespace sandbox

@@ -1,0 +1,13 @@
+// What people ask of players: one main quest after another, by the table Quest.
+#pragma once
+
+#include "sandbox/world/Figure.h"
+
+namespace sandbox {
+
+// The last main quest that somebody has behind him; 0 is none.
+int LastQuest(const Player& player);
+// He has done such a deed; `Count` tells it (Deeds.h).
+void NoteDeed(Player& player, int deed, int times);
+
+} // namespace sandbox

@@ -1,0 +1,111 @@
+// What the player buys for real money, by taps in the VIP window.
+#include "client/hud/items/XActionIcon.h"
+#include "client/items/XItemManager.h"
+#include "client/resources/start/AppLoader.h"
+#include "client/ui/services/Hints.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "protocol/Logic.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+const std::string page = "VipUI/RootWin/charge-bg/", goods = page + "charge-scroll/Grid/", panel = page + "GetWayUI/";
+
+class Charge : public Play {
+protected:
+    void SetUp() override {
+        Play::SetUp();
+        EnterAs("ada");
+        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+        s_told = "";
+        Open();
+    }
+    void TearDown() override {
+        AppLoader::m_useSdk = false;
+        Play::TearDown();
+    }
+
+    // Only the platform's accounts can pay; in this test they sign in like others.
+    static void EnterAs(const std::string& account) {
+        AppLoader::m_useSdk = false;
+        Enter(account);
+        AppLoader::m_useSdk = true;
+    }
+    static void Open() {
+        Send(EEvent::UI_Show, EUIPanel::eVipUI);
+        ASSERT_TRUE(Shows(EUIPanel::eVipUI));
+        Send(EEvent::VipCharge, 0);
+        WayIn::Await("the goods", [] { return WayIn::Sees((goods + "8").c_str()); });
+        StepFor(0.5);
+    }
+    static int Count(int item) {
+        return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(static_cast<uint32_t>(item));
+    }
+    long Payments() const { return std::ranges::count(phone->TakeAsked(), "pay", &ScriptedPhone::Asked::method); }
+
+    static inline std::string s_told;
+};
+
+TEST_F(Charge, TwoQuickTapsBuyOnce) {
+    Heard heard(sandbox.game);
+    EXPECT_EQ(WidgetDriver::Text(goods + "1/costlabel"), "$0.99");
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "1");
+    WidgetDriver::Tap(goods + "1");
+    WayIn::Await("his yuanbao", [] { return XMainPlayer::Get()->YuanBao() == 120; });
+    StepFor(3);
+    EXPECT_EQ(XMainPlayer::Get()->YuanBao(), 120);
+    EXPECT_EQ(heard.All<CLogicSendOpenCharge>().size(), 1u);
+    EXPECT_EQ(Payments(), 1);
+
+    LetServersSleep(true);
+    WidgetDriver::Tap(goods + "2");
+    WayIn::Await("a word", [] { return !s_told.empty(); });
+    EXPECT_EQ(s_told, "No order was made. Nothing was paid.");
+    LetServersSleep(false);
+    StepFor(3);
+    EXPECT_EQ(Payments(), 0);
+    EXPECT_EQ(heard.All<CLogicSendOpenCharge>().size(), 1u);
+}
+
+TEST_F(Charge, AGiftIsForHisClassAndBoughtOnce) {
+    constexpr int stone = 10078;
+    const std::string buy = panel + "ChargeBtn";
+    int vocation = XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_VOCATION);
+    WidgetDriver::Tap(goods + "7");
+    auto things = [] {
+        std::string pictures;
+        for (const SceneObject* cell : WidgetDriver::Find(panel + "buyGrid").Children())
+            pictures += cell->GetComponent<XActionIcon>()->ItemIcon->PictureName() + " ";
+        return pictures;
+    };
+    WayIn::Await("what is in it",
+                 [&] { return things() == fmt::format("item_10078 item_41003 item_{} ", 20120 + vocation); });
+    EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Buy");
+    WidgetDriver::Tap(buy);
+    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+    StepFor(3);
+
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Bought");
+    WidgetDriver::Tap(buy);
+    StepFor(1);
+    EXPECT_EQ(Payments(), 0);
+
+    AppLoader::m_useSdk = false;
+    XLogicWorld::SP().ReStartAccount();
+    EnterAs("bram");
+    Open();
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Buy");
+    WidgetDriver::Tap(buy);
+    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+}
+
+} // namespace
+
+} // namespace client

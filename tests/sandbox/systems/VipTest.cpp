@@ -1,0 +1,47 @@
+// What makes players VIPs, and for how long.
+#include "sandbox/systems/Vip.h"
+#include "protocol/VipRechargeSystem.h"
+#include "tests/sandbox/systems/PlayTest.h"
+
+namespace sandbox {
+
+namespace {
+
+class VipTest : public PlayTest {
+protected:
+    Character& Kept() const { return server->Part<Sessions>().All().back()->player->Kept(); }
+    void Buy(uint8_t card) {
+        ada->Send(client::CVipRechargeSystemBuyMonthCard{.CardType = card});
+        Wait();
+    }
+
+    Traveller* ada = &SignIn(1);
+};
+
+TEST_F(VipTest, CardsGiveALevelAndPointsLiftItFurther) {
+    Buy(2);
+    EXPECT_EQ(Kept().vip, 0) << "too expensive";
+    Tell("money yuanbao 1280");
+    Buy(4);
+    Buy(9);
+    EXPECT_EQ(Kept().yuanbao, 1280) << "these are not for sale";
+    Buy(2);
+    EXPECT_EQ(Kept().vip, 4);
+    EXPECT_EQ(Kept().yuanbao, 300);
+    Buy(1);
+    EXPECT_EQ(Kept().vip, 4) << "a smaller card takes nothing away";
+    EXPECT_EQ(Kept().yuanbao, 0);
+    Tell("vip-points 2500");
+    EXPECT_EQ(Kept().vip, 5);
+}
+
+TEST_F(VipTest, PointsReachWhoeverIsAway) {
+    auto id = static_cast<uint64_t>(server->Part<Sessions>().All().back()->player->id);
+    AddVipPoints(server->state, id + 1, 300);
+    EXPECT_EQ(server->state.Of<Character>(id + 1).vip, 2);
+    EXPECT_EQ(Kept().vip, 0);
+}
+
+} // namespace
+
+} // namespace sandbox

@@ -88,8 +88,11 @@ TEST_F(GuildHall, ItsDoorsLeadToAllThatMembersDo) {
     Send(EEvent::GuildStateChange, EGuildState::GuildHall);
     StepFor(0.1);
     EXPECT_FALSE(Sees(pages + "6047"));
+    ScriptRuntime& scripts = *ScriptRuntime::Current();
+    scripts.Run(
+        "QuestManager.COpenGuildQuestUI = function() isAsked = true end"); // which work there is, is up to scripts
     Tap(hall + "Taskbtn");
-    WayIn::Await("the way to who has work", [] { return !XUIManager::SP().IsShow(EUIPanel::eGuildUI); });
+    EXPECT_EQ(scripts.Global("isAsked"), Value(true));
 }
 
 TEST_F(GuildHall, ItsMarksFollowTheBossAndTheScripts) {

@@ -36,7 +36,6 @@ protected:
         for (int waited = 0; LastQuest() < quest; ++waited) {
             ASSERT_LT(waited, longestWay) << "nothing points the way to the end of " << quest << ": " << Situation();
             StepFor(1);
-            if (waited % 5 == 0) LogMessage("TUT {} {} {}", quest, waited, Situation());
             if (!Announces() && !Points())
                 continue;
             WidgetDriver::Tap(Announces() ? "FunctionOpenUI/bg" : "GuideUI/click/Sprite");

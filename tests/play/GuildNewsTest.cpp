@@ -118,6 +118,17 @@ TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {
     EXPECT_EQ(rows(), 5u);
 }
 
+TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {
+    Send(EEvent::UI_Show, EUIPanel::eGuildUI);
+    ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+    Send(EEvent::GuildStateChange, EGuildState::GuildStore);
+    const std::string slot = "6047/store/ItemPanel/panel/List3/cell0";
+    WayIn::Await("the warehouse", [&] { return WayIn::Sees(slot.c_str()); });
+    Tap("6047/store/operRecord");
+    WayIn::Await("the log", [] { return WayIn::Sees("6044/CloseBtn"); });
+    EXPECT_NE(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint(slot)).find("/6044/"), std::string::npos);
+}
+
 } // namespace
 
 } // namespace client

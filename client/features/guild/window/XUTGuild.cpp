@@ -31,6 +31,13 @@ void XUTGuild::OnHide() {
         XEventManager::SP().DelHandler(Unpacked(this, &XUTGuild::OnHall), event);
 }
 
+// It may be another one than before.
+void XUTGuild::OnGuild() {
+    LogicUI()->refreshToggle(false);
+    LogicUI()->refreshHallFlag();
+    LogicUI()->refreshMenberFlag();
+}
+
 void XUTGuild::OnHall() {
     if (IsViewShow)
         LogicUI()->refreshHallFlag();

@@ -22,7 +22,7 @@ public:
 
 private:
     void onGuildStateChange(EGuildState state) { LogicUI()->refreshInfo(state); }
-    void OnGuild() { LogicUI()->refreshToggle(false); }
+    void OnGuild();
     void OnPay() { LogicUI()->refreshMenberFlag(); }
     void OnHall();
 

@@ -118,6 +118,22 @@ TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {
     EXPECT_EQ(rows(), 5u);
 }
 
+TEST_F(GuildNews, MembersAreCalledToTheBoss) {
+    auto isCalled = [] { return XUIManager::SP().IsShow(EUIPanel::eMessageBox); };
+    Run("guildboss on");
+    StepFor(0.5);
+    EXPECT_FALSE(isCalled()) << "the leader has begun it himself";
+    Run("guild Riverguard");
+    WayIn::Await("another guild", [] {
+        GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+        return guild && guild->m_guildName == "Riverguard";
+    });
+    Run("guildboss on");
+    WayIn::Await("the call", isCalled);
+    WayIn::ConfirmBox();
+    EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
+}
+
 TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {
     Send(EEvent::UI_Show, EUIPanel::eGuildUI);
     ASSERT_TRUE(Shows(EUIPanel::eGuildUI));

@@ -95,7 +95,8 @@ void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
             OnLeaveGuild(true);
         return;
     }
-    if (!m_guildInfo) {
+    bool isNew = !m_guildInfo;
+    if (isNew) {
         GuildFunction::ShowUserJoinGuildApply();
         GuildFunction::MemberListReq();
         GuildFunction::GetGuildStoreItemListReq();
@@ -105,6 +106,8 @@ void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
     LoginHandlerImpl::SP().GuildName = m_guildInfo->m_guildName; // platforms are told of it
     SendEvent(EEvent::GuildInfoUpdate);
     GuildFunction::GetGuildWarDonationRank();
+    if (isNew && isMainInit)
+        showMesToPlayer(); // the boss may have been told of before
 }
 
 void GuildManager::SetGuildAutoCheckFlag(uint8_t isAutoJoin) {

@@ -11,6 +11,7 @@ class XUTGuild : public XUICtrlTemplate {
     DESCRIBED(XUTGuild, XUICtrlTemplate)
 
 public:
+    XUTGuild();
     void OnShow() override;
     void OnHide() override;
 

@@ -18,7 +18,7 @@ constexpr double secondsBetweenWords = 9;
 constexpr int firstHunterLevel = 6;
 constexpr int tooStrong = 10;
 constexpr float noticesWithin = 6;
-constexpr int mostHunters = 2; // of one prey; more come only if he strikes them
+constexpr int mostHunters = 2;     // of one prey; more come only if he strikes them
 constexpr float givesUpAfter = 22; // units from home
 
 constexpr float botSees = 25;

@@ -77,11 +77,6 @@ void XUIManager::Init() {
             Helper::LogErrorFormat("two windows have the number {0}; one of them never opens", window.panel);
             continue;
         }
-        if (window.panel >= firstScriptWindow) {
-            Helper::LogErrorFormat("window {0} has a class, but from {1} on they are written in script", window.panel,
-                                   firstScriptWindow);
-            continue;
-        }
         m_uiLayout[window.panel] = window.anchor;
         m_uiLogicList[window.panel] = window.view;
         std::unique_ptr<XUICtrlBase>& controller = m_uiCtrlList[window.panel] = window.makeController();

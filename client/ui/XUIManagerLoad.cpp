@@ -107,7 +107,7 @@ void XUIManager::CreateUI(Object* windowTemplate, int panel) {
 Component* XUIManager::AddScript(int panel, SceneObject* instance) {
     auto view = m_uiLogicList.find(panel);
     bool isMadeByScript = dynamic_cast<XUTCommLua*>(GetUIControl(panel));
-    if (panel >= firstScriptWindow || isMadeByScript)
+    if (isMadeByScript || (panel >= firstScriptWindow && view == m_uiLogicList.end()))
         return XComponentUtil::AddComponent(instance, &ClassOf<XCommLuaUI>());
     if (view != m_uiLogicList.end())
         return XComponentUtil::AddComponent(instance, view->second);

@@ -22,6 +22,7 @@ import login
 import mall
 import models
 import scenery
+import settings
 import sounds
 import things
 import treasure
@@ -40,7 +41,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways,
            "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
            "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures + charge.pictures +
-           festival.night_pictures}
+           festival.night_pictures + settings.pictures}
 pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

@@ -25,6 +25,7 @@ import login
 import mall
 import models
 import scenery
+import settings
 import sounds
 import things
 import treasure
@@ -44,7 +45,7 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
            "uiatlas/uiatlas_62780": hall.pictures, "uiatlas/uiatlas_62960": cards.pictures,
            "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures +
-           cards.ground_pictures + charge.pictures + festival.night_pictures}
+           cards.ground_pictures + charge.pictures + festival.night_pictures + settings.pictures}
 pictures = {f"{folder}/{picture[0]}": (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 

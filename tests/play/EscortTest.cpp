@@ -1,5 +1,6 @@
 // A merchant's cart, and the player who sees it to the next town.
 #include "client/features/activities/escort/XDartTaskManager.h"
+#include "client/protocol/SendToServer.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "protocol/ActivitySystem.h"
@@ -70,8 +71,7 @@ TEST_F(EscortPlay, EndsWhenTheServerSaysSoAfterItsTimeHasRunOut) {
     Begin();
     XDartTaskManager& escort = XDartTaskManager::SP();
     escort.SetDartCountDownTick(-1);
-    sandbox.game.Part<::sandbox::Sessions>().All().back()->Send(
-        SActivitySystemSendDartState{.dartState = 3, .dartHandle = escort.dartHandle});
+    SendToServer(CActivitySystemGiveUpDart{});
     WayIn::Await("the end of its display", [] { return !WayIn::Sees(follow); });
     EXPECT_EQ(escort.dartHandle, 0u);
     EXPECT_TRUE(WayIn::Sees("DartResult/OkBtn"));

@@ -1,6 +1,8 @@
 // The cards that make players VIPs, the table of all privileges, and what stands beside each level.
 #include <gmock/gmock.h>
 
+#include "client/features/vip/invest/InvestPage.h"
+#include "client/features/vip/showcase/LevelShowcase.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -129,19 +131,19 @@ TEST_F(VipCards, ThePurchasePanelComparesTheOldCardWithTheNewOne) {
 
     WidgetDriver::Tap("VipParts/Try/Buy1");
     EXPECT_EQ(WidgetDriver::Text(panel + "sourName"), "Silver Card");
+    EXPECT_TRUE(WidgetDriver::Find(panel + "sourName").GetComponent<Label>()->HasGradient());
     EXPECT_EQ(WidgetDriver::Picture(panel + "sourIcon"), "card_1");
 }
 
 TEST_F(VipCards, PagesForInvestingOpenWindowsOfTheirOwn) {
     Open(vipParts);
     EXPECT_THAT(WidgetDriver::Text("VipParts/Activities"), testing::HasSubstr("Buying together: 20"));
-    for (auto [button, window] : {std::pair{"Invest1", EUIPanel::eWelfareTouZhiUI},
-                                  {"Invest2", EUIPanel::eSevenDaysInvestment},
-                                  {"Invest3", EUIPanel::eVipInvestment}}) {
-        WidgetDriver::Tap(std::string("VipParts/Try/") + button);
-        EXPECT_TRUE(Shows(window)) << button;
-        Send(EEvent::UI_Hide, window);
-        WayIn::Await("its end", [window = window] { return !XUIManager::SP().IsShow(window); });
+    InvestPage page;
+    for (int window : {EUIPanel::eWelfareTouZhiUI, EUIPanel::eSevenDaysInvestment, EUIPanel::eVipInvestment}) {
+        WidgetDriver::Tap(fmt::format("VipParts/Try/Invest{}", ++page.InvestType));
+        EXPECT_TRUE(Shows(window)) << page.InvestType;
+        page.SetShow(false);
+        WayIn::Await("its end", [window] { return !XUIManager::SP().IsShow(window); });
     }
 }
 
@@ -191,6 +193,10 @@ TEST_F(VipCards, EachLevelShowsItsOwnPictureOrFigure) {
     float before = FigureTurn();
     WidgetDriver::Drag(levels + "ModelPanel/Model", {-40, 0});
     EXPECT_NEAR(std::remainder(FigureTurn() - before, 360), 30, 1);
+
+    for (int level : {8, 4, 8})
+        TapLevel(level);
+    WayIn::Await("the last figure", [] { return Figure() == "Rtt_502"; });
 }
 
 TEST_F(VipCards, NothingStaysBehindWhenFiguresAreShownOrLoad) {
@@ -206,6 +212,22 @@ TEST_F(VipCards, NothingStaysBehindWhenFiguresAreShownOrLoad) {
     Leftovers before = Leftovers::Await();
     for (int i = 0; i < 20; ++i)
         look();
+    EXPECT_EQ(Leftovers::Await(), before);
+}
+
+TEST_F(VipCards, AWeaponStandsWhereALayoutHasRoomForIt) {
+    constexpr uint32_t thing = 61001;
+    Leftovers before = Leftovers::Await();
+    SceneObject* root = SceneObject::Make("levels");
+    auto* room = SceneObject::Make("Weapon", SceneObject::Make("ModelPanel", root))->AddComponent<TextureWidget>();
+    {
+        LevelShowcase showcase(*root);
+        showcase.AttachWeapon(thing);
+        WayIn::Await("the weapon", [room] { return room->GetTexture(); });
+        EXPECT_EQ(room->GetTexture()->name, "Rtt_61001");
+        showcase.AttachWeapon(thing); // which may still load when the window goes
+    }
+    root->Destroy();
     EXPECT_EQ(Leftovers::Await(), before);
 }
 

@@ -5,6 +5,7 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
 #include "core/EPD.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/VipRechargeSystem.h"
@@ -64,7 +65,7 @@ void VipBuyPanel::SetShowInfo(int key) {
     m_tip2BgLabel->SetText(XStringManager::SP().Format(daysText, card->desc(), card->useDays()));
 }
 
-// Nobody tells which card he has: it is the first one that gives less than his level.
+// Not the card that he holds, but the first one that gives less than his level: points lift it, too.
 void VipBuyPanel::ShowOwnCard() {
     int level = ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE);
     auto cards = XCfgVipCardMgr::SP().Rows().first(static_cast<size_t>(XVipManager::SP().GetVIPMonthCardCount()));
@@ -72,8 +73,7 @@ void VipBuyPanel::ShowOwnCard() {
     if (card == cards.end())
         return Paint(*m_sourIconSprite, noCard);
     Write(*m_sourNameLabel, card->desc());
-    m_sourNameLabel->SetGradientTop(ColorFrom(card->topColor()));
-    m_sourNameLabel->SetGradientBottom(ColorFrom(card->downColor()));
+    XUtil::ApplyLabelGradient(m_sourNameLabel.Get(), ColorFrom(card->topColor()), ColorFrom(card->downColor()));
     Paint(*m_sourIconSprite, card->icon());
     Paint(*m_sourIconBgSprite, card->iconbg());
 }

@@ -30,9 +30,13 @@ void SetActive(const SceneObject& cell, const char* part, bool isActive) {
         object->SetActive(isActive);
 }
 
+Label* LabelAt(const SceneObject& root, const char* path) {
+    SceneObject* object = root.Find(path);
+    return object ? object->GetComponent<Label>() : nullptr;
+}
+
 Label* TitleOf(const SceneObject& cell) {
-    SceneObject* title = cell.Find("title");
-    return title ? title->GetComponent<Label>() : nullptr;
+    return LabelAt(cell, "title");
 }
 
 } // namespace
@@ -103,8 +107,8 @@ void WelfarePage::InitPrivilegeList() {
         SceneObject* object = Copy(*blank, m_list.Get());
         object->SetLocalPosition({left, first - step * static_cast<float>(m_welfareList.size()), 0});
         object->SetActive(true);
-        if (SceneObject* name = object->Find("privilegename/Label"))
-            name->GetComponent<Label>()->SetText(std::string(privilege.name()));
+        if (Label* name = LabelAt(*object, "privilegename/Label"))
+            name->SetText(std::string(privilege.name()));
         Row row{.object = object};
         for (int level = 1; level <= Levels(); ++level) {
             const SceneObject& cell = *object->Child(object->ChildCount() - Levels() + level - 1);

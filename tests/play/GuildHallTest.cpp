@@ -267,6 +267,24 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
     EXPECT_EQ(s_told, "") << "nothing is known of it yet";
 }
 
+TEST_F(GuildHall, ActivitiesBeyondTheEdgeCanBeDraggedIntoView) {
+    Open(EGuildState::GuildActivity, activities);
+    const std::string third = activities + "activity-3", fourth = activities + "activity-4";
+    float left = WidgetDriver::ScreenPoint(third).x;
+    WidgetDriver::Drag(third, {-300, 0});
+    StepFor(1);
+    EXPECT_EQ(WidgetDriver::ScreenPoint(third).x, left) << "three have room";
+
+    SceneObject& last = WidgetDriver::Find(third);
+    SceneObject& card = *Copy(last, last.Parent());
+    card.SetName("activity-4");
+    card.SetLocalPosition(last.LocalPosition() + Vector3(318, 0, 0));
+    StepFor(0.1);
+    WidgetDriver::Drag(third, {-300, 0});
+    StepFor(1);
+    EXPECT_LT(WidgetDriver::ScreenPoint(fourth).x, left + 318 / 2) << "all of it";
+}
+
 TEST_F(GuildHall, DetailsStandBesideTheMembers) {
     const std::string details = members + "guild-detailinfo/";
     Open(EGuildState::GuildMember, members);

@@ -60,6 +60,8 @@ void XGuildActivity::GenerateListItem() {
 }
 
 void XGuildActivity::Show() {
+    if (!m_root)
+        return;
     if (!std::exchange(m_hasAsked, false))
         GuildFunction::GetActivityItemLeftTimeReq();
     RefreshItemList();

@@ -34,7 +34,7 @@ void Write(const Ref<Label>& label, const std::string& text) {
         label->SetText(text);
 }
 
-std::string WithGain(int64_t amount, int gain) {
+std::string WithGain(int64_t amount, int64_t gain) {
     return fmt::format("[f8f0e2]{}{}", amount, gain >= 1 ? fmt::format("  [00b400]+{}", gain) : "");
 }
 
@@ -84,12 +84,13 @@ void XGuildDonate::Destroy() {
 }
 
 void XGuildDonate::UpdateGuildDonateShow() {
-    int gain = 0, fundGain = 0;
+    int64_t gain = 0, fundGain = 0;
     for (const auto* item : {&m_donateCoinItem, &m_donateDiamondItem}) {
         if (!*item)
             continue;
-        gain += (*item)->GetDonateValue() * (*item)->GetDonateRate();
-        fundGain += (*item)->GetDonateValue() * (*item)->GetFundRate();
+        int64_t units = (*item)->GetDonateValue();
+        gain += units * (*item)->GetDonateRate();
+        fundGain += units * (*item)->GetFundRate();
     }
     Write(m_guildMyDonate, WithGain(OwnContribution(), gain));
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();

@@ -67,7 +67,7 @@ int XGuildDonateItem::GetDonateValue() const {
     return error == std::errc() && read == end ? std::max(value, 0) : 0;
 }
 
-void XGuildDonateItem::Write(int value) {
+void XGuildDonateItem::Write(int64_t value) {
     m_written = std::to_string(value);
     if (m_uiInput)
         m_uiInput->SetText(m_written);
@@ -89,7 +89,7 @@ void XGuildDonateItem::JudgeInput(uint32_t requested) {
         ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
                         ask::text(m_donateType == GuildDonateType::CoinDonate ? noCoinsText : noYuanbaoText));
     if (affordable < requested)
-        Write(static_cast<int>(affordable));
+        Write(affordable);
 }
 
 void XGuildDonateItem::Choose(int value) {

@@ -40,7 +40,7 @@ public:
 private:
     const XCfgGuild* Row() const;
     int64_t Money() const;
-    void Write(int value);
+    void Write(int64_t value);
     void Choose(int value);
 
     Ref<TextInput> m_uiInput;

@@ -96,8 +96,8 @@ void XMyGuildInfo::AddTableButtons() {
         button.SetName(std::string(row.btnTag()));
         if (auto* picture = button.GetComponent<Sprite>())
             picture->SetPictureName(std::string(row.btnName()));
-        if (const SceneObject* word = button.Find("Label"))
-            word->GetComponent<Label>()->SetText(std::string(row.btnTag()));
+        if (auto* word = button.GetComponentBelow<Label>(true))
+            word->SetText(std::string(row.btnTag()));
         TouchListener::Of(button).onClick.Set(
             [event = row.eventId(), param = row.param()](SceneObject*) { SendEvent(event, param); });
     }

@@ -4,8 +4,8 @@ local sheets = include "ui/sheets.part" (win)
 local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
 
-local function small(name, x, y, wide)
-    return win.text(name, x, y, wide, 28, "", { size = 20, color = soft })
+local function small(name, x, y, wide, size)
+    return win.text(name, x, y, wide, 28, "", { size = size or 20, color = soft })
 end
 
 -- --- What members do ---
@@ -30,8 +30,8 @@ local function money(name, y, picture, remarks)
     return object(name) {
         win.frame("Row", 316, y, 648, 104, "field", { depth = 2 }),
         win.picture("Sign", 332, y + 28, 48, picture),
-        win.sign("sub-btn", 596, y + 24, "minus"),
-        ui.input("inputlabel", win.place(662, y + 22, 84, 60, { kind = "WholeNumber", limit = 3 })),
+        win.sign("sub-btn", 592, y + 24, "minus"),
+        ui.input("inputlabel", win.place(654, y + 22, 94, 60, { kind = "WholeNumber", limit = 4 })),
         win.text("donatetip2", 750, y + 36, 50, 32, "", { size = 20 }),
         win.sign("add-btn", 804, y + 24, "plus"),
         win.button("max-btn", 872, y + 24, 80, 56, "", { size = 22 }),
@@ -59,8 +59,8 @@ local function gifts()
         object "bg" { win.text("juxian", 316, 100, 500, 48, "", { size = 30, color = accent }) },
         win.sign("close-btn", 904, 96, "close"),
         money("donate-coin", 164, "coin", {
-            win.text("title", 396, 168, 192, 34, "", { size = 24 }),
-            small("donatetip", 396, 202, 192), small("donatebind", 396, 228, 192),
+            win.text("title", 396, 171, 192, 34, "", { size = 24 }),
+            small("donatetip", 396, 204, 192, 18), small("donatebind", 396, 228, 192, 18),
         }),
         money("donate-diamond", 276, "gem", { win.text("donatetip", 396, 311, 192, 34, "", { size = 24 }) }),
         win.gold("donate-btn", 520, 552, 240, ""),

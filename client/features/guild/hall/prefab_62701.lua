@@ -1,4 +1,5 @@
--- What the guild does together. Code copies the card for each activity, and places the copies 318 apart.
+-- What the guild does together. Code copies the card for each activity, and places the copies 318 apart. Three have room;
+-- more can be dragged into view.
 local win = include "ui/windows.part"
 local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
@@ -11,6 +12,9 @@ local function at(y, size, settings)
     return settings
 end
 
+-- The cards begin at its left edge, and the fourth looks out at the right.
+local view = { width = 992, height = height + 24 }
+
 local function line(name, y, size, settings)
     settings.text = ""
     return ui.text(name, at(y, size, settings))
@@ -18,10 +22,15 @@ end
 
 return object "GuildActivity" {
     position = { 92, 0 },
-    Panel { depth = 5 },
+    Panel {
+        depth = 5, clips = true, clipSize = { view.width, view.height },
+        clipCenter = { view.width / 2 - 318 - width / 2, 53 - lower },
+    },
+    ScrollView { axis = "Horizontal", dragsOnlyWhenNeeded = true },
     object "item" {
         active = false,
         BoxCollider { center = { 0, -lower, 0 }, size = { width, height, 0 } },
+        DragScroll {},
         ui.frame("itembg", {
             picture = "panel", width = width, height = height, y = -lower, depth = 1,
             object "name-bg" { line("name", 10, 40, { size = 26, color = accent, maxLines = 1 }) },

@@ -38,15 +38,25 @@ local function step()
     XTimerManager.Sp():AddTimer(0.1, 0, step)
 end
 
+-- Until the server says how it ended, which may be after the time has run out here.
+local isUnderway = false
+
 local function start(quality)
+    isUnderway = true
     local row = XDBConfigManager.Sp():GetConfigManager("XCfgDart"):LuaGetConfig(quality)
     send(EEvent.Activity_InfoChange, 0, text(title), "1_label_0_0_" .. text(628617, row and row.DartName or ""), 0)
     manager.isAutoDarting = true
 end
 
-local function finish(isSucceed)
+local function forget()
+    isUnderway = false
     manager:ClearData()
     manager.dartHandle = 0
+end
+XEventManager.Sp():AddHandler(forget, { EEvent.LuaDataClean })
+
+local function finish(isSucceed)
+    forget()
     send(EEvent.Activity_Close)
     send(EEvent.UI_Show, 5106)
     XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find("DartResult"):GetComponent("DartResult"):ShowDartResult(isSucceed)
@@ -55,9 +65,9 @@ end
 -- Ten values are the server's; with two, the client only says that the player follows by himself or not.
 XEventManager.Sp():AddHandler(function(_, told)
     if #told < 10 then return end
-    local state, isNew = told[0], not manager.isMeDarting
+    local state = told[0]
     if state == hasArrived or state == hasFailed then
-        if manager.isMeDarting then finish(state == hasArrived) end
+        if isUnderway then finish(state == hasArrived) end
         return
     end
     if state ~= goesOn then return end
@@ -65,7 +75,7 @@ XEventManager.Sp():AddHandler(function(_, told)
     manager.HasBuyDartProtect, manager.sceneId, manager.posX, manager.posY = told[5] == 1, told[7], told[8], told[9]
     manager.isMeDarting = true
     manager.DartCountDownTick = told[6]
-    if isNew then start(told[1]) end
+    if not isUnderway then start(told[1]) end
     manager:UpdateCountDown()
     if not isStepping then step() end
 end, { EEvent.ChangeDartState })

@@ -105,12 +105,22 @@ function QuestManager.Go()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
+local function isFarFrom(goal)
+    local near, here = 30, player().Position
+    return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
+end
+
 -- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
 local patience = 6
 function QuestManager.Step()
     local own = player()
     if not isLed or isHeld or not own then return end
-    local isBusy = own.Hp <= 0 or (XAutoFightManager.Sp().IsAutoFight and not QuestManager.IsDone()) or XUIManager.Sp():IsShow(5250) or
+    local fights = XAutoFightManager.Sp().IsAutoFight
+    if fights and quest and quest.goal == slays and own.Hp > 0 and not QuestManager.IsDone() and isFarFrom(quest) then
+        XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
+        return QuestManager.Go()
+    end
+    local isBusy = own.Hp <= 0 or fights and not QuestManager.IsDone() or XUIManager.Sp():IsShow(5250) or
         XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01

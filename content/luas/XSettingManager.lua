@@ -1,18 +1,163 @@
--- What the player has ticked in his settings, by the numbers of its boxes: at first, to pick up all that he can.
-XSettingManager = {}
+-- What the player has set. The server keeps it for each character, as numbers: boxes are the bits of one. The client
+-- asks and tells by the functions that begin with C; its class of the same name goes on answering for all else.
+local client = XSettingManager
+XSettingManager = setmetatable({}, { __index = client })
 
-local firstPickUp, lastPickUp = 10, 17
+local system, news, save = 129, 1, 2
+local boxes, teamBoxes = SettingFlag.CheckValue, SettingFlag.TeamCheckValue
+local health, quality = SettingFlag.HpSetting, SettingFlag.PickUpQuality
+local chatBoxes = 20 -- the client has no such number
 
-local ticked = {}
-for box = firstPickUp, lastPickUp do ticked[box] = true end
+-- With all these bits.
+local function bits(first, last) return 2 ^ (last + 1) - 2 ^ first end
 
-function XSettingManager.CIsCheckInSettingUI(box) return ticked[box] or false end
+-- A new character picks up all that he can, drinks when he is weak, and hears everybody.
+local defaults = {
+    [boxes] = bits(CheckFlag.AutoPickUpWhiteEquip, CheckFlag.AllAutoPickUp), [teamBoxes] = 0,
+    [health] = 30, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
+}
+local values = {}
 
-function XSettingManager.CSetSettingUICheckValue(isTicked, box) ticked[box] = isTicked end
+local function isTicked(number, bit) return math.floor(values[number] / 2 ^ bit) % 2 == 1 end
 
--- The boxes of the chat have numbers of their own. All are ticked at first.
-local unticked = {}
+local function tick(number, bit, isOn)
+    if isTicked(number, bit) ~= isOn then values[number] = values[number] + (isOn and 1 or -1) * 2 ^ bit end
+end
 
-function XSettingManager.CIsChatCheckInSettingUI(box) return not unticked[box] end
+local function store()
+    if not client.Sp().HasInit then return end
+    local request, count = LuaCommNetWriter(system, save), 0
+    for _ in pairs(values) do count = count + 1 end
+    request:writeByte(count)
+    for number, value in pairs(values) do
+        request:writeInt(value)
+        request:writeInt(number)
+    end
+    request:send()
+end
 
-function XSettingManager.CSetSettingUIChatCheckValue(isTicked, box) unticked[box] = not isTicked end
+-- --- What the client can't do alone ---
+
+-- Of these boxes, one at most is ticked. Without any, the device's own rate counts.
+local frameRates = {
+    [CheckFlag.TopRunQuality] = 60, [CheckFlag.MidRunQuality] = 40, [CheckFlag.DownRunQuality] = 30,
+    [CheckFlag.MinRunQuality] = 20,
+}
+local ownRate = client.GetFrameRate()
+
+local function setFrameRate()
+    local chosen = ownRate
+    for box, rate in pairs(frameRates) do
+        if isTicked(boxes, box) then chosen = rate end
+    end
+    client.SetFrameRate(chosen)
+end
+
+local function applyAll()
+    for _, box in ipairs {
+        CheckFlag.CloseMusic, CheckFlag.CloseYinXiao, CheckFlag.CloseOtherPlayer, CheckFlag.HideMonster,
+        CheckFlag.HideOtherWing,
+    } do client.Sp():SetGameFunctionOpen(box, isTicked(boxes, box)) end
+    setFrameRate()
+end
+
+local function begin(kept)
+    values = {}
+    for number, value in pairs(defaults) do values[number] = value end
+    for i = 0, #kept - 1 do values[kept[i].index] = kept[i].value end
+end
+begin {}
+
+XNetworkManager.Sp():LuaRegister(system, function(packet, number)
+    if number ~= news then return end
+    local kept = SAutoFightSendAutoFightData.Read(packet).sdata
+    begin(kept)
+    client.Sp():SetData(kept)
+    applyAll()
+end)
+
+-- --- What the client asks and tells ---
+
+function XSettingManager.CIsCheckInSettingUI(box) return isTicked(boxes, box) end
+function XSettingManager.CIsChatCheckInSettingUI(box) return isTicked(chatBoxes, box) end
+function XSettingManager.CIsTeamCheckInSettingUI(box) return isTicked(teamBoxes, box) end
+
+function XSettingManager.CSetSettingUICheckValue(isOn, box)
+    if frameRates[box] then
+        for other in pairs(frameRates) do tick(boxes, other, false) end
+    end
+    tick(boxes, box, isOn)
+    if frameRates[box] then setFrameRate() end
+    store()
+end
+
+function XSettingManager.CSetSettingUIChatCheckValue(isOn, box)
+    tick(chatBoxes, box, isOn)
+    store()
+end
+
+function XSettingManager.SetTeamBox(isOn, box)
+    tick(teamBoxes, box, isOn)
+    store()
+end
+
+function XSettingManager.CGetSettingValue(number) return values[number] end
+
+function XSettingManager.CSetSettingValue(value, number)
+    if values[number] == value then return end
+    values[number] = value
+    store()
+end
+
+function XSettingManager.CRestoreDefaults()
+    begin {}
+    applyAll()
+    store()
+end
+
+-- --- What happens by itself ---
+
+local own = function() return XLogicWorld.Sp().MainPlayer end
+
+-- The strongest potion that he has and can use. The effect of one lasts as long as he has to wait for the next.
+local drankAt, rest = 0, 12000 -- in milliseconds
+function XSettingManager.CAutoEatMedicine()
+    if isTicked(boxes, CheckFlag.AutoBuyDrug) then
+        client.Sp().mBuyFruit:AutoBuy()
+        client.Sp().mBuyFruit:AutoUseFruit()
+    end
+    local now, potions = LuaStaticTools.GetSystTickCount(), client.Sp().m_itemClassDic[7]
+    local isWeak = own().Hp > 0 and own().Hp * 100 < own().MaxHp * values[health]
+    if not isWeak or now - drankAt < rest or not potions then return end
+    for i = #potions - 1, 0, -1 do
+        local potion = own().ItemManager:GetItemByID(potions[i])
+        if potion and ItemFunc.GetCanUseUseItem(potion, false) and not ItemFunc.HasItemBuff(potions[i]) then
+            drankAt = now
+            return ItemFunc.UseItem(potion, 1)
+        end
+    end
+end
+
+-- Weaker gear that isn't worth keeping brings experience.
+local bag, bagCells, worthKeeping = 0, 100, 2
+local function melt(things)
+    local hasAny = false
+    for place = 0, bagCells - 1 do
+        local item = things:GetItem(bag, place)
+        if item then
+            item.ReclaimFlag = item:isEquipment() and not item:isDiamond() and item:CanSell()
+                and item.CfgItem.QualityLevel < worthKeeping and not things:CheckIsHigherThanMyEquip(item)
+            hasAny = hasAny or item.ReclaimFlag
+        end
+    end
+    if hasAny then things:DoRecalaimHandle() end
+end
+
+-- While he chooses himself what to part with, nothing goes.
+local fewCells, sale = 4, 5458
+XEventManager.Sp():AddHandler(function()
+    local things = own() and own().ItemManager
+    if not things or XUIManager.Sp():IsShow(sale) or things:GetEmptyPosNum(bag) > fewCells then return end
+    if isTicked(boxes, CheckFlag.AutoEatEquip) then melt(things) end
+    if isTicked(boxes, CheckFlag.AutoSell) then things:AutoSellBagItem() end
+end, { EEvent.Bag_CountChange })

@@ -238,6 +238,7 @@ void TellDungeon(Session& session, const Player& self) {
     }
     if (visit.dungeon && visit.dungeon != dungeon) {
         session.Send(SFuBenQuitInfo{.fubenId = visit.dungeon});
+        session.Send(SMiscSendActivityCountDown{.type = besideTheWayOut}); // none
         EndEncouragement(*session.world.Find<Player>(self.handle), visit, session.world.Time());
         visit.dungeon = 0;
     }

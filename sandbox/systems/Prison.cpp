@@ -30,6 +30,16 @@ void SetNameColor(const World& world, const Player& player, uint32_t color) {
     });
 }
 
+bool IsPrison(int place) {
+    auto prisons = XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId();
+    return std::ranges::count(prisons, place) > 0;
+}
+
+const Joins g_returns(when::joined, [](World& world, Player& player) {
+    if (IsPrison(player.place))
+        SetNameColor(world, player, suspect);
+});
+
 std::string Jail(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     Player& player = *TakePlayer(server, words).player;
@@ -45,10 +55,9 @@ const Command g_jail("jail", "[WHO]", "put a player into prison", Jail);
 
 bool Release(Session& session) {
     Player& player = *session.player;
-    const XCfgPrisonScene& prisons = *XCfgPrisonSceneMgr::SP().GetConfig(1);
-    if (std::ranges::count(prisons.sceneId(), player.place) == 0)
+    if (!IsPrison(player.place))
         return false;
-    session.world.Send(player, PlaceFor(player, prisons.backsceneId()), middle);
+    session.world.Send(player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->backsceneId()), middle);
     SetNameColor(session.world, player, innocent);
     return true;
 }

@@ -20,7 +20,7 @@ constexpr int mostInDungeon = 3; // in one go
 
 struct Revivals {
     int dungeon = 0; // 0 is none; elsewhere there is no limit
-    int used = 0;
+    int used = 0;    // there
     static void Describe(engine::ClassBuilder<Revivals>& self);
 };
 
@@ -73,7 +73,8 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
             return session.IsTold("This place lets nobody get up that often.");
         if (!PayToStay(session))
             return session.IsTold("You have too little yuanbao for that.");
-        ++revivals.used;
+        if (revivals.dungeon != 0)
+            ++revivals.used;
     }
     session.world.Revive(player, request.nType == here);
 });

@@ -18,6 +18,7 @@ constexpr double secondsBetweenWords = 9;
 constexpr int firstHunterLevel = 6;
 constexpr int tooStrong = 10;
 constexpr float noticesWithin = 6;
+constexpr int mostHunters = 2;     // of one prey; more come only if he strikes them
 constexpr float givesUpAfter = 22; // units from home
 
 constexpr float botSees = 25;
@@ -32,6 +33,10 @@ float ReachOf(const Monster& monster) {
 
 bool IsHunter(const Monster& monster) {
     return monster.row->EntityType() == static_cast<int>(Kind::Monster) && monster.row->PhysicalAttackMin() > 0;
+}
+
+int CountHunters(const Place& place, const Fighter& prey) {
+    return static_cast<int>(std::ranges::count(place.monsters, prey.handle, &Monster::target));
 }
 
 } // namespace
@@ -105,7 +110,8 @@ void World::Think(const Place& place, Monster& monster) {
         return;
     }
     if (monster.target == 0 && monster.level >= firstHunterLevel) {
-        if (Fighter* prey = Nearest(place, monster, noticesWithin))
+        Fighter* prey = Nearest(place, monster, noticesWithin);
+        if (prey && CountHunters(place, *prey) < mostHunters)
             monster.target = prey->handle;
     }
     if (monster.target != 0) {

@@ -4,6 +4,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "engine/widgets/Button.h"
@@ -18,6 +19,7 @@ namespace client {
 namespace {
 
 constexpr const char* leave = "ActivityUI/fuben/Leave";
+constexpr const char* countdown = "ActivityUI/fuben/countdown/countdown";
 
 class Activities : public Play {
 protected:
@@ -29,6 +31,10 @@ protected:
         WayIn::Await("the place", [place] {
             return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
         });
+    }
+    static void SignOut() {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::AwaitLogin();
     }
     static std::string Text(int id) { return std::string(XStringManager::SP().GetString(id)); }
     static bool IsNear(float x, float z) {
@@ -57,13 +63,15 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     WayIn::StepFor(0.3);
     ASSERT_EQ(heard.All<CFuBenRequestQuitFuBen>().size(), 1u);
     EXPECT_EQ(heard.All<CFuBenRequestQuitFuBen>()[0].fubenId, dungeon);
+    WayIn::Await("the town", [] { return !WidgetDriver::IsVisible(leave); });
+    Go(5003); // a painted one
+    WayIn::Await("its way out", [] { return WidgetDriver::IsVisible(leave); });
 }
 
 TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
     Enter("ada");
     Run("level 90");
     Go(3001);
-    constexpr const char* countdown = "ActivityUI/fuben/countdown/countdown";
     EXPECT_EQ(Run(R"(send SMiscSendActivityCountDown {"type":1,"seconds":600,"title":"","isShowArrow":1})"), "");
     WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(std::string(leave) + "/arrow"); });
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("09:5") || WidgetDriver::Text(countdown) == "10:00");
@@ -76,8 +84,14 @@ TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
 
 TEST_F(Activities, WhoIsInPrisonIsAskedWhetherHeStaysGuilty) {
     Enter("ada");
+    Run("level 90");
+    Go(3001);
+    WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(countdown); });
     Run("jail");
     AwaitPlace(4001);
+    WayIn::Await("no countdown", [] { return !WidgetDriver::IsVisible(countdown); });
+    SignOut();
+    Enter("ada");
     WayIn::Await("his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; });
     WayIn::Await("the way out", [] { return WidgetDriver::IsVisible(leave); });
     WidgetDriver::Tap(leave);
@@ -138,15 +152,27 @@ TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     EXPECT_FALSE(WidgetDriver::IsVisible(grid + "pos*70*70"));
     Go(1003);
     WayIn::Await("its end", [] { return !XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); });
+    Go(3002); // of which there is nothing to tell
+    StepFor(3);
+    EXPECT_TRUE(WidgetDriver::IsVisible(errand));
+
+    XMainUIManager::SP().ShowGoldPig(); // after a moment
+    SignOut();
+    StepFor(3);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI));
 }
 
 TEST_F(Activities, WorshipIsShownUntilHeRises) {
     Enter("ada");
     Run("worship 12 2500");
     constexpr int display = 62802;
-    WayIn::Await("the display", [] { return XUIManager::SP().IsShow(display); });
+    auto isShown = [] { return XUIManager::SP().IsShow(display); };
+    WayIn::Await("the display", isShown);
+    SignOut();
+    Enter("ada");
+    WayIn::Await("the display again", isShown);
     StepFor(1.5);
-    EXPECT_TRUE(WidgetDriver::Text("ActorState/Body").starts_with("You have knelt for 00:00:0"));
+    EXPECT_TRUE(WidgetDriver::Text("ActorState/Body").starts_with("You have knelt for 00:0"));
     WidgetDriver::Tap("ActorState/End");
     WidgetDriver::Tap("ActorState/End");
     ASSERT_TRUE(World::Until([] { return WayIn::Box().starts_with(Text(10007)); }));

@@ -65,6 +65,10 @@ TEST_F(DungeonPlay, AListTellsWhenEachBossReturnsAndLeadsThere) {
     EXPECT_TRUE(Row(2, "/State").starts_with("11:06:")) << Row(2, "/State");
     GlobalData::SetG_ServerTime(GlobalData::G_ServerTime() + 65);
     WayIn::Await("his return", [] { return Row(1, "/State").starts_with("Here now"); });
+    Send(EEvent::UI_Hide, EUIPanel::eRightActivityPanelUI); // as when he falls
+    Send(EEvent::UI_Show, EUIPanel::eRightActivityPanelUI);
+    WayIn::StepFor(1.5);
+    EXPECT_TRUE(Row(1, "/State").starts_with("Here now"));
 
     WidgetDriver::Tap(rows + "2");
     const XCfgRefreshMonster& spawn = *XChallengeBossManager::SpawnOf(mould, crypt);

@@ -1,7 +1,9 @@
 // A merchant's cart, and the player who sees it to the next town.
 #include "client/features/activities/escort/XDartTaskManager.h"
+#include "client/protocol/SendToServer.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
+#include "protocol/ActivitySystem.h"
 #include "protocol/Move.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
@@ -62,6 +64,17 @@ TEST_F(EscortPlay, TheStickEndsIt) {
     WidgetDriver::Drag("JoyStickUI/stick", {60, 0});
     WayIn::Await("his own way", [&] { return !escort.isAutoDarting(); });
     EXPECT_TRUE(escort.isMeDarting);
+}
+
+// Its own clock may be ahead of the server's.
+TEST_F(EscortPlay, EndsWhenTheServerSaysSoAfterItsTimeHasRunOut) {
+    Begin();
+    XDartTaskManager& escort = XDartTaskManager::SP();
+    escort.SetDartCountDownTick(-1);
+    SendToServer(CActivitySystemGiveUpDart{});
+    WayIn::Await("the end of its display", [] { return !WayIn::Sees(follow); });
+    EXPECT_EQ(escort.dartHandle, 0u);
+    EXPECT_TRUE(WayIn::Sees("DartResult/OkBtn"));
 }
 
 } // namespace

@@ -82,11 +82,21 @@ TEST_F(FestivalTest, ItsDotShinesAgainAfterTheNextSignIn) {
 }
 
 TEST_F(FestivalTest, AnArrowLeadsToTheGateAndEndsWithThePlace) {
+    auto askTheWay = [] {
+        WayIn::Await("its button", HasButton);
+        Open();
+        WidgetDriver::Tap("Festival/Way");
+        WayIn::Await("the arrow", [] { return SceneObject::FindActive(arrow) != nullptr; });
+    };
     Hold(1);
-    WayIn::Await("its button", HasButton);
-    Open();
-    WidgetDriver::Tap("Festival/Way");
-    WayIn::Await("the arrow", [] { return SceneObject::FindActive(arrow) != nullptr; });
+    askTheWay();
+    XLogicWorld::SP().ReStartAccount();
+    WayIn::AwaitLogin();
+    Enter("ada");
+    StepFor(0.5);
+    EXPECT_FALSE(SceneObject::FindActive(arrow)) << "he hasn't asked since he came";
+
+    askTheWay();
     StepFor(0.5);
     EXPECT_TRUE(SceneObject::FindActive(arrow));
     Run("go 1002");

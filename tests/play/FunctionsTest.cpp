@@ -30,7 +30,7 @@ TEST_F(Play, FunctionsOpenInThePlaceOfTheSkills) {
     WidgetDriver::Tap(menu);
     WidgetDriver::Tap("Functions/List/Buttons/5259");
     ASSERT_TRUE(Shows(settings));
-    WidgetDriver::TapAt({640, 360}); // beside them
+    WidgetDriver::Tap("SettingUI/setting-bg/close-btn");
     EXPECT_FALSE(XUIManager::SP().IsShow(settings));
 
     WidgetDriver::Tap(menu);

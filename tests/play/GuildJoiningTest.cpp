@@ -244,6 +244,11 @@ TEST_F(GuildJoining, OfficersSayWhomTheGuildTakes) {
     WayIn::Await("the guild's answer", [] { return Known().GetGuildInfo()->m_joinNeedLevel == 999; });
     Tap(applicants + "setting-btn");
     EXPECT_EQ(WidgetDriver::Text(level + "sprite/Label"), "999");
+
+    Send(EEvent::GuildStateChange, EGuildState::GuildMember);
+    GuildManager::SP().GuildInfoResp({.isAutoJoin = 0});
+    Send(EEvent::GuildStateChange, EGuildState::GuildCheck);
+    EXPECT_FALSE(WidgetDriver::IsVisible(applicants + "check/mark")) << "others may have changed it";
 }
 
 } // namespace

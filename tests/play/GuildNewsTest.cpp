@@ -118,6 +118,33 @@ TEST_F(GuildNews, TheLogShowsWhatThereWasWhenItOpened) {
     EXPECT_EQ(rows(), 5u);
 }
 
+TEST_F(GuildNews, MembersAreCalledToTheBoss) {
+    auto isCalled = [] { return XUIManager::SP().IsShow(EUIPanel::eMessageBox); };
+    Run("guildboss on");
+    StepFor(0.5);
+    EXPECT_FALSE(isCalled()) << "the leader has begun it himself";
+    Run("guild Riverguard");
+    WayIn::Await("another guild", [] {
+        GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+        return guild && guild->m_guildName == "Riverguard";
+    });
+    Run("guildboss on");
+    WayIn::Await("the call", isCalled);
+    WayIn::ConfirmBox();
+    EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
+}
+
+TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {
+    Send(EEvent::UI_Show, EUIPanel::eGuildUI);
+    ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
+    Send(EEvent::GuildStateChange, EGuildState::GuildStore);
+    const std::string slot = "6047/store/ItemPanel/panel/List3/cell0";
+    WayIn::Await("the warehouse", [&] { return WayIn::Sees(slot.c_str()); });
+    Tap("6047/store/operRecord");
+    WayIn::Await("the log", [] { return WayIn::Sees("6044/CloseBtn"); });
+    EXPECT_NE(WidgetDriver::TakerAt(WidgetDriver::ScreenPoint(slot)).find("/6044/"), std::string::npos);
+}
+
 } // namespace
 
 } // namespace client

@@ -111,6 +111,35 @@ TEST_F(GuildWindow, TheWarHasAWindowBesideTheTabs) {
     EXPECT_TRUE(Sees(members)) << "it opens at the ranking only once";
 }
 
+TEST_F(GuildWindow, TheWarsWindowDoesntComeAfterItHasClosed) {
+    Found();
+    Open();
+    AwaitPage(members);
+    Send(EEvent::GuildStateChange, EGuildState::GuildMatches);
+    Send(EEvent::UI_Hide, EUIPanel::eGuildUI);
+    StepFor(2);
+    EXPECT_FALSE(XUIManager::SP().IsShow(warRanks));
+}
+
+TEST_F(GuildWindow, NewsOfAGuildEndWithIt) {
+    Found();
+    Run("apply 1");
+    Run("join 1");
+    Run("guildboss on");
+    WayIn::Await("the news", [] {
+        const GuildManager& guild = GuildManager::SP();
+        return guild.isHasNewJoin && guild.isGuildBossChallenging() && Sees("Status/GuildApply");
+    });
+    Send(EEvent::UI_Show, EUIPanel::eGuildWelcomeUI);
+    ASSERT_TRUE(Shows(EUIPanel::eGuildWelcomeUI));
+    Run("expel " + XMainPlayer::Get()->Name());
+    WayIn::Await("no guild", [] { return !GuildManager::SP().GetGuildInfo(); });
+    StepFor(0.2);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eGuildWelcomeUI));
+    EXPECT_FALSE(Sees("Status/GuildApply") || Sees("Status/GuildWelcomeTip")) << "they would lead to nothing";
+    EXPECT_FALSE(GuildManager::SP().isGuildBossChallenging());
+}
+
 TEST_F(GuildWindow, AWarehouseThatComesLateStaysClosed) {
     Found();
     Open();
@@ -159,6 +188,7 @@ TEST_F(GuildWindow, AnotherCharacterKnowsNothingOfIt) {
     WayIn::AwaitLogin();
     EXPECT_FALSE(GuildManager::SP().GetGuildInfo() || GuildManager::SP().isHasNewJoin);
     Enter("bea");
+    EXPECT_FALSE(Sees("Status/GuildApply"));
     Open();
     AwaitPage(guilds);
     EXPECT_EQ(TabCount(), 1);

@@ -34,6 +34,7 @@ protected:
     void FollowTheFinger(int quest) {
         constexpr int longestWay = 300; // seconds
         for (int waited = 0; LastQuest() < quest; ++waited) {
+            WayIn::Await("the place", [] { return !ask::isLoadingScene(); });
             ASSERT_LT(waited, longestWay) << "nothing points the way to the end of " << quest << ": " << Situation();
             StepFor(1);
             if (!Announces() && !Points())

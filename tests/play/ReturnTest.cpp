@@ -26,7 +26,7 @@ protected:
     }
     // Of the settings, as the player finds them.
     static void Choose(const std::string& way) {
-        std::string last = "Setting/" + way;
+        std::string last = "SettingUI/setting-bg/basic-page/" + way;
         for (const char* button : {"Functions/Menu", "Functions/List/Buttons/5259", last.c_str()}) {
             WayIn::Await(button, [=] { return WayIn::Sees(button); });
             WidgetDriver::Tap(button);
@@ -36,16 +36,18 @@ protected:
 
 TEST_F(Return, CharacterServerAndAccountCanBeChanged) {
     Enter("ada");
-    Choose("Character");
+    Choose("chooserole-btn");
+    WayIn::ConfirmBox();
     WayIn::Await("the characters", [] { return WayIn::Sees(WayIn::enterButton); });
     WayIn::StepFor(0.5);
     WayIn::EnterWorld();
 
-    Choose("Server");
+    Choose("chooseserver-btn");
+    WayIn::ConfirmBox();
     ExpectToStayAtLogin("the wish for another server");
     Enter("ada");
 
-    Choose("Account");
+    Choose("reAcount-btn");
     ExpectToStayAtLogin("the wish for another account");
     Enter("bram");
     EXPECT_EQ(LoginHandlerImpl::SP().AccountName, "bram");

@@ -87,6 +87,8 @@ TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
     Send(EEvent::UI_Destory, EUIPanel::eReliveUI);
     StepFor(0.1);
     WayIn::Await("the window again", [] { return WayIn::Sees(here); });
+    XUIManager::SP().HideUI(EUIPanel::eReliveUI); // which leaves it open as the manager sees it
+    WayIn::Await("the window again", [] { return WayIn::Sees(here); });
     EXPECT_EQ(WidgetDriver::Text(count), "0");
 
     Run("give 62860 2");
@@ -96,6 +98,9 @@ TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
     EXPECT_EQ(WidgetDriver::Text(price), "2") << "feathers";
     EXPECT_TRUE(WidgetDriver::IsVisible(price + "/itemicon"));
     EXPECT_TRUE(WidgetDriver::Find(elsewhere).GetComponent<Button>()->IsEnabled());
+    Offer({.nSecond = 20, .nYuanbao = 60, .nReliveCount = 2});
+    WayIn::Await("an offer without things", [&] { return WidgetDriver::Text(count) == "2"; });
+    EXPECT_EQ(WidgetDriver::Text(price), "60");
     EXPECT_TRUE(Ways(heard).empty());
 }
 

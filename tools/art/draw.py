@@ -8,6 +8,7 @@ import pathlib
 import sys
 
 import boards
+import cards
 import charge
 import chat
 import digits
@@ -17,12 +18,14 @@ import forge
 import frames
 import gifts
 import guild
+import hall
 import heads
 import icons
 import login
 import mall
 import models
 import scenery
+import settings
 import sounds
 import things
 import treasure
@@ -40,9 +43,10 @@ folders = {"ui": frames.pictures + icons.pictures + digits.pictures + things.pic
            "uiatlas/uiatlas_1806": faces.voice_pictures, "uiatlas/uiatlas_62200": chat.pictures,
            "uiatlas/uiatlas_62500": forge.pictures, "uiatlas/uiatlas_1919": forge.ways,
            "uiatlas/uiatlas_1815": gifts.row_pictures, "uiatlas/uiatlas_62900": vip.level_pictures,
-           "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures + charge.pictures +
-           festival.night_pictures}
-pictures = {picture[0]: (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
+           "uiatlas/uiatlas_62780": hall.pictures, "uiatlas/uiatlas_62960": cards.pictures,
+           "png": gifts.hill_pictures + treasure.chest_pictures + vip.ground_pictures +
+           cards.ground_pictures + charge.pictures + festival.night_pictures + settings.pictures}
+pictures = {f"{folder}/{picture[0]}": (folder, *picture) for folder, drawn in folders.items() for picture in drawn}
 
 
 def draw_picture(name):

@@ -50,15 +50,15 @@ def field_on(c):
     c.draw(rim(box(1, 1, 31, 31, 6), 1.25), amber_light, 0.9)
 
 
-def row(c):
-    shape = box(1, 1, 31, 31, 6)
-    c.draw(shape, down(rgb("493a39"), rgb("3a2d2f"), 1, 31))
+def row(c, width=32, height=32):
+    shape = box(1, 1, width - 1, height - 1, 6)
+    c.draw(shape, down(rgb("493a39"), rgb("3a2d2f"), 1, height - 1))
     c.draw(rim(shape, 1), trim, 0.26)
 
 
-def row_on(c):
-    shape = box(1, 1, 31, 31, 6)
-    c.draw(shape, down(rgb("6e4a2c"), rgb("523521"), 1, 31))
+def row_on(c, width=32, height=32):
+    shape = box(1, 1, width - 1, height - 1, 6)
+    c.draw(shape, down(rgb("6e4a2c"), rgb("523521"), 1, height - 1))
     c.draw(rim(shape, 1.25), amber_light, 0.9)
 
 
@@ -279,6 +279,8 @@ pictures = [
     ("bg2", 32, 32, (9, 9, 9, 9), row),
     ("selected_button", 32, 32, (9, 9, 9, 9), row_on),  # those of the character window's pages and filters
     ("no_select", 32, 32, (9, 9, 9, 9), row),
+    ("TitleSelec", 168, 64, None, lambda c: row_on(c, 168, 64)),  # those of the settings' pages, which take this size
+    ("TitleNormal", 168, 64, None, lambda c: row(c, 168, 64)),
     ("ContentBar-choosen", 32, 32, (9, 9, 9, 9), row_on),  # those of a guild's positions
     ("ContentBar", 32, 32, (9, 9, 9, 9), row),
     ("common_btn_normal", 32, 32, (9, 9, 9, 9), row_on),

@@ -27,6 +27,8 @@ inline constinit Question<bool()> isGreetingMount{"isGreetingMount"};
 inline constinit Question<bool()> isBossUp{"isBossUp"};
 // Brings the main player to it.
 inline constinit Question<void(int boss)> seekBoss{"seekBoss"};
+// His health or mana has changed: the settings may have him drink something.
+inline constinit Question<void()> careForHealth{"careForHealth"};
 } // namespace ask
 
 class XAutoFightManager : public XSingleton<XAutoFightManager> {
@@ -105,7 +107,6 @@ private:
     std::vector<uint64_t> m_drops; // that he wants, as they fell
     bool m_isPickingUp = false;    // and does nothing else
     RoutineHandle m_pickUp;
-    bool m_isMedicineDue = false;
 };
 
 } // namespace client

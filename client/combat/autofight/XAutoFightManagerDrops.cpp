@@ -3,7 +3,6 @@
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/core/XEventManager.h"
 #include "client/items/XItemManager.h"
-#include "client/script/LuaCalls.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -47,6 +46,13 @@ bool IsEquipment(int itemType) {
     return itemType >= FirstEquipment && itemType <= LastEquipment;
 }
 
+// The slider of the settings leads from plain gear over each better quality to none at all.
+bool IsGoodEnough(int quality) {
+    constexpr int none = 5;
+    auto least = static_cast<int>(std::lround(ask::sliderValue(SettingFlag::PickUpQuality) * none));
+    return quality >= least && least < none;
+}
+
 // After the quality of a piece, which the box for all the rest lets through.
 bool IsTypeTicked(int itemType) {
     return IsTicked(itemType == Gem    ? CheckFlag::AutoPickUpGem
@@ -73,7 +79,8 @@ bool XAutoFightManager::isItemNeed(const XGameObject* entity) const {
     if (!IsEquipment(type))
         return IsTypeTicked(type);
     const XItemManager* bag = ask::ownItems();
-    if (!drop->DropItemCfg() || !bag || bag->GetEmptyPosNum(XItemManager::Bag) < 1)
+    if (!drop->DropItemCfg() || !bag || bag->GetEmptyPosNum(XItemManager::Bag) < 1 ||
+        !IsGoodEnough(drop->QualityLevel()))
         return false;
     if (type == FirstOfTwo || type == SecondOfTwo)
         return IsTicked(CheckFlag::AutoPickUpTwoItem);
@@ -157,18 +164,10 @@ bool XAutoFightManager::GoToDrop(XMainPlayer& player) {
         0, place, [this] { IsAutoMoveDone = true; }, false);
 }
 
-// --- Medicine, which the settings may have him take ---
-
 void XAutoFightManager::OnAttributes(int, Arguments args) {
-    constexpr float delay = 1.5f; // seconds
     const auto* changes = args.empty() ? nullptr : args[0].To<XDynamicAttrMgr*>().value_or(nullptr);
-    if (!changes || (!changes->Has(EPD::PROP_CREATURE_HP) && !changes->Has(EPD::PROP_CREATURE_MP)) ||
-        std::exchange(m_isMedicineDue, true))
-        return;
-    CoroutineManager::DelayFunction(delay, [this] {
-        m_isMedicineDue = false;
-        lua::XSettingManager::CAutoEatMedicine();
-    });
+    if (changes && (changes->Has(EPD::PROP_CREATURE_HP) || changes->Has(EPD::PROP_CREATURE_MP)))
+        ask::careForHealth();
 }
 
 // --- A quest has all that it wanted ---

@@ -5,6 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "engine/objects/Frame.h"
 
 namespace client {
 
@@ -15,6 +16,9 @@ namespace {
     return true;
 }();
 
+// The server answers at once, and slow phones load a place meanwhile. After that, he comes by himself.
+constexpr double patience = 60;
+
 } // namespace
 
 Arrival::Arrival() {
@@ -24,11 +28,12 @@ Arrival::Arrival() {
 void Arrival::Await(int sceneId, Callback<void()> step) {
     m_sceneId = sceneId;
     m_step = std::move(step);
+    m_until = Frame::Time() + patience;
 }
 
 void Arrival::OnSceneLoadDone(int sceneId) {
     Callback<void()> step = std::exchange(m_step, {});
-    if (!step || sceneId != m_sceneId)
+    if (!step || sceneId != m_sceneId || Frame::Time() > m_until)
         return;
     if (XLogicWorld::SP().HasShowLoading)
         XSceneManager::m_onLoadFinish.Add(std::move(step));

@@ -3,8 +3,8 @@
 //     LogicFunction::cEnterScene(scene, x, z);
 //     Arrival::SP().Await(scene, [] { … });
 //
-// It also comes when there is nothing to load. Should he come to another place first, it is forgotten, or else he would
-// walk off by himself some day.
+// It also comes when there is nothing to load. Should he come to another place first, or the server not bring him, it
+// is forgotten, or else he would walk off by himself some day.
 #pragma once
 
 #include "client/core/Singleton.h"
@@ -26,6 +26,7 @@ private:
     void OnSceneLoadDone(int sceneId);
 
     int m_sceneId = 0;
+    double m_until = 0;
     Callback<void()> m_step;
 };
 

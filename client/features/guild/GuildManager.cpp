@@ -37,7 +37,7 @@ std::string TextOf(GuildMemberPos pos, int PositionTexts::*text) {
 
 GuildManager::GuildManager() {
     XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &GuildManager::OnGuildCheckUpdate), {EEvent::Guild_ClickCheckBox});
+    events.AddHandler({this, &GuildManager::OnGuildCheckUpdate}, {EEvent::Guild_ClickCheckBox});
     events.AddHandler({this, &GuildManager::OnShowGuildRankList}, {EEvent::Guild_ShowGuildRankList});
     events.AddHandler({this, &GuildManager::checkShowMesToPlayer}, {EEvent::Main_Player_Inited});
     events.AddHandler({this, &GuildManager::ShowOffLineDot}, {EEvent::MainPlayer_EnterGame}); // all dots went out
@@ -47,14 +47,8 @@ void GuildManager::Reset() {
     Forget();
     m_guildList.clear();
     m_guildActivityDic.clear();
-    m_isOpenViewShowCheck = false;
-    isMainInit = isShowGuildBossTip = false;
-    guildBossState = 0;
+    m_isOpenViewShowCheck = isMainInit = IsShowGuildWarRanklist = false;
     m_guildWarRank.clear();
-    m_myGuildWarRank = 0;
-    m_myGuildWarPoint = 0;
-    m_myGuildWarApply = 0;
-    m_IsShowGuildMainIcon = IsShowGuildWarRanklist = false;
 }
 
 void GuildManager::Forget() {
@@ -69,6 +63,12 @@ void GuildManager::Forget() {
     m_showDataList.clear();
     m_packDataDic.clear();
     m_isGuildStoreOpen = false;
+    guildBossState = 0;
+    isShowGuildBossTip = false;
+    m_myGuildWarRank = 0;
+    m_myGuildWarPoint = 0;
+    m_myGuildWarApply = 0;
+    m_IsShowGuildMainIcon = false;
     getOffLineTimeFlag = -1;
     ShowOffLineDot(0, {});
 }
@@ -95,7 +95,8 @@ void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
             OnLeaveGuild(true);
         return;
     }
-    if (!m_guildInfo) {
+    bool isNew = !m_guildInfo;
+    if (isNew) {
         GuildFunction::ShowUserJoinGuildApply();
         GuildFunction::MemberListReq();
         GuildFunction::GetGuildStoreItemListReq();
@@ -105,6 +106,8 @@ void GuildManager::GuildInfoResp(const SGuildGuildInfoResp& message) {
     LoginHandlerImpl::SP().GuildName = m_guildInfo->m_guildName; // platforms are told of it
     SendEvent(EEvent::GuildInfoUpdate);
     GuildFunction::GetGuildWarDonationRank();
+    if (isNew && isMainInit)
+        showMesToPlayer(); // the boss may have been told of before
 }
 
 void GuildManager::SetGuildAutoCheckFlag(uint8_t isAutoJoin) {
@@ -117,6 +120,10 @@ void GuildManager::OnLeaveGuild(bool result) {
     if (!result)
         return;
     Forget();
+    // The main screen's icons would lead to what isn't there any more.
+    SendEvent(EEvent::GuildApplyTip, false);
+    SendEvent(EEvent::New_Member_Join, false);
+    SendEvent(EEvent::Guild_GuildWar_TipShow);
     SendEvent(EEvent::GuildStateChange, EGuildState::AddGuild);
 }
 

@@ -158,7 +158,7 @@ public:
     std::string m_occupyGuildName;
 
 private:
-    void OnGuildCheckUpdate(int box);
+    void OnGuildCheckUpdate(int, Arguments args);
     void OnShowGuildRankList(int, Arguments) { IsShowGuildWarRanklist = true; }
     void checkShowMesToPlayer(int, Arguments);
     void ShowOffLineDot(int, Arguments);

@@ -88,11 +88,11 @@ void GuildManager::showMesToPlayer() {
     SendEvent(EEvent::MessageBox, mesOk, Value(), ask::text(question));
 }
 
-// A challenge that began before the player was there is told now, and only now.
+// A challenge that began before the player was there is told now, or as soon as his guild is known.
 void GuildManager::checkShowMesToPlayer(int, Arguments) {
     showMesToPlayer();
     isMainInit = true;
-    isShowGuildBossTip = false;
+    isShowGuildBossTip = isShowGuildBossTip && !m_guildInfo;
 }
 
 // --- The daily pay ---

@@ -78,8 +78,8 @@ bool GuildManager::Passes(const XCfgItem& row, GuildStoreCheckFlag filter) {
     }
 }
 
-void GuildManager::OnGuildCheckUpdate(int box) {
-    auto kind = static_cast<GuildStoreCheckFlag>(box);
+void GuildManager::OnGuildCheckUpdate(int, Arguments args) {
+    auto kind = static_cast<GuildStoreCheckFlag>(args.empty() ? -1 : args[0].To<int>().value_or(-1));
     if (kind == GuildStoreCheckFlag::ShowExchange || kind == GuildStoreCheckFlag::ShowMyVocation)
         ReSetShowStoreList();
 }

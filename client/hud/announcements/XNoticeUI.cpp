@@ -4,11 +4,13 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/DateTime.h"
+#include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/ScreenAnchor.h"
 #include "engine/widgets/TouchListener.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -38,7 +40,7 @@ bool XNoticeUI::Init() {
     for (Label* label : {mLblTitle.Get(), mLblContent.Get(), mLblTime.Get()})
         label->SetText("");
     SetOpen(false);
-    m_switchAccount->SetActive(AppLoader::IsGangTai());
+    m_switchAccount->SetActive(AppLoader::IsGangTai() && XLogicWorld::SP().IsInLoginScene());
     if (AppLoader::IsGangTai())
         MoveAside(*iconBtn);
     TouchListener::Of(*iconBtn).onClick.Set({this, &XNoticeUI::OnClickIcon});
@@ -111,6 +113,8 @@ void XNoticeUI::OnClickIcon(SceneObject*) {
 void XNoticeUI::OnClickClose(SceneObject*) {
     SetOpen(false);
     Report(3, 5);
+    if (!XLogicWorld::SP().IsInLoginScene()) // elsewhere it has no button
+        SendEvent(EEvent::UI_Hide, EUIPanel::eNoticeUI);
 }
 
 void XNoticeUI::OnSwitchAccount(SceneObject*) {

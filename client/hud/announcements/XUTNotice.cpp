@@ -1,5 +1,6 @@
 #include "client/hud/announcements/XUTNotice.h"
 
+#include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Helper.h"
 #include "client/resources/start/AppLoader.h"
@@ -56,6 +57,8 @@ void XUTNotice::Init() {
 
 bool XUTNotice::Show() {
     CheckAutoShowNotice();
+    if (XNoticeUI* view = LogicUI(); view && !XLogicWorld::SP().IsInLoginScene())
+        view->ShowOut(); // from the settings
     return XUICtrlTemplate::Show();
 }
 

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Button.h"
@@ -11,7 +10,6 @@
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
-#include "tables/XCfgSetting.h"
 
 namespace client {
 
@@ -23,27 +21,9 @@ constexpr float unfoldingTime = 0.2f;
 constexpr double foldingDelay = 0.2;
 constexpr float dragLimit = 0.5f;
 
-constexpr int levelText = 3063;
-constexpr int circleText = 3064;
-constexpr int firstCircleKey = 1000;
-
 const engine::Curve g_easesOut({{0, 0, 0, 2}, {1, 1, 0, 0}});
 
 } // namespace
-
-NewDictionary PickUpLevels() {
-    NewDictionary choices, circles;
-    for (int row = 0; row < XCfgSettingMgr::SP().GetRowCount(); ++row) {
-        const XCfgSetting* setting = XCfgSettingMgr::SP().GetOneRow(row);
-        if (setting->level() > 1)
-            choices.Add(setting->level(), XStringManager::SP().Format(levelText, setting->level()));
-        if (setting->zhuan() != 0)
-            circles.Add(firstCircleKey + setting->zhuan(), XStringManager::SP().Format(circleText, setting->zhuan()));
-    }
-    for (int i = 0; i < circles.Count(); ++i)
-        choices.Add(circles.Keys()[static_cast<size_t>(i)], circles.Values()[static_cast<size_t>(i)]);
-    return choices;
-}
 
 void PopupList::OnCreate() {
     m_symbolSprite = Owner().Find("symbol");

@@ -14,12 +14,9 @@ class Label;
 
 namespace client {
 
-// The levels of the settings' table, and from key 1000 on its circles.
-NewDictionary PickUpLevels();
-
 namespace ask {
 // Key and text of each level, in order; the key of the one in use.
-inline constinit Question<NewDictionary()> pickUpLevels{"pickUpLevels", PickUpLevels};
+inline constinit Question<NewDictionary()> pickUpLevels{"pickUpLevels"};
 inline constinit Question<int()> pickUpLevel{"pickUpLevel"};
 } // namespace ask
 

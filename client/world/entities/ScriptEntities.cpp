@@ -16,7 +16,7 @@ const Offer<LuaStaticTools::CheckPlayerAppearance> g_checkAppearance([] {
 const Offer<LuaStaticTools::SetObjectActiveByEntityType> g_hideMonsters([](bool hide) {
     XObjectManager::SP().SetObjectActiveByEntityType(!hide, tagEntityType::enMonster, [](XGameObject& entity) {
         auto* monster = dynamic_cast<XMonster*>(&entity);
-        return monster && monster->IsBoss();
+        return monster && (monster->IsBoss() || monster->Race() == XMonster::offlinePlayer);
     });
 });
 

@@ -140,8 +140,9 @@ DESCRIBE(XFuBenManger) {
     self.Function("GetFunbenCond", [](const Row& dungeon, FubenCondType condition) {
         return GetFunbenCond(RowOf(XCfgFuBenMgr::SP(), dungeon, "index"), condition);
     });
-    self.Function("GetFunbenCondByFubenID",
-                  [](int id, FubenCondType condition) { return GetFunbenCond(GetFubenInfo(id), condition); });
+    self.Function("GetFunbenCondByFubenID", [](int id, FubenCondType condition) {
+        return id > 0 ? GetFunbenCond(GetFubenInfo(id), condition) : 0; // some groups hold no dungeon
+    });
 
     // What the progress of a dungeon looks like is the scripts' own business.
     self.Function("SendFubenProgress", [](Arguments) {});

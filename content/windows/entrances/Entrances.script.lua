@@ -19,15 +19,9 @@ local function Window(name, number, title, source)
     function class:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
 
     function class:Draw()
-        for i = 1, self.transform:Find("Rows").childCount do
-            local row, entry = self.transform:Find("Rows/Row" .. i), self.entries[i]
-            row.active = entry ~= nil
-            if entry then
-                row:GetComponent("Sprite").picture = i == self.chosen and "row_on" or "row"
-                row:Find("Icon"):GetComponent("Sprite").picture = source.Icon(entry)
-                row:Find("Name"):GetComponent("Label").text = entry.name
-                row:Find("State"):GetComponent("Label").text = source.State(entry)
-            end
+        for i, entry in ipairs(self.entries) do
+            self.rows[i]:GetComponent("Sprite").picture = i == self.chosen and "row_on" or "row"
+            self.rows[i]:Find("State"):GetComponent("Label").text = source.State(entry)
         end
         self:DrawChosen(self.entries[self.chosen])
     end
@@ -49,6 +43,18 @@ local function Window(name, number, title, source)
         self.transform:Find("Enter/Label"):GetComponent("Label").color = isOpen and ink or faint
     end
 
+    function class:MakeRow(i, entry)
+        local row = XUtil.Instantiate(self.transform:Find("Row"), self.transform:Find("List/Rows"))
+        row.name, row.active = "Row" .. i, true
+        row:Find("Icon"):GetComponent("Sprite").picture = source.Icon(entry)
+        row:Find("Name"):GetComponent("Label").text = entry.name
+        TouchListener.Of(row).onClick:Add(function()
+            self.chosen = i
+            self:Draw()
+        end)
+        return row
+    end
+
     function class:Init()
         self.entries, self.chosen = rowsOf(source.tableName), 1
         self:Write("title", text(title))
@@ -58,12 +64,9 @@ local function Window(name, number, title, source)
             self.icons[i] = self.slots:Find("Slot" .. i):AddComponent("XActionIcon")
             self.icons[i]:BindParts()
         end
-        for i = 1, self.transform:Find("Rows").childCount do
-            TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
-                self.chosen = i
-                self:Draw()
-            end)
-        end
+        self.rows = {}
+        for i, entry in ipairs(self.entries) do self.rows[i] = self:MakeRow(i, entry) end
+        self.transform:Find("List/Rows"):GetComponent("Grid"):Reposition()
         self.transform:Find("Enter"):GetComponent("Button").onClick:Add(function()
             send(EEvent.UI_Hide, number)
             source.Enter(self.entries[self.chosen])

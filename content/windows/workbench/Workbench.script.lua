@@ -94,6 +94,7 @@ asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the playe
 function Workbench:Init()
     self:ListWindows()
     self:ShowAutoRelife()
+    self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, 61100) end)
     for name, start in pairs(try) do
         self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)
     end

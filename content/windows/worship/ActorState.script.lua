@@ -7,10 +7,13 @@ local function send(event, ...) events:SendEvent(event, { ... }) end
 
 local told, window -- { what ends it, title, body, word on the button }; the window while it is seen
 events:AddHandler(function(_, arguments)
-    local isNew = not told
     told = { arguments[0], arguments[1], arguments[2], arguments[3] }
-    if window then window:Draw() elseif isNew then send(EEvent.UI_Show, number) end
+    if window then window:Draw() else send(EEvent.UI_Show, number) end
 end, { EEvent.ActorState })
+-- No window opens while a place loads. Who still worships there is told at once.
+events:AddHandler(function()
+    if not window then send(EEvent.ActorState_ActPerSecond) end
+end, { EEvent.Scene_LoadDone })
 
 function ActorState:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
 

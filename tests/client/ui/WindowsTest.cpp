@@ -35,6 +35,8 @@ TEST_F(Windows, TheWorkbenchOpensEachByATap) {
         Send(EEvent::UI_Destory, panel);
         StepFor(0.1);
         EXPECT_FALSE(XUIManager::SP().IsShow(panel)) << panel;
+        if (panel == EUIPanel::eSettingUI) // the workbench is one of its pages, and went with it
+            Send(EEvent::UI_Show, workbench);
     }
 }
 

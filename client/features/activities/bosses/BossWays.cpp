@@ -52,11 +52,12 @@ Vector3 XChallengeBossManager::CalculateCenter(float x1, float y1, float x2, flo
 
 void XChallengeBossManager::FindMonsters(int monsterId, int isTransport, const Boss& boss) {
     int sceneId = boss ? boss->BossCfg->SceneId() : XSceneManager::SP().LoadedSceneId;
+    auto spawns = XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::EntityId>(monsterId);
+    m_refreshMonsterarray.assign(std::ranges::count(spawns, sceneId, &XCfgRefreshMonster::SceneId), nullptr);
     const XCfgRefreshMonster* spawn = SpawnOf(monsterId, sceneId);
     if (!spawn)
-        return m_refreshMonsterarray.clear();
-    NearestMonster = MakeScriptRow(XCfgRefreshMonsterMgr::SP(), spawn);
-    m_refreshMonsterarray = {NearestMonster};
+        return;
+    NearestMonster = m_refreshMonsterarray[0] = MakeScriptRow(XCfgRefreshMonsterMgr::SP(), spawn);
     Vector3 place = CalculateCenter(spawn->Mapx1(), spawn->Mapy1(), spawn->Mapx2(), spawn->Mapy2());
     if (isTransport != byServer)
         return Attack(monsterId, place, sceneId);

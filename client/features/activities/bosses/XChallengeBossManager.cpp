@@ -15,6 +15,7 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgMonster.h"
 #include "ui/EUIPanel.h"
@@ -32,7 +33,11 @@ constexpr int listForAll = 2; // kind of request
 const Turn g_ready(WorldReady::XChallengeBossManager, [] { XChallengeBossManager::SP(); });
 
 [[maybe_unused]] const bool g_answers = [] {
-    ask::hasBossRows.AnswerWith([] { return !XChallengeBossManager::SP().BossDatasarray.empty(); });
+    // He has left them as soon as the next place begins to load, long before it stands.
+    ask::hasBossRows.AnswerWith([] {
+        const auto& bosses = XChallengeBossManager::SP().BossDatasarray;
+        return !bosses.empty() && bosses[0]->BossCfg->SceneId() == XSceneManager::SP().LoadedSceneId;
+    });
     ask::updateBossRows.AnswerWith([] { XChallengeBossManager::SP().UpdateBossInfo(1); });
     ask::isBossUp.AnswerWith([] { return XChallengeBossManager::SP().IsStillHasBoss(); });
     XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XChallengeBossManager::SP().Reset(); });

@@ -118,8 +118,8 @@ public:
     Boss CurMapBossData;                                         // that they have chosen
     std::vector<Boss> MapBossDatasList;                          // all, as the table has them
     std::vector<std::shared_ptr<InfoState>> flushItemsarray;     // beside BossDatasarray
-    std::vector<std::shared_ptr<XLuaRow>> m_refreshMonsterarray; // where the monster sought last stands
-    std::shared_ptr<XLuaRow> NearestMonster;                     // the first of these
+    std::vector<std::shared_ptr<XLuaRow>> m_refreshMonsterarray; // as many as the monster sought has
+    std::shared_ptr<XLuaRow> NearestMonster;                     // the first of these; the others are none
     int nFindMonsterId = -1;                                     // he seeks it as soon as the server has moved him
     bool ReUpdate = false;                                       // all rows have to be told
 

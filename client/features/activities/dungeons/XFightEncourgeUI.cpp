@@ -27,7 +27,7 @@ bool IsAtTop(const XFuBenManger::FubenEncourge& offer) {
     return offer.isTop == 1;
 }
 bool IsAllSold(const XFuBenManger::Offer& offers) {
-    return offers && !offers->empty() && std::ranges::all_of(*offers, IsAtTop);
+    return offers && offers->size() > 1 && IsAtTop((*offers)[0]) && IsAtTop((*offers)[1]);
 }
 
 } // namespace
@@ -101,7 +101,7 @@ void XFightEncourgeUI::Show() {
         ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noMoreForYuanbaoText));
         return Exit(nullptr);
     }
-    bool isFirstGone = offers && !offers->empty() && IsAtTop(offers->front());
+    bool isFirstGone = offers && offers->size() > 1 && IsAtTop(offers->front());
     m_newfightEncourgeList[isFirstGone ? 1 : 0].Choice().SetOn(true);
     ShowItemList();
     XUIBaseLogic::Show();

@@ -98,7 +98,9 @@ void XDartTaskManager::StartAutoDart() {
     if (!player || player->IsDead() || ask::isLoadingScene())
         return;
     float distance = GetDartDistance();
-    if (distance > FindDartDistance)
+    // All the way, or he would follow a rolling cart by fits and starts.
+    m_isGoingBack = distance > FindDartDistance || (m_isGoingBack && distance >= ToDartDistance);
+    if (m_isGoingBack)
         FindDart();
     else if (distance < ToDartDistance)
         OnStartAutoDart();

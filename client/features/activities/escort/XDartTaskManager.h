@@ -49,7 +49,7 @@ private:
     void onJoyStickMove(Vector2 direction);
     void WalkTo(const Vector3& goal, int scene);
 
-    bool m_isAutoDarting = false;
+    bool m_isAutoDarting = false, m_isGoingBack = false;
     Ref<XGameObject> m_dart; // none while it is out of sight
     int m_secondsLeft = 0;
     int64_t m_ends = 0;    // by the server's clock

@@ -3,12 +3,20 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XSceneManager.h"
 
 namespace client {
 
 namespace {
+
+RoutineHandle g_arrow;
+
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { g_arrow.Stop(); });
+    return true;
+}();
 
 Routine Point(Vector3 target) {
     int place = XSceneManager::SP().LoadedSceneId;
@@ -25,9 +33,8 @@ Routine Point(Vector3 target) {
 } // namespace
 
 void ShowWayArrow(const Vector3& target) {
-    static RoutineHandle s_arrow;
-    s_arrow.Stop();
-    s_arrow = CoroutineManager::StartCoroutine(Point(target));
+    g_arrow.Stop();
+    g_arrow = CoroutineManager::StartCoroutine(Point(target));
 }
 
 } // namespace client

@@ -15,9 +15,12 @@ namespace {
 
 const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eRightActivityPanelUI, EUIAnchor::eLeft);
 
+RoutineHandle g_check; // of the place to which he came last
+
 [[maybe_unused]] const bool g_answers = [] {
     ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);
     XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
+        g_check.Stop(); // or the panel hangs beside the login
         XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
         if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
             known->Forget();
@@ -45,12 +48,12 @@ void XUTRightActivityPanel::ChangeActivityInfo(int, Arguments args) {
     auto kind = args[0].To<uint8_t>().value_or(allRows);
     Content told{args[1].To<std::string>().value_or(""), args[2].To<int>().value_or(0),
                  args[3].To<std::string>().value_or("")};
+    if (kind == allRows)
+        m_hasBosses = TellsOfBosses(told.rows);
     if (XRightActivityPanelUI* view = LogicUI())
         view->SetActivityInfo(kind, told.rows, told.page, told.title);
-    if (kind != allRows)
-        return;
-    m_hasBosses = TellsOfBosses(told.rows);
-    m_kept = std::move(told);
+    else if (kind == allRows)
+        m_kept = std::move(told);
 }
 
 void XUTRightActivityPanel::OnShow() {
@@ -75,7 +78,8 @@ void XUTRightActivityPanel::OnSceneChange() {
 }
 
 void XUTRightActivityPanel::SetRightActivityPanelState() {
-    CoroutineManager::StartCoroutine(ShowThisView());
+    g_check.Stop();
+    g_check = CoroutineManager::StartCoroutine(ShowThisView());
 }
 
 Routine XUTRightActivityPanel::ShowThisView() {

@@ -1,5 +1,5 @@
-// Decides, whenever the player comes somewhere, whether the side panel is seen, and keeps what it was told while nobody
-// saw it.
+// Decides, whenever the player comes somewhere, whether the side panel is seen, and keeps what it is told before it is
+// there.
 #pragma once
 
 #include <string>
@@ -32,7 +32,7 @@ private:
     void OnSceneChange();
     static Routine ShowThisView();
 
-    Content m_kept; // until the panel is shown next; no rows are none
+    Content m_kept; // until the panel is there; no rows are none
     bool m_hasBosses = false;
 };
 

@@ -138,18 +138,17 @@ void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuan
     NewInvokeRepeating({this, &XReliveUI::AutoReLife}, 0, 1);
 }
 
-// In things as soon as he has enough of them.
+// In things as soon as he has enough of them. Some offers name none.
 void XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
     const XItemManager* own = ask::ownItems();
-    bool paysWithThings = own && own->GetItemCountByDataID(itemid) >= count;
-    const XCfgItem* item = paysWithThings ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
+    const XCfgItem* item =
+        own && own->GetItemCountByDataID(itemid) >= count ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
     ReviveCostIcon->Owner().SetActive(!item);
     m_itemIcon->Owner().SetActive(item != nullptr);
     if (item)
         XUIDynamicAtlas::SP().SetSprite(m_itemIcon.Get(), static_cast<int>(item->IconAtlasID()),
                                         std::string(item->IconID()));
-    if (item || !paysWithThings)
-        ReviveCost->SetText(std::to_string(item ? count : yuanbao));
+    ReviveCost->SetText(std::to_string(item ? count : yuanbao));
 }
 
 // --- The effect ---

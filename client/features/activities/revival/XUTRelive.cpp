@@ -71,7 +71,8 @@ void XUTRelive::ShowOffer() {
 
 // Without the window he could not get up. Behind a loading screen, the offer itself opens it again.
 void XUTRelive::Breathe() {
-    const XMainPlayer* player = m_offer && !IsLogicShow ? XMainPlayer::Get() : nullptr;
+    bool isMissing = m_offer && (!IsLogicShow || (IsValid && !IsShow()));
+    const XMainPlayer* player = isMissing ? XMainPlayer::Get() : nullptr;
     if (player && player->IsDead() && ask::hasEnteredGameScene() && !ask::isLoadingScene())
         SendEvent(EEvent::UI_Show, EUIPanel::eReliveUI);
 }

@@ -52,7 +52,6 @@ void XGuildCheck::OnCreate(SceneObject* root) {
     m_listening.Add(Unpacked(this, &XGuildCheck::GuildApplyItemCheckOver), {EEvent::GuildApplyItemCheckOver});
     m_listening.Add(Unpacked(this, &XGuildCheck::SetCurrGuild), {EEvent::Guild_ClickCheckItem});
     m_listening.Add({this, &XGuildCheck::ShowAutoJoin}, {EEvent::Guild_SetAutoCheckFlag});
-    ShowAutoJoin(0, {});
 }
 
 void XGuildCheck::Show() {
@@ -61,6 +60,7 @@ void XGuildCheck::Show() {
         m_settingBtn->SetActive(GuildManager::SP().IsMeLeader());
     if (m_checkSetting)
         m_checkSetting->Hide();
+    ShowAutoJoin(0, {});
     UpdateList();
 }
 

@@ -1,12 +1,13 @@
--- The guild's log. It lies over another page of the guild's window.
+-- The guild's log. It lies over another page of the guild's window, also over the warehouse.
 local win = include "ui/windows.part"
 local ui = win.ui
 
 local left, width, step = 232, 1000, 64
 local when, what = left + 20, left + 236 -- columns
+local page, list = 40, 41                -- depths of panels, above those of the warehouse
 
 return object "GuildLog" {
-    Panel { depth = 20 },
+    Panel { depth = page },
     win.cover(208, 92, 1048, 604),
     win.text("Logo", left, 108, 700, 48, "", { size = 30, color = ui.color.accent }),
     win.sign("CloseBtn", 1172, 104, "close"),
@@ -18,7 +19,7 @@ return object "GuildLog" {
     },
     win.frame("Back", left, 208, width, 468, "field", { depth = 2, touch = true, DragScroll { view = ref "scroll" } }),
     win.group("scroll", left + width / 2, 442) {
-        Panel { depth = 21, clips = true, clipSize = { width - 8, 460 }, clipSoftness = { 0, 6 } },
+        Panel { depth = list, clips = true, clipSize = { width - 8, 460 }, clipSoftness = { 0, 6 } },
         ScrollView {},
         object "Grid" { position = { 0, 230 - step / 2 }, Grid { limit = 1, cellWidth = width - 16, cellHeight = step } },
     },

@@ -3,7 +3,8 @@
 --
 -- Scripts may add a button beside "redBagBtn", at 1086, 536, with 150 × 60.
 local win = include "ui/windows.part"
-local ui = win.ui
+local sheets = include "ui/sheets.part" (win)
+local ui, before, title, question = win.ui, sheets.sheet, sheets.title, sheets.question
 local soft, accent, line = ui.color.soft, ui.color.accent, ui.color.line
 
 local page, list, menu, front = 5, 6, 8, 10 -- depths of panels; other pages may lie over this one from 20 on
@@ -70,42 +71,17 @@ local function deed(name, i) return win.button(name, left + 173 * (i - 1), 636, 
 
 -- --- Beside it ---
 
-local function fact(name, y)
-    return object "Facts" {
-        win.text(name .. "-title", right, y, 110, 30, "", { size = 20, color = soft }),
-        win.text(name, right + 114, y, inner - 114, 30, "", { align = "Right", markup = false }),
-    }
+local function facts()
+    local parts = {}
+    for i, name in ipairs { "guild-leader", "guild-member", "guild-fund" } do
+        local y = 134 + 28 * i
+        parts[#parts + 1] = win.text(name .. "-title", right, y, 110, 30, "", { size = 20, color = soft })
+        parts[#parts + 1] = win.text(name, right + 114, y, inner - 114, 30, "", { align = "Right", markup = false })
+    end
+    return unpack(parts)
 end
 
 -- --- Over it ---
-
--- A frame in the middle of the screen, in front of everything, with the parts that follow. `x` is where its object
--- stands, `ground` the name of what lies behind the frame.
-local function before(name, wide, high, x, ground)
-    local make = win.group(name, x or 640, 360)
-    return function(parts)
-        return make {
-            active = false,
-            Panel { depth = front },
-            ui.picture(ground or "Behind", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
-            win.frame("Frame", 626 - wide / 2, 346 - high / 2, wide + 28, high + 28, "window", { depth = 1, touch = true }),
-            unpack(parts),
-        }
-    end
-end
-
-local function title(name) return win.text(name, 440, 204, 400, 44, "", { size = 30, color = accent, align = "Center" }) end
-
--- A question with its ways out. `words` is where the text stands.
-local function question(name, words, parts)
-    parts[#parts + 1] = object "content" {
-        win.text("Label", 392, words, 496, 120, "", { size = 24, align = "Center", maxLines = 4, markup = false }),
-    }
-    parts[#parts + 1] = win.sign("close-btn", 846, 196, "close")
-    parts[#parts + 1] = win.button("cancel-btn", 392, 454, 240, 68, "")
-    parts[#parts + 1] = win.gold("confirm-btn", 648, 454, 240, "")
-    return before(name, 560, 360)(parts)
-end
 
 -- Code sets the letters of rows to 42 and places them 45 apart. Here the positions stand larger, so that a finger finds
 -- them.
@@ -188,7 +164,8 @@ return object "GuildMember" {
         win.text("guild-name", right, 102, 246, 32, "", { size = 26, color = accent, markup = false }),
         win.text("guild-level", right, 132, 246, 26, "", { size = 20, color = soft }),
         win.button("GuideBtn", right + inner - 56, 102, 56, 56, "?", { size = 28 }),
-        fact("guild-leader", 162), fact("guild-member", 190), fact("guild-fund", 218),
+        sheets.help("NoticePanel", 680, 340),
+        facts(),
     },
     object "notice-page" {
         win.text("guild-notice-title", right, 264, 190, 32, "", { size = 24, color = accent }),

@@ -51,6 +51,8 @@ void XGuildWelcomeUI::Hide() {
 void XGuildWelcomeUI::OnNewMember(bool hasJoined) {
     if (hasJoined)
         UpdateList();
+    else
+        SendEvent(EEvent::UI_Hide, EUIPanel::eGuildWelcomeUI);
 }
 
 // --- The list ---
@@ -107,8 +109,7 @@ void XGuildWelcomeUI::OneKeyWelcome(SceneObject*) {
 
 void XGuildWelcomeUI::CloseUI(SceneObject*) {
     GuildManager::SP().CleanMemberArray();
-    SendEvent(EEvent::New_Member_Join, false);
-    SendEvent(EEvent::UI_Hide, EUIPanel::eGuildWelcomeUI);
+    SendEvent(EEvent::New_Member_Join, false); // which hides the window, too
 }
 
 DESCRIBE(XGuildWelcomeUI) {

@@ -30,10 +30,10 @@ constexpr TabLook tabs[] = {
     {"ToggleList/MatchToggle", 15295, EGuildState::GuildMatches, false},
 };
 
-void HideWarRanks() {
+// Seen, or on their way.
+bool AreWarRanksOpen() {
     const XUICtrlBase* ranks = XUIManager::SP().GetUIControl(warRanks);
-    if (ranks && ranks->IsLogicShow) // also on its way
-        SendEvent(EEvent::UI_Hide, warRanks);
+    return ranks && ranks->IsLogicShow;
 }
 
 } // namespace
@@ -66,7 +66,7 @@ void XGuildUI::Hide() {
     HidePages();
     GuildManager::SP().SetGuildStoreOpen(false);
     TopCommonGold.OnHide();
-    if (XUIManager::SP().IsShow(warRanks))
+    if (AreWarRanksOpen())
         SendEvent(EEvent::UI_Destory, warRanks);
     XUIBaseLogic::Hide();
 }
@@ -181,7 +181,8 @@ void XGuildUI::ReSetState(EGuildState state) {
     if (m_back)
         m_back->SetActive(state != EGuildState::GuildMember); // from there it leads nowhere
     if (GuildPageEntry::Of(state)) {
-        HideWarRanks();
+        if (AreWarRanksOpen())
+            SendEvent(EEvent::UI_Hide, warRanks);
         // Without those that have closed themselves.
         std::erase_if(m_seen, [this, state](EGuildState other) {
             const XGuildPage* page = Page(other);

@@ -1,5 +1,6 @@
 #include "client/features/guild/window/XUTGuild.h"
 
+#include "client/features/guild/GuildManager.h"
 #include "client/ui/Window.h"
 #include "ui/EUIPanel.h"
 
@@ -12,6 +13,10 @@ const Window<XUTGuild, XGuildUI> g_window(EUIPanel::eGuildUI, EUIAnchor::eCenter
 constexpr int hallEvents[] = {EEvent::Event_Refresh_After_GuildBossStateChange, EEvent::Main_PropNumber};
 
 } // namespace
+
+XUTGuild::XUTGuild() {
+    GuildManager::SP(); // hears from now on when the player is there
+}
 
 void XUTGuild::OnShow() {
     XUICtrlTemplate::OnShow();
@@ -29,6 +34,13 @@ void XUTGuild::OnHide() {
     m_listening.End();
     for (int event : hallEvents)
         XEventManager::SP().DelHandler(Unpacked(this, &XUTGuild::OnHall), event);
+}
+
+// It may be another one than before.
+void XUTGuild::OnGuild() {
+    LogicUI()->refreshToggle(false);
+    LogicUI()->refreshHallFlag();
+    LogicUI()->refreshMenberFlag();
 }
 
 void XUTGuild::OnHall() {

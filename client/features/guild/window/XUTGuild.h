@@ -11,6 +11,7 @@ class XUTGuild : public XUICtrlTemplate {
     DESCRIBED(XUTGuild, XUICtrlTemplate)
 
 public:
+    XUTGuild();
     void OnShow() override;
     void OnHide() override;
 
@@ -22,7 +23,7 @@ public:
 
 private:
     void onGuildStateChange(EGuildState state) { LogicUI()->refreshInfo(state); }
-    void OnGuild() { LogicUI()->refreshToggle(false); }
+    void OnGuild();
     void OnPay() { LogicUI()->refreshMenberFlag(); }
     void OnHall();
 

@@ -28,7 +28,7 @@ return object "GuildUI" {
     ui.panel "windows",
     object "RootWin" {
         win.ground "2A2023",
-        win.sign("close-btn", 24, 640, "arrow_left"),
+        win.sign("close-btn", 24, 636, "arrow_left"),
     },
     win.group("ToggleList", 108, 124) {
         Grid { limit = 1, cellWidth = width, cellHeight = 72 },

@@ -1,2 +1,41 @@
--- The same cards in a small panel over the levels.
-return object "VipCardSmallPanel" { active = false }
+-- The cards that make one a VIP, in a panel over the levels.
+local win = include "ui/windows.part"
+local ui = win.ui
+local atlas = "uiatlas/uiatlas_62960"
+local width, height = 260, 396 -- of a card
+
+local card = object "VipCardItem" {
+    active = false,
+    object "kuangSprite" { Sprite { atlas = atlas, picture = "", kind = "Sliced", width = width, height = height, depth = 2 } },
+    object "itemSprite" { position = { 0, 98 }, Sprite { atlas = atlas, picture = "", width = 208, height = 131, depth = 3 } },
+    ui.text("name", { text = "", size = 26, y = 6, width = 220, height = 36, color = ui.color.accent, maxLines = 1 }),
+    ui.text("desp", { text = "", y = -58, width = 216, height = 76, color = ui.color.soft, maxLines = 3 }),
+    ui.button("BuyBtn", {
+        y = -142, width = 200, height = 64, look = "gold",
+        ui.text("Label", { text = "", size = 26, color = ui.color.ink, y = 1, width = 180, height = 56, maxLines = 1 }),
+    }),
+}
+
+return object "VipCardSmallPanel" {
+    active = false,
+    Panel { depth = 30 },
+    object "Ground" {
+        Sprite {
+            atlas = ui.atlas, picture = "plain", kind = "Sliced", color = "140F10B0", width = 1898, height = 960, depth = -6,
+            keepColliderFitted = true,
+        },
+    },
+    win.frame("Frame", 166, 66, 948, 608, "window", { depth = -5, touch = true }),
+    win.text("Title", 210, 100, 600, 48, "", { size = 32, color = ui.color.accent }),
+    win.sign("CloseBtn", 1010, 96, "close"),
+    object "ItemPanel" {
+        position = { 0, -1 },
+        object "Grid" { Grid { cellWidth = width + 24, cellHeight = height, usesPivot = true } },
+        card,
+    },
+    object "BgObj" {
+        object "warning" {
+            win.text("Label", 240, 586, 800, 40, "", { size = 20, color = ui.color.faint, align = "Center" }),
+        },
+    },
+}

@@ -1,2 +1,68 @@
--- The cards that make one a VIP, in place of the levels.
-return object "vipCard" { active = false }
+-- The cards that make one a VIP, in place of the levels, and beside them what the chosen one brings.
+local win = include "ui/windows.part"
+local ui = win.ui
+local soft, accent = ui.color.soft, ui.color.accent
+
+-- --- The list. Code puts the first row at 299, 258 and the others 130 below each other. ---
+
+local width, height = 540, 120
+local row = object "cardItem" {
+    active = false,
+    Sprite { atlas = ui.atlas, picture = "row", kind = "Sliced", width = width, height = height, depth = 1, keepColliderFitted = true },
+    ui.frame("select", { picture = "row_on", width = width, height = height, depth = 2, active = false }),
+    object "icon-bg" { position = { -176, 0 }, TextureWidget { width = 158, height = 100, depth = 3 } },
+    ui.text("name", { text = "", size = 28, x = -78, y = 22, width = 210, height = 40, align = "Left", depth = 4, maxLines = 1 }),
+    ui.text("Label", { text = "", x = -78, y = -18, width = 210, height = 32, align = "Left", depth = 4, color = soft, maxLines = 1 }),
+    ui.picture("Yuanbao", { picture = "gem", width = 36, x = 154, depth = 4 }),
+    ui.text("cost", { text = "", size = 26, x = 178, width = 76, height = 40, align = "Left", depth = 4, color = accent, maxLines = 1 }),
+}
+
+-- --- The chosen card. Code puts lines 41 apart, the first one 124 to the left of their point and 121 above it. ---
+
+local x, wide, middle = 592, 480, 832
+local linesY, linesHeight = 392, 220
+local lineX, lineY = x + 124, linesY + 22 + 121
+local lines = win.group("desc", lineX, lineY) {
+    Panel {
+        depth = 10, clips = true, clipSize = { wide, linesHeight }, clipSoftness = { 0, 4 },
+        clipCenter = { x + wide / 2 - lineX, lineY - linesY - linesHeight / 2 },
+    },
+    ScrollView {},
+    object "label" {
+        active = false,
+        ui.picture("Star", { picture = "star", width = 20, x = 10, color = accent }),
+        ui.text("Text", { text = "", x = 32, width = wide - 40, height = 32, align = "Left", maxLines = 1 }),
+        Widget { width = wide, height = 38, depth = 0, pivot = { 0, 0.5 }, keepColliderFitted = true }, DragScroll {},
+    },
+}
+
+-- "desc-3" goes with the first card.
+local function picture(card)
+    return object("desc-" .. 4 - card) {
+        active = false, position = { 704 - 640, 360 - 268 },
+        Sprite { atlas = "uiatlas/uiatlas_62960", picture = "card_" .. card, width = 200, height = 126, depth = 3 },
+    }
+end
+
+return object "vipCard" {
+    active = false,
+    win.plate("Strip", 24, 92, 1048, 88),
+    object "titleSprite" { position = { 72 - 640, 360 - 136 }, Sprite { atlas = ui.atlas, picture = "title_vip", width = 56, height = 56, depth = 3 } },
+    win.text("costTitle", 116, 112, 900, 48, "", { size = 24, color = soft }),
+    row,
+
+    object "bg1" { position = { middle - 640, 360 - 280 }, TextureWidget { width = wide, height = 260, depth = -2 } },
+    object "Texture1" { position = { 704 - 640, 360 - 268 }, TextureWidget { width = 220, height = 220, depth = -1 } },
+    picture(1), picture(2), picture(3),
+    object "viptitle" { position = { 950 - 640, 360 - 246 }, Sprite { atlas = "uiatlas/uiatlas_62900", picture = "vip_1", depth = 3 } },
+    object "viptitleDesp" {
+        win.text("titleAttackLabel", 828, 284, 244, 32, "", { align = "Center", color = soft }),
+    },
+    win.text("viptip", x, 350, wide, 36, "", { color = soft }),
+    lines,
+    win.button("btn-bg", x, 632, 200, 60, ""),
+    win.gold("get-btn", 812, 628, 260, ""),
+    object "ConmonContent" {
+        win.text("WarnLabel", 29, 620, width, 60, "", { size = 20, color = ui.color.faint, maxLines = 2 }),
+    },
+}

@@ -167,36 +167,10 @@ void VipItemList::ChangeVipPage() {
     }
     if (m_vipTipLabel)
         m_vipTipLabel->SetText(std::string(level->tip()));
-    ShowPrivileges(level->privilegeText());
+    m_lines.Show(m_descGo.Get(), level->privilegeText());
     ShowReward();
     if (m_showcase)
         m_showcase->Show(*level);
-}
-
-// One line for each, divided by "|".
-void VipItemList::ShowPrivileges(std::string_view lines) {
-    constexpr float left = -112, first = 46, step = 40;
-    if (!m_descGo)
-        return;
-    size_t count = static_cast<size_t>(std::ranges::count(lines, '|')) + 1;
-    for (; m_goList.size() > count; m_goList.pop_back()) {
-        m_goList.back()->SetParentKeepLocal(nullptr);
-        m_goList.back()->Destroy();
-    }
-    while (m_goList.size() < count) {
-        SceneObject* line = XUtil::Instantiate(m_descGo.Get());
-        line->SetActive(true);
-        line->SetLocalPosition({left, first - step * static_cast<float>(m_goList.size()), 0});
-        m_goList.emplace_back(line);
-    }
-    for (const Ref<SceneObject>& line : m_goList) {
-        size_t end = std::min(lines.find('|'), lines.size());
-        if (auto* label = line->GetComponentBelow<Label>(true))
-            label->SetText(std::string(lines.substr(0, end)));
-        lines.remove_prefix(std::min(end + 1, lines.size()));
-    }
-    if (auto* view = m_descGo->Parent()->GetComponent<ScrollView>())
-        view->ResetPosition();
 }
 
 // --- Its gifts ---

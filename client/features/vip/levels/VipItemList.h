@@ -3,9 +3,9 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 #include <vector>
 
+#include "client/features/vip/levels/PrivilegeLines.h"
 #include "client/features/vip/levels/VipItem.h"
 #include "client/features/vip/VipParts.h"
 #include "client/hud/items/rewards/RewardItemList.h"
@@ -33,7 +33,6 @@ public:
 
 private:
     void InitVipBtnList();
-    void ShowPrivileges(std::string_view lines);
     void ShowReward();
     static const XCfgAchieve* GoalOf(int level);
     void HideArrows();
@@ -53,7 +52,7 @@ private:
     Ref<TextureWidget> m_ground, m_decoration;
 
     std::vector<std::unique_ptr<VipItem>> m_pageBtn; // from level 1 on
-    std::vector<Ref<SceneObject>> m_goList;          // the lines
+    PrivilegeLines m_lines{{.left = -112, .first = 46, .step = 40}};
     RewardItemList m_rewardItemList;
     std::unique_ptr<XUIBase> m_cardPanel;
     std::unique_ptr<VipShowcase> m_showcase;

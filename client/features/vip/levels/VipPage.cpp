@@ -52,6 +52,10 @@ void VipPage::Destroy() {
     m_vipCard.reset();
 }
 
-DESCRIBE(VipPage) {}
+DESCRIBE(VipPage) {
+    METHOD(UpdateVip);
+    METHOD(SetVipItemListActive);
+    METHOD(SetVipCardActive);
+}
 
 } // namespace client

@@ -245,6 +245,7 @@ DESCRIBE(XVipUI) {
     CHILD(m_decoration).At("RootWin/BackGround/Sprite/Texture").FirstBelow().Optional();
     CHILD(titleLogo).At("RootWin/Logo").Optional();
     PROPERTY(CurrTopPage, CurrTopPage, SetCurrTopPage);
+    METHOD(Levels);
 }
 
 } // namespace client

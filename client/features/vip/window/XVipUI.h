@@ -28,6 +28,7 @@ public:
     int CurrTopPage() const { return mCurrTopPage; } // the chosen tab; -1 is none
     void SetCurrTopPage(int value);                  // nothing changes when there is no such tab
     void SetVipPageShow(bool isShown);
+    VipPage* Levels() { return &m_vipPage; }
     void OtherUI_to_ChargeUI(int page) { SetCurrTopPage(page); }
     void OtherUI_to_WelfareUI();
 

@@ -92,6 +92,19 @@ TEST_F(XAutoFightManagerTest, WantsWhatItsBoxesTell) {
     EXPECT_TRUE(fight.isItemNeed(player.get())) << "no drop";
 }
 
+TEST_F(XAutoFightManagerTest, TheSliderLeavesLesserGearOnTheGround) {
+    XDropItem &white = Drop(whiteBelt, 5), &better = Drop(blueBelt, 5), &plant = Drop(herb, 5);
+    auto wanted = [&](float share) {
+        static float s_share;
+        s_share = share;
+        ask::sliderValue.AnswerWith([](SettingFlag) { return s_share; });
+        return std::vector{fight.isItemNeed(&white), fight.isItemNeed(&better), fight.isItemNeed(&plant)};
+    };
+    EXPECT_THAT(wanted(-0.01f), ElementsAre(true, true, true)) << "nothing is set";
+    EXPECT_THAT(wanted(0.4f), ElementsAre(false, true, true));
+    EXPECT_THAT(wanted(1), ElementsAre(false, false, true));
+}
+
 TEST_F(XAutoFightManagerTest, AFullBagTakesOnlyWhatFitsInAPile) {
     constexpr uint32_t gold = 1 << 15;
     XDropItem &belt = Drop(whiteBelt, 5), &plant = Drop(herb, 5), &coins = Drop(money, 5);

@@ -80,12 +80,40 @@ TEST_F(EscortTest, OnlyAChangeOnTheWayIsTold) {
     EXPECT_THAT(states, ElementsAre(4, 1));
 }
 
-TEST_F(EscortTest, OnlyTheTeleportThatWasAskedForLeadsToTheMerchant) {
-    Ways::told.clear();
-    ask::newWays.AnswerWith([](XMainPlayer&) -> std::unique_ptr<IMainPlayerWays> { return std::make_unique<Ways>(); });
-    test::FillTable<XCfgRefreshNpc>("Id int\tSceneId int\tPosx float\tPosy float\n3\t1003\t80\t71\n");
-    XMainPlayer player;
-    XObjectManager::SP().SetMainPlayer(&player);
+class EscortWaysTest : public EscortTest {
+protected:
+    EscortWaysTest() {
+        Ways::told.clear();
+        ask::newWays.AnswerWith(
+            [](XMainPlayer&) -> std::unique_ptr<IMainPlayerWays> { return std::make_unique<Ways>(); });
+        test::FillTable<XCfgRefreshNpc>("Id int\tSceneId int\tPosx float\tPosy float\n3\t1003\t80\t71\n");
+        player = std::make_unique<XMainPlayer>();
+        XObjectManager::SP().SetMainPlayer(player.get());
+    }
+
+    std::unique_ptr<XMainPlayer> player;
+};
+
+TEST_F(EscortWaysTest, HeLeadsWaitsOrGoesBackAllTheWay) {
+    escort.DesNpcId = 3;
+    escort.dartHandle = uint64_t{1} << 32 | 7;
+    XObjectManager::SP().EntityAppear({.entityHandle = escort.dartHandle, .entityName = "Cart"});
+    XGameObject& cart = *XObjectManager::SP().GetObject(escort.dartHandle);
+    const std::string leads = "80 71 in 1003, 0", nowhere;
+    const std::pair<float, std::string> cases[] = {
+        {2.79f, leads},          {2.81f, nowhere},   {6.51f, nowhere}, {7, nowhere}, {7.01f, "7.01 0 in 0, 0"},
+        {6.9f, "6.9 0 in 0, 0"}, {3, "3 0 in 0, 0"}, {2, leads},       {3, nowhere}};
+    for (const auto& [distance, way] : cases) {
+        Frame::Step(1);
+        Ways::told.clear();
+        player->SetPosition({0, 0, 0});
+        cart.SetPosition({distance, 0, 0});
+        escort.StartAutoDart();
+        EXPECT_EQ(fmt::format("{}", fmt::join(Ways::told, ", ")), way) << distance;
+    }
+}
+
+TEST_F(EscortWaysTest, OnlyTheTeleportThatWasAskedForLeadsToTheMerchant) {
     escort.SrcNpcId = 3;
     escort.OnTeleported(true);
     escort.isDartTransmit = true;

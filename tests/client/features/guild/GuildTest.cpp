@@ -1,3 +1,7 @@
+#include <algorithm>
+#include <array>
+#include <functional>
+
 #include <gmock/gmock.h>
 
 #include "client/core/XEventManager.h"
@@ -172,6 +176,26 @@ TEST_F(GuildTest, TheBossIsAwakeInTheEvening) {
         GlobalData::SetG_ServerTime(static_cast<int64_t>(DateTime::Local(2026, 7, 1, hour, minute).UnixTime()));
         EXPECT_EQ(guild.isTimeToOpenBoss(), isAwake) << hour << ":" << minute;
     }
+}
+
+TEST_F(GuildTest, MembersAreCalledToTheBossOnceWhateverIsKnownFirst) {
+    int calls = 0;
+    XEventManager::SP().AddHandler([&calls](int, Arguments) { ++calls; }, {EEvent::MessageBox});
+    const std::function<void()> news[] = {[this] { guild.SetGuildBossState(1); },
+                                          [this] { guild.GuildInfoResp({.leaderID = 8}); },
+                                          [] { XEventManager::SP().SendEvent(EEvent::Main_Player_Inited); }};
+    std::array order = {0, 1, 2};
+    do {
+        guild.Reset();
+        calls = 0;
+        for (int i : order)
+            news[i]();
+        guild.GuildInfoResp({.leaderID = 8});
+        EXPECT_EQ(calls, 1) << order[0] << ", " << order[1] << ", " << order[2];
+    } while (std::ranges::next_permutation(order).found);
+    guild.GuildInfoResp({.leaderID = self});
+    guild.SetGuildBossState(1);
+    EXPECT_EQ(calls, 1) << "the leader has begun it himself";
 }
 
 TEST_F(GuildTest, NamesTheNextWar) {

@@ -47,7 +47,8 @@ protected:
             "Entityid int\tName string\tLevel int\n7\tTusker\t15\n8\tVhal\t30\n9\tBrine\t16\n");
         test::FillTable<XCfgRefreshMonster>(
             "SceneId int\tEntityId int\tMapx1 float\tMapy1 float\tMapx2 float\tMapy2 float\n"
-            "2001\t7\t0\t0\t2\t2\n3001\t7\t10\t20\t20\t40\n3001\t8\t50\t50\t60\t60\n3001\t9\t70\t70\t80\t80\n");
+            "2001\t7\t0\t0\t2\t2\n3001\t7\t10\t20\t20\t40\n3001\t8\t50\t50\t60\t60\n3001\t9\t70\t70\t80\t80\n"
+            "3001\t9\t1\t1\t2\t2\n");
         XEventManager::SP().AddHandler(
             [this](int, Arguments args) { told.push_back(args[0].ToText() + " " + args[1].As<std::string>()); },
             {EEvent::Activity_RightPanelInfo});
@@ -99,6 +100,8 @@ TEST_F(XChallengeBossManagerTest, ListsThoseOfAPlaceInTheOrderOfTheirReturn) {
                             "1_label_-5.9_-47.1_[F0E6DC]Brine$[F0E6DC]LV16[-]$[FF0000]00:01:05[-] &BossIndex*1|"
                             "2_label_-5.9_-81.1_[F0E6DC]Tusker$[F0E6DC]LV15[-]$[FF0000]11:06:40[-] &BossIndex*2|"));
     EXPECT_TRUE(ask::hasBossRows() && ask::isBossUp());
+    XSceneManager::SP().LoadedSceneId = fields; // which begins to load
+    EXPECT_FALSE(ask::hasBossRows());
     EnterPlace(fields);
     EXPECT_FALSE(ask::hasBossRows() || ask::isBossUp());
 }
@@ -177,6 +180,23 @@ TEST_F(XChallengeBossManagerTest, SeeksABossOnArrivalInItsPlaceAndNowhereElse) {
     EnterPlace(crypt);
     EXPECT_THAT(Ways::taken, ElementsAre("55 55 in 3001 for 8", "55 55 in 3001 for 8", "75 75 in 3001 for 9"));
     EXPECT_EQ(bosses.nFindMonsterId, -1);
+
+    EnterPlace(fields);
+    Ways::taken.clear();
+    bosses.ToFindBoss(vhal);
+    Frame::Step(61); // the server hasn't let him in
+    EnterPlace(crypt);
+    EXPECT_THAT(Ways::taken, ElementsAre()) << "he came by himself";
+}
+
+TEST_F(XChallengeBossManagerTest, ScriptsCountThePlacesOfAMonster) {
+    EnterPlace(crypt);
+    bosses.FindMonsters(9, -1, nullptr);
+    ASSERT_EQ(bosses.m_refreshMonsterarray.size(), 2u);
+    EXPECT_EQ(bosses.m_refreshMonsterarray[0], bosses.NearestMonster);
+    EXPECT_FALSE(bosses.m_refreshMonsterarray[1]);
+    bosses.FindMonsters(99, -1, nullptr);
+    EXPECT_TRUE(bosses.m_refreshMonsterarray.empty());
 }
 
 } // namespace

@@ -1,0 +1,35 @@
+#include "client/features/guild/hall/GuildGuide.h"
+
+#include "client/core/GameText.h"
+#include "client/core/WithLines.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void GuildGuide::Bind(SceneObject& root) {
+    constexpr int helpText = 8079;
+    FillFromChildren(*this, root);
+    if (!StrongNoticeRoot || !m_button || !m_ground || !m_text)
+        return;
+    m_text->SetText(WithLines(ask::text(helpText), "<BR>"));
+    StrongNoticeRoot->SetActive(false);
+    TouchListener::Of(*m_button).onClick.Set({this, &GuildGuide::OnClickGuideBtn});
+    TouchListener::Of(*m_ground).onClick.Set({this, &GuildGuide::OnClickGuideBG});
+}
+
+void GuildGuide::OnClickGuideBtn(SceneObject*) {
+    StrongNoticeRoot->SetActive(!StrongNoticeRoot->IsActive());
+}
+
+void GuildGuide::OnClickGuideBG(SceneObject*) {
+    StrongNoticeRoot->SetActive(false);
+}
+
+DESCRIBE(GuildGuide) {
+    CHILD(StrongNoticeRoot).At("NoticePanel");
+    CHILD(m_text).At("NoticePanel/Label").FirstBelow();
+    CHILD(m_ground).At("NoticePanel/Touch");
+    CHILD(m_button).At("GuideBtn");
+}
+
+} // namespace client

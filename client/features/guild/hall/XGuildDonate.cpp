@@ -1,0 +1,152 @@
+#include "client/features/guild/hall/XGuildDonate.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "client/core/GameText.h"
+#include "client/items/XItemManager.h"
+#include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
+#include "engine/widgets/TouchListener.h"
+#include "tables/XCfgGuild.h"
+
+namespace client {
+
+namespace {
+
+constexpr int unitsText = 3159, allGivenText = 3231;
+
+// How many units a day allows.
+int MostOfDay(GuildDonateType type) {
+    const XCfgGuild* row = XCfgGuildMgr::SP().GetConfig(static_cast<int>(type));
+    return row ? static_cast<int>(row->cost()) : 0;
+}
+
+bool IsDone(GuildDonateType type, int today) {
+    return XCfgGuildMgr::SP().GetConfig(static_cast<int>(type)) && today >= MostOfDay(type);
+}
+
+void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+std::string WithGain(int64_t amount, int64_t gain) {
+    return fmt::format("[f8f0e2]{}{}", amount, gain >= 1 ? fmt::format("  [00b400]+{}", gain) : "");
+}
+
+} // namespace
+
+uint32_t XGuildDonate::OwnContribution() {
+    return static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP));
+}
+
+bool XGuildDonate::IsContribution(Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    return changes && changes->Has(EPD::PROP_ACTOR_GUILDEXP);
+}
+
+void XGuildDonate::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    if (!root)
+        return;
+    SetLanguage();
+    if (m_closeBtn)
+        TouchListener::Of(*m_closeBtn).onClick.Set({this, &XGuildDonate::OnClickCloseBtn});
+    if (m_donateBtn)
+        TouchListener::Of(*m_donateBtn).onClick.Set({this, &XGuildDonate::OnClickDonateBtn});
+    root->SetActive(true);
+    m_listening.Add(Unpacked(this, &XGuildDonate::OnGuildDonateChange),
+                    {EEvent::Guild_Donate_Change, EEvent::GuildInfoUpdate});
+    m_listening.Add({this, &XGuildDonate::OnGuildExp}, {EEvent::Main_PropNumber});
+    if (m_coinRow)
+        m_donateCoinItem = std::make_unique<XGuildDonateItem>(*m_coinRow, GuildDonateType::CoinDonate);
+    if (m_diamondRow)
+        m_donateDiamondItem = std::make_unique<XGuildDonateItem>(*m_diamondRow, GuildDonateType::DiamondDonate);
+    UpdateGuildDonateShow();
+}
+
+void XGuildDonate::SetLanguage() {
+    UITools::SetLang(
+        m_root.Get(),
+        {"bg/juxian", "donate-btn/Label", "donate-coin/donatebind", "donate-coin/donatetip", "donate-coin/donatetip2",
+         "donate-coin/title", "donate-diamond/donatetip", "donate-diamond/donatetip2", "alreadyDonatetitle",
+         "canDonatetitle", "title1", "title2", "donate-coin/max-btn/Label", "donate-diamond/max-btn/Label"},
+        {8011, 11180, 11171, 11172, 11173, 11174, 11176, 11177, 11169, 11170, 11178, 11179, 627802, 627802});
+}
+
+void XGuildDonate::Destroy() {
+    m_listening.End();
+    XUIBase::Destroy();
+}
+
+void XGuildDonate::UpdateGuildDonateShow() {
+    int64_t gain = 0, fundGain = 0;
+    for (const auto* item : {&m_donateCoinItem, &m_donateDiamondItem}) {
+        if (!*item)
+            continue;
+        int64_t units = (*item)->GetDonateValue();
+        gain += units * (*item)->GetDonateRate();
+        fundGain += units * (*item)->GetFundRate();
+    }
+    Write(m_guildMyDonate, WithGain(OwnContribution(), gain));
+    GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+    if (!guild)
+        return;
+    Write(m_guildCoin, WithGain(guild->m_guildFund, fundGain));
+    int most = MostOfDay(GuildDonateType::CoinDonate), today = guild->m_todayMyDonateCoin;
+    std::string units = ask::text(unitsText);
+    Write(m_alreadyDonate, std::to_string(std::min(most, today)) + units);
+    Write(m_canDonate, std::to_string(std::max(0, most - today)) + units);
+}
+
+void XGuildDonate::OnGuildExp(int, Arguments args) {
+    if (IsContribution(args))
+        UpdateGuildDonateShow();
+}
+
+// The server checks amounts, money and what the day allows.
+void XGuildDonate::OnClickDonateBtn(SceneObject*) {
+    GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+    if (!guild)
+        return;
+    struct Gift {
+        uint8_t kind = 0;
+        int count = 0;
+    };
+    auto take = [](const std::unique_ptr<XGuildDonateItem>& item) {
+        if (!item)
+            return Gift();
+        Gift gift{static_cast<uint8_t>(item->GetDonateType()), item->GetDonateValue()};
+        item->ReSetDonateValue();
+        return gift;
+    };
+    Gift coins = take(m_donateCoinItem), yuanbao = take(m_donateDiamondItem);
+    UpdateGuildDonateShow();
+    if (IsDone(GuildDonateType::CoinDonate, guild->m_todayMyDonateCoin) &&
+        IsDone(GuildDonateType::DiamondDonate, guild->m_todayMyDonateYB))
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(allGivenText));
+    GuildFunction::DonateReq(coins.kind, coins.count, yuanbao.kind, yuanbao.count);
+}
+
+DESCRIBE(XGuildDonate) {
+    self.Constructor<>();
+    METHOD(OnCreate);
+    METHOD(SetShow);
+    METHOD(UpdateGuildDonateShow);
+    METHOD(ReSetInfo);
+    METHOD(ClearShowInfo);
+    CHILD(m_coinRow).At("donate-coin");
+    CHILD(m_diamondRow).At("donate-diamond");
+    CHILD(m_closeBtn).At("close-btn");
+    CHILD(m_donateBtn).At("donate-btn");
+    CHILD(m_guildMyDonate).At("guildDonate");
+    CHILD(m_guildCoin).At("guildCoin");
+    CHILD(m_alreadyDonate).At("alreadyDonate");
+    CHILD(m_canDonate).At("canDonate");
+}
+
+} // namespace client

@@ -1,0 +1,58 @@
+#include "client/features/guild/hall/XGuildInfo.h"
+
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void XGuildInfo::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    m_guildID = 0;
+    if (m_joinButton)
+        TouchListener::Of(*m_joinButton).onClick.Set({this, &XGuildInfo::OnClickJoin});
+}
+
+void XGuildInfo::ReSetInfo(const GuildManager::Guild& guild) {
+    m_guildID = guild.guildID;
+    auto write = [](const Ref<Label>& label, std::string_view text) {
+        if (label)
+            label->SetText(std::string(text));
+    };
+    write(m_guildNameLabel, guild.guildName);
+    write(m_guildIDLabel, std::to_string(guild.guildID));
+    write(m_guildLeaderLabel, guild.leaderName);
+    write(m_guildDeclarationLabel, guild.outNotice);
+}
+
+void XGuildInfo::ClearShowInfo() {
+    m_guildID = 0;
+    for (const Ref<Label>* label :
+         {&m_guildNameLabel, &m_guildIDLabel, &m_guildLeaderLabel, &m_guildDeclarationLabel, &m_guildConditionLabel}) {
+        if (*label)
+            (*label)->SetText("");
+    }
+}
+
+void XGuildInfo::ShowPlace(int place) {
+    const std::vector<GuildManager::Guild>& guilds = GuildManager::SP().Guilds();
+    if (place >= 0 && place < std::ssize(guilds))
+        ReSetInfo(guilds[static_cast<size_t>(place)]);
+    else
+        ClearShowInfo();
+}
+
+DESCRIBE(XGuildInfo) {
+    self.Constructor<>();
+    METHOD(OnCreate);
+    METHOD(SetShow);
+    METHOD(ReSetInfo);
+    METHOD(ClearShowInfo);
+    METHOD(ShowPlace);
+    CHILD(m_guildNameLabel).At("title/name").FirstBelow();
+    CHILD(m_guildIDLabel).At("guild-id").FirstBelow();
+    CHILD(m_guildLeaderLabel).At("guild-leader").FirstBelow();
+    CHILD(m_guildDeclarationLabel).At("guild-declaration").FirstBelow();
+    CHILD(m_guildConditionLabel).At("condition").FirstBelow();
+    CHILD(m_joinButton).At("btn-bg/btn");
+}
+
+} // namespace client

@@ -1,0 +1,153 @@
+#include "client/features/vip/cards/VipCard.h"
+
+#include "client/core/GameText.h"
+#include "client/features/vip/levels/VipPage.h"
+#include "client/features/vip/showcase/TitlePower.h"
+#include "client/features/vip/XVipManager.h"
+#include "client/hud/items/XSpringActivity.h"
+#include "client/items/XItemManager.h"
+#include "client/ui/services/UITools.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/VipRechargeSystem.h"
+#include "tables/XCfgVip.h"
+
+namespace client {
+
+namespace {
+
+constexpr int decoration = 4145, ground = 4126; // pictures
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::newVipCardPage.AnswerWith([](VipPage& page) -> std::unique_ptr<XUIBase> {
+        auto cards = std::make_unique<VipCard>();
+        cards->SetVipPage(&page);
+        return cards;
+    });
+    return true;
+}();
+
+std::string DescriptionOf(int index) {
+    return "desc-" + std::to_string(VipCard::VipCardNum - index);
+}
+
+} // namespace
+
+void VipCard::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    UITools::SetLang(root, {"costTitle", "btn-bg/Label", "ConmonContent/WarnLabel"}, {11504, 11514, 14251});
+    auto hide = [](const Ref<SceneObject>& button) {
+        if (button)
+            button->SetActive(false);
+    };
+    hide(m_getBtn);
+    hide(m_backBtn);
+    if (m_getBtn)
+        TouchListener::Of(*m_getBtn).onClick.Add({this, &VipCard::OnClickGetBtn});
+    if (m_backBtn)
+        TouchListener::Of(*m_backBtn).onClick.Add({this, &VipCard::OnClickBtnBg});
+    if (m_titleSprite)
+        m_titleSprite->SetActive(true);
+    UITools::SetUITexture(m_decoration.Get(), decoration, false);
+    XSpringActivity::SetUITexture(m_ground.Get(), ground, false);
+    InitCardList();
+    m_listening.Add({this, &VipCard::OnAttributes}, {EEvent::Main_PropNumber});
+    UpdateBtnLabelName();
+}
+
+void VipCard::Destroy() {
+    m_listening.End();
+    for (const auto& card : m_cardList)
+        card->Destroy();
+    m_cardList.clear();
+}
+
+// --- The list ---
+
+// Cards that need a thing are not for sale.
+void VipCard::InitCardList() {
+    if (!m_cardTemplate)
+        return;
+    for (int index = 0; index < XVipManager::SP().GetVIPMonthCardCount(); ++index) {
+        const XCfgVipCard& card = *XCfgVipCardMgr::SP().GetOneRow(index);
+        if (card.itemId() != 0)
+            continue;
+        m_cardList.push_back(std::make_unique<VipCardItem>());
+        m_cardList.back()->OnCreate(index, m_cardTemplate.Get(), card, this);
+        if (index == 0)
+            ReChooseVipCard(index);
+    }
+}
+
+void VipCard::ReChooseVipCard(int index) {
+    for (int i = 0; i < VipCardNum; ++i) {
+        if (SceneObject* description = m_root->Find(DescriptionOf(i)))
+            description->SetActive(i == index);
+    }
+    for (const auto& card : m_cardList)
+        card->SetSelect(card->Index() == index);
+    if (const XCfgVipCard* card = XCfgVipCardMgr::SP().GetOneRow(index))
+        ChangeVipPage(card->index());
+}
+
+void VipCard::ChangeVipPage(int key) {
+    m_curSelectIndex = key;
+    const XCfgVipCard* card = XCfgVipCardMgr::SP().GetConfig(key);
+    const XCfgVip* level = card ? XCfgVipMgr::SP().GetConfig(card->initVip()) : nullptr;
+    if (!level)
+        return;
+    ShowTitleAttack(vipTitleAttackLabel.Get(), level->titleId());
+    m_lines.Show(m_descGo.Get(), level->privilegeText());
+    if (m_vipTipLabel)
+        m_vipTipLabel->SetText(std::string(level->tip()));
+    if (m_vipTitleSprite) {
+        m_vipTitleSprite->SetPictureName(std::string(level->title()));
+        m_vipTitleSprite->TakeOwnSize();
+    }
+}
+
+// --- Its buttons ---
+
+void VipCard::OnAttributes(int, Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (changes && changes->Has(EPD::PROP_ACTOR_VIP_EXPIRETIME))
+        UpdateBtnLabelName();
+}
+
+void VipCard::UpdateBtnLabelName() {
+    constexpr int buyText = 11516, buyAnotherText = 11513;
+    if (m_getBtnLabel)
+        m_getBtnLabel->SetText(ask::text(ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) > 0 ? buyAnotherText : buyText));
+}
+
+void VipCard::OnClickBtnBg(SceneObject*) {
+    m_vipPage->SetVipCardActive(false);
+    m_vipPage->SetVipItemListActive(true);
+}
+
+// Who can pay for it goes back to the levels. The server decides in any case.
+void VipCard::OnClickGetBtn(SceneObject* button) {
+    const XCfgVipCard* card = XCfgVipCardMgr::SP().GetConfig(m_curSelectIndex);
+    if (!card || m_curSelectIndex < 1)
+        return;
+    VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(m_curSelectIndex));
+    if (ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) >= card->cost())
+        OnClickBtnBg(button);
+}
+
+DESCRIBE(VipCard) {
+    CHILD(m_cardTemplate).At("cardItem").Optional();
+    CHILD(m_descGo).At("desc/label").Optional();
+    CHILD(m_getBtn).At("get-btn").Optional();
+    CHILD(m_getBtnLabel).At("get-btn/Label").Optional();
+    CHILD(m_backBtn).At("btn-bg").Optional();
+    CHILD(m_titleSprite).At("titleSprite").Optional();
+    CHILD(m_vipTipLabel).At("viptip").Optional();
+    CHILD(m_vipTitleSprite).At("viptitle").Optional();
+    CHILD(vipTitleAttackLabel).At("viptitleDesp/titleAttackLabel").Optional();
+    CHILD(m_ground).At("bg1").FirstBelow().Optional();
+    CHILD(m_decoration).At("Texture1").FirstBelow().Optional();
+}
+
+} // namespace client

@@ -1,0 +1,51 @@
+#include "client/features/vip/cards/VipCardItem.h"
+
+#include "client/features/vip/cards/VipCard.h"
+#include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void VipCardItem::OnCreate(int index, const SceneObject* cardTemplate, const XCfgVipCard& card, VipCard* page) {
+    constexpr float left = -341, first = 102, step = 130;
+    constexpr int levelText = 14598, firstPicture = 4098;
+    m_index = index;
+    m_vipCard = page;
+    m_cardItem = XUtil::Instantiate(cardTemplate);
+    m_cardItem->SetName(std::to_string(index + 1));
+    m_cardItem->SetActive(true);
+    m_cardItem->SetLocalPosition({left, first - step * static_cast<float>(index), 0});
+    m_selectItem = m_cardItem->Find("select");
+    TouchListener::Of(*m_cardItem).onClick.Add({this, &VipCardItem::OnClickVipCardItem});
+
+    auto write = [this](const char* part, const std::string& text) {
+        SceneObject* object = m_cardItem->Find(part);
+        if (auto* label = object ? object->GetComponent<Label>() : nullptr)
+            label->SetText(text);
+    };
+    write("name", std::string(card.name()));
+    write("Label", XStringManager::SP().Format(levelText, card.initVip()));
+    write("cost", std::to_string(card.cost()));
+    if (SceneObject* picture = m_cardItem->Find("icon-bg"))
+        UITools::SetUITexture(picture->GetComponent<TextureWidget>(), firstPicture - index, false);
+}
+
+void VipCardItem::OnClickVipCardItem(SceneObject*) {
+    m_vipCard->ReChooseVipCard(m_index);
+}
+
+void VipCardItem::SetSelect(bool isSelected) {
+    if (m_selectItem)
+        m_selectItem->SetActive(isSelected);
+}
+
+void VipCardItem::Destroy() {
+    if (m_cardItem)
+        m_cardItem->Destroy();
+}
+
+DESCRIBE(VipCardItem) {}
+
+} // namespace client

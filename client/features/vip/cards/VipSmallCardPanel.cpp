@@ -1,0 +1,86 @@
+#include "client/features/vip/cards/VipSmallCardPanel.h"
+
+#include "client/features/vip/VipParts.h"
+#include "client/features/vip/XVipManager.h"
+#include "client/toolbox/XUtil.h"
+#include "client/ui/services/UITools.h"
+#include "engine/widgets/Label.h"
+#include "engine/widgets/Sprite.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/VipRechargeSystem.h"
+
+namespace client {
+
+namespace {
+
+constexpr int titleText = 15310, warningText = 14251, buyText = 918;
+
+[[maybe_unused]] const bool g_answers = [] {
+    ask::newVipCardPanel.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<VipSmallCardPanel>(); });
+    return true;
+}();
+
+void Write(const SceneObject& card, const char* part, std::string_view text) {
+    SceneObject* object = card.Find(part);
+    if (auto* label = object ? object->GetComponent<Label>() : nullptr)
+        label->SetText(std::string(text));
+}
+
+void Paint(const SceneObject& card, const char* part, std::string_view picture) {
+    SceneObject* object = card.Find(part);
+    if (auto* sprite = object ? object->GetComponent<Sprite>() : nullptr)
+        sprite->SetPictureName(std::string(picture));
+}
+
+} // namespace
+
+void VipSmallCardPanel::OnCreate(SceneObject* root) {
+    XUIBase::OnCreate(root);
+    UITools::SetLabel(root, "Title", titleText);
+    UITools::SetLabel(root, "BgObj/warning/Label", warningText);
+    if (!m_grid || !m_cardTemplate)
+        return;
+    for (int index = 0; index < XVipManager::SP().GetVIPMonthCardCount(); ++index) {
+        m_cards.push_back(std::make_unique<VipSmallCardItem>());
+        m_cards.back()->OnCreate(index, &m_grid->Owner(), m_cardTemplate.Get(), XCfgVipCardMgr::SP().GetOneRow(index));
+    }
+    m_grid->Reposition();
+}
+
+void VipSmallCardItem::OnCreate(int index, SceneObject* grid, const SceneObject* cardTemplate,
+                                const XCfgVipCard* card) {
+    m_Index = index;
+    m_VipCardCfg = card;
+    m_CardItem = XUtil::Instantiate(cardTemplate);
+    m_CardItem->SetParentKeepLocal(grid);
+    m_CardItem->SetName(std::to_string(index + 1));
+    m_CardItem->SetActive(true);
+    UITools::SetLabel(m_CardItem.Get(), "BuyBtn/Label", buyText);
+    if (SceneObject* button = m_CardItem->Find("BuyBtn"))
+        TouchListener::Of(*button).onClick.Add({this, &VipSmallCardItem::OnClickBuyVipCardItem});
+    if (!card)
+        return;
+    Write(*m_CardItem, "name", card->name());
+    Write(*m_CardItem, "desp", card->noticeTip());
+    Paint(*m_CardItem, "itemSprite", std::to_string(index + 1));
+    Paint(*m_CardItem, "kuangSprite", card->iconbg());
+}
+
+void VipSmallCardItem::OnClickBuyVipCardItem(SceneObject*) {
+    if (m_VipCardCfg)
+        VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(m_VipCardCfg->index()));
+}
+
+void VipSmallCardItem::Destroy() {
+    if (m_CardItem)
+        m_CardItem->Destroy();
+}
+
+DESCRIBE(VipSmallCardItem) {}
+
+DESCRIBE(VipSmallCardPanel) {
+    CHILD(m_grid).At("ItemPanel/Grid").Optional();
+    CHILD(m_cardTemplate).At("ItemPanel/VipCardItem").Optional();
+}
+
+} // namespace client

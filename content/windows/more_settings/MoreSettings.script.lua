@@ -1,0 +1,46 @@
+UIManager.Window("MoreSettings", 63030, EUIAnchor.eCenter)
+
+local settings = XSettingManager
+
+-- A box of the settings, with its text; the next one tells more.
+local function box(number, words, apply)
+    return {
+        words = words,
+        isOn = function() return settings.CIsCheckInSettingUI(number) end,
+        set = function(isOn)
+            settings.CSetSettingUICheckValue(isOn, number)
+            if apply then apply() end
+        end,
+    }
+end
+
+local joinsTeams = TeamCheckFlag.AutoAcceptJoinTeamApply
+local boxes = {
+    box(CheckFlag.AutoSell, 630310),
+    box(CheckFlag.AutoEatEquip, 630312),
+    box(CheckFlag.AutoRelife, 630314),
+    box(CheckFlag.CloseOtherTitle, 630316, LuaStaticTools.CheckPlayerAppearance),
+    {
+        words = 630318,
+        isOn = function() return settings.CIsTeamCheckInSettingUI(joinsTeams) end,
+        set = function(isOn) settings.SetTeamBox(isOn, joinsTeams) end,
+    },
+}
+
+function MoreSettings:Draw()
+    for i, one in ipairs(boxes) do self.transform:Find("Box" .. i .. "/Mark").active = one.isOn() end
+end
+
+function MoreSettings:Init()
+    for i, one in ipairs(boxes) do
+        local object = self.transform:Find("Box" .. i)
+        object:Find("Name"):GetComponent("Label").text = Things.Text(one.words)
+        object:Find("Words"):GetComponent("Label").text = Things.Text(one.words + 1)
+        TouchListener.Of(object).onClick:Add(function()
+            one.set(not one.isOn())
+            self:Draw()
+        end)
+    end
+end
+
+function MoreSettings:Show() self:Draw() end

@@ -244,7 +244,8 @@ int TeamManager::CGetTeamMemberCount() {
 }
 
 void TeamManager::CSetTeamMateAttrChange(uint64_t handle, const std::vector<uint8_t>& attributes, Object* entity) {
-    Ask("TeamManager", "CSetTeamMateAttrChange", handle, attributes, entity);
+    // As a text, which costs far less than a list: this comes for everybody in sight.
+    Ask("TeamManager", "CSetTeamMateAttrChange", handle, std::string(attributes.begin(), attributes.end()), entity);
 }
 
 void TeamManager::CIsMeTeamMate(uint64_t handle) {

@@ -26,14 +26,16 @@ void Say(const Player& player, std::string_view text) {
 
 // --- Who is there ---
 
-Player* Teams::FindPlayer(std::string_view name) const {
-    Player* found = nullptr;
-    m_world.ForPlayed([&](const Place& place, const Player&) {
-        auto player = std::ranges::find(place.players, name, &Player::name);
-        if (player != place.players.end())
-            found = *player;
-    });
-    return found;
+// Bots may share their names, so it takes the one who has asked.
+Player* Teams::TakeInvitation(const Player& asked, std::string_view name) {
+    for (const auto& invitation : m_invited) {
+        auto* asks = m_world.Find<Player>(invitation.first);
+        if (invitation.second != asked.handle || !asks || asks->name != name)
+            continue;
+        m_invited.erase(invitation);
+        return asks;
+    }
+    return nullptr;
 }
 
 std::vector<Player*> Teams::PlayersOf(const Team& team) const {
@@ -78,8 +80,8 @@ void Teams::Apply(Player& asks, Player& asked) {
 }
 
 void Teams::AnswerInvitation(Player& asked, const std::string& name, bool isYes) {
-    Player* asks = FindPlayer(name);
-    if (!asks || m_invited.erase({asks->handle, asked.handle}) == 0)
+    Player* asks = TakeInvitation(asked, name);
+    if (!asks)
         return;
     if (!isYes)
         return Say(*asks, asked.name + " would rather go alone.");
@@ -114,6 +116,7 @@ void Teams::Begin(Player& player) {
 }
 
 void Teams::Join(Player& captain, Player& player) {
+    Leave(player); // a bot that invites may follow somebody else
     Begin(captain);
     Team& team = m_teams.at(captain.team);
     player.team = captain.team;
@@ -318,6 +321,8 @@ std::string LetInvite(GameServer& server, const Command::Words& words) {
         bot->name = bot->Kept().name = name;
         world.Send(*bot, last.place, last.position);
     }
+    if (bot == &last)
+        throw std::invalid_argument("nobody invites himself");
     auto& teams = server.Part<Teams>();
     if (last.team == 0)
         teams.Invite(*bot, last);

@@ -41,7 +41,7 @@ private:
     };
 
     static Session* SessionOf(const Player& player) { return static_cast<Session*>(player.watcher); }
-    Player* FindPlayer(std::string_view name) const;
+    Player* TakeInvitation(const Player& asked, std::string_view name);
     std::vector<Player*> PlayersOf(const Team& team) const;
     Player* MemberOf(const Player& captain, uint32_t actorId);
     void Join(Player& captain, Player& player);

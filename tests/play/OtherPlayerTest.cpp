@@ -15,7 +15,7 @@ namespace client {
 namespace {
 
 constexpr int window = EUIPanel::ePlayerListUI;
-constexpr int hero = 10011, sword = 61011, staff = 61012;        // models
+constexpr int hero = 61001, sword = 61011, staff = 61012;        // models
 constexpr uint16_t trainingSword = 20101, leatherHelmet = 20811; // things
 const std::string view = "PlayerListUI/";
 
@@ -68,6 +68,10 @@ TEST_F(OtherPlayer, NothingOfTheLastOneStays) {
     Look("Cid", 0, {});
     EXPECT_FALSE(IsWorn(0));
     WayIn::Await("empty hands", [] { return Weapon() == 0; });
+    const std::string figure = view + "model/player/rtt";
+    WayIn::Await("himself", [&] { return WidgetDriver::IsVisible(figure); });
+    Send(EEvent::TargetInfo_LookEquip, SEquipOtherPlayerEquip{.roleName = "Dan"});
+    EXPECT_FALSE(WidgetDriver::IsVisible(figure)) << "nobody knows how he looks";
 
     WidgetDriver::Tap(view + "teshuBtn");
     EXPECT_FALSE(WidgetDriver::IsVisible(view + "leftequip/grid"));

@@ -129,7 +129,11 @@ TEST_F(Team, WhoLeadsInvitesAndAllOthersApply) {
     WayIn::Await("16/1", [&] { return heard.All<CTeamInviteJoinTeam>().size() == 1; });
     EXPECT_EQ(heard.All<CTeamApplyJoinTeam>().size(), 1u);
 
-    // Another character knows nothing of it.
+    // Another character knows nothing of it, and an open window goes quietly.
+    Run("bots 3");
+    Send(EEvent::UI_Show, EUIPanel::eTeamMainUI);
+    ASSERT_TRUE(Shows(EUIPanel::eTeamMainUI));
+    WayIn::Await("strangers", [] { return WayIn::Sees("Team/Strangers/Row1"); });
     XLogicWorld::SP().ReStartAccount();
     EXPECT_EQ(Count(), 0);
     Enter("bram");

@@ -115,6 +115,10 @@ void XPlayerListManager::ReqOtherEquip(const std::string& name, uint64_t id) {
     EquipFunction::GetOtherEquip(name, id);
 }
 
+void XPlayerListManager::ShowOtherEquip(const SEquipOtherPlayerEquip& message) {
+    SendEvent(EEvent::TargetInfo_LookEquip, message);
+}
+
 void XPlayerListManager::JoinTeam(const std::string& name) {
     TeamFunction::ApplyJoinTeam(name, true);
 }
@@ -137,9 +141,13 @@ DESCRIBE(XPlayerListManager) {
     METHOD(PrivateChat);
     METHOD(DirectTrade);
     METHOD(ReqOtherEquip);
+    METHOD(ShowOtherEquip);
     METHOD(JoinTeam);
     METHOD(InviteJoinTeam);
     METHOD(NameCopy);
+    // Scripts may call these, and nothing comes of it.
+    for (const char* name : {"AddFriend", "DelFriend", "AddShield", "enDelShield", "LeaveTeam", "AddEnemy", "DelEnemy"})
+        self.Method<&XPlayerListManager::DoNothing>(name);
 }
 
 } // namespace client

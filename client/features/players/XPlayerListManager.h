@@ -13,6 +13,7 @@
 namespace client {
 
 class XPlayer;
+struct SEquipOtherPlayerEquip;
 
 enum class PlayerAction { ViewEquipment, PrivateChat, Team, Trade };
 
@@ -31,6 +32,7 @@ public:
     void PrivateChat();
     void DirectTrade(const std::string& name); // every few seconds
     void ReqOtherEquip(const std::string& name, uint64_t id);
+    void ShowOtherEquip(const SEquipOtherPlayerEquip& message);
     void JoinTeam(const std::string& name);
     void InviteJoinTeam(const std::string& name);
     void NameCopy(const std::string& name);
@@ -38,6 +40,7 @@ public:
 private:
     void ViewEquipment();
     void Team();
+    void DoNothing() {}
 
     int64_t m_inviteDealTime = 0; // when he last asked for a trade
 };

@@ -101,6 +101,8 @@ void XUTPlayerList::Fill() {
     }
     if (m_seen.looks.model != 0)
         m_preview.Show(m_seen.looks, view->ModelTexture.Get(), nullptr);
+    else
+        m_preview.End(); // or the last one would stand there
 }
 
 void XUTPlayerList::OnDragClickPanel(SceneObject*, Vector2 way) {

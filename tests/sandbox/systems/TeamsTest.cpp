@@ -1,0 +1,67 @@
+// Teams as the server keeps them, where bots lend a hand.
+#include "sandbox/systems/Teams.h"
+#include "protocol/Team.h"
+#include "tests/sandbox/systems/PlayTest.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+using testing::ElementsAre;
+
+class TeamsTest : public PlayTest {
+protected:
+    using Names = std::vector<std::string>;
+
+    template <class Message>
+    void Ask(Traveller& who, const Message& message) {
+        who.Send(message);
+        Wait();
+    }
+    void Answer(Traveller& who, const char* name, bool isYes) {
+        Ask(who, CTeamReplyInviteJoinTeam{.name = name, .isAccept = isYes});
+        Wait(1.5); // teams are looked after every second
+    }
+    // As he was told last, the captain first.
+    static Names Members(Traveller& who) {
+        Names names;
+        engine::Json team = who.Last<STeamTeamInfo>();
+        for (const engine::Json& member : team["members"].Items())
+            names.push_back(member["name"].ToText());
+        return names;
+    }
+
+    Traveller& ada = SignIn(1);
+};
+
+TEST_F(TeamsTest, ABotFollowsOneCaptainAtATime) {
+    Tell("team Ann");
+    Answer(ada, "Ann", true);
+    EXPECT_THAT(Members(ada), ElementsAre("Newcomer 1", "Ann"));
+    Traveller& ben = SignIn(2);
+    Tell("team Ann"); // now it is he who signed in last
+    Answer(ben, "Ann", true);
+    EXPECT_THAT(Members(ben), ElementsAre("Newcomer 2", "Ann"));
+    EXPECT_THAT(Members(ada), ElementsAre("Newcomer 1"));
+    Ask(ada, CTeamExitTeam{});
+    Wait(1.5);
+    EXPECT_THAT(Members(ben), ElementsAre("Newcomer 2", "Ann"));
+}
+
+TEST_F(TeamsTest, TheOneWhoHasAskedComesAndNotHisNamesake) {
+    Tell("go 2001");
+    Wait(1);
+    Tell("team Ann");
+    Answer(ada, "Ann", false);
+    Tell("go 1003");
+    Wait(1);
+    Tell("team Ann");
+    Answer(ada, "Ann", true);
+    EXPECT_THAT(Members(ada), ElementsAre("Newcomer 1", "Ann"));
+    EXPECT_NE(RunCommand(*server, "team Newcomer 1"), "") << "nobody invites himself";
+}
+
+} // namespace
+
+} // namespace sandbox

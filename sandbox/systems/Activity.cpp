@@ -27,7 +27,7 @@ uint32_t Now() {
 
 // --- What goes on ---
 
-constexpr uint8_t soon = 0, running = 1, over = 2;
+constexpr uint8_t running = 1, over = 2; // 0 is soon
 
 struct Activities {
     std::map<int, int> status; // what was said about some of them

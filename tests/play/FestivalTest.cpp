@@ -10,7 +10,7 @@ namespace client {
 
 namespace {
 
-constexpr int window = 62880, slimes = 2880, potion = 40001;
+constexpr int window = 62880, potion = 40001;
 constexpr const char* button = "ActivityUI/activity/arrow/btnlist/detail/grid22";
 constexpr const char* arrow = "Pointer"; // of its effect
 

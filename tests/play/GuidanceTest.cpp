@@ -13,7 +13,7 @@ namespace client {
 namespace {
 
 constexpr int item = 0, yuanbao = 15; // award types
-constexpr int starIron = 41003, clover = 41004, stone = 10078, potion = 40001;
+constexpr int starIron = 41003, clover = 41004, potion = 40001;
 constexpr int ways = 62901, waysAndThing = EUIPanel::eNewGetWayUI, mall = EUIPanel::eShopSystemUI;
 constexpr int character = EUIPanel::eRolePropUI, forge = EUIPanel::eStrengthenWindowUI;
 

@@ -20,8 +20,9 @@ end
 
 function Cursor:Update()
     if carried and not carried.object then carried = nil end -- its window has gone
-    if carried and self.shown ~= carried then self:Draw() end
-    self.shown = carried
+    local picture = carried and carried.ItemIcon.picture -- it may still be on its way
+    if carried and (self.shown ~= carried or self.picture ~= picture) then self:Draw() end
+    self.shown, self.picture = carried, picture
     self.held.active = carried ~= nil
     if carried then self.held.worldPosition = WidgetTouches.FingerOn(carried.object) end
 end

@@ -422,7 +422,7 @@ TEST_F(Windows, TheMainScreenFollowsTheScene) {
         uint16_t scene;
         const char* title;
         int leaves;
-    } cases[] = {{0, 1003, "Quests", 0}, {3, 1003, "Dungeon", 1}, {3, 4001, "Sentence", 1}};
+    } cases[] = {{0, 1003, "Quests", 0}, {3, 3001, "Dungeon", 1}, {3, 4001, "Sentence", 1}};
     for (const auto& [type, scene, title, leaves] : cases) {
         state.ChangeScene(type, scene);
         EXPECT_EQ(state.m_btnNameArray[0], title);

@@ -21,10 +21,12 @@ using testing::ElementsAre;
 
 class SettingsTest : public Fighting {
 protected:
-    SettingsTest() {
+    // Before the manager is made, which reads them.
+    static bool FillTables() {
         test::FillTable<XCfgSetting>("id int\titemclass int\titemid int\tjob int\tlevel int\tzhuan int\n"
                                      "1\t5\t\t\t1\n2\t5\t\t\t5\t2\n3\t7\t40001\t1\t10\t1\n4\t7\t40001\n");
         test::FillTexts("3063\tLevel {0}\n3064\tCircle {0}\n3306\tf|e|d|c|b|a\n");
+        return true;
     }
     ~SettingsTest() override { Phone::SetSide(nullptr); }
 
@@ -40,6 +42,7 @@ protected:
     }
 
     std::unique_ptr<engine::ScriptRuntime> scripts;
+    [[maybe_unused]] const bool m_isFilled = FillTables();
     XSettingManager& settings = XSettingManager::SP();
 };
 

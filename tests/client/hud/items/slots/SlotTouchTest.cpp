@@ -93,7 +93,8 @@ TEST_F(SlotTouch, TheSlotUnderTheFingerHearsWhereTheThingComesFrom) {
     ASSERT_TRUE(World::Until(IsCursorShown));
     WidgetDriver::Move(OnScreen(0, -199), 10);
     EXPECT_EQ(cells->list->LocalPosition(), top) << "the list stands still";
-    EXPECT_TRUE(World::Until([] { return WidgetDriver::Picture("Cursor/Held/Thing/Icon") == "skill_1001"; }));
+    World::Until([] { return WidgetDriver::Picture("Cursor/Held/Thing/Icon") == "skill_1001"; });
+    EXPECT_EQ(WidgetDriver::Picture("Cursor/Held/Thing/Icon"), "skill_1001");
     EXPECT_EQ(WidgetDriver::Text("Cursor/Held/Thing/Count"), "3");
     Vector3 way = WidgetDriver::Find("Cursor/Held").Position() - WidgetDriver::Find(Cells::Path(6)).Position();
     EXPECT_LT(glm::length(way), 0.01f) << "under the finger";

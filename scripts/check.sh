@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# check.sh format|folders: what no compiler says. Part of the tests.
+# check.sh format|folders|questions: what no compiler says. Part of the tests.
 cd "$(dirname "$0")/.."
 
 # In client/, a folder uses only itself and those to its left. Features may join another one's window, never both ways.
@@ -38,6 +38,14 @@ folders() {
         }
       }'
   } | sort -u | { ! grep . ; }
+}
+
+# Whatever one part of the client asks another one (client/core/Question.h), somebody answers.
+questions() {
+  sources() { find client -name "$1" | xargs cat | tr '\n' ' '; }
+  comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
+    <(sources '*.cpp' | grep -oE '[a-zA-Z]+\.AnswerWith' | sed 's/\.AnswerWith//' | sort -u) |
+    sed 's/^/nobody answers ask::/' | { ! grep . ; }
 }
 
 format() {

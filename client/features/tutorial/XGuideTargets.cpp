@@ -7,6 +7,7 @@
 #include "client/features/tutorial/XUTGuide.h"
 #include "client/hud/items/money_bar/XTopCommonGold.h"
 #include "client/items/ScriptRows.h"
+#include "client/login/characters/XUTChooseCharacter.h"
 #include "client/script/LuaCalls.h"
 #include "client/script/Offer.h"
 #include "client/tables/XStringManager.h"
@@ -49,6 +50,7 @@ void EndGuideToWear() {
     ask::registerGuideButton.AnswerWith([](int row, SceneObject* button, const Click& click) {
         Tutorial().RegisterGuideButton(static_cast<uint32_t>(row), {button, click});
     });
+    ask::noteNewActor.AnswerWith([](bool isNew) { Tutorial().OnNewActor(isNew); });
     ask::putOffLesson.AnswerWith([] { Tutorial().TriggerByFinishedGuide(); });
     ask::guideToExit.AnswerWith(GuideToExit);
     ask::guideToWear.AnswerWith([](SceneObject* button, const Click& click) {

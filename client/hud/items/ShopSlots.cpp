@@ -8,7 +8,6 @@ namespace client {
 
 void XShopActionIcon::ClickIcon(SceneObject* icon) {
     XBaseActionIcon::ClickIcon(icon);
-    ask::useMouseMode(static_cast<uint16_t>(IconData));
     Offer();
 }
 

@@ -2,15 +2,9 @@
 // thing into his bag.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/hud/items/XBaseActionIcon.h"
 
 namespace client {
-
-namespace ask {
-// While the mouse splits or seals things, it does so with the next one.
-inline constinit Question<void(uint16_t index)> useMouseMode{"useMouseMode"};
-} // namespace ask
 
 class XShopActionIcon : public XBaseActionIcon {
     DESCRIBED(XShopActionIcon, XBaseActionIcon)

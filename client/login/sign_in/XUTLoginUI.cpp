@@ -10,6 +10,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/Window.h"
+#include "client/world/entities/XCharStateMove.h"
 #include "tables/XCfgGameParam.h"
 #include "ui/EUIPanel.h"
 
@@ -49,7 +50,7 @@ void XUTLoginUI::Init() {
     platform.OnMessageBoxLogout = {this, &XUTLoginUI::OnSdkMessageBoxLogout};
 
     if (const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(monsterMoveParameter))
-        ask::setMonsterMove(parameter->Value());
+        XCharStateMove::MonssterMove = parameter->Value();
 }
 
 void XUTLoginUI::Reset() {

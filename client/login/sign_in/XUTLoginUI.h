@@ -9,16 +9,10 @@
 #include <vector>
 
 #include "client/app/PlatformSDKInterface.h"
-#include "client/core/Question.h"
 #include "client/login/sign_in/XLoginUI.h"
 #include "client/ui/XUICtrlTemplate.h"
 
 namespace client {
-
-namespace ask {
-// How fast monsters move beside what the server says.
-inline constinit Question<void(float share)> setMonsterMove{"setMonsterMove"};
-} // namespace ask
 
 class XUTLoginUI : public XUICtrlTemplate {
     DESCRIBED(XUTLoginUI, XUICtrlTemplate)

@@ -46,6 +46,10 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get() ? XMainPlayer::Get()->DynGet(id) : 0; });
     ask::mainPlayerLogsIn.AnswerWith([] { XMainPlayer::Get()->OnLogin(); });
     ask::endMainPlayer.AnswerWith([] { XMainPlayer::Get()->Destroy(); });
+    ask::showMainPlayer.AnswerWith([] {
+        if (XMainPlayer* player = XMainPlayer::Get())
+            player->SetVisible(true);
+    });
     ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
     ask::noteAppearance.AnswerWith([](XGameObject& entity) {
         if (XMainPlayer* player = XMainPlayer::Get())

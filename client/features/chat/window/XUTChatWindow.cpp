@@ -32,7 +32,6 @@ void XUTChatWindow::Init() {
     events.AddHandler(Unpacked(this, &XUTChatWindow::OnRedTips), {EEvent::Refresh_ChatUI_RedTips});
     events.AddHandler({this, &XUTChatWindow::OnShowPlayerList}, {EEvent::Chat_ShowPlayerList});
     events.AddHandler(Unpacked(this, &XUTChatWindow::OnExitUI), {EEvent::Chat_ExitUI});
-    events.AddHandler(Unpacked(this, &XUTChatWindow::OnToggleChat), {EEvent::Chat_ToggleChat});
     events.AddHandler({this, &XUTChatWindow::SendChatMsg}, {EEvent::Chat_SendChatMsg});
     events.AddHandler(Unpacked(this, &XUTChatWindow::OnChatLog), {EEvent::Chat_ChannelChatLog});
     XUICtrlTemplate::Init();
@@ -43,7 +42,6 @@ void XUTChatWindow::Reset() {
     events.DelHandler(Unpacked(this, &XUTChatWindow::OnRedTips), EEvent::Refresh_ChatUI_RedTips);
     events.DelHandler({this, &XUTChatWindow::OnShowPlayerList}, EEvent::Chat_ShowPlayerList);
     events.DelHandler(Unpacked(this, &XUTChatWindow::OnExitUI), EEvent::Chat_ExitUI);
-    events.DelHandler(Unpacked(this, &XUTChatWindow::OnToggleChat), EEvent::Chat_ToggleChat);
     events.DelHandler({this, &XUTChatWindow::SendChatMsg}, EEvent::Chat_SendChatMsg);
     events.DelHandler(Unpacked(this, &XUTChatWindow::OnChatLog), EEvent::Chat_ChannelChatLog);
     XUICtrlTemplate::Reset();
@@ -94,10 +92,6 @@ void XUTChatWindow::OnExitUI(int window) {
     constexpr int chatWindow = 0; // others are the strip's
     if (window == chatWindow && View())
         View()->Exit();
-}
-
-void XUTChatWindow::OnToggleChat(bool isTyping) {
-    ask::lockKeyBoard(isTyping);
 }
 
 void XUTChatWindow::SendChatMsg(int, Arguments args) {

@@ -1,16 +1,10 @@
 // Brings the chat window what happens in the chat, and sends what is typed there.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/ui/XUICtrlTemplate.h"
 
 namespace client {
-
-namespace ask {
-// While the player types, keys do nothing else. Each lock needs its release.
-inline constinit Question<void(bool isLocked)> lockKeyBoard{"lockKeyBoard"};
-} // namespace ask
 
 class XUTChatWindow : public XUICtrlTemplate {
     DESCRIBED(XUTChatWindow, XUICtrlTemplate)
@@ -33,7 +27,6 @@ private:
     void OnRedTips();
     void OnShowPlayerList(int, Arguments args);
     void OnExitUI(int window);
-    void OnToggleChat(bool isTyping);
     void SendChatMsg(int, Arguments args);
     void OnChatLog();
 };

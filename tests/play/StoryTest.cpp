@@ -112,6 +112,18 @@ TEST_F(StoryPlay, ANewcomerIsMetOnceTheLoadingScreenIsGone) {
     EXPECT_FALSE(StoryManager::SP().StoryPlay(arrival)) << "he has seen it";
 }
 
+TEST_F(StoryPlay, TheFirstLessonComesBehindTheOpening) {
+    Run("stories on");
+    Run("quests on");
+    WayIn::SignIn("ada");
+    WidgetDriver::Tap(WayIn::createButton);
+    WayIn::Await("a line", [] { return WayIn::Sees(words); });
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eGuideUI));
+    PlayOut();
+    WayIn::Await("the finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+    EXPECT_TRUE(IsMainScreenThere()) << "it leads him to Rowan";
+}
+
 TEST_F(StoryPlay, ASkipBringsAllBackUnderBlack) {
     Enter("ada");
     Send(EEvent::UI_Show, skills);

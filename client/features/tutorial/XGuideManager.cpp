@@ -8,6 +8,7 @@
 #include "client/features/tutorial/Halt.h"
 #include "client/items/ScriptRows.h"
 #include "client/script/LuaCalls.h"
+#include "client/stories/StoryItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -197,7 +198,8 @@ void XGuideManager::TriggerGuide(const Steps& triggerGuideList) {
 }
 
 void XGuideManager::TriggerGuide(const XCfgGuide* guide) {
-    if (!guide || !CanContinueGuide(*guide) || !IsAllCondFinished(*guide, false))
+    // Before he stands in the world, nobody knows what follows a step.
+    if (!m_isInit || !guide || !CanContinueGuide(*guide) || !IsAllCondFinished(*guide, false))
         return;
     switch (guide->oper_type()) {
     case Open:
@@ -375,7 +377,8 @@ void XGuideManager::EndForScript() {
 }
 
 void XGuideManager::SetGuideUIShow() {
-    SendEvent(EEvent::UI_Show, EUIPanel::eGuideUI);
+    if (!StoryItemManager::SP().story) // else it comes behind the story
+        SendEvent(EEvent::UI_Show, EUIPanel::eGuideUI);
     m_isGuideUIShow = true;
     SendEvent(EEvent::Guide_ShowState_Change);
 }

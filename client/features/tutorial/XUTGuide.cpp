@@ -1,6 +1,7 @@
 #include "client/features/tutorial/XUTGuide.h"
 
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/stories/StoryItemManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -14,7 +15,9 @@ const Window<XUTGuide, XGuideUI> g_window(EUIPanel::eGuideUI, EUIAnchor::eCenter
 // Nothing else wants his whole attention.
 bool CanBeSeen() {
     XMainPlayer* player = XMainPlayer::Get();
-    return player && !player->IsDead() && XUIManager::SP().IsMainUIShow() && !ask::isLoadingScene();
+    const XUIManager& windows = XUIManager::SP();
+    return player && !player->IsDead() && !ask::isLoadingScene() && !StoryItemManager::SP().story &&
+           (windows.IsMainUIShow() || windows.IsShow(EUIPanel::eNpcDialog));
 }
 
 } // namespace
@@ -32,6 +35,8 @@ void XUTGuide::SetGuideUIShow() {
 void XUTGuide::Breathe() {
     XUICtrlTemplate::Breathe();
     XGuideManager& tutorial = XGuideManager::SP();
+    if (IsLogicShow && StoryItemManager::SP().story)
+        SendEvent(EEvent::UI_Hide, EUIPanel::eGuideUI);
     if (tutorial.IsGuideUIShow() && tutorial.GetCurGudieCfg() && !IsLogicShow && CanBeSeen())
         SendEvent(EEvent::UI_Show, EUIPanel::eGuideUI);
 }

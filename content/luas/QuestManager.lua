@@ -26,6 +26,7 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         local news = SQuestSendMainQuest.Read(packet)
         quest = news.questId ~= 0 and rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
         local wasDone = isKnown and QuestManager.IsDone()
+        if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
         last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
         for _, act in ipairs(waiting) do act() end
         waiting = {}

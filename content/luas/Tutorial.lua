@@ -112,6 +112,18 @@ on({ EEvent.Battle_AutoFight }, function(_, arguments)
 end)
 on({ EEvent.LuaDataClean }, function() hasStruck = false end)
 
+-- --- What is open ---
+
+-- Opens a window for whoever may use it; others are told when it opens.
+function Tutorial.Open(window)
+    if tutorial():IsBtnOpen(window) then send(EEvent.UI_Show, window) else tutorial():ShowUnOpenTips(window) end
+end
+
+-- A button that isn't open yet is faint.
+function Tutorial.Mark(button, window)
+    button:Find("Icon"):GetComponent("Sprite").alpha = tutorial():IsBtnOpen(window) and 1 or 0.35
+end
+
 -- --- What has opened ---
 
 SystemManager = {}

@@ -34,9 +34,15 @@ local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 function Functions:Unfold(isOpen)
     if isOpen == self.isOpen then return end
     self.isOpen = isOpen
+    self:MarkClosed()
     self.transform:Find("List").active = isOpen
     self.transform:Find("Menu/Icon"):GetComponent("Sprite").picture = isOpen and "close" or "list"
     send(EEvent.SkillPanelisShow, not isOpen)
+end
+
+function Functions:MarkClosed()
+    local buttons = self.transform:Find("List/Buttons")
+    for i = 0, buttons.childCount - 1 do Tutorial.Mark(buttons:Child(i), tonumber(buttons:Child(i).name)) end
 end
 
 function Functions:ShowReasons()
@@ -59,6 +65,8 @@ function Functions:Init()
     self.showReasons = function() self:ShowReasons() end
     XEventManager.Sp():AddHandler(self.showReasons, changes)
     self.showReasons()
+    self.markClosed = function() self:MarkClosed() end
+    XEventManager.Sp():AddHandler(self.markClosed, { EEvent.BtnListRefresh })
     local buttons = self.transform:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
         local button = buttons:Child(i)
@@ -66,13 +74,14 @@ function Functions:Init()
         word.text = XStringManager.Sp():GetString(tonumber(word.text))
         TouchListener.Of(button).onClick:Add(function()
             self:Unfold(false)
-            send(EEvent.UI_Show, tonumber(button.name))
+            Tutorial.Open(tonumber(button.name))
         end)
     end
 end
 
 function Functions:OnDestroy()
     XEventManager.Sp():DelHandler(self.bindDot, EEvent.IconTip_Init)
+    XEventManager.Sp():DelHandler(self.markClosed, EEvent.BtnListRefresh)
     for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.showReasons, event) end
     if self.isOpen then send(EEvent.SkillPanelisShow, true) end
 end

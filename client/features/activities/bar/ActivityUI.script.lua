@@ -44,6 +44,7 @@ function ActivityUI:Arrange()
     for _, window in ipairs(self.order) do
         local button = self.buttons[window]
         button.active = not seasons[window] or seasons[window]()
+        Tutorial.Mark(button, window)
         if button.active then
             shown = shown + 1
             button.position = self.places[shown]
@@ -59,13 +60,13 @@ function ActivityUI:Init()
         local button = detail:Child(i)
         local window = tonumber(button:Child(button.childCount - 1).name)
         self.buttons[window], self.order[i + 1], self.places[i + 1] = button, window, button.position
-        TouchListener.Of(button).onClick:Add(function() XEventManager.Sp():SendEvent(EEvent.UI_Show, { window }) end)
+        TouchListener.Of(button).onClick:Add(function() Tutorial.Open(window) end)
     end
     TouchListener.Of(self.arrow).onClick:Add(function() self:Fold(not self.isFolded) end)
     self.showReasons = function() self:ShowReasons() end
     XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
     self.arrange = function() self:Arrange() end
-    XEventManager.Sp():AddHandler(self.arrange, { EEvent.RefreshSpringTime })
+    XEventManager.Sp():AddHandler(self.arrange, { EEvent.RefreshSpringTime, EEvent.BtnListRefresh })
     self:Fold(false)
 end
 
@@ -75,5 +76,7 @@ function ActivityUI:OnDestroy()
     for _, event in ipairs { EEvent.IconTip_Init, EEvent.SendIconTipState } do
         XEventManager.Sp():DelHandler(self.showReasons, event)
     end
-    XEventManager.Sp():DelHandler(self.arrange, EEvent.RefreshSpringTime)
+    for _, event in ipairs { EEvent.RefreshSpringTime, EEvent.BtnListRefresh } do
+        XEventManager.Sp():DelHandler(self.arrange, event)
+    end
 end

@@ -144,10 +144,12 @@ local function request(number, write)
     message:send()
 end
 
-local function take(goesOn)
+local agreed -- to this one, and is led on when the server has heard it
+
+local function take(isLedOn)
     local number = quest.id
     request(accept, function(message) message:writeUshort(number) end)
-    if goesOn then QuestManager.goesOn = number end
+    if isLedOn then agreed = number end
 end
 
 local function handIn(person)
@@ -177,10 +179,9 @@ function QuestManager.Talk(person)
     end
 end
 
--- Who has just agreed is led on.
 on({ EEvent.NpcQuestStateChange }, function()
-    if isTaken and quest and QuestManager.goesOn == quest.id then
-        QuestManager.goesOn = nil
+    if isTaken and quest and agreed == quest.id then
+        agreed = nil
         if not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
     end
 end)

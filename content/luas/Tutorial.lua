@@ -19,7 +19,7 @@ local function bagCell(item)
     end
 end
 
--- A window and a path in it, which may be found out. The third one says whether it can be tapped already.
+-- A window and a path in it; the path may be found out.
 local answer, bag, menu = { 5250, "Buttons/XNpcBtnItem3" }, { 5177, "bag/bag" }, { 5245, "Menu" }
 local function entry(window) return { 5245, "List/Buttons/" .. window } end
 local buttons = {
@@ -95,12 +95,10 @@ function Tutorial.HelpToAnswer()
     if QuestManager.Last() < lastQuestWithHelp then tutorial():TriggerGuide(3101) end
 end
 
--- The very first one waits until no story plays.
-local function begin()
+-- The very first one.
+on({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
     if QuestManager.Last() == 0 and not QuestManager.IsTaken() then tutorial():TriggerGuide(101) end
-end
-on({ EEvent.StoryEnd }, begin)
-on({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, begin)
+end)
 
 -- His first blow.
 local hasStruck = false

@@ -1,5 +1,6 @@
 #include "client/features/tutorial/XGuideUI.h"
 
+#include "client/core/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
@@ -17,7 +18,8 @@ namespace {
 
 constexpr uint32_t finger = 83; // an effect
 constexpr float patience = 8;   // seconds for a button that doesn't come
-constexpr float askAgain = 2;
+constexpr float untilNextQuestion = 0.2f;
+constexpr float untilNextWayOut = 2;
 constexpr float untilNextTap = 0.5f;
 constexpr float usualBox = 200;
 constexpr float rightEdge = 540;
@@ -36,12 +38,10 @@ Vector3 Mirrored(float corner) {
     return {x, corner > 1 ? -1 : 1, 1};
 }
 
-std::string Lines(std::string_view text) {
-    constexpr std::string_view lineEnd = "<BR>";
-    std::string lines(text);
-    for (size_t at; (at = lines.find(lineEnd)) != lines.npos;)
-        lines.replace(at, lineEnd.size(), "\n");
-    return lines;
+// What the step points at; nothing if nobody has told it yet.
+GuideFunc ButtonOf(const XCfgGuide& step) {
+    const GuideFunc* button = XGuideManager::SP().GetGuideFun(step.groupID(), step.groupInnderID());
+    return button ? *button : GuideFunc();
 }
 
 void Tap(const GuideFunc& button) {
@@ -81,10 +81,7 @@ void XGuideUI::Show() {
 
 // A script that ends the tutorial has the button tapped that it points at.
 void XGuideUI::Hide() {
-    const GuideFunc* button = m_guideCfg && XGuideManager::SP().IsEndedByScript()
-                                  ? XGuideManager::SP().GetGuideFun(m_guideCfg->groupID(), m_guideCfg->groupInnderID())
-                                  : nullptr;
-    GuideFunc tapped = button ? *button : GuideFunc();
+    GuideFunc tapped = m_guideCfg && XGuideManager::SP().IsEndedByScript() ? ButtonOf(*m_guideCfg) : GuideFunc();
     Clear();
     m_model.End();
     XUIBaseLogic::Hide();
@@ -92,12 +89,12 @@ void XGuideUI::Hide() {
 }
 
 void XGuideUI::SetGuideUIShowState(bool state) {
-    m_isSearching = state;
     if (auto* blocker = m_maskSp ? m_maskSp->Owner().GetComponent<Collider>() : nullptr)
         blocker->SetEnabled(state); // it keeps all other touches away
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
     if (state) {
-        m_searched = m_sinceAsked = 0;
+        m_searched = m_untilQuestion = 0;
+        m_untilWayOut = untilNextWayOut;
         m_untilSearch = step ? step->delayTime() : 0;
     } else if (m_contentTip) {
         m_contentTip->SetActive(false);
@@ -115,6 +112,7 @@ void XGuideUI::Follow(const XCfgGuide* step) {
     if (step != m_guideCfg) {
         ResetGuideBtnData();
         m_guideCfg = step;
+        m_untilQuestion = 0;
     }
     if (!step || (m_untilSearch -= Frame::Delta()) > 0)
         return;
@@ -130,12 +128,13 @@ void XGuideUI::Follow(const XCfgGuide* step) {
 void XGuideUI::Search(const XCfgGuide& step, SceneObject* target) {
     if (target)
         return Dress(step, *target);
-    SendEvent(EEvent::PlayerGuide_StepStart, step.id()); // scripts may find their button by now
-    m_sinceAsked += Frame::Delta();
-    if (m_sinceAsked >= askAgain) {
-        m_sinceAsked = 0;
-        if (step.oper_type() == XGuideManager::CloseTopCommon)
-            SendEvent(EEvent::TriggerTopCommonGuide, 1);
+    if ((m_untilQuestion -= Frame::Delta()) <= 0) {
+        m_untilQuestion = untilNextQuestion;
+        SendEvent(EEvent::PlayerGuide_StepStart, step.id()); // scripts may find their button by now
+    }
+    if (step.oper_type() == XGuideManager::CloseTopCommon && (m_untilWayOut -= Frame::Delta()) <= 0) {
+        m_untilWayOut = untilNextWayOut;
+        SendEvent(EEvent::TriggerTopCommonGuide, 1);
     }
     if (step.isShowPanel() != 1 && (m_searched += Frame::Delta()) > patience)
         OnClickSkip();
@@ -166,7 +165,7 @@ void XGuideUI::ShowWords(const XCfgGuide& step) {
     if (m_contentTip) {
         auto place = step.showConPos();
         m_contentTip->SetActive(!step.showContent().empty());
-        m_content->SetText(Lines(step.showContent()));
+        m_content->SetText(WithLines(std::string(step.showContent()), "<BR>"));
         m_contentTip->SetLocalPosition(Place(place));
         m_contentBg->SetLocalScale(Mirrored(At(place, 2)));
     }
@@ -212,8 +211,7 @@ void XGuideUI::OnClickBtn() {
     if (!step || !m_target.IsRaised() || m_untilTap > 0)
         return;
     m_untilTap = untilNextTap;
-    const GuideFunc* button = XGuideManager::SP().GetGuideFun(step->groupID(), step->groupInnderID());
-    GuideFunc tapped = button ? *button : GuideFunc();
+    GuideFunc tapped = ButtonOf(*step);
     Clear();
     Tap(tapped);
     if (XGuideManager::SP().GetCurGudieCfg() == step)

@@ -55,9 +55,8 @@ private:
     Color m_maskColor;
     uint32_t m_preVovice = 0;
     float m_untilSearch = 0; // seconds
-    float m_searched = 0, m_sinceAsked = 0;
+    float m_searched = 0, m_untilQuestion = 0, m_untilWayOut = 0;
     float m_untilTap = 0; // a second tap on its heels does nothing
-    bool m_isSearching = false;
 };
 
 } // namespace client

@@ -4,6 +4,7 @@
 
 #include "client/boot/GameEntry.h"
 #include "client/core/Helper.h"
+#include "client/core/WithLines.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/LocalPicture.h"
@@ -123,9 +124,7 @@ void XLoadSceneUI::SetLoadingTips() {
     XCfgLoadingTipsMgr& tips = XCfgLoadingTipsMgr::SP();
     const XCfgLoadingTips* tip = tips.GetOneRow(Random::Range(0, std::max(1, tips.GetRowCount())));
     std::string text(tip && !ask::isOnReviewServer() ? tip->content() : "");
-    for (size_t at; (at = text.find("<BR>")) != std::string::npos;)
-        text.replace(at, 4, "\n");
-    loadingTipsLabel->SetText(text);
+    loadingTipsLabel->SetText(WithLines(std::move(text), "<BR>"));
 }
 
 // Half of the time another picture than the template's own.

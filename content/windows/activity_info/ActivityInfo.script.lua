@@ -36,8 +36,6 @@ local function close()
 end
 events:AddHandler(close, { EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean })
 
-function ActivityInfo:Write(part, words) self.transform:Find(part):GetComponent("Label").text = words end
-
 function ActivityInfo:Draw()
     local keys, lines = {}, {}
     for key in pairs(rows) do keys[#keys + 1] = key end

@@ -2,8 +2,6 @@ UIManager.Window("Auction", 63071, EUIAnchor.eCenter)
 
 local bag, cells = 0, 20
 
-function Auction:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Auction:FillBag()
     local place, icon = -1
     for i = 1, cells do

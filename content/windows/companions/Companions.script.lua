@@ -4,19 +4,13 @@ UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NO
 local text = Things.Text
 local most = 5
 local quests = 5240
-local placeTells = { 5172, 62802 } -- windows that stand there, too
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
-
-local function isShown(window) return XUIManager.Sp():IsShow(window) end
 
 -- The player has turned to his team. At first, the quests are still to come.
 function Companions:IsWanted()
-    self.hasHadQuests = self.hasHadQuests or isShown(quests)
-    if not self.hasHadQuests or isShown(quests) then return false end
-    for _, window in ipairs(placeTells) do
-        if isShown(window) then return false end
-    end
-    return true
+    local hasQuests = XUIManager.Sp():IsShow(quests)
+    self.hasHadQuests = self.hasHadQuests or hasQuests
+    return self.hasHadQuests and not hasQuests and not UIManager.IsBelowTabsTaken()
 end
 
 function Companions:Draw()
@@ -37,7 +31,8 @@ end
 
 function Companions:Init()
     self.transform:Find("List/Alone/Label"):GetComponent("Label").text = text(630726)
-    self.transform:Find("List").active = false
+    self.list = self.transform:Find("List")
+    self.list.active = false
     self.redraw = function() self:Draw() end
     XEventManager.Sp():AddHandler(self.redraw, changes)
     self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
@@ -47,8 +42,7 @@ end
 
 function Companions:Update()
     local isWanted = self:IsWanted()
-    local list = self.transform:Find("List")
-    if list.active ~= isWanted then list.active = isWanted end
+    if self.list.active ~= isWanted then self.list.active = isWanted end
 end
 
 function Companions:OnDestroy()

@@ -12,8 +12,6 @@ local function send(message, number)
     writer:send()
 end
 
-function GuildWarRanks:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function GuildWarRanks:Fill(row, rank)
     local function write(name, words) row:Find(name):GetComponent("Label").text = words end
     write("Rank", tostring(rank.rank))

@@ -2,19 +2,11 @@ UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORM
 
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
 
--- What the place has to tell, and what the player does there.
-local function isCovered()
-    for _, window in ipairs { 5172, 62802, 62860 } do
-        if XUIManager.Sp():IsShow(window) then return true end
-    end
-    return false
-end
-
 function QuestList:Write(part, words) self.transform:Find("Quest/" .. part):GetComponent("Label").text = words end
 
 function QuestList:Draw()
     local quest = QuestManager.Current()
-    self.transform:Find("Quest").active = quest ~= nil and not isCovered()
+    self.transform:Find("Quest").active = quest ~= nil and not UIManager.IsBelowTabsTaken()
     if not quest then return end
     self:Write("Name", Things.Text(quest.name))
     self:Write("State", QuestManager.State())

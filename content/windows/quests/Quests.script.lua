@@ -4,8 +4,6 @@ local rows, coinsOfEach, beforeFirst = 6, 100, 3000
 local text = Things.Text
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel }
 
-function Quests:Write(part, words) self.transform:Find(part):GetComponent("Label").text = words end
-
 -- The current one, and before it those that are done, the latest first.
 local function collect()
     local list, all = { QuestManager.Current() }, XDBConfigManager.Sp():GetConfigManager("XCfgQuest")

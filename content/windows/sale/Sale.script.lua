@@ -26,8 +26,6 @@ local function sellable()
     return list
 end
 
-function Sale:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Sale:Cell(i)
     local cell = self.cells[i]
     if cell then return cell end

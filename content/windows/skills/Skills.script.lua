@@ -8,8 +8,6 @@ local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill }
 local function text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
 local function levelOf(skill, level) return XDBConfigManager.Sp():GetConfigManager("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
 
-function Skills:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Skills:ShowIcon(path, skill)
     XUIDynamicAtlas.Sp():SetSprite(self.transform:Find(path):GetComponent("Sprite"), icons, skill.IconID)
 end

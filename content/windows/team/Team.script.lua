@@ -8,7 +8,6 @@ local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 local framesBetweenLooks = 30
 
 function Team:At(path) return self.transform:Find(path) end
-function Team:Write(path, words) self:At(path):GetComponent("Label").text = words end
 
 -- --- Those who are with him ---
 

@@ -8,6 +8,7 @@
 --
 -- In these functions `self.transform` is the window's object, and `self.this` its view. `self:Write(path, words)` sets a
 -- label in it, and `self:Enable(path, isEnabled, color)` a button, whose label has the colour while it can be used.
+-- `self:Hear(events, act)` hears events for as long as the window is there.
 UIManager = { open = {}, names = {} }
 
 -- What scripts add to pages inside the client's own windows, by the name or number of the page: functions that take its
@@ -25,7 +26,16 @@ function UIManager.Window(name, number, anchor, ...)
 
     local class = {}
     class.__index = class
-    function class.new() return setmetatable({}, class) end
+    local function destroy(window)
+        for _, heard in ipairs(window.allHeard) do XEventManager.Sp():DelHandler(heard.act, heard.event) end
+        if class.OnDestroy then class.OnDestroy(window) end
+    end
+    function class.new() return setmetatable({ allHeard = {}, OnDestroy = destroy }, class) end
+
+    function class:Hear(events, act)
+        XEventManager.Sp():AddHandler(act, events)
+        for _, event in ipairs(events) do table.insert(self.allHeard, { act = act, event = event }) end
+    end
     function class:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
     function class:Enable(path, isEnabled, color)
         local button = self.transform:Find(path)

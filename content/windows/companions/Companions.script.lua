@@ -33,19 +33,12 @@ function Companions:Init()
     self.transform:Find("List/Alone/Label"):GetComponent("Label").text = text(630726)
     self.list = self.transform:Find("List")
     self.list.active = false
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
-    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
-    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
+    self:Hear(changes, function() self:Draw() end)
+    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
     self:Draw()
 end
 
 function Companions:Update()
     local isWanted = self:IsWanted()
     if self.list.active ~= isWanted then self.list.active = isWanted end
-end
-
-function Companions:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
 end

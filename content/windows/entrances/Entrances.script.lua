@@ -68,15 +68,10 @@ local function Window(name, number, title, source)
             source.Enter(self.entries[self.chosen])
         end)
         self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, number) end)
-        self.redraw = function() self:Draw() end
-        XEventManager.Sp():AddHandler(self.redraw, source.changes)
+        self:Hear(source.changes, function() self:Draw() end)
     end
 
     function class:Show() self:Draw() end
-
-    function class:OnDestroy()
-        for _, event in ipairs(source.changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    end
 end
 
 local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end

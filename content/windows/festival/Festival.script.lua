@@ -143,8 +143,7 @@ function Festival:Init()
     onClick("Way", function() showWay(self.chosen) end)
     onClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
     self.drawState = function() self:DrawState() end
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Festival:Show()
@@ -155,7 +154,3 @@ function Festival:Show()
 end
 
 function Festival:Hide() self.this:NewCancelInvoke(self.drawState) end
-
-function Festival:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

@@ -52,16 +52,11 @@ function GuildWarRanks:Init()
     TouchListener.Of(self.transform:Find("Give")).onClick:Add(function()
         Things.Ask(text(627030, gift), text(627029, gift), function() send(give, gift) end)
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, news)
+    self:Hear(news, function() self:Draw() end)
 end
 
 function GuildWarRanks:Show()
     GuildManager.Sp().IsShowGuildWarRanklist = false -- or the guild's window opens here from now on
     send(askRanks)
     self:Draw()
-end
-
-function GuildWarRanks:OnDestroy()
-    for _, event in ipairs(news) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

@@ -16,15 +16,8 @@ end
 function QuestList:Init()
     TouchListener.Of(self.transform:Find("Quest")).onClick:Add(QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
-    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
-    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
+    self:Hear(changes, function() self:Draw() end)
+    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
 end
 
 function QuestList:Show() self:Draw() end
-
-function QuestList:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
-end

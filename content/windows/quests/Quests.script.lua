@@ -69,15 +69,10 @@ function Quests:Init()
         close()
         QuestManager.Go()
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Quests:Show()
     self.chosen = 1
     self:Draw()
-end
-
-function Quests:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

@@ -90,12 +90,7 @@ function Skills:Init()
     self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61720 })
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Skills:Show() self:Draw() end
-
-function Skills:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

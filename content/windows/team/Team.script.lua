@@ -119,8 +119,7 @@ function Team:Init()
     self:At("close-btn"):GetComponent("Button").onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5301 })
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Team:Show()
@@ -132,8 +131,4 @@ end
 function Team:Update()
     self.frames = (self.frames + 1) % framesBetweenLooks
     if self.frames == 0 then self:DrawStrangers() end
-end
-
-function Team:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

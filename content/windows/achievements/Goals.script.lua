@@ -63,15 +63,10 @@ local function Window(name, number, title, goalsOf)
         self.rows = {}
         self.transform:Find("title"):GetComponent("Label").text = text(title)
         self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Destory, number) end)
-        self.redraw = function() self:Draw() end
-        XEventManager.Sp():AddHandler(self.redraw, changes)
+        self:Hear(changes, function() self:Draw() end)
     end
 
     function class:Show() self:Draw() end
-
-    function class:OnDestroy()
-        for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    end
     return class
 end
 

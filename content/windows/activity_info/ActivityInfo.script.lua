@@ -36,8 +36,6 @@ local function close()
 end
 events:AddHandler(close, { EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean })
 
-function ActivityInfo:Write(part, words) self.transform:Find(part):GetComponent("Label").text = words end
-
 function ActivityInfo:Draw()
     local keys, lines = {}, {}
     for key in pairs(rows) do keys[#keys + 1] = key end
@@ -57,8 +55,7 @@ function ActivityInfo:Init()
     end)
     self.transform:Find("Escort/GiveUp"):GetComponent("Button").onClick:Add(Escort.GiveUp)
     -- The event comes before the switch has changed.
-    self.redraw = function() self.this:NewInvoke(function() self:Draw() end, 0) end
-    events:AddHandler(self.redraw, { EEvent.ChangeDartState })
+    self:Hear({ EEvent.ChangeDartState }, function() self.this:NewInvoke(function() self:Draw() end, 0) end)
 end
 
 function ActivityInfo:Show()
@@ -72,7 +69,4 @@ function ActivityInfo:Hide()
     send(EEvent.GoldActivityPanelState, false)
 end
 
-function ActivityInfo:OnDestroy()
-    window = nil
-    events:DelHandler(self.redraw, EEvent.ChangeDartState)
-end
+function ActivityInfo:OnDestroy() window = nil end

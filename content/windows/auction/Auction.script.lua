@@ -2,8 +2,6 @@ UIManager.Window("Auction", 63071, EUIAnchor.eCenter)
 
 local bag, cells = 0, 20
 
-function Auction:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Auction:FillBag()
     local place, icon = -1
     for i = 1, cells do
@@ -36,11 +34,8 @@ function Auction:Init()
     self.offer = XAuctionSellIcon()
     self.offer:SetUIIcon(icon)
     self.offer:SetLogicData(ActionIcon_Type.ActionIcon_Auction, 0)
-    self.hear = function(_, arguments) self:Offer(arguments[2]) end
-    XEventManager.Sp():AddHandler(self.hear, { EEvent.auction_DragPublish })
+    self:Hear({ EEvent.auction_DragPublish }, function(_, arguments) self:Offer(arguments[2]) end)
     self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 63071 })
     end)
 end
-
-function Auction:OnDestroy() XEventManager.Sp():DelHandler(self.hear, EEvent.auction_DragPublish) end

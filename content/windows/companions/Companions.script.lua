@@ -4,19 +4,13 @@ UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NO
 local text = Things.Text
 local most = 5
 local quests = 5240
-local placeTells = { 5172, 62802 } -- windows that stand there, too
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
-
-local function isShown(window) return XUIManager.Sp():IsShow(window) end
 
 -- The player has turned to his team. At first, the quests are still to come.
 function Companions:IsWanted()
-    self.hasHadQuests = self.hasHadQuests or isShown(quests)
-    if not self.hasHadQuests or isShown(quests) then return false end
-    for _, window in ipairs(placeTells) do
-        if isShown(window) then return false end
-    end
-    return true
+    local hasQuests = XUIManager.Sp():IsShow(quests)
+    self.hasHadQuests = self.hasHadQuests or hasQuests
+    return self.hasHadQuests and not hasQuests and not UIManager.IsBelowTabsTaken()
 end
 
 function Companions:Draw()
@@ -37,21 +31,14 @@ end
 
 function Companions:Init()
     self.transform:Find("List/Alone/Label"):GetComponent("Label").text = text(630726)
-    self.transform:Find("List").active = false
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
-    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
-    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
+    self.list = self.transform:Find("List")
+    self.list.active = false
+    self:Hear(changes, function() self:Draw() end)
+    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
     self:Draw()
 end
 
 function Companions:Update()
     local isWanted = self:IsWanted()
-    local list = self.transform:Find("List")
-    if list.active ~= isWanted then list.active = isWanted end
-end
-
-function Companions:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
+    if self.list.active ~= isWanted then self.list.active = isWanted end
 end

@@ -1,7 +1,7 @@
 -- Where one takes part in something: a list of timed activities, and one of dungeons.
 local text = Things.Text
 local good, soft, bad = "[A9D873]", "[C8B596]", "[F08A72]"
-local ink, faint = Color(0.23, 0.13, 0.06, 1), Color(0.56, 0.5, 0.42, 1) -- on a button that can be used, or not
+local ink = Color(0.23, 0.13, 0.06, 1) -- on the golden button
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 
@@ -15,8 +15,6 @@ end
 -- what it is about, what it brings (as a text, and perhaps things), what it asks for, and whether the way in is open.
 local function Window(name, number, title, source)
     local class = UIManager.Window(name, number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
-
-    function class:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
 
     function class:Draw()
         for i, entry in ipairs(self.entries) do
@@ -38,9 +36,7 @@ local function Window(name, number, title, source)
             self.slots:Find("Slot" .. i).active = isThere or false
             if isThere then icon:SetSpriteByID(things[i - 1]) end
         end
-        local isOpen = source.IsOpen(entry)
-        self.transform:Find("Enter"):GetComponent("Button").enabled = isOpen
-        self.transform:Find("Enter/Label"):GetComponent("Label").color = isOpen and ink or faint
+        self:Enable("Enter", source.IsOpen(entry), ink)
     end
 
     function class:MakeRow(i, entry)
@@ -72,15 +68,10 @@ local function Window(name, number, title, source)
             source.Enter(self.entries[self.chosen])
         end)
         self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, number) end)
-        self.redraw = function() self:Draw() end
-        XEventManager.Sp():AddHandler(self.redraw, source.changes)
+        self:Hear(source.changes, function() self:Draw() end)
     end
 
     function class:Show() self:Draw() end
-
-    function class:OnDestroy()
-        for _, event in ipairs(source.changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    end
 end
 
 local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end

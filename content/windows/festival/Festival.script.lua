@@ -6,8 +6,7 @@ local text = Things.Text
 local firstGoal, parts = 2880, 3 -- awards have the numbers of their goals
 local fields = 2001 -- where all of it happens
 local monsters = { 101, 103, 111 } -- by part
--- Of the words on the gold button, the dark one, and those that can't be used now.
-local ink, bright, faint = Color(0.23, 0.13, 0.06, 1), Color(0.95, 0.91, 0.82, 1), Color(0.56, 0.5, 0.42, 1)
+local ink, bright = Color(0.23, 0.13, 0.06, 1), Color(0.95, 0.91, 0.82, 1) -- words on the gold button, and the dark one
 
 local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function rowsOf(name) return XDBConfigManager.Sp():GetConfigManager(name) end
@@ -71,14 +70,6 @@ local function showWay(part)
 end
 
 -- --- The window ---
-
-function Festival:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
-function Festival:Enable(name, isEnabled, color)
-    local button = self.transform:Find(name)
-    button:GetComponent("Button").enabled = isEnabled
-    button:Find("Label"):GetComponent("Label").color = isEnabled and color or faint
-end
 
 local function stateOf(part)
     local day = XSpringActivity.GetCurSpringDay()
@@ -152,8 +143,7 @@ function Festival:Init()
     onClick("Way", function() showWay(self.chosen) end)
     onClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
     self.drawState = function() self:DrawState() end
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Festival:Show()
@@ -164,7 +154,3 @@ function Festival:Show()
 end
 
 function Festival:Hide() self.this:NewCancelInvoke(self.drawState) end
-
-function Festival:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

@@ -58,15 +58,13 @@ end
 function Functions:Init()
     self.isOpen = false
     self.transform:Find("Menu/flag").active = false
-    self.bindDot = function() XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag")) end
+    local function bindDot() XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag")) end
     TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
-    XEventManager.Sp():AddHandler(self.bindDot, { EEvent.IconTip_Init }) -- all dots are new with each character
-    self.bindDot()
-    self.showReasons = function() self:ShowReasons() end
-    XEventManager.Sp():AddHandler(self.showReasons, changes)
-    self.showReasons()
-    self.markClosed = function() self:MarkClosed() end
-    XEventManager.Sp():AddHandler(self.markClosed, { EEvent.BtnListRefresh })
+    self:Hear({ EEvent.IconTip_Init }, bindDot) -- all dots are new with each character
+    bindDot()
+    self:Hear(changes, function() self:ShowReasons() end)
+    self:ShowReasons()
+    self:Hear({ EEvent.BtnListRefresh }, function() self:MarkClosed() end)
     local buttons = self.transform:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
         local button = buttons:Child(i)
@@ -80,8 +78,5 @@ function Functions:Init()
 end
 
 function Functions:OnDestroy()
-    XEventManager.Sp():DelHandler(self.bindDot, EEvent.IconTip_Init)
-    XEventManager.Sp():DelHandler(self.markClosed, EEvent.BtnListRefresh)
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.showReasons, event) end
     if self.isOpen then send(EEvent.SkillPanelisShow, true) end
 end

@@ -12,8 +12,6 @@ local function send(message, number)
     writer:send()
 end
 
-function GuildWarRanks:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function GuildWarRanks:Fill(row, rank)
     local function write(name, words) row:Find(name):GetComponent("Label").text = words end
     write("Rank", tostring(rank.rank))
@@ -54,16 +52,11 @@ function GuildWarRanks:Init()
     TouchListener.Of(self.transform:Find("Give")).onClick:Add(function()
         Things.Ask(text(627030, gift), text(627029, gift), function() send(give, gift) end)
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, news)
+    self:Hear(news, function() self:Draw() end)
 end
 
 function GuildWarRanks:Show()
     GuildManager.Sp().IsShowGuildWarRanklist = false -- or the guild's window opens here from now on
     send(askRanks)
     self:Draw()
-end
-
-function GuildWarRanks:OnDestroy()
-    for _, event in ipairs(news) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

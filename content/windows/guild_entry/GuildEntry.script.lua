@@ -9,14 +9,9 @@ local function light(tab)
     tab:SetLabelFont(24, 24)
 end
 
-function GuildEntry:Hear(event, act)
-    XEventManager.Sp():AddHandler(act, { event })
-    table.insert(self.heard, { act, event })
-end
-
 -- The upper tabs have pages; the lower ones only take off their marks.
 function GuildEntry:Init()
-    self.heard, self.pages, self.tabs, self.others = {}, {}, {}, {}
+    self.pages, self.tabs, self.others = {}, {}, {}
     for i = 1, 2 do
         self.pages[i] = XGuildInfo()
         self.pages[i]:OnCreate(self.transform:Find("Page" .. i))
@@ -28,12 +23,12 @@ function GuildEntry:Init()
     local function choose(tabs, chosen)
         for i, tab in ipairs(tabs) do tab:SetSelect(i == chosen + 1) end
     end
-    self:Hear(EEvent.ClickGuildInfoPageItem, function(_, arguments) choose(self.tabs, arguments[0]) end)
-    self:Hear(EEvent.Guild_Click_Left_Btn, function(_, arguments)
+    self:Hear({ EEvent.ClickGuildInfoPageItem }, function(_, arguments) choose(self.tabs, arguments[0]) end)
+    self:Hear({ EEvent.Guild_Click_Left_Btn }, function(_, arguments)
         choose(self.others, arguments[0])
         self.others[arguments[0] + 1]:SetFlagShow(false)
     end)
-    self:Hear(EEvent.GuildListUpdate, function()
+    self:Hear({ EEvent.GuildListUpdate }, function()
         for i, page in ipairs(self.pages) do page:ShowPlace(i - 1) end
     end)
     choose(self.tabs, 0)
@@ -48,8 +43,4 @@ function GuildEntry:Show()
     request:writeUshort(all)
     request:writeByte(0)
     request:send()
-end
-
-function GuildEntry:OnDestroy()
-    for _, heard in ipairs(self.heard) do XEventManager.Sp():DelHandler(heard[1], heard[2]) end
 end

@@ -90,8 +90,6 @@ end, { EEvent.UI_OnHide, EEvent.GuildStateChange })
 function ToolTip:Close() send(EEvent.UI_Hide, 62000) end
 function ToolTip:Hide() send(EEvent.TipsUI_Closed) end
 
-function ToolTip:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 -- Puts a part under the ones before.
 function ToolTip:Place(path, height)
     self.transform:Find(path).position = Vector3(0, -self.depth, 0)

@@ -38,24 +38,17 @@ function MainPlayerInfo:Init()
     TouchListener.Of(self.transform:Find("PkMode")).onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.ClickPkMode, {})
     end)
-    self.chosen = function() self:ShowPkMode() end
-    XEventManager.Sp():AddHandler(self.chosen, { EEvent.ChangePkMode })
+    self:Hear({ EEvent.ChangePkMode }, function() self:ShowPkMode() end)
     self.heard = function()
         if not player() then return end -- he has just left
         takeOver()
         self:Fill()
     end
-    self.events = { EEvent.Main_PropHpMp, EEvent.Main_PropLevel, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
-    XEventManager.Sp():AddHandler(self.heard, self.events)
+    self:Hear({ EEvent.Main_PropHpMp, EEvent.Main_PropLevel, EEvent.Main_PropMoney, EEvent.Main_PropNumber }, self.heard)
     takeOver() -- before he is shown: what he has is no change
 end
 
 function MainPlayerInfo:Show()
     self.heard()
     self:ShowPkMode()
-end
-
-function MainPlayerInfo:OnDestroy()
-    XEventManager.Sp():DelHandler(self.chosen, EEvent.ChangePkMode)
-    for _, event in ipairs(self.events) do XEventManager.Sp():DelHandler(self.heard, event) end
 end

@@ -65,12 +65,7 @@ function MallGifts:Init()
         self.cards[good] = card
     end
     grid:GetComponent("Grid"):Reposition()
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function MallGifts:Show() self:Draw() end
-
-function MallGifts:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

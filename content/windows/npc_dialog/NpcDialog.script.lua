@@ -28,8 +28,6 @@ end, { EEvent.NpcDialog_Send })
 
 function NpcDialog:Init() self.buttons = self.transform:Find("Buttons") end
 
-function NpcDialog:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
-
 function NpcDialog:Draw()
     local person = speaker()
     local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)

@@ -25,15 +25,10 @@ function OtherPlayer:Init()
     TouchListener.Of(self.transform:Find("Sign")).onClick:Add(function()
         if IsAlive(tapped) then XPlayerListManager.Sp():ReqOtherEquip(tapped.Name, tapped.ID) end
     end)
-    self.redraw = function(event, arguments)
+    self:Hear({ EEvent.Attr_Hp, EEvent.Other_PropChange }, function(event, arguments)
         local who = arguments[changes[event]]
         if who and IsAlive(tapped) and who.ID == tapped.ID then self:Draw() end
-    end
-    XEventManager.Sp():AddHandler(self.redraw, { EEvent.Attr_Hp, EEvent.Other_PropChange })
+    end)
 end
 
 function OtherPlayer:Show() self:Draw() end
-
-function OtherPlayer:OnDestroy()
-    for event in pairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

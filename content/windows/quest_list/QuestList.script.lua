@@ -2,19 +2,11 @@ UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORM
 
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
 
--- What the place has to tell, and what the player does there.
-local function isCovered()
-    for _, window in ipairs { 5172, 62802, 62860 } do
-        if XUIManager.Sp():IsShow(window) then return true end
-    end
-    return false
-end
-
 function QuestList:Write(part, words) self.transform:Find("Quest/" .. part):GetComponent("Label").text = words end
 
 function QuestList:Draw()
     local quest = QuestManager.Current()
-    self.transform:Find("Quest").active = quest ~= nil and not isCovered()
+    self.transform:Find("Quest").active = quest ~= nil and not UIManager.IsBelowTabsTaken()
     if not quest then return end
     self:Write("Name", Things.Text(quest.name))
     self:Write("State", QuestManager.State())
@@ -24,15 +16,8 @@ end
 function QuestList:Init()
     TouchListener.Of(self.transform:Find("Quest")).onClick:Add(QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
-    self.slide = function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end
-    XEventManager.Sp():AddHandler(self.slide, { EEvent.TweenPos })
+    self:Hear(changes, function() self:Draw() end)
+    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
 end
 
 function QuestList:Show() self:Draw() end
-
-function QuestList:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-    XEventManager.Sp():DelHandler(self.slide, EEvent.TweenPos)
-end

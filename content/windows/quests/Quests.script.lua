@@ -4,8 +4,6 @@ local rows, coinsOfEach, beforeFirst = 6, 100, 3000
 local text = Things.Text
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel }
 
-function Quests:Write(part, words) self.transform:Find(part):GetComponent("Label").text = words end
-
 -- The current one, and before it those that are done, the latest first.
 local function collect()
     local list, all = { QuestManager.Current() }, XDBConfigManager.Sp():GetConfigManager("XCfgQuest")
@@ -71,15 +69,10 @@ function Quests:Init()
         close()
         QuestManager.Go()
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Quests:Show()
     self.chosen = 1
     self:Draw()
-end
-
-function Quests:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

@@ -26,8 +26,6 @@ local function sellable()
     return list
 end
 
-function Sale:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Sale:Cell(i)
     local cell = self.cells[i]
     if cell then return cell end
@@ -87,14 +85,12 @@ function Sale:Init()
     end
     self.transform:Find("Sell"):GetComponent("Button").onClick:Add(function() Things.Own():DoRecalaimHandle() end)
     self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Destory, 5458) end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Sale:Show() self:Draw() end
 
 -- What wasn't sold is nobody's choice any more.
 function Sale:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
     for _, item in ipairs(self.list) do item.ReclaimFlag = false end
 end

@@ -8,8 +8,6 @@ local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill }
 local function text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
 local function levelOf(skill, level) return XDBConfigManager.Sp():GetConfigManager("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
 
-function Skills:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
-
 function Skills:ShowIcon(path, skill)
     XUIDynamicAtlas.Sp():SetSprite(self.transform:Find(path):GetComponent("Sprite"), icons, skill.IconID)
 end
@@ -92,12 +90,7 @@ function Skills:Init()
     self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61720 })
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Skills:Show() self:Draw() end
-
-function Skills:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
-end

@@ -8,7 +8,6 @@ local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 local framesBetweenLooks = 30
 
 function Team:At(path) return self.transform:Find(path) end
-function Team:Write(path, words) self:At(path):GetComponent("Label").text = words end
 
 -- --- Those who are with him ---
 
@@ -120,8 +119,7 @@ function Team:Init()
     self:At("close-btn"):GetComponent("Button").onClick:Add(function()
         XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5301 })
     end)
-    self.redraw = function() self:Draw() end
-    XEventManager.Sp():AddHandler(self.redraw, changes)
+    self:Hear(changes, function() self:Draw() end)
 end
 
 function Team:Show()
@@ -133,8 +131,4 @@ end
 function Team:Update()
     self.frames = (self.frames + 1) % framesBetweenLooks
     if self.frames == 0 then self:DrawStrangers() end
-end
-
-function Team:OnDestroy()
-    for _, event in ipairs(changes) do XEventManager.Sp():DelHandler(self.redraw, event) end
 end

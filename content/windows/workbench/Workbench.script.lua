@@ -68,18 +68,6 @@ local try = {
     end,
 }
 
--- A box of the settings: who has fallen pays for getting up by himself.
-local autoRelife = 21
-function try.AutoRelife(window)
-    local isOn = not XSettingManager.CIsCheckInSettingUI(autoRelife)
-    XSettingManager.CSetSettingUICheckValue(isOn, autoRelife)
-    window:ShowAutoRelife()
-end
-function Workbench:ShowAutoRelife()
-    local label = self.transform:Find("Try/AutoRelife/Label"):GetComponent("Label")
-    label.text = "Revives by himself: " .. (XSettingManager.CIsCheckInSettingUI(autoRelife) and "on" or "off")
-end
-
 -- As the scene loader reports it.
 function try.Loading(window)
     window:Open(5030)
@@ -93,7 +81,6 @@ asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the playe
 
 function Workbench:Init()
     self:ListWindows()
-    self:ShowAutoRelife()
     self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, 61100) end)
     for name, start in pairs(try) do
         self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)

@@ -7,7 +7,7 @@ local tries = {
     { "Box", "Message box" }, { "Count", "It answers by itself" }, { "Notice", "Notice" }, { "Closing", "It closes by itself" },
     { "Alert", "Three answers" }, { "Number", "Number box" }, { "Wait", "Wait ring" }, { "Loading", "Loading screen" },
     { "RaiseTitle", "Raise dot 71" }, { "DropTitle", "Release it" }, { "RaiseBank", "Raise dot 72" }, { "Player", "Player menu" },
-    { "QuickBuy", "Quick purchase" }, { "AutoRelife", "" },
+    { "QuickBuy", "Quick purchase" },
 }
 
 local function try(i, name, words)

@@ -15,8 +15,6 @@ events:AddHandler(function()
     if not window then send(EEvent.ActorState_ActPerSecond) end
 end, { EEvent.Scene_LoadDone })
 
-function ActorState:Write(part, text) self.transform:Find(part):GetComponent("Label").text = text end
-
 function ActorState:Draw()
     self:Write("Title", told[2])
     self:Write("Body", told[3])

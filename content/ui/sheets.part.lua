@@ -3,10 +3,11 @@
 --   local win = include "ui/windows.part"
 --   local sheets = include "ui/sheets.part" (win)
 --
--- Their parts are placed on the 1280 × 720 by the functions of `win`.
-return function(win)
+-- Their parts are placed on the 1280 × 720 by the functions of `win`. `front` is the depth of their panels, above those
+-- of the page; 10 suits most.
+return function(win, front)
     local ui, sheets = win.ui, {}
-    local front = 10 -- of panels; pages have less
+    front = front or 10
 
     -- With the parts that follow. `x` is where its object stands, `ground` the name of what lies behind the frame and
     -- takes the taps that miss it.

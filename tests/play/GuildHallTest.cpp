@@ -1,14 +1,10 @@
 // What members of a guild do together: the doors of its hall, gifts, activities, and their own place in it.
-#include "client/features/guild/GuildManager.h"
-#include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/TextInput.h"
 #include "sandbox/systems/Guilds.h"
-#include "tests/play/Heard.h"
+#include "tests/play/GuildPlay.h"
 #include "tests/play/Leftovers.h"
-#include "tests/play/Play.h"
 
 namespace client {
 
@@ -17,23 +13,13 @@ namespace {
 const std::string pages = "GuildUI/RootWin/", hall = pages + "6045/", own = pages + "62700/", mine = own + "my-page/",
                   gifts = mine + "donate-bg/", activities = pages + "62701/", members = pages + "6046/";
 
-class GuildHall : public Play {
+class GuildHall : public GuildPlay {
 protected:
     void SetUp() override {
-        Play::SetUp();
-        Enter("ada");
-        Run("guild Testers");
-        WayIn::Await("his guild", [] { return Known().GetGuildInfo() && Known().IsMeInGuild(); });
-        heard.emplace(sandbox.game);
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
+        GuildPlay::SetUp();
+        FoundGuild();
     }
 
-    static GuildManager& Known() { return GuildManager::SP(); }
     static bool Sees(const std::string& path) {
         return WayIn::Sees(path.substr(0, path.find_last_not_of('/') + 1).c_str());
     }
@@ -48,17 +34,7 @@ protected:
         Await(path);
         StepFor(0.2);
     }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
-        StepFor(0.1);
-    }
     static std::string Text(const std::string& path) { return WidgetDriver::Text(path); }
-    static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
-    template <class Message>
-    std::vector<Message> Asked() {
-        StepFor(0.2);
-        return heard->All<Message>();
-    }
     void OwnMoney(int coins, int boundCoins, int yuanbao) {
         Run(fmt::format("money coins {}", coins));
         Run(fmt::format("money bound-coins {}", boundCoins));
@@ -69,9 +45,6 @@ protected:
                    static_cast<int>(player.YuanBao()) == yuanbao;
         });
     }
-
-    std::optional<Heard> heard;
-    static inline std::string s_told;
 };
 
 TEST_F(GuildHall, ItsDoorsLeadToAllThatMembersDo) {

@@ -1,14 +1,10 @@
 // How one gets into a guild: founds one, or looks for one and asks; and how its officers answer.
 #include <gmock/gmock.h>
 
-#include "client/features/guild/GuildManager.h"
 #include "client/items/XItemManager.h"
-#include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "core/EPD.h"
 #include "engine/widgets/Label.h"
-#include "tests/play/Heard.h"
-#include "tests/play/Play.h"
+#include "tests/play/GuildPlay.h"
 
 namespace client {
 
@@ -19,20 +15,8 @@ using testing::ElementsAre;
 const std::string guilds = "6042/", founding = guilds + "CreateGuild/", applicants = "6043/",
                   conditions = applicants + "check-setting/";
 
-class GuildJoining : public Play {
+class GuildJoining : public GuildPlay {
 protected:
-    void SetUp() override {
-        Play::SetUp();
-        Enter("ada");
-        heard.emplace(sandbox.game);
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
-    }
-
     // --- All guilds ---
     static void OpenGuilds() {
         Send(EEvent::UI_Show, EUIPanel::eGuildUI);
@@ -65,7 +49,6 @@ protected:
         StepFor(0.3);
     }
     static const std::vector<GuildManager::Applicant>& Waiting() { return Known().GetApplyList(); }
-    static GuildManager& Known() { return GuildManager::SP(); }
 
     // --- What is seen ---
     static std::string Row(const std::string& page, size_t i) {
@@ -86,23 +69,10 @@ protected:
         }
         return -1;
     }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
-        StepFor(0.1);
-    }
     static void Type(const std::string& path, const std::string& text) {
         WidgetDriver::Type(path, text);
         StepFor(0.1);
     }
-    template <class Message>
-    std::vector<Message> Asked() {
-        StepFor(0.2);
-        return heard->All<Message>();
-    }
-    static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
-
-    std::optional<Heard> heard;
-    static inline std::string s_told;
 };
 
 TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {

@@ -1,13 +1,9 @@
 // The page of a guild's members: who is listed, and what officers do with them.
-#include "client/features/guild/GuildManager.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "core/EPD.h"
 #include "engine/widgets/TextInput.h"
 #include "sandbox/systems/Guilds.h"
-#include "tests/play/Heard.h"
-#include "tests/play/Play.h"
+#include "tests/play/GuildPlay.h"
 
 namespace client {
 
@@ -18,21 +14,12 @@ using sandbox::Position;
 const std::string page = "6046/", list = page + "scroll/Grid/", appoint = page + "appointleader/",
                   notice = page + "notice-page/", writing = notice + "manifestoInputPanel/";
 
-class GuildMembers : public Play {
+class GuildMembers : public GuildPlay {
 protected:
     void SetUp() override {
-        Play::SetUp();
-        Enter("ada");
-        Run("guild Testers");
-        WayIn::Await("his guild", [] { return Known().GetGuildInfo() && Known().IsMeInGuild(); });
-        heard.emplace(sandbox.game);
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
+        GuildPlay::SetUp();
+        FoundGuild();
         ada = OwnGuild().members[0].name;
-    }
-    void TearDown() override {
-        heard.reset();
-        Play::TearDown();
     }
 
     sandbox::Guilds& Guilds() { return sandbox.game.Part<sandbox::Guilds>(); }
@@ -44,7 +31,6 @@ protected:
         Guilds().Join(OwnGuild(), member, position);
         return member.id;
     }
-    static GuildManager& Known() { return GuildManager::SP(); }
     void Open() {
         Send(EEvent::UI_Show, EUIPanel::eGuildUI);
         ASSERT_TRUE(Shows(EUIPanel::eGuildUI));
@@ -81,24 +67,12 @@ protected:
         std::vector<std::string> names = Shown();
         return RowAt(static_cast<size_t>(std::ranges::find(names, name) - names.begin()));
     }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
-        StepFor(0.1);
-    }
     static void TapInMenu(const std::string& name, const std::string& deed) {
         Tap(RowOf(name));
         Tap(page + "btnlist/listbg/" + deed);
     }
-    template <class Message>
-    std::vector<Message> Asked() {
-        StepFor(0.2);
-        return heard->All<Message>();
-    }
-    static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
 
-    std::optional<Heard> heard;
     std::string ada;
-    static inline std::string s_told;
 };
 
 TEST_F(GuildMembers, ThoseWhoAreHereStandFirst) {

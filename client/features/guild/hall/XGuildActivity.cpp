@@ -7,7 +7,9 @@
 #include "client/core/WithLines.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/features/guild/PageParts.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
@@ -20,16 +22,6 @@ namespace {
 const GuildPage<XGuildActivity> g_page(EGuildState::GuildActivity, 62701);
 
 constexpr int closedText = 10011;
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
-}
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 int64_t Now() {
     return TimeUtil::getNowTicket(true);
@@ -132,12 +124,12 @@ void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& acti
         return;
     m_guildActivity = &activity;
     bool isReady = activity.activityID() != 0;
-    SetShown(m_waitSprite, !isReady);
+    XUtil::SetGameObjectActive(m_waitSprite.Get(), !isReady);
     if (m_itemBg)
         m_itemBg->SetColor(isReady ? Color(1, 1, 1, 1) : faded);
     TouchListener::Of(*m_root).onClick.Set({this, &GuildActivitySubItem::OnClickItem});
     Write(m_nameLabel, std::string(activity.name()));
-    SetShown(m_label, isReady);
+    XUtil::SetGameObjectActive(m_label.Get(), isReady);
     if (m_rewardLabel)
         m_rewardLabel->Owner().SetActive(isReady);
     Write(m_rewardLabel, WithLines(std::string(activity.rewardTip())));
@@ -153,9 +145,9 @@ bool XGuildActivity::GuildActivitySubItem::IsOpen() const {
 
 void XGuildActivity::GuildActivitySubItem::UpdateItemState() {
     bool isReady = m_guildActivity && m_guildActivity->activityID() != 0;
-    SetShown(m_label, isReady && !IsOpen());
-    SetShown(m_rewardTitle, isReady);
-    SetShown(m_enterBtn, IsOpen());
+    XUtil::SetGameObjectActive(m_label.Get(), isReady && !IsOpen());
+    XUtil::SetGameObjectActive(m_rewardTitle.Get(), isReady);
+    XUtil::SetGameObjectActive(m_enterBtn.Get(), IsOpen());
 }
 
 void XGuildActivity::GuildActivitySubItem::Update(int64_t since) {

@@ -5,6 +5,7 @@
 #include "client/core/GameText.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/XGuildMember.h"
+#include "client/features/guild/PageParts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -16,11 +17,6 @@ namespace {
     ask::makeGuildDetails.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<XGuildDetailInfo>(); });
     return true;
 }();
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 } // namespace
 
@@ -73,11 +69,7 @@ void XGuildDetailInfo::MemberListUpdate() {
 }
 
 void XGuildDetailInfo::OnClickExitGuild(SceneObject*) {
-    if (!m_leaveGuild) {
-        m_leaveGuild = std::make_unique<XLeaveGuild>();
-        m_leaveGuild->OnCreate(m_leaveRoot.Get());
-    }
-    m_leaveGuild->Show();
+    Made(m_leaveGuild, m_leaveRoot).Show();
 }
 
 DESCRIBE(XGuildDetailInfo) {

@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "client/core/GameText.h"
+#include "client/features/guild/PageParts.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
@@ -27,11 +28,6 @@ int MostOfDay(GuildDonateType type) {
 
 bool IsDone(GuildDonateType type, int today) {
     return XCfgGuildMgr::SP().GetConfig(static_cast<int>(type)) && today >= MostOfDay(type);
-}
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
 }
 
 std::string WithGain(int64_t amount, int64_t gain) {

@@ -1,7 +1,6 @@
 #include "client/features/guild/hall/XGuildDonateItem.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
@@ -9,6 +8,7 @@
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
+#include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuild.h"
 
@@ -58,13 +58,7 @@ int XGuildDonateItem::GetFundRate() const {
 // --- The number ---
 
 int XGuildDonateItem::GetDonateValue() const {
-    if (!m_uiInput)
-        return 0;
-    const std::string& text = m_uiInput->Text();
-    const char* end = text.data() + text.size();
-    int value = 0;
-    auto [read, error] = std::from_chars(text.data(), end, value);
-    return error == std::errc() && read == end ? std::max(value, 0) : 0;
+    return m_uiInput ? std::max(ParseNumber<int>(m_uiInput->Text()).value_or(0), 0) : 0;
 }
 
 void XGuildDonateItem::Write(int64_t value) {

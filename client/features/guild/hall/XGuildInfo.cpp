@@ -1,5 +1,6 @@
 #include "client/features/guild/hall/XGuildInfo.h"
 
+#include "client/features/guild/PageParts.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -13,23 +14,17 @@ void XGuildInfo::OnCreate(SceneObject* root) {
 
 void XGuildInfo::ReSetInfo(const GuildManager::Guild& guild) {
     m_guildID = guild.guildID;
-    auto write = [](const Ref<Label>& label, std::string_view text) {
-        if (label)
-            label->SetText(std::string(text));
-    };
-    write(m_guildNameLabel, guild.guildName);
-    write(m_guildIDLabel, std::to_string(guild.guildID));
-    write(m_guildLeaderLabel, guild.leaderName);
-    write(m_guildDeclarationLabel, guild.outNotice);
+    Write(m_guildNameLabel, std::string(guild.guildName));
+    Write(m_guildIDLabel, std::to_string(guild.guildID));
+    Write(m_guildLeaderLabel, std::string(guild.leaderName));
+    Write(m_guildDeclarationLabel, std::string(guild.outNotice));
 }
 
 void XGuildInfo::ClearShowInfo() {
     m_guildID = 0;
     for (const Ref<Label>* label :
-         {&m_guildNameLabel, &m_guildIDLabel, &m_guildLeaderLabel, &m_guildDeclarationLabel, &m_guildConditionLabel}) {
-        if (*label)
-            (*label)->SetText("");
-    }
+         {&m_guildNameLabel, &m_guildIDLabel, &m_guildLeaderLabel, &m_guildDeclarationLabel, &m_guildConditionLabel})
+        Write(*label, "");
 }
 
 void XGuildInfo::ShowPlace(int place) {

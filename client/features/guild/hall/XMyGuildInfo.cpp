@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/features/guild/GuildManager.h"
+#include "client/features/guild/PageParts.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "engine/widgets/Sprite.h"
@@ -18,21 +20,6 @@ const GuildPage<XMyGuildInfo> g_page(EGuildState::MyGuildInfo, 62700);
 
 // Officers have one button more, below these two.
 constexpr float donateHeight = -85.2f, listHeight = -141.3f, lowestHeight = -207.6f, buttonsAcross = 555.5f;
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
-}
-
-// What lies around that child, made when it is first needed.
-template <class Part>
-Part& Made(std::unique_ptr<Part>& part, const Ref<SceneObject>& root) {
-    if (!part) {
-        part = std::make_unique<Part>();
-        part->OnCreate(root.Get());
-    }
-    return *part;
-}
 
 } // namespace
 
@@ -137,7 +124,7 @@ void XMyGuildInfo::Refresh() {
     if (m_listBtn)
         m_listBtn->SetLocalPosition({buttonsAcross, isOfficer ? listHeight : lowestHeight, 0});
     for (const Ref<SceneObject>* part : {&m_checkBtn, &m_bgSprite1, &m_bgSprite2})
-        SetShown(*part, isOfficer);
+        XUtil::SetGameObjectActive(part->Get(), isOfficer);
     if (!m_eventLabel)
         return;
     constexpr size_t mostLines = 4;

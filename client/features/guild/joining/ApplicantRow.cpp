@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
+#include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -10,11 +11,6 @@ namespace client {
 namespace {
 
 constexpr int rebirthText = 3006;
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 } // namespace
 

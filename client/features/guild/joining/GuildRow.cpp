@@ -3,6 +3,8 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/features/guild/PageParts.h"
+#include "client/toolbox/XUtil.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
 
@@ -16,9 +18,6 @@ struct Medal {
     const char* picture;
     Color color; // of the letters
 };
-constexpr Color OfBytes(int red, int green, int blue) {
-    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
-}
 constexpr Medal medals[] = {
     {"one", OfBytes(255, 210, 0)}, {"two", OfBytes(70, 160, 255)}, {"three", OfBytes(0, 230, 0)}};
 constexpr Color usual = OfBytes(240, 230, 220);
@@ -31,16 +30,6 @@ void ShowSprite(const Ref<Sprite>& sprite, bool isShown, const std::string& pict
         return;
     sprite->SetPictureName(picture);
     sprite->TakeOwnSize();
-}
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
 }
 
 } // namespace
@@ -85,8 +74,8 @@ void GuildRow::ShowPlace() {
         if (*label)
             (*label)->SetColor(hasMedal ? medals[m_index].color : usual);
     }
-    SetShown(_bg, m_index % 2 == 0);
-    SetShown(_bg1, m_index % 2 != 0);
+    XUtil::SetGameObjectActive(_bg.Get(), m_index % 2 == 0);
+    XUtil::SetGameObjectActive(_bg1.Get(), m_index % 2 != 0);
 }
 
 // The server sends ten times the power, or a grade instead: every ten of them share a letter.
@@ -103,7 +92,7 @@ std::string GuildRow::FightPowerText(const GuildManager::Guild& guild) {
 }
 
 void GuildRow::SetSelect(bool isSelected) {
-    SetShown(m_highlight, isSelected);
+    XUtil::SetGameObjectActive(m_highlight.Get(), isSelected);
 }
 
 void GuildRow::setApplyState(bool hasApplied) {

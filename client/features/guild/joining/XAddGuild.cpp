@@ -4,6 +4,7 @@
 
 #include "client/core/GameText.h"
 #include "client/features/guild/joining/Rows.h"
+#include "client/features/guild/PageParts.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/Lessons.h"
@@ -195,12 +196,8 @@ void XAddGuild::OnClickOneKeyBtn(SceneObject*) {
 void XAddGuild::OnClickCreateBtn(SceneObject*) {
     if (GuildManager::SP().GetGuildInfo())
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(hasGuildText));
-    if (!m_createGuild && m_createRoot) {
-        m_createGuild = std::make_unique<XCreateGuild>();
-        m_createGuild->OnCreate(m_createRoot.Get());
-    }
-    if (m_createGuild)
-        m_createGuild->Show();
+    if (m_createRoot)
+        Made(m_createGuild, m_createRoot).Show();
 }
 
 DESCRIBE(XAddGuild) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/features/guild/joining/Rows.h"
+#include "client/features/guild/PageParts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XBtnListUI.h"
 #include "engine/widgets/TouchListener.h"
@@ -155,12 +156,8 @@ void XGuildCheck::OnClickAutoJoin() {
 }
 
 void XGuildCheck::OnClickCheckSettingBtn() {
-    if (!m_checkSetting && m_settingRoot) {
-        m_checkSetting = std::make_unique<XGuildCheckSetting>();
-        m_checkSetting->OnCreate(m_settingRoot.Get());
-    }
-    if (m_checkSetting)
-        m_checkSetting->SetShow(true);
+    if (m_settingRoot)
+        Made(m_checkSetting, m_settingRoot).Show();
 }
 
 DESCRIBE(XGuildCheck) {

@@ -1,11 +1,11 @@
 #include "client/features/guild/joining/XGuildCheckSetting.h"
 
 #include <algorithm>
-#include <charconv>
 #include <limits>
 
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/services/UITools.h"
+#include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -69,12 +69,10 @@ void XGuildCheckSetting::CheckSetItem::Create(SceneObject& root, int most) {
 }
 
 std::optional<int> XGuildCheckSetting::CheckSetItem::GetValue() const {
-    std::string text = m_contentInput ? m_contentInput->Text() : "";
-    int64_t value = 0;
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-    if (error != std::errc() || end != text.data() + text.size())
+    std::optional<int64_t> value = m_contentInput ? ParseNumber<int64_t>(m_contentInput->Text()) : std::nullopt;
+    if (!value)
         return {};
-    return static_cast<int>(std::clamp<int64_t>(value, std::numeric_limits<int>::min(), m_most));
+    return static_cast<int>(std::clamp<int64_t>(*value, std::numeric_limits<int>::min(), m_most));
 }
 
 void XGuildCheckSetting::CheckSetItem::SetText(int value) {

@@ -1,10 +1,11 @@
 -- All guilds, of which one can be joined. Before them opens the sheet on which a new one is founded.
 local win = include "ui/windows.part"
+local sheets = include "ui/sheets.part" (win)
 local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
 local boards, marks = "uiatlas/uiatlas_61900", "uiatlas/uiatlas_1603" -- medals and ranks; VIP grades
 
-local list, front = 6, 10              -- depths of panels; other pages may lie over this one from 20 on
+local list = 6                          -- depth of its panel; other pages may lie over this one from 20 on
 local left, width, top = 208, 1036, 184 -- of the list
 local height, step = 444, 68           -- of it, and from one row to the next
 
@@ -102,11 +103,7 @@ return object "AddGuild" {
     win.button("onekeyapply-btn", 788, 636, 200, 60, ""),
     win.gold("applyjoin-btn", 1004, 632, 240, ""),
 
-    object "CreateGuild" {
-        active = false,
-        Panel { depth = front },
-        win.frame("Ground", -309, -120, 1898, 960, "plain", { color = "140F10A0", touch = true }),
-        win.frame("Frame", 286, 106, 708, 508, "window", { depth = 1, touch = true }),
+    sheets.sheet("CreateGuild", 680, 480) {
         win.text("Title", 336, 144, 480, 48, "", { size = 30, color = accent }),
         object "Tip1" { win.text("Label", 336, 212, 608, 30, "", { color = soft }) },
         object "Tip2" { win.text("Label", 336, 312, 608, 30, "", { size = 20, color = soft }) },

@@ -1,9 +1,10 @@
 -- Who wants to join the guild, over the page of its members; and before it, whom the guild takes.
 local win = include "ui/windows.part"
+local sheets = include "ui/sheets.part" (win, 30)
 local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
 
-local page, list, front = 20, 21, 30    -- depths of panels
+local page, list = 20, 21               -- depths of panels
 local left, width, top = 216, 1040, 184 -- of the list
 local height, step = 434, 68            -- of it, and from one row to the next
 
@@ -73,11 +74,7 @@ return object "GuildCheck" {
     win.button("refuse-btn", 848, 632, 160, 60, ""),
     win.gold("accept-btn", 1016, 628, 240, ""),
 
-    object "check-setting" {
-        active = false,
-        Panel { depth = front },
-        win.frame("Ground", -309, -120, 1898, 960, "plain", { color = "140F10A0", touch = true }),
-        win.frame("Frame", 346, 166, 588, 388, "window", { depth = 1, touch = true }),
+    sheets.sheet("check-setting", 560, 360) {
         win.text("title", 386, 200, 440, 48, "", { size = 30, color = accent }),
         win.sign("close-btn", 834, 196, "close"),
         number("level", 280), number("power", 356),

@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
+#include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
@@ -13,16 +14,8 @@ namespace {
 
 constexpr int onlineText = 13220;
 
-constexpr Color Rgb(int red, int green, int blue) {
-    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
-}
-constexpr Color online = Rgb(0, 230, 0), offline = Rgb(240, 230, 220);
-constexpr Color onlineSecond = Rgb(248, 240, 226), offlineSecond = Rgb(124, 124, 122); // class and power
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
-}
+constexpr Color online = OfBytes(0, 230, 0), offline = OfBytes(240, 230, 220);
+constexpr Color onlineSecond = OfBytes(248, 240, 226), offlineSecond = OfBytes(124, 124, 122); // class and power
 
 } // namespace
 
@@ -56,8 +49,8 @@ void XGuildMember::ScrollItem::SetInfo(int index, const Member& member) {
     }
     ShowLevel();
     ShowColors();
-    SetShown(m_bg, index % 2 == 0);
-    SetShown(m_bg1, index % 2 != 0);
+    XUtil::SetGameObjectActive(m_bg.Get(), index % 2 == 0);
+    XUtil::SetGameObjectActive(m_bg1.Get(), index % 2 != 0);
     if (m_touXian) {
         m_touXian->Owner().SetActive(member.touXian > 0);
         if (const XCfgTouxian* rank = XCfgTouxianMgr::SP().GetConfig(member.touXian))
@@ -67,7 +60,7 @@ void XGuildMember::ScrollItem::SetInfo(int index, const Member& member) {
 
 void XGuildMember::ScrollItem::ShowLevel() {
     int peak = UITools::PeakdnessLevel(m_info.circle, m_info.level);
-    SetShown(m_peakIcon, peak >= 1);
+    XUtil::SetGameObjectActive(m_peakIcon.Get(), peak >= 1);
     if (m_level)
         m_level->SetText(std::to_string(peak >= 1 ? peak : m_info.level));
 }
@@ -85,7 +78,7 @@ void XGuildMember::ScrollItem::ShowColors() {
 }
 
 void XGuildMember::ScrollItem::SetHighlight(bool isChosen) {
-    SetShown(m_highlight, isChosen);
+    XUtil::SetGameObjectActive(m_highlight.Get(), isChosen);
 }
 
 void XGuildMember::ScrollItem::OnClickSelf(SceneObject*) {

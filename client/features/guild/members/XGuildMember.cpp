@@ -4,7 +4,9 @@
 
 #include "client/core/GameText.h"
 #include "client/features/guild/members/ScrollItem.h"
+#include "client/features/guild/PageParts.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widgets/TouchListener.h"
@@ -25,21 +27,6 @@ constexpr int fetchText = 13218, fetchedText = 991;
 
 void Tell(ENotice_Type place, int text) {
     ask::showNotice(place, ask::text(text));
-}
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
-}
-
-// The panel around that child, made when it is first needed.
-template <class PanelPage>
-PanelPage& Made(std::unique_ptr<PanelPage>& panel, const Ref<SceneObject>& root) {
-    if (!panel) {
-        panel = std::make_unique<PanelPage>();
-        panel->OnCreate(root.Get());
-    }
-    return *panel;
 }
 
 } // namespace
@@ -64,7 +51,7 @@ void XGuildMember::OnCreate(SceneObject* root) {
         m_checkItem = std::make_unique<CheckItem>(GuildStoreCheckFlag::ShowOnlineActor, *m_checkBox);
     if (m_menuRoot)
         m_btnList = m_menuRoot->GetOrAddComponent<XBtnListUI>();
-    SetShown(_checkRedTip, false);
+    XUtil::SetGameObjectActive(_checkRedTip.Get(), false);
     PrepareButtons();
     Listen();
     if (m_noticeRoot)
@@ -115,7 +102,7 @@ void XGuildMember::Show() {
 }
 
 void XGuildMember::Hide() {
-    SetShown(m_menuRoot, false);
+    XUtil::SetGameObjectActive(m_menuRoot.Get(), false);
     XGuildPage::Hide();
 }
 
@@ -156,8 +143,8 @@ std::vector<const XGuildMember::Member*> XGuildMember::GetGuildList() const {
 
 void XGuildMember::UpdateMemberList() {
     bool isOfficer = GuildManager::SP().IsMeLeader();
-    SetShown(m_checkBtn, isOfficer);
-    SetShown(_autoAcceptBtn, isOfficer);
+    XUtil::SetGameObjectActive(m_checkBtn.Get(), isOfficer);
+    XUtil::SetGameObjectActive(_autoAcceptBtn.Get(), isOfficer);
     if (!_uiGrid || !m_memberItem)
         return;
     std::vector<const Member*> members = GetGuildList();
@@ -269,7 +256,7 @@ void XGuildMember::refreshInfo() {
 }
 
 void XGuildMember::OnClickCheckBtn(SceneObject*) {
-    SetShown(_checkRedTip, false);
+    XUtil::SetGameObjectActive(_checkRedTip.Get(), false);
     SendEvent(EEvent::GuildStateChange, EGuildState::GuildCheck);
 }
 
@@ -295,19 +282,19 @@ void XGuildMember::OnClickFenLuBtn(SceneObject*) {
 }
 
 void XGuildMember::guildApplyTip() {
-    SetShown(_checkRedTip, GuildManager::SP().isHasNewJoin);
+    XUtil::SetGameObjectActive(_checkRedTip.Get(), GuildManager::SP().isHasNewJoin);
 }
 
 void XGuildMember::SetAutoCheckFlag() {
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
-    SetShown(_autoAcceptGouIcon, guild && guild->m_isAutoJoin == 1);
+    XUtil::SetGameObjectActive(_autoAcceptGouIcon.Get(), guild && guild->m_isAutoJoin == 1);
 }
 
 void XGuildMember::refreshFenLuBtnLab() {
     bool isFetched = GuildManager::SP().offLineTimeIsGeted();
     if (_fenLuBtnLab)
         _fenLuBtnLab->SetText(ask::text(isFetched ? fetchedText : fetchText));
-    SetShown(_fenLuBtnTip, !isFetched);
+    XUtil::SetGameObjectActive(_fenLuBtnTip.Get(), !isFetched);
     if (m_payButton)
         m_payButton->SetEnabled(!isFetched);
 }

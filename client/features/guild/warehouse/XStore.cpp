@@ -6,6 +6,7 @@
 #include "client/hud/items/BagSlots.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -41,11 +42,6 @@ void Fill(DropDown& list, std::span<const int> offered) {
         items.push_back({std::string(XStringManager::SP().GetString(protections[protection].text)), protection});
     list.SetItems(std::move(items));
     list.ChooseValue(nothing);
-}
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    if (object)
-        object->SetActive(isShown);
 }
 
 } // namespace
@@ -133,9 +129,9 @@ void XStore::switchState(GuildStoreState state) {
     bool isDestroying = state == GuildStoreState::destory;
     curGuildStoreState = state;
     for (const Ref<SceneObject>* usual : {&_lotDestoryBtn, &_check1Obj})
-        SetShown(*usual, !isDestroying);
+        XUtil::SetGameObjectActive(usual->Get(), !isDestroying);
     for (const Ref<SceneObject>* extra : {&_cancelDestoryBtn, &_destoryEquipBtn, &m_popUps})
-        SetShown(*extra, isDestroying);
+        XUtil::SetGameObjectActive(extra->Get(), isDestroying);
     for (const Ref<Label>* label : {&contributeLabel, &contributeTitle}) {
         if (*label)
             (*label)->SetEnabled(!isDestroying);

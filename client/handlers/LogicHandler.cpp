@@ -25,7 +25,6 @@
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "protocol/Title.h"
-#include "tables/XCfgBoss.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -33,11 +32,6 @@ namespace client {
 namespace {
 
 constexpr int signedInElsewhere = 11406; // of the string table
-
-bool IsHomeOfBoss(int sceneId) {
-    return std::ranges::any_of(XCfgBossMgr::SP().Rows(),
-                               [sceneId](const XCfgBoss& boss) { return boss.SceneId() == sceneId; });
-}
 
 // Its corners as x and y in turn; none when some are missing.
 std::optional<CollideBoxData> BoxOf(const auto& numbers) {
@@ -139,7 +133,7 @@ const Hear<SLogicEnterScene> g_enterScene([](const SLogicEnterScene& message) {
     dungeons.FubenId = message.fbId;
     MapEffects::SP().EnterScene(message.sceneId);
     XLogicWorld::SP().LoadGameScene(message.sceneId, ESceneType::NormalScene);
-    dungeons.isInStaticScene = message.fbId == 0 && IsHomeOfBoss(message.sceneId);
+    dungeons.isInStaticScene = message.fbId == 0 && dungeons.IsHomeOfBoss(message.sceneId);
     if (message.fbId != 0)
         SendEvent(EEvent::RightBtnStateChange, true);
     XMainUIManager::SP().ChangeScene(message.sceneType, message.sceneId);

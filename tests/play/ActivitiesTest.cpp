@@ -55,7 +55,7 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     WayIn::Await("it", [dungeon] { return XFuBenManger::SP().GetCurFubenState(dungeon) != FubenState::Begin; });
     Heard heard(sandbox.game);
     WidgetDriver::Tap(leave);
-    WayIn::StepFor(0.5);
+    WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
     EXPECT_EQ(WayIn::Box(), Text(10070));
     EXPECT_TRUE(heard.All<CFuBenRequestQuitFuBen>().empty());
     WayIn::ConfirmBox();
@@ -95,7 +95,7 @@ TEST_F(Activities, WhoIsInPrisonIsAskedWhetherHeStaysGuilty) {
     WayIn::Await("his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; });
     WayIn::Await("the way out", [] { return WidgetDriver::IsVisible(leave); });
     WidgetDriver::Tap(leave);
-    WayIn::StepFor(0.5);
+    WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
     EXPECT_EQ(WayIn::Box(), Text(5096));
 }
 

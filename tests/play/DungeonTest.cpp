@@ -90,6 +90,7 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     auto bought = [&] { return heard.All<CFuBenFightEncourgeReq>().size(); };
     WidgetDriver::Tap(offers + "diamon/toggle");
     TapYes();
+    WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
     EXPECT_EQ(WayIn::Box(), "You have too little bound yuanbao. Pay with unbound yuanbao?");
     EXPECT_EQ(bought(), 0u);
     WayIn::ConfirmBox();

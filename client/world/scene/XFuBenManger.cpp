@@ -7,6 +7,7 @@
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "tables/XCfgBoss.h"
 
 namespace client {
 
@@ -38,6 +39,10 @@ void XFuBenManger::Init() {
 void XFuBenManger::Reset() {
     SetMeInFuben(false, "");
     m_fubenMyFinishTimeDic.clear();
+}
+
+bool XFuBenManger::IsHomeOfBoss(int sceneId) {
+    return std::ranges::count(XCfgBossMgr::SP().Rows(), sceneId, &XCfgBoss::SceneId) > 0;
 }
 
 void XFuBenManger::OnFubenEndTimeTip(int restTime, const std::string& tip) {

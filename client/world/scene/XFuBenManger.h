@@ -68,6 +68,7 @@ public:
     bool IsMeInFuben() const { return FubenId > 0; }
     static inline bool isInStaticScene = false; // outside of dungeons, where a boss lives
     int LeftTime = -1;                          // the second of the game's clock at which it ends; -1 is never
+    static bool IsHomeOfBoss(int sceneId);
     // Before any place stands: it counts down in a box.
     static void OnFubenEndTimeTip(int restTime, const std::string& tip);
 

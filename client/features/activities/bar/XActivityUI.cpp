@@ -1,9 +1,9 @@
 #include "client/features/activities/bar/XActivityUI.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "client/core/GameText.h"
+#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
@@ -32,9 +32,8 @@ constexpr std::pair<tagActivity, int> titles[] = {
 bool XActivityUI::Init() {
     XUIBaseLogic::Init();
     for (auto [tag, text] : titles) {
-        const SceneObject* title =
-            Owner().Find(FormatText("activity/arrow/btnlist/detail/grid{0}/Label", static_cast<int>(tag) + 1));
-        if (auto* label = title ? title->GetComponent<Label>() : nullptr)
+        std::string path = FormatText("activity/arrow/btnlist/detail/grid{0}/Label", static_cast<int>(tag) + 1);
+        if (auto* label = XComponentUtil::FindChildComponent<Label>(&Owner(), path))
             label->SetText(ask::text(text));
     }
     leaveTitle->SetText(ask::text(leaveText));

@@ -18,7 +18,6 @@
 #include "engine/phone/Browser.h"
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
-#include "tables/XCfgBoss.h"
 #include "tables/XCfgPrison.h"
 #include "tables/XCfgPrisonScene.h"
 #include "tables/XCfgShopItem.h"
@@ -53,10 +52,6 @@ std::optional<Asked> AskPrisoner() {
     const XItemManager* own = ask::ownItems();
     bool hasPardon = pardon && own && own->GetItemCountByDataID(static_cast<uint32_t>(pardon->Item())) > 0;
     return hasPardon ? Asked{clearNameText, clearText} : Asked{notClearedText, stayGuiltyText};
-}
-
-bool IsHomeOfBoss(int sceneId) {
-    return std::ranges::count(XCfgBossMgr::SP().Rows(), sceneId, &XCfgBoss::SceneId) > 0;
 }
 
 void EndHints() {
@@ -126,7 +121,7 @@ void XUTActivity::OnClickOKBtn(SceneObject*) {
     int dungeon = XFuBenManger::SP().FubenId;
     ask::stopAutoFight();
     SendEvent(EEvent::Quest_MainQuestFuben, dungeon);
-    if (dungeon == 0 && IsHomeOfBoss(XSceneManager::SP().LoadedSceneId))
+    if (dungeon == 0 && XFuBenManger::IsHomeOfBoss(XSceneManager::SP().LoadedSceneId))
         BossFunction::ExitGodBoss();
     EndHints();
     SendEvent(EEvent::RequestQuitQuestFuBen);

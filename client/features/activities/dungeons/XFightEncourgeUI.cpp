@@ -69,13 +69,11 @@ void NewFightEncourgeItem::Buy() const {
     Callback<void(SceneObject*)> buy = [&offer](SceneObject*) {
         FuBenFunction::FightEncourgeReq(offer.index(), offer.costType(), static_cast<uint16_t>(offer.buffId()));
     };
-    XMainPlayer* player = XMainPlayer::Get();
-    auto has = [&](int money) {
-        return player && player->DynamicAttrs().GetUInt(money) >= static_cast<uint32_t>(offer.cost());
-    };
-    if (offer.costType() != costsYuanbao || has(EPD::PROP_ACTOR_BIND_YUANBAO))
+    const XMainPlayer* player = XMainPlayer::Get();
+    auto price = static_cast<uint32_t>(offer.cost());
+    if (offer.costType() != costsYuanbao || (player && player->Bind_YuanBao() >= price))
         buy(nullptr);
-    else if (has(EPD::PROP_ACTOR_YUANBAO))
+    else if (player && player->YuanBao() >= price)
         SendEvent(EEvent::MessageBox, buy, Value(), ask::text(payUnboundText), ask::text(agreeText));
     else
         ask::guideToGet(yuanbaoAward, EUIPanel::eFightEncourgeUI, 0);

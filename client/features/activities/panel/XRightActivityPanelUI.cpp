@@ -4,6 +4,7 @@
 
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/core/GameText.h"
+#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -27,12 +28,6 @@ constexpr PagePaths paths[] = {
     {"MsgPanel", "MsgPanel/title_Click/title", "MsgPanel/win/content/content_Scroll/Grid"},
     {"littleBg-0", "littleBg-0/title", "littleBg-0/scroll/Grid"},
 };
-
-template <class T>
-T* ComponentAt(const SceneObject& root, const char* path) {
-    const SceneObject* object = root.Find(path);
-    return object ? object->GetComponent<T>() : nullptr;
-}
 
 } // namespace
 
@@ -62,8 +57,8 @@ bool XRightActivityPanelUI::Init() {
     XUIBaseLogic::Init();
     for (size_t i = 0; i < m_pages.size(); ++i) {
         m_pages[i].parent = Owner().Find(paths[i].parent);
-        m_pages[i].title = ComponentAt<Label>(Owner(), paths[i].title);
-        m_pages[i].grid = ComponentAt<Grid>(Owner(), paths[i].grid);
+        m_pages[i].title = XComponentUtil::FindChildComponent<Label>(&Owner(), paths[i].title);
+        m_pages[i].grid = XComponentUtil::FindChildComponent<Grid>(&Owner(), paths[i].grid);
     }
     if (m_titleClick)
         TouchListener::Of(*m_titleClick).onClick.Add({this, &XRightActivityPanelUI::OnClickShrinkBtn});

@@ -2,6 +2,7 @@
 local win = include "ui/windows.part"
 local ui = win.ui
 local things = include "ui/things.part"
+local news = include "features/trade/treasure/news.part"
 local soft, accent = ui.color.soft, ui.color.accent
 
 -- Code puts the tabs 105 apart and 158 above their parent: this is how large one of its units is.
@@ -62,21 +63,7 @@ return object "ScorePage" {
         win.text("Label", 44, 176, 292, 34, "", { size = 24, color = accent }),
         object "bar1" { win.text("Label", 44, 210, 292, 28, "", { size = 20, color = soft }) },
         object "bar2" { win.text("Label", 380, 628, 620, 68, "", { size = 20, align = "Right", color = soft }) },
-        win.group("treasurenews", 89, 364) {
-            object "log" {
-                position = { 101, -59 },
-                Panel { depth = 21, clips = true, clipSize = { 292, 346 }, clipSoftness = { 0, 4 } },
-                ScrollView {},
-                object "label" {
-                    position = { -146, 170 },
-                    Label {
-                        text = "", fontSize = 20, color = ui.color.text, width = 292, height = 10, pivot = { 0, 1 },
-                        alignment = "Left", fit = "GrowHeight", spacing = { 0, 6 }, keepColliderFitted = true,
-                    },
-                    DragScroll {},
-                },
-            },
-        },
+        news(364, 346, 21),
     },
     object "bg" {
         win.sign("ExitBtn", 24, 92, "arrow_left"),

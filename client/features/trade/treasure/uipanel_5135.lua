@@ -2,6 +2,7 @@
 local win = include "ui/windows.part"
 local ui = win.ui
 local things = include "ui/things.part"
+local news = include "features/trade/treasure/news.part"
 
 local function dot(name, x, y)
     return ui.picture(name, {
@@ -42,21 +43,7 @@ return object "TreasureUI" {
                 win.text("topContent1", 44, 104, 292, 34, "", { size = 24, color = ui.color.accent }),
                 win.text("topContent2", 44, 138, 292, 28, "", { size = 20, color = ui.color.soft }),
             },
-            win.group("treasurenews", 89, 272) {
-                object "log" {
-                    position = { 101, -59 },
-                    Panel { depth = 10, clips = true, clipSize = { 292, 290 }, clipSoftness = { 0, 4 } },
-                    ScrollView {},
-                    object "label" {
-                        position = { -146, 142 },
-                        Label {
-                            text = "", fontSize = 20, color = ui.color.text, width = 292, height = 10, pivot = { 0, 1 },
-                            alignment = "Left", fit = "GrowHeight", spacing = { 0, 6 }, keepColliderFitted = true,
-                        },
-                        DragScroll {},
-                    },
-                },
-            },
+            news(272, 290, 10),
             amount("YuanbaoCell", "coinname", 516),
             amount("JinbiCell", "itemname", 550),
             amount("ItemCell", "Label", 584),

@@ -8,6 +8,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgRefreshNpc.h"
+#include "tests/client/features/activities/NoWays.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/World.h"
 
@@ -18,18 +19,12 @@ namespace {
 using testing::ElementsAre;
 
 // Notes where he is sent.
-class Ways : public IMainPlayerWays {
+class Ways : public NoWays {
 public:
     bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) override {
         told.push_back(fmt::format("{} {} in {}, {}", target.x, target.z, sceneId, static_cast<int>(action.m_nAction)));
         return true;
     }
-    bool FindPathTo(const Vector3&, Callback<void()>) override { return false; }
-    void StopFindPath() override {}
-    void FindPathDone() override {}
-    void SuspendFindPath() override {}
-    void ResumeFindPath() override {}
-    void TelePort() override {}
 
     static inline std::vector<std::string> told;
 };

@@ -10,6 +10,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "tables/XCfgMonster.h"
+#include "tests/client/features/activities/NoWays.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/World.h"
 
@@ -21,18 +22,12 @@ using testing::ElementsAre;
 
 constexpr int crypt = 3001, fields = 2001;
 
-class Ways : public IMainPlayerWays {
+class Ways : public NoWays {
 public:
     bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) override {
         taken.push_back(fmt::format("{} {} in {} for {}", target.x, target.z, sceneId, action.m_nID));
         return true;
     }
-    bool FindPathTo(const Vector3&, Callback<void()>) override { return true; }
-    void StopFindPath() override {}
-    void FindPathDone() override {}
-    void SuspendFindPath() override {}
-    void ResumeFindPath() override {}
-    void TelePort() override {}
 
     static inline std::vector<std::string> taken;
 };

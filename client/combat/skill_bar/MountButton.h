@@ -2,8 +2,8 @@
 // shrinks while he rides.
 #pragma once
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Question.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -2,7 +2,7 @@
 // more mana than there is. The first one has only the icon of the common attack.
 #pragma once
 
-#include "client/combat/skill_bar/WidgetEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "client/world/entities/XSkill.h"
 #include "engine/widgets/Label.h"

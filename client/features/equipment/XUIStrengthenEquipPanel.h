@@ -5,9 +5,9 @@
 #include <memory>
 #include <vector>
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/features/equipment/TurningRings.h"
 #include "client/hud/items/XActionIcon.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 
 namespace client {

@@ -2,7 +2,7 @@
 // with a tap, or by itself after a while.
 #pragma once
 
-#include "client/features/trade/treasure/WindowEffect.h"
+#include "client/presentation/effects/WindowEffect.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

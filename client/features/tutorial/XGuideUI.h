@@ -6,9 +6,9 @@
 
 #include <memory>
 
-#include "client/features/trade/treasure/WindowEffect.h"
 #include "client/features/tutorial/RaisedTarget.h"
 #include "client/features/tutorial/TalkingModel.h"
+#include "client/presentation/effects/WindowEffect.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -2,9 +2,9 @@
 // what goes on with him.
 #pragma once
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Question.h"
 #include "client/hud/boards/XFightCharHead.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "engine/widgets/Sprite.h"
 
 namespace client {

@@ -2,8 +2,8 @@
 // now and how far he is with it. News about him waits as tips, one behind the other: a tap on the first shows the next.
 #pragma once
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Question.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "client/world/entities/XGatherObject.h"
 #include "engine/widgets/Label.h"

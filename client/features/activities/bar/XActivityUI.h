@@ -4,9 +4,9 @@
 
 #include <optional>
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Listening.h"
 #include "client/core/Question.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/Label.h"
 

@@ -4,9 +4,9 @@
 #include <deque>
 #include <memory>
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/features/chat/horns/HornItem.h"
 #include "client/features/chat/text/ChatTypes.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"

@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
-#include "client/combat/skill_bar/WidgetEffect.h"
 #include "client/core/Question.h"
 #include "client/features/chat/strip/HornBanner.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 
 namespace client {

@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "client/features/trade/score/ScorePageItem.h"
-#include "client/features/trade/treasure/WindowEffect.h"
 #include "client/hud/items/ShowSlots.h"
+#include "client/presentation/effects/WindowEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"

@@ -4,10 +4,10 @@
 #include <array>
 #include <memory>
 
-#include "client/features/trade/treasure/WindowEffect.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasureShowUI.h"
 #include "client/hud/items/rewards/RewardSlots.h"
+#include "client/presentation/effects/WindowEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/ScrollView.h"
 #include "tables/XCfgHuntShow.h"

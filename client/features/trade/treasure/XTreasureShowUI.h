@@ -1,8 +1,8 @@
 // What a hunt has brought: a chest, and the finds that pop up one after another.
 #pragma once
 
-#include "client/features/trade/treasure/WindowEffect.h"
 #include "client/hud/items/rewards/RewardSlots.h"
+#include "client/presentation/effects/WindowEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"

@@ -1,6 +1,7 @@
 #include "client/features/trade/treasure/XTreasureUI.h"
 
 #include "client/core/Helper.h"
+#include "client/core/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
@@ -77,15 +78,11 @@ void XTreasureUI::ShowFreeTime() {
             std::string(XStringManager::SP().GetString(XTreasureManager::SP().FreeTime != 0 ? freeText : notFreeText)));
 }
 
-// The rules of the hunt. In their text, <BR> ends a line.
+// The rules of the hunt.
 void XTreasureUI::SetTipsShow() {
     if (!m_tips || !m_rules)
         return;
-    std::string rules(XStringManager::SP().GetString(rulesText));
-    constexpr std::string_view lineEnd = "<BR>";
-    for (size_t at; (at = rules.find(lineEnd)) != rules.npos;)
-        rules.replace(at, lineEnd.size(), "\n");
-    m_rules->SetText(rules);
+    m_rules->SetText(WithLines(std::string(XStringManager::SP().GetString(rulesText)), "<BR>"));
     m_tips->SetActive(!m_tips->IsActive());
 }
 

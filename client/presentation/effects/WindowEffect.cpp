@@ -1,4 +1,4 @@
-#include "client/features/trade/treasure/WindowEffect.h"
+#include "client/presentation/effects/WindowEffect.h"
 
 #include "client/toolbox/GlobalData.h"
 

@@ -1,5 +1,6 @@
 #include "client/features/vip/cards/VipCardItem.h"
 
+#include "client/core/XComponentUtil.h"
 #include "client/features/vip/cards/VipCard.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
@@ -21,15 +22,14 @@ void VipCardItem::OnCreate(int index, const SceneObject* cardTemplate, const XCf
     TouchListener::Of(*m_cardItem).onClick.Add({this, &VipCardItem::OnClickVipCardItem});
 
     auto write = [this](const char* part, const std::string& text) {
-        SceneObject* object = m_cardItem->Find(part);
-        if (auto* label = object ? object->GetComponent<Label>() : nullptr)
+        if (auto* label = XComponentUtil::FindChildComponent<Label>(m_cardItem.Get(), part))
             label->SetText(text);
     };
     write("name", std::string(card.name()));
     write("Label", XStringManager::SP().Format(levelText, card.initVip()));
     write("cost", std::to_string(card.cost()));
-    if (SceneObject* picture = m_cardItem->Find("icon-bg"))
-        UITools::SetUITexture(picture->GetComponent<TextureWidget>(), firstPicture - index, false);
+    UITools::SetUITexture(XComponentUtil::FindChildComponent<TextureWidget>(m_cardItem.Get(), "icon-bg"),
+                          firstPicture - index, false);
 }
 
 void VipCardItem::OnClickVipCardItem(SceneObject*) {

@@ -1,5 +1,6 @@
 #include "client/features/vip/cards/VipSmallCardPanel.h"
 
+#include "client/core/XComponentUtil.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
 #include "client/toolbox/XUtil.h"
@@ -20,15 +21,13 @@ constexpr int titleText = 15310, warningText = 14251, buyText = 918;
     return true;
 }();
 
-void Write(const SceneObject& card, const char* part, std::string_view text) {
-    SceneObject* object = card.Find(part);
-    if (auto* label = object ? object->GetComponent<Label>() : nullptr)
+void Write(SceneObject& card, const char* part, std::string_view text) {
+    if (auto* label = XComponentUtil::FindChildComponent<Label>(&card, part))
         label->SetText(std::string(text));
 }
 
-void Paint(const SceneObject& card, const char* part, std::string_view picture) {
-    SceneObject* object = card.Find(part);
-    if (auto* sprite = object ? object->GetComponent<Sprite>() : nullptr)
+void Paint(SceneObject& card, const char* part, std::string_view picture) {
+    if (auto* sprite = XComponentUtil::FindChildComponent<Sprite>(&card, part))
         sprite->SetPictureName(std::string(picture));
 }
 

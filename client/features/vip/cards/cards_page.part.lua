@@ -20,21 +20,7 @@ local row = object "cardItem" {
 -- --- The chosen card. Code puts lines 41 apart, the first one 124 to the left of their point and 121 above it. ---
 
 local x, wide, middle = 592, 480, 832
-local linesY, linesHeight = 392, 220
-local lineX, lineY = x + 124, linesY + 22 + 121
-local lines = win.group("desc", lineX, lineY) {
-    Panel {
-        depth = 10, clips = true, clipSize = { wide, linesHeight }, clipSoftness = { 0, 4 },
-        clipCenter = { x + wide / 2 - lineX, lineY - linesY - linesHeight / 2 },
-    },
-    ScrollView {},
-    object "label" {
-        active = false,
-        ui.picture("Star", { picture = "star", width = 20, x = 10, color = accent }),
-        ui.text("Text", { text = "", x = 32, width = wide - 40, height = 32, align = "Left", maxLines = 1 }),
-        Widget { width = wide, height = 38, depth = 0, pivot = { 0, 0.5 }, keepColliderFitted = true }, DragScroll {},
-    },
-}
+local lines = include "features/vip/levels/lines.part" (x, 392, wide, 220, 124, 121)
 
 -- "desc-3" goes with the first card.
 local function picture(card)

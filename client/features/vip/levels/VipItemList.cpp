@@ -4,6 +4,7 @@
 
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/features/vip/XVipManager.h"
+#include "client/hud/items/rewards/GoalRewards.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
@@ -182,14 +183,10 @@ const XCfgAchieve* VipItemList::GoalOf(int level) {
 
 void VipItemList::ShowReward() {
     const XCfgAchieve* goal = GoalOf(mCurrPage + 1);
-    int vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
     std::vector<int> items, counts;
-    for (size_t i = 0; goal && i < goal->awardid().size(); ++i) {
-        int job = i < goal->awardjob().size() ? goal->awardjob()[i] : 0;
-        if (job != 0 && job != vocation)
-            continue;
-        items.push_back(goal->awardid()[i]);
-        counts.push_back(i < goal->awardcount().size() ? goal->awardcount()[i] : 1);
+    for (const GoalReward& reward : goal ? RewardsOf(*goal) : std::vector<GoalReward>()) {
+        items.push_back(reward.itemId);
+        counts.push_back(reward.count);
     }
     m_rewardItemList.ReSetRewardItemList(items, counts);
     bool isTaken = goal && XAchieveManager::SP().IsAchieveRewardGet(NumberOf(*goal));

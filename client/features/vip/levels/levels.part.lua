@@ -63,21 +63,8 @@ local points = ui.bar("vipprogress", win.place(barX - 195, barY - 9, 390, 18, {
 -- --- The chosen level ---
 
 -- Code puts lines 40 apart, from a point 112 to the left of the list's and 46 above it.
-local linesX, linesY, linesWidth, linesHeight = 564, 240, 508, 204
-local lineX, lineY = linesX + 112, linesY + 22 + 46
-local lines = win.group("desc", lineX, lineY) {
-    Panel {
-        depth = 10, clips = true, clipSize = { linesWidth, linesHeight }, clipSoftness = { 0, 4 },
-        clipCenter = { linesX + linesWidth / 2 - lineX, lineY - linesY - linesHeight / 2 },
-    },
-    ScrollView {},
-    object "label" {
-        active = false,
-        ui.picture("Star", { picture = "star", width = 20, x = 10, color = accent }),
-        ui.text("Text", { text = "", x = 32, width = linesWidth - 40, height = 32, align = "Left", maxLines = 1 }),
-        Widget { width = linesWidth, height = 38, depth = 0, pivot = { 0, 0.5 }, keepColliderFitted = true }, DragScroll {},
-    },
-}
+local linesX, linesWidth = 564, 508
+local lines = include "features/vip/levels/lines.part" (linesX, 240, linesWidth, 204, 112, 46)
 
 local middle = 378 -- of the part with the level's picture
 

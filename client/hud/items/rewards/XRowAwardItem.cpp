@@ -1,6 +1,7 @@
 #include "client/hud/items/rewards/XRowAwardItem.h"
 
 #include "client/core/XEventManager.h"
+#include "client/hud/items/rewards/GoalRewards.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
@@ -8,7 +9,6 @@
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
-#include "core/EPD.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/TouchListener.h"
@@ -29,11 +29,6 @@ template <class T>
 T* WidgetOf(const SceneObject& row, const char* child) {
     const SceneObject* object = row.Find(child);
     return object ? object->GetComponentBelow<T>(true) : nullptr;
-}
-
-template <class T>
-T EntryOf(const TableList<T>& list, size_t index, T otherwise) {
-    return index < list.size() ? list[index] : otherwise;
 }
 
 } // namespace
@@ -57,11 +52,10 @@ void XRowAwardItem::UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplat
     while (slotTemplate && m_rewards.Size() < mostRewards)
         m_rewards.Add(slotTemplate, grid);
     size_t place = 0;
-    for (size_t i = 0; i < goal->awardid().size() && place < m_rewards.Size(); ++i) {
-        int vocation = EntryOf(goal->awardjob(), i, 0);
-        const XCfgItem* row = XCfgItemMgr::SP().GetConfig(goal->awardid()[i]);
-        if (row && (vocation == 0 || vocation == ask::ownAttribute(EPD::PROP_ACTOR_VOCATION)))
-            m_rewards.Show(place++, *row, EntryOf(goal->awardcount(), i, 1));
+    for (const GoalReward& reward : RewardsOf(*goal)) {
+        const XCfgItem* row = XCfgItemMgr::SP().GetConfig(reward.itemId);
+        if (row && place < m_rewards.Size())
+            m_rewards.Show(place++, *row, reward.count);
     }
     m_rewards.HideFrom(place);
     WidgetOf<Label>(*root, "RewardDesc")->SetText(std::string(goal->name()));

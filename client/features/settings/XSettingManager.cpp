@@ -62,11 +62,6 @@ void SetMuted(EMuteType kind, bool isMuted) {
     audio.ToggleMute(static_cast<EMuteType>(isMuted ? all | bit : all & ~bit));
 }
 
-bool IsAlwaysSeen(XGameObject& entity) {
-    auto* monster = dynamic_cast<XMonster*>(&entity);
-    return monster && (monster->IsBoss() || monster->Race() == XMonster::offlinePlayer);
-}
-
 } // namespace
 
 XSettingManager::XSettingManager() : mBuyFruit(&XAtuoBuyFruit::SP()) {
@@ -124,16 +119,15 @@ void XSettingManager::RestoreDefaults() {
 // --- Where boxes act ---
 
 void XSettingManager::SetGameFunctionOpen(CheckFlag flag, bool isCheck) {
-    XObjectManager& entities = XObjectManager::SP();
     switch (flag) {
     case CheckFlag::CloseMusic:
         return SetMuted(EMuteType::EMute_Music, isCheck);
     case CheckFlag::CloseYinXiao:
         return SetMuted(EMuteType::EMute_Effect, isCheck);
     case CheckFlag::CloseOtherPlayer: // and images of those who are away
-        return entities.SetObjectActiveByEntityType(!isCheck, tagEntityType::enActor, {});
+        return XObjectManager::SP().SetObjectActiveByEntityType(!isCheck, tagEntityType::enActor, {});
     case CheckFlag::HideMonster:
-        return entities.SetObjectActiveByEntityType(!isCheck, tagEntityType::enMonster, IsAlwaysSeen);
+        return XMonster::HideAll(isCheck);
     case CheckFlag::HideOtherWing:
         return CheckPlayerAppearance();
     default: // whoever it concerns asks for it

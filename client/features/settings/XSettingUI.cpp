@@ -3,10 +3,10 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/chooser/ChooseItemUI.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/tables/XStringManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -54,10 +54,6 @@ constexpr FixedLabel labels[] = {
     {"setting-bg/Galvessa-page/Btn_2/Label", 12459},
     {"setting-bg/Galvessa-page/Btn_3/Label", 12461},
 };
-
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
 
 } // namespace
 
@@ -127,7 +123,7 @@ void XSettingUI::ShowMessageBox(SceneObject* button) {
                    : button == &m_changeServerBtn->Owner() ? changeServerText
                                                            : changeRoleText;
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XSettingUI::OnClickConfirm), Value(),
-              Text(question), Text(okText));
+              ask::text(question), ask::text(okText));
 }
 
 void XSettingUI::OnClickConfirm(SceneObject*) {
@@ -170,14 +166,14 @@ void XSettingUI::StopActorRun() {
 
 void XSettingUI::InitFeedback() {
     UITools::SetUITexture(m_feedbackGround.Get(), feedbackPicture, false);
-    titleInput->placeholder = Text(titleHintText);
-    contentInput->placeholder = Text(contentHintText);
+    titleInput->placeholder = ask::text(titleHintText);
+    contentInput->placeholder = ask::text(contentHintText);
     TouchListener::Of(*m_submitBtn).onClick.Add({this, &XSettingUI::OnClickbtnSub});
 }
 
 void XSettingUI::OnClickbtnSub(SceneObject*) {
     if (titleInput->Text().empty() || contentInput->Text().empty())
-        return ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, Text(missingText));
+        return ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, ask::text(missingText));
     ChatFunction::SubmitSuggestion(contentInput->Text(), titleInput->Text());
 }
 

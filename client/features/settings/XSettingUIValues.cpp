@@ -1,4 +1,5 @@
 // The boxes and sliders of the settings.
+#include "client/core/XComponentUtil.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
@@ -24,9 +25,8 @@ constexpr Boxes boxes[] = {
     {"Galvessa", CheckFlag::AutoBuyDrug, CheckFlag::AutoBuyDrug, 12498},
 };
 
-void SetText(const SceneObject& parent, const char* path, const std::string& text) {
-    const SceneObject* object = parent.Find(path);
-    if (auto* label = object ? object->GetComponent<Label>() : nullptr)
+void SetText(SceneObject& parent, const char* path, const std::string& text) {
+    if (auto* label = XComponentUtil::FindChildComponent<Label>(&parent, path))
         label->SetText(text);
 }
 

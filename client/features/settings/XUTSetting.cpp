@@ -1,6 +1,6 @@
 #include "client/features/settings/XUTSetting.h"
 
-#include "client/tables/XStringManager.h"
+#include "client/core/GameText.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
 #include "protocol/Chat.h"
@@ -27,8 +27,7 @@ void XUTSetting::SubBack(int, Arguments args) {
     bool isTaken = answer && answer->SgtResult;
     if (XSettingUI* view = LogicUI(); view && isTaken)
         view->SubBack();
-    ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney,
-                    isTaken ? "提交成功!" : std::string(XStringManager::SP().GetString(notTakenText)));
+    ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, isTaken ? "提交成功!" : ask::text(notTakenText));
 }
 
 void XUTSetting::OnOtherHidden(Object* window) {

@@ -13,12 +13,7 @@ const Offer<LuaStaticTools::CheckPlayerAppearance> g_checkAppearance([] {
         player->CheckAppearanceVisable();
 });
 
-const Offer<LuaStaticTools::SetObjectActiveByEntityType> g_hideMonsters([](bool hide) {
-    XObjectManager::SP().SetObjectActiveByEntityType(!hide, tagEntityType::enMonster, [](XGameObject& entity) {
-        auto* monster = dynamic_cast<XMonster*>(&entity);
-        return monster && (monster->IsBoss() || monster->Race() == XMonster::offlinePlayer);
-    });
-});
+const Offer<LuaStaticTools::SetObjectActiveByEntityType> g_hideMonsters([](bool hide) { XMonster::HideAll(hide); });
 
 } // namespace
 

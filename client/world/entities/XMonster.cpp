@@ -29,6 +29,14 @@ bool XMonster::IsBoss() const {
     return row && row->MonsterType() == boss;
 }
 
+void XMonster::HideAll(bool isHidden) {
+    auto staysInSight = [](XGameObject& entity) {
+        auto* monster = dynamic_cast<XMonster*>(&entity);
+        return monster && (monster->IsBoss() || monster->Race() == offlinePlayer);
+    };
+    XObjectManager::SP().SetObjectActiveByEntityType(!isHidden, tagEntityType::enMonster, staysInSight);
+}
+
 void XMonster::SetRace(int race) {
     m_nRace = race;
     if (race == offlinePlayer)

@@ -20,6 +20,8 @@ public:
     int Race() const { return m_nRace; }
     void SetRace(int race);
     bool IsBoss() const;
+    // All around the player, but for bosses and images of players.
+    static void HideAll(bool isHidden);
     EHeadBoard_Type HeadBoardType() const override {
         return m_nRace == offlinePlayer ? EHeadBoard_Type::EHeadBoard_Type_Player
                                         : EHeadBoard_Type::EHeadBoard_Type_Monster;

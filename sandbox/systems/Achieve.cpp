@@ -1,9 +1,10 @@
 // Goals, each of which brings a reward once. Some rewards are limited, whoever comes first.
 #include <algorithm>
-#include <ctime>
 
 #include "protocol/Achieve.h"
 #include "protocol/Misc.h"
+#include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Quests.h"
@@ -116,10 +117,9 @@ const Joins g_kills(when::killed, [](World&, Player& player, const Monster& mons
 });
 
 const Request<CAchieveAchieveListReq> g_list([](Session& session, const CAchieveAchieveListReq&) {
-    constexpr int64_t secondsOfDay = 86400;
     Player& player = *session.player;
     Follow(player);
-    int64_t today = std::time(nullptr) / secondsOfDay;
+    int64_t today = Today();
     if (std::exchange(DeedsOf(player).lastDay, today) != today)
         Count(player, Deed::SignIn);
     SendGoals(session);
@@ -129,13 +129,8 @@ const Request<CMiscGetAwardStatus> g_stock([](Session& session, const CMiscGetAw
 
 // --- Rewards ---
 
-struct Reward {
-    int item, count;
-    bool isBound;
-};
-
-std::vector<Reward> RewardsOf(const XCfgAchieve& goal, int vocation) {
-    std::vector<Reward> rewards;
+std::vector<Present> RewardsOf(const XCfgAchieve& goal, int vocation) {
+    std::vector<Present> rewards;
     auto entry = [](const auto& list, size_t i, int otherwise) { return i < list.size() ? list[i] : otherwise; };
     for (size_t i = 0; i < goal.awardid().size(); ++i) {
         int job = entry(goal.awardjob(), i, 0);
@@ -145,28 +140,17 @@ std::vector<Reward> RewardsOf(const XCfgAchieve& goal, int vocation) {
     return rewards;
 }
 
-// All of them, or none when his bag is too full.
-bool GiveAll(Session& session, const std::vector<Reward>& rewards) {
-    Character bag = session.player->Kept();
-    for (const Reward& reward : rewards) {
-        if (!bag.Add(reward.item, reward.count, reward.isBound)) {
-            session.IsTold("Your bag is too full for that.");
-            return false;
-        }
-    }
-    for (const Reward& reward : rewards)
-        session.world.Give(*session.player, reward.item, reward.count, reward.isBound);
-    return true;
-}
-
 bool Claim(Session& session, int id) {
     const XCfgAchieve* goal = XCfgAchieveMgr::SP().GetConfig(id);
     Player& player = *session.player;
     Deeds& deeds = DeedsOf(player);
     Stock& stock = player.state->Of<Stock>();
-    if (!goal || !IsReached(deeds, *goal) || IsClaimed(deeds, id) || LeftOf(stock, id) == 0 ||
-        !GiveAll(session, RewardsOf(*goal, player.Kept().vocation)))
+    if (!goal || !IsReached(deeds, *goal) || IsClaimed(deeds, id) || LeftOf(stock, id) == 0)
         return false;
+    if (!GiveAll(session, RewardsOf(*goal, player.Kept().vocation))) {
+        session.IsTold("Your bag is too full for that.");
+        return false;
+    }
     deeds.claimed.push_back(id);
     if (auto left = stock.left.find(id); left != stock.left.end() && left->second > 0)
         --left->second;

@@ -79,4 +79,33 @@ void Earn(Session& session, int money, int64_t amount) {
     }
 }
 
+bool PayBoundFirst(Session& session, int money, int64_t amount) {
+    using client::eMoneyType;
+    static_assert(eMoneyType::mtCoin == eMoneyType::mtBindCoin + 1);
+    static_assert(eMoneyType::mtYuanbao == eMoneyType::mtBindYuanbao + 1);
+    Character& kept = session.player->Kept();
+    int64_t bound = std::min(*kept.Money(money - 1), amount);
+    return *kept.Money(money) >= amount - bound && Pay(session, money - 1, bound) &&
+           Pay(session, money, amount - bound);
+}
+
+bool GiveAll(Session& session, const std::vector<Present>& presents) {
+    Character trial = session.player->Kept();
+    if (!GiveAll(trial, presents))
+        return false;
+    for (const Present& present : presents)
+        session.world.Give(*session.player, present.item, present.count, present.isBound);
+    return true;
+}
+
+bool GiveAll(Character& away, const std::vector<Present>& presents) {
+    Character after = away;
+    for (const Present& present : presents) {
+        if (!after.Add(present.item, present.count, present.isBound))
+            return false;
+    }
+    away = std::move(after);
+    return true;
+}
+
 } // namespace sandbox

@@ -16,5 +16,15 @@ bool SpendKind(Session& session, int item, int count);
 // By eMoneyType. Nobody pays what he hasn't got: false, and nothing changed.
 bool Pay(Session& session, int money, int64_t amount);
 void Earn(Session& session, int money, int64_t amount);
+// Coins or yuanbao, of which the bound ones go first.
+bool PayBoundFirst(Session& session, int money, int64_t amount);
+
+struct Present {
+    int item = 0, count = 1;
+    bool isBound = false;
+};
+// All of them. False, and nothing changed, when his bag is too full.
+bool GiveAll(Session& session, const std::vector<Present>& presents);
+bool GiveAll(Character& away, const std::vector<Present>& presents);
 
 } // namespace sandbox

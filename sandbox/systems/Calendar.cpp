@@ -1,6 +1,7 @@
 // The days since the server opened. Clients are told when their player comes in, and when a new day begins.
 #include "sandbox/systems/Calendar.h"
 
+#include <cmath>
 #include <stdexcept>
 
 #include "engine/base/Clock.h"
@@ -11,6 +12,14 @@ namespace sandbox {
 
 int64_t Now() {
     return (engine::Clock::UtcTicks() - engine::Clock::unixEpochTicks) / engine::Clock::ticksPerSecond;
+}
+
+int64_t Today() {
+    return Now() / secondsOfDay;
+}
+
+bool IsTimeFor(const World& world, int seconds) {
+    return std::llround(world.Time() / World::stepSeconds) % std::llround(seconds / World::stepSeconds) == 0;
 }
 
 namespace {

@@ -1,13 +1,18 @@
-// What day it is for the game: by the wall clock, in UTC.
+// What time it is for the game. Days go by the wall clock, in UTC.
 #pragma once
 
 #include <cstdint>
 
 namespace sandbox {
 
+class World;
+
 constexpr int64_t secondsOfDay = 86'400;
 
-// In seconds since 1970.
-int64_t Now();
+int64_t Now();   // in seconds since 1970
+int64_t Today(); // in days since then
+
+// By the world's clock, in one step out of so many seconds: for what needn't be done in each.
+bool IsTimeFor(const World& world, int seconds);
 
 } // namespace sandbox

@@ -12,6 +12,7 @@
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Accounts.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/FindPlayer.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgItem.h"
 
@@ -41,14 +42,11 @@ uint8_t HeadOf(const Player& player) {
 }
 
 Player* FindPlayer(Sessions& sessions, int place, std::string_view name) {
-    auto isMeant = [name](const Player* player) { return player->name == name; };
     for (const auto& session : sessions.All()) {
-        if (isMeant(session->player))
+        if (session->player->name == name)
             return session->player;
     }
-    const std::vector<Player*>& here = sessions.world.FindPlace(place)->players;
-    auto found = std::ranges::find_if(here, isMeant);
-    return found == here.end() ? nullptr : *found;
+    return FindNeighbour(sessions.world, place, name);
 }
 
 bool Hears(const Player& listener, const Player& speaker, Channel channel) {

@@ -28,8 +28,8 @@ namespace {
 
 using namespace client;
 
-constexpr double interval = 2;     // seconds; clients forget the group when their place has loaded
-constexpr double nextAttempt = 10; // to hand over a reward for which there was no room
+constexpr int interval = 2;     // seconds; clients forget the group when their place has loaded
+constexpr int nextAttempt = 10; // to hand over a reward for which there was no room
 
 // By dungeon, in seconds.
 struct OwnTimes {
@@ -192,10 +192,6 @@ int NextGroup(const Place& place) {
     return next == std::numeric_limits<int>::max() ? 0 : next;
 }
 
-bool IsTimeFor(const World& world, double every) {
-    return std::fmod(world.Time(), every) < World::stepSeconds;
-}
-
 const Joins g_goesOn(when::step, [](World& world) {
     if (!IsTimeFor(world, interval))
         return;
@@ -268,6 +264,7 @@ DESCRIBE(DungeonVisit) {
     FIELD(ends);
     FIELD(rewards);
     FIELD(shouts);
+    FIELD(revivals);
     FIELD(home);
     FIELD(homeX);
     FIELD(homeZ);

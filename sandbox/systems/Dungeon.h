@@ -16,6 +16,7 @@ struct DungeonVisit {
     int64_t began = 0, ends = 0; // in seconds since 1970
     int rewards = 0;             // that he has taken
     std::vector<int> shouts;     // rows of FightEncourge that he has bought
+    int revivals = 0;            // that he has bought
     int home = 0;                // the place from which he came
     float homeX = 0, homeZ = 0;
 

@@ -3,6 +3,7 @@
 
 #include "protocol/FuBen.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Dungeon.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgFightEncourge.h"
@@ -13,7 +14,7 @@ namespace {
 
 using namespace client;
 
-constexpr double interval = 2; // seconds
+constexpr int interval = 2; // seconds
 
 bool IsFor(const XCfgFightEncourge& offer, int dungeon) {
     return std::ranges::any_of(offer.fubenId(), [dungeon](int id) { return id == dungeon; });
@@ -48,7 +49,7 @@ const Request<CFuBenFightEncourgeReq> g_buy([](Session& session, const CFuBenFig
 
 // Death takes all effects away, but not what he has paid for.
 const Joins g_again(when::step, [](World& world) {
-    if (std::fmod(world.Time(), interval) >= World::stepSeconds)
+    if (!IsTimeFor(world, interval))
         return;
     world.ForPlayed([&](const Place&, Player& player) {
         const DungeonVisit& visit = VisitOf(player);

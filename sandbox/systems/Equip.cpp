@@ -7,6 +7,7 @@
 #include "protocol/Bag.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/FindPlayer.h"
 #include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "tables/XCfgItem.h"
@@ -90,18 +91,6 @@ const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&)
     }
     session.Send(SEquipUserEquipBack{.EquipArr = worn});
 });
-
-// Anybody whom somebody plays, or who is in the same place. None when he is elsewhere or away.
-const Player* FindPlayer(World& world, int place, std::string_view name) {
-    const std::vector<Player*>& here = world.FindPlace(place)->players;
-    auto near = std::ranges::find(here, name, &Player::name);
-    const Player* found = near == here.end() ? nullptr : *near;
-    world.ForPlayed([&](Place&, const Player& player) {
-        if (!found && player.name == name)
-            found = &player;
-    });
-    return found;
-}
 
 // What everybody may know of others.
 void Show(Session& session, const Player& other) {

@@ -20,11 +20,11 @@ namespace {
 using namespace client;
 using engine::Vector2;
 
-constexpr int merchant = 3, customer = 7;   // people
-constexpr int64_t timeLimit = 600;          // seconds
-constexpr float companyWithin = 10;         // units; alone it stays where it is
-constexpr float pace = 0.8f;                // of its player's
-constexpr double secondsBetweenReports = 5; // of where it is
+constexpr int merchant = 3, customer = 7; // people
+constexpr int64_t timeLimit = 600;        // seconds
+constexpr float companyWithin = 10;       // units; alone it stays where it is
+constexpr float pace = 0.8f;              // of its player's
+constexpr int secondsBetweenReports = 5;  // of where it is
 
 enum State : int { GoesOn = 1, HasArrived = 2, HasFailed = 3 };
 
@@ -145,7 +145,7 @@ void GoOn(World& world, Player& player, Escort& escort) {
 }
 
 const Joins g_carts(when::step, [](World& world) {
-    bool reports = std::fmod(world.Time(), secondsBetweenReports) < World::stepSeconds;
+    bool reports = IsTimeFor(world, secondsBetweenReports);
     world.ForPlayed([&](const Place&, Player& player) {
         Escort& escort = EscortOf(player);
         if (escort.quality == 0)

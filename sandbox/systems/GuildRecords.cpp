@@ -17,7 +17,7 @@ void GuildMember::Resemble(const GuildMember& portrait) {
 }
 
 void GuildRecord::BeginDay() {
-    int64_t today = Now() / secondsOfDay;
+    int64_t today = Today();
     if (std::exchange(day, today) == today)
         return;
     coinsGiven = yuanbaoGiven = warGiven = 0;

@@ -26,14 +26,9 @@ using namespace client;
 // Rows of XCfgGuild.
 enum Donation { coins = 2, yuanbao = 3, war = 4 };
 
-// Coins that are bound go first.
 bool PayMoney(Session& session, int kind, int64_t price) {
-    if (kind != coins)
-        return Pay(session, eMoneyType::mtYuanbao, price);
-    const Character& kept = session.player->Kept();
-    int64_t bound = std::min(kept.boundCoins, price);
-    return kept.coins >= price - bound && Pay(session, eMoneyType::mtBindCoin, bound) &&
-           Pay(session, eMoneyType::mtCoin, price - bound);
+    return kind == coins ? PayBoundFirst(session, eMoneyType::mtCoin, price)
+                         : Pay(session, eMoneyType::mtYuanbao, price);
 }
 
 // As many units as the day still allows. Gives how many they were.

@@ -6,6 +6,7 @@
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Properties.h"
 #include "tables/eMoneyType.h"
@@ -60,9 +61,8 @@ constexpr size_t mostNews = 20;
 constexpr int pointsForEach = 10;
 
 Finds& FindsOf(Session& session) {
-    constexpr int64_t secondsOfDay = 86400;
     Finds& finds = session.player->state->Of<Finds>(session.player->id);
-    int64_t today = std::time(nullptr) / secondsOfDay;
+    int64_t today = Today();
     if (std::exchange(finds.lastDay, today) != today)
         finds.freeHunts = 0;
     return finds;

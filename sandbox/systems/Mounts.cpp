@@ -6,6 +6,7 @@
 #include "protocol/MountsSystem.h"
 #include "protocol/Skill.h"
 #include "sandbox/server/State.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "tables/XCfgMount.h"
@@ -108,9 +109,7 @@ const Joins g_joined(when::joined, [](World&, Player& player) { TellPower(player
 
 // Clients count their power in the same way.
 const Joins g_power(when::step, [](World& world) {
-    constexpr int stepsInASecond = 20;
-    static_assert(World::stepSeconds * stepsInASecond == 1);
-    if (std::llround(world.Time() / World::stepSeconds) % stepsInASecond != 0)
+    if (!IsTimeFor(world, 1))
         return;
     world.ForPlayed([&](Place&, Player& player) {
         Stable& stable = StableOf(player);

@@ -228,22 +228,12 @@ bool GiveGift(Character& character, Session* session, int row) {
     if (!contents)
         return false;
     const auto &jobs = contents->job(), &things = contents->rewardId(), &counts = contents->rewardCount();
-    Character after = character;
-    std::vector<std::pair<int, int>> gifts;
+    std::vector<Present> gifts;
     for (size_t i = 0; i < std::min({jobs.size(), things.size(), counts.size()}); ++i) {
-        if (jobs[i] != 0 && jobs[i] != character.vocation)
-            continue;
-        gifts.emplace_back(things[i], counts[i]);
-        if (!after.Add(things[i], counts[i], true))
-            return false;
+        if (jobs[i] == 0 || jobs[i] == character.vocation)
+            gifts.push_back({.item = things[i], .count = counts[i], .isBound = true});
     }
-    for (auto [thing, count] : gifts) {
-        if (session)
-            session->world.Give(*session->player, thing, count, true);
-        else
-            character.Add(thing, count, true);
-    }
-    return true;
+    return session ? GiveAll(*session, gifts) : GiveAll(character, gifts);
 }
 
 // False when it has to wait.

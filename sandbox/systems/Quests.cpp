@@ -5,11 +5,13 @@
 
 #include "protocol/Quest.h"
 #include "sandbox/server/State.h"
+#include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Lessons.h"
 #include "sandbox/systems/Mounts.h"
 #include "sandbox/systems/Teams.h"
+#include "tables/eMoneyType.h"
 #include "tables/XCfgQuest.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshNpc.h"
@@ -166,24 +168,15 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
         BringLeader(session.world, quest->goalId());
 });
 
-// All of it, or none when his bag is too full.
-bool Award(World& world, Player& player, const XCfgQuest& quest) {
-    Character bag = player.Kept();
-    std::vector<std::pair<int, int>> things;
+std::vector<Present> AwardsOf(const XCfgQuest& quest, int vocation) {
+    std::vector<Present> awards;
     for (size_t i = 0; i < quest.award().size(); ++i) {
         int job = i < quest.awardJob().size() ? quest.awardJob()[i] : 0;
         int count = i < quest.awardCount().size() ? quest.awardCount()[i] : 1;
-        if (job == 0 || job == bag.vocation)
-            things.emplace_back(quest.award()[i], count);
+        if (job == 0 || job == vocation)
+            awards.push_back({.item = quest.award()[i], .count = count, .isBound = true});
     }
-    constexpr bool isBound = true;
-    for (auto [item, count] : things) {
-        if (!bag.Add(item, count, isBound))
-            return false;
-    }
-    for (auto [item, count] : things)
-        world.Give(player, item, count, isBound);
-    return true;
+    return awards;
 }
 
 const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& request) {
@@ -195,12 +188,11 @@ const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& 
     bool isOver = quest && log.isTaken && (quest->goal() == talk || CountOf(player, *quest) >= quest->count());
     if (!isOver || quest->taker() != request.npcId || !StandsBefore(player, quest->taker()))
         return;
-    if (!Award(session.world, player, *quest))
+    if (!GiveAll(session, AwardsOf(*quest, player.Kept().vocation)))
         return session.IsTold("Your bag is full.");
     log = {.done = quest->id()};
-    player.Kept().coins += coinsOfEach * (quest->id() - beforeFirst);
-    player.Kept().yuanbao += quest->yuanbao();
-    player.changes |= Fighter::Money;
+    Earn(session, eMoneyType::mtCoin, coinsOfEach * (quest->id() - beforeFirst));
+    Earn(session, eMoneyType::mtYuanbao, quest->yuanbao());
     session.world.AddExperience(player, ExperienceFor(player.level));
     Tell(player);
     session.Send(SQuestSendQuestIsFinish{.questId = quest->id(), .result = 1});

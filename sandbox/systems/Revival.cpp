@@ -1,10 +1,8 @@
 #include "sandbox/systems/Revival.h"
 
-#include <algorithm>
-
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/world/GameData.h"
+#include "sandbox/systems/Dungeon.h"
 #include "tables/eMoneyType.h"
 
 namespace sandbox {
@@ -18,40 +16,11 @@ constexpr int feather = 62860;
 constexpr uint16_t price = 20;
 constexpr int mostInDungeon = 3; // in one go
 
-struct Revivals {
-    int dungeon = 0; // 0 is none; elsewhere there is no limit
-    int used = 0;    // there
-    static void Describe(engine::ClassBuilder<Revivals>& self);
-};
-
-DESCRIBE(Revivals) {
-    FIELD(dungeon);
-    FIELD(used);
-}
-
-Revivals& RevivalsOf(const Player& player) {
-    auto& revivals = player.state->Of<Revivals>(static_cast<uint64_t>(player.id));
-    int dungeon = GameData::DungeonOf(player.place);
-    if (revivals.dungeon != dungeon)
-        revivals = {.dungeon = dungeon};
-    return revivals;
-}
-
-const Joins g_comes(when::entered, [](World&, Player& player) {
-    if (player.watcher)
-        RevivalsOf(player);
-});
-
-// The bound ones first.
 bool PayYuanbao(Session& session) {
-    const Character& kept = session.player->Kept();
-    int64_t bound = std::min<int64_t>(kept.boundYuanbao, price);
-    if (kept.yuanbao < price - bound)
+    uint16_t areAllBound = session.player->Kept().boundYuanbao >= price;
+    if (!PayBoundFirst(session, eMoneyType::mtYuanbao, price))
         return false;
-    Pay(session, eMoneyType::mtBindYuanbao, bound);
-    Pay(session, eMoneyType::mtYuanbao, price - bound);
-    session.Send(SMisc2sReliveResult{
-        .nResult = 1, .nItemCount = static_cast<uint16_t>(bound == price ? 1 : 0), .nYuanbao = price});
+    session.Send(SMisc2sReliveResult{.nResult = 1, .nItemCount = areAllBound, .nYuanbao = price});
     return true;
 }
 
@@ -68,13 +37,12 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
     if (!player.IsDead() || (request.nType != here && request.nType != away))
         return;
     if (request.nType == here) {
-        Revivals& revivals = RevivalsOf(player);
-        if (revivals.dungeon != 0 && revivals.used >= mostInDungeon)
+        DungeonVisit& visit = VisitOf(player);
+        if (visit.dungeon != 0 && visit.revivals >= mostInDungeon)
             return session.IsTold("This place lets nobody get up that often.");
         if (!PayToStay(session))
             return session.IsTold("You have too little yuanbao for that.");
-        if (revivals.dungeon != 0)
-            ++revivals.used;
+        ++visit.revivals;
     }
     session.world.Revive(player, request.nType == here);
 });
@@ -85,15 +53,16 @@ void OfferRevival(Session& session, const Player& dead, const Figure* murderer) 
     if (murderer == &dead)
         murderer = nullptr;
     const auto* player = dynamic_cast<const Player*>(murderer);
-    const Revivals& revivals = RevivalsOf(dead);
+    const DungeonVisit& visit = VisitOf(dead);
+    int used = visit.dungeon != 0 ? visit.revivals : 0; // elsewhere there is no limit
     session.Send(SMisc2emsMisc2Relive{.sKillerName = murderer ? murderer->name : "",
                                       .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
                                       .nItemId = feather,
                                       .nCount = 1,
                                       .nYuanbao = price,
-                                      .nReliveCount = static_cast<uint16_t>(mostInDungeon - revivals.used),
-                                      .bCanAlwaysMoneyRelife = static_cast<uint8_t>(revivals.dungeon == 0 ? 1 : 0),
-                                      .fubenId = revivals.dungeon,
+                                      .nReliveCount = static_cast<uint16_t>(mostInDungeon - used),
+                                      .bCanAlwaysMoneyRelife = static_cast<uint8_t>(visit.dungeon == 0 ? 1 : 0),
+                                      .fubenId = visit.dungeon,
                                       .KillerProFession = static_cast<uint8_t>(player ? player->Kept().vocation : 0)});
 }
 

@@ -1,11 +1,11 @@
 // What the game sells, and how much of it each player may buy in a day.
 #include <algorithm>
-#include <ctime>
 #include <limits>
 
 #include "protocol/ShopSystem.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 
@@ -39,9 +39,8 @@ DESCRIBE(Purchases) {
 }
 
 int& BoughtToday(const Player& player, const XCfgShopItem& good) {
-    constexpr int64_t secondsOfDay = 86400;
     auto& purchases = player.state->Of<Purchases>(static_cast<uint64_t>(player.id));
-    int64_t today = std::time(nullptr) / secondsOfDay;
+    int64_t today = Today();
     if (std::exchange(purchases.day, today) != today)
         purchases.all.clear();
     auto found = std::ranges::find(purchases.all, good.ID(), &Purchase::good);

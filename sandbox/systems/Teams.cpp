@@ -8,6 +8,7 @@
 #include "protocol/Team.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/FindPlayer.h"
 
 namespace sandbox {
 
@@ -260,17 +261,8 @@ Teams& TeamsOf(const Session& session) {
     return session.visitor->server.Part<Teams>();
 }
 
-// Those in the same place first, since bots may share their names.
 Player* FindOther(const Session& session, std::string_view name) {
-    const std::vector<Player*>& here = session.world.FindPlace(session.player->place)->players;
-    auto found = std::ranges::find(here, name, &Player::name);
-    Player* other = found == here.end() ? nullptr : *found;
-    if (!other) {
-        for (const auto& one : session.visitor->server.Part<Sessions>().All()) {
-            if (one->player->name == name)
-                other = one->player;
-        }
-    }
+    Player* other = FindPlayer(session.world, session.player->place, name);
     if (other && other != session.player)
         return other;
     session.player->watcher->IsTold("Nobody of that name is here.");
@@ -311,23 +303,14 @@ std::string LetInvite(GameServer& server, const Command::Words& words) {
         throw std::invalid_argument("who invites?");
     Command::Words nobody;
     Player& last = *TakePlayer(server, nobody).player;
-    World& world = server.Part<Sessions>().world;
-    std::string name = fmt::format("{}", fmt::join(words, " "));
-    const std::vector<Player*>& here = world.FindPlace(last.place)->players;
-    auto found = std::ranges::find(here, name, &Player::name);
-    Player* bot = found == here.end() ? nullptr : *found;
-    if (!bot) {
-        bot = &world.AddBot(last.place, last.level);
-        bot->name = bot->Kept().name = name;
-        world.Send(*bot, last.place, last.position);
-    }
-    if (bot == &last)
+    Player& asks = BringPlayer(server.Part<Sessions>().world, last, fmt::format("{}", fmt::join(words, " ")));
+    if (&asks == &last)
         throw std::invalid_argument("nobody invites himself");
     auto& teams = server.Part<Teams>();
     if (last.team == 0)
-        teams.Invite(*bot, last);
+        teams.Invite(asks, last);
     else
-        teams.Apply(*bot, last);
+        teams.Apply(asks, last);
     return "";
 }
 

@@ -11,6 +11,7 @@
 #include "protocol/DealSystem.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/FindPlayer.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgItem.h"
 
@@ -293,14 +294,8 @@ const EachStep g_step([](GameServer& server) {
 
 // --- Requests ---
 
-Player* FindPlayer(World& world, int place, std::string_view name) {
-    const std::vector<Player*>& here = world.FindPlace(place)->players;
-    auto found = std::ranges::find(here, name, &Player::name);
-    return found == here.end() ? nullptr : *found;
-}
-
 const Request<CDealSystemcRequestDeal> g_ask([](Session& session, const CDealSystemcRequestDeal& request) {
-    Player* other = FindPlayer(session.world, session.player->place, request.entityName);
+    Player* other = FindNeighbour(session.world, session.player->place, request.entityName);
     if (!other || other == session.player)
         return session.IsTold("Nobody of that name is here.");
     Trades::Of(session).Ask(*session.player, *other);
@@ -336,16 +331,10 @@ std::string LetAsk(GameServer& server, const Command::Words& words) {
     const Player& last = *TakePlayer(server, nobody).player;
     World& world = server.Part<Sessions>().world;
     std::string name = fmt::format("{}", fmt::join(words, " "));
-    Player* bot = FindPlayer(world, last.place, name);
-    if (!bot) {
-        bot = &world.AddBot(last.place, last.level);
-        bot->name = bot->Kept().name = name;
-    }
-    if (!bot->watcher)
-        world.Send(*bot, last.place, last.position);
+    Player& asks = BringPlayer(world, last, name);
     for (Player* player : world.FindPlace(last.place)->watched) {
-        if (player != bot && glm::length(player->position - bot->position) <= earshot)
-            server.Part<Trades>().Ask(*bot, *player);
+        if (player != &asks && glm::length(player->position - asks.position) <= earshot)
+            server.Part<Trades>().Ask(asks, *player);
     }
     return "";
 }

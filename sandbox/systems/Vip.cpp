@@ -1,12 +1,12 @@
 #include "sandbox/systems/Vip.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "client/core/CMiniDateTime.h"
 #include "core/EPD.h"
 #include "protocol/VipRechargeSystem.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Titles.h"
@@ -22,8 +22,6 @@ namespace sandbox {
 namespace {
 
 using namespace client;
-
-constexpr int64_t secondsOfDay = 86400;
 
 struct Membership {
     int points = 0;
@@ -49,10 +47,6 @@ Membership& MembershipOf(const Player& player) {
     return player.state->Of<Membership>(static_cast<uint64_t>(player.id));
 }
 
-int64_t Today() {
-    return std::time(nullptr) / secondsOfDay;
-}
-
 int LevelFor(int points) {
     int level = 0;
     for (const XCfgVip& row : XCfgVipMgr::SP().Rows()) {
@@ -64,7 +58,7 @@ int LevelFor(int points) {
 
 void PutInForce(Player& player, int level, int64_t seconds) {
     Membership& membership = MembershipOf(player);
-    membership.endsAt = std::max<int64_t>(membership.endsAt, std::time(nullptr)) + seconds;
+    membership.endsAt = std::max<int64_t>(membership.endsAt, Now()) + seconds;
     player.Kept().vip = std::max(player.Kept().vip, level);
     membership.isNews = true;
 }
@@ -162,7 +156,7 @@ void GiveTitles(Session& session, Membership& membership) {
 const Joins g_joins(when::joined, [](World&, Player& player) { TellGoals(player); });
 
 const Joins g_ends(when::step, [](World& world) {
-    int64_t now = std::time(nullptr);
+    int64_t now = Now();
     world.ForPlayed([now](Place&, Player& player) {
         Membership& membership = MembershipOf(player);
         if (membership.endsAt != 0 && membership.endsAt <= now) {
@@ -188,7 +182,7 @@ std::string SetVip(GameServer& server, const Command::Words& given) {
     player.Kept().vip = ReadNumber<uint8_t>(words, 0);
     int64_t seconds = words.size() > 1 ? ReadNumber<uint32_t>(words, 1) : player.Kept().vip > 0 ? month : 0;
     Membership& membership = MembershipOf(player);
-    membership.endsAt = seconds > 0 ? std::time(nullptr) + seconds : 0;
+    membership.endsAt = seconds > 0 ? Now() + seconds : 0;
     membership.isNews = true;
     return "";
 }

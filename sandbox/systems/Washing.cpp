@@ -1,10 +1,10 @@
 // Worn gear that is washed: up to four further attributes, rolled anew each time but for those that its owner keeps.
 #include <algorithm>
 #include <bit>
-#include <ctime>
 
 #include "protocol/Equip.h"
 #include "sandbox/server/State.h"
+#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Forge.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgAttrID.h"
@@ -35,9 +35,8 @@ DESCRIBE(FreeWashes) {
 }
 
 int& UsedToday(const Player& player) {
-    constexpr int64_t day = 86'400;
     auto& washes = player.state->Of<FreeWashes>(static_cast<uint64_t>(player.id));
-    if (int64_t today = std::time(nullptr) / day; washes.day != today)
+    if (int64_t today = Today(); washes.day != today)
         washes = {.day = today};
     return washes.used;
 }
@@ -111,11 +110,8 @@ const Request<CEquipOpenSmith> g_open([](Session& session, const CEquipOpenSmith
     if (closed == piece->washed.end() || closed - piece->washed.begin() != request.number)
         return; // they open one after another
     int64_t price = rules->SlotConsume()[static_cast<size_t>(request.number)];
-    int64_t bound = std::min(price, player.Kept().boundYuanbao);
-    if (price - bound > player.Kept().yuanbao)
+    if (!PayBoundFirst(session, eMoneyType::mtYuanbao, price))
         return session.IsTold("You have too little yuanbao for that.");
-    Pay(session, eMoneyType::mtBindYuanbao, bound);
-    Pay(session, eMoneyType::mtYuanbao, price - bound);
     *closed = openAndEmpty;
     TellChanged(session, *piece);
 });

@@ -3,13 +3,12 @@
 #include "client/core/XComponentUtil.h"
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/hud/items/ItemFunc.h"
-#include "client/items/XItemManager.h"
+#include "client/hud/items/rewards/GoalRewards.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "core/EPD.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -41,10 +40,6 @@ std::string CountText(int count) {
 }
 
 // Lists of one row may end early.
-int EntryOf(const TableList<int32_t>& list, size_t index, int otherwise) {
-    return index < list.size() ? list[index] : otherwise;
-}
-
 template <class T>
 void Show(const Ref<T>& widget, bool isShown) {
     if (widget)
@@ -91,17 +86,17 @@ void LevelUpItem::SetInfo(int index, const XCfgAchieve* gift, LevelUpBtnState st
 // --- What it brings ---
 
 void LevelUpItem::ShowRewards() {
+    std::vector<GoalReward> rewards;
+    if (_GoodPref && _GoodRoot)
+        rewards = RewardsOf(*m_info);
     size_t place = 0;
-    for (size_t i = 0; _GoodPref && _GoodRoot && i < m_info->awardid().size(); ++i) {
-        int vocation = EntryOf(m_info->awardjob(), i, 0);
-        if (vocation != 0 && vocation != ask::ownAttribute(EPD::PROP_ACTOR_VOCATION))
-            continue;
+    for (const GoalReward& reward : rewards) {
         XItemActionIcon& slot = SlotAt(place++);
         slot.SetVisible(true);
-        slot.SetItemData(ItemFunc::MakeItem(static_cast<uint32_t>(m_info->awardid()[i])));
+        slot.SetItemData(ItemFunc::MakeItem(static_cast<uint32_t>(reward.itemId)));
         bool isKnown = slot.ItemData() && slot.ItemData()->CfgItem(); // else the slot stays empty
         if (XActionIcon* icon = slot.GetActionIcon(); icon && icon->IconNum)
-            icon->IconNum->SetText(isKnown ? CountText(EntryOf(m_info->awardcount(), i, 1)) : "");
+            icon->IconNum->SetText(isKnown ? CountText(reward.count) : "");
     }
     for (size_t i = place; i < _GoodList.size(); ++i)
         _GoodList[i]->SetVisible(false);

@@ -40,12 +40,17 @@ folders() {
   } | sort -u | { ! grep . ; }
 }
 
-# Whatever one part of the client asks another one (client/core/Question.h), somebody answers.
+# Whatever one part of the client asks another one (client/core/Question.h), somebody answers; what scripts call
+# (client/script/Offer.h), one file offers. Of two, the one that happens to be linked last would count.
 questions() {
+  local failed=0
+  grep -roE 'Offer<LuaStaticTools::[A-Za-z0-9]+>' client --include='*.cpp' | sort -u | cut -d: -f2- | sort | uniq -d |
+    sed 's/$/ stands in several files/' | { ! grep . ; } || failed=1
   sources() { find client -name "$1" | xargs cat | tr '\n' ' '; }
   comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
     <(sources '*.cpp' | grep -oE '[a-zA-Z]+\.AnswerWith' | sed 's/\.AnswerWith//' | sort -u) |
-    sed 's/^/nobody answers ask::/' | { ! grep . ; }
+    sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
+  return $failed
 }
 
 format() {

@@ -58,9 +58,6 @@ const Offer<LuaStaticTools::Excute> g_call([](const Callback<void()>& function) 
 
 const Offer<LuaStaticTools::ShowLog> g_log([](const std::string& text) { Helper::Log(text); });
 
-// Hands it to nobody: the tutorial takes its targets from elsewhere. Scripts still call it.
-const Offer<LuaStaticTools::AddGuide> g_guide([](SceneObject*, const AnyCallback&, int, int) {});
-
 } // namespace
 
 } // namespace client

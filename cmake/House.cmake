@@ -24,6 +24,9 @@ if(SANITIZE)
   if(SANITIZE MATCHES address)
     add_compile_options(-fsanitize=fuzzer-no-link) # for tests/fuzz
   endif()
+  # Shared by a hundred test programs, or these would take 23 GB.
+  set(BUILD_SHARED_LIBS ON)
+  set(CMAKE_POSITION_INDEPENDENT_CODE ON)
 endif()
 
 find_program(CCACHE ccache)
@@ -93,11 +96,11 @@ function(link_house_libraries target scope)
 endfunction()
 
 # house_library(NAME [DEPENDS our libraries] [LIBRARIES system libraries] [SOURCES generated files])
-# builds all sources of this folder, not of those below it, into one static library.
+# builds all sources of this folder, not of those below it, into one library.
 function(house_library name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES;SOURCES" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS *.cpp *.h)
-  add_library(${name} STATIC ${sources} ${arg_SOURCES})
+  add_library(${name} ${sources} ${arg_SOURCES})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PUBLIC ${arg_DEPENDS})
   target_link_libraries(${name} PUBLIC ${arg_LIBRARIES})

@@ -94,6 +94,7 @@ void GameEntry::AdaptScreen() {
     AdaptiveManualHeight();
     AdaptiveUICamera(AdaptiveType == 0);
     CalculateScreenWidthHeight();
+    Display::KeepShape(); // what was adapted stays as it is for the whole run
 }
 
 void GameEntry::InitAndroidSdk() {

@@ -32,6 +32,8 @@ void XUICtrlTemplate::Reset() {
     BaseBillboardUI = nullptr;
     if (BaseLogicUI)
         BaseLogicUI->Reset();
+    else
+        m_CheckCreatedHandler.Replay(); // to nobody: what waited for the window is forgotten
 }
 
 bool XUICtrlTemplate::Show() {

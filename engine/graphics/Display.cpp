@@ -25,6 +25,7 @@ struct State {
     DisplayMode mode = DisplayMode::Null;
     int width = 1280;
     int height = 720;
+    Vector2 shape{0}; // that the picture keeps; none: it is that of the window
     Ref<RenderTexture> screen;
 
     SDL_Window* window = nullptr;
@@ -125,6 +126,20 @@ void TakeSize(int width, int height) {
         call();
 }
 
+Vector2 WindowSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(g_state.window, &width, &height);
+    return {std::max(1, width), std::max(1, height)};
+}
+
+// Of the picture, which stands in the middle of the window.
+Vector2 ShownSize(const Vector2& window) {
+    if (g_state.shape == Vector2(0))
+        return window;
+    Vector2 scales = window / g_state.shape;
+    return glm::max(glm::round(g_state.shape * std::min(scales.x, scales.y)), Vector2(1));
+}
+
 void TakeEvents() {
     if (!g_state.window)
         return;
@@ -133,9 +148,8 @@ void TakeEvents() {
         if (event.type == SDL_QUIT)
             Frame::Quit();
         if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
-            int width, height;
-            SDL_GL_GetDrawableSize(g_state.window, &width, &height);
-            TakeSize(width, height);
+            Vector2 size = ShownSize(WindowSize());
+            TakeSize(ToInt(size.x), ToInt(size.y));
         }
         for (const auto& call : g_eventCalls)
             call(event);
@@ -183,9 +197,15 @@ int Display::Height() {
 }
 
 void Display::SetSize(int width, int height) {
+    if (g_state.shape != Vector2(0))
+        g_state.shape = {std::max(1, width), std::max(1, height)};
     if (g_state.window)
         SDL_SetWindowSize(g_state.window, width, height);
     TakeSize(width, height);
+}
+
+void Display::KeepShape() {
+    g_state.shape = {g_state.width, g_state.height};
 }
 
 bool Display::IsFullScreen() {
@@ -206,6 +226,16 @@ void Display::SetKeepAwake(bool on) {
         SDL_EnableScreenSaver();
 }
 
+Vector2 Display::FromWindow(const Vector2& share) {
+    Vector2 window = WindowSize(), shown = ShownSize(window);
+    return (share * window - (window - shown) / 2.0f) * Vector2(g_state.width, g_state.height) / shown;
+}
+
+Vector2 Display::ToWindow(const Vector2& pixel) {
+    Vector2 window = WindowSize(), shown = ShownSize(window);
+    return (pixel * shown / Vector2(g_state.width, g_state.height) + (window - shown) / 2.0f) / window;
+}
+
 void Display::OnResize(std::function<void()> call) {
     g_resizeCalls.push_back(std::move(call));
 }
@@ -223,11 +253,15 @@ RenderTexture& Display::Screen() {
 void Display::Present() {
     if (!g_state.window)
         return;
-    int width, height;
-    SDL_GL_GetDrawableSize(g_state.window, &width, &height);
+    Vector2 window = WindowSize(), shown = ShownSize(window);
+    int x = ToInt((window.x - shown.x) / 2), y = ToInt((window.y - shown.y) / 2);
+    constexpr float black[] = {0, 0, 0, 1};
     Screen().BeginReading();
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-    glBlitFramebuffer(0, 0, g_state.width, g_state.height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+    if (window != shown)
+        glClearBufferfv(GL_COLOR, 0, black);
+    glBlitFramebuffer(0, 0, g_state.width, g_state.height, x, y, x + ToInt(shown.x), y + ToInt(shown.y),
+                      GL_COLOR_BUFFER_BIT, GL_LINEAR);
     SDL_GL_SwapWindow(g_state.window);
 }
 

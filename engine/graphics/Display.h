@@ -5,6 +5,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/objects/Math.h"
 #include "engine/readers/Picture.h"
 
 union SDL_Event;
@@ -33,9 +34,15 @@ public:
     static int Width();
     static int Height();
     static void SetSize(int width, int height);
+    // From now on the picture keeps its shape, whatever the player makes of the window; what it leaves is black.
+    static void KeepShape();
     static bool IsFullScreen();
     static void SetFullScreen(bool on);
     static void SetKeepAwake(bool on);
+
+    // From a place in the window, in shares from its lower left corner, to pixels of the picture, and back.
+    static Vector2 FromWindow(const Vector2& share);
+    static Vector2 ToWindow(const Vector2& pixel);
 
     // Called whenever the size has changed, by the player or by SetSize.
     static void OnResize(std::function<void()> call);

@@ -32,11 +32,11 @@ Vector2 ToPixels(SDL_Window* window, int x, int y) {
     SDL_GetWindowSize(window, &width, &height);
     if (width == 0 || height == 0)
         return Vector2(0);
-    return {float(x) * Display::Width() / width, float(height - y) * Display::Height() / height};
+    return Display::FromWindow({float(x) / width, float(height - y) / height});
 }
 
 Vector2 ToPixels(const SDL_TouchFingerEvent& finger) {
-    return {finger.x * Display::Width(), (1 - finger.y) * Display::Height()};
+    return Display::FromWindow({finger.x, 1 - finger.y});
 }
 
 int ButtonId(Uint8 button) {
@@ -146,8 +146,8 @@ void WindowInput::StartTyping(const Vector2& place) {
         return;
     int width = 0, height = 0;
     SDL_GetWindowSize(window, &width, &height);
-    SDL_Rect area{static_cast<int>(place.x * float(width) / Display::Width()),
-                  height - static_cast<int>(place.y * float(height) / Display::Height()), 1, 1};
+    Vector2 share = Display::ToWindow(place);
+    SDL_Rect area{ToInt(share.x * float(width)), height - ToInt(share.y * float(height)), 1, 1};
     SDL_SetTextInputRect(&area);
     SDL_StartTextInput();
 }

@@ -265,16 +265,17 @@ Breaks BreakAtSize(TextLayout& layout, const TextStyle& style, float size) {
     return BreakLines(layout, style.fit == TextFit::GrowFreely ? 0 : style.width, style.spacing.x);
 }
 
-// The largest whole letter size at which no word is broken and all lines fit the box.
-void Shrink(TextLayout& layout, const TextStyle& style) {
+// The largest whole letter size at which all lines fit the box.
+float LargestSize(TextLayout& layout, const TextStyle& style, bool breaksWords) {
     auto fits = [&](float size) {
         Breaks breaks = BreakAtSize(layout, style, size);
-        return !breaks.brokeWord && (style.maxLines == 0 || std::ssize(layout.lines) <= style.maxLines) &&
+        return (breaksWords || !breaks.brokeWord) &&
+               (style.maxLines == 0 || std::ssize(layout.lines) <= style.maxLines) &&
                (style.height <= 0 || PrintedHeight(layout, style.spacing.y) <= style.height + tolerance) &&
                (style.width <= 0 || breaks.width <= style.width + tolerance);
     };
     if (fits(style.size))
-        return;
+        return style.size;
     float good = 1;
     float bad = std::ceil(style.size);
     while (bad - good > 1) {
@@ -283,7 +284,16 @@ void Shrink(TextLayout& layout, const TextStyle& style) {
             break; // between such large sizes there is none
         (fits(middle) ? good : bad) = middle;
     }
-    BreakAtSize(layout, style, good);
+    return good;
+}
+
+// Words stay whole for as long as one can still read them.
+void Shrink(TextLayout& layout, const TextStyle& style) {
+    float size = LargestSize(layout, style, false);
+    if (size < style.size / 2)
+        size = std::max(size, LargestSize(layout, style, true));
+    if (size != layout.letterSize)
+        BreakAtSize(layout, style, size);
 }
 
 size_t LinesThatFit(const TextLayout& layout, const TextStyle& style) {

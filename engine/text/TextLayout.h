@@ -19,7 +19,7 @@ enum class TextAlignment { Left, Center, Right };
 
 // What happens to a text that is too long for its box.
 enum class TextFit {
-    Shrink,     // smaller letters
+    Shrink,     // smaller letters; words break only when they would be too small to be read
     Clamp,      // the end is left out
     GrowHeight, // the box gets as high as it must
     GrowFreely  // the box gets as wide and high as the text; only line breaks in the text break it

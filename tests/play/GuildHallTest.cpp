@@ -101,7 +101,9 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     Run("contribution 320");
     WayIn::Await("his contribution", [] { return Text(mine + "mycontribute") == "320"; });
 
-    Tap(own + "btn-page/Boss"); // from a table
+    const std::string boss = own + "btn-page/627010"; // from a table
+    EXPECT_EQ(Text(boss + "/Label"), "Guild Boss");
+    Tap(boss);
     EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
     Send(EEvent::UI_Hide, EUIPanel::eGuildBossUI);
     StepFor(0.5);

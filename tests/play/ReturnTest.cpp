@@ -96,6 +96,26 @@ TEST_F(Return, WhatCameWithTheKickIsLate) {
     Enter("ada");
 }
 
+TEST_F(Return, QuestionsGoWithTheCharacterWhomTheyConcern) {
+    auto ask = [](int event) {
+        Send(event, Callback<void(SceneObject*)>([](SceneObject*) { ADD_FAILURE() << "nobody was asked"; }), Value(),
+             "Sell it?");
+    };
+    for (int event : {EEvent::MessageBox, EEvent::MessageBoxWithNoCancel}) {
+        Enter("ada");
+        ask(event); // the box itself is still to come
+        XLogicWorld::SP().ReStartAccount();
+        ExpectToStayAtLogin("a question");
+        EXPECT_EQ(WayIn::Box(), "");
+    }
+    Enter("ada");
+    ask(EEvent::MessageBox);
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    XLogicWorld::SP().ReStartRole();
+    EXPECT_EQ(WayIn::Box(), "") << "on the way to the other characters";
+    WayIn::Await("the characters", [] { return WayIn::Sees(WayIn::enterButton); });
+}
+
 TEST_F(Return, ADoubleTapCountsOnce) {
     WayIn::TypeAccount("ada");
     for (int i = 0; i < 2; ++i) {

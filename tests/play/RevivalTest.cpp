@@ -97,6 +97,10 @@ TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
     WayIn::Await("the next offer", [&] { return WidgetDriver::Text(count) == "3"; });
     EXPECT_EQ(WidgetDriver::Text(price), "2") << "feathers";
     EXPECT_TRUE(WidgetDriver::IsVisible(price + "/itemicon"));
+    Offer({.nSecond = 20, .nItemId = 62860, .nCount = 3, .nYuanbao = 50, .nReliveCount = 4});
+    WayIn::Await("a dearer offer", [&] { return WidgetDriver::Text(price) == "50"; });
+    Run("give 62860 1");
+    WayIn::Await("the third feather", [&] { return WidgetDriver::Text(price) == "3"; });
     EXPECT_TRUE(WidgetDriver::Find(elsewhere).GetComponent<Button>()->IsEnabled());
     Offer({.nSecond = 20, .nYuanbao = 60, .nReliveCount = 2});
     WayIn::Await("an offer without things", [&] { return WidgetDriver::Text(count) == "2"; });
@@ -116,7 +120,6 @@ TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
     EXPECT_EQ(Run("money bound-yuanbao 1"), "");
     StepFor(0.3);
     EXPECT_EQ(XMainPlayer::Get()->Bind_YuanBao(), 1u);
-    Offer({.nSecond = 20, .nYuanbao = 20, .bCanAlwaysMoneyRelife = 1});
     AwaitReturn();
     EXPECT_EQ(Ways(heard), std::vector{1});
 

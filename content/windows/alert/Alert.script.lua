@@ -22,7 +22,7 @@ XEventManager.Sp():AddHandler(function(_, arguments)
 end, events)
 XEventManager.Sp():AddHandler(function()
     XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 61101 })
-end, { EEvent.MessageBox_Close })
+end, { EEvent.MessageBox_Close, EEvent.LuaDataClean }) -- or the character who was asked has left
 
 function Alert:Close()
     XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 61101 })

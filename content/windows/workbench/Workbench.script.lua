@@ -79,15 +79,26 @@ end
 asking[5026], asking[5065], asking[5152], asking[61101] = try.Box, try.Notice, try.Number, try.Alert
 asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the player has learned his first skill
 
+-- The same dots as on the buttons of the game, to which they belong.
+local dots = {
+    [tagIconTip.enSys] = "Dots/System/Dot", [tagIconTip.enRole] = "Dots/Character/Dot",
+    [tagIconTip.enRoleTitle] = "Dots/Titles/Dot",
+}
+function Workbench:ShowDots()
+    for number, path in pairs(dots) do
+        self.transform:Find(path).active = XIconTipManager.Sp():GetIconTipByInt(number):GetRef() > 0
+    end
+end
+
 function Workbench:Init()
     self:ListWindows()
     self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, 61100) end)
     for name, start in pairs(try) do
         self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)
     end
-    local dots = XIconTipManager.Sp()
-    dots:Reset()
-    dots:Add(tagIconTip.enSys, self.transform:Find("Dots/System/Dot"))
-    dots:Add(tagIconTip.enRole, self.transform:Find("Dots/Character/Dot"))
-    dots:Add(tagIconTip.enRoleTitle, self.transform:Find("Dots/Titles/Dot"))
+    local manager = XIconTipManager.Sp()
+    if not manager:GetIconTipByInt(tagIconTip.enSys) then manager:Reset() end -- nobody has entered the world yet
+    for _, path in pairs(dots) do manager:AddIconTipAnim(self.transform:Find(path), 0.8) end
+    self:Hear({ EEvent.IconTip_Init, EEvent.SendIconTipState }, function() self:ShowDots() end)
+    self:ShowDots()
 end

@@ -415,6 +415,19 @@ TEST_F(Windows, AMenuOffersWhatOneMayDoWithAPlayer) {
     EXPECT_TRUE(fresh->Owner().IsActive()) << "opened before its first frame";
 }
 
+TEST_F(Windows, TheWorkbenchLeavesTheRedDotsAsTheyAre) {
+    const std::string dot = "Workbench/Dots/System/Dot";
+    EXPECT_FALSE(WidgetDriver::Find(dot).IsActive());
+    XIconTipManager::SP().AddRef(tagIconTip::enRoleTitle);
+    EXPECT_TRUE(WidgetDriver::Find(dot).IsActive());
+    Send(EEvent::UI_Destory, workbench);
+    Send(EEvent::UI_Show, workbench);
+    ASSERT_TRUE(Shows(workbench));
+    EXPECT_TRUE(WidgetDriver::Find(dot).IsActive());
+    WidgetDriver::Tap("Workbench/Try/DropTitle");
+    EXPECT_FALSE(WidgetDriver::Find(dot).IsActive());
+}
+
 TEST_F(Windows, TheMainScreenFollowsTheScene) {
     XMainUIManager& state = XMainUIManager::SP();
     const struct {

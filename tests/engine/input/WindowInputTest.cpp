@@ -51,6 +51,22 @@ TEST_F(WindowInputTest, TheMouseIsMeasuredFromTheBottomLeft) {
     });
 }
 
+TEST_F(WindowInputTest, ThePictureKeepsItsShapeInTheMiddleOfTheWindow) {
+    SDL_Window* window = SDL_GetWindowFromID(1);
+    Display::KeepShape();
+    SDL_SetWindowSize(window, 1000, 480);
+    Frame::Step(0.02);
+    EXPECT_EQ(Vector2(Display::Width(), Display::Height()), Vector2(640, 480));
+    EXPECT_EQ(Display::FromWindow({0.5f, 1}), Vector2(320, 480));
+    EXPECT_EQ(Display::FromWindow({0.18f, 0}), Vector2(0)) << "beside it the window is black";
+    EXPECT_EQ(Display::ToWindow({320, 480}), Vector2(0.5f, 1));
+    SDL_SetWindowSize(window, 320, 480);
+    Frame::Step(0.02);
+    EXPECT_EQ(Vector2(Display::Width(), Display::Height()), Vector2(320, 240));
+    EXPECT_EQ(Display::FromWindow({1, 0.5f}), Vector2(320, 120));
+    Display::SetSize(640, 480);
+}
+
 TEST_F(WindowInputTest, FingersGetTheSmallestFreeNumbers) {
     auto finger = [](Uint32 type, SDL_FingerID id, float x) {
         SDL_Event event{};

@@ -105,6 +105,10 @@ TEST(TextLayoutTest, LongTextsFitTheirBoxAsAsked) {
     EXPECT_EQ(shrunk.shown, text.size());
     EXPECT_EQ(LayOutText("two words", InBox(60, TextFit::Shrink, 40)).lines.size(), 2u);
     EXPECT_LT(LayOutText("Wohlfahrt", InBox(60, TextFit::Shrink, 60)).letterSize, 20) << "rather smaller than broken";
+    TextLayout word = LayOutText(Repeat("w", 40), InBox(100, TextFit::Shrink, 60));
+    EXPECT_GE(word.letterSize, 10) << "rather broken than too small to be read";
+    EXPECT_EQ(word.shown, 40u);
+    EXPECT_LE(word.size.y, 60);
 
     TextLayout clamped = LayOutText(text, InBox(60, TextFit::Clamp, 45));
     EXPECT_EQ(clamped.letterSize, 20);

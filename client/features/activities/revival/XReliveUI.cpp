@@ -83,11 +83,12 @@ void XReliveUI::OnClickReviveBtn(SceneObject*) {
 }
 
 void XReliveUI::AutoReLife() {
-    if (--m_AutoReviveTime > belowZero)
+    if (--*m_AutoReviveTime > belowZero)
         OnClickReviveBtn(nullptr);
 }
 
 void XReliveUI::StopAutoReLife() {
+    m_AutoReviveTime.reset();
     NewCancelInvoke({this, &XReliveUI::AutoReLife});
 }
 
@@ -131,11 +132,12 @@ void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuan
         ReviveCost->SetText("");
 
     constexpr uint16_t untilAutoRevival = 5; // seconds
-    StopAutoReLife();
-    if (!CanPayForAutoRevival())
-        return;
-    m_AutoReviveTime = untilAutoRevival;
-    NewInvokeRepeating({this, &XReliveUI::AutoReLife}, 0, 1);
+    if (!CanPayForAutoRevival()) {
+        StopAutoReLife();
+    } else if (!m_AutoReviveTime) {
+        m_AutoReviveTime = untilAutoRevival;
+        NewInvokeRepeating({this, &XReliveUI::AutoReLife}, 0, 1);
+    }
 }
 
 // In things as soon as he has enough of them. Some offers name none.

@@ -1,6 +1,7 @@
 // What a fallen player sees: who was better, and two ways to get up. The server decides whether he can pay.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "client/presentation/effects/X3dEffect.h"
@@ -29,7 +30,7 @@ public:
     void SetKillerName(const std::string& strName, uint8_t KillerProFession);
     void StartReviveCountdown(uint16_t reviveTime);
     // `count` things or so much yuanbao. With `bCanAlwaysMoneyRelife` there is no limit, and with `DieBuff` no way out.
-    // Begins an automatic revival if the player's settings say so.
+    // Begins an automatic revival if the player's settings say so and he can pay. One that has begun goes on.
     void SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuanbao, uint16_t relivecount,
                            bool bCanAlwaysMoneyRelife, bool DieBuff);
     void StopAutoReLife();
@@ -50,7 +51,7 @@ private:
     Ref<X3dEffect> m_effect;
     Color m_countColor; // as long as there are some left
     uint16_t m_reviveTime = 0;
-    uint16_t m_AutoReviveTime = 0;
+    std::optional<uint16_t> m_AutoReviveTime; // none: he chooses himself
 };
 
 } // namespace client

@@ -38,6 +38,7 @@ XUTRelive::XUTRelive() {
     events.AddHandler(Unpacked(this, &XUTRelive::OnExitFubenCallBack), {EEvent::Revive_ExitFuben});
     events.AddHandler({this, &XUTRelive::OnReliveResultBack}, {EEvent::Relive_Result});
     events.AddHandler(Unpacked(this, &XUTRelive::OnMainPlayerRevive), {EEvent::Main_Revive});
+    events.AddHandler(Unpacked(this, &XUTRelive::OnPurseChange), {EEvent::Main_PropMoney, EEvent::Bag_CountChange});
 }
 
 void XUTRelive::OnMainPlayerDead(int, Arguments args) {
@@ -63,10 +64,23 @@ void XUTRelive::ShowOffer() {
     int64_t left = std::clamp<int64_t>(m_wakesAt - GlobalData::G_ServerTime(), 0, offer.nSecond);
     view.SetKillerName(std::string(offer.sKillerName), offer.KillerProFession);
     view.StartReviveCountdown(static_cast<uint16_t>(left));
+    view.StopAutoReLife();
+    ShowCost();
+}
+
+void XUTRelive::ShowCost() {
+    XReliveUI& view = *LogicUI();
+    const SMisc2emsMisc2Relive& offer = *m_offer;
     view.SetReviveCostShow(offer.nItemId, offer.nCount, offer.nYuanbao, offer.nReliveCount,
                            offer.bCanAlwaysMoneyRelife == 1, offer.DieBuff == 1);
     if (m_hasChosen)
         view.StopAutoReLife();
+}
+
+// What he gets while he lies there counts, too.
+void XUTRelive::OnPurseChange() {
+    if (m_offer && IsShow())
+        ShowCost();
 }
 
 // Without the window he could not get up. Behind a loading screen, the offer itself opens it again.

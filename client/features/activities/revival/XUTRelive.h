@@ -31,7 +31,9 @@ private:
     void OnExitFubenCallBack() { Choose(Way::Leave); }
     void OnReliveResultBack(int, Arguments args);
     void OnMainPlayerRevive();
+    void OnPurseChange();
     void ShowOffer();
+    void ShowCost();
     void Choose(Way way);
 
     std::optional<SMisc2emsMisc2Relive> m_offer; // none for the living

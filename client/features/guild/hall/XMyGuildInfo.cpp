@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/GameText.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
+#include "engine/base/Numbers.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgLuaBtnEvent.h"
@@ -84,7 +86,7 @@ void XMyGuildInfo::AddTableButtons() {
         if (auto* picture = button.GetComponent<Sprite>())
             picture->SetPictureName(std::string(row.btnName()));
         if (auto* word = button.GetComponentBelow<Label>(true))
-            word->SetText(std::string(row.btnTag()));
+            word->SetText(ask::text(ParseNumber<int>(row.btnTag()).value_or(0)));
         TouchListener::Of(button).onClick.Set(
             [event = row.eventId(), param = row.param()](SceneObject*) { SendEvent(event, param); });
     }

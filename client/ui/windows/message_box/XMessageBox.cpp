@@ -20,6 +20,17 @@ namespace {
 const Window<XUTMessageBox, XMessageBox> g_window(EUIPanel::eMessageBox, EUIAnchor::eCenter);
 const Window<XUTMessageBoxWithNoCancel, XMessageBox> g_notice(EUIPanel::eMessageBoxWithNoCancel, EUIAnchor::eCenter);
 
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] {
+        for (int panel : {EUIPanel::eMessageBox, EUIPanel::eMessageBoxWithNoCancel}) {
+            SendEvent(EEvent::UI_Hide, panel);
+            if (XUICtrlBase* box = XUIManager::SP().GetUIControl(panel))
+                box->Reset();
+        }
+    });
+    return true;
+}();
+
 // What an item gives back: experience, points and coins, as tables number them.
 struct Reclaim {
     const char* row;
@@ -70,6 +81,12 @@ void XMessageBox::Hide() {
     NewCancelInvoke({this, &XMessageBox::UpdateLeftTime});
     XUIBaseLogic::Hide();
     std::erase(XUIManager::SP().m_OpenUIList, CurPanel);
+}
+
+void XMessageBox::Reset() {
+    XUIBaseLogic::Reset();
+    StopCounts();
+    Detach();
 }
 
 void XMessageBox::Close() {

@@ -6,7 +6,7 @@
 // the check box, the number of an item whose worth is listed, the text beside the check box, seconds until OK comes by
 // itself, and anything at all for a single button. MessageBoxWithNoCancel (1191) takes the first four,
 // MessageBoxRestTimeCountWithNoCancel (1192) the first three and the seconds until it closes by itself. A new question
-// takes the place of the one that shows.
+// takes the place of the one that shows. When the character leaves, his questions go with him.
 #pragma once
 
 #include "client/core/Question.h"
@@ -42,6 +42,8 @@ public:
 
     bool Init() override;
     void Hide() override;
+    // Whoever asked hears no answer any more.
+    void Reset() override;
 
     // What is none is not there.
     struct Request {

@@ -2,6 +2,7 @@
 
 #include "client/script/LuaCalls.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -69,8 +70,13 @@ void RolePreview::OnBodyStands(X3dAvatar*) {
     m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, true);
 }
 
-void RolePreview::Turn(float degrees) {
-    m_direction.y += degrees;
+void RolePreview::ListenTo(SceneObject& touched) {
+    TouchListener::Of(touched).onDrag.Set({this, &RolePreview::OnDragClickPanel});
+}
+
+void RolePreview::OnDragClickPanel(SceneObject*, Vector2 way) {
+    constexpr float degreesPerPixel = 0.75f;
+    m_direction.y -= degreesPerPixel * way.x;
     if (X3dModel* body = m_avatar ? m_avatar->Master() : nullptr)
         body->SetDirection(m_direction);
 }

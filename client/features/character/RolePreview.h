@@ -32,12 +32,14 @@ public:
 
     // He greets when he comes into the picture, and stays turned when he puts on something else.
     void Show(const Gear& gear, TextureWidget* picture, TextureWidget* reflection);
-    void Turn(float degrees);
+    // Whoever drags on that object turns him.
+    void ListenTo(SceneObject& touched);
     void SetVisible(bool isVisible);
     void End();
 
 private:
     void OnBodyStands(X3dAvatar*);
+    void OnDragClickPanel(SceneObject*, Vector2 way);
     void PutOnLayer(X3dModel* piece) const;
 
     std::shared_ptr<X3dAvatar> m_avatar; // while he is shown

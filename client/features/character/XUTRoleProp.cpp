@@ -5,7 +5,6 @@
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/AlmirahSystem.h"
 #include "ui/EUIPanel.h"
 
@@ -63,7 +62,7 @@ bool XUTRoleProp::IsShowBagPanel(int page) {
 
 void XUTRoleProp::Init() {
     ForEachPage([this](XUTRolePage& page) { page.Root = &BaseLogicUI->Owner(); });
-    TouchListener::Of(*LogicUI()->ModelPanel).onDrag.Set({this, &XUTRoleProp::OnDragClickPanel});
+    m_preview.ListenTo(*LogicUI()->ModelPanel);
 }
 
 void XUTRoleProp::OnShow() {
@@ -171,11 +170,6 @@ void XUTRoleProp::ShowEquipPanel(bool isShown) {
     bool hasRoom = m_CurPage != static_cast<int>(RolePageType::StorageBank);
     LogicUI()->SetEquipPanelShow(isShown && hasRoom);
     m_preview.SetVisible(isShown && hasRoom);
-}
-
-void XUTRoleProp::OnDragClickPanel(SceneObject*, Vector2 way) {
-    constexpr float degreesPerPixel = -0.75f;
-    m_preview.Turn(degreesPerPixel * way.x);
 }
 
 void XUTRoleProp::UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId) {

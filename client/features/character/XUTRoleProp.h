@@ -55,7 +55,6 @@ private:
     void OnClickLeftBtn(int page);
     void OnPageChange(int page);
     void ShowEquipPanel(bool isShown);
-    void OnDragClickPanel(SceneObject*, Vector2 way);
 
     // --- What happens to him. Many changes come at once, and a red dot may wait: pages hear of them together. ---
     void OnModel(int, Arguments args);

@@ -4,7 +4,6 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -33,7 +32,7 @@ XUTPlayerList::XUTPlayerList() {
 
 void XUTPlayerList::Init() {
     XUICtrlTemplate::Init();
-    TouchListener::Of(*LogicUI()->ModelPanel).onDrag.Set({this, &XUTPlayerList::OnDragClickPanel});
+    m_preview.ListenTo(*LogicUI()->ModelPanel);
     for (int cell = 0; cell < XPlayerListUI::equipCells; ++cell)
         EquipItemList[static_cast<size_t>(cell)].SetUIIcon(LogicUI()->Icon(cell));
 }
@@ -103,11 +102,6 @@ void XUTPlayerList::Fill() {
         m_preview.Show(m_seen.looks, view->ModelTexture.Get(), nullptr);
     else
         m_preview.End(); // or the last one would stand there
-}
-
-void XUTPlayerList::OnDragClickPanel(SceneObject*, Vector2 way) {
-    constexpr float degreesPerPixel = 0.75f;
-    m_preview.Turn(-way.x * degreesPerPixel);
 }
 
 DESCRIBE(XUTPlayerList) {}

@@ -37,7 +37,6 @@ private:
 
     void onLookEquip(const SEquipOtherPlayerEquip& message);
     void Fill();
-    void OnDragClickPanel(SceneObject*, Vector2 way);
 
     Seen m_seen;
     std::array<XItemActionIcon, XPlayerListUI::equipCells> EquipItemList;

@@ -55,7 +55,7 @@ void FashionListPanel::OnCreate(SceneObject* root) {
     if (m_saveBtn)
         TouchListener::Of(m_saveBtn->Owner()).onClick.Set({this, &FashionListPanel::OnClickSaveBtn});
     if (ModelPanel)
-        TouchListener::Of(*ModelPanel).onDrag.Set({this, &FashionListPanel::OnDragClickPanel});
+        m_preview.ListenTo(*ModelPanel);
     SetFashionListItemType();
 }
 
@@ -227,11 +227,6 @@ void FashionListPanel::UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32
                                               weaponId ? weaponId : m_chosen[Looks::Weapon],
                                               secondweaponId ? secondweaponId : m_chosen[Looks::SecondWeapon]),
                    ModelTexture.Get(), nullptr);
-}
-
-void FashionListPanel::OnDragClickPanel(SceneObject*, Vector2 way) {
-    constexpr float degreesPerPixel = -0.75f;
-    m_preview.Turn(degreesPerPixel * way.x);
 }
 
 DESCRIBE(FashionListPanel) {

@@ -47,7 +47,6 @@ private:
     void OnClickSaveBtn(SceneObject*);
     void OnClickLookUpBtn(SceneObject*);
     void OnClickClose(SceneObject*) { Hide(); }
-    void OnDragClickPanel(SceneObject*, Vector2 way);
 
     Ref<SceneObject> m_closeBtn, m_fashionTypeCell, m_fashiontypeItemGrid, m_equipCell, m_equipGrid;
     Ref<SceneObject> ModelPanel, m_lookUpBtn;

@@ -88,7 +88,7 @@ void XVipUI::EndPages() {
     NewCancelInvoke({this, &XVipUI::InvokeTime});
     TopPageArr = {};
     for (std::unique_ptr<XUIBase>* page :
-         {&m_chargePage, &m_welfarePage, &m_goldinvestPage, &m_monthinvestPage, &m_vipinvestPage}) {
+         {&m_chargePage, &m_welfarePage, &m_investPages[0], &m_investPages[1], &m_investPages[2]}) {
         if (*page)
             (*page)->Destroy();
         page->reset();
@@ -115,7 +115,6 @@ void XVipUI::InitTopBtnList() {
     AddTab(ChargeTab, ask::text(chargeText), m_chargePage.get());
     if (ask::isOnReviewServer())
         return; // there, it only sells
-    MakeInvestPages();
     AddTab(VipTab, "VIP", &m_vipPage);
     SetCurrTopPage(VipTab);
 }
@@ -188,15 +187,15 @@ bool XVipUI::IsCheckOpenVipInvest() {
     return ask::ownAttribute(EPD::PROP_ACTOR_VIP_INVEST_STATE) < 6;
 }
 
-void XVipUI::MakeInvestPages() {
-    if (!ask::newInvestPage.IsAnswered())
-        return;
-    if (IsCheckOpenJewelInvest())
-        m_goldinvestPage = ask::newInvestPage(1);
-    if (IsCheckOpenMonthInvest())
-        m_monthinvestPage = ask::newInvestPage(2);
-    if (IsCheckOpenVipInvest())
-        m_vipinvestPage = ask::newInvestPage(3);
+XUIBase* XVipUI::GetInvestPage(int investType) {
+    const bool isOpen[] = {IsCheckOpenJewelInvest(), IsCheckOpenMonthInvest(), IsCheckOpenVipInvest()};
+    auto place = static_cast<size_t>(investType - 1);
+    if (place >= m_investPages.size() || !isOpen[place] || ask::isOnReviewServer())
+        return nullptr;
+    std::unique_ptr<XUIBase>& page = m_investPages[place];
+    if (!page && ask::newInvestPage.IsAnswered())
+        page = ask::newInvestPage(investType);
+    return page.get();
 }
 
 // --- The player ---
@@ -246,6 +245,7 @@ DESCRIBE(XVipUI) {
     CHILD(titleLogo).At("RootWin/Logo").Optional();
     PROPERTY(CurrTopPage, CurrTopPage, SetCurrTopPage);
     METHOD(Levels);
+    METHOD(GetInvestPage);
 }
 
 } // namespace client

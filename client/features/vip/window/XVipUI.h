@@ -32,10 +32,13 @@ public:
     void OtherUI_to_ChargeUI(int page) { SetCurrTopPage(page); }
     void OtherUI_to_WelfareUI();
 
-    // --- Whether the player can still invest ---
+    // --- Investing: yuanbao, for a month, as a VIP ---
+    // Whether the player still can.
     static bool IsCheckOpenJewelInvest();
     static bool IsCheckOpenMonthInvest();
     static bool IsCheckOpenVipInvest();
+    // The page of one of them, counted from 1; none while he can't. No tab leads there: whoever offers one shows it.
+    XUIBase* GetInvestPage(int investType);
 
     void UpdateVip();  // those who are none yet are invited
     void InvokeTime(); // how long he stays one; goes on by itself until that ends
@@ -45,7 +48,6 @@ private:
 
     void InitTopBtnList();
     void AddTab(Tab tab, const std::string& name, XUIBase* page);
-    void MakeInvestPages();
     void ShowOnly(XUIBase* page);
     void onUpdateVip(int, Arguments args);
     void OnVipInfoChange(int, Arguments args);
@@ -59,7 +61,7 @@ private:
 
     std::unique_ptr<XUIBase> m_chargePage, m_welfarePage;
     VipPage m_vipPage;
-    std::unique_ptr<XUIBase> m_goldinvestPage, m_monthinvestPage, m_vipinvestPage;
+    std::array<std::unique_ptr<XUIBase>, 3> m_investPages; // those that somebody has asked for
     VipProgress m_vipProgress;
     std::array<std::unique_ptr<VipPageItem>, VipPageCount> TopPageArr;
     int mCurrTopPage = -1;

@@ -38,7 +38,7 @@ private:
     void Step(const ask::MountPower& power);
 
     double m_lastStep = 0; // by the game's clock
-    WidgetEffect m_full{24362, true};
+    WidgetEffect m_full{24362};
 };
 
 } // namespace client

@@ -68,7 +68,7 @@ private:
     std::array<SkillSlot, slots> m_slots;
     MountButton m_mount;
     Ref<PositionTween> m_slide;
-    WidgetEffect m_autoFight{24009, true};
+    WidgetEffect m_autoFight{24009};
 };
 
 } // namespace client

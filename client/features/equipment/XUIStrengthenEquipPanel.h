@@ -63,7 +63,7 @@ public:
     std::vector<std::unique_ptr<XEquipItemCell>> mEquipList;
 
 private:
-    WidgetEffect m_StartEffect{11, true}; // a glow behind the rings
+    WidgetEffect m_StartEffect{11}; // a glow behind the rings
 };
 
 } // namespace client

@@ -13,8 +13,7 @@ namespace {
 
 const Window<XUTFunctionOpen, XFunctionOpenUI> g_window(EUIPanel::eFunctionOpenUI, EUIAnchor::eCenter);
 
-constexpr uint32_t opened = 24364; // an effect
-constexpr float stays = 10;        // seconds
+constexpr float stays = 10; // seconds
 
 bool IsStep(int kind) {
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
@@ -38,7 +37,7 @@ void XFunctionOpenUI::Show() {
 }
 
 void XFunctionOpenUI::SetInfo() {
-    m_effect.Show(opened, Owner());
+    m_effect.SetShown(true, Owner());
     if (IsStep(XGuideManager::Open))
         XGuideManager::SP().TriggerByFinishedPrefixGuide();
     HaltPlayer([] { return XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI); }, true);
@@ -60,7 +59,7 @@ void XFunctionOpenUI::OnClickSelf() {
 
 void XFunctionOpenUI::Hide() {
     NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
-    m_effect.End();
+    m_effect.Hide();
     XUIBaseLogic::Hide();
 }
 

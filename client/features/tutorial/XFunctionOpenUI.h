@@ -2,7 +2,7 @@
 // with a tap, or by itself after a while.
 #pragma once
 
-#include "client/presentation/effects/WindowEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -27,7 +27,7 @@ private:
     Ref<Sprite> m_iconSprite; // scripts fill both
     Ref<Label> m_titleLabel;
     Ref<SceneObject> m_bg;
-    WindowEffect m_effect;
+    WidgetEffect m_effect{24364};
 };
 
 class XUTFunctionOpen : public XUICtrlTemplate {

@@ -16,8 +16,7 @@ namespace client {
 
 namespace {
 
-constexpr uint32_t finger = 83; // an effect
-constexpr float patience = 8;   // seconds for a button that doesn't come
+constexpr float patience = 8; // seconds for a button that doesn't come
 constexpr float untilNextQuestion = 0.2f;
 constexpr float untilNextWayOut = 2;
 constexpr float untilNextTap = 0.5f;
@@ -157,8 +156,7 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
     HaltPlayer([&step] { return XGuideManager::SP().GetCurGudieCfg() == &step; }, true);
     if (step.addparam() == "0")
         CloseTalk();
-    m_finger.End();
-    m_finger.Show(finger, *m_arrow, Place(step.fingerPos()));
+    m_finger.Show(*m_arrow, Place(step.fingerPos()));
 }
 
 void XGuideUI::ShowWords(const XCfgGuide& step) {
@@ -202,7 +200,7 @@ void XGuideUI::Clear() {
     ResetGuideBtnData();
     SetGuideUIShowState(false);
     m_guideCfg = nullptr;
-    m_finger.End();
+    m_finger.Hide();
 }
 
 // What the button does may end the step, or begin another one; only the step that was tapped is done.

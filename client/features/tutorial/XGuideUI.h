@@ -8,7 +8,7 @@
 
 #include "client/features/tutorial/RaisedTarget.h"
 #include "client/features/tutorial/TalkingModel.h"
-#include "client/presentation/effects/WindowEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -51,7 +51,7 @@ private:
     const XCfgGuide* m_guideCfg = nullptr; // the step that is shown
     RaisedTarget m_target;
     TalkingModel m_model;
-    WindowEffect m_finger;
+    WidgetEffect m_finger{83};
     Color m_maskColor;
     uint32_t m_preVovice = 0;
     float m_untilSearch = 0; // seconds

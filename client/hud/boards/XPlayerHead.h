@@ -59,7 +59,7 @@ private:
     Ref<Label> OffLineHead, questLabel, m_guild, m_achievement, m_owner, m_treasure;
     Ref<Sprite> TitleSprite, TouxianSprite, MountTitle, LevelUpSprite, TeamFlag, teamIcon;
     Ref<SceneObject> vest, AutoName, AutoFight;
-    WidgetEffect m_autoFight{22568, true};
+    WidgetEffect m_autoFight{22568};
     std::array<Ref<SceneObject>, sampleCount> m_worldSamples; // by MonsterFlyStringType
     Vector3 nameOrigalPos{0};
     int m_team = 0; // of the main player, on his own board

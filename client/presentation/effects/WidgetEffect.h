@@ -1,4 +1,4 @@
-// An effect that stands in front of a widget, in its middle, and goes with its owner.
+// An effect that stands in front of a widget, and goes with its owner.
 #pragma once
 
 #include "client/presentation/effects/X3dEffect.h"
@@ -8,25 +8,25 @@ namespace client {
 class WidgetEffect {
 public:
     // One that lasts is there until it is hidden.
-    WidgetEffect(uint32_t id, bool lasts) : m_id(id), m_lasts(lasts) {}
+    explicit WidgetEffect(uint32_t id, bool lasts = true) : m_id(id), m_lasts(lasts) {}
     WidgetEffect(const WidgetEffect&) = delete;
     WidgetEffect& operator=(const WidgetEffect&) = delete;
     ~WidgetEffect() { Hide(); }
 
-    // Nothing happens when it is so already.
-    void SetShown(bool isShown, SceneObject& widget) {
+    // Nothing happens when it is so already. `place` is counted from the widget's object.
+    void SetShown(bool isShown, SceneObject& widget, const Vector3& place = Vector3(0)) {
         if (!isShown)
             Hide();
         else if (!m_effect)
-            Show(widget);
+            Show(widget, place);
     }
     // From its beginning.
-    void Show(SceneObject& widget) {
+    void Show(SceneObject& widget, const Vector3& place = Vector3(0)) {
         constexpr int waiting = 5; // for the next time
         Hide();
         m_effect = new X3dEffect(m_id, !m_lasts, waiting);
         m_effect->SetParent(&widget);
-        m_effect->SetPosition(widget.Position());
+        m_effect->SetLocalPosition(place);
         m_effect->SetLayer(widget.Layer());
     }
     void Hide() {

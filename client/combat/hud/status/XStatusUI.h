@@ -149,7 +149,7 @@ private:
     float checkGatherDistance = 0;
     double startShowGather = 0;
     bool m_isSentToGather = false;
-    WidgetEffect gatherEffect{27, true}, guardEffect{27, true}, m_guildWarEffect{24296, true};
+    WidgetEffect gatherEffect{27}, guardEffect{27}, m_guildWarEffect{24296};
 };
 
 } // namespace client

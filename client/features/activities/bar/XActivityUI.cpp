@@ -91,7 +91,7 @@ void XActivityUI::ShowExitEffect(int, Arguments args) {
     if (effect.value_or(0) == 0)
         return;
     LeaveFuBenPromptEffect.reset();
-    LeaveFuBenPromptEffect.emplace(*effect, true);
+    LeaveFuBenPromptEffect.emplace(*effect);
     LeaveFuBenPromptEffect->Show(*LeaveBtn);
 }
 

@@ -37,7 +37,7 @@ private:
 
     std::deque<std::shared_ptr<ChatVo>> m_waiting;
     HornItem m_text;
-    WidgetEffect m_effect{shine, true};
+    WidgetEffect m_effect{shine};
     bool m_isRunning = false;
     bool m_isFading = false;
     float m_runs = 0; // how long the text is under way, in seconds

@@ -36,7 +36,7 @@ private:
 
     Ref<SceneObject> m_back;
     Ref<Label> m_label;
-    WidgetEffect m_effect{HornBanner::shine, true};
+    WidgetEffect m_effect{HornBanner::shine};
     std::string m_nActivityPrepareContent;
     int m_nActivityPrepareTime = 0;
     double m_fLastTick = -1; // when it began to count, by the real clock; -1 while it doesn't

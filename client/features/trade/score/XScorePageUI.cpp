@@ -18,7 +18,6 @@ constexpr int exchangeText = 3329, tooLittleText = 3328;
 constexpr int priceText = 11465, priceWithThingText = 11466;
 constexpr int gotText = 11461, noNewsText = 628880;
 constexpr int picture = 4106;
-constexpr uint32_t titleEffect = 24275;
 constexpr size_t mostTabs = 5;
 
 std::string_view NameOf(int itemId) {
@@ -69,7 +68,7 @@ void XScorePageUI::Show() {
     ShowPoints();
     UpdateNews();
     if (m_title)
-        m_TitleEffect.Show(titleEffect, *m_title);
+        m_TitleEffect.SetShown(true, *m_title);
 }
 
 void XScorePageUI::ShowPoints() {

@@ -7,7 +7,7 @@
 
 #include "client/features/trade/score/ScorePageItem.h"
 #include "client/hud/items/ShowSlots.h"
-#include "client/presentation/effects/WindowEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
@@ -61,7 +61,7 @@ private:
     Ref<Layout> m_grid;
     std::vector<std::unique_ptr<ScorePageItem>> m_pageBtn;
     std::vector<std::unique_ptr<ScrollItem>> m_scrollItemList;
-    WindowEffect m_TitleEffect;
+    WidgetEffect m_TitleEffect{24275};
     int mCurrPage = -1;
 };
 

@@ -23,7 +23,6 @@ namespace {
 
 constexpr int tooLittleText = 3198, freeText = 3201, foundText = 3203, noNewsText = 626702, keyText = 14021;
 constexpr int mapsText = 11472, huntText = 11473;
-constexpr uint32_t titleEffect = 24275;
 constexpr int featured = 4; // the first prizes, in the middle
 
 std::string Text(int id) {
@@ -102,12 +101,6 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
                      {11467, 11468, 11469, 11470, 11471, 11475, 11476});
 }
 
-void XTreasurePageUI::EndEffects() {
-    m_TitleEffect.End();
-    if (m_treasureShowUI)
-        m_treasureShowUI->EndEffects();
-}
-
 void XTreasurePageUI::Show() {
     const XTreasureManager& hunt = XTreasureManager::SP();
     bool hasFinds = hunt.HasSomeItemInTreasureBag(), canBuy = !hunt.hasShowScoreTips;
@@ -119,7 +112,7 @@ void XTreasurePageUI::Show() {
     UpdateHuntMap();
     ShowPrices();
     if (title)
-        m_TitleEffect.Show(titleEffect, *title);
+        m_TitleEffect.SetShown(true, *title);
     XUIBase::Show();
     UpdateNews();
 }

@@ -7,7 +7,7 @@
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasureShowUI.h"
 #include "client/hud/items/rewards/RewardSlots.h"
-#include "client/presentation/effects/WindowEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/ScrollView.h"
 #include "tables/XCfgHuntShow.h"
@@ -23,7 +23,6 @@ class XTreasurePageUI : public XUIBase {
 public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
-    void EndEffects();
 
     void ShowPrices();    // a hunt may be free now, or no longer
     void UpdateHuntMap(); // he has more maps or fewer
@@ -60,7 +59,7 @@ private:
     std::array<BtnItem, 2> m_btnItem;
     RewardSlots m_prizes;
     std::unique_ptr<XTreasureShowUI> m_treasureShowUI; // a second one, where the window has it behind this page
-    WindowEffect m_TitleEffect;
+    WidgetEffect m_TitleEffect{24275};
 };
 
 } // namespace client

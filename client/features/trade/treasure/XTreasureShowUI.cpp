@@ -18,7 +18,6 @@ namespace {
 
 constexpr int againText = 3202, costText = 14021;
 constexpr int ground = 4107, chest = 4108; // pictures
-constexpr uint32_t chestEffect = 24011, buttonEffect = 24230, openingEffect = 24231;
 
 constexpr Color enough{248 / 255.0f, 240 / 255.0f, 226 / 255.0f, 1}, tooLittle{1, 0, 0, 1};
 
@@ -37,10 +36,8 @@ void XTreasureShowUI::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    if (huntBtn) {
+    if (huntBtn)
         TouchListener::Of(*huntBtn).onClick.Add({this, &XTreasureShowUI::HuntAgain});
-        btnEffect.Show(buttonEffect, *huntBtn);
-    }
     if (AppLoader::IsKorean()) { // its words are longer
         if (m_btn1GemIcon)
             m_btn1GemIcon->Owner().SetLocalPosition({-60, 0, 0});
@@ -68,11 +65,6 @@ void XTreasureShowUI::Show() {
     OnHuntTreasureResult();
     ShowMaps();
     ShowYuanbao();
-}
-
-void XTreasureShowUI::EndEffects() {
-    boxEffect.End();
-    btnEffect.End();
 }
 
 // --- What he has ---
@@ -126,10 +118,9 @@ void XTreasureShowUI::SetActionList(const XCfgHuntType& kind) {
 void XTreasureShowUI::OnHuntTreasureResult() {
     const std::vector<XTreasureManager::Reward>& finds = XTreasureManager::SP().GetRewardItemList();
     if (!finds.empty())
-        boxEffect.Show(chestEffect, *m_root, {-93, 343, 0});
+        boxEffect.SetShown(true, *m_root, {-93, 343, 0});
     if (m_used > 1 && effectPoint)
-        WindowEffect::Play(openingEffect, *effectPoint,
-                           Callback<void(X3dEffect*)>(this, [this](X3dEffect*) { EnableOperate(true); }));
+        m_opening.Show(*effectPoint);
     EnableOperate(true);
     for (size_t i = 0; i < std::min(m_used, finds.size()); ++i)
         ShowFind(i, finds[i].itemID, finds[i].starLevel);
@@ -162,7 +153,8 @@ void XTreasureShowUI::EnableOperate(bool isOn) {
         if (itemContainer)
             itemContainer->SetActive(isOn);
     }
-    btnEffect.SetVisible(isOn);
+    if (huntBtn)
+        btnEffect.SetShown(isOn, *huntBtn);
 }
 
 void XTreasureShowUI::HuntAgain(SceneObject*) {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/hud/items/rewards/RewardSlots.h"
-#include "client/presentation/effects/WindowEffect.h"
+#include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
@@ -21,7 +21,6 @@ public:
     void Show() override; // the last hunt
     void ShowYuanbao();
     void ShowMaps();
-    void EndEffects();
 
 private:
     void SetPageShow();
@@ -38,7 +37,7 @@ private:
     const XCfgHuntType* m_huntType = nullptr; // of the shown hunt
     RewardSlots m_iconList;
     size_t m_used = 0; // icons that this kind of hunt can fill
-    WindowEffect boxEffect, btnEffect;
+    WidgetEffect boxEffect{24011}, btnEffect{24230}, m_opening{24231, false};
 };
 
 } // namespace client

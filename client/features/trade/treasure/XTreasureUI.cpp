@@ -56,11 +56,6 @@ void XTreasureUI::Hide() {
     XUIBaseLogic::Hide();
 }
 
-void XTreasureUI::EndEffects() {
-    m_treasurePageUI.EndEffects();
-    m_treasureShowUI.EndEffects();
-}
-
 void XTreasureUI::ShowMoney() {
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)

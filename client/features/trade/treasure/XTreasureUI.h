@@ -14,7 +14,6 @@ public:
     bool Init() override;
     void Show() override;
     void Hide() override;
-    void EndEffects();
 
     void ShowMoney();
     void ShowFreeTime(); // whether a hunt costs nothing today

@@ -54,8 +54,6 @@ void XUTTreasure::Reset() {
         if (page)
             page->Reset();
     }
-    if (XTreasureUI* view = LogicUI())
-        view->EndEffects();
     XUICtrlTemplate::Reset();
 }
 

@@ -2,8 +2,7 @@
 -- player (XDartTaskManager).
 Escort = {}
 
-local text, manager = Things.Text, XDartTaskManager.Sp()
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
+local manager = XDartTaskManager.Sp()
 
 local activity, merchant = 4, 3 -- rows of their tables
 local goesOn, hasArrived, hasFailed = 1, 2, 3 -- what the server says
@@ -18,7 +17,7 @@ end
 -- What somebody says about it, and the answers to that, as errands have them (QuestManager.lua).
 function Escort.Talk(person)
     if person ~= merchant or not isOffered() then return end
-    return text(628613), { { text(628615) }, { text(628614), function()
+    return Text(628613), { { Text(628615) }, { Text(628614), function()
         local request = LuaCommNetWriter(activities, begin)
         request:writeInt(0)
         request:send()
@@ -26,7 +25,7 @@ function Escort.Talk(person)
 end
 
 function Escort.GiveUp()
-    Things.Ask(text(628616), text(628612), function() LuaCommNetWriter(activities, giveUp):send() end)
+    Ask(Text(628616), Text(628612), function() LuaCommNetWriter(activities, giveUp):send() end)
 end
 
 -- As long as it goes on, whichever windows are open.
@@ -43,8 +42,8 @@ local isUnderway = false
 
 local function start(quality)
     isUnderway = true
-    local row = XDBConfigManager.Sp():GetConfigManager("XCfgDart"):LuaGetConfig(quality)
-    send(EEvent.Activity_InfoChange, 0, text(title), "1_label_0_0_" .. text(628617, row and row.DartName or ""), 0)
+    local row = Rows("XCfgDart"):LuaGetConfig(quality)
+    SendEvent(EEvent.Activity_InfoChange, 0, Text(title), "1_label_0_0_" .. Text(628617, row and row.DartName or ""), 0)
     manager.isAutoDarting = true
 end
 
@@ -53,17 +52,17 @@ local function forget()
     manager:ClearData()
     manager.dartHandle = 0
 end
-XEventManager.Sp():AddHandler(forget, { EEvent.LuaDataClean })
+HearEvents({ EEvent.LuaDataClean }, forget)
 
 local function finish(isSucceed)
     forget()
-    send(EEvent.Activity_Close)
-    send(EEvent.UI_Show, 5106)
+    SendEvent(EEvent.Activity_Close)
+    SendEvent(EEvent.UI_Show, 5106)
     XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find("DartResult"):GetComponent("DartResult"):ShowDartResult(isSucceed)
 end
 
 -- Ten values are the server's; with two, the client only says that the player follows by himself or not.
-XEventManager.Sp():AddHandler(function(_, told)
+HearEvents({ EEvent.ChangeDartState }, function(_, told)
     if #told < 10 then return end
     local state = told[0]
     if state == hasArrived or state == hasFailed then
@@ -78,4 +77,4 @@ XEventManager.Sp():AddHandler(function(_, told)
     if not isUnderway then start(told[1]) end
     manager:UpdateCountDown()
     if not isStepping then step() end
-end, { EEvent.ChangeDartState })
+end)

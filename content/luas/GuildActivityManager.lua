@@ -11,8 +11,8 @@ UIManager.pages[6046] = function(page)
     local button = XUtil.Instantiate(envelopes, page)
     button.name = "myinfo-btn"
     button.position = envelopes.position + Vector3(158, 0, 0)
-    button:Find("Label"):GetComponent("Label").text = Things.Text(627032)
+    button:Find("Label"):GetComponent("Label").text = Text(627032)
     TouchListener.Of(button).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.GuildStateChange, { EGuildState.MyGuildInfo })
+        SendEvent(EEvent.GuildStateChange, EGuildState.MyGuildInfo)
     end)
 end

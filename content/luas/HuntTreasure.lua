@@ -17,4 +17,4 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
 end)
 
 -- What points buy depends on who plays.
-XEventManager.Sp():AddHandler(function() hunt():InitialCfg() end, { EEvent.MainPlayer_EnterGame })
+HearEvents({ EEvent.MainPlayer_EnterGame }, function() hunt():InitialCfg() end)

@@ -13,24 +13,20 @@ local isKnown = false   -- since he signed in
 local isHeld = false    -- the tutorial wants his attention
 local waiting = {}      -- for all that to be known
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-local function on(events, handler) XEventManager.Sp():AddHandler(handler, events) end
 local function player() return XLogicWorld.Sp().MainPlayer end
-local function rows(name) return XDBConfigManager.Sp():GetConfigManager(name) end
-local function text(...) return Things.Text(...) end
 
 -- --- What the server says ---
 
 XNetworkManager.Sp():LuaRegister(system, function(packet, number)
     if number == 60 then
         local news = SQuestSendMainQuest.Read(packet)
-        quest = news.questId ~= 0 and rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
+        quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
         local wasDone = isKnown and QuestManager.IsDone()
         if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
         last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
         for _, act in ipairs(waiting) do act() end
         waiting = {}
-        if player() then send(EEvent.NpcQuestStateChange) end
+        if player() then SendEvent(EEvent.NpcQuestStateChange) end
         if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
             QuestManager.Go() -- back to whoever has asked
         end
@@ -38,11 +34,13 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         local news = SQuestSendQuestIsFinish.Read(packet)
         if news.result ~= 0 and news.questId == last then
             player():ShowFinishQuestEffect()
-            send(EEvent.MissionFinished, 0, news.questId)
+            SendEvent(EEvent.MissionFinished, 0, news.questId)
         end
     end
 end)
-on({ EEvent.LuaDataClean }, function() quest, last, isTaken, count, isKnown, isHeld, waiting = nil, 0, false, 0, false, false, {} end)
+HearEvents({ EEvent.LuaDataClean }, function()
+    quest, last, isTaken, count, isKnown, isHeld, waiting = nil, 0, false, 0, false, false, {}
+end)
 
 -- Calls it once quests are known, perhaps at once.
 function QuestManager.WhenKnown(act)
@@ -71,8 +69,8 @@ function QuestManager.Person()
 end
 function QuestManager.State()
     if not quest then return "" end
-    if not QuestManager.IsOpen() then return text(630165, quest.level) end
-    return text(quest.state, QuestManager.Count(), quest.count)
+    if not QuestManager.IsOpen() then return Text(630165, quest.level) end
+    return Text(quest.state, QuestManager.Count(), quest.count)
 end
 
 -- --- Ways ---
@@ -85,7 +83,7 @@ end
 
 -- To a point in front of somebody, where one can talk.
 function QuestManager.GoTo(person)
-    local stand = rows("RefreshNpc"):LuaGetConfig(person)
+    local stand = Rows("RefreshNpc"):LuaGetConfig(person)
     XAutoFightManager.Sp().IsAutoFight = false
     local facing, reach = math.rad(stand.Rotation), 1.5
     local point = Vector3(stand.Posx + reach * math.sin(facing), 0, stand.Posy + reach * math.cos(facing))
@@ -100,7 +98,7 @@ function QuestManager.Go()
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
     if not QuestManager.IsOpen() then return end
-    if quest.window ~= 0 then return send(EEvent.UI_Show, quest.window) end
+    if quest.window ~= 0 then return SendEvent(EEvent.UI_Show, quest.window) end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
@@ -128,13 +126,13 @@ function QuestManager.Step()
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
     if stoodSince >= patience then QuestManager.Go() end
 end
-on({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed = false end)
+HearEvents({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed = false end)
 
-on({ EEvent.Quest_ForceStop }, function(_, arguments)
+HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
     if isHeld then player():StopFindPath() end
 end)
-on({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
+HearEvents({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
 
 -- --- Talking ---
 
@@ -162,24 +160,24 @@ end
 -- What somebody says about it, and the answers to that: each a text and what it does. The last one is what most came for.
 function QuestManager.Talk(person)
     if not QuestManager.IsOpen() then return end
-    local farewell = { text(firstText) }
+    local farewell = { Text(firstText) }
     if not isTaken and person == quest.giver then
         if quest.goal == doesTalk and quest.taker == person then
-            return text(quest.ask), { farewell, { text(630160), function()
+            return Text(quest.ask), { farewell, { Text(630160), function()
                 take()
                 handIn(person)
             end } }
         end
-        return text(quest.ask), { { text(630163) }, { text(630160), function() take(true) end } }
+        return Text(quest.ask), { { Text(630163) }, { Text(630160), function() take(true) end } }
     elseif isTaken and person == quest.taker then
         if QuestManager.IsDone() then
-            return text(quest.thanks), { farewell, { text(630161), function() handIn(person) end } }
+            return Text(quest.thanks), { farewell, { Text(630161), function() handIn(person) end } }
         end
-        return text(quest.remind), { farewell, { text(630162), QuestManager.Go } }
+        return Text(quest.remind), { farewell, { Text(630162), QuestManager.Go } }
     end
 end
 
-on({ EEvent.NpcQuestStateChange }, function()
+HearEvents({ EEvent.NpcQuestStateChange }, function()
     if isTaken and quest and agreed == quest.id then
         agreed = nil
         if not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
@@ -187,16 +185,16 @@ on({ EEvent.NpcQuestStateChange }, function()
 end)
 
 -- A mark stands over whoever waits for the player.
-on({ EEvent.Quest_NpcMissionState }, function(_, arguments)
+HearEvents({ EEvent.Quest_NpcMissionState }, function(_, arguments)
     local person = arguments[0]
     person:SetNpcFuncHead(isKnown and person.KindIndex == QuestManager.Person() and "errand" or "")
 end)
 -- One more of what he shall bring: on to the next, or back.
 local had = 0
-on({ EEvent.LuaDataClean }, function() had = 0 end)
-on({ EEvent.Bag_CountChange }, function()
+HearEvents({ EEvent.LuaDataClean }, function() had = 0 end)
+HearEvents({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
-    send(EEvent.NpcQuestStateChange)
+    SendEvent(EEvent.NpcQuestStateChange)
     local has = QuestManager.Count()
     if has > had and not isHeld then QuestManager.Go() end
     had = has
@@ -207,14 +205,14 @@ end)
 function QuestManager.CIsMainQuestFinish(number) return isKnown and number <= last end
 function QuestManager.CIsMagicActiveFinish() return false end -- nothing here holds any magic
 function QuestManager.CGetQuestName(number)
-    local row = rows("XCfgQuest"):LuaGetConfig(number)
-    return row and text(row.name)
+    local row = Rows("XCfgQuest"):LuaGetConfig(number)
+    return row and Text(row.name)
 end
 
 -- The guild's hall sends him to who has work.
 function QuestManager.COpenGuildQuestUI()
-    if not QuestManager.IsOpen() then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(627031)) end
-    send(EEvent.UI_Destory, 5075)
+    if not QuestManager.IsOpen() then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(627031)) end
+    SendEvent(EEvent.UI_Destory, 5075)
     QuestManager.Go()
 end
 

@@ -9,7 +9,6 @@ local team, captain = 0, 0 -- by their numbers
 local members = {}         -- as the server tells them
 local byHandle = {}        -- their places there
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function own() return XLogicWorld.Sp().MainPlayer end
 
 -- --- What the server says ---
@@ -25,7 +24,7 @@ local function hear(info)
             scene = member.sceneId, state = member.state,
         }, i + 1
     end
-    send(isSame and EEvent.UpdateTeammateAttr or EEvent.UpdateMyTeam)
+    SendEvent(isSame and EEvent.UpdateTeammateAttr or EEvent.UpdateMyTeam)
 end
 
 XNetworkManager.Sp():LuaRegister(system, function(packet, number)
@@ -40,9 +39,9 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
 end)
 
 -- The tab has taken its title anew, without their number.
-XEventManager.Sp():AddHandler(function()
+HearEvents({ EEvent.Activity_BtnState_Change }, function()
     if team > 0 then XEventManager.Sp():QueueEvent(EEvent.UpdateMyTeam, {}) end
-end, { EEvent.Activity_BtnState_Change })
+end)
 
 -- --- For windows ---
 
@@ -113,7 +112,7 @@ function TeamManager.CCurSelectFubenItemSceneId() return 0 end
 function TeamManager.CCurSelectFubenItemSetNull() end
 function TeamManager.CSetCoolDownTime() end
 
-function TeamManager.CShirtPage(page) send(EEvent.UI_Show, 5301, page) end
+function TeamManager.CShirtPage(page) SendEvent(EEvent.UI_Show, 5301, page) end
 
 -- --- What the client tells ---
 
@@ -123,14 +122,14 @@ function TeamManager.CSetTeamMateAttrChange(handle, _, player)
     if not place then return end
     local member = members[place]
     member.hp, member.maxHp, member.level = player.Hp, player.MaxHp, player.Level
-    send(EEvent.UpdateTeammateAttr)
+    SendEvent(EEvent.UpdateTeammateAttr)
 end
 
 function TeamManager.CIsMeTeamMate(handle)
-    if byHandle[handle] then send(EEvent.UpdateTeammateAttr) end
+    if byHandle[handle] then SendEvent(EEvent.UpdateTeammateAttr) end
 end
 
 function TeamManager.CReSet()
     team, captain, members, byHandle = 0, 0, {}, {}
-    send(EEvent.UpdateMyTeam)
+    SendEvent(EEvent.UpdateMyTeam)
 end

@@ -5,11 +5,6 @@ local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E
 local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
 local gemKind = 500 -- of those that are set into gear
 
-function Things.Text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
-local text = Things.Text
-
-local function rowOf(name, id) return XDBConfigManager.Sp():GetConfigManager(name):LuaGetConfig(id) end
-
 function Things.Own() return XLogicWorld.Sp().MainPlayer.ItemManager end
 
 -- In the colour of its quality, whatever colours its grades bring along.
@@ -26,13 +21,13 @@ function Things.Kind(item)
         if #lines[line] == 0 then word = word:gsub("^%l", string.upper) end
         table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
     end
-    if row.ItemType <= wearableKinds then add(1, true, text(firstKind + row.ItemType)) end
-    if row.ItemType == gemKind then add(1, true, text(625302)) end
-    if not item.IsVocation then add(1, false, text(251 + row.UseVocation)) end
+    if row.ItemType <= wearableKinds then add(1, true, Text(firstKind + row.ItemType)) end
+    if row.ItemType == gemKind then add(1, true, Text(625302)) end
+    if not item.IsVocation then add(1, false, Text(251 + row.UseVocation)) end
     if row.UseLevel > 1 then
-        add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, text(620002, row.UseLevel))
+        add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, Text(620002, row.UseLevel))
     end
-    if item.IsBinding then add(2, true, text(620003)) end
+    if item.IsBinding then add(2, true, Text(620003)) end
     local above, below = table.concat(lines[1], ", "), table.concat(lines[2], ", ")
     return above .. (above ~= "" and below ~= "" and "\n" or "") .. below
 end
@@ -56,21 +51,16 @@ function Things.Facts(item, worn)
         }
     end
     local power = item:GetFightPower() -- for the player's own class
-    if power > 0 then add(text(3004), power, worn and worn:GetFightPower() or 0, "", 1) end
+    if power > 0 then add(Text(3004), power, worn and worn:GetFightPower() or 0, "", 1) end
     local types = item.CfgItem.AttrTypes
     for i = 0, #types - 1 do
-        local attribute = rowOf("XCfgAttrID", types[i])
+        local attribute = Rows("XCfgAttrID"):LuaGetConfig(types[i])
         if attribute then
             local isShare = attribute.PercentShow ~= 0
             add(attribute.bufftype, valueOf(item, types[i]), valueOf(worn, types[i]), isShare and "%" or "",
                 isShare and 100 or 1)
         end
     end
-    if item.wDura > 0 then add(text(622006), item.wDura, worn and worn.wDura or item.wDura, "", 1) end
+    if item.wDura > 0 then add(Text(622006), item.wDura, worn and worn.wDura or item.wDura, "", 1) end
     return facts
-end
-
--- Asks with a word on the golden button; nothing happens without it.
-function Things.Ask(question, answer, act)
-    XEventManager.Sp():SendEvent(EEvent.MessageBox, { function() act() end, nil, question, answer })
 end

@@ -1,6 +1,6 @@
 -- The player counts as transformed while he has the skills of another shape.
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.Skill_Reset_SkillPos }, function(_, arguments)
     local player = XLogicWorld.Sp().MainPlayer
     local skills = player.ChangeModelSkillList
     player.ChangeModel = arguments[0] and #skills > 0 and skills[0].IsActive
-end, { EEvent.Skill_Reset_SkillPos })
+end)

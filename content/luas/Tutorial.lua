@@ -2,8 +2,6 @@
 -- client tell their own buttons (the table GuideButton).
 Tutorial = {}
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-local function on(events, handler) XEventManager.Sp():AddHandler(handler, events) end
 local function tutorial() return XGuideManager.Sp() end
 
 -- --- Buttons ---
@@ -48,7 +46,7 @@ local function find(window, path)
 end
 
 -- It looks for the button of its step, again and again.
-on({ EEvent.PlayerGuide_StepStart }, function(_, arguments)
+HearEvents({ EEvent.PlayerGuide_StepStart }, function(_, arguments)
     local step, button = tutorial():GetCurGudieCfg(), buttons[arguments[0]]
     local object = step and button and find(button[1], button[2])
     if object then LuaStaticTools.AddGuide(object, nil, step.groupID, step.groupInnderID) end
@@ -60,12 +58,12 @@ end
 
 -- His death closes the window in which he is taught: afterwards he is shown the way there again, if there is one.
 local pointsAtWayOut = 4 -- a kind of step
-on({ EEvent.Relive_RoleDead }, function()
+HearEvents({ EEvent.Relive_RoleDead }, function()
     local step = tutorial():GetCurGudieCfg()
     if not step or isOnMainScreen(step.id) then return end
     for id = step.groupID * 100 + 1, step.oper_type ~= pointsAtWayOut and step.id or 0 do
         if isOnMainScreen(id) then
-            return tutorial():SetCurGuide(XDBConfigManager.Sp():GetConfigManager("XCfgGuide"):LuaGetConfig(id))
+            return tutorial():SetCurGuide(Rows("XCfgGuide"):LuaGetConfig(id))
         end
     end
     tutorial():TriggerByFinishedGuide()
@@ -96,25 +94,25 @@ function Tutorial.HelpToAnswer()
 end
 
 -- The very first one.
-on({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
+HearEvents({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
     if QuestManager.Last() == 0 and not QuestManager.IsTaken() then tutorial():TriggerGuide(101) end
 end)
 
 -- His first blow.
 local hasStruck = false
-on({ EEvent.Battle_AutoFight }, function(_, arguments)
+HearEvents({ EEvent.Battle_AutoFight }, function(_, arguments)
     local quest = QuestManager.Current()
     if not arguments[0] or hasStruck or not quest or quest.id ~= 3002 or QuestManager.Count() > 0 then return end
     hasStruck = true
     tutorial():TriggerGuide(3201)
 end)
-on({ EEvent.LuaDataClean }, function() hasStruck = false end)
+HearEvents({ EEvent.LuaDataClean }, function() hasStruck = false end)
 
 -- --- What is open ---
 
 -- Opens a window for whoever may use it; others are told when it opens.
 function Tutorial.Open(window)
-    if tutorial():IsBtnOpen(window) then send(EEvent.UI_Show, window) else tutorial():ShowUnOpenTips(window) end
+    if tutorial():IsBtnOpen(window) then SendEvent(EEvent.UI_Show, window) else tutorial():ShowUnOpenTips(window) end
 end
 
 -- A button that isn't open yet is faint.
@@ -136,14 +134,14 @@ local functions = {
 }
 
 local opened
-on({ EEvent.ShowNewFunction }, function(_, arguments)
+HearEvents({ EEvent.ShowNewFunction }, function(_, arguments)
     opened = functions[arguments[0]]
-    send(EEvent.UI_Show, 5139)
+    SendEvent(EEvent.UI_Show, 5139)
 end)
 UIManager.pages[5139] = function(view)
     if not opened then return end
     local function part(path, kind) return view.object:Find("RootWin/" .. path):GetComponent(kind) end
-    part("title", "Label").text = Things.Text(630172, Things.Text(opened[1]))
-    part("hint", "Label").text = Things.Text(630171)
+    part("title", "Label").text = Text(630172, Text(opened[1]))
+    part("hint", "Label").text = Text(630171)
     part("Panel/icon", "Sprite").picture = opened[2]
 end

@@ -1,14 +1,18 @@
 -- Knows all windows that are written in script, and is told by the client what happens to them. A window's script begins
--- with a line that names its template, its number and what it hangs on:
+-- with a line that names its template, its number and what it hangs on, and perhaps its modes (client/ui/Window.h):
 --
---   UIManager.Window("Alert", 61101, EUIAnchor.eCenter)
+--   UIManager.Window("Looks", 61103, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 --
---   function Alert:Init() … end     -- once, when the window is there
---   function Alert:Show(index) … end
+--   function Looks:Init() … end         -- once, when the window is there
+--   function Looks:Show(index) … end    -- each time; `index` is what came with UI_Show, if anything
+--   function Looks:Hide() … end
+--   function Looks:Update() … end       -- in each frame, while it is seen
+--   function Looks:OnDestroy() … end
 --
--- In these functions `self.transform` is the window's object, and `self.this` its view. `self:Write(path, words)` sets a
--- label in it, and `self:Enable(path, isEnabled, color)` a button, whose label has the colour while it can be used.
--- `self:Hear(events, act)` hears events for as long as the window is there.
+-- UI_Hide keeps all that it holds for the next time, UI_Destory ends it.
+--
+-- In these functions `self.transform` is the window's object and `self.this` its view, which has timers (NewInvoke). What
+-- else `self` can do is told below.
 UIManager = { open = {}, names = {} }
 
 -- What scripts add to pages inside the client's own windows, by the name or number of the page: functions that take its
@@ -30,19 +34,45 @@ function UIManager.Window(name, number, anchor, ...)
         for _, heard in ipairs(window.allHeard) do XEventManager.Sp():DelHandler(heard.act, heard.event) end
         if class.OnDestroy then class.OnDestroy(window) end
     end
-    function class.new() return setmetatable({ allHeard = {}, OnDestroy = destroy }, class) end
+    function class.new() return setmetatable({ allHeard = {}, taps = {}, OnDestroy = destroy }, class) end
 
-    function class:Hear(events, act)
-        XEventManager.Sp():AddHandler(act, events)
-        for _, event in ipairs(events) do table.insert(self.allHeard, { act = act, event = event }) end
+    -- The object at a path like "List/Row1".
+    function class:Find(path) return self.transform:Find(path) end
+
+    -- Sets the words of a label.
+    function class:Write(path, words) self:Find(path):GetComponent("Label").text = words end
+
+    -- What a tap does from now on, in place of what was said before. `where` is a path, or an object such as a copied row.
+    -- A button hears no taps while it is off.
+    function class:OnClick(where, act)
+        local object = type(where) == "string" and self:Find(where) or where
+        local taps = (object:GetComponent("Button") or TouchListener.Of(object)).onClick
+        if self.taps[object] then taps:Remove(self.taps[object]) end
+        self.taps[object] = act
+        taps:Add(act)
     end
-    function class:Write(path, words) self.transform:Find(path):GetComponent("Label").text = words end
+
+    -- Turns a button on or off. Its label has the colour while it can be used.
     function class:Enable(path, isEnabled, color)
-        local button = self.transform:Find(path)
+        local button = self:Find(path)
         button:GetComponent("Button").enabled = isEnabled
         button:Find("Label"):GetComponent("Label").color = isEnabled and color or faint
     end
+
+    -- Hears events for as long as the window is there, as HearEvents does for ever.
+    function class:Hear(events, act)
+        HearEvents(events, act)
+        for _, event in ipairs(events) do table.insert(self.allHeard, { act = act, event = event }) end
+    end
+
     _G[name] = class
+    return class
+end
+
+-- A small window made by `ui.box` (ui/box.part). Paths begin in its frame.
+function UIManager.Box(name, number)
+    local class = UIManager.Window(name, number, EUIAnchor.eCenter)
+    function class:Find(path) return self.transform:Find("panel/" .. path) end
     return class
 end
 

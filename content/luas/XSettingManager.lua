@@ -155,9 +155,9 @@ end
 
 -- While he chooses himself what to part with, nothing goes.
 local fewCells, sale = 4, 5458
-XEventManager.Sp():AddHandler(function()
+HearEvents({ EEvent.Bag_CountChange }, function()
     local things = own() and own().ItemManager
     if not things or XUIManager.Sp():IsShow(sale) or things:GetEmptyPosNum(bag) > fewCells then return end
     if isTicked(boxes, CheckFlag.AutoEatEquip) then melt(things) end
     if isTicked(boxes, CheckFlag.AutoSell) then things:AutoSellBagItem() end
-end, { EEvent.Bag_CountChange })
+end)

@@ -1,4 +1,5 @@
 -- Runs once, before the tables are there and before any window opens.
+require "Basics"
 require "UIManager"
 require "AvatarLogic"
 require "XGameObjectLogic"

@@ -9,18 +9,21 @@ return function(win, front)
     local ui, sheets = win.ui, {}
     front = front or 10
 
-    -- With the parts that follow. `x` is where its object stands, `ground` the name of what lies behind the frame and
-    -- takes the taps that miss it.
-    function sheets.sheet(name, wide, high, x, ground)
-        local make = win.group(name, x or 640, 360)
+    -- With the parts that follow. Settings: `x` is where its object stands; `ground` the name of what lies behind the frame
+    -- and takes the taps that miss it, or all of them with `open`.
+    function sheets.sheet(name, wide, high, settings)
+        settings = settings or {}
+        local make = win.group(name, settings.x or 640, 360)
         return function(parts)
             return make {
                 active = false,
                 Panel { depth = front },
-                ui.picture(ground or "Behind", {
+                ui.picture(settings.ground or "Behind", {
                     picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true,
                 }),
-                win.frame("Frame", 626 - wide / 2, 346 - high / 2, wide + 28, high + 28, "window", { depth = 1, touch = true }),
+                win.frame("Frame", 626 - wide / 2, 346 - high / 2, wide + 28, high + 28, "window", {
+                    depth = 1, touch = not settings.open,
+                }),
                 unpack(parts),
             }
         end
@@ -43,11 +46,7 @@ return function(win, front)
 
     -- Some lines to read, until a tap anywhere.
     function sheets.help(name, wide, high)
-        return win.group(name, 640, 360) {
-            active = false,
-            Panel { depth = front },
-            ui.picture("Touch", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
-            win.frame("Frame", 626 - wide / 2, 346 - high / 2, wide + 28, high + 28, "window", { depth = 1 }),
+        return sheets.sheet(name, wide, high, { ground = "Touch", open = true }) {
             win.text("Label", 680 - wide / 2, 396 - high / 2, wide - 80, high - 72, "", { size = 24, spacing = { 0, 10 }, maxLines = 12 }),
         }
     end

@@ -3,9 +3,6 @@ local changes = { EEvent.Achieve_One_Finish, EEvent.SevenDay_AchieveFinish }
 local levelGifts = 35 -- a group with a window of its own
 local lit, dim = Color(1, 1, 1, 1), Color(0.78, 0.71, 0.59, 1)
 
-local function text(id) return XStringManager.Sp():GetString(id) end
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 Goals = {}
 
 function Goals.Groups()
@@ -38,11 +35,11 @@ local function Window(name, number, title, goalsOf)
     local class = UIManager.Window(name, number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
     function class:MakeRow(i)
-        local object = XUtil.Instantiate(self.transform:Find("Goal"), self.transform:Find("List/Content/Rows"))
+        local object = XUtil.Instantiate(self:Find("Goal"), self:Find("List/Content/Rows"))
         local row, button = object:GetComponent("XRowAwardItem"), object:Find("BtnExcute")
         row:InitData(object)
         TouchListener.Of(button).onPress:Clear()
-        TouchListener.Of(button).onClick:Add(function() act(self.goals[i - 1]) end)
+        self:OnClick(button, function() act(self.goals[i - 1]) end)
         self.rows[i] = { object = object, row = row }
     end
 
@@ -52,17 +49,17 @@ local function Window(name, number, title, goalsOf)
             if not self.rows[i] then self:MakeRow(i) end
             self.rows[i].object.active = i <= #self.goals
             if i <= #self.goals then
-                self.rows[i].row:UpdateData(self.goals[i - 1], self.transform:Find("Slot"))
+                self.rows[i].row:UpdateData(self.goals[i - 1], self:Find("Slot"))
                 self.rows[i].row:ShowState(stateOf(self.goals[i - 1]))
             end
         end
-        self.transform:Find("List/Content/Rows"):GetComponent("Grid"):Reposition()
+        self:Find("List/Content/Rows"):GetComponent("Grid"):Reposition()
     end
 
     function class:Init()
         self.rows = {}
-        self.transform:Find("title"):GetComponent("Label").text = text(title)
-        self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Destory, number) end)
+        self:Write("title", Text(title))
+        self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, number) end)
         self:Hear(changes, function() self:Draw() end)
     end
 
@@ -85,21 +82,21 @@ function Achievements:Choose(chosen)
         tab:Find("label/Label"):GetComponent("Label").color = i == chosen and lit or dim
     end
     self:Draw()
-    self.transform:Find("List/Content"):GetComponent("ScrollView"):ResetPosition()
+    self:Find("List/Content"):GetComponent("ScrollView"):ResetPosition()
 end
 
 local init = Achievements.Init
 function Achievements:Init()
     init(self)
     self.tabs, self.chosen = {}, 1
-    local groups, most = Goals.Groups(), self.transform:Find("Tabs").childCount
+    local groups, most = Goals.Groups(), self:Find("Tabs").childCount
     for i = 1, most do
-        local tab = self.transform:Find("Tabs/Tab" .. i)
+        local tab = self:Find("Tabs/Tab" .. i)
         tab.active = groups[i] ~= nil
         if groups[i] then
             self.tabs[i] = tab
             tab:Find("label/Label"):GetComponent("Label").text = groups[i].name
-            TouchListener.Of(tab).onClick:Add(function() self:Choose(i) end)
+            self:OnClick(tab, function() self:Choose(i) end)
         end
     end
 end

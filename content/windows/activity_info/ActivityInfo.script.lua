@@ -7,9 +7,7 @@
 local number = 62860
 UIManager.Window("ActivityInfo", number, EUIAnchor.eLeft, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local text = Things.Text
-local events, escort = XEventManager.Sp(), XDartTaskManager.Sp()
-local function send(event, ...) events:SendEvent(event, { ... }) end
+local escort = XDartTaskManager.Sp()
 
 local title, rows, window = "", {}, nil -- the window while it is seen
 
@@ -20,21 +18,21 @@ local function read(told, pattern)
     end
 end
 
-events:AddHandler(function(_, told)
+HearEvents({ EEvent.Activity_InfoChange }, function(_, told)
     local isNew = told[0] == 0
     if isNew then rows = {} end
     title = told[1]
     read(told[2], isNew and "^(%d+)_label_[^_]*_[^_]*_(.*)$" or "^(%d+)_label_(.*)$")
-    if window then window:Draw() elseif isNew then send(EEvent.UI_Show, number) end
-end, { EEvent.Activity_InfoChange })
+    if window then window:Draw() elseif isNew then SendEvent(EEvent.UI_Show, number) end
+end)
 
 -- An escort goes on through gates; all else belongs to its place.
 local function close()
     if LuaStaticTools.LuaIsMeDarting() then return end
     title, rows = "", {}
-    send(EEvent.UI_Hide, number)
+    SendEvent(EEvent.UI_Hide, number)
 end
-events:AddHandler(close, { EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean })
+HearEvents({ EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean }, close)
 
 function ActivityInfo:Draw()
     local keys, lines = {}, {}
@@ -43,17 +41,15 @@ function ActivityInfo:Draw()
     for i, key in ipairs(keys) do lines[i] = rows[key] .. "[-]" end
     self:Write("Title", title)
     self:Write("Body", table.concat(lines, "\n"))
-    local buttons = self.transform:Find("Escort")
+    local buttons = self:Find("Escort")
     buttons.active = escort.isMeDarting
-    if escort.isMeDarting then self:Write("Escort/Follow/Label", text(escort.isAutoDarting and 628611 or 628610)) end
+    if escort.isMeDarting then self:Write("Escort/Follow/Label", Text(escort.isAutoDarting and 628611 or 628610)) end
 end
 
 function ActivityInfo:Init()
-    self:Write("Escort/GiveUp/Label", text(628612))
-    self.transform:Find("Escort/Follow"):GetComponent("Button").onClick:Add(function()
-        escort.isAutoDarting = not escort.isAutoDarting
-    end)
-    self.transform:Find("Escort/GiveUp"):GetComponent("Button").onClick:Add(Escort.GiveUp)
+    self:Write("Escort/GiveUp/Label", Text(628612))
+    self:OnClick("Escort/Follow", function() escort.isAutoDarting = not escort.isAutoDarting end)
+    self:OnClick("Escort/GiveUp", Escort.GiveUp)
     -- The event comes before the switch has changed.
     self:Hear({ EEvent.ChangeDartState }, function() self.this:NewInvoke(function() self:Draw() end, 0) end)
 end
@@ -61,12 +57,12 @@ end
 function ActivityInfo:Show()
     window = self
     self:Draw()
-    send(EEvent.GoldActivityPanelState, true)
+    SendEvent(EEvent.GoldActivityPanelState, true)
 end
 
 function ActivityInfo:Hide()
     window = nil
-    send(EEvent.GoldActivityPanelState, false)
+    SendEvent(EEvent.GoldActivityPanelState, false)
 end
 
 function ActivityInfo:OnDestroy() window = nil end

@@ -10,7 +10,7 @@ function Auction:FillBag()
             place = place + 1
             item = Things.Own():GetItem(bag, place)
         until item or place >= 100
-        icon = self.transform:Find("Bag/" .. i):AddComponent("XActionIcon")
+        icon = self:Find("Bag/" .. i):AddComponent("XActionIcon")
         icon:BindParts()
         self.cells[i] = XBagActionIcon()
         if item then self.cells[i]:SetLogicDataAndIcon(icon, ActionIcon_Type.ActionIcon_Bag, place, item.wItemId, item.btCount) end
@@ -29,13 +29,11 @@ end
 function Auction:Init()
     self.cells = {}
     self:FillBag()
-    local icon = self.transform:Find("Slot"):AddComponent("XActionIcon")
+    local icon = self:Find("Slot"):AddComponent("XActionIcon")
     icon:BindParts()
     self.offer = XAuctionSellIcon()
     self.offer:SetUIIcon(icon)
     self.offer:SetLogicData(ActionIcon_Type.ActionIcon_Auction, 0)
     self:Hear({ EEvent.auction_DragPublish }, function(_, arguments) self:Offer(arguments[2]) end)
-    self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 63071 })
-    end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 63071) end)
 end

@@ -5,8 +5,8 @@ function BlurBgUI.getUITexture() return BlurBgUI.still end
 function BlurBgUI.getMask() return BlurBgUI.mask end
 
 function BlurBgUI:Init()
-    BlurBgUI.still = self.transform:Find("Still"):GetComponent("TextureWidget")
-    BlurBgUI.mask = self.transform:Find("Mask"):GetComponent("Sprite")
+    BlurBgUI.still = self:Find("Still"):GetComponent("TextureWidget")
+    BlurBgUI.mask = self:Find("Mask"):GetComponent("Sprite")
 end
 
 -- As large as the screen, so that the still covers what it shows.

@@ -1,23 +1,15 @@
 -- Below the tab of the team, where the quests stand otherwise.
 UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local text = Things.Text
 local most = 5
 local quests = 5240
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 
--- The player has turned to his team. At first, the quests are still to come.
-function Companions:IsWanted()
-    local hasQuests = XUIManager.Sp():IsShow(quests)
-    self.hasHadQuests = self.hasHadQuests or hasQuests
-    return self.hasHadQuests and not hasQuests and not UIManager.IsBelowTabsTaken()
-end
-
 function Companions:Draw()
     local members = TeamManager.Members()
-    self.transform:Find("List/Alone").active = #members == 0
+    self:Find("List/Alone").active = #members == 0
     for i = 1, most do
-        local row, member = self.transform:Find("List/Row" .. i), members[i]
+        local row, member = self:Find("List/Row" .. i), members[i]
         row.active = member ~= nil
         if member then
             row:Find("Name"):GetComponent("Label").text = member.name
@@ -30,15 +22,15 @@ function Companions:Draw()
 end
 
 function Companions:Init()
-    self.transform:Find("List/Alone/Label"):GetComponent("Label").text = text(630726)
-    self.list = self.transform:Find("List")
-    self.list.active = false
+    self:Write("List/Alone/Label", Text(630726))
+    self:Find("List").active = false
     self:Hear(changes, function() self:Draw() end)
     self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
+    -- Where the quests go, the player has turned to his team.
+    local isTurned = false
+    self:Hear({ EEvent.UI_OnShow, EEvent.UI_OnHide }, function(event, arguments)
+        if arguments[0].CurPanel == quests then isTurned = event == EEvent.UI_OnHide end
+        self:Find("List").active = isTurned and not UIManager.IsBelowTabsTaken()
+    end)
     self:Draw()
-end
-
-function Companions:Update()
-    local isWanted = self:IsWanted()
-    if self.list.active ~= isWanted then self.list.active = isWanted end
 end

@@ -1,14 +1,14 @@
 UIManager.Window("Cursor", 5025, EUIAnchor.eCenter)
 
 local carried -- the slot's widget that it was picked up from; none when it was empty
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.Cursor_UpdateIcon }, function(_, arguments)
     local icon = arguments[1]
     carried = icon.ItemIcon.object.active and icon or nil
-end, { EEvent.Cursor_UpdateIcon })
-XEventManager.Sp():AddHandler(function() carried = nil end, { EEvent.Cursor_ClearIcon })
+end)
+HearEvents({ EEvent.Cursor_ClearIcon }, function() carried = nil end)
 
 function Cursor:Init()
-    self.held = self.transform:Find("Held")
+    self.held = self:Find("Held")
 end
 
 function Cursor:Draw()

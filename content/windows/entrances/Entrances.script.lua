@@ -1,12 +1,9 @@
 -- Where one takes part in something: a list of timed activities, and one of dungeons.
-local text = Things.Text
 local good, soft, bad = "[A9D873]", "[C8B596]", "[F08A72]"
 local ink = Color(0.23, 0.13, 0.06, 1) -- on the golden button
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 local function rowsOf(tableName)
-    local rows, list = XDBConfigManager.Sp():GetConfigManager(tableName), {}
+    local rows, list = Rows(tableName), {}
     for i = 0, #rows - 1 do list[#list + 1] = rows[i] end
     return list
 end
@@ -40,11 +37,11 @@ local function Window(name, number, title, source)
     end
 
     function class:MakeRow(i, entry)
-        local row = XUtil.Instantiate(self.transform:Find("Row"), self.transform:Find("List/Rows"))
+        local row = XUtil.Instantiate(self:Find("Row"), self:Find("List/Rows"))
         row.name, row.active = "Row" .. i, true
         row:Find("Icon"):GetComponent("Sprite").picture = source.Icon(entry)
         row:Find("Name"):GetComponent("Label").text = entry.name
-        TouchListener.Of(row).onClick:Add(function()
+        self:OnClick(row, function()
             self.chosen = i
             self:Draw()
         end)
@@ -53,21 +50,21 @@ local function Window(name, number, title, source)
 
     function class:Init()
         self.entries, self.chosen = rowsOf(source.tableName), 1
-        self:Write("title", text(title))
-        self:Write("Enter/Label", text(source.enterText))
-        self.slots, self.icons = self.transform:Find("Detail/Slots"), {}
+        self:Write("title", Text(title))
+        self:Write("Enter/Label", Text(source.enterText))
+        self.slots, self.icons = self:Find("Detail/Slots"), {}
         for i = 1, self.slots.childCount do
             self.icons[i] = self.slots:Find("Slot" .. i):AddComponent("XActionIcon")
             self.icons[i]:BindParts()
         end
         self.rows = {}
         for i, entry in ipairs(self.entries) do self.rows[i] = self:MakeRow(i, entry) end
-        self.transform:Find("List/Rows"):GetComponent("Grid"):Reposition()
-        self.transform:Find("Enter"):GetComponent("Button").onClick:Add(function()
-            send(EEvent.UI_Hide, number)
+        self:Find("List/Rows"):GetComponent("Grid"):Reposition()
+        self:OnClick("Enter", function()
+            SendEvent(EEvent.UI_Hide, number)
             source.Enter(self.entries[self.chosen])
         end)
-        self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, number) end)
+        self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, number) end)
         self:Hear(source.changes, function() self:Draw() end)
     end
 
@@ -75,7 +72,7 @@ local function Window(name, number, title, source)
 end
 
 local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end
-local function levelNeeded(level) return (isStrongEnough(level) and soft or bad) .. text(628002, level) end
+local function levelNeeded(level) return (isStrongEnough(level) and soft or bad) .. Text(628002, level) end
 
 -- --- Activities ---
 
@@ -91,13 +88,13 @@ local activities = {
 function activities.Icon(activity) return activity.IconId end
 local function say(activity, otherwise)
     local status = statusOf(activity)
-    if status == running then return good .. text(628004) end
-    return soft .. (status == soon and text(628005) or otherwise)
+    if status == running then return good .. Text(628004) end
+    return soft .. (status == soon and Text(628005) or otherwise)
 end
 function activities.State(activity) return say(activity, activity.openTime) end
-function activities.Status(activity) return say(activity, text(628012)) end
-function activities.About(activity) return activity.Tips .. "\n" .. text(628006, activity.openTime) end
-function activities.Brings(activity) return text(628007, activity.AwardTips) end
+function activities.Status(activity) return say(activity, Text(628012)) end
+function activities.About(activity) return activity.Tips .. "\n" .. Text(628006, activity.openTime) end
+function activities.Brings(activity) return Text(628007, activity.AwardTips) end
 function activities.Things() end
 function activities.Need(activity) return levelNeeded(activity.minLevel) end
 function activities.IsOpen(activity)
@@ -111,16 +108,16 @@ Window("Activities", 62800, 628000, activities)
 
 local dungeons = { tableName = "XCfgFuBen", enterText = 628008, changes = { EEvent.Main_PropLevel } }
 local function levelOf(dungeon) return dungeon.cond_param[0] end
-local function placeOf(dungeon) return XDBConfigManager.Sp():GetConfigManager("FubenConfig"):LuaGetConfig(dungeon.fubenId) end
+local function placeOf(dungeon) return Rows("FubenConfig"):LuaGetConfig(dungeon.fubenId) end
 function dungeons.Icon(dungeon) return dungeon.icon end
 function dungeons.State(dungeon) return levelNeeded(levelOf(dungeon)) end
-function dungeons.About(dungeon) return placeOf(dungeon).FbDesc .. "\n" .. text(628009, dungeon.recommendPower) end
-function dungeons.Brings(dungeon) return text(628007, dungeon.dropTip) end
+function dungeons.About(dungeon) return placeOf(dungeon).FbDesc .. "\n" .. Text(628009, dungeon.recommendPower) end
+function dungeons.Brings(dungeon) return Text(628007, dungeon.dropTip) end
 function dungeons.Things(dungeon) return dungeon.drops end
 function dungeons.Need(dungeon)
     local place = placeOf(dungeon)
     local most = place.MaxPlayCount
-    return most > 1 and text(628010, place.FbTime / 60, most) or text(628011, place.FbTime / 60)
+    return most > 1 and Text(628010, place.FbTime / 60, most) or Text(628011, place.FbTime / 60)
 end
 function dungeons.IsOpen(dungeon) return isStrongEnough(levelOf(dungeon)) end
 function dungeons.Enter(dungeon)

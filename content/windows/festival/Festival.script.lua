@@ -2,19 +2,15 @@
 local number = 62880
 UIManager.Window("Festival", number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
-local text = Things.Text
 local firstGoal, parts = 2880, 3 -- awards have the numbers of their goals
 local fields = 2001 -- where all of it happens
 local monsters = { 101, 103, 111 } -- by part
 local ink, bright = Color(0.23, 0.13, 0.06, 1), Color(0.95, 0.91, 0.82, 1) -- words on the gold button, and the dark one
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-local function rowsOf(name) return XDBConfigManager.Sp():GetConfigManager(name) end
-
 -- --- Its parts, counted from 1 ---
 
 local function goalOf(part) return firstGoal + part - 1 end
-local function rowOf(part) return rowsOf("XCfgAchieve"):LuaGetConfig(goalOf(part)) end
+local function rowOf(part) return Rows("XCfgAchieve"):LuaGetConfig(goalOf(part)) end
 local function isOpen(part) return XSpringActivity.IsCanShowPage(part - 1) end
 local function isClaimed(part) return XSpringActivity.IsAchieveRewardGet(goalOf(part)) end
 local function waits(part)
@@ -37,8 +33,8 @@ local changes = {
     EEvent.RefreshSpringTime, EEvent.RefreshSpringAward, EEvent.RefreshSpringBgId, EEvent.Achieve_One_Finish,
     EEvent.Achieve_Reward_Get, EEvent.Activity_StatusChange_Event,
 }
-XEventManager.Sp():AddHandler(showDot, changes)
-XEventManager.Sp():AddHandler(showDot, { EEvent.IconTip_Init })
+HearEvents(changes, showDot)
+HearEvents({ EEvent.IconTip_Init }, showDot)
 
 -- --- The way there ---
 
@@ -46,7 +42,7 @@ XEventManager.Sp():AddHandler(showDot, { EEvent.IconTip_Init })
 local function targetOf(part)
     local here = XSceneManager.Sp().LoadedSceneId
     if here == fields then
-        local areas = rowsOf("RefreshMonster")
+        local areas = Rows("RefreshMonster")
         for i = 0, #areas - 1 do
             local area = areas[i]
             if area.SceneId == here and area.EntityId == monsters[part] then
@@ -54,7 +50,7 @@ local function targetOf(part)
             end
         end
     end
-    local gates = rowsOf("RefreshTeleport")
+    local gates = Rows("RefreshTeleport")
     for i = 0, #gates - 1 do
         if gates[i].SceneId == here and gates[i].ToSceneId == fields then
             return Vector3(gates[i].Posx, 0, gates[i].Posy)
@@ -64,8 +60,8 @@ end
 
 local function showWay(part)
     local target = targetOf(part)
-    if not target then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, text(628808)) end
-    send(EEvent.UI_Hide, number)
+    if not target then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(628808)) end
+    SendEvent(EEvent.UI_Hide, number)
     XSpringActivity.PlayerDirection(true, target)
 end
 
@@ -74,10 +70,10 @@ end
 local function stateOf(part)
     local day = XSpringActivity.GetCurSpringDay()
     local first, last = XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1)
-    if isClaimed(part) then return text(628805) end
-    if waits(part) then return text(628810) end
-    if day < first then return text(628806, first) end
-    if day > last then return text(628807, last) end
+    if isClaimed(part) then return Text(628805) end
+    if waits(part) then return Text(628810) end
+    if day < first then return Text(628806, first) end
+    if day > last then return Text(628807, last) end
     local goal = rowOf(part)
     local left = goal.eventcount[0] - XAchieveManager.Sp():GetAchieveEventCount(goal.eventId[0])
     return (goal.DescRemark:gsub("{0}", tostring(left)))
@@ -86,17 +82,17 @@ end
 function Festival:Draw()
     local isHeld = XSpringActivity.IsOpen()
     local last = XSpringActivity.GetEndDay(parts - 1)
-    self:Write("Day", isHeld and text(628801, XSpringActivity.GetCurSpringDay(), last) or "")
-    for _, name in ipairs { "Parts", "Chosen", "Way", "Claim" } do self.transform:Find(name).active = isHeld end
-    self.transform:Find("Closed").active = not isHeld
+    self:Write("Day", isHeld and Text(628801, XSpringActivity.GetCurSpringDay(), last) or "")
+    for _, name in ipairs { "Parts", "Chosen", "Way", "Claim" } do self:Find(name).active = isHeld end
+    self:Find("Closed").active = not isHeld
     XSpringActivity.SetUITexture(self.picture, XSpringActivity.GetBgId(), false)
     if not isHeld then return end
     for part = 1, parts do
-        local row = self.transform:Find("Parts/Part" .. part)
+        local row = self:Find("Parts/Part" .. part)
         row:GetComponent("Sprite").picture = part == self.chosen and "row_on" or "row"
         row:Find("Dot").active = waits(part)
         row:Find("Days"):GetComponent("Label").text =
-            text(628802, XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1))
+            Text(628802, XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1))
     end
     self:DrawChosen(self.chosen)
 end
@@ -124,24 +120,23 @@ local function firstToSee()
 end
 
 function Festival:Init()
-    self.slots = self.transform:Find("Chosen/Slots")
-    self.picture = self.transform:Find("Picture"):GetComponent("TextureWidget")
-    self:Write("title", text(628800))
-    self:Write("Closed", text(628809))
-    self:Write("Way/Label", text(628803))
-    self:Write("Claim/Label", text(628804))
+    self.slots = self:Find("Chosen/Slots")
+    self.picture = self:Find("Picture"):GetComponent("TextureWidget")
+    self:Write("title", Text(628800))
+    self:Write("Closed", Text(628809))
+    self:Write("Way/Label", Text(628803))
+    self:Write("Claim/Label", Text(628804))
     for part = 1, parts do
-        local row = self.transform:Find("Parts/Part" .. part)
+        local row = self:Find("Parts/Part" .. part)
         row:Find("Name"):GetComponent("Label").text = rowOf(part).name
-        TouchListener.Of(row).onClick:Add(function()
+        self:OnClick(row, function()
             self.chosen = part
             self:Draw()
         end)
     end
-    local function onClick(button, act) self.transform:Find(button):GetComponent("Button").onClick:Add(act) end
-    onClick("close-btn", function() send(EEvent.UI_Hide, number) end)
-    onClick("Way", function() showWay(self.chosen) end)
-    onClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, number) end)
+    self:OnClick("Way", function() showWay(self.chosen) end)
+    self:OnClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
     self.drawState = function() self:DrawState() end
     self:Hear(changes, function() self:Draw() end)
 end

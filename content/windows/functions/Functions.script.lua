@@ -28,20 +28,18 @@ local changes = {
     EEvent.Activity_StatusChange_Event,
 }
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 -- The skills make room.
 function Functions:Unfold(isOpen)
     if isOpen == self.isOpen then return end
     self.isOpen = isOpen
     self:MarkClosed()
-    self.transform:Find("List").active = isOpen
-    self.transform:Find("Menu/Icon"):GetComponent("Sprite").picture = isOpen and "close" or "list"
-    send(EEvent.SkillPanelisShow, not isOpen)
+    self:Find("List").active = isOpen
+    self:Find("Menu/Icon"):GetComponent("Sprite").picture = isOpen and "close" or "list"
+    SendEvent(EEvent.SkillPanelisShow, not isOpen)
 end
 
 function Functions:MarkClosed()
-    local buttons = self.transform:Find("List/Buttons")
+    local buttons = self:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do Tutorial.Mark(buttons:Child(i), tonumber(buttons:Child(i).name)) end
 end
 
@@ -49,28 +47,28 @@ function Functions:ShowReasons()
     local isAny = false
     for window, hasReason in pairs(reasons) do
         local isShining = hasReason()
-        self.transform:Find("List/Buttons/" .. window .. "/flag").active = isShining
+        self:Find("List/Buttons/" .. window .. "/flag").active = isShining
         isAny = isAny or isShining
     end
-    self.transform:Find("Menu/more").active = isAny
+    self:Find("Menu/more").active = isAny
 end
 
 function Functions:Init()
     self.isOpen = false
-    self.transform:Find("Menu/flag").active = false
-    local function bindDot() XIconTipManager.Sp():Add(redDot, self.transform:Find("Menu/flag")) end
-    TouchListener.Of(self.transform:Find("Menu")).onClick:Add(function() self:Unfold(not self.isOpen) end)
+    self:Find("Menu/flag").active = false
+    local function bindDot() XIconTipManager.Sp():Add(redDot, self:Find("Menu/flag")) end
+    self:OnClick("Menu", function() self:Unfold(not self.isOpen) end)
     self:Hear({ EEvent.IconTip_Init }, bindDot) -- all dots are new with each character
     bindDot()
     self:Hear(changes, function() self:ShowReasons() end)
     self:ShowReasons()
     self:Hear({ EEvent.BtnListRefresh }, function() self:MarkClosed() end)
-    local buttons = self.transform:Find("List/Buttons")
+    local buttons = self:Find("List/Buttons")
     for i = 0, buttons.childCount - 1 do
         local button = buttons:Child(i)
         local word = button:Find("Label"):GetComponent("Label")
-        word.text = XStringManager.Sp():GetString(tonumber(word.text))
-        TouchListener.Of(button).onClick:Add(function()
+        word.text = Text(tonumber(word.text))
+        self:OnClick(button, function()
             self:Unfold(false)
             Tutorial.Open(tonumber(button.name))
         end)
@@ -78,5 +76,5 @@ function Functions:Init()
 end
 
 function Functions:OnDestroy()
-    if self.isOpen then send(EEvent.SkillPanelisShow, true) end
+    if self.isOpen then SendEvent(EEvent.SkillPanelisShow, true) end
 end

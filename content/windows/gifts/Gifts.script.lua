@@ -3,9 +3,6 @@ local number, achievements = 62360, 5309
 local most = 5
 local pictures = { [5465] = "bag", [achievements] = "crown" } -- others are a gift
 
-local function text(id) return XStringManager.Sp():GetString(id) end
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 -- --- Where something waits ---
 
 -- An entry is a list: the windows that a tap opens, and their title.
@@ -53,10 +50,10 @@ local function collect()
         add(panels, entry[1], true)
     end
     local isAchieved = hasAchieved()
-    if isAchieved then add({ achievements }, text(623601), true) end
-    add({ 5008 }, text(14209), false)
-    add({ 5465 }, text(14404), false)
-    add({ achievements }, text(623601), false)
+    if isAchieved then add({ achievements }, Text(623601), true) end
+    add({ 5008 }, Text(14209), false)
+    add({ 5465 }, Text(14404), false)
+    add({ achievements }, Text(623601), false)
     return rows
 end
 
@@ -64,7 +61,7 @@ function Gifts:Show()
     self.rows = collect()
     local count = math.min(#self.rows, most)
     for i = 1, most do -- the first one stands at the top
-        local row, entry = self.transform:Find("Rows/Row" .. i), self.rows[count + 1 - i]
+        local row, entry = self:Find("Rows/Row" .. i), self.rows[count + 1 - i]
         row.active = i <= count
         if i <= count then
             row:Find("Label"):GetComponent("Label").text = entry.title
@@ -72,16 +69,16 @@ function Gifts:Show()
             row:Find("flag").active = entry.isWaiting
         end
     end
-    self.transform:Find("Back"):GetComponent("Sprite").height = 72 * count + 16
+    self:Find("Back"):GetComponent("Sprite").height = 72 * count + 16
 end
 
 function Gifts:Init()
-    TouchListener.Of(self.transform:Find("Outside")).onClick:Add(function() send(EEvent.UI_Hide, number) end)
+    self:OnClick("Outside", function() SendEvent(EEvent.UI_Hide, number) end)
     for i = 1, most do
-        TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
+        self:OnClick("Rows/Row" .. i, function()
             local entry = self.rows[math.min(#self.rows, most) + 1 - i]
-            send(EEvent.UI_Hide, number)
-            for _, panel in ipairs(entry.panels) do send(EEvent.UI_Show, panel) end
+            SendEvent(EEvent.UI_Hide, number)
+            for _, panel in ipairs(entry.panels) do SendEvent(EEvent.UI_Show, panel) end
         end)
     end
 end

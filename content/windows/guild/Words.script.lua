@@ -1,5 +1,4 @@
 -- Boxes to which the guild's pages lead, and the state of things there.
-local text = Things.Text
 
 local function aboutBoss()
     local guild = GuildManager.Sp()
@@ -14,19 +13,15 @@ local boxes = {
 
 for _, box in ipairs(boxes) do
     local number, name, title, words = unpack(box)
-    local window = UIManager.Window(name, number, EUIAnchor.eCenter)
-
-    function window:Write(path, id) self.transform:Find(path):GetComponent("Label").text = text(id) end
+    local window = UIManager.Box(name, number)
 
     function window:Init()
-        self:Write("panel/title/Label", title)
-        self:Write("panel/Ok/Label", 627018)
-        for _, button in ipairs { "panel/Ok", "panel/close-btn" } do
-            TouchListener.Of(self.transform:Find(button)).onClick:Add(function()
-                XEventManager.Sp():SendEvent(EEvent.UI_Hide, { number })
-            end)
+        self:Write("title/Label", Text(title))
+        self:Write("Ok/Label", Text(627018))
+        for _, button in ipairs { "Ok", "close-btn" } do
+            self:OnClick(button, function() SendEvent(EEvent.UI_Hide, number) end)
         end
     end
 
-    function window:Show() self:Write("panel/Words", words()) end
+    function window:Show() self:Write("Words", Text(words())) end
 end

@@ -1,12 +1,10 @@
 UIManager.Window("GuildDeclaration", 62760, EUIAnchor.eCenter)
 
 function GuildDeclaration:Init()
-    self.input = self.transform:Find("Page/Label"):GetComponent("TextInput")
+    self.input = self:Find("Page/Label"):GetComponent("TextInput")
     self.page = XGuildManifesto()
-    self.page:OnCreate(self.transform:Find("Page"))
-    TouchListener.Of(self.transform:Find("Page/close-btn")).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 62760 })
-    end)
+    self.page:OnCreate(self:Find("Page"))
+    self:OnClick("Page/close-btn", function() SendEvent(EEvent.UI_Hide, 62760) end)
 end
 
 function GuildDeclaration:Show()

@@ -14,9 +14,9 @@ function GuildEntry:Init()
     self.pages, self.tabs, self.others = {}, {}, {}
     for i = 1, 2 do
         self.pages[i] = XGuildInfo()
-        self.pages[i]:OnCreate(self.transform:Find("Page" .. i))
-        self.tabs[i] = GuildInfoPageItem(self.transform:Find("Tab" .. i), i - 1, "Guild " .. i, self.pages[i])
-        self.others[i] = GuildActivityLeftPageItem(self.transform:Find("Other" .. i), i - 1, "News " .. i)
+        self.pages[i]:OnCreate(self:Find("Page" .. i))
+        self.tabs[i] = GuildInfoPageItem(self:Find("Tab" .. i), i - 1, "Guild " .. i, self.pages[i])
+        self.others[i] = GuildActivityLeftPageItem(self:Find("Other" .. i), i - 1, "News " .. i)
         light(self.tabs[i])
         light(self.others[i])
     end
@@ -32,9 +32,7 @@ function GuildEntry:Init()
         for i, page in ipairs(self.pages) do page:ShowPlace(i - 1) end
     end)
     choose(self.tabs, 0)
-    TouchListener.Of(self.transform:Find("close-btn")).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 62780 })
-    end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 62780) end)
 end
 
 function GuildEntry:Show()

@@ -1,14 +1,13 @@
 UIManager.Window("HuntPoints", 62600, EUIAnchor.eWindows)
 
 function HuntPoints:Init()
-    local function onClick(path, act) self.transform:Find(path):GetComponent("Button").onClick:Add(act) end
     self.list = ShopItemList()
-    self.list:OnCreate(self.transform:Find("List"))
-    self.list.m_pageLabel = self.transform:Find("Page"):GetComponent("Label")
-    for kind = 1, 3 do onClick("Kinds/" .. kind, function() self.list:ReSetItemList(kind) end) end
-    onClick("Before", function() self.list:OnClickLeftBtn() end)
-    onClick("After", function() self.list:OnClickRightBtn() end)
-    onClick("Close", function() XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 62600 }) end)
+    self.list:OnCreate(self:Find("List"))
+    self.list.m_pageLabel = self:Find("Page"):GetComponent("Label")
+    for kind = 1, 3 do self:OnClick("Kinds/" .. kind, function() self.list:ReSetItemList(kind) end) end
+    self:OnClick("Before", function() self.list:OnClickLeftBtn() end)
+    self:OnClick("After", function() self.list:OnClickRightBtn() end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62600) end)
 end
 
 function HuntPoints:Show()

@@ -1,8 +1,7 @@
 -- Somebody offers a trade. Whatever closes the box without a yes is a no.
 local window = 5117
-UIManager.Window("Invitation", window, EUIAnchor.eCenter)
+UIManager.Box("Invitation", window)
 
-local text = Things.Text
 local deals, reply = 13, 2
 local title, words, accept, refuse = 624000, 624001, 624002, 624003
 
@@ -19,27 +18,25 @@ local function answer(accepts)
     prompt = nil
 end
 
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.CenterMsg }, function(_, arguments)
     answer(false) -- to whoever asked before
     prompt = arguments[0]
     local open = UIManager:FindUI(window)
     if open then open:Draw() end
-end, { EEvent.CenterMsg })
+end)
 -- He leaves the game, and answers nobody any more.
-XEventManager.Sp():AddHandler(function() prompt = nil end, { EEvent.LuaDataClean })
+HearEvents({ EEvent.LuaDataClean }, function() prompt = nil end)
 
-function Invitation:Write(path, what) self.transform:Find("panel/" .. path):GetComponent("Label").text = what end
-
-function Invitation:Draw() self:Write("Words", prompt and text(words, prompt.m_name) or "") end
+function Invitation:Draw() self:Write("Words", prompt and Text(words, prompt.m_name) or "") end
 
 function Invitation:Init()
-    self:Write("title/Label", text(title))
-    self:Write("Accept/Label", text(accept))
-    self:Write("Refuse/Label", text(refuse))
+    self:Write("title/Label", Text(title))
+    self:Write("Accept/Label", Text(accept))
+    self:Write("Refuse/Label", Text(refuse))
     local function onClick(button, accepts)
-        TouchListener.Of(self.transform:Find("panel/" .. button)).onClick:Add(function()
+        self:OnClick(button, function()
             answer(accepts)
-            XEventManager.Sp():SendEvent(EEvent.UI_Hide, { window })
+            SendEvent(EEvent.UI_Hide, window)
         end)
     end
     onClick("Accept", true)

@@ -1,12 +1,10 @@
 UIManager.Window("ToolTip", 62000, EUIAnchor.eCenter)
 
-local text = Things.Text
 local bag, worn = 0, 1
 local forge, chat = 5028, 5007 -- windows
 local fromBag = 2              -- how a piece of the wardrobe is shown
 local shown                    -- what the tip is about
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
 local function exists(window)
     local windows = XUIManager.Sp():Panels()
     for i = 0, #windows - 1 do
@@ -18,7 +16,7 @@ end
 
 local function sell(item)
     if item.ItemCount > 1 then return ItemFunc.SellItem(item) end -- the window for piles asks how many
-    Things.Ask(text(620020, Things.Name(item), item.CfgItem.Price), text(13028), function() ItemFunc.SellItem(item) end)
+    Ask(Text(620020, Things.Name(item), item.CfgItem.Price), Text(13028), function() ItemFunc.SellItem(item) end)
 end
 
 -- Each with its text, which may be another one while two players trade, and the bit that asks for it.
@@ -64,35 +62,35 @@ local function open(item, buttons, actions, instead, note)
         item = item, buttons = buttons, actions = actions, worn = instead, note = note,
         isForGuild = GuildManager.Sp():IsGuildStoreOpen(),
     }
-    send(EEvent.UI_Show, 62000)
+    SendEvent(EEvent.UI_Show, 62000)
 end
 
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.TipsShow }, function(_, arguments)
     local item, buttons = arguments[1], arguments[2]
     open(item, buttons, arguments[4] and actionsFor(item, buttons) or { false }, arguments[3])
-end, { EEvent.TipsShow })
+end)
 
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.ShowFashionEquipTips }, function(_, arguments)
     local item = arguments[4] or ItemFunc.MakeItem(arguments[0])
     if not item then return end
     local count = arguments[1]
-    open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and text(620021, count))
-end, { EEvent.ShowFashionEquipTips })
+    open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and Text(620021, count))
+end)
 
 -- --- The window ---
 
 -- What it offers would go to the player's own bank once the guild's warehouse has closed.
-XEventManager.Sp():AddHandler(function()
+HearEvents({ EEvent.UI_OnHide, EEvent.GuildStateChange }, function()
     local tip = UIManager:FindUI(62000)
     if tip and tip.transform.active and shown.isForGuild and not GuildManager.Sp():IsGuildStoreOpen() then tip:Close() end
-end, { EEvent.UI_OnHide, EEvent.GuildStateChange })
+end)
 
-function ToolTip:Close() send(EEvent.UI_Hide, 62000) end
-function ToolTip:Hide() send(EEvent.TipsUI_Closed) end
+function ToolTip:Close() SendEvent(EEvent.UI_Hide, 62000) end
+function ToolTip:Hide() SendEvent(EEvent.TipsUI_Closed) end
 
 -- Puts a part under the ones before.
 function ToolTip:Place(path, height)
-    self.transform:Find(path).position = Vector3(0, -self.depth, 0)
+    self:Find(path).position = Vector3(0, -self.depth, 0)
     self.depth = self.depth + height
 end
 
@@ -101,33 +99,33 @@ function ToolTip:DrawFacts(facts)
     for _, fact in ipairs(facts) do hasGains = hasGains or fact[3] ~= nil end
     for i = 1, 7 do
         local path, fact = "Facts/Fact" .. i, facts[i]
-        self.transform:Find(path).active = fact ~= nil
+        self:Find(path).active = fact ~= nil
         if fact then
             self:Place(path, 36)
             self:Write(path .. "/Row/name", fact[1])
             self:Write(path .. "/Row/value", fact[2])
             -- Values stand at the edge where no gains follow.
-            self.transform:Find(path .. "/Row/value").position = Vector3(hasGains and 38 or 118, self.valueHeight, 0)
-            local gain = self.transform:Find(path .. "/Row/NextAttr"):GetComponent("Label")
+            self:Find(path .. "/Row/value").position = Vector3(hasGains and 38 or 118, self.valueHeight, 0)
+            local gain = self:Find(path .. "/Row/NextAttr"):GetComponent("Label")
             gain.text = fact[3] and (fact[4] and "[A9D873]" or "[F08A72]") .. fact[3] .. "[-]" or ""
         end
     end
 end
 
 function ToolTip:DrawButton(name, action, item)
-    local button = self.transform:Find("Buttons/" .. name)
+    local button = self:Find("Buttons/" .. name)
     button.active = action ~= nil and action ~= false
     if not button.active then return end
-    self:Write("Buttons/" .. name .. "/Label", text(XDealSystemUI.IsOpenDealSystem and action.inTrade or action.text))
+    self:Write("Buttons/" .. name .. "/Label", Text(XDealSystemUI.IsOpenDealSystem and action.inTrade or action.text))
     TouchListener.Of(button).onClick:Clear()
-    TouchListener.Of(button).onClick:Add(function()
+    self:OnClick(button, function()
         self:Close()
         action.act(item)
     end)
 end
 
 function ToolTip:Widen(path, isWide)
-    local button = self.transform:Find(path)
+    local button = self:Find(path)
     button:GetComponent("Sprite").width = isWide and 364 or 178
     button.position = Vector3(isWide and -64 or -157, button.position.y, 0)
 end
@@ -146,14 +144,14 @@ function ToolTip:DrawButtons(item, actions)
     if #more == 0 and not main then return end
     self.depth = self.depth + 8
     self:Place("Buttons", math.ceil(#more / 2) * 68)
-    self.transform:Find("Buttons/Main").position = Vector3(-64, 202 - math.ceil(#more / 2) * 68, 0)
+    self:Find("Buttons/Main").position = Vector3(-64, 202 - math.ceil(#more / 2) * 68, 0)
     if main then self.depth = self.depth + 76 end
 end
 
 function ToolTip:Show()
     if not shown then return end
     local item, row = shown.item, shown.item.CfgItem
-    self.transform:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
+    self:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(item, 7, false, false)
     self:Write("Name", Things.Name(item))
     self:Write("Kind", Things.Kind(item))
     self.depth = 122
@@ -161,32 +159,32 @@ function ToolTip:Show()
 
     local words = row.EffectText
     if shown.note then words = words ~= "" and words .. "\n" .. shown.note or shown.note end
-    local label = self.transform:Find("Words/Text"):GetComponent("Label")
+    local label = self:Find("Words/Text"):GetComponent("Label")
     label.text = words
-    self.transform:Find("Words").active = words ~= ""
+    self:Find("Words").active = words ~= ""
     if words ~= "" then self:Place("Words", label:LineCount() * 26 + 18) end
 
     local isSold = row.Price > 0 and item:CanSell() and Things.Own():GetItemByLuaGUID(item.LuaGUID) ~= nil
-    self.transform:Find("Price").active = isSold
+    self:Find("Price").active = isSold
     if isSold then
-        self:Write("Price/Label", text(620004))
+        self:Write("Price/Label", Text(620004))
         self:Write("Price/Amount", tostring(row.Price))
         self:Place("Price", 48)
     end
     -- Whoever hears it may put a panel of his own here, such as one that asks how many.
-    send(EEvent.ItemTipShow, item, shown.buttons)
-    local guest = self.transform:Find("input")
+    SendEvent(EEvent.ItemTipShow, item, shown.buttons)
+    local guest = self:Find("input")
     if guest and guest.active then self:Place("input", 68) end
     self:DrawButtons(item, shown.actions)
-    self.transform:Find("Card/Ground"):GetComponent("Sprite").height = self.depth + 32
-    self.transform:Find("Card/Frame"):GetComponent("Sprite").height = self.depth + 44
+    self:Find("Card/Ground"):GetComponent("Sprite").height = self.depth + 32
+    self:Find("Card/Frame"):GetComponent("Sprite").height = self.depth + 44
 end
 
 function ToolTip:Init()
-    TouchListener.Of(self.transform:Find("close-btn")).onClick:Add(function() self:Close() end)
-    self.transform:Find("Item"):AddComponent("XActionIcon"):BindParts()
-    self.valueHeight = self.transform:Find("Facts/Fact1/Row/value").position.y
-    local beside, card = self.transform:Find("Beside"), self.transform:Find("Card")
+    self:OnClick("close-btn", function() self:Close() end)
+    self:Find("Item"):AddComponent("XActionIcon"):BindParts()
+    self.valueHeight = self:Find("Facts/Fact1/Row/value").position.y
+    local beside, card = self:Find("Beside"), self:Find("Card")
     beside.layer = 0 -- where it hears presses on other windows
     beside:AddComponent("BoxEventPierce").onPress = function(isPress, place)
         local point, height = card:PointToLocal(place), card:Find("Frame"):GetComponent("Sprite").height

@@ -7,22 +7,20 @@ function Looks:Choose(chosen)
     for i, name in ipairs(pages) do
         self.column:Find("btn" .. i):GetComponent("Sprite").picture = i == chosen and "row_on" or "row"
         self.column:Find("label" .. i):GetComponent("Label").color = i == chosen and lit or dim
-        local page = self.transform:Find(name)
+        local page = self:Find(name)
         if page then page.active = i == chosen end
     end
     self.chosen = chosen
-    if chosen == 2 and not self.transform:Find("People") and not self.isFetching then
+    if chosen == 2 and not self:Find("People") and not self.isFetching then
         self.isFetching = true
         XUIManager.Sp():GetUiPrefab(61103, self.transform, "People", function() self:Choose(self.chosen) end, false)
     end
 end
 
 function Looks:Init()
-    self.column = self.transform:Find("left-scroll/grid")
+    self.column = self:Find("left-scroll/grid")
     for i in ipairs(pages) do
-        TouchListener.Of(self.column:Find("btn" .. i)).onClick:Add(function() self:Choose(i) end)
+        self:OnClick(self.column:Find("btn" .. i), function() self:Choose(i) end)
     end
-    TouchListener.Of(self.transform:Find("TopCommonGold/ExitBtn")).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61103 })
-    end)
+    self:OnClick("TopCommonGold/ExitBtn", function() SendEvent(EEvent.UI_Destory, 61103) end)
 end

@@ -7,7 +7,7 @@ local function player() return XLogicWorld.Sp().MainPlayer end
 
 function MainPlayerInfo:Fill()
     local own = player()
-    local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
+    local function part(name, kind) return self:Find(name):GetComponent(kind) end
     part("Hp", "ProgressBar").value = own.Hp / math.max(own.MaxHp, 1)
     part("Mp", "ProgressBar").value = own.Mp / math.max(own.MaxMp, 1)
     part("HpText", "Label").text = ("%d/%d"):format(own.Hp, own.MaxHp)
@@ -16,8 +16,8 @@ end
 
 -- Whom he attacks, as the server has it.
 function MainPlayerInfo:ShowPkMode()
-    local mode = XDBConfigManager.Sp():GetConfigManager("XCfgPkMode"):LuaGetConfig(player():DynGet(rule))
-    if mode then self.transform:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName end
+    local mode = Rows("XCfgPkMode"):LuaGetConfig(player():DynGet(rule))
+    if mode then self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName end
 end
 
 -- The client shows these as soon as it hears of them.
@@ -26,18 +26,14 @@ local function takeOver()
     own.GameMoney, own.RealMoney, own.Power = own.BindCoin, own.YuanBao, own:DynGet(energy)
     if own.VIPLevel == own.Vip then return end
     own.VIPLevel = own.Vip
-    XEventManager.Sp():SendEvent(EEvent.UI_UpdateVIP, {})
+    SendEvent(EEvent.UI_UpdateVIP)
 end
 
 function MainPlayerInfo:Init()
-    self.transform:Find("Buffs/Label"):GetComponent("Label").text = Things.Text(12075)
-    TouchListener.Of(self.transform:Find("Buffs")).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Show, { 5108 })
-    end)
-    self.transform:Find("PkMode/Label"):GetComponent("Label").text = Things.Text(630503)
-    TouchListener.Of(self.transform:Find("PkMode")).onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.ClickPkMode, {})
-    end)
+    self:Write("Buffs/Label", Text(12075))
+    self:OnClick("Buffs", function() SendEvent(EEvent.UI_Show, 5108) end)
+    self:Write("PkMode/Label", Text(630503))
+    self:OnClick("PkMode", function() SendEvent(EEvent.ClickPkMode) end)
     self:Hear({ EEvent.ChangePkMode }, function() self:ShowPkMode() end)
     self.heard = function()
         if not player() then return end -- he has just left

@@ -2,18 +2,17 @@
 UIManager.Window("MallGifts", 5479, EUIAnchor.eWindows)
 
 local class, shop, purchase = 6, 12, 1 -- goods, and the message that buys them
-local text = Things.Text
 local changes = { EEvent.ShopSystemShowLimit, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
 
 local isOpen = false
-XEventManager.Sp():AddHandler(function(_, args)
+HearEvents({ EEvent.ShopPreferenceGiftReflesh }, function(_, args)
     if not args[0] and not isOpen then return end -- closing makes a sound
     isOpen = args[0]
-    XEventManager.Sp():SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, { 5479 })
-end, { EEvent.ShopPreferenceGiftReflesh })
+    SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, 5479)
+end)
 
 local function goods()
-    local rows, list = XDBConfigManager.Sp():GetConfigManager("XCfgShopItem"), {}
+    local rows, list = Rows("XCfgShopItem"), {}
     for i = 0, #rows - 1 do
         if rows[i].ClassType == class then list[#list + 1] = rows[i] end
     end
@@ -40,20 +39,20 @@ function MallGifts:Draw()
     for good, card in pairs(self.cards) do
         local left = leftOf(good)
         local isForHim, isSoldOut = grade >= good.NeedVIPLevel, left == 0
-        card:Find("Left"):GetComponent("Label").text = left and text(626002, left) or ""
+        card:Find("Left"):GetComponent("Label").text = left and Text(626002, left) or ""
         card:Find("Buy"):GetComponent("Button").enabled = isForHim and not isSoldOut
         card:Find("Buy/Label"):GetComponent("Label").text =
-            not isForHim and text(626001, good.NeedVIPLevel) or isSoldOut and text(626004) or text(86)
+            not isForHim and Text(626001, good.NeedVIPLevel) or isSoldOut and Text(626004) or Text(86)
     end
 end
 
 function MallGifts:Init()
     self.cards = {}
-    self.transform:Find("Title"):GetComponent("Label").text = text(626003)
-    local grid = self.transform:Find("Scroll/Grid")
-    local items = XDBConfigManager.Sp():GetConfigManager("XCfgItem")
+    self:Write("Title", Text(626003))
+    local grid = self:Find("Scroll/Grid")
+    local items = Rows("XCfgItem")
     for i, good in ipairs(goods()) do
-        local card, item = XUtil.Instantiate(self.transform:Find("Card"), grid), items:LuaGetConfig(good.Item)
+        local card, item = XUtil.Instantiate(self:Find("Card"), grid), items:LuaGetConfig(good.Item)
         card.name, card.active = "Card" .. i, true
         local icon = card:Find("Slot"):AddComponent("XActionIcon")
         icon:BindParts()
@@ -61,7 +60,7 @@ function MallGifts:Init()
         card:Find("Name"):GetComponent("Label").text = item.Name
         card:Find("Inside"):GetComponent("Label").text = item.EffectText
         card:Find("Price"):GetComponent("Label").text = tostring(good.Price)
-        TouchListener.Of(card:Find("Buy")).onClick:Add(function() buy(good) end)
+        self:OnClick(card:Find("Buy"), function() buy(good) end)
         self.cards[good] = card
     end
     grid:GetComponent("Grid"):Reposition()

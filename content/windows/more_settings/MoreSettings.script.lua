@@ -28,15 +28,15 @@ local boxes = {
 }
 
 function MoreSettings:Draw()
-    for i, one in ipairs(boxes) do self.transform:Find("Box" .. i .. "/Mark").active = one.isOn() end
+    for i, one in ipairs(boxes) do self:Find("Box" .. i .. "/Mark").active = one.isOn() end
 end
 
 function MoreSettings:Init()
     for i, one in ipairs(boxes) do
-        local object = self.transform:Find("Box" .. i)
-        object:Find("Name"):GetComponent("Label").text = Things.Text(one.words)
-        object:Find("Words"):GetComponent("Label").text = Things.Text(one.words + 1)
-        TouchListener.Of(object).onClick:Add(function()
+        local object = self:Find("Box" .. i)
+        object:Find("Name"):GetComponent("Label").text = Text(one.words)
+        object:Find("Words"):GetComponent("Label").text = Text(one.words + 1)
+        self:OnClick(object, function()
             one.set(not one.isOn())
             self:Draw()
         end)

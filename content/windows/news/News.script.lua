@@ -1,7 +1,6 @@
 -- For developers: plays what the main screen can tell, where nothing in the game says it yet.
 UIManager.Window("News", 61910, EUIAnchor.eRight)
 
-local events = XEventManager.Sp()
 local function panel() return XUIManager.Sp():GetUIControl(5009) end
 local function notice(kind, text)
     return function() XNoticeManager.Sp():Notice(kind, text, {}) end
@@ -42,17 +41,17 @@ local news = {
 }
 
 local function tell(event, ...)
-    if type(event) == "function" then event() else events:SendEvent(event, { ... }) end
+    if type(event) == "function" then event() else SendEvent(event, ...) end
 end
 
 function News:Init()
-    local row, grid = self.transform:Find("Row"), self.transform:FindBelow("Grid")
+    local row, grid = self:Find("Row"), self.transform:FindBelow("Grid")
     for _, entry in ipairs(news) do
         local copy = XUtil.Instantiate(row, grid)
         copy.name, copy.active = entry[1], true
         copy:Find("Name"):GetComponent("Label").text = entry[1]
-        copy:GetComponent("Button").onClick:Add(function() tell(unpack(entry, 2)) end)
+        self:OnClick(copy, function() tell(unpack(entry, 2)) end)
     end
     grid:GetComponent("Grid"):Reposition()
-    self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() tell(EEvent.UI_Destory, 61910) end)
+    self:OnClick("Close", function() tell(EEvent.UI_Destory, 61910) end)
 end

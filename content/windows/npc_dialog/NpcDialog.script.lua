@@ -3,9 +3,6 @@ UIManager.Window("NpcDialog", 5250, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 local farewell = 617000
 local earshot = 5
 
-local events = XEventManager.Sp()
-local function send(event, ...) events:SendEvent(event, { ... }) end
-
 local handle, words -- of whom talks; what the server has him say, if it does
 local window        -- while it is open
 
@@ -15,29 +12,29 @@ local function speaks(who, what)
     handle, words = who, what
     if window then window:Draw() end
 end
-events:AddHandler(function(_, arguments) speaks(arguments[0].ID) end, { EEvent.Quest_SetNpc })
-events:AddHandler(function(_, arguments) speaks(arguments[0], arguments[1]) end, { EEvent.NpcDialog_NpcTalkBack })
+HearEvents({ EEvent.Quest_SetNpc }, function(_, arguments) speaks(arguments[0].ID) end)
+HearEvents({ EEvent.NpcDialog_NpcTalkBack }, function(_, arguments) speaks(arguments[0], arguments[1]) end)
 
-local function close() send(EEvent.UI_Hide, 5250) end
+local function close() SendEvent(EEvent.UI_Hide, 5250) end
 
-events:AddHandler(function(_, arguments)
+HearEvents({ EEvent.NpcDialog_Send }, function(_, arguments)
     local answer = window and window.answers[tonumber(arguments[0])]
     close()
     if answer and answer[2] then answer[2]() end
-end, { EEvent.NpcDialog_Send })
+end)
 
-function NpcDialog:Init() self.buttons = self.transform:Find("Buttons") end
+function NpcDialog:Init() self.buttons = self:Find("Buttons") end
 
 function NpcDialog:Draw()
     local person = speaker()
-    local row = person and XDBConfigManager.Sp():GetConfigManager("XCfgNpcData"):LuaGetConfig(person.ObjectId)
+    local row = person and Rows("XCfgNpcData"):LuaGetConfig(person.ObjectId)
     local asks, answers
     if person and not words then
         asks, answers = QuestManager.Talk(person.ObjectId)
         if not answers then asks, answers = Escort.Talk(person.ObjectId) end
     end
     if answers then Tutorial.HelpToAnswer() end
-    self.answers = answers or { { XStringManager.Sp():GetString(farewell) } }
+    self.answers = answers or { { Text(farewell) } }
     self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")
     self:Write("Talk", words or asks or row and row.talk or "")
@@ -71,6 +68,6 @@ function NpcDialog:Hide()
     window = nil
     local person = speaker()
     if person then person:RetrunFaceDirection() end
-    send(EEvent.UI_ShowMainUI)
+    SendEvent(EEvent.UI_ShowMainUI)
 end
 NpcDialog.OnDestroy = NpcDialog.Hide

@@ -7,22 +7,22 @@ local signs = { "sword", "staff", "bow" } -- of the classes
 local changes = { [EEvent.Attr_Hp] = 0, [EEvent.Other_PropChange] = 1 } -- with the argument that says who has changed
 
 local tapped
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.Select_Target }, function(_, arguments)
     if not arguments[7] then tapped = arguments[0] end
-end, { EEvent.Select_Target })
+end)
 
 function OtherPlayer:Draw()
     if not IsAlive(tapped) then return end -- the workbench opens it without anybody
-    local function part(name, kind) return self.transform:Find(name):GetComponent(kind) end
+    local function part(name, kind) return self:Find(name):GetComponent(kind) end
     part("Name", "Label").text = tapped.Name
-    part("Level", "Label").text = tapped.Level .. XStringManager.Sp():GetString(levelMark)
+    part("Level", "Label").text = tapped.Level .. Text(levelMark)
     part("Sign/Icon", "Sprite").picture = signs[tapped.Vocation] or "person"
     part("Hp", "ProgressBar").value = tapped.Hp / math.max(tapped.MaxHp, 1)
     part("HpText", "Label").text = ("%d/%d"):format(tapped.Hp, tapped.MaxHp)
 end
 
 function OtherPlayer:Init()
-    TouchListener.Of(self.transform:Find("Sign")).onClick:Add(function()
+    self:OnClick("Sign", function()
         if IsAlive(tapped) then XPlayerListManager.Sp():ReqOtherEquip(tapped.Name, tapped.ID) end
     end)
     self:Hear({ EEvent.Attr_Hp, EEvent.Other_PropChange }, function(event, arguments)

@@ -33,13 +33,13 @@ end
 
 function Pictures:ShowOther()
     self.figure = self.figure % #figures + 1
-    self.preview:ShowModel(figures[self.figure], self.transform:Find("Preview/Figure"):GetComponent("TextureWidget"))
+    self.preview:ShowModel(figures[self.figure], self:Find("Preview/Figure"):GetComponent("TextureWidget"))
 end
 
 function Pictures:FillLists()
     for _, list in ipairs { "Left", "Right" } do
         for i, item in ipairs { 20101, 20111, 20401, 20201 } do
-            local slot = self.transform:Find("Lists/" .. list .. "/Content/" .. i):AddComponent("XActionIcon")
+            local slot = self:Find("Lists/" .. list .. "/Content/" .. i):AddComponent("XActionIcon")
             slot:BindParts()
             slot:SetSpriteByID(item)
             slot:EnableEffect(grades[i], false, true)
@@ -50,22 +50,21 @@ end
 
 function Pictures:Init()
     self:FillLists()
-    local function tapped(path, act) self.transform:Find(path):GetComponent("Button").onClick:Add(act) end
     for name in pairs(play) do
-        tapped("Play/" .. name, function() self:Play(name) end)
+        self:OnClick("Play/" .. name, function() self:Play(name) end)
     end
-    tapped("Close", function() XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 62100 }) end)
-    tapped("Shower/Buttons/Next", function() self.shower:UpdateUIModel(warrior, sword, glow, weaponPlace) end)
-    tapped("Shower/Buttons/Clear", function() self.shower:Clear() end)
-    tapped("Preview/Buttons/Left", function() self.preview:RotLeft() end)
-    tapped("Preview/Buttons/Right", function() self.preview:RotRight() end)
-    tapped("Preview/Buttons/Other", function() self:ShowOther() end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62100) end)
+    self:OnClick("Shower/Buttons/Next", function() self.shower:UpdateUIModel(warrior, sword, glow, weaponPlace) end)
+    self:OnClick("Shower/Buttons/Clear", function() self.shower:Clear() end)
+    self:OnClick("Preview/Buttons/Left", function() self.preview:RotLeft() end)
+    self:OnClick("Preview/Buttons/Right", function() self.preview:RotRight() end)
+    self:OnClick("Preview/Buttons/Other", function() self:ShowOther() end)
 end
 
 function Pictures:Show()
     self.isOn, self.figure = {}, 0
     self.shower = XModelShower()
-    self.shower.ModelTexture = self.transform:Find("Shower/Figure"):GetComponent("TextureWidget")
+    self.shower.ModelTexture = self:Find("Shower/Figure"):GetComponent("TextureWidget")
     self.shower:UpdateUIModel(warrior, 0, 0, {})
     self.preview = X3dModelRTT()
     self.preview.CameraSize = 0.95

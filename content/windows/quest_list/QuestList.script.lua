@@ -2,19 +2,19 @@ UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORM
 
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
 
-function QuestList:Write(part, words) self.transform:Find("Quest/" .. part):GetComponent("Label").text = words end
+function QuestList:Write(part, words) self:Find("Quest/" .. part):GetComponent("Label").text = words end
 
 function QuestList:Draw()
     local quest = QuestManager.Current()
-    self.transform:Find("Quest").active = quest ~= nil and not UIManager.IsBelowTabsTaken()
+    self:Find("Quest").active = quest ~= nil and not UIManager.IsBelowTabsTaken()
     if not quest then return end
-    self:Write("Name", Things.Text(quest.name))
+    self:Write("Name", Text(quest.name))
     self:Write("State", QuestManager.State())
-    self.transform:Find("Quest/Done").active = QuestManager.IsDone()
+    self:Find("Quest/Done").active = QuestManager.IsDone()
 end
 
 function QuestList:Init()
-    TouchListener.Of(self.transform:Find("Quest")).onClick:Add(QuestManager.Go)
+    self:OnClick("Quest", QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self:Hear(changes, function() self:Draw() end)
     self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)

@@ -1,6 +1,5 @@
 UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
 
-local text = Things.Text
 local bag, bagCells = 0, 100
 local everyLevel = 1000
 local kindsOfGain = { 2, 47, 5 } -- experience, points, bound coins, as XItemManager wants them
@@ -15,8 +14,6 @@ local quick = {
     { 620044, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
 }
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 local function sellable()
     local list, own = {}, Things.Own()
     for place = 0, bagCells - 1 do
@@ -29,10 +26,10 @@ end
 function Sale:Cell(i)
     local cell = self.cells[i]
     if cell then return cell end
-    cell = XUtil.Instantiate(self.transform:Find("Cell"), self.transform:FindBelow("Grid"))
+    cell = XUtil.Instantiate(self:Find("Cell"), self.transform:FindBelow("Grid"))
     cell.name = tostring(i)
     cell:AddComponent("XActionIcon"):BindParts()
-    TouchListener.Of(cell).onClick:Add(function()
+    self:OnClick(cell, function()
         Things.Own():ChangeRecalaimSele(self.list[i].ItemIndex)
         self:Draw()
     end)
@@ -46,11 +43,11 @@ function Sale:DrawGain()
         if item.ReclaimFlag then count = count + item.ItemCount end
     end
     local amounts = Things.Own():GetSelectRecalaimVaule(kindsOfGain)
-    if amounts[2] > 0 then gains[#gains + 1] = text(620031, amounts[2]) end
-    if amounts[0] > 0 then gains[#gains + 1] = text(620049, amounts[0]) end
-    self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and text(620045) or "")
-    self:Write("Sell/Label", text(620033, count))
-    self.transform:Find("Sell").active = count > 0
+    if amounts[2] > 0 then gains[#gains + 1] = Text(620031, amounts[2]) end
+    if amounts[0] > 0 then gains[#gains + 1] = Text(620049, amounts[0]) end
+    self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and Text(620045) or "")
+    self:Write("Sell/Label", Text(620033, count))
+    self:Find("Sell").active = count > 0
 end
 
 function Sale:Draw()
@@ -63,28 +60,28 @@ function Sale:Draw()
     end
     for i = #self.list + 1, #self.cells do self.cells[i].active = false end
     self.transform:FindBelow("Grid"):GetComponent("Grid"):Reposition()
-    self:Write("Empty", #self.list == 0 and text(620046) or "")
+    self:Write("Empty", #self.list == 0 and Text(620046) or "")
     self:DrawGain()
 end
 
 function Sale:Choose(i, isMarked)
     self.isMarked[i] = isMarked
-    self.transform:Find("Quick/Quick" .. i):GetComponent("Sprite").picture = isMarked and "row_on" or "row"
+    self:Find("Quick/Quick" .. i):GetComponent("Sprite").picture = isMarked and "row_on" or "row"
     quick[i][2](isMarked)
 end
 
 function Sale:Init()
     self.cells, self.list, self.isMarked = {}, {}, {}
-    self:Write("title", text(13028))
+    self:Write("title", Text(13028))
     for i, entry in ipairs(quick) do
-        self:Write("Quick/Quick" .. i .. "/Label", text(entry[1]))
-        TouchListener.Of(self.transform:Find("Quick/Quick" .. i)).onClick:Add(function()
+        self:Write("Quick/Quick" .. i .. "/Label", Text(entry[1]))
+        self:OnClick("Quick/Quick" .. i, function()
             self:Choose(i, not self.isMarked[i])
             self:Draw()
         end)
     end
-    self.transform:Find("Sell"):GetComponent("Button").onClick:Add(function() Things.Own():DoRecalaimHandle() end)
-    self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Destory, 5458) end)
+    self:OnClick("Sell", function() Things.Own():DoRecalaimHandle() end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 5458) end)
     self:Hear(changes, function() self:Draw() end)
 end
 

@@ -5,11 +5,10 @@ local learned, passive = 1, 0 -- classes of skills; the others aren't raised her
 local coins = 23              -- a condition of the tables
 local changes = { EEvent.Skill_Level, EEvent.Skill_Open, EEvent.Reset_Skill }
 
-local function text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
-local function levelOf(skill, level) return XDBConfigManager.Sp():GetConfigManager("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
+local function levelOf(skill, level) return Rows("SkillLevel"):LuaGetConfig(skill.SkillID, level) end
 
 function Skills:ShowIcon(path, skill)
-    XUIDynamicAtlas.Sp():SetSprite(self.transform:Find(path):GetComponent("Sprite"), icons, skill.IconID)
+    XUIDynamicAtlas.Sp():SetSprite(self:Find(path):GetComponent("Sprite"), icons, skill.IconID)
 end
 
 local function collect()
@@ -25,14 +24,14 @@ local function collect()
 end
 
 local function stateOf(skill)
-    if not skill.IsActive then return text(618003, skill.SkillDef.ActiveLevel) end
-    return text(618002, skill.Level, skill.SkillDef.LevelLimit)
+    if not skill.IsActive then return Text(618003, skill.SkillDef.ActiveLevel) end
+    return Text(618002, skill.Level, skill.SkillDef.LevelLimit)
 end
 
 function Skills:Draw()
     self.skills = collect()
     for i = 1, rows do
-        local row, skill = self.transform:Find("Rows/Row" .. i), self.skills[i]
+        local row, skill = self:Find("Rows/Row" .. i), self.skills[i]
         row.active = skill ~= nil
         if skill then
             local path = "Rows/Row" .. i .. "/"
@@ -60,12 +59,12 @@ function Skills:DrawChosen(skill)
         for i = 0, #next.UpdateCondId - 1 do
             if next.UpdateCondId[i] == coins then price = next.UpdateCondValue[i] end
         end
-        need = text(618004, now.TextUpgrade, next.TextLearn, price)
+        need = Text(618004, now.TextUpgrade, next.TextLearn, price)
     elseif isMastered then
-        need = text(6023)
+        need = Text(6023)
     end
     self:Write("Detail/Need", need)
-    self.transform:Find("Raise").active = skill.IsActive and not isMastered
+    self:Find("Raise").active = skill.IsActive and not isMastered
 end
 
 function Skills:Raise()
@@ -78,18 +77,16 @@ end
 
 function Skills:Init()
     self.chosen = 1
-    self:Write("title", text(618001))
-    self:Write("Raise/Label", text(618005))
+    self:Write("title", Text(618001))
+    self:Write("Raise/Label", Text(618005))
     for i = 1, rows do
-        TouchListener.Of(self.transform:Find("Rows/Row" .. i)).onClick:Add(function()
+        self:OnClick("Rows/Row" .. i, function()
             self.chosen = i
             self:Draw()
         end)
     end
-    self.transform:Find("Raise"):GetComponent("Button").onClick:Add(function() self:Raise() end)
-    self.transform:Find("close-btn"):GetComponent("Button").onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 61720 })
-    end)
+    self:OnClick("Raise", function() self:Raise() end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 61720) end)
     self:Hear(changes, function() self:Draw() end)
 end
 

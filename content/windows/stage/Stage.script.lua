@@ -37,8 +37,6 @@ local events = {
 }
 local colors = { red = Color(1, 0.3, 0.2, 1), white = Color(1, 1, 1, 1) }
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 -- "65,0,66" is a place or a turn; a word that is no clip, colour or number stays a text.
 local function read(word)
     local x, y, z = word:match("^(%-?[%d.]+),(%-?[%d.]+),(%-?[%d.]+)$")
@@ -91,7 +89,7 @@ function Stage:Choose(kind, step)
     local list = choices[kind]
     local chosen = ((self.chosen[kind] or 1) - 1 + step) % #list + 1
     self.chosen[kind] = chosen
-    self.transform:Find("Dress/" .. kind .. "/Value"):GetComponent("Label").text = list[chosen][2]
+    self:Write("Dress/" .. kind .. "/Value", list[chosen][2])
     put[kind](self.avatar, list[chosen][1])
 end
 
@@ -130,34 +128,33 @@ function Stage:Fall()
 end
 
 function Stage:ListEvents()
-    local row, grid, line = self.transform:Find("Row"), self.transform:FindBelow("Grid"), self.transform:Find("Line"):GetComponent("TextInput")
+    local row, grid, line = self:Find("Row"), self.transform:FindBelow("Grid"), self:Find("Line"):GetComponent("TextInput")
     for _, event in ipairs(events) do
         local entry = XUtil.Instantiate(row, grid)
         entry.active = true
         entry.name = event
         entry:Find("Name"):GetComponent("Label").text = event:match("%S+")
         entry:Find("With"):GetComponent("Label").text = event:match("%s(.*)") or ""
-        entry:GetComponent("Button").onClick:Add(function()
+        self:OnClick(entry, function()
             line.text = event
             self:Post(event)
         end)
     end
     grid:GetComponent("Grid"):Reposition()
-    self.transform:Find("Post"):GetComponent("Button").onClick:Add(function() self:Post(line.text) end)
+    self:OnClick("Post", function() self:Post(line.text) end)
 end
 
 function Stage:Init()
     self.cast = self.transform:GetComponent("StageCast")
     self.chosen = {}
-    local function tapped(path, act) self.transform:Find(path):GetComponent("Button").onClick:Add(act) end
     for kind in pairs(choices) do
-        tapped("Dress/" .. kind .. "/Back1", function() self:Choose(kind, -1) end)
-        tapped("Dress/" .. kind .. "/Next", function() self:Choose(kind, 1) end)
+        self:OnClick("Dress/" .. kind .. "/Back1", function() self:Choose(kind, -1) end)
+        self:OnClick("Dress/" .. kind .. "/Next", function() self:Choose(kind, 1) end)
     end
     for _, name in ipairs { "Crowd", "House", "Monster", "Fall" } do
-        tapped(name, function() self[name](self) end)
+        self:OnClick(name, function() self[name](self) end)
     end
-    tapped("Close", function() send(EEvent.UI_Destory, 61120) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 61120) end)
     self:ListEvents()
 end
 

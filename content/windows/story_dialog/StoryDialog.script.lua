@@ -3,19 +3,17 @@ UIManager.Window("StoryDialog", 5406, EUIAnchor.eWindows)
 local letter = "[%z\1-\127\194-\244][\128-\191]*" -- of UTF-8
 local pause = 0.03                                -- seconds between two that are written one by one
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
-function StoryDialog:Write(part, text) self.transform:Find("Band/" .. part):GetComponent("Label").text = text end
+function StoryDialog:Write(part, text) self:Find("Band/" .. part):GetComponent("Label").text = text end
 
 function StoryDialog:Init()
     self.type = function() self:Type() end
-    TouchListener.Of(self.transform:Find("Band/Back")).onClick:Add(function() self:GoOn() end)
+    self:OnClick("Band/Back", function() self:GoOn() end)
 end
 
 function StoryDialog:Show(id) self:Say(id or 2102) end -- the workbench opens it without a line
 
 function StoryDialog:Say(id)
-    local line = XDBConfigManager.Sp():GetConfigManager("XCfgDialog"):LuaGetConfig(id)
+    local line = Rows("XCfgDialog"):LuaGetConfig(id)
     if not line then return self:Close() end
     local name, words = line.content:match("^([^:]+): (.+)$")
     self.next, self.words, self.shown = line.next, words or line.content, 0
@@ -46,6 +44,6 @@ function StoryDialog:GoOn()
 end
 
 function StoryDialog:Close()
-    send(EEvent.UI_Hide, 5406)
-    send(EEvent.StoryUI_Closed)
+    SendEvent(EEvent.UI_Hide, 5406)
+    SendEvent(EEvent.StoryUI_Closed)
 end

@@ -4,18 +4,17 @@ UIManager.Window("StoryFade", 5412, EUIAnchor.eWindows)
 
 local dawn = 0.7 -- seconds
 
-local events = XEventManager.Sp()
 local seconds, done = 1, nil
-events:AddHandler(function(_, arguments)
+HearEvents({ EEvent.FadeEvent }, function(_, arguments)
     seconds, done = arguments[0], arguments[1]
-    events:SendEvent(EEvent.UI_Show, { 5412 })
-end, { EEvent.FadeEvent })
+    SendEvent(EEvent.UI_Show, 5412)
+end)
 -- Whoever skips a story needs it in the same frame.
-events:AddHandler(function() XUIManager.Sp():LuaCreateUIPanel(5412, function() end) end, { EEvent.StoryStart })
+HearEvents({ EEvent.StoryStart }, function() XUIManager.Sp():LuaCreateUIPanel(5412, function() end) end)
 
 function StoryFade:Init()
-    self.tween = self.transform:Find("Black"):GetComponent("AlphaTween")
-    self.tween.onFinished:Add(function() events:SendEvent(EEvent.UI_Hide, { 5412 }) end)
+    self.tween = self:Find("Black"):GetComponent("AlphaTween")
+    self.tween.onFinished:Add(function() SendEvent(EEvent.UI_Hide, 5412) end)
     self.tell = function()
         local told = done
         done = nil

@@ -2,13 +2,11 @@ UIManager.Window("StorySkip", 5441, EUIAnchor.eWindows)
 
 local skip = 621001
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 function StorySkip:Init()
-    local button = self.transform:Find("Top/Skip")
-    button:Find("Label"):GetComponent("Label").text = XStringManager.Sp():GetString(skip)
-    button:GetComponent("Button").onClick:Add(function()
-        if self.story then send(EEvent.Story_Skip, self.story) else send(EEvent.UI_Destory, 5441) end
+    local button = self:Find("Top/Skip")
+    button:Find("Label"):GetComponent("Label").text = Text(skip)
+    self:OnClick(button, function()
+        if self.story then SendEvent(EEvent.Story_Skip, self.story) else SendEvent(EEvent.UI_Destory, 5441) end
     end)
 end
 

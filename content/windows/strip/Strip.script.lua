@@ -5,14 +5,14 @@ local digging = 617003
 local function now() return LuaStaticTools.GetSystTickCount() / 1000 end
 
 local begun, lasts
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.IsShowProgress }, function(_, arguments)
     begun, lasts = arguments[0] and now() or nil, arguments[1]
-end, { EEvent.IsShowProgress })
+end)
 
 function Strip:Init()
-    self.progress = self.transform:Find("Progress")
+    self.progress = self:Find("Progress")
     self.bar = self.progress:Find("Bar"):GetComponent("ProgressBar")
-    self.progress:Find("Label"):GetComponent("Label").text = XStringManager.Sp():GetString(digging)
+    self.progress:Find("Label"):GetComponent("Label").text = Text(digging)
 end
 
 function Strip:Update()

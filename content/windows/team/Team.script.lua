@@ -1,39 +1,36 @@
 UIManager.Window("Team", 5301, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
-local text = Things.Text
 local most, shownStrangers = 5, 5
 local invite, leave, begin, appoint, dismiss = 1, 2, 15, 4, 5 -- messages
 local signs = { "sword", "staff", "bow" }                      -- of the classes
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 local framesBetweenLooks = 30
 
-function Team:At(path) return self.transform:Find(path) end
-
 -- --- Those who are with him ---
 
 local function state(member)
-    if TeamManager.IsDead(member) then return text(630712) end
-    if TeamManager.IsAway(member) then return text(630713) end
-    return TeamManager.Leads(member) and text(630711) or ""
+    if TeamManager.IsDead(member) then return Text(630712) end
+    if TeamManager.IsAway(member) then return Text(630713) end
+    return TeamManager.Leads(member) and Text(630711) or ""
 end
 
 function Team:DrawMembers()
     local members = TeamManager.Members()
     for i = 1, most do
         local path, member = "Members/Row" .. i, members[i]
-        local row = self:At(path)
+        local row = self:Find(path)
         row.active = member ~= nil
         if member then
             row:GetComponent("Sprite").picture = member.actorId == self.chosen and "row_on" or "row"
             row:Find("Sign"):GetComponent("Sprite").picture = signs[member.job] or "person"
             self:Write(path .. "/Name", member.name)
-            self:Write(path .. "/Level", text(630710, member.level))
+            self:Write(path .. "/Level", Text(630710, member.level))
             self:Write(path .. "/State", state(member))
             row:Find("Hp"):GetComponent("ProgressBar").value = member.hp / math.max(member.maxHp, 1)
         end
     end
     self:Write("Count", #members > 0 and #members .. "/" .. most or "")
-    self:At("Alone").active = #members == 0
+    self:Find("Alone").active = #members == 0
 end
 
 -- What the captain can do with the one whom he has chosen.
@@ -43,9 +40,9 @@ function Team:DrawActions()
         isThere = isThere or member.actorId == self.chosen and not TeamManager.IsOwn(member)
     end
     local leads = TeamManager.CGetCaptain() ~= 0 and isThere
-    self:At("Appoint").active, self:At("Dismiss").active = leads, leads
-    self:At("Leave").active = TeamManager.CIsInTeam() and not leads
-    self:At("Begin").active = not TeamManager.CIsInTeam()
+    self:Find("Appoint").active, self:Find("Dismiss").active = leads, leads
+    self:Find("Leave").active = TeamManager.CIsInTeam() and not leads
+    self:Find("Begin").active = not TeamManager.CIsInTeam()
 end
 
 -- --- Whom he could ask ---
@@ -55,20 +52,20 @@ function Team:DrawStrangers()
     self.strangers = {}
     for i = 1, shownStrangers do
         local path, stranger = "Strangers/Row" .. i, list[i]
-        self:At(path).active = stranger ~= nil
+        self:Find(path).active = stranger ~= nil
         if stranger then
             local player = stranger.player
             self.strangers[i] = player.Name
             self:Write(path .. "/Name", player.Name)
-            self:Write(path .. "/Level", text(630710, player.Level))
+            self:Write(path .. "/Level", Text(630710, player.Level))
             local isAsked = self.asked[player.Name] ~= nil
-            self:Write(path .. "/Invite/Label", text(isAsked and 630717 or 630716))
-            self:At(path .. "/Invite"):GetComponent("Button").enabled = not isAsked
-            self:At(path .. "/Invite").active = #TeamManager.Members() < most
+            self:Write(path .. "/Invite/Label", Text(isAsked and 630717 or 630716))
+            self:Find(path .. "/Invite"):GetComponent("Button").enabled = not isAsked
+            self:Find(path .. "/Invite").active = #TeamManager.Members() < most
         end
     end
-    self:At("Nobody").active = #list == 0
-    self:At("InviteAll").active = #list > 0 and #TeamManager.Members() < most
+    self:Find("Nobody").active = #list == 0
+    self:Find("InviteAll").active = #list > 0 and #TeamManager.Members() < most
 end
 
 function Team:Invite(i)
@@ -86,8 +83,9 @@ function Team:Draw()
     self:DrawStrangers()
 end
 
-function Team:OnClick(path, act)
-    TouchListener.Of(self:At(path)).onClick:Add(function()
+-- What a tap does there may change all that is seen.
+function Team:Offer(path, act)
+    self:OnClick(path, function()
         act()
         self:Draw()
     end)
@@ -98,27 +96,23 @@ function Team:Init()
     for path, id in pairs {
         title = 630714, Alone = 630718, Near = 630715, Nobody = 630719, ["Leave/Label"] = 630720, ["Begin/Label"] = 630721,
         ["Appoint/Label"] = 630722, ["Dismiss/Label"] = 630723, ["InviteAll/Label"] = 630724,
-    } do self:Write(path, text(id)) end
+    } do self:Write(path, Text(id)) end
     local function chosen(message) message:writeUint(self.chosen) end
     for i = 1, most do
-        self:OnClick("Members/Row" .. i, function()
+        self:Offer("Members/Row" .. i, function()
             local member = TeamManager.Members()[i]
             self.chosen = member and member.actorId ~= self.chosen and member.actorId or nil
         end)
     end
-    for i = 1, shownStrangers do self:OnClick("Strangers/Row" .. i .. "/Invite", function() self:Invite(i) end) end
-    self:OnClick("InviteAll", function()
+    for i = 1, shownStrangers do self:Offer("Strangers/Row" .. i .. "/Invite", function() self:Invite(i) end) end
+    self:Offer("InviteAll", function()
         for i = 1, math.min(#self.strangers, most - math.max(#TeamManager.Members(), 1)) do self:Invite(i) end
     end)
-    self:OnClick("Begin", function() TeamManager.Ask(begin, function(message) message:writeInt(0) end) end)
-    self:OnClick("Appoint", function() TeamManager.Ask(appoint, chosen) end)
-    self:OnClick("Dismiss", function() TeamManager.Ask(dismiss, chosen) end)
-    self:OnClick("Leave", function()
-        Things.Ask(text(630725), text(630720), function() TeamManager.Ask(leave) end)
-    end)
-    self:At("close-btn"):GetComponent("Button").onClick:Add(function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Destory, { 5301 })
-    end)
+    self:Offer("Begin", function() TeamManager.Ask(begin, function(message) message:writeInt(0) end) end)
+    self:Offer("Appoint", function() TeamManager.Ask(appoint, chosen) end)
+    self:Offer("Dismiss", function() TeamManager.Ask(dismiss, chosen) end)
+    self:Offer("Leave", function() Ask(Text(630725), Text(630720), function() TeamManager.Ask(leave) end) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 5301) end)
     self:Hear(changes, function() self:Draw() end)
 end
 

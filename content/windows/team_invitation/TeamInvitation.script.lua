@@ -1,22 +1,19 @@
 -- Somebody wants to be in one team with the player. Until he answers, a sign in the status bar waits for him.
 local window = 5316
-UIManager.Window("TeamInvitation", window, EUIAnchor.eCenter)
+UIManager.Box("TeamInvitation", window)
 
-local text = Things.Text
 local answerApplicant, answerInvitation = 10, 11 -- messages
 
 local prompts = {} -- the oldest first
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
-XEventManager.Sp():AddHandler(function(_, arguments)
+HearEvents({ EEvent.TeamTip }, function(_, arguments)
     if not arguments[0] then return end
     for i, prompt in ipairs(prompts) do
         if prompt.m_name == arguments[1].m_name then table.remove(prompts, i) end
     end
     prompts[#prompts + 1] = arguments[1]
-end, { EEvent.TeamTip })
-XEventManager.Sp():AddHandler(function() prompts = {} end, { EEvent.LuaDataClean })
+end)
+HearEvents({ EEvent.LuaDataClean }, function() prompts = {} end)
 
 local function answer(accepts)
     local prompt = table.remove(prompts, 1)
@@ -36,24 +33,22 @@ local function answer(accepts)
     end
 end
 
-function TeamInvitation:Write(path, what) self.transform:Find("panel/" .. path):GetComponent("Label").text = what end
-
 function TeamInvitation:Draw()
     local prompt = prompts[1]
     local isApplicant = prompt and prompt.m_actorID ~= 0
-    self:Write("title/Label", text(isApplicant and 630701 or 630700))
-    self:Write("Words", prompt and text(isApplicant and 630703 or 630702, prompt.m_name, prompt.m_level) or "")
+    self:Write("title/Label", Text(isApplicant and 630701 or 630700))
+    self:Write("Words", prompt and Text(isApplicant and 630703 or 630702, prompt.m_name, prompt.m_level) or "")
 end
 
 function TeamInvitation:Init()
-    self:Write("Accept/Label", text(630704))
-    self:Write("Refuse/Label", text(630705))
+    self:Write("Accept/Label", Text(630704))
+    self:Write("Refuse/Label", Text(630705))
     local function onClick(button, act)
-        TouchListener.Of(self.transform:Find("panel/" .. button)).onClick:Add(function()
+        self:OnClick(button, function()
             act()
             if #prompts > 0 and button ~= "close-btn" then return self:Draw() end
-            send(EEvent.UI_Hide, window)
-            if #prompts == 0 then send(EEvent.TeamTip, false) end
+            SendEvent(EEvent.UI_Hide, window)
+            if #prompts == 0 then SendEvent(EEvent.TeamTip, false) end
         end)
     end
     onClick("Accept", function() answer(true) end)

@@ -1,12 +1,19 @@
 UIManager.Window("VipParts", 62960, EUIAnchor.eWindows)
 
 local vipWindow = 5083
-local function send(event, number) XEventManager.Sp():SendEvent(event, { number }) end
 
--- Once the window is there. The page hides its own buttons.
-function VipParts:ShowCards()
-    local window = XUIManager.Sp():GetUIControl(vipWindow):LogicUI()
-    if not window then return self.this:NewInvoke(function() self:ShowCards() end, 0.1) end
+-- Opens the VIP window, and calls it with that once it is there.
+function VipParts:InVipWindow(act)
+    SendEvent(EEvent.UI_Show, vipWindow)
+    local function go()
+        local window = XUIManager.Sp():GetUIControl(vipWindow):LogicUI()
+        if window then act(window) else self.this:NewInvoke(go, 0.1) end
+    end
+    go()
+end
+
+-- The page hides its own buttons.
+local function showCards(window)
     window:Levels():SetVipCardActive(true)
     local page = window.object:Find("RootWin/vip-bg/vipCard")
     for _, button in ipairs { "btn-bg", "get-btn" } do page:Find(button).active = true end
@@ -21,28 +28,23 @@ function VipParts:Show()
         local time = from == "" and "unknown to the server" or from .. " to " .. to
         lines[i] = name .. ": " .. (manager:IsChargeActivityOpen(i - 1) and time or "closed, " .. time)
     end
-    self.transform:Find("Activities"):GetComponent("Label").text = table.concat(lines, "\n")
+    self:Write("Activities", table.concat(lines, "\n"))
 end
 
 function VipParts:Init()
-    local function tapped(path, act) TouchListener.Of(self.transform:Find(path)).onClick:Add(act) end
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62960) end)
+    self:OnClick("Try/Cards", function() self:InVipWindow(showCards) end)
 
-    tapped("Close", function() send(EEvent.UI_Destory, 62960) end)
-    tapped("Try/Cards", function()
-        send(EEvent.UI_Show, vipWindow)
-        self:ShowCards()
-    end)
-
-    self.transform:Find("BuyPanel/get-btn/Label"):GetComponent("Label").text = Things.Text(918)
+    self:Write("BuyPanel/get-btn/Label", Text(918))
     self.question = VipBuyPanel()
-    self.question:OnCreate(self.transform:Find("BuyPanel"))
+    self.question:OnCreate(self:Find("BuyPanel"))
     for _, card in ipairs { 1, 3 } do
-        tapped("Try/Buy" .. card, function() self.question:SetShowInfo(card) end)
+        self:OnClick("Try/Buy" .. card, function() self.question:SetShowInfo(card) end)
     end
 
     for kind = 1, 3 do
-        local page = InvestPage()
-        page.InvestType = kind
-        tapped("Try/Invest" .. kind, function() page:SetShow(true) end)
+        self:OnClick("Try/Invest" .. kind, function()
+            self:InVipWindow(function(window) window:GetInvestPage(kind):SetShow(true) end)
+        end)
     end
 end

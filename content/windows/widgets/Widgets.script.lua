@@ -11,10 +11,10 @@ end
 function Widgets:Open(page)
     for i, tab in ipairs(self.tabs) do
         tab:SetSelect(i == page)
-        self.transform:Find("Page" .. i).active = i == page
+        self:Find("Page" .. i).active = i == page
     end
     -- Behind the last page stands its clearing. The ground still takes the finger there.
-    self.transform:Find("Ground"):GetComponent("Sprite").alpha = page == 6 and 0.004 or 1
+    self:Find("Ground"):GetComponent("Sprite").alpha = page == 6 and 0.004 or 1
 end
 
 -- The others go meanwhile: some stand in front, and the last page shows what is behind them all.
@@ -24,35 +24,35 @@ function Widgets:Show()
         local number = numbers[i]
         if number ~= 61102 and manager:IsShow(number) then
             table.insert(self.hidden, number)
-            XEventManager.Sp():SendEvent(EEvent.UI_Hide, { number })
+            SendEvent(EEvent.UI_Hide, number)
         end
     end
 end
 
 function Widgets:Hide()
-    for _, number in ipairs(self.hidden) do XEventManager.Sp():SendEvent(EEvent.UI_Show, { number }) end
+    for _, number in ipairs(self.hidden) do SendEvent(EEvent.UI_Show, number) end
     self.hidden = {}
 end
 
 function Widgets:Init()
-    XUIEventLister.Get(self.transform:Find("Close"), self).onClick = function()
-        XEventManager.Sp():SendEvent(EEvent.UI_Hide, { 61102 })
+    XUIEventLister.Get(self:Find("Close"), self).onClick = function()
+        SendEvent(EEvent.UI_Hide, 61102)
     end
     self.tabs, self.hidden = {}, {}
-    for i = 1, self.transform:Find("Tabs").childCount do
-        local object = self.transform:Find("Tabs/" .. i)
+    for i = 1, self:Find("Tabs").childCount do
+        local object = self:Find("Tabs/" .. i)
         local tab = LeftPageItem(object, i - 1, label(object, "label/Label").text)
         light(tab)
         tab:SetLabelFont(24, 24)
-        TouchListener.Of(object).onClick:Add(function() self:Open(i) end)
+        self:OnClick(object, function() self:Open(i) end)
         self.tabs[i] = tab
     end
-    self:Choices(self.transform:Find("Page1"))
-    self:Lists(self.transform:Find("Page2"))
-    self:Frames(self.transform:Find("Page3/Frames"))
-    self:Motion(self.transform:Find("Page4"))
-    self:Scripts(self.transform:Find("Page5"))
-    self:Boards(self.transform:Find("Page6"))
+    self:Choices(self:Find("Page1"))
+    self:Lists(self:Find("Page2"))
+    self:Frames(self:Find("Page3/Frames"))
+    self:Motion(self:Find("Page4"))
+    self:Scripts(self:Find("Page5"))
+    self:Boards(self:Find("Page6"))
     self:Open(1)
 end
 
@@ -112,36 +112,36 @@ function Widgets:Lists(page)
         local object = page:Find("Players/Count" .. i)
         tabs[i] = TopPageItem(object, i - 1, label(object, "label/Label").text, Vector2(136, 56), Vector2(136, 56))
         light(tabs[i])
-        TouchListener.Of(object).onClick:Add(function() show(i) end)
+        self:OnClick(object, function() show(i) end)
     end
     show(1)
 
     local items = page:Find("Items/Table"):GetComponent("GridTool")
     items:CreateAll(6)
-    page:Find("Items/All"):GetComponent("Button").onClick:Add(function() items:CreateAll(6) end)
-    page:Find("Items/Each"):GetComponent("Button").onClick:Add(function()
+    self:OnClick(page:Find("Items/All"), function() items:CreateAll(6) end)
+    self:OnClick(page:Find("Items/Each"), function()
         items:CreateAll(0)
         items:CreateAsyn(0, 2, 6)
     end)
 
     local bar, run = page:Find("Numbers/Bar"):GetComponent("ProgressBar"), page:Find("Numbers/Run"):GetComponent("TweenProgress")
     run:init(bar, nil)
-    page:Find("Numbers/Gain"):GetComponent("Button").onClick:Add(function() run:setDataAndPlay(bar.value, bar.value + 1.5) end)
+    self:OnClick(page:Find("Numbers/Gain"), function() run:setDataAndPlay(bar.value, bar.value + 1.5) end)
     local number = page:Find("Numbers/Number"):GetComponent("MeshText")
-    page:Find("Numbers/Count"):GetComponent("Button").onClick:Add(function() number.Text = tostring(math.random(99999)) end)
+    self:OnClick(page:Find("Numbers/Count"), function() number.Text = tostring(math.random(99999)) end)
 end
 
 function Widgets:Frames(page)
     for i = 1, 3 do
         local frame = page:Find("Frame" .. i):GetComponent("XDefaultFrame")
-        TouchListener.Of(frame.ButtonExit).onClick:Add(function() frame:Hide() end)
+        self:OnClick(frame.ButtonExit, function() frame:Hide() end)
         local tab = page:Find("Frame" .. i .. "/Tab")
-        TouchListener.Of(tab).onClick:Add(function() tab:GetComponent("XTabFrame").TgtFrame:Top() end)
+        self:OnClick(tab, function() tab:GetComponent("XTabFrame").TgtFrame:Top() end)
     end
-    page:Find("Open"):GetComponent("Button").onClick:Add(function()
+    self:OnClick(page:Find("Open"), function()
         for i = 1, 3 do page:Find("Frame" .. i):GetComponent("XDefaultFrame"):Show() end
     end)
-    page:Find("Front"):GetComponent("Button").onClick:Add(function() XDefaultFrame.CloseTopFrame() end)
+    self:OnClick(page:Find("Front"), function() XDefaultFrame.CloseTopFrame() end)
 end
 
 local news = { "You gain 25 experience", "The bag is full", "Ael found a ring" }
@@ -161,7 +161,7 @@ function Widgets:Motion(page)
     end
     self.stick = stick
     self.tellAxis()
-    page:Find("Stick/Lock"):GetComponent("Button").onClick:Add(function()
+    self:OnClick(page:Find("Stick/Lock"), function()
         if key then stick:ActivizeJosystick(key) end
         key = not key and stick:ForbidJosystick() or nil
         label(page, "Stick/Lock/Text").text = key and "Unlock it" or "Lock it"
@@ -169,7 +169,7 @@ function Widgets:Motion(page)
 
     local said, lines = 0, {}
     for i = 1, 3 do lines[i] = page:Find("Messages/Line" .. i):GetComponent("TweenLabel") end
-    page:Find("Messages/Say"):GetComponent("Button").onClick:Add(function()
+    self:OnClick(page:Find("Messages/Say"), function()
         said = said + 1
         local free
         for _, line in ipairs(lines) do
@@ -182,10 +182,10 @@ function Widgets:Motion(page)
     end)
 
     local blink = page:Find("Blink/Heart"):GetComponent("TweenColorEx")
-    page:Find("Blink/Blink"):GetComponent("Button").onClick:Add(function() blink:Restart() end)
+    self:OnClick(page:Find("Blink/Blink"), function() blink:Restart() end)
 
     local rows, written = page:Find("Chat/View/Content/Rows"), 0
-    page:Find("Chat/Write"):GetComponent("Button").onClick:Add(function()
+    self:OnClick(page:Find("Chat/Write"), function()
         written = written + 1
         local row = XUtil.Instantiate(page:Find("Chat/Row"), rows)
         local text = label(row, "Text")
@@ -198,7 +198,7 @@ end
 
 function Widgets:Scripts(page)
     local tools = LuaStaticTools
-    local function onClick(path, act) page:Find(path):GetComponent("Button").onClick:Add(act) end
+    local function onClick(path, act) self:OnClick(page:Find(path), act) end
     local function say(card, words) return function() label(page, card .. "/Answer").text = words end end
 
     onClick("Questions/One", function() tools.SendEventForLua(0, "The ferry leaves at dusk.", say("Questions", "You know it now")) end)
@@ -259,11 +259,11 @@ function Widgets:Boards(page)
         turns.enabled = false
         label(button, "Text").text = "Turn around"
     end
-    TouchListener.Of(self.transform:Find("Ground")).onDrag:Add(function(_, way)
+    TouchListener.Of(self:Find("Ground")).onDrag:Add(function(_, way)
         stand()
         eye.rotation = Vector3(0, eye.rotation.y - way.x * 0.1, 0)
     end)
-    button:GetComponent("Button").onClick:Add(function()
+    self:OnClick(button, function()
         if turns.enabled then return stand() end
         turns.from, turns.to = eye.rotation, Vector3(0, eye.rotation.y + 360, 0)
         turns:Restart()

@@ -1,8 +1,5 @@
 UIManager.Window("Workbench", 61100, EUIAnchor.eWindows)
 
-local events = XEventManager.Sp()
-local function send(event, ...) events:SendEvent(event, { ... }) end
-
 -- Windows that only the client itself closes: here they go after a while.
 local passing = { [5030] = 4, [5041] = 3 }
 -- Others are empty until somebody asks something: here they get a question.
@@ -10,9 +7,9 @@ local asking = {}
 
 function Workbench:Open(number)
     if asking[number] then return asking[number]() end
-    send(EEvent.UI_Show, number)
+    SendEvent(EEvent.UI_Show, number)
     if passing[number] then
-        self.this:NewInvoke(function() send(EEvent.UI_Destory, number) end, passing[number])
+        self.this:NewInvoke(function() SendEvent(EEvent.UI_Destory, number) end, passing[number])
     end
 end
 
@@ -22,7 +19,7 @@ function Workbench:NameOf(number)
 end
 
 function Workbench:ListWindows()
-    local row, grid = self.transform:Find("Row"), self.transform:FindBelow("Grid")
+    local row, grid = self:Find("Row"), self.transform:FindBelow("Grid")
     local numbers = XUIManager.Sp():Panels()
     for i = 0, #numbers - 1 do
         local number = numbers[i]
@@ -32,7 +29,7 @@ function Workbench:ListWindows()
             entry.active = true
             entry:Find("Number"):GetComponent("Label").text = tostring(number)
             entry:Find("Name"):GetComponent("Label").text = self:NameOf(number)
-            entry:GetComponent("Button").onClick:Add(function() self:Open(number) end)
+            self:OnClick(entry, function() self:Open(number) end)
         end
     end
     grid:GetComponent("Grid"):Reposition()
@@ -42,19 +39,19 @@ local function say(words) return function() print(words) end end
 
 local try = {
     Box = function()
-        send(EEvent.MessageBox, say "gone", say "kept", "Recycle the Iron Ore?<br>It gives you this:", "Recycle",
+        SendEvent(EEvent.MessageBox, say "gone", say "kept", "Recycle the Iron Ore?<br>It gives you this:", "Recycle",
             function(isTicked) print(isTicked) end, 41011)
     end,
     Count = function()
-        send(EEvent.MessageBox, say "gone", say "stayed", "Leave the dungeon?", nil, nil, nil, nil, 10)
+        SendEvent(EEvent.MessageBox, say "gone", say "stayed", "Leave the dungeon?", nil, nil, nil, nil, 10)
     end,
-    Notice = function() send(EEvent.MessageBoxWithNoCancel, nil, nil, "The ferry leaves at dusk.") end,
-    Closing = function() send(EEvent.MessageBoxRestTimeCountWithNoCancel, nil, nil, "The gate closes.<br>Seconds left: ", 10) end,
+    Notice = function() SendEvent(EEvent.MessageBoxWithNoCancel, nil, nil, "The ferry leaves at dusk.") end,
+    Closing = function() SendEvent(EEvent.MessageBoxRestTimeCountWithNoCancel, nil, nil, "The gate closes.<br>Seconds left: ", 10) end,
     Alert = function()
-        send(EEvent.MessageBox_PopThree, "Rebirth", "You can be reborn now. What first?", { Content = "Rebirth" },
+        SendEvent(EEvent.MessageBox_PopThree, "Rebirth", "You can be reborn now. What first?", { Content = "Rebirth" },
             { Content = "Later" }, { Content = "Tell me" }, true)
     end,
-    Number = function() send(EEvent.InputMessageBox, say "deleted", say "kept", false) end,
+    Number = function() SendEvent(EEvent.InputMessageBox, say "deleted", say "kept", false) end,
     Player = function(window)
         window.transform:Find("Player"):GetComponent("XBtnListUI"):ReSetListItem(0, "Corwen", 7, 6000)
     end,
@@ -72,12 +69,12 @@ local try = {
 function try.Loading(window)
     window:Open(5030)
     for i, share in ipairs { 0.05, 0.1, 0.85, 0.9, 1 } do
-        window.this:NewInvoke(function() send(EEvent.LoadScene_Progress, share) end, i * 0.5)
+        window.this:NewInvoke(function() SendEvent(EEvent.LoadScene_Progress, share) end, i * 0.5)
     end
 end
 
 asking[5026], asking[5065], asking[5152], asking[61101] = try.Box, try.Notice, try.Number, try.Alert
-asking[5156] = function() send(EEvent.Skill_Open, 1, true) end -- once the player has learned his first skill
+asking[5156] = function() SendEvent(EEvent.Skill_Open, 1, true) end -- once the player has learned his first skill
 
 -- The same dots as on the buttons of the game, to which they belong.
 local dots = {
@@ -86,19 +83,19 @@ local dots = {
 }
 function Workbench:ShowDots()
     for number, path in pairs(dots) do
-        self.transform:Find(path).active = XIconTipManager.Sp():GetIconTipByInt(number):GetRef() > 0
+        self:Find(path).active = XIconTipManager.Sp():GetIconTipByInt(number):GetRef() > 0
     end
 end
 
 function Workbench:Init()
     self:ListWindows()
-    self.transform:Find("Close"):GetComponent("Button").onClick:Add(function() send(EEvent.UI_Hide, 61100) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Hide, 61100) end)
     for name, start in pairs(try) do
-        self.transform:Find("Try/" .. name):GetComponent("Button").onClick:Add(function() start(self) end)
+        self:OnClick("Try/" .. name, function() start(self) end)
     end
     local manager = XIconTipManager.Sp()
     if not manager:GetIconTipByInt(tagIconTip.enSys) then manager:Reset() end -- nobody has entered the world yet
-    for _, path in pairs(dots) do manager:AddIconTipAnim(self.transform:Find(path), 0.8) end
+    for _, path in pairs(dots) do manager:AddIconTipAnim(self:Find(path), 0.8) end
     self:Hear({ EEvent.IconTip_Init, EEvent.SendIconTipState }, function() self:ShowDots() end)
     self:ShowDots()
 end

@@ -1,30 +1,26 @@
-UIManager.Window("YuanbaoOffer", 5488, EUIAnchor.eCenter)
+UIManager.Box("YuanbaoOffer", 5488)
 
 local vip, chargePage = 5083, 0
 
-local function send(event, ...) XEventManager.Sp():SendEvent(event, { ... }) end
-
 function YuanbaoOffer:Init()
-    local panel = self.transform:Find("panel")
-    local function write(path, text) panel:Find(path):GetComponent("Label").text = Things.Text(text) end
-    write("title/Label", 626710)
-    write("Text", 626711)
-    write("cancelbtn/Label", 626713)
-    write("confirmbtn/Label", 626712)
+    self:Write("title/Label", Text(626710))
+    self:Write("Text", Text(626711))
+    self:Write("cancelbtn/Label", Text(626713))
+    self:Write("confirmbtn/Label", Text(626712))
     local function onClick(name, act)
-        TouchListener.Of(panel:Find(name)).onClick:Add(function()
-            send(EEvent.UI_Hide, 5488)
+        self:OnClick(name, function()
+            SendEvent(EEvent.UI_Hide, 5488)
             if act then act() end
         end)
     end
     onClick "close-btn"
     onClick "cancelbtn"
     if not XUIManager.Sp():GetUIControl(vip) then -- there is nowhere to get any
-        panel:Find("confirmbtn").active = false
-        panel:Find("cancelbtn").position = Vector3(0, -120, 0)
+        self:Find("confirmbtn").active = false
+        self:Find("cancelbtn").position = Vector3(0, -120, 0)
     end
     onClick("confirmbtn", function()
-        send(EEvent.UI_Show, vip)
-        send(EEvent.VipCharge, chargePage)
+        SendEvent(EEvent.UI_Show, vip)
+        SendEvent(EEvent.VipCharge, chargePage)
     end)
 end

@@ -1,7 +1,5 @@
 -- Opens what the buttons stand for, and has them shine while there is a reason to look into it.
-ActivityUI = {}
-ActivityUI.__index = ActivityUI
-function ActivityUI.new() return setmetatable({}, ActivityUI) end
+UIManager.Window("ActivityUI", 5119, EUIAnchor.eTop_Right)
 
 local function shines(dot)
     local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
@@ -54,29 +52,18 @@ end
 
 function ActivityUI:Init()
     self.buttons, self.order, self.places = {}, {}, {}
-    self.arrow = self.transform:Find("activity/arrow")
+    self.arrow = self:Find("activity/arrow")
     local detail = self.arrow:Find("btnlist/detail")
     for i = 0, detail.childCount - 1 do
         local button = detail:Child(i)
         local window = tonumber(button:Child(button.childCount - 1).name)
         self.buttons[window], self.order[i + 1], self.places[i + 1] = button, window, button.position
-        TouchListener.Of(button).onClick:Add(function() Tutorial.Open(window) end)
+        self:OnClick(button, function() Tutorial.Open(window) end)
     end
-    TouchListener.Of(self.arrow).onClick:Add(function() self:Fold(not self.isFolded) end)
-    self.showReasons = function() self:ShowReasons() end
-    XEventManager.Sp():AddHandler(self.showReasons, { EEvent.IconTip_Init, EEvent.SendIconTipState })
-    self.arrange = function() self:Arrange() end
-    XEventManager.Sp():AddHandler(self.arrange, { EEvent.RefreshSpringTime, EEvent.BtnListRefresh })
+    self:OnClick(self.arrow, function() self:Fold(not self.isFolded) end)
+    self:Hear({ EEvent.IconTip_Init, EEvent.SendIconTipState }, function() self:ShowReasons() end)
+    self:Hear({ EEvent.RefreshSpringTime, EEvent.BtnListRefresh }, function() self:Arrange() end)
     self:Fold(false)
 end
 
 function ActivityUI:Show() self:Arrange() end
-
-function ActivityUI:OnDestroy()
-    for _, event in ipairs { EEvent.IconTip_Init, EEvent.SendIconTipState } do
-        XEventManager.Sp():DelHandler(self.showReasons, event)
-    end
-    for _, event in ipairs { EEvent.RefreshSpringTime, EEvent.BtnListRefresh } do
-        XEventManager.Sp():DelHandler(self.arrange, event)
-    end
-end

@@ -121,7 +121,7 @@ local function position()
 end
 
 -- Its list of rights lies where code puts it: 57 to the right of the panel's own place, and 9 above.
-local appoint = before("appointleader", 860, 464, 770) {
+local appoint = before("appointleader", 860, 464, { x = 770 }) {
     object "bg" { win.text("Label1", 234, 142, 500, 44, "", { size = 30, color = accent }) },
     win.text("Tip", 234, 188, 500, 28, "", { size = 22, color = soft, markup = false }),
     win.sign("close-btn", 996, 142, "close"),
@@ -177,7 +177,7 @@ return object "GuildMember" {
                 text = "", size = 20, width = inner, height = 124, align = "Left", pivot = { 0, 1 }, depth = 6, markup = false,
             }),
         },
-        before("manifestoInputPanel", 560, 360, 640, "Cantain") {
+        before("manifestoInputPanel", 560, 360, { ground = "Cantain" }) {
             title "Title",
             win.sign("CloseBtn", 846, 196, "close"),
             object "UIInput" {

@@ -144,6 +144,7 @@ TEST_F(VipCards, PagesForInvestingOpenWindowsOfTheirOwn) {
         EXPECT_TRUE(Shows(window)) << page.InvestType;
         page.SetShow(false);
         WayIn::Await("its end", [window] { return !XUIManager::SP().IsShow(window); });
+        Send(EEvent::UI_Destory, vip); // it covers the buttons
     }
 }
 

@@ -18,6 +18,7 @@ function Looks:Choose(chosen)
 end
 
 function Looks:Init()
+    self:Write("TopCommonGold/title", Text(611030))
     self.column = self:Find("left-scroll/grid")
     for i in ipairs(pages) do
         self:OnClick(self.column:Find("btn" .. i), function() self:Choose(i) end)

@@ -8,7 +8,7 @@ local things = {
     { "scroll", 0, 8 }, { "key", 1 }, { "herb", 0, 5 }, { "", false }, { "", false }, { "", false }, { "", false },
 }
 
-return win.large("Looks", "Looks", {
+return win.large("Looks", "", {
     win.column(24, 92, 1, { { "Things" }, { "People" }, { "Secrets", true } }),
     object "Things" {
         win.filters(216, 92, 380, 1, { { "All" }, { "Gear" }, { "Other" } }),

@@ -141,7 +141,7 @@ TEST_F(VipCards, PagesForInvestingOpenWindowsOfTheirOwn) {
     InvestPage page;
     for (int window : {EUIPanel::eWelfareTouZhiUI, EUIPanel::eSevenDaysInvestment, EUIPanel::eVipInvestment}) {
         WidgetDriver::Tap(fmt::format("VipParts/Try/Invest{}", ++page.InvestType));
-        EXPECT_TRUE(Shows(window)) << page.InvestType;
+        WayIn::Await("its window", [window] { return XUIManager::SP().IsShow(window); });
         page.SetShow(false);
         WayIn::Await("its end", [window] { return !XUIManager::SP().IsShow(window); });
         Send(EEvent::UI_Destory, vip); // it covers the buttons

@@ -39,6 +39,7 @@ protected:
         WidgetDriver::Tap(path);
     }
     static void Agree() {
+        WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
         WayIn::StepFor(0.3);
         WidgetDriver::Tap("MessageBox/panel/confirmbtn");
     }

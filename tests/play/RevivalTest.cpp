@@ -105,7 +105,7 @@ TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
 }
 
 TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
-    ask::isSettingTicked.AnswerWith([](int box) { return box == 21; });
+    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::AutoRelife; });
     Enter("ada");
     Heard heard(sandbox.game);
     Run("money yuanbao 19");

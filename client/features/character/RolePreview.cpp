@@ -69,8 +69,9 @@ void RolePreview::OnBodyStands(X3dAvatar*) {
     m_avatar->HandleEvent(EAvatarEvent::evtAnimation, EAnimName::Idle, 1.0f, true);
 }
 
-void RolePreview::Turn(float degrees) {
-    m_direction.y += degrees;
+void RolePreview::Turn(const Vector2& way) {
+    constexpr float degreesPerPixel = -0.75f;
+    m_direction.y += degreesPerPixel * way.x;
     if (X3dModel* body = m_avatar ? m_avatar->Master() : nullptr)
         body->SetDirection(m_direction);
 }

@@ -32,7 +32,7 @@ public:
 
     // He greets when he comes into the picture, and stays turned when he puts on something else.
     void Show(const Gear& gear, TextureWidget* picture, TextureWidget* reflection);
-    void Turn(float degrees);
+    void Turn(const Vector2& way); // as a finger goes over him
     void SetVisible(bool isVisible);
     void End();
 

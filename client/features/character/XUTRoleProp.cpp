@@ -174,8 +174,7 @@ void XUTRoleProp::ShowEquipPanel(bool isShown) {
 }
 
 void XUTRoleProp::OnDragClickPanel(SceneObject*, Vector2 way) {
-    constexpr float degreesPerPixel = -0.75f;
-    m_preview.Turn(degreesPerPixel * way.x);
+    m_preview.Turn(way);
 }
 
 void XUTRoleProp::UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId) {

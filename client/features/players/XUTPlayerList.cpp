@@ -49,8 +49,7 @@ void XUTPlayerList::OnHide() {
 }
 
 void XUTPlayerList::onLookEquip(const SEquipOtherPlayerEquip& message) {
-    if (XUIManager::SP().IsShow(EUIPanel::eNpcDialog))
-        SendEvent(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    XUIManager::SP().HideIfShown(EUIPanel::eNpcDialog);
     XPlayerListManager::SP().PlayerName = message.roleName;
     m_seen = {.name = std::string(message.roleName),
               .guild = std::string(message.guildName),
@@ -106,8 +105,7 @@ void XUTPlayerList::Fill() {
 }
 
 void XUTPlayerList::OnDragClickPanel(SceneObject*, Vector2 way) {
-    constexpr float degreesPerPixel = 0.75f;
-    m_preview.Turn(-way.x * degreesPerPixel);
+    m_preview.Turn(way);
 }
 
 DESCRIBE(XUTPlayerList) {}

@@ -114,8 +114,7 @@ TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
     StepFor(7);
     EXPECT_TRUE(Ways(heard).empty());
     EXPECT_EQ(Run("money bound-yuanbao 1"), "");
-    StepFor(0.3);
-    EXPECT_EQ(XMainPlayer::Get()->Bind_YuanBao(), 1u);
+    WayIn::Await("the yuanbao", [] { return XMainPlayer::Get()->Bind_YuanBao() == 1; });
     Offer({.nSecond = 20, .nYuanbao = 20, .bCanAlwaysMoneyRelife = 1});
     AwaitReturn();
     EXPECT_EQ(Ways(heard), std::vector{1});

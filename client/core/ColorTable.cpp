@@ -1,14 +1,8 @@
 #include "client/core/ColorTable.h"
 
+#include <algorithm>
+
 namespace client {
-
-namespace {
-
-constexpr Color Opaque(int red, int green, int blue) {
-    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
-}
-
-} // namespace
 
 const std::vector<std::string> XGameColorDefine::Job_Color{"[C69B6D]", "[68CCEF]", "[AAD372]", "[AAD372]"};
 const std::vector<std::string> XGameColorDefine::JJ_Color{"[FFFFFF]", "[1A8B01]", "[11ABF2]", "[9965CA]",
@@ -19,10 +13,14 @@ const std::vector<std::string> XGameColorDefine::Difficulty_Color{"[A1C6ED]", "[
 const std::vector<std::string> XGameColorDefine::Recalaim_DescColor{"[ffcc00]", "[009944]"};
 const std::vector<std::string> XGameColorDefine::NickName_Color{"",         "[FFFFFF]", "[00FF00]", "[00D8FF]",
                                                                 "[F337F3]", "[FF5400]", "[FFF337]"};
-const std::vector<Color> XGameColorDefine::PkName_Color{Opaque(255, 255, 255), Opaque(0, 255, 0), Opaque(255, 0, 0)};
+const std::vector<Color> XGameColorDefine::PkName_Color{OfBytes(255, 255, 255), OfBytes(0, 255, 0), OfBytes(255, 0, 0)};
 const std::vector<Color> XGameColorDefine::MonsterName_Color{
-    Opaque(165, 185, 205), Opaque(165, 185, 205), Opaque(255, 255, 0),  Opaque(165, 185, 205),
-    Opaque(255, 255, 0),   Opaque(255, 255, 255), Opaque(255, 250, 250)};
+    OfBytes(165, 185, 205), OfBytes(165, 185, 205), OfBytes(255, 255, 0),  OfBytes(165, 185, 205),
+    OfBytes(255, 255, 0),   OfBytes(255, 255, 255), OfBytes(255, 250, 250)};
+
+const std::string& XGameColorDefine::OfQuality(size_t quality) {
+    return Quality_Color[std::min(quality, Quality_Color.size() - 1)];
+}
 
 DESCRIBE(XGameColorDefine) {
     FIELD(Job_Color);

@@ -38,11 +38,16 @@ struct ColorTable {
     }
 };
 
+constexpr Color OfBytes(int red, int green, int blue) {
+    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
+}
+
 // Colours by a number that the game gives: the tables of texts hold the opening tag.
 struct XGameColorDefine {
     static const std::vector<std::string> Job_Color;
     static const std::vector<std::string> JJ_Color;
     static const std::vector<std::string> Quality_Color; // of an item, 0 to 5
+    static const std::string& OfQuality(size_t quality); // that of 5 above it
     static const std::vector<std::string> Difficulty_Color;
     static const std::vector<std::string> Recalaim_DescColor;
     static const std::vector<std::string> NickName_Color;

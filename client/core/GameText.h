@@ -1,4 +1,4 @@
-// The texts that players see, for code that stands below the tables; all other code asks XStringManager.
+// The texts that players see, by their numbers in the table of texts. XStringManager also fills in values.
 #pragma once
 
 #include <string>

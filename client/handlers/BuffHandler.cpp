@@ -11,10 +11,6 @@ namespace client {
 
 namespace {
 
-XCharacter* Find(uint64_t handle) {
-    return dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(handle));
-}
-
 // --- Buffs ---
 
 const Hear<SBuffAddBuff> g_added([](const SBuffAddBuff& message) {

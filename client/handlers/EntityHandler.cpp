@@ -3,6 +3,7 @@
 #include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/handlers/Shorthands.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -15,11 +16,6 @@ namespace client {
 namespace {
 
 constexpr float snapDistance = 2; // from where the server has him; closer he only walks on from where he stands
-
-template <class T = XCharacter>
-T* Find(uint64_t handle) {
-    return dynamic_cast<T*>(XObjectManager::SP().GetObject(handle));
-}
 
 void Place(XCharacter& character, float x, float z) {
     character.StopMove();

@@ -3,17 +3,11 @@
 #include "client/handlers/Shorthands.h"
 #include "client/script/LuaCalls.h"
 #include "client/world/entities/XGatherObject.h"
-#include "client/world/entities/XObjectManager.h"
 #include "protocol/Skill.h"
 
 namespace client {
 
 namespace {
-
-template <class T>
-T* Find(uint64_t handle) {
-    return dynamic_cast<T*>(XObjectManager::SP().GetObject(handle));
-}
 
 // Quests may have words of their own for it.
 void ShowProgress(const XGatherObject& plant, float seconds) {

@@ -3,10 +3,10 @@
 
 #include "client/core/XEventManager.h"
 #include "client/handlers/ActivityRole.h"
+#include "client/handlers/Shorthands.h"
 #include "client/presentation/assets/EffectHandle.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XNpc.h"
-#include "client/world/entities/XObjectManager.h"
 #include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 #include "protocol/ScriptMiscSystem.h"
@@ -14,10 +14,6 @@
 namespace client {
 
 namespace {
-
-XCharacter* Find(uint64_t handle) {
-    return dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(handle));
-}
 
 // --- The scene of an activity ---
 

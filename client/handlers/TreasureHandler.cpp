@@ -17,11 +17,6 @@ namespace client {
 
 namespace {
 
-void HideCharacterWindow() {
-    if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
-        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
-}
-
 // --- What takes a while; whoever breaks it off tells the server by its number ---
 
 const Hear<SMiscSendProgressDialog> g_progress([](const auto& message) {
@@ -32,7 +27,7 @@ const Hear<SMiscSendProgressDialog> g_progress([](const auto& message) {
     GlobalData::returnCityMsg = message.callBackMsgID;
     if (XMainPlayerAutoMove::SP().m_isMoving)
         XMainPlayerAutoMove::SP().Stop(false);
-    HideCharacterWindow();
+    XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
     SendEvent(EEvent::Show_ReturnCity, true, static_cast<float>(message.delayTime) - ahead,
               std::string(message.content));
 });
@@ -53,7 +48,7 @@ const Hear<SMiscSendDigTreasurePlace> g_place([](const SMiscSendDigTreasurePlace
     constexpr int notInDungeons = 3138; // of the string table
     if (XFuBenManger::SP().FubenId != 0)
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(notInDungeons));
-    HideCharacterWindow();
+    XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
     if (GlobalData::DigTreasureItem_series != 0 && IsNear(message))
         return BagFunction::SendUseItem(std::exchange(GlobalData::DigTreasureItem_series, 0), 0, 0, 1);
     GlobalData::TreasurePos = {message.sceneID, message.xPos, message.yPos};

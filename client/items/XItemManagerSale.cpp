@@ -14,7 +14,6 @@ namespace {
 using Item = XItemManager::Item;
 
 constexpr uint8_t soldByItself = 0, soldByHand = 2; // as the server tells them apart
-constexpr int autoSell = 19;                        // setting
 constexpr int worthKeeping = 2;                     // quality from which nothing sells itself
 constexpr int highestQuality = 5;                   // that can be marked
 constexpr size_t oreEntry = 2;
@@ -43,7 +42,7 @@ bool XItemManager::CanSellItem(int boxType, int pos) const {
 
 bool XItemManager::IsSoldByItself(const XUserItem& item) {
     const XCfgItem* row = item.CfgItem();
-    return row && item.isEquipment() && row->QualityLevel() < worthKeeping && ask::isSettingTicked(autoSell);
+    return row && item.isEquipment() && row->QualityLevel() < worthKeeping && ask::isSettingTicked(CheckFlag::AutoSell);
 }
 
 void XItemManager::AutoSellBagItem() {

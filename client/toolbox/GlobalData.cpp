@@ -100,8 +100,12 @@ void GlobalData::SetG_ServerTime(int64_t seconds) {
     s_serverStart = static_cast<double>(seconds) - SecondsWithSleep();
 }
 
+DateTime GlobalData::ServerDate() {
+    return DateTime::FromUnixTime(static_cast<double>(G_ServerTime()));
+}
+
 int GlobalData::G_WeekDay() {
-    return DateTime::FromUnixTime(static_cast<double>(G_ServerTime())).DayOfWeek();
+    return ServerDate().DayOfWeek();
 }
 
 int GlobalData::GetPrivilegeMaxSign() {

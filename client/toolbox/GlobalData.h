@@ -9,6 +9,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/DateTime.h"
 #include "client/core/Question.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/SceneObject.h"
@@ -52,6 +53,7 @@ struct GlobalData {
     // until the server has told the time.
     static int64_t G_ServerTime();
     static void SetG_ServerTime(int64_t seconds);
+    static DateTime ServerDate();
     static int G_WeekDay(); // 0 is Sunday
 
     // --- The treasure that is dug for ---

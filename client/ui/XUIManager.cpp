@@ -205,6 +205,11 @@ void XUIManager::HideUI(int panel) {
         GetUIControl(panel)->Hide();
 }
 
+void XUIManager::HideIfShown(int panel) {
+    if (IsShow(panel))
+        SendEvent(EEvent::UI_Hide, panel);
+}
+
 void XUIManager::OnDestory(int, Arguments args) {
     int panel = PanelOf(args);
     if (!GetUIControl(panel))

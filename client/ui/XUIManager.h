@@ -73,6 +73,7 @@ public:
     EUIAnchor GetUIAnchor(int panel) const;
     int GetUISortValue(int panel) const { return 0; }
     void HideUI(int panel);
+    void HideIfShown(int panel); // UI_Hide makes a sound in any case
     // From one window to another, which may open at a page.
     void OpenOtherUI(int current, int target, const std::vector<int>& index);
 

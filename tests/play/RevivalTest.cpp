@@ -109,7 +109,7 @@ TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
 }
 
 TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
-    ask::isSettingTicked.AnswerWith([](int box) { return box == 21; });
+    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::AutoRelife; });
     Enter("ada");
     Heard heard(sandbox.game);
     Run("money yuanbao 19");
@@ -118,8 +118,7 @@ TEST_F(Revival, HePaysByHimselfIfHisSettingsSaySoAndHeHasEnough) {
     StepFor(7);
     EXPECT_TRUE(Ways(heard).empty());
     EXPECT_EQ(Run("money bound-yuanbao 1"), "");
-    StepFor(0.3);
-    EXPECT_EQ(XMainPlayer::Get()->Bind_YuanBao(), 1u);
+    WayIn::Await("the yuanbao", [] { return XMainPlayer::Get()->Bind_YuanBao() == 1; });
     AwaitReturn();
     EXPECT_EQ(Ways(heard), std::vector{1});
 

@@ -178,7 +178,7 @@ void XAutoFightManager::HuntOwner(XMainPlayer& player) {
         player.TargetID = enemy->ID;
         return;
     }
-    auto* owner = dynamic_cast<XPlayer*>(XObjectManager::SP().GetObject(enemy->VestHandel()));
+    auto* owner = XObjectManager::SP().GetObject<XPlayer>(enemy->VestHandel());
     if (!owner || owner == &player || enemy->VestName.empty())
         return;
     if (owner->IsDead()) {
@@ -195,7 +195,7 @@ bool XAutoFightManager::Chase(XMainPlayer& player) {
     constexpr float near = 5;
     if (!player.AutoFightHandle || player.AutoFightPos == Vector2(0))
         return false;
-    auto* enemy = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(player.AutoFightHandle));
+    auto* enemy = XObjectManager::SP().GetObject<XCharacter>(player.AutoFightHandle);
     if (enemy && !enemy->IsDead() && enemy->Visible()) {
         player.TargetID = enemy->ID;
         StartFight(player, *enemy);
@@ -219,7 +219,7 @@ bool XAutoFightManager::Chase(XMainPlayer& player) {
 void XAutoFightManager::KeepNearCart(XMainPlayer& player) {
     constexpr float near = 8;
     constexpr int least = -3, below = 3; // units beside it
-    const auto* cart = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(player.EscortTargetID));
+    const auto* cart = XObjectManager::SP().GetObject<XCharacter>(player.EscortTargetID);
     Vector3 place = cart ? cart->Position()
                          : Vector3(static_cast<float>(player.EscortPosX), 0, static_cast<float>(player.EscortPosY));
     if (XUtil::CalcDistanceXZ(player.Position(), place) > near)

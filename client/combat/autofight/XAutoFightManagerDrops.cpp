@@ -4,6 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -15,18 +16,6 @@ namespace client {
 
 namespace {
 
-// Boxes of the settings window.
-enum class CheckFlag {
-    AutoPickUpWhiteEquip = 10,
-    AutoPickUpMinBlueEquip = 11,
-    AutoPickUpGem = 12,
-    AutoPickUpDrug = 13,
-    AutoPickUpTwoItem = 14,
-    AutoPickUpGold = 15,
-    AutoPickUpOther = 16,
-    AllAutoPickUp = 17
-};
-
 // ItemType of the tables.
 enum ItemType {
     Money = 0,
@@ -37,10 +26,6 @@ enum ItemType {
     Drug = 103,
     Gem = 105
 };
-
-bool IsTicked(CheckFlag box) {
-    return ask::isSettingTicked(static_cast<int>(box));
-}
 
 bool IsEquipment(int itemType) {
     return itemType >= FirstEquipment && itemType <= LastEquipment;
@@ -55,9 +40,9 @@ bool IsGoodEnough(int quality) {
 
 // After the quality of a piece, which the box for all the rest lets through.
 bool IsTypeTicked(int itemType) {
-    return IsTicked(itemType == Gem    ? CheckFlag::AutoPickUpGem
-                    : itemType == Drug ? CheckFlag::AutoPickUpDrug
-                                       : CheckFlag::AutoPickUpOther);
+    return ask::isSettingTicked(itemType == Gem    ? CheckFlag::AutoPickUpGem
+                                : itemType == Drug ? CheckFlag::AutoPickUpDrug
+                                                   : CheckFlag::AutoPickUpOther);
 }
 
 Routine GoOnWithQuest(int quest) {
@@ -73,7 +58,7 @@ bool XAutoFightManager::isItemNeed(const XGameObject* entity) const {
     auto* drop = dynamic_cast<const XDropItem*>(entity);
     if (!drop)
         return true;
-    if (!IsTicked(CheckFlag::AllAutoPickUp))
+    if (!ask::isSettingTicked(CheckFlag::AllAutoPickUp))
         return false;
     int type = drop->ItemType();
     if (!IsEquipment(type))
@@ -83,8 +68,9 @@ bool XAutoFightManager::isItemNeed(const XGameObject* entity) const {
         !IsGoodEnough(drop->QualityLevel()))
         return false;
     if (type == FirstOfTwo || type == SecondOfTwo)
-        return IsTicked(CheckFlag::AutoPickUpTwoItem);
-    return IsTicked(drop->QualityLevel() == 0 ? CheckFlag::AutoPickUpWhiteEquip : CheckFlag::AutoPickUpMinBlueEquip) &&
+        return ask::isSettingTicked(CheckFlag::AutoPickUpTwoItem);
+    return ask::isSettingTicked(drop->QualityLevel() == 0 ? CheckFlag::AutoPickUpWhiteEquip
+                                                          : CheckFlag::AutoPickUpMinBlueEquip) &&
            IsTypeTicked(type);
 }
 
@@ -96,7 +82,7 @@ bool XAutoFightManager::canPickup(const XGameObject* entity) const {
     if (!bag->IsBagFull())
         return true;
     const XCfgItem* row = drop->DropItemCfg();
-    if (drop->ItemType() == Money && IsTicked(CheckFlag::AutoPickUpGold))
+    if (drop->ItemType() == Money && ask::isSettingTicked(CheckFlag::AutoPickUpGold))
         return true;
     XItemManager::Item pile = row ? bag->GetItemByID(static_cast<uint32_t>(drop->ObjectId)) : nullptr;
     return pile && pile->btCount < row->PileAmount();

@@ -35,7 +35,7 @@ const Offer<LuaStaticTools::spellSkillById> g_byId([](uint16_t id) {
 });
 
 XCharacter* Character(uint64_t handle) {
-    return dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(handle));
+    return XObjectManager::SP().GetObject<XCharacter>(handle);
 }
 
 bool IsSteered() {

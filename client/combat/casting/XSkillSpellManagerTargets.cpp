@@ -19,7 +19,6 @@ constexpr int keepsTarget = 34; // game parameter
 constexpr int boss = 4;         // of MonsterType
 
 enum PkMode { Peace = 0, Allies = 1, Everybody = 2, Justice = 3 };
-enum NameColor { Attacker = 1, Murderer = 3 };
 
 bool Shares(XGameObject& player, XGameObject& other, int attribute) {
     int own = player.DynGet(attribute);
@@ -102,7 +101,7 @@ XCharacter* XSkillSpellManager::TargetChoose(float distance) {
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return nullptr;
-    auto* target = dynamic_cast<XCharacter*>(XObjectManager::SP().GetObject(player->TargetID));
+    auto* target = XObjectManager::SP().GetObject<XCharacter>(player->TargetID);
     if (!target || target->IsDead() || target->IsDisappeared())
         return GetNearByEnermy(distance);
     if (!IsFriend(*player, *target) && CheckTargetIsEnermy(target) &&

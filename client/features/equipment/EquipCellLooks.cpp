@@ -81,11 +81,10 @@ void ShowBlock(XEquipItemCell& cell, const std::string& name, const std::string&
 
 void ShowJewels(XEquipItemCell& cell, const XUserItem& item) {
     const XCfgItem& row = *item.CfgItem();
-    size_t quality = std::min<size_t>(row.QualityLevel(), XGameColorDefine::Quality_Color.size() - 1);
     std::string_view suit =
         item.suitLevel == 0 ? "" : XStringManager::SP().GetString(item.suitLevel == 1 ? suitOfOld : suitOfLegend);
     ShowBlock(cell, ItemFunc::GetItemQualityName(row, PlusLevel(item.btStrong)), "",
-              XGameColorDefine::Quality_Color[quality] + std::string(suit) + "[-]");
+              XGameColorDefine::OfQuality(row.QualityLevel()) + std::string(suit) + "[-]");
     XActionIcon::Activate(cell.jewelListObj.Get(), true);
     ShowSockets(cell, item);
 }

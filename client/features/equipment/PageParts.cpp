@@ -1,8 +1,6 @@
 #include "client/features/equipment/PageParts.h"
 
 #include "client/hud/items/ItemFunc.h"
-#include "engine/widgets/Layout.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -35,16 +33,6 @@ X3dEffect* PlayEffectOn(SceneObject* place, uint32_t id, bool endsByItself) {
     effect->SetLocalPosition(Vector3(0));
     effect->SetLayer(place->Layer());
     return effect;
-}
-
-void Reposition(SceneObject* grid) {
-    if (auto* layout = grid ? grid->GetComponent<Layout>() : nullptr)
-        layout->Reposition();
-}
-
-void OnTap(SceneObject* button, const Callback<void(SceneObject*)>& tapped) {
-    if (button)
-        TouchListener::Of(*button).onClick.Set(tapped);
 }
 
 } // namespace client

@@ -25,10 +25,4 @@ private:
 // An effect in the middle of a widget, before it. One that doesn't end by itself stays as long as the widget.
 X3dEffect* PlayEffectOn(SceneObject* place, uint32_t id, bool endsByItself = true);
 
-// Puts the entries of a grid into their places.
-void Reposition(SceneObject* grid);
-
-// A tap on an object, or none when the template lacks it. It replaces what was there before.
-void OnTap(SceneObject* button, const Callback<void(SceneObject*)>& tapped);
-
 } // namespace client

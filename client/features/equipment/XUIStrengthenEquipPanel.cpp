@@ -1,16 +1,9 @@
 #include "client/features/equipment/XUIStrengthenEquipPanel.h"
 
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 
 namespace client {
-
-namespace {
-
-void SetShown(const Ref<SceneObject>& object, bool isShown) {
-    XActionIcon::Activate(object.Get(), isShown);
-}
-
-} // namespace
 
 // --- The mark of a socket ---
 

@@ -18,14 +18,12 @@
 #include "protocol/Achieve.h"
 #include "tables/XCfgGuideToGet.h"
 #include "tables/XCfgGuideWay.h"
-#include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgShopItem.h"
 
 namespace client {
 
 namespace {
 
-constexpr int yuanbaoAward = 15; // an award type
 constexpr int chargeText = 3245, toChargeText = 3246, noWayText = 11402, closedText = 630501;
 constexpr int dungeonEntry = 5254; // a window of the scripts
 
@@ -35,10 +33,6 @@ const XCfgGuideWay* WayOf(const XGuideRechargeManager::ScriptRow& row) {
 
 bool IsOpen(const XCfgGuideWay& way) {
     return XUtil::IsFunctionOpen(way.circleLimit(), way.levelLimit());
-}
-
-void Tell(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text));
 }
 
 [[maybe_unused]] const bool g_guides = [] {
@@ -62,14 +56,14 @@ const Offer<LuaStaticTools::GuideToGet> g_forScriptsWithItem([](int awardType, i
 
 void XGuideRechargeManager::GuideToGet(int awardType, int panel, int itemId) {
     currentPanel = panel;
-    if (awardType == yuanbaoAward)
+    if (awardType == AwardType::Yuanbao)
         return GuideToRecharge();
     if (Find(awardType, itemId))
         ShowGuideTextTip(NotifyType::NotifyTips);
     else if (itemId != 0)
         NameWhatIsMissing(itemId);
     else
-        Tell(noWayText);
+        TellInMiddle(noWayText);
 }
 
 void XGuideRechargeManager::GuideToGetInBestrong(int awardType, int panel, int itemId) {
@@ -102,7 +96,7 @@ void XGuideRechargeManager::GetMyGuideWay(const XCfgGuideToGet& goal) {
         }
     }
     if (myGuideWayList.empty())
-        Tell(noWayText);
+        TellInMiddle(noWayText);
 }
 
 // --- The ways to it ---
@@ -149,7 +143,7 @@ void XGuideRechargeManager::OnToGuide(SceneObject* button) {
     if (IsOpen(*way))
         Take(*way);
     else
-        Tell(closedText);
+        TellInMiddle(closedText);
 }
 
 void XGuideRechargeManager::Take(const XCfgGuideWay& way) {
@@ -196,11 +190,8 @@ void XGuideRechargeManager::OpenStore(const XCfgGuideWay& way) {
 }
 
 void XGuideRechargeManager::ToFindNpc(int placeId) {
-    const XCfgRefreshNpc* npc = XCfgRefreshNpcMgr::SP().GetConfig(placeId);
-    XMainPlayer* player = XMainPlayer::Get();
-    if (npc && player)
-        player->LeaveFor({npc->Posx(), player->Position().y, npc->Posy()}, npc->SceneId(),
-                         {.m_nID = placeId, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->LeaveToTalk(placeId);
 }
 
 void XGuideRechargeManager::OpenOtherUI(const std::vector<int>& ids, int panel) {

@@ -22,10 +22,6 @@ namespace {
 constexpr double secondsOfDay = 24 * 60 * 60;
 
 // On the player's own clock.
-DateTime ServerTime() {
-    return DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
-}
-
 const XCfgGuildWarConfig* WarRules() {
     const XCfgGuildWarConfig* rules = XCfgGuildWarConfigMgr::SP().GetConfig(1);
     if (!rules)
@@ -66,7 +62,7 @@ bool GuildManager::IsCheckGuildSkillShowRedTip() {
 
 bool GuildManager::isTimeToOpenBoss() {
     constexpr int opens = 20, closes = 22; // o'clock
-    int hour = ServerTime().Hour();
+    int hour = GlobalData::ServerDate().Hour();
     return hour >= opens && hour < closes;
 }
 
@@ -140,7 +136,7 @@ bool GuildManager::IsShowGuide() const {
 
 bool GuildManager::IsTodayOpenGuildWar() {
     const XCfgGuildWarConfig* rules = WarRules();
-    return rules && IsWarDay(*rules, 0, ServerTime());
+    return rules && IsWarDay(*rules, 0, GlobalData::ServerDate());
 }
 
 std::string GuildManager::GetOpenTime() {
@@ -149,7 +145,7 @@ std::string GuildManager::GetOpenTime() {
     if (!rules)
         return {};
     std::string time(rules->FistTime());
-    DateTime now = ServerTime();
+    DateTime now = GlobalData::ServerDate();
     for (int days = 0; days <= farthest; ++days) {
         DateTime day = now.AddSeconds(days * secondsOfDay);
         bool isOver = days == 0 && now.ToText("HH:mm") >= time;

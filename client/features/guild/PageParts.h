@@ -9,11 +9,6 @@
 
 namespace client {
 
-inline void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
-
 // What lies around that child (an XUIBase), made when it is first needed.
 template <class Part>
 Part& Made(std::unique_ptr<Part>& part, const Ref<SceneObject>& root) {
@@ -22,10 +17,6 @@ Part& Made(std::unique_ptr<Part>& part, const Ref<SceneObject>& root) {
         part->OnCreate(root.Get());
     }
     return *part;
-}
-
-constexpr Color OfBytes(int red, int green, int blue) {
-    return {static_cast<float>(red) / 255, static_cast<float>(green) / 255, static_cast<float>(blue) / 255, 1};
 }
 
 } // namespace client

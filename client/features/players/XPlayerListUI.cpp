@@ -5,9 +5,9 @@
 #include "client/core/XEventManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
@@ -38,11 +38,6 @@ XActionIcon* MakeIcon(SceneObject* object) {
     icon->BindParts();
     icon->NotUseImg = nullptr; // whether the user could wear it doesn't matter
     return icon;
-}
-
-void Reposition(SceneObject* list) {
-    if (auto* layout = list->GetComponent<Layout>())
-        layout->Reposition();
 }
 
 void SetPicture(const Ref<Sprite>& sprite, const char* picture) {

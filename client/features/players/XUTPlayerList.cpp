@@ -48,8 +48,7 @@ void XUTPlayerList::OnHide() {
 }
 
 void XUTPlayerList::onLookEquip(const SEquipOtherPlayerEquip& message) {
-    if (XUIManager::SP().IsShow(EUIPanel::eNpcDialog))
-        SendEvent(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    XUIManager::SP().HideIfShown(EUIPanel::eNpcDialog);
     XPlayerListManager::SP().PlayerName = message.roleName;
     m_seen = {.name = std::string(message.roleName),
               .guild = std::string(message.guildName),

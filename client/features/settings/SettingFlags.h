@@ -1,36 +1,9 @@
-// The numbers of the player's settings, as the client and the script module "XSettingManager" know them. SettingFlag,
-// for those that are numbers themselves, stands in client/ui/widgets/PlayerSettings.h.
+// The numbers of the player's settings, as the client and the script module "XSettingManager" know them. CheckFlag,
+// for the boxes of their window, and SettingFlag, for those that are numbers themselves, stand in
+// client/ui/widgets/PlayerSettings.h.
 #pragma once
 
 namespace client {
-
-// Boxes of the settings window.
-enum class CheckFlag {
-    CloseMusic = 0,
-    CloseYinXiao = 1, // all other sounds
-    CloseOtherPlayer = 2,
-    HideMonster = 3, // but no boss
-    CloseOtherEffect = 4,
-    HideOtherWing = 5,
-    TopRunQuality = 6,
-    MidRunQuality = 7,
-    DownRunQuality = 8,
-    MinRunQuality = 9,
-    AutoPickUpWhiteEquip = 10,
-    AutoPickUpMinBlueEquip = 11,
-    AutoPickUpGem = 12,
-    AutoPickUpDrug = 13,
-    AutoPickUpTwoItem = 14,
-    AutoPickUpGold = 15,
-    AutoPickUpOther = 16,
-    AllAutoPickUp = 17, // without it, none of those before
-    AutoBuyDrug = 18,
-    AutoSell = 19,
-    AutoEatEquip = 20,
-    AutoRelife = 21,
-    CloseOtherTitle = 22,
-    CheckFlagMax = 32
-};
 
 // Channels that the chat shows, and voice messages that play by themselves, by the kind of the line.
 enum class ChatCheckFlag {

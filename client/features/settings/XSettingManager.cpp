@@ -26,8 +26,7 @@ constexpr const char* module = "XSettingManager";
 constexpr int noValue = -1;
 
 [[maybe_unused]] const bool g_answers = [] {
-    ask::isSettingTicked.AnswerWith(
-        [](int flag) { return XSettingManager::SP().IsCheckInSettingUI(static_cast<CheckFlag>(flag)); });
+    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return XSettingManager::SP().IsCheckInSettingUI(box); });
     ask::settingValue.AnswerWith(
         [](int setting) { return XSettingManager::SP().GetSettingValue(static_cast<SettingFlag>(setting)); });
     ask::setSettingValue.AnswerWith([](int setting, int value) {

@@ -2,7 +2,7 @@
 // so that each question goes there. What needs the client itself happens here: sounds fall silent, others go out of
 // sight. XSettingManagerItems.cpp has what can be chosen from the table of settings.
 //
-// A new box has a number in SettingFlags.h, an effect in SetGameFunctionOpen if scripts can't have it themselves, and a
+// A new box has a number in CheckFlag, an effect in SetGameFunctionOpen if scripts can't have it themselves, and a
 // place in uipanel_5259.lua.
 #pragma once
 

@@ -35,10 +35,8 @@ void HaltPlayer(std::function<bool()> isWanted, bool holdsQuests) {
 }
 
 void CloseTalk() {
-    for (int panel : {EUIPanel::eNpcDialog, EUIPanel::eQuestUI}) {
-        if (XUIManager::SP().IsShow(panel))
-            SendEvent(EEvent::UI_Hide, panel);
-    }
+    for (int panel : {EUIPanel::eNpcDialog, EUIPanel::eQuestUI})
+        XUIManager::SP().HideIfShown(panel);
 }
 
 } // namespace client

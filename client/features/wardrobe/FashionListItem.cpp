@@ -4,6 +4,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XComponentUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -11,11 +12,6 @@ namespace client {
 namespace {
 
 constexpr int usedText = 14250;
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 } // namespace
 

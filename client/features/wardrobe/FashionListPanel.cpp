@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -25,32 +25,13 @@ std::string Plain(int text) {
     return XStringManager::SP().Format(plain, XStringManager::SP().GetString(text));
 }
 
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
-
-void Listen(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& onClick) {
-    if (button)
-        TouchListener::Of(*button).onClick.Set(onClick);
-}
-
-void Reposition(const Ref<SceneObject>& grid) {
-    if (auto* layout = grid ? grid->GetComponent<Layout>() : nullptr)
-        layout->Reposition();
-}
-
-void TellInMiddle(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(text)));
-}
-
 } // namespace
 
 void FashionListPanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     fashionShowList.clear();
-    Listen(m_closeBtn, {this, &FashionListPanel::OnClickClose});
-    Listen(m_lookUpBtn, {this, &FashionListPanel::OnClickLookUpBtn});
+    OnTap(m_closeBtn, {this, &FashionListPanel::OnClickClose});
+    OnTap(m_lookUpBtn, {this, &FashionListPanel::OnClickLookUpBtn});
     Write(m_lookUpLabel, std::string(XStringManager::SP().GetString(tellMore)));
     if (m_saveBtn)
         TouchListener::Of(m_saveBtn->Owner()).onClick.Set({this, &FashionListPanel::OnClickSaveBtn});
@@ -89,7 +70,7 @@ void FashionListPanel::SetFashionListItemType() {
             picture->GetComponent<Sprite>()->SetPictureName(std::to_string(m_tabs.size()));
         if (const SceneObject* label = cell->Find("Label"))
             label->GetComponent<Label>()->SetText(Plain(names[kind]));
-        Listen(cell, Callback<void(SceneObject*)>(this, [this, kind](SceneObject*) { OnClickEquipItem(kind); }));
+        OnTap(cell, Callback<void(SceneObject*)>(this, [this, kind](SceneObject*) { OnClickEquipItem(kind); }));
         m_tabs.push_back({kind, cell, cell->Find("Selected"), cell->Find("RedPoint")});
     }
     Reposition(m_fashiontypeItemGrid);

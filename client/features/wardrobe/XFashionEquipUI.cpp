@@ -5,6 +5,7 @@
 #include "client/core/XComponentUtil.h"
 #include "client/script/RunningBar.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
@@ -22,16 +23,6 @@ constexpr const char* emptyPictures[Looks::KindCount] = {"0", "2", "5"}; // as o
 constexpr int lanterns = 2005;                                           // a picture
 
 enum Text { wardrobe = 11580, storeOf = 11647, pointsOfLevel = 11690, nothingToStore = 13426 };
-
-void Listen(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& onClick) {
-    if (button)
-        TouchListener::Of(*button).onClick.Set(onClick);
-}
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 float ValuationOf(const XCfgAttrID& attribute, int vocation) {
     switch (vocation) {
@@ -67,8 +58,8 @@ void XFashionEquipUI::OnCreate(SceneObject* root) {
         m_LabelArray[static_cast<size_t>(i)] =
             XComponentUtil::FindChildComponent<Label>(root, "MainUI/attr_" + std::to_string(i));
     MakeWornCells();
-    Listen(m_putinbtn, {this, &XFashionEquipUI::OnClickPutIn});
-    Listen(m_fashionListBtn, {this, &XFashionEquipUI::OnClickFashionListBtn});
+    OnTap(m_putinbtn, {this, &XFashionEquipUI::OnClickPutIn});
+    OnTap(m_fashionListBtn, {this, &XFashionEquipUI::OnClickFashionListBtn});
     if (m_isShowCheck)
         m_isShowCheck->onChange.Set({this, &XFashionEquipUI::OnCheckStateChange});
     if (FashionListPanelRoot)

@@ -5,6 +5,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/base/Numbers.h"
 #include "tables/XCfgAchieveNameLevel.h"
@@ -29,16 +30,6 @@ constexpr const char* worldSamples[] = {"MonsterFlyStringNormal", "MonsterCritic
 
 // Curves of numbers that fly off from a point of the world.
 constexpr int toRight[] = {0, 2}, toLeft[] = {3, 4};
-
-void SetShown(const Ref<SceneObject>& part, bool isShown) {
-    if (part)
-        part->SetActive(isShown);
-}
-template <class T>
-void SetShown(const Ref<T>& widget, bool isShown) {
-    if (widget)
-        widget->Owner().SetActive(isShown);
-}
 
 // Half the height of a widget as it stands there.
 float HalfHeight(const Widget& widget) {

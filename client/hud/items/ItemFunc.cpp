@@ -69,8 +69,7 @@ bool ItemFunc::StrengthItem(const Item& item) {
                         std::string(XStringManager::SP().GetString(forgeClosedText)));
         return false;
     }
-    if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
-        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
     bool isForged = !item || !item->isTeShuEquip();
     const XItemManager* own = ask::ownItems();
     int box = -1, index = -1;
@@ -156,9 +155,7 @@ const XCfgStrengthen* ItemFunc::GetStrengthenCfg(const XCfgItem&, uint32_t stren
 }
 
 std::string ItemFunc::GetItemQualityName(const XCfgItem& row, std::string_view szExt) {
-    const std::vector<std::string>& colors = XGameColorDefine::Quality_Color;
-    size_t quality = std::min<size_t>(row.QualityLevel(), colors.size() - 1);
-    return colors[quality] + std::string(row.Name()) + std::string(szExt) + "[-]";
+    return XGameColorDefine::OfQuality(row.QualityLevel()) + std::string(row.Name()) + std::string(szExt) + "[-]";
 }
 
 DESCRIBE_ENUM(EBatchItemType) {

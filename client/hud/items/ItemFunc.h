@@ -82,7 +82,7 @@ public:
     static Item MakeItemByStr(std::string_view itemData);
 
     static const XCfgStrengthen* GetStrengthenCfg(const XCfgItem& row, uint32_t strengthenID, uint8_t strengthenLevel);
-    static std::string GetItemQualityName(const XCfgItem& row, std::string_view szExt);
+    static std::string GetItemQualityName(const XCfgItem& row, std::string_view szExt = {});
 
     static void Describe(ClassBuilder<ItemFunc>& self);
 };

@@ -1,4 +1,5 @@
 #include "client/combat/skill_bar/XUTSkill.h"
+#include "client/core/GameText.h"
 #include "client/core/StringUtil.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XEquipManager.h"
@@ -14,7 +15,6 @@
 #include "engine/objects/Frame.h"
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
-#include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 #include "ui/EUIPanel.h"
 
@@ -30,10 +30,9 @@ constexpr int closedText = 10104;
 constexpr int replacesBuffText = 14223;
 constexpr int jadeNotFullText = 3227, jadeLevelText = 3143;
 constexpr int drinkSound = 10711;
-constexpr int yuanbaoAward = 15;
 
 void Tell(ENotice_Type place, int text) {
-    ask::showNotice(place, std::string(XStringManager::SP().GetString(text)));
+    ask::showNotice(place, ask::text(text));
 }
 
 bool IsCooling(const XUserItem& item) {
@@ -41,18 +40,6 @@ bool IsCooling(const XUserItem& item) {
         return false;
     Tell(ENotice_Type::ENoitce_Type_CenterRight, coolingText);
     return true;
-}
-
-void BreakReturnToCity() {
-    if (GlobalData::returnCityMsg == 0)
-        return;
-    MiscFunction::LoadProgressDialogFail(std::exchange(GlobalData::returnCityMsg, 0));
-    SendEvent(EEvent::Show_ReturnCity, false, 0.0f);
-}
-
-void HideCharacterWindow() {
-    if (XUIManager::SP().IsShow(EUIPanel::eRolePropUI))
-        SendEvent(EEvent::UI_Hide, EUIPanel::eRolePropUI);
 }
 
 bool Drink(const Item& item, int count) {
@@ -96,7 +83,7 @@ void OpenWindow(std::string_view target) {
     } else if (isOpen && panel == EUIPanel::eStrengthenWindowUI) {
         OpenForge(page);
     } else if (isOpen && ask::isFunctionOpen(panel)) {
-        HideCharacterWindow();
+        XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
         XUIManager::SP().OpenOtherUI(0, panel, page ? std::vector{*page} : std::vector<int>());
     } else {
         Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
@@ -142,7 +129,7 @@ bool ItemFunc::UseItem(const Item& item, int nCount) {
         return false;
     }
 
-    BreakReturnToCity();
+    XMainPlayer::CancelReturnToCity();
     if (IsCooling(*item))
         return false;
     if (item->isEquipment() && !item->isDiamond()) {
@@ -173,7 +160,7 @@ void ItemFunc::ConfirmUseItem(SceneObject*) {
         return;
     if (player->YuanBao() < static_cast<uint32_t>(row->useNeedYB())) {
         Tell(ENotice_Type::ENoitce_Type_CenterTip, noYuanbaoText);
-        ask::guideToGet(yuanbaoAward, EUIPanel::eTreasureUI, 0);
+        ask::guideToGet(AwardType::Yuanbao, EUIPanel::eTreasureUI, 0);
         return;
     }
     BagFunction::SendUseItem(std::exchange(Item_temp, nullptr)->series, 0, 0, std::exchange(nCount_temp, -1));

@@ -6,6 +6,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/objects/Frame.h"
@@ -34,11 +35,6 @@ template <class T>
 void Bind(Ref<T>& part, const SceneObject& icon, const char* name) {
     if (const SceneObject* child = icon.FindBelow(name))
         part = child->GetComponent<T>();
-}
-
-void SetText(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
 }
 
 const Turn g_colors(WorldReady::XActionIcon, &XActionIcon::InitColor);
@@ -235,7 +231,7 @@ void XActionIcon::Reset() {
         IconBoard->SetPictureName(IsUseDefaultBoardBg ? colorValueName[0] : boardName);
     if (IconNum)
         Activate(&IconNum->Owner(), true);
-    SetText(IconNum, {});
+    Write(IconNum, {});
     SetStrong(0);
     SetSpecLevel(nullptr);
     m_coolTime = m_coolLeft = 0;
@@ -259,7 +255,7 @@ void XActionIcon::ShowUnOpen(bool isOpen) {
 
 void XActionIcon::SetItemNum(int64_t count) {
     CurCount = static_cast<uint32_t>(count);
-    SetText(IconNum, CountText(count));
+    Write(IconNum, CountText(count));
 }
 
 void XActionIcon::SetStrong(int level) {
@@ -270,7 +266,7 @@ void XActionIcon::SetStrong(int level) {
         Bind(StrongSuf, Owner(), "strongSuf");
     if (level < 1) {
         label->SetText({});
-        SetText(StrongSuf, {});
+        Write(StrongSuf, {});
         return;
     }
     if (!StrongSuf) {
@@ -295,7 +291,7 @@ void XActionIcon::SetSignImg(int state) {
 void XActionIcon::SetSpecLevel(const XCfgItem* row) {
     int level = row ? row->EquipLevel() : 0;
     if (level == 0) {
-        SetText(SpecLevel, {});
+        Write(SpecLevel, {});
         if (row && SpecLevel)
             Activate(&SpecLevel->Owner(), false);
         return;
@@ -324,8 +320,8 @@ void XActionIcon::SetFullBgShow(const XCfgItem& row, const XUserItem& item) {
         return;
     FullBg->SetPictureName(isFull ? "full-bg" : "ing_bg");
     if (const SceneObject* label = FullBg->Owner().Find("Label"))
-        SetText(label->GetComponent<Label>(),
-                std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
+        Write(label->GetComponent<Label>(),
+              std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
     Show(FullBg, true);
 }
 

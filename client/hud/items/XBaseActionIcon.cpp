@@ -1,6 +1,7 @@
 #include "client/hud/items/XBaseActionIcon.h"
 
 #include "client/core/XEventManager.h"
+#include "client/hud/items/ItemFunc.h"
 #include "client/hud/items/XActionIconManager.h"
 #include "client/hud/items/XDragMgr.h"
 #include "engine/graphics/Display.h"
@@ -111,6 +112,24 @@ void XBaseActionIcon::ResetUIAndLogic() {
 void XBaseActionIcon::ShowUnOpen(bool isOpen) {
     if (mUIIcon)
         mUIIcon->ShowUnOpen(isOpen);
+}
+
+void XBaseActionIcon::ShowStored(const Item& item, bool isOpen) {
+    const XCfgItem* row = item ? item->CfgItem() : nullptr;
+    if (!mUIIcon)
+        return;
+    if (!row || mUIIcon->GetUserItem() != item)
+        Reset();
+    ShowUnOpen(isOpen);
+    if (!row)
+        return;
+    mUIIcon->SetFullBgShow(*row, *item);
+    XActionIcon::Look look = XActionIcon::Look::Of(*item);
+    look.state = ItemFunc::CompareEquip(item);
+    look.canUse = item->IsVocation();
+    SetSprite(look);
+    CreateStarEffect(*row);
+    SetUserItem(item);
 }
 
 void XBaseActionIcon::SetVisible(bool isVisible) {

@@ -42,6 +42,8 @@ public:
     void Reset();
     void ResetUIAndLogic();
     void ShowUnOpen(bool isOpen);
+    // What lies in a cell of a bank, and whether the player has use for it. None leaves the cell empty.
+    void ShowStored(const Item& item, bool isOpen);
     void SetVisible(bool isVisible);
     virtual void SetSprite(const XActionIcon::Look& look);
     virtual void SetSpriteByXUserItem(const Item& item, ActionIcon_Type type, bool isAddCollider,

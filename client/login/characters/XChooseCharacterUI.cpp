@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "client/app/LoginLog.h"
+#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/login/GoldButton.h"
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "engine/base/Numbers.h"
@@ -53,17 +54,8 @@ const ClassLook* LookOf(int job) {
     return job >= 1 && static_cast<size_t>(job) <= std::size(classLooks) ? &classLooks[job - 1] : nullptr;
 }
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 void Report(int state, int page) {
     LoginLog::getLogger().sendLog(state, page);
-}
-
-void SetText(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
 }
 
 Sprite* PartOf(const SceneObject& object, const std::string& path) {
@@ -261,7 +253,7 @@ void XChooseCharacterUI::SetDelBtnShow(int selected) {
 }
 
 void XChooseCharacterUI::SetSelectedCharacterName(const std::string& text) {
-    SetText(PlayerName, text);
+    Write(PlayerName, text);
 }
 
 void XChooseCharacterUI::InvokeEvent(int slot) {
@@ -278,11 +270,11 @@ void XChooseCharacterUI::ChooseSlot() {
 // --- The class ---
 
 void XChooseCharacterUI::SetVocationName(const std::string& text) {
-    SetText(VocationName, text);
+    Write(VocationName, text);
 }
 
 void XChooseCharacterUI::SetVocationDescription(const std::string& text) {
-    SetText(VocationDescription, text);
+    Write(VocationDescription, text);
 }
 
 void XChooseCharacterUI::SetVocationIcon(int job) {
@@ -359,7 +351,7 @@ void XChooseCharacterUI::ShowDeleteCharacterUI(const std::string&, const std::st
         return;
     Callback<void(SceneObject*)> confirm = [](SceneObject*) { SendEvent(EEvent::Login_DeleteConfirm); };
     Callback<void(SceneObject*)> cancel = [](SceneObject*) { SendEvent(EEvent::Login_DeleteCancel); };
-    SendEvent(EEvent::MessageBox, confirm, cancel, Text(10026), Text(deleteText));
+    SendEvent(EEvent::MessageBox, confirm, cancel, ask::text(10026), ask::text(deleteText));
 }
 
 void XChooseCharacterUI::PopUp(const std::string& text) {

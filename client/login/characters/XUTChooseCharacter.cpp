@@ -6,11 +6,11 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/Define.h"
 #include "client/ui/services/UITools.h"
@@ -39,12 +39,8 @@ constexpr int safeLevel = 30;      // from here on, deleting asks for a number
 constexpr int slots = 3;
 constexpr uint32_t voices[] = {111, 211, 311};
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 void Tell(int text) {
-    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(text));
+    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), ask::text(text));
 }
 
 bool IsConnected() {
@@ -140,7 +136,7 @@ void XUTChooseCharacter::ShowActor(int slot, const Actor& actor) {
     view->SetRoleName(slot, std::string(actor.actorName));
     int peak = UITools::PeakdnessLevel(actor.cricle, actor.level);
     int level = peak >= 1 ? peak : std::max(actor.level, 1);
-    view->SetRoleLevel(slot, std::to_string(level) + Text(405) + "[-]");
+    view->SetRoleLevel(slot, std::to_string(level) + ask::text(405) + "[-]");
     view->SetCircleIcon(slot, peak >= 1);
     if (actor.job != 0)
         view->SetCharacterHeadImage(slot, actor.job, heads[std::min<size_t>(actor.job, std::size(heads)) - 1], false);
@@ -159,9 +155,9 @@ void XUTChooseCharacter::SelectCharacterGrid(int slot) {
         if (view) {
             view->SetDelBtnShow(slot);
             view->SetSelectedCharacterName(std::string(actor->actorName));
-            view->SetVocationName(Text(3008 + actor->job));
+            view->SetVocationName(ask::text(3008 + actor->job));
             view->SetVocationIcon(actor->job);
-            view->SetVocationDescription(Text(18 + actor->job));
+            view->SetVocationDescription(ask::text(18 + actor->job));
         }
         figure.TiggerChoosePanelEvent(actor->job - 1);
         figure.InitLoadModel(actor->job, static_cast<uint32_t>(actor->modelid), static_cast<uint32_t>(actor->weapon),
@@ -195,10 +191,10 @@ void XUTChooseCharacter::SelectVocationGrid(int index, bool notify) {
     if (XChooseCharacterUI* view = LogicUI()) {
         if (notify)
             view->SelectClass(std::to_string(number));
-        view->SetSelectedCharacterName(Text(252 + number));
-        view->SetVocationName(Text(3009 + number));
+        view->SetSelectedCharacterName(ask::text(252 + number));
+        view->SetVocationName(ask::text(3009 + number));
         view->SetVocationIcon(number + 1);
-        view->SetVocationDescription(Text(19 + number));
+        view->SetVocationDescription(ask::text(19 + number));
         view->ShowDetailJobIcon(number + 1);
     }
     m_currentVocationIndex = choice;
@@ -258,7 +254,7 @@ void XUTChooseCharacter::AskAgainForName(int text) {
         if (self)
             self->OnRandomName();
     };
-    SendEvent(EEvent::MessageBox, again, Value(), Text(text));
+    SendEvent(EEvent::MessageBox, again, Value(), ask::text(text));
 }
 
 void XUTChooseCharacter::OnRandomNameRet(int, Arguments args) {

@@ -1,6 +1,7 @@
 // The list of servers in XUTLoginUI: cut into sections, newest servers recommended.
 #include <algorithm>
 
+#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
@@ -16,10 +17,6 @@ namespace {
 constexpr int sectionSize = 10;
 constexpr size_t newestRecommended = 4;
 constexpr int notOpenYet = 2; // a status
-
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
 
 bool IsSame(const ServerParams& a, const ServerParams& b) {
     return a.id == b.id && a.orgid == b.orgid && a.spid == b.spid;
@@ -91,9 +88,9 @@ void XUTLoginUI::InitServerSections() {
                                    ServerParams::HaveCharacterServerSpids);
         });
     }
-    AddSection(Text(11483), {m_TuiJianFu.front()});
+    AddSection(ask::text(11483), {m_TuiJianFu.front()});
     if (!own.empty())
-        AddSection(Text(11484), std::move(own));
+        AddSection(ask::text(11484), std::move(own));
 }
 
 void XUTLoginUI::UpdateServerPanel(bool isShown, int section) {

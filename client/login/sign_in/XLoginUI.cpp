@@ -7,6 +7,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/LoginSecrets.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
 #include "client/login/GoldButton.h"
@@ -56,10 +57,6 @@ constexpr FixedText fixedTexts[] = {
 const Color openColor{0, 1, 0, 1};
 const Color closedColor{0.66f, 0.66f, 0.66f, 1};
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 // The platform signs the player in; otherwise he types the account's name.
 bool UsesPlatform() {
     return AppLoader::m_useSdk && !AppLoader::m_isSimutepay;
@@ -86,7 +83,7 @@ bool XLoginUI::Init() {
     XUIBaseLogic::Init();
     for (const FixedText& fixed : fixedTexts)
         UITools::SetLabel(&Owner(), fixed.path, fixed.text);
-    InputAccount->placeholder = Text(6089);
+    InputAccount->placeholder = ask::text(6089);
     SetUserName("");
     SelectServer->SetActive(false);
     m_loginPart->SetActive(false);
@@ -122,7 +119,7 @@ void XLoginUI::OnPress(engine::Button& button, void (XLoginUI::*action)()) {
 void XLoginUI::Show() {
     XUIBaseLogic::Show();
     if (std::exchange(IsDinghao, false))
-        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), Text(11406));
+        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), ask::text(11406));
     ShowAccountInput(!UsesPlatform());
     if (!UsesPlatform())
         SelectServer->SetActive(true);
@@ -221,7 +218,7 @@ void XLoginUI::SetServerParam(const ServerParams& server) {
     const auto& [icon, text] = StateOf(server.status);
     if (server.status >= 0 && server.status <= 4) // of one that nobody knows it stays as it was
         ServerState->SetPictureName(icon);
-    StatusName->SetText(Text(text));
+    StatusName->SetText(ask::text(text));
     StatusName->SetColor(isOpen ? openColor : closedColor);
 }
 
@@ -229,7 +226,7 @@ void XLoginUI::SetNullServerParam() {
     ServerName->SetText("");
     ServerName->Owner().SetActive(true);
     ServerName_Disable->Owner().SetActive(false);
-    StatusName->SetText(Text(11408));
+    StatusName->SetText(ask::text(11408));
 }
 
 void XLoginUI::ShowLoginLogo() {
@@ -347,8 +344,8 @@ void XLoginUI::Toggle_Item_Two(engine::Toggle*, bool isOn) {
 
 void XLoginUI::OnClickExamPanel(SceneObject* button) {
     bool isFirst = button == &Examine_btnOne->Owner();
-    head_Lable->SetText(Text(isFirst ? 15250 : 15251));
-    clause_Lable->SetText(Text(isFirst ? 15252 : 15253));
+    head_Lable->SetText(ask::text(isFirst ? 15250 : 15251));
+    clause_Lable->SetText(ask::text(isFirst ? 15252 : 15253));
     ClauseShow_bg->SetActive(true);
     ResetScroll(clause_Lable->Owner());
 }

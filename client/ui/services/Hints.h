@@ -21,13 +21,20 @@ enum class ENotice_Type {
     ENotice_Type_CustomPos_Tip = 9 // where the caller says
 };
 
-// In the middle of the screen, for what no way leads to. Nothing about an item that isn't known.
+// What a player can lack, as the table XCfgGuideToGet counts it.
+struct AwardType {
+    enum { Item = 0, BoundCoins = 5, Coins = 6, BoundYuanbao = 7, Yuanbao = 15, SkillPoints = 46, StorePoints = 76 };
+};
+
+// --- In the middle of the screen ---
+void TellInMiddle(int text);
+// For what no way leads to. Nothing about an item that isn't known.
 void NameWhatIsMissing(int itemId);
 
 namespace ask {
 // A line of text that fades.
 inline constinit Question<void(ENotice_Type kind, const std::string& text)> showNotice{"showNotice"};
-// How he can get what he lacks: an award of that type, and the item if it is one. A panel asks.
+// How he can get what he lacks: an AwardType, and the item if it is one. A panel asks.
 inline constinit Question<void(int awardType, int panel, int itemId)> guideToGet{"guideToGet"};
 } // namespace ask
 

@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
 
 namespace {
-
-void SetActive(const Ref<SceneObject>& object, bool isActive) {
-    if (object)
-        object->SetActive(isActive);
-}
 
 SceneObject* FindChild(const SceneObject& item, const std::string& path) {
     return path.empty() ? nullptr : item.Find(path);
@@ -83,7 +79,7 @@ void GridTool::Create(int pNumber) {
         AddItem(*copy);
     }
     for (int i = 0; i < Count(); ++i)
-        SetActive(m_ObjGrid[static_cast<size_t>(i)], i < pNumber);
+        SetShown(m_ObjGrid[static_cast<size_t>(i)], i < pNumber);
 }
 
 void GridTool::AddItem(SceneObject& obj) {
@@ -98,8 +94,8 @@ void GridTool::AddItem(SceneObject& obj) {
         m_SelectObj.emplace_back(selected);
     m_UnSelectObj.emplace_back(FindChild(obj, m_UnSelectObjName));
     if (&obj != m_Item) { // the first one may have been selected when it was copied
-        SetActive(selected, false);
-        SetActive(m_UnSelectObj.back(), true);
+        SetShown(selected, false);
+        SetShown(m_UnSelectObj.back(), true);
     }
     TouchListener::Of(obj).onClick.Add({this, &GridTool::SetButtonSelected});
 }
@@ -133,16 +129,16 @@ void GridTool::SetButtonSelected(SceneObject* obj) {
 
 void GridTool::ShowSelected(size_t index) {
     for (size_t i = 0; i < m_SelectObj.size(); ++i) {
-        SetActive(m_SelectObj[i], i == index);
-        SetActive(m_UnSelectObj[i], i != index);
+        SetShown(m_SelectObj[i], i == index);
+        SetShown(m_UnSelectObj[i], i != index);
     }
 }
 
 void GridTool::ReSeting() {
     for (const Ref<SceneObject>& selected : m_SelectObj)
-        SetActive(selected, false);
+        SetShown(selected, false);
     for (const Ref<SceneObject>& unselected : m_UnSelectObj)
-        SetActive(unselected, true);
+        SetShown(unselected, true);
 }
 
 void GridTool::RefreshUpper() {

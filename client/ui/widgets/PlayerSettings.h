@@ -1,4 +1,4 @@
-// What the client's widgets ask of the player's settings.
+// What the client asks of the player's settings. The script module "XSettingManager" knows the same numbers.
 #pragma once
 
 #include <optional>
@@ -8,6 +8,34 @@
 #include "client/script/LuaCalls.h"
 
 namespace client {
+
+// Boxes of the settings window.
+enum class CheckFlag {
+    CloseMusic = 0,
+    CloseYinXiao = 1, // all other sounds
+    CloseOtherPlayer = 2,
+    HideMonster = 3, // but no boss
+    CloseOtherEffect = 4,
+    HideOtherWing = 5,
+    TopRunQuality = 6,
+    MidRunQuality = 7,
+    DownRunQuality = 8,
+    MinRunQuality = 9,
+    AutoPickUpWhiteEquip = 10,
+    AutoPickUpMinBlueEquip = 11,
+    AutoPickUpGem = 12,
+    AutoPickUpDrug = 13,
+    AutoPickUpTwoItem = 14,
+    AutoPickUpGold = 15,
+    AutoPickUpOther = 16,
+    AllAutoPickUp = 17, // without it, none of those before
+    AutoBuyDrug = 18,
+    AutoSell = 19,
+    AutoEatEquip = 20,
+    AutoRelife = 21,
+    CloseOtherTitle = 22,
+    CheckFlagMax = 32
+};
 
 enum class SettingFlag {
     CheckValue,
@@ -35,8 +63,8 @@ enum class SettingItemClass {
 
 namespace ask {
 
-// A box of the settings window; the numbers are those of the settings.
-inline constinit Question<bool(int flag)> isSettingTicked{"isSettingTicked", lua::XSettingManager::CIsCheckInSettingUI};
+inline constinit Question<bool(CheckFlag box)> isSettingTicked{
+    "isSettingTicked", [](CheckFlag box) { return lua::XSettingManager::CIsCheckInSettingUI(static_cast<int>(box)); }};
 // Below 0 is no value. Numbers beyond those of SettingFlag are settings, too.
 inline constinit Question<int(int setting)> settingValue{"settingValue", [](int) { return -1; }};
 inline constinit Question<void(int setting, int value)> setSettingValue{"setSettingValue"};

@@ -23,7 +23,8 @@ struct Lack {
     int levelText = 0, rankText = 0; // 0 says nothing
     int awardType = 0, item = 0;
 };
-constexpr Lack money{6002, 6004, 5}, skillPoints{6001, 6003, 46}, items{6027, 6028, 0, 10107};
+constexpr Lack money{6002, 6004, AwardType::BoundCoins}, skillPoints{6001, 6003, AwardType::SkillPoints},
+    items{6027, 6028, AwardType::Item, 10107};
 
 const Turn g_made(WorldMade::SkillManager, [] { XLogicWorld::SP().SkillManager = &SkillManager::SP(); });
 

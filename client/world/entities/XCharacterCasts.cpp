@@ -4,12 +4,6 @@
 
 namespace client {
 
-namespace {
-
-constexpr int hideOtherEffects = 4; // a box of the settings
-
-} // namespace
-
 void XCharacter::StartSkill(uint16_t skillId, uint8_t level, const Vector3& targetPos, XCharacter* target) {
     XSkill* skill = GetSkill(skillId, level);
     if (!skill)
@@ -18,7 +12,7 @@ void XCharacter::StartSkill(uint16_t skillId, uint8_t level, const Vector3& targ
         return;
     skill->MainTarget = target; // not that of his last cast, if he strikes the air
     skill->TargetPos = targetPos;
-    skill->mIsHideEffect = ObjectType == tagEntityType::enActor && ask::isSettingTicked(hideOtherEffects);
+    skill->mIsHideEffect = ObjectType == tagEntityType::enActor && ask::isSettingTicked(CheckFlag::CloseOtherEffect);
     ShowSkill(skill);
 }
 

@@ -16,6 +16,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Misc.h"
+#include "tables/XCfgRefreshNpc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -71,7 +72,7 @@ XMainPlayer::XMainPlayer() : XPlayer(0) {
     XEventManager& events = XEventManager::SP();
     events.AddHandler(Unpacked(this, &XMainPlayer::ShowGoal), {EEvent::Nav_TargetChange});
     events.AddHandler(Unpacked(this, &XMainPlayer::HideGoal), {EEvent::Nav_MoveEnd});
-    events.AddHandler(Unpacked(this, &XMainPlayer::CancelReturnToCity), {EEvent::AutoMove_Start});
+    events.AddHandler({this, [](int, Arguments) { CancelReturnToCity(); }}, {EEvent::AutoMove_Start});
 }
 
 XMainPlayer* XMainPlayer::Get() {
@@ -393,6 +394,16 @@ void XMainPlayer::SetGuideFlag(int64_t flags) {
 
 bool XMainPlayer::LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action) {
     return m_ways && m_ways->LeaveFor(target, sceneId, action);
+}
+
+bool XMainPlayer::LeaveToTalk(int person) {
+    const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(person);
+    if (!stand) {
+        Helper::LogWarningFormat("get refresh npc config error,ID:{0}", person);
+        return false;
+    }
+    return LeaveFor({stand->Posx(), 0, stand->Posy()}, stand->SceneId(),
+                    {.m_nID = person, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
 }
 
 // For scripts, which may have nothing to do there.

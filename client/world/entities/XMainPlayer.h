@@ -157,6 +157,7 @@ public:
 
     // --- His ways, as IMainPlayerWays tells ---
     bool LeaveFor(const Vector3& target, int sceneId, const PathEndAction& action = {});
+    bool LeaveToTalk(int person); // to somebody of the table RefreshNpc, whom he addresses there
     bool FindPathTo(const Vector3& target, Callback<void()> arrived);
     void StopFindPath();
     void FindPathDone();
@@ -165,6 +166,7 @@ public:
     void TelePort();
 
     void OnQuitDig();
+    static void CancelReturnToCity();
     void ShowFinishQuestEffect();
     void SetQuestState(bool isShown, int text) { Trigger(EAvatarEvent::evtQuestState, isShown, text); }
     std::string ReportUserInfo() const; // who he is, for reports about errors
@@ -203,7 +205,6 @@ private:
         return m_operations && m_operations->OnEvent(evt, Arguments(values, sizeof...(Args)));
     }
     bool SendTo(const Vector3& target, int sceneId, const Value& action);
-    void CancelReturnToCity();
     void ShowGoal(const Vector3& point);
     void HideGoal();
 

@@ -75,6 +75,10 @@ public:
     T* GetObject(tagEntityType kind, uint64_t handle) const {
         return dynamic_cast<T*>(GetObject(kind, handle));
     }
+    template <class T>
+    T* GetObject(uint64_t handle) const {
+        return dynamic_cast<T*>(GetObject(handle));
+    }
     XPlayer* GetPlayer(uint64_t handle) const;
     std::vector<XPlayer*> GetPlayerInRace() const; // all but the main player
     // Scripts carry a handle as the bits of a number.

@@ -16,12 +16,6 @@ namespace {
 
 constexpr int fallSound = 20010, takenSound = 20011;
 
-std::string ColouredName(const XCfgItem& item) {
-    const std::vector<std::string>& colours = XGameColorDefine::Quality_Color;
-    std::string name(item.Name());
-    return item.QualityLevel() < colours.size() ? colours[item.QualityLevel()] + name + "[-]" : name;
-}
-
 } // namespace
 
 void XObjectManager::doCreateDropPacket(const SLootDropItem& message) {
@@ -36,7 +30,7 @@ void XObjectManager::doCreateDropPacket(const SLootDropItem& message) {
     auto* drop = GetObject<XDropItem>(kind, message.ItemHandle);
     if (!drop || drop->IsWaitRemove)
         drop = static_cast<XDropItem*>(createEntity(message.ItemHandle));
-    drop->SetName(ColouredName(*item));
+    drop->SetName(XGameColorDefine::OfQuality(item->QualityLevel()) + std::string(item->Name()) + "[-]");
     drop->SetPosition({message.posX, 0, message.posY});
     drop->SetDirection({-90, 0, 0});
     drop->SetModelID(item->DropModelId());

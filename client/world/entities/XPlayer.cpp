@@ -11,8 +11,6 @@ namespace client {
 
 namespace {
 
-constexpr int closeOtherTitle = 22, hideOtherWing = 5; // boxes of the settings
-
 const EntityKind<XPlayer> g_players(tagEntityType::enActor);
 const EntityKind<XPlayer> g_newcomers(tagEntityType::enNewHumanoid);
 
@@ -112,8 +110,9 @@ void XPlayer::SetOtherTitleVisable(bool isShown) {
 void XPlayer::CheckAppearanceVisable() {
     if (IsMainPlayer())
         return;
-    SetOtherTitleVisable(!ask::isSettingTicked(closeOtherTitle));
-    SetWindIsUes(m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_WING_ID_USE) != 0 && !ask::isSettingTicked(hideOtherWing));
+    SetOtherTitleVisable(!ask::isSettingTicked(CheckFlag::CloseOtherTitle));
+    SetWindIsUes(m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_WING_ID_USE) != 0 &&
+                 !ask::isSettingTicked(CheckFlag::HideOtherWing));
 }
 
 void XPlayer::EnterRace(bool IsEnter) {

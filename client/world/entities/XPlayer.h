@@ -7,6 +7,11 @@
 
 namespace client {
 
+// Who has attacked others, by HeadNameColorIndex.
+struct NameColor {
+    enum { Attacker = 1, Murderer = 3 };
+};
+
 class XPlayer : public XCharacter {
     DESCRIBED(XPlayer, XCharacter)
 

@@ -182,7 +182,7 @@ TEST_F(XItemManagerTest, PlainGearSellsItselfIfHeWants) {
     for (uint16_t id : {blade, fineBlade, ruby, potion})
         Put(Bag, pos++, id, id);
     EXPECT_TRUE(Sent<CBagSellItem>([this] { things.AutoSellBagItem(); }).empty());
-    ask::isSettingTicked.AnswerWith([](int box) { return box == 19; });
+    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::AutoSell; });
     EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.AutoSellBagItem(); })), ElementsAre(10, 60));
 }
 

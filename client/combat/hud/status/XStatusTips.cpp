@@ -2,7 +2,6 @@
 #include "client/combat/hud/status/XStatusUI.h"
 #include "client/core/CMiniDateTime.h"
 #include "client/core/GameText.h"
-#include "client/core/Helper.h"
 #include "client/handlers/XMsgManager.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
@@ -13,26 +12,15 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/Misc2.h"
-#include "tables/XCfgRefreshNpc.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
 
 namespace {
 
-constexpr int here = -1; // the scene
-
 bool Open(int panel) {
     SendEvent(EEvent::UI_Show, panel);
     return true;
-}
-
-void Leave(const Vector3& point, int sceneId, PathEndActionType action, int id) {
-    XMainPlayer::Get()->LeaveFor(point, sceneId, {.m_nID = id, .m_nAction = action});
-}
-
-DateTime ServerNow() {
-    return DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
 }
 
 } // namespace
@@ -156,7 +144,7 @@ void XStatusUI::InvokeGiftTime() {
     GiftTipTime->SetText("");
     if (!gift || gift->time == 0)
         return; // it has all the time in the world
-    double left = CMiniDateTime(gift->time).decode().UnixTime() - ServerNow().UnixTime();
+    double left = CMiniDateTime(gift->time).decode().UnixTime() - GlobalData::ServerDate().UnixTime();
     if (left > 0)
         GiftTipTime->SetText(XUtil::FormatIntToHourMinuteStr(static_cast<int>(left), false));
     else
@@ -178,7 +166,7 @@ void XStatusUI::SetGuildWar() {
     constexpr int evening = 20; // o'clock
     if (!ask::showsGuildWar())
         setShowGuildWarFlag(false);
-    else if (ServerNow().Hour() >= evening)
+    else if (GlobalData::ServerDate().Hour() >= evening)
         setShowGuildWarFlag(true);
 }
 
@@ -188,11 +176,11 @@ void XStatusUI::ResetGuildWarEffect() {
 
 // To one of the spots, whichever.
 void XStatusUI::clickToDigMine() {
-    constexpr int digSpot = 451;
+    constexpr int digSpot = 451, here = -1;
     auto* spot = dynamic_cast<XMineObject*>(XObjectManager::SP().GetRandomEntity(tagEntityType::enMine));
     if (spot)
-        Leave(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here, PathEndActionType::PE_ACT_ATTACKMON,
-              digSpot);
+        XMainPlayer::Get()->LeaveFor(spot->Position() - Vector3(spot->Radius(), 0, spot->Radius()), here,
+                                     {.m_nID = digSpot, .m_nAction = PathEndActionType::PE_ACT_ATTACKMON});
 }
 
 void XStatusUI::clickMedicinalTip() {
@@ -205,13 +193,8 @@ void XStatusUI::clickMedicinalTip() {
 
 void XStatusUI::onClickCircle() {
     constexpr int title = 3078, question = 3079, answer = 3080;
-    static constexpr int sage = 35; // where he stands
-    Callback<void(SceneObject*)> leave = [](SceneObject*) {
-        const XCfgRefreshNpc* stand = XCfgRefreshNpcMgr::SP().GetConfig(sage);
-        if (!stand)
-            return Helper::LogWarningFormat("get refresh npc config error,ID:{0}", sage);
-        Leave({stand->Posx(), 0, stand->Posy()}, stand->SceneId(), PathEndActionType::PE_ACT_TALKNPC, sage);
-    };
+    static constexpr int sage = 35; // of the table RefreshNpc
+    Callback<void(SceneObject*)> leave = [](SceneObject*) { XMainPlayer::Get()->LeaveToTalk(sage); };
     XPopManager::Instance().AlertOneBtnWindow(ask::text(title), ask::text(question), {ask::text(answer), 0, leave},
                                               true);
 }

@@ -131,7 +131,7 @@ void XStatusUI::LightExpPoints() {
 // --- Clock, battery and line ---
 
 void XStatusUI::InvokeTime() {
-    DateTime now = DateTime::FromUnixTime(static_cast<double>(GlobalData::G_ServerTime()));
+    DateTime now = GlobalData::ServerDate();
     m_Time->SetText(now.ToText("t\\M HH:mm"));
     NewCancelInvoke({this, &XStatusUI::InvokeTime});
     NewInvoke({this, &XStatusUI::InvokeTime}, minute - static_cast<float>(now.Second()));

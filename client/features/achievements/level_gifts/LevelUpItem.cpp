@@ -1,11 +1,12 @@
 #include "client/features/achievements/level_gifts/LevelUpItem.h"
 
+#include "client/core/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/hud/items/rewards/GoalRewards.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -30,20 +31,9 @@ constexpr int atlas = 1815;
 constexpr const char *button = "yellow_btn_1", *openBackground = "BG_yzhong", *doneBackground = "BG_yzlv";
 constexpr std::string_view orange = "[FF9865]", green = "[81FF4F]";
 
-std::string Words(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 std::string CountText(int count) {
     constexpr int most = 9999;
-    return count > most ? std::to_string(count / (most + 1)) + Words(tenThousands) : std::to_string(count);
-}
-
-// Lists of one row may end early.
-template <class T>
-void Show(const Ref<T>& widget, bool isShown) {
-    if (widget)
-        widget->Owner().SetActive(isShown);
+    return count > most ? std::to_string(count / (most + 1)) + ask::text(tenThousands) : std::to_string(count);
 }
 
 } // namespace
@@ -127,9 +117,9 @@ void LevelUpItem::SetBtnState() {
     }
     SetBenEnable(canClaim);
     if (m_btnLabel)
-        m_btnLabel->SetText(canClaim ? Words(claim) : "");
-    Show(m_CountLabel, m_btnState != LevelUpBtnState::AlreadyMiss);
-    Show(_tipLab, !canClaim);
+        m_btnLabel->SetText(canClaim ? ask::text(claim) : "");
+    SetShown(m_CountLabel, m_btnState != LevelUpBtnState::AlreadyMiss);
+    SetShown(_tipLab, !canClaim);
     if (m_btnState == LevelUpBtnState::NotFinished)
         ShowTip(orange, notYet, openBackground);
     else if (m_btnState == LevelUpBtnState::AlreadyMiss)
@@ -145,7 +135,7 @@ void LevelUpItem::SetBenEnable(bool isShown) {
 
 void LevelUpItem::ShowTip(std::string_view color, int text, const char* background) {
     if (_tipLab)
-        _tipLab->SetText(std::string(color) + Words(text));
+        _tipLab->SetText(std::string(color) + ask::text(text));
     if (_tipBg)
         _tipBg->SetPictureName(background);
 }
@@ -158,7 +148,7 @@ void LevelUpItem::OnClickBtn(SceneObject*) {
     if (_callBack(gift) == LevelUpBtnState::CanGet)
         AchieveFunction::GetAchieveRewardApply(gift);
     else
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, Words(notClaimable));
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(notClaimable));
 }
 
 void LevelUpItem::Destroy() {

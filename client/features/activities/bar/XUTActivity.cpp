@@ -42,10 +42,10 @@ struct Asked {
 
 // Who is in prison may be forgiven before his time. None for everybody else.
 std::optional<Asked> AskPrisoner() {
-    constexpr int suspect = 1, murderer = 3; // colours of a name
     const XCfgPrison* prison = XCfgPrisonMgr::SP().GetConfig(1);
     const XMainPlayer* player = XMainPlayer::Get();
-    bool isGuilty = player && (player->HeadNameColorIndex == suspect || player->HeadNameColorIndex == murderer);
+    bool isGuilty = player && (player->HeadNameColorIndex == NameColor::Attacker ||
+                               player->HeadNameColorIndex == NameColor::Murderer);
     if (!prison || !isGuilty || XSceneManager::SP().LoadedSceneId != XUTActivity::GetEnterPrisonFubenId())
         return std::nullopt;
     const XCfgShopItem* pardon = XCfgShopItemMgr::SP().GetConfig(prison->clearItem());

@@ -64,7 +64,6 @@ void NewFightEncourgeItem::Confirm() const {
 }
 
 void NewFightEncourgeItem::Buy() const {
-    constexpr int yuanbaoAward = 15;
     const XCfgFightEncourge& offer = *m_fightEncourgeConf;
     Callback<void(SceneObject*)> buy = [&offer](SceneObject*) {
         FuBenFunction::FightEncourgeReq(offer.index(), offer.costType(), static_cast<uint16_t>(offer.buffId()));
@@ -76,7 +75,7 @@ void NewFightEncourgeItem::Buy() const {
     else if (player && player->YuanBao() >= price)
         SendEvent(EEvent::MessageBox, buy, Value(), ask::text(payUnboundText), ask::text(agreeText));
     else
-        ask::guideToGet(yuanbaoAward, EUIPanel::eFightEncourgeUI, 0);
+        ask::guideToGet(AwardType::Yuanbao, EUIPanel::eFightEncourgeUI, 0);
 }
 
 // --- The window ---

@@ -135,12 +135,8 @@ void XDartTaskManager::WalkTo(const Vector3& goal, int scene) {
 }
 
 void XDartTaskManager::TalkToNpc() {
-    const XCfgRefreshNpc* person = XCfgRefreshNpcMgr::SP().GetConfig(SrcNpcId);
-    XMainPlayer* player = XMainPlayer::Get();
-    if (person && player)
-        player->LeaveFor(
-            {person->Posx(), 0, person->Posy()}, person->SceneId(),
-            {.m_nTargetRecog = person->Id(), .m_nID = person->Id(), .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->LeaveToTalk(SrcNpcId);
 }
 
 // A refused one is forgotten, too, or the next would lead him there.

@@ -31,10 +31,10 @@ void SetHead(const Ref<Sprite>& sprite, const std::string& picture) {
 }
 
 bool CanPayForAutoRevival() {
-    constexpr int autoRelife = 21; // a box of the settings
     constexpr uint64_t price = 20; // whatever the offer says
     const XMainPlayer* player = XMainPlayer::Get();
-    return player && ask::isSettingTicked(autoRelife) && uint64_t{player->YuanBao()} + player->Bind_YuanBao() >= price;
+    return player && ask::isSettingTicked(CheckFlag::AutoRelife) &&
+           uint64_t{player->YuanBao()} + player->Bind_YuanBao() >= price;
 }
 
 } // namespace

@@ -3,19 +3,11 @@
 #include <algorithm>
 
 #include "client/core/XComponentUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/base/TextTemplate.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {
-
-namespace {
-
-void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
-
-} // namespace
 
 void PropertyAddItem::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);

@@ -5,6 +5,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
+#include "client/items/XItemManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/Lessons.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -33,13 +34,8 @@ constexpr BaseAttribute attributes[XProperyAddPage::CanAddCount] = {
 constexpr int recommend = 12987, clear = 13000, noPoints = 13544; // texts
 constexpr int recommendLesson = 15, confirmLesson = 16;           // in the table GuideButton
 
-int Own(int attribute) {
-    XMainPlayer* player = XMainPlayer::Get();
-    return player ? player->DynGet(attribute) : 0;
-}
-
 const XCfgBasePropConfig* OwnClass() {
-    return XCfgBasePropConfigMgr::SP().GetConfig(Own(EPD::PROP_ACTOR_VOCATION));
+    return XCfgBasePropConfigMgr::SP().GetConfig(ask::ownAttribute(EPD::PROP_ACTOR_VOCATION));
 }
 
 } // namespace
@@ -91,7 +87,7 @@ void XProperyAddPage::ChooseEffects() {
 void XProperyAddPage::AttrChanged(XDynamicAttrMgr& changes) {
     for (size_t i = 0; i < addItem.size(); ++i) {
         if (changes.Has(attributes[i].id))
-            addItem[i].SetCurValue(Own(attributes[i].id));
+            addItem[i].SetCurValue(ask::ownAttribute(attributes[i].id));
     }
     if (changes.Has(EPD::PROP_ACTOR_PROP_POINT))
         ResetAddAtr();
@@ -114,12 +110,12 @@ XProperyAddPage::Counts XProperyAddPage::Recommend(int points, const std::array<
 void XProperyAddPage::ResetAddAtr() {
     Share({});
     for (size_t i = 0; i < addItem.size(); ++i)
-        addItem[i].SetCurValue(Own(attributes[i].id));
+        addItem[i].SetCurValue(ask::ownAttribute(attributes[i].id));
 }
 
 void XProperyAddPage::Share(const Counts& counts) {
     addAttrCount = counts;
-    leftAddCount = Own(EPD::PROP_ACTOR_PROP_POINT) - std::accumulate(counts.begin(), counts.end(), 0);
+    leftAddCount = ask::ownAttribute(EPD::PROP_ACTOR_PROP_POINT) - std::accumulate(counts.begin(), counts.end(), 0);
     for (size_t i = 0; i < addItem.size(); ++i)
         addItem[i].SetAddCount(counts[i]);
     if (mLeftAddCount)
@@ -150,7 +146,7 @@ void XProperyAddPage::OnClickRecommend(SceneObject*) {
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noPoints));
     SetRecommoendButton(false);
     const XCfgBasePropConfig* row = OwnClass();
-    Share(row ? Recommend(Own(EPD::PROP_ACTOR_PROP_POINT),
+    Share(row ? Recommend(ask::ownAttribute(EPD::PROP_ACTOR_PROP_POINT),
                           {row->PhysicRate(), row->BrainRate(), row->SpritRate(), row->QuickRate()})
               : Counts{});
 }

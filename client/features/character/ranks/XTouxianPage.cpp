@@ -1,6 +1,5 @@
 #include "client/features/character/ranks/XTouxianPage.h"
 
-#include "client/core/ColorTable.h"
 #include "client/core/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
@@ -8,6 +7,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
@@ -32,12 +32,7 @@ std::string OwnedOfNeeded(Number owned, Number needed) {
                       needed);
 }
 
-void Set(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
-
-void Set(const Ref<Sprite>& sprite, std::string_view picture) {
+void Write(const Ref<Sprite>& sprite, std::string_view picture) {
     if (sprite)
         sprite->SetPictureName(std::string(picture));
 }
@@ -87,7 +82,7 @@ void XTouxianPage::ShowData(int id) {
     const XCfgTouxian* rank = XCfgTouxianMgr::SP().GetConfig(id);
     const XCfgTouxian* next = rank ? ranks::After(*rank) : nullptr;
     if (rank) {
-        Set(mPicNow, rank->Name());
+        Write(mPicNow, rank->Name());
         for (size_t i = 0; i < m_cells.size(); ++i)
             ShowCell(*rank, i);
         if (mItemGrid)
@@ -97,7 +92,7 @@ void XTouxianPage::ShowData(int id) {
         ShowBonuses(mGrid1.Get(), rowItem.Get(), *rank);
     }
     if (next) {
-        Set(mPicNext, next->Name());
+        Write(mPicNext, next->Name());
         ShowBonuses(mGrid2.Get(), nextrowItem.Get(), *next);
     }
     bool isHighest = rank && !next;
@@ -113,9 +108,8 @@ void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
     const XCfgItem* item = isShown ? XCfgItemMgr::SP().GetConfig(rank.CostItemId()[number]) : nullptr;
     if (!item)
         return;
-    size_t quality = std::min<size_t>(item->QualityLevel(), XGameColorDefine::Quality_Color.size() - 1);
-    Set(cell.mItemName, XGameColorDefine::Quality_Color[quality] + std::string(item->Name()) + "[-]");
-    Set(cell.mItemQuality, UITools::GetItemQualityString(item->QualityLevel()));
+    Write(cell.mItemName, ItemFunc::GetItemQualityName(*item));
+    Write(cell.mItemQuality, UITools::GetItemQualityString(item->QualityLevel()));
     if (cell.mItemSp)
         XUIDynamicAtlas::SP().SetSprite(cell.mItemSp.Get(), static_cast<int>(item->IconAtlasID()),
                                         std::string(item->IconID()));
@@ -127,10 +121,10 @@ void XTouxianPage::ShowOwned() {
     if (!rank || !own || !IsSeen())
         return;
     for (size_t i = 0; i < m_cells.size(); ++i)
-        Set(m_cells[i].mItemCount,
-            OwnedOfNeeded(own->GetItemCountByDataID(static_cast<uint32_t>(rank->CostItemId()[i])),
-                          rank->CostItemCount()[i]));
-    Set(mFightValue, OwnedOfNeeded(ranks::OwnPower(), static_cast<uint32_t>(rank->NeedFight())));
+        Write(m_cells[i].mItemCount,
+              OwnedOfNeeded(own->GetItemCountByDataID(static_cast<uint32_t>(rank->CostItemId()[i])),
+                            rank->CostItemCount()[i]));
+    Write(mFightValue, OwnedOfNeeded(ranks::OwnPower(), static_cast<uint32_t>(rank->NeedFight())));
 }
 
 void XTouxianPage::ShowBonuses(Grid* grid, const SceneObject* row, const XCfgTouxian& rank) {
@@ -160,7 +154,6 @@ void XTouxianPage::ShowItemTip(size_t number) {
 }
 
 void XTouxianPage::OnClickUp(SceneObject*) {
-    constexpr int equipment = 0; // a kind of award
     const XCfgTouxian* rank = ranks::Own();
     if (!rank)
         return;
@@ -169,7 +162,7 @@ void XTouxianPage::OnClickUp(SceneObject*) {
     if (!ranks::HasPowerToLeave(*rank))
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooWeakText));
     if (int missing = ranks::FirstMissing(*rank))
-        return ask::guideToGet(equipment, EUIPanel::eRolePropTouxian, missing);
+        return ask::guideToGet(AwardType::Item, EUIPanel::eRolePropTouxian, missing);
     TouxianFunction::UpTouxian();
 }
 

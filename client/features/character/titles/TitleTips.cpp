@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
+#include "client/core/WithLines.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/TitleCards.h"
 #include "client/features/character/titles/XTitleManager.h"
@@ -24,13 +25,6 @@ std::string Bright(int64_t seconds) {
     return "[ffebbe]" + TimeUtils::GetLeftTime(whole, true).value_or("") + "[-]";
 }
 
-std::string WithLines(std::string text) {
-    constexpr std::string_view lineEnd = "<BR>";
-    for (size_t at = 0; (at = text.find(lineEnd, at)) != text.npos;)
-        text.replace(at, lineEnd.size(), "\n");
-    return text;
-}
-
 } // namespace
 
 void TitleTips::OnCreate(SceneObject* root) {
@@ -46,7 +40,7 @@ void TitleTips::ShowTitle(const XCfgTitle& title) {
     item = TitleCards().Find(title.id());
     if (TipsTitle)
         TipsTitle->SetText(std::string(title.Name()));
-    GetWay->SetText(WithLines(std::string(title.TitleSource())));
+    GetWay->SetText(WithLines(std::string(title.TitleSource()), "<BR>"));
     GetWay->Owner().SetActive(!item);
     Btn->SetActive(item != nullptr);
     Icon->SetPictureName(std::string(title.SpriteName()));

@@ -59,10 +59,6 @@ public:
     std::vector<std::string_view> entries;
 };
 
-void Tell(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text));
-}
-
 void CloseChat() {
     SendEvent(EEvent::UI_Destory, EUIPanel::eChatWindow);
 }
@@ -99,7 +95,7 @@ bool OpenCharacterWindow(const Link& link) {
     XEquipManager::SP().SetIsShowExpJadePage(true);
     for (int tab : link.Numbers("LabelTab=")) {
         if (std::ranges::any_of(link.Numbers("Level="), [level](int needed) { return needed > level; })) {
-            Tell(closedText);
+            TellInMiddle(closedText);
             return false;
         }
         if (tab != -1)
@@ -113,7 +109,7 @@ bool OpenWindow(const Link& link) {
     std::vector<int> tabs = link.Numbers("LabelTab=");
     for (int window : link.Numbers("Winid=")) {
         if (!ask::isFunctionOpen(window)) {
-            Tell(closedText);
+            TellInMiddle(closedText);
             continue;
         }
         CloseChat();
@@ -150,7 +146,7 @@ bool OpenForge(const Link&) {
         CloseChat();
         ask::showForgePage(page);
     } else {
-        Tell(forgeClosedText);
+        TellInMiddle(forgeClosedText);
     }
     return true;
 }

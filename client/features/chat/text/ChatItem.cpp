@@ -7,6 +7,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/text/RichTextProcessing.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/BoxCollider.h"
@@ -30,11 +31,6 @@ template <class T>
 Ref<T> FindPart(const SceneObject& root, const std::string& path) {
     SceneObject* part = root.Find(path);
     return part ? part->GetComponent<T>() : nullptr;
-}
-
-void Show(Widget* widget, bool isShown) {
-    if (widget)
-        widget->Owner().SetActive(isShown);
 }
 
 } // namespace
@@ -70,7 +66,7 @@ ChatItem::Speaker ChatItem::FindSpeaker(std::string_view prefix, std::string_vie
 
 void ChatItem::Speaker::Show(bool isShown) const {
     for (Widget* part : std::initializer_list<Widget*>{head.Get(), channel.Get(), bubble.Get(), vip.Get(), name.Get()})
-        client::Show(part, isShown);
+        SetShown(part, isShown);
 }
 
 void ChatItem::SetText(const std::string& text) {
@@ -237,7 +233,7 @@ void ChatItem::ShowMsgType() {
                 continue;
             sign->SetDepth(piece.go->GetComponent<Label>()->Depth() + 1);
             sign->SetPictureName(NumberToText(static_cast<int>(MyChatVo->Type)));
-            return Show(sign.Get(), true);
+            return SetShown(sign, true);
         }
     }
 }

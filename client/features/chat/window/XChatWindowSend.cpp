@@ -24,13 +24,8 @@ namespace {
 
 constexpr int horn = 5416; // an item
 
-void Tell(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text));
-}
-
 void ConfirmBuyHorn(SceneObject*) {
-    constexpr int equipment = 0; // an award type
-    ask::guideToGet(equipment, EUIPanel::eChatWindow, horn);
+    ask::guideToGet(AwardType::Item, EUIPanel::eChatWindow, horn);
 }
 
 void GuideToGetHorn() {
@@ -47,7 +42,7 @@ bool MayUseHorn(const std::string& line) {
                   : !XChatManager::SP().IsCanChat(XChatManager::SP().SendType) ? 11305
                                                                                : 0;
     if (refusal != 0)
-        Tell(refusal);
+        TellInMiddle(refusal);
     else if (!own || own->GetItemCountByDataID(horn) == 0)
         GuideToGetHorn();
     else
@@ -63,7 +58,7 @@ void XChatWindow::SubmitChat() {
     if (checkIsGMMsg(line))
         return mInputChat->SetText("");
     if (Utf16Length(line) > Define::MAX_CHAT_DATA_LEN)
-        return Tell(1041);
+        return TellInMiddle(1041);
     if (TabAt(m_tab).table == ChatTable::Table_Horn && !MayUseHorn(line))
         return;
     m_faces.SetShow(false);
@@ -106,7 +101,7 @@ void XChatWindow::OnCurrChatType(SceneObject* choice) {
     if (chosen == std::end(choices))
         return;
     if (chosen->channel == ChatType::ciChannelGuild && !ask::isInGuild())
-        return Tell(5043);
+        return TellInMiddle(5043);
     XChatManager::SP().SelectChannel(chosen->channel);
 }
 

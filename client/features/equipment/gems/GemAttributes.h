@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/features/equipment/PageParts.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XItemTip.h"
 #include "engine/widgets/Label.h"
 #include "tables/XCfgAttrID.h"

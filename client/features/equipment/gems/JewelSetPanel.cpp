@@ -4,6 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/ForgePages.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/base/TextTemplate.h"

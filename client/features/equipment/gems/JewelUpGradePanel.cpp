@@ -1,6 +1,8 @@
 #include "client/features/equipment/gems/JewelUpGradePanel.h"
 
 #include "client/features/equipment/rules/Missing.h"
+#include "client/ui/Parts.h"
+#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "protocol/Equip.h"
@@ -55,8 +57,8 @@ void XUIStrengthenJewelUpGradePanel::refreshInfo(uint32_t gem, uint64_t piece, i
 
 void XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick(SceneObject*) {
     setActive(false);
-    if (Owned(Award::Yuanbao) < m_cost)
-        return GuideToGet(Award::Yuanbao);
+    if (Owned(AwardType::Yuanbao) < m_cost)
+        return GuideToGet(AwardType::Yuanbao);
     EquipFunction::JewelUpGrade(m_piece, _pos);
 }
 

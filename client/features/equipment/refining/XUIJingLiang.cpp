@@ -5,6 +5,7 @@
 #include "client/core/GameText.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
@@ -141,7 +142,7 @@ void XUIJingLiang::UpdateBtnEvent(SceneObject*) {
     auto level = static_cast<size_t>(RefineLevel(*shown, typejingliang));
     BagCounts bag;
     if (bag.Of(line.goods[level]) < line.counts[level])
-        return GuideToGet(Award::Item, static_cast<int>(line.goods[level]));
+        return GuideToGet(AwardType::Item, static_cast<int>(line.goods[level]));
     bool usesLuck = CheckBtn->IsActive() && Checktoggle->IsOn();
     if (usesLuck && bag.Of(line.luckGoods[level]) < line.luckCounts[level])
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooLittleLuck));

@@ -6,15 +6,15 @@
 
 namespace client {
 
-void GuideToGet(Award award, int item) {
-    ask::guideToGet(static_cast<int>(award), EUIPanel::eStrengthenWindowUI, item);
+void GuideToGet(int award, int item) {
+    ask::guideToGet(award, EUIPanel::eStrengthenWindowUI, item);
 }
 
-int64_t Owned(Award money) {
+int64_t Owned(int money) {
     XMainPlayer* player = XMainPlayer::Get();
-    int attribute = money == Award::Coins          ? EPD::PROP_ACTOR_COIN
-                    : money == Award::BoundYuanbao ? EPD::PROP_ACTOR_BIND_YUANBAO
-                                                   : EPD::PROP_ACTOR_YUANBAO;
+    int attribute = money == AwardType::Coins          ? EPD::PROP_ACTOR_COIN
+                    : money == AwardType::BoundYuanbao ? EPD::PROP_ACTOR_BIND_YUANBAO
+                                                       : EPD::PROP_ACTOR_YUANBAO;
     return player ? player->DynamicAttrs().GetUInt(attribute) : 0;
 }
 

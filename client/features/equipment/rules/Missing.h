@@ -5,10 +5,9 @@
 
 namespace client {
 
-enum class Award { Item = 0, Coins = 6, BoundYuanbao = 7, Yuanbao = 15 }; // as the guide counts them
-
-void GuideToGet(Award award, int item = 0);
+// An AwardType of client/ui/services/Hints.h.
+void GuideToGet(int award, int item = 0);
 // Of money. It may be more than attributes elsewhere can hold.
-int64_t Owned(Award money);
+int64_t Owned(int money);
 
 } // namespace client

@@ -1,6 +1,7 @@
 #include "client/features/equipment/rules/Strengthening.h"
 
 #include "client/features/equipment/rules/Missing.h"
+#include "client/ui/services/Hints.h"
 
 namespace client {
 
@@ -9,7 +10,7 @@ const XCfgStrengthenConsume* NextStep(const XUserItem& piece) {
 }
 
 bool CanPay(const XCfgStrengthenConsume& step) {
-    return Owned(Award::Coins) >= step.NeedGold();
+    return Owned(AwardType::Coins) >= step.NeedGold();
 }
 
 bool CanGrow(const XUserItem& piece) {

@@ -84,7 +84,7 @@ void XUIStrengthenPage::OnClickBtn11(SceneObject*) {
     if (!CanGrow(*m_item))
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(highestText));
     if (const XCfgStrengthenConsume* step = PricedStep(*m_item); step && !CanPay(*step))
-        GuideToGet(Award::Coins);
+        GuideToGet(AwardType::Coins);
     else if (step)
         Send(*m_item, false);
 }
@@ -112,7 +112,7 @@ void XUIStrengthenPage::SendOneKey() {
         return Send(*item, true);
     EndOneKey();
     if (step)
-        GuideToGet(Award::Coins);
+        GuideToGet(AwardType::Coins);
 }
 
 // The one with the lowest level that can grow; of several, the first in the list.

@@ -7,6 +7,7 @@
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/ui/services/Hints.h"
 #include "client/ui/services/XItemTip.h"
 #include "core/EPD.h"
 #include "engine/widgets/Layout.h"
@@ -122,7 +123,7 @@ void XUIStrengthenPage::RefreshCurMoney() {
     const XCfgStrengthenConsume* step = m_item ? NextStep(*m_item) : nullptr;
     if (!step || !CanGrow(*m_item))
         return;
-    auto coins = static_cast<uint32_t>(Owned(Award::Coins));
+    auto coins = static_cast<uint32_t>(Owned(AwardType::Coins));
     ItemCostLab->SetText((CanPay(*step) ? "[00c800]" : "[c80000]") + MoneyCount(coins) + "[-]/" +
                          MoneyCount(step->NeedGold()));
 }

@@ -1,6 +1,7 @@
 #include "client/features/equipment/suits/SuitPreview.h"
 
 #include "client/features/equipment/PageParts.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/TouchListener.h"

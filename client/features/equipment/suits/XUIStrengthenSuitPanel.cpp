@@ -3,6 +3,7 @@
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/rules/Missing.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/TextTemplate.h"
@@ -185,7 +186,7 @@ void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
     BagCounts bag;
     if (int missing = next->Missing(bag)) {
         tell(tooLittle);
-        return GuideToGet(Award::Item, missing);
+        return GuideToGet(AwardType::Item, missing);
     }
     m_asked = {piece->series, piece->suitLevel, Frame::Time() + patience};
     SendEvent(EEvent::Strengthen_ClickStrengBtn);

@@ -5,6 +5,7 @@
 #include "client/core/GameText.h"
 #include "client/features/equipment/PageParts.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/WashGrades.h"
 #include "engine/base/Numbers.h"
 

@@ -6,6 +6,7 @@
 #include "client/core/StringUtil.h"
 #include "client/features/equipment/washing/WashRules.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 
 namespace client {

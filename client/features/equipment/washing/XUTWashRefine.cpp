@@ -10,6 +10,7 @@
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 #include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/services/Hints.h"
 #include "client/ui/services/XPopManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
@@ -187,8 +188,8 @@ void XUTWashRefine::OnOpen() {
     };
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(),
               WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"));
-    if (Owned(Award::Yuanbao) + Owned(Award::BoundYuanbao) < price)
-        GuideToGet(Award::Yuanbao);
+    if (Owned(AwardType::Yuanbao) + Owned(AwardType::BoundYuanbao) < price)
+        GuideToGet(AwardType::Yuanbao);
 }
 
 void XUTWashRefine::OnWash() {
@@ -197,11 +198,11 @@ void XUTWashRefine::OnWash() {
     if (!rules)
         return;
     bool isForced = m_view.IsForced();
-    if (isForced && Owned(Award::Yuanbao) < rules->ForceCount())
-        return GuideToGet(Award::Yuanbao);
+    if (isForced && Owned(AwardType::Yuanbao) < rules->ForceCount())
+        return GuideToGet(AwardType::Yuanbao);
     if (WashRules::FreeWashes(*rules) == 0 &&
         BagCounts().Of(rules->MaterialID()) < WashRules::MaterialFor(*rules, Lockproperty))
-        return GuideToGet(Award::Item, static_cast<int>(rules->MaterialID()));
+        return GuideToGet(AwardType::Item, static_cast<int>(rules->MaterialID()));
     SendEvent(EEvent::Strengthen_ClickStrengBtn);
 
     uint64_t guid = piece->series;

@@ -10,6 +10,7 @@
 #include "client/features/guild/PageParts.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"

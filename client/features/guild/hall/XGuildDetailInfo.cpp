@@ -6,6 +6,7 @@
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/XGuildMember.h"
 #include "client/features/guild/PageParts.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 

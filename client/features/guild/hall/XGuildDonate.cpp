@@ -7,6 +7,7 @@
 #include "client/core/GameText.h"
 #include "client/features/guild/PageParts.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"

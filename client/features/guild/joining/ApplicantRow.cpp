@@ -4,6 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

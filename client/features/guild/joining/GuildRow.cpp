@@ -1,10 +1,12 @@
 #include "client/features/guild/joining/GuildRow.h"
 
+#include "client/core/ColorTable.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
 

@@ -1,5 +1,6 @@
 #include "client/features/guild/members/ScrollItem.h"
 
+#include "client/core/ColorTable.h"
 #include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
 #include "client/features/guild/PageParts.h"

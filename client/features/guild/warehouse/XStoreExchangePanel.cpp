@@ -4,7 +4,7 @@
 
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
-#include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -22,15 +22,6 @@ constexpr uint8_t exchange = 2; // what is done with the warehouse
 
 int Contribution() {
     return ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP);
-}
-
-void Tell(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(text)));
-}
-
-void Set(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
 }
 
 } // namespace
@@ -61,8 +52,8 @@ void XStoreExchangePanel::refreshInfo(int goodId) {
     _cfgItem = row;
     setActive(true);
     setContributeValue();
-    Set(_goodNameLab, ItemFunc::GetItemQualityName(*row, ""));
-    Set(_goodCostLab, std::to_string(row->ContributeBuy()));
+    Write(_goodNameLab, ItemFunc::GetItemQualityName(*row, ""));
+    Write(_goodCostLab, std::to_string(row->ContributeBuy()));
     if (_goodIcon)
         XUIDynamicAtlas::SP().SetSprite(_goodIcon.Get(), static_cast<int>(row->IconAtlasID()),
                                         std::string(row->IconID()), false, Callback<void()>());
@@ -72,7 +63,7 @@ void XStoreExchangePanel::refreshInfo(int goodId) {
 }
 
 void XStoreExchangePanel::setContributeValue() {
-    Set(_myScoreLab, std::to_string(Contribution()));
+    Write(_myScoreLab, std::to_string(Contribution()));
 }
 
 int XStoreExchangePanel::Affordable() const {
@@ -81,8 +72,8 @@ int XStoreExchangePanel::Affordable() const {
 
 void XStoreExchangePanel::Show(int count) {
     m_count = count;
-    Set(_exchangeNumLab, std::to_string(count));
-    Set(_exchangeCostNumLab, std::to_string(int64_t{count} * _cfgItem->ContributeBuy()));
+    Write(_exchangeNumLab, std::to_string(count));
+    Write(_exchangeCostNumLab, std::to_string(int64_t{count} * _cfgItem->ContributeBuy()));
 }
 
 // Digits, "C" to clear and "D" to delete.
@@ -97,7 +88,7 @@ void XStoreExchangePanel::Press(const std::string& key) {
     bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     int64_t count = int64_t{m_count} * 10 + (isDigit ? key[0] - '0' : 0);
     if (count > affordable)
-        Tell(tooManyText);
+        TellInMiddle(tooManyText);
     Show(static_cast<int>(std::min<int64_t>(count, affordable)));
 }
 
@@ -105,7 +96,7 @@ void XStoreExchangePanel::Exchange(SceneObject*) {
     if (!_cfgItem)
         return;
     if (Contribution() < int64_t{m_count} * _cfgItem->ContributeBuy())
-        return Tell(tooLittleText);
+        return TellInMiddle(tooLittleText);
     const CGuildRemoveItemToBag::data_t wanted[] = {{.series = _cfgItem->Index(), .num = m_count}};
     if (m_count > 0)
         GuildFunction::RemoveItemToBag(exchange, wanted);

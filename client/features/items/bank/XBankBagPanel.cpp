@@ -2,7 +2,6 @@
 
 #include "client/core/XEventManager.h"
 #include "client/hud/items/BagSlots.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
@@ -47,25 +46,12 @@ void XBankBagPanel::Hide() {
 
 void XBankBagPanel::FillCell(XBaseActionIcon& cell, int place) {
     const XItemManager* own = ask::ownItems();
-    XActionIcon* icon = cell.GetActionIcon();
-    if (!own || !icon)
+    if (!own)
         return;
     XItemManager::Item item = own->GetItem(XItemManager::Bank, place);
-    const XCfgItem* row = item ? item->CfgItem() : nullptr;
-    if (!row || icon->GetUserItem() != item)
-        cell.Reset();
     cell.SetLogicData(ActionIcon_Type::ActionIcon_Bank, place);
-    cell.ShowUnOpen(place < own->GetFullSpaceCount(XItemManager::Bank));
-    if (!row)
-        return;
-    icon->SetFullBgShow(*row, *item);
-    XActionIcon::Look look = XActionIcon::Look::Of(*item);
-    look.state = ItemFunc::CompareEquip(item);
-    look.canUse = item->IsVocation();
-    cell.SetSprite(look);
-    cell.CreateStarEffect(*row);
-    cell.SetUserItem(item);
-    cell.SetSpecLevel(row);
+    cell.ShowStored(item, place < own->GetFullSpaceCount(XItemManager::Bank));
+    cell.SetSpecLevel(item ? item->CfgItem() : nullptr);
 }
 
 DESCRIBE(XBankBagPanel) {

@@ -4,6 +4,7 @@
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 
 namespace client {
@@ -35,17 +36,17 @@ void XBUYDetail::OnCreate(SceneObject* root) {
 
 void XBUYDetail::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
     XUtil::SetGameObjectActive(m_mustBuy.Get(), good.isShowMustBuy() == 1);
-    wares::Write(m_mustBuyText, ask::text(mustBuyText));
-    wares::Write(m_name, wares::ColouredName(item));
-    wares::Write(PropExplain, std::string(good.explain()));
-    wares::Write(m_price, std::to_string(good.Price()));
+    Write(m_mustBuyText, ask::text(mustBuyText));
+    Write(m_name, ItemFunc::GetItemQualityName(item));
+    Write(PropExplain, std::string(good.explain()));
+    Write(m_price, std::to_string(good.Price()));
     wares::ShowMoney(good.Type(), Prop_Price_icon.Get(), m_priceBound.Get());
     wares::ShowMoney(good.Type(), totalPrice_icon.Get(), m_totalBound.Get());
 }
 
 void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
-    wares::Write(Prop_Count, std::to_string(count));
-    wares::Write(totalPrice, std::to_string(total));
+    Write(Prop_Count, std::to_string(count));
+    Write(totalPrice, std::to_string(total));
     for (const Ref<Label>& label : {Prop_Count, totalPrice}) {
         if (label)
             label->SetColor(isAffordable ? affordable : tooDear);
@@ -53,7 +54,7 @@ void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
 }
 
 void XBUYDetail::ShowLimit(const uint32_t* left) {
-    wares::Write(limit_number, left ? std::to_string(*left) : "");
+    Write(limit_number, left ? std::to_string(*left) : "");
     if (limit_name)
         limit_name->Owner().SetActive(left != nullptr);
 }
@@ -86,16 +87,16 @@ void QuickPurchase::OnCreate(SceneObject* root) {
 }
 
 void QuickPurchase::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
-    wares::Write(m_name, std::string(item.Name()));
-    wares::Write(m_price, std::to_string(good.Price()));
+    Write(m_name, std::string(item.Name()));
+    Write(m_price, std::to_string(good.Price()));
     wares::ShowMoney(good.Type(), m_priceIcon.Get(), m_priceBound.Get());
     wares::ShowMoney(good.Type(), m_totalIcon.Get(), m_totalBound.Get());
     m_slot.SetItemData(ItemFunc::MakeItem(item.Index()));
 }
 
 void QuickPurchase::ShowCount(int count, uint64_t total) {
-    wares::Write(Prop_Count1, std::to_string(count));
-    wares::Write(totalPrice, std::to_string(total));
+    Write(Prop_Count1, std::to_string(count));
+    Write(totalPrice, std::to_string(total));
 }
 
 DESCRIBE(QuickPurchase) {

@@ -1,8 +1,5 @@
 #include "client/features/trade/mall/Wares.h"
 
-#include <algorithm>
-
-#include "client/core/ColorTable.h"
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -24,11 +21,6 @@ constexpr Money moneys[] = { // by eMoneyType
     {"honorScoreIcon", false}};
 
 } // namespace
-
-std::string ColouredName(const XCfgItem& item) {
-    size_t quality = std::min<size_t>(item.QualityLevel(), XGameColorDefine::Quality_Color.size() - 1);
-    return XGameColorDefine::Quality_Color[quality] + std::string(item.Name()) + "[-]";
-}
 
 uint64_t OwnMoney(int money) {
     XMainPlayer* player = XMainPlayer::Get();

@@ -12,9 +12,6 @@
 
 namespace client::wares {
 
-// In the colour of its quality.
-std::string ColouredName(const XCfgItem& item);
-
 // Of a money by eMoneyType; 0 of an unknown one.
 uint64_t OwnMoney(int money);
 // Its sign, and the mark of what can't be traded. An unknown money leaves them as they are.
@@ -22,10 +19,5 @@ void ShowMoney(int money, Sprite* icon, SceneObject* boundMark);
 
 // The slot that stands around the object's child "imageSprite". Taps on it open the tip.
 void MakeSlot(XItemActionIcon& slot, SceneObject& object);
-
-inline void Write(const Ref<Label>& label, const std::string& text) {
-    if (label)
-        label->SetText(text);
-}
 
 } // namespace client::wares

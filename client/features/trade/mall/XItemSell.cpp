@@ -4,6 +4,7 @@
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/base/TextTemplate.h"
 
 namespace client {
@@ -22,16 +23,16 @@ void XItemSell::OnCreate(SceneObject* row) {
 }
 
 void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vipGrade) {
-    wares::Write(item_Name, wares::ColouredName(item));
-    wares::Write(price, std::to_string(good.Price()));
+    Write(item_Name, ItemFunc::GetItemQualityName(item));
+    Write(price, std::to_string(good.Price()));
     wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
     ShowTag(good.itemTypeTag());
     XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);
     if (good.Discount() != 0)
-        wares::Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
+        Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
     bool isForHigher = vipGrade < static_cast<int>(good.NeedVIPLevel());
     if (isForHigher)
-        wares::Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
+        Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
     XActionIcon::Activate(m_vip.Get(), isForHigher);
     XActionIcon::Activate(m_priceGroup.Get(), !isForHigher);
     SetChosen(false);
@@ -42,7 +43,7 @@ void XItemSell::ShowTag(int kind) {
     bool isKnown = kind >= 1 && kind <= static_cast<int>(std::size(tagTexts));
     XActionIcon::Activate(m_tag.Get(), isKnown);
     if (isKnown)
-        wares::Write(m_tagText, ask::text(tagTexts[kind - 1]));
+        Write(m_tagText, ask::text(tagTexts[kind - 1]));
 }
 
 void XItemSell::ShowLimit(const uint32_t* left) {

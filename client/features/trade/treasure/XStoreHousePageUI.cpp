@@ -1,7 +1,6 @@
 #include "client/features/trade/treasure/XStoreHousePageUI.h"
 
 #include "client/features/trade/treasure/XTreasureManager.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -62,24 +61,7 @@ void XStoreHousePageUI::ShowIfEmpty() {
 void XStoreHousePageUI::ShowCell(int place) {
     if (place < 0 || place >= cells || !BankActionIcons[static_cast<size_t>(place)])
         return;
-    XBankActionIcon& slot = *BankActionIcons[static_cast<size_t>(place)];
-    XActionIcon* icon = slot.GetActionIcon();
-    XTreasureManager::Item item = XTreasureManager::SP().GetItembyPos(place);
-    const XCfgItem* row = item ? item->CfgItem() : nullptr;
-    if (!icon)
-        return;
-    if (!row || icon->GetUserItem() != item)
-        slot.Reset();
-    slot.ShowUnOpen(true);
-    if (!row)
-        return;
-    icon->SetFullBgShow(*row, *item);
-    XActionIcon::Look look = XActionIcon::Look::Of(*item);
-    look.state = ItemFunc::CompareEquip(item);
-    look.canUse = item->IsVocation();
-    slot.SetSprite(look);
-    slot.CreateStarEffect(*row);
-    slot.SetUserItem(item);
+    BankActionIcons[static_cast<size_t>(place)]->ShowStored(XTreasureManager::SP().GetItembyPos(place), true);
 }
 
 DESCRIBE(XStoreHousePageUI) {

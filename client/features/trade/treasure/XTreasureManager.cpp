@@ -33,11 +33,6 @@ const XCfgHuntType* HuntRow(int kind) {
     return XCfgHuntTypeMgr::SP().GetConfig(kind);
 }
 
-int OwnNumber(int attribute) {
-    XMainPlayer* player = XMainPlayer::Get();
-    return player ? player->DynGet(attribute) : 0;
-}
-
 // A dot at the end of a branch: it shines or it doesn't.
 void SetDot(int number, bool isShining) {
     XIconTipManager& dots = XIconTipManager::SP();
@@ -182,7 +177,7 @@ void XTreasureManager::UpdateTreasureExNewsLog(const Message<SHuntTreasureHuntJi
 
 void XTreasureManager::InitialCfg() {
     m_cfgList.clear();
-    int circle = OwnNumber(EPD::PROP_ACTOR_CIRCLE), vocation = OwnNumber(EPD::PROP_ACTOR_VOCATION);
+    int circle = ask::ownAttribute(EPD::PROP_ACTOR_CIRCLE), vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
     for (const XCfgHuntShop& good : XCfgHuntShopMgr::SP().Rows()) {
         const XCfgItem* item = XCfgItemMgr::SP().GetConfig(good.itemid());
         bool isForOthers = item && item->UseVocation() != 0 && item->UseVocation() != vocation;
@@ -197,7 +192,7 @@ void XTreasureManager::InitialCfg() {
 }
 
 bool XTreasureManager::CanAfford(const XCfgHuntShop& good) {
-    auto points = static_cast<uint32_t>(OwnNumber(EPD::PROP_ACTOR_DMKJ_POINT));
+    auto points = static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_DMKJ_POINT));
     if (points < static_cast<uint32_t>(good.costnum_1()))
         return false;
     const XItemManager* own = ask::ownItems();

@@ -2,6 +2,7 @@
 
 #include "client/app/XLogicWorld.h"
 #include "client/core/ColorTable.h"
+#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/tables/XStringManager.h"
@@ -24,10 +25,6 @@ namespace {
 constexpr int tooLittleText = 3198, freeText = 3201, foundText = 3203, noNewsText = 626702, keyText = 14021;
 constexpr int mapsText = 11472, huntText = 11473;
 constexpr int featured = 4; // the first prizes, in the middle
-
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
 
 // A range has a first and a last day, else the days are listed. Without any, it holds on each.
 bool SuitsDay(int day, bool isRange, const TableList<int32_t>& days) {
@@ -64,11 +61,10 @@ std::string PlainName(std::string_view name) {
 } // namespace
 
 void PressHunt(int kind) {
-    constexpr int yuanbaoAward = 15;
     if (XTreasureManager::SP().Hunt(kind))
         return;
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, Text(tooLittleText));
-    ask::guideToGet(yuanbaoAward, EUIPanel::eTreasureUI, 0);
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooLittleText));
+    ask::guideToGet(AwardType::Yuanbao, EUIPanel::eTreasureUI, 0);
 }
 
 void XTreasurePageUI::OnCreate(SceneObject* root) {
@@ -198,7 +194,7 @@ void XTreasurePageUI::BtnItem::SetBtnLabel() {
     XMainPlayer* player = XMainPlayer::Get();
     int made = player ? player->DynGet(EPD::PROP_ACTOR_HUNT_COUNT1) : 0;
     bool isFree = m_index == XTreasureManager::Single && made < row->free();
-    m_NeedLabel->SetText(isFree ? Text(freeText) : std::to_string(row->cost()));
+    m_NeedLabel->SetText(isFree ? ask::text(freeText) : std::to_string(row->cost()));
     if (!m_btnGemIcon)
         return;
     m_btnGemIcon->Owner().SetActive(!isFree);
@@ -217,7 +213,7 @@ void XTreasurePageUI::UpdateNews() {
     const XTreasureManager::News& news = XTreasureManager::SP().GetHuntTreasureNews();
     SetLog(m_newsLabel.Get(), news, foundText);
     if (m_newsLabel && news.empty())
-        m_newsLabel->SetText(Text(noNewsText));
+        m_newsLabel->SetText(ask::text(noNewsText));
     if (m_NewsView && m_newsLabel && m_newsLabel->Height() > visible)
         m_NewsView->ResetPosition();
 }
@@ -225,13 +221,12 @@ void XTreasurePageUI::UpdateNews() {
 void XTreasurePageUI::SetLog(Label* label, const XTreasureManager::News& news, int action) {
     if (!label)
         return;
-    std::string did = Text(action), text;
+    std::string did = ask::text(action), text;
     for (const XTreasureManager::logData& entry : news) {
         const XCfgItem* item = XCfgItemMgr::SP().GetConfig(entry.id);
         size_t quality = item ? item->QualityLevel() : 0;
-        const std::vector<std::string>& colors = XGameColorDefine::Quality_Color;
         text += "[ff9900]" + PlainName(entry.name) + "[-][f8f0e2]" + did + "[-][u]" +
-                colors[std::min(quality, colors.size() - 1)] + std::string(item ? item->Name() : "") + "[-][/u]\n";
+                XGameColorDefine::OfQuality(quality) + std::string(item ? item->Name() : "") + "[-][/u]\n";
     }
     constexpr int inFront = 700;
     label->SetText(text);

@@ -15,6 +15,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
@@ -52,12 +53,6 @@ void Write(const SceneObject& item, std::string_view path, const std::string& te
 
 void Activate(SceneObject* object, bool isActive) {
     XUtil::SetGameObjectActive(object, isActive);
-}
-
-template <class T>
-void ActivateOwner(T* part, bool isActive) {
-    if (part)
-        part->Owner().SetActive(isActive);
 }
 
 std::string CurrencySign() {
@@ -151,9 +146,9 @@ SceneObject* ChargePage::MakeItem(const InitPhpCharge& product) const {
     if (!item)
         return nullptr;
     Write(*item, "Given/tip", ask::text(givenText));
-    ActivateOwner(Part<Sprite>(*item, "gold"), isYuanbao);
+    SetShown(Part<Sprite>(*item, "gold"), isYuanbao);
     Write(*item, "title", isYuanbao ? NumberToText(product.InitChargeReward) : "");
-    ActivateOwner(Part<Label>(*item, "itemname"), isGift);
+    SetShown(Part<Label>(*item, "itemname"), isGift);
     if (isGift)
         Write(*item, "itemname", product.ChargeProductDesc);
 
@@ -179,7 +174,7 @@ void ChargePage::SetRewardFlagFalse(int achieveId) {
     if (found == chargeItemList.end() || !found->second)
         return;
     const SceneObject& item = *found->second;
-    ActivateOwner(Part<Label>(item, "getlabel"), false);
+    SetShown(Part<Label>(item, "getlabel"), false);
     Activate(item.Find("state"), false);
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/features/vip/showcase/TitlePower.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Tweens.h"
@@ -18,12 +19,6 @@ namespace {
         [](SceneObject& levels) -> std::unique_ptr<VipShowcase> { return std::make_unique<LevelShowcase>(levels); });
     return true;
 }();
-
-template <class T>
-void SetActive(const Ref<T>& widget, bool isActive) {
-    if (widget)
-        widget->Owner().SetActive(isActive);
-}
 
 } // namespace
 
@@ -51,13 +46,13 @@ void LevelShowcase::Show(const XCfgVip& level) {
 
 void LevelShowcase::ShowVipTheme(int showType, const std::string& showId, const Params& params,
                                  const std::string& words) {
-    SetActive(picSprite, false);
-    SetActive(m_texture, false);
-    SetActive(textSprite, false);
+    SetShown(picSprite, false);
+    SetShown(m_texture, false);
+    SetShown(textSprite, false);
     m_scaling.Stop();
     if (showType == Figure) {
         ShowModel(showId, params);
-        SetActive(m_texture, true);
+        SetShown(m_texture, true);
         return;
     }
     if (m_isLoading) // it would come into the picture of this level
@@ -84,13 +79,13 @@ void LevelShowcase::SetPicSprite(const std::string& picture, const Params& param
     if (textSprite) {
         textSprite->SetPictureName(words);
         textSprite->TakeOwnSize();
-        SetActive(textSprite, true);
+        SetShown(textSprite, true);
     }
     if (!picSprite)
         return;
     picSprite->SetPictureName(picture);
     picSprite->TakeOwnSize();
-    SetActive(picSprite, true);
+    SetShown(picSprite, true);
     picSprite->Owner().SetLocalPosition({params[1], params[2], 0});
     SetPicTweenPosParams();
     picSprite->Owner().SetLocalScale(Vector3(params[0]));

@@ -28,10 +28,10 @@ struct Money {
     int hidingBit;
 };
 constexpr Money moneys[] = {
-    {EPD::PROP_ACTOR_YUANBAO, "masonry_icon", 15, XUTTopCommonGold::TopShowGoldTypeGem},
-    {EPD::PROP_ACTOR_BIND_YUANBAO, "masonry_icon", 7, XUTTopCommonGold::TopShowGoldTypeGemBind},
-    {EPD::PROP_ACTOR_COIN, "gold_icon", 6, XUTTopCommonGold::TopShowGoldTypeCoin},
-    {EPD::PROP_ACTOR_STOREPOINT, "honorScoreIcon", 76, XUTTopCommonGold::TopShowGoldTypeCoinBind},
+    {EPD::PROP_ACTOR_YUANBAO, "masonry_icon", AwardType::Yuanbao, XUTTopCommonGold::TopShowGoldTypeGem},
+    {EPD::PROP_ACTOR_BIND_YUANBAO, "masonry_icon", AwardType::BoundYuanbao, XUTTopCommonGold::TopShowGoldTypeGemBind},
+    {EPD::PROP_ACTOR_COIN, "gold_icon", AwardType::Coins, XUTTopCommonGold::TopShowGoldTypeCoin},
+    {EPD::PROP_ACTOR_STOREPOINT, "honorScoreIcon", AwardType::StorePoints, XUTTopCommonGold::TopShowGoldTypeCoinBind},
 };
 constexpr size_t storePoints = 3;
 const Vector3 placeOfStorePoints(-630, 0, 0);

@@ -1,12 +1,13 @@
 #include "client/hud/notices/hints/MountWindow.h"
 
+#include "client/core/GameText.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"
-#include "client/tables/XStringManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/base/TextTemplate.h"
 #include "engine/graphics/LineRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Sprite.h"
@@ -19,10 +20,6 @@ namespace {
 
 constexpr uint32_t lineEffect = 24342, caughtEffect = 24358, successEffect = 24359;
 constexpr float reach = 500;
-
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
 
 } // namespace
 
@@ -46,7 +43,7 @@ void MountWindow::OpenMountWin(bool isOpen, uint8_t winType) {
     curMountWinType = winType;
     bool isCreating = winType == MountWinType_Create;
     SetButton(isCreating ? "CreatMount" : "CatchMount1");
-    Owner().Find("Arrow/Label")->GetComponent<Label>()->SetText(Text(isCreating ? 11443 : 11442));
+    Owner().Find("Arrow/Label")->GetComponent<Label>()->SetText(ask::text(isCreating ? 11443 : 11442));
     Owner().Find("mountBg")->SetActive(isCreating);
 }
 
@@ -68,7 +65,7 @@ void MountWindow::OnClick(SceneObject*) {
 
 void MountWindow::Catch() {
     constexpr float work = 5, untilCaught = 5.2f; // seconds
-    SendEvent(EEvent::Show_Gather, true, work, Text(11444), false);
+    SendEvent(EEvent::Show_Gather, true, work, ask::text(11444), false);
     Owner().SetActive(false);
     EndEffects();
     m_line = new X3dEffect(lineEffect, false, 2);
@@ -95,10 +92,10 @@ void MountWindow::EndEffects() {
 }
 
 void MountWindow::ShowMountLeftInfo(bool isFinished) {
-    std::string lines = FormatText("{0}_label_7.3_-6_[ffbb18]{1} :", 0, Text(11104)) +
-                        FormatText("|{0}_label_7.3_-36_" + Text(isFinished ? 11274 : 11273), 1) +
-                        FormatText("|{0}_label_7.3_-66_" + Text(11275), 2);
-    SendEvent(EEvent::Activity_InfoChange, uint8_t(0), Text(11440), lines, uint8_t(0));
+    std::string lines = FormatText("{0}_label_7.3_-6_[ffbb18]{1} :", 0, ask::text(11104)) +
+                        FormatText("|{0}_label_7.3_-36_" + ask::text(isFinished ? 11274 : 11273), 1) +
+                        FormatText("|{0}_label_7.3_-66_" + ask::text(11275), 2);
+    SendEvent(EEvent::Activity_InfoChange, uint8_t(0), ask::text(11440), lines, uint8_t(0));
 }
 
 void MountSucceed::Celebrate() {

@@ -1,5 +1,6 @@
 #include "client/hud/notices/hints/ResultPanels.h"
 
+#include "client/core/GameText.h"
 #include "client/core/WithLines.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
@@ -29,10 +30,6 @@ const Hear<SActivitySystemActivityEndTip> g_end([](const auto& message) {
     });
 });
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 void SetPicture(const SceneObject& panel, const char* path, const std::string& name) {
     auto* sprite = panel.Find(path)->GetComponent<Sprite>();
     sprite->SetPictureName(name);
@@ -54,21 +51,21 @@ void ResultPanel::RequestQuit() const {
 // --- What a place has yielded ---
 
 void PassionAreaTotal::OnCreate() {
-    Write("confirmbtn/Label", Text(okText));
+    Write("confirmbtn/Label", ask::text(okText));
     EndsBy("confirmbtn");
 }
 
 void PassionAreaTotal::SetPassionAreaTotal(const std::string& value1, const std::string& value2, int endSeconds,
                                            const std::string& title) {
     BeginHere(endSeconds);
-    Write("Desc", title.empty() ? Text(totalText) : title);
+    Write("Desc", title.empty() ? ask::text(totalText) : title);
     Write("Exp", value1);
     Write("WeiWang", value2);
     Owner().Find("WeiWang")->SetActive(!value2.empty());
 }
 
 void PassionAreaTotal::ShowLeft(int seconds) {
-    Write("LeftTime", std::to_string(seconds) + Text(secondsText));
+    Write("LeftTime", std::to_string(seconds) + ask::text(secondsText));
 }
 
 void PassionAreaTotal::OnEnd() {
@@ -98,7 +95,7 @@ void DartResult::ShowDartResult(bool isSucceed) {
     constexpr int stays = 22; // it counts from 20 to 0
     Begin(stays);
     SetPicture(Owner(), "static/bg", isSucceed ? "dart-succeed" : "dart-failed");
-    Write("static/Outcome", Text(isSucceed ? arrivedText : lostText));
+    Write("static/Outcome", ask::text(isSucceed ? arrivedText : lostText));
 }
 
 void DartResult::ShowLeft(int seconds) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/ColorTable.h"
+#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/WithLines.h"
 #include "client/tables/XStringManager.h"
@@ -40,10 +41,6 @@ struct Reclaim {
 constexpr Reclaim reclaims[] = {{"ExpLab", 3103, 2}, {"PointLab", 3104, 47}, {"MoneyReclLab", 3105, 5}};
 constexpr int reclaimPrivilege = 13;
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 template <class Function>
 Function CallbackOf(const Value& value) {
     return value.Is<AnyCallback>() ? value.As<Function>() : Function();
@@ -64,9 +61,9 @@ Value At(Arguments args, size_t index) {
 
 bool XMessageBox::Init() {
     XUIBaseLogic::Init();
-    titleLogo->SetText(Text(8057));
+    titleLogo->SetText(ask::text(8057));
     if (m_cancelText)
-        m_cancelText->SetText(Text(11004));
+        m_cancelText->SetText(ask::text(11004));
     if (recalaimDesc)
         recalaimDesc->SetActive(false);
     m_confirmPlace = ButtonConfirm->Owner().LocalPosition();
@@ -124,14 +121,14 @@ void XMessageBox::MessageBox(const Request& request) {
     Detach();
     Attach(request);
     m_text = request.text.ToText();
-    LabelConfirmBtnText->SetText(request.confirmText.IsNone() ? Text(432) : request.confirmText.ToText());
+    LabelConfirmBtnText->SetText(request.confirmText.IsNone() ? ask::text(432) : request.confirmText.ToText());
 
     CheckPanel->SetActive(static_cast<bool>(m_onCheck.Node()));
     Checkboxbg->SetOn(false);
     if (m_onCheck.Node()) {
         Checkboxbg->onChange.Add(m_onCheck); // after the change above, of which nobody need hear
         if (m_checkText)
-            m_checkText->SetText(request.checkText.IsNone()            ? Text(11854)
+            m_checkText->SetText(request.checkText.IsNone()            ? ask::text(11854)
                                  : request.checkText.Is<std::string>() ? request.checkText.ToText()
                                                                        : std::string());
     }
@@ -161,8 +158,9 @@ void XMessageBox::ShowReclaim(int item) {
                     (row->DealType1() == reclaim.kind ? row->Price1() : 0);
         if (&reclaim == reclaims && worth >= 1)
             worth = static_cast<int>(static_cast<float>(worth) * (1 + ask::vipPrivilege(reclaimPrivilege, level)));
-        ShowText(recalaimDesc->Find(reclaim.row), XGameColorDefine::Recalaim_DescColor[0] + Text(reclaim.text) + "：" +
-                                                      XGameColorDefine::Recalaim_DescColor[1] + std::to_string(worth));
+        ShowText(recalaimDesc->Find(reclaim.row), XGameColorDefine::Recalaim_DescColor[0] + ask::text(reclaim.text) +
+                                                      "：" + XGameColorDefine::Recalaim_DescColor[1] +
+                                                      std::to_string(worth));
     }
     int percent = static_cast<int>(ask::vipPrivilege(reclaimPrivilege, std::max(level, 1)) * 100);
     ShowText(recalaimDesc->Find("VipTip"), XStringManager::SP().Format(11491, percent));
@@ -180,7 +178,7 @@ void XMessageBox::StopCounts() {
 Routine XMessageBox::ConfirmAfter(int seconds) {
     Ref<XMessageBox> self = this; // the routine doesn't end with the window
     do {
-        LabelConfirmBtnText->SetText(FormatText("{0}({1})", Text(969), seconds));
+        LabelConfirmBtnText->SetText(FormatText("{0}({1})", ask::text(969), seconds));
         co_await Seconds(1);
         if (!self || !Owner().IsActive())
             co_return;

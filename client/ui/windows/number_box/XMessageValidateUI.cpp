@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/tables/XStringManager.h"
+#include "client/core/GameText.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Window.h"
 #include "engine/objects/Random.h"
@@ -29,10 +29,6 @@ constexpr FixedText fixedTexts[] = {
     {"panel/cancelbtn", 5060},
 };
 
-std::string Text(int id) {
-    return std::string(XStringManager::SP().GetString(id));
-}
-
 } // namespace
 
 bool XMessageValidateUI::Init() {
@@ -40,7 +36,7 @@ bool XMessageValidateUI::Init() {
     for (const FixedText& fixed : fixedTexts) {
         SceneObject* part = Owner().Find(fixed.path);
         if (auto* label = part ? part->GetComponentBelow<Label>(true) : nullptr)
-            label->SetText(Text(fixed.text));
+            label->SetText(ask::text(fixed.text));
     }
     BtnOk->onClick.Add({this, &XMessageValidateUI::OnClickConfirm});
     BtnCancel->onClick.Add({this, &XMessageValidateUI::OnClickCancel});
@@ -65,7 +61,7 @@ void XMessageValidateUI::MessageValidate(const Value& onConfirm, const Value& on
 void XMessageValidateUI::SetActorInfo(const SLoginRetActors::actorList_t& actor) {
     LableActorName->SetText(std::string(actor.actorName));
     LableActorVocation->SetText(XUtil::GetCircleName(actor.job, actor.cricle));
-    LableActorLevel->SetText(std::to_string(std::max(actor.level, 1)) + Text(405));
+    LableActorLevel->SetText(std::to_string(std::max(actor.level, 1)) + ask::text(405));
 }
 
 void XMessageValidateUI::SetValidate(const std::string& number) {
@@ -117,7 +113,7 @@ void XUTMessageValidate::ComfirmValidate(int, Arguments) {
     if (view->CompareValidate())
         view->OnRightNumber()(nullptr);
     else
-        SendEvent(EEvent::MessageBox, Value(), Value(), Text(10039));
+        SendEvent(EEvent::MessageBox, Value(), Value(), ask::text(10039));
 }
 
 DESCRIBE(XMessageValidateUI) {

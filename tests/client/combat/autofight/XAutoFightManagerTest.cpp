@@ -30,7 +30,7 @@ protected:
                                            {{"Index", float(gem)}, {"ItemType", 105.0f}},
                                            {{"Index", float(herb)}, {"ItemType", 110.0f}, {"PileAmount", 5.0f}},
                                            {{"Index", float(money)}}});
-        ask::isSettingTicked.AnswerWith([](int box) { return (s_boxes >> box & 1) != 0; });
+        ask::isSettingTicked.AnswerWith([](CheckFlag box) { return (s_boxes >> static_cast<int>(box) & 1) != 0; });
         ask::ownAttribute.AnswerWith([](int) { return s_cells; });
         ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
         s_boxes = ~0u;

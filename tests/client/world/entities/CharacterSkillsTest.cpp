@@ -154,7 +154,7 @@ TEST_F(CharacterSkillsTest, ACastThatIsCutShortShowsNothingMore) {
 }
 
 TEST_F(CharacterSkillsTest, ASettingHidesWhatOthersCast) {
-    ask::isSettingTicked.AnswerWith([](int box) { return box == 4; });
+    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::CloseOtherEffect; });
     XPlayer bo(7);
     bo.SetHp(100);
     bo.OnServerAppear({});

@@ -3,6 +3,7 @@
 #include "client/core/GameText.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
@@ -22,7 +23,8 @@ const RolePage<XUIShopPage> g_page(RolePageType::BagShop);
 constexpr uint32_t pageTemplate = 6019;
 constexpr int buyText = 15279, countText = 13025;
 constexpr int tabTexts[] = {13026, 13027};
-constexpr int guides[] = {5, 6, 7, 15}; // to more of a money, by eMoneyType; no other one is taken here
+// To more of a money, by eMoneyType; no other one is taken here.
+constexpr int guides[] = {AwardType::BoundCoins, AwardType::Coins, AwardType::BoundYuanbao, AwardType::Yuanbao};
 
 } // namespace
 
@@ -45,9 +47,9 @@ void BagShopItem::SetShopData(const XCfgShopItem& offer, const XCfgItem& item, i
     constexpr float iconScale = 0.8f;
     mShopData = &offer;
     mCount = count;
-    wares::Write(item_Name, wares::ColouredName(item));
-    wares::Write(PriceLab, UITools::GetCoinString(uint64_t{offer.Price()} * static_cast<uint64_t>(count)));
-    wares::Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
+    Write(item_Name, ItemFunc::GetItemQualityName(item));
+    Write(PriceLab, UITools::GetCoinString(uint64_t{offer.Price()} * static_cast<uint64_t>(count)));
+    Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
     XActionIcon::Activate(lockSprite.Get(), false);
     wares::ShowMoney(offer.Type(), MoneyTypeIcon.Get(), lockSprite.Get());
     if (MoneyTypeIcon) {

@@ -2,9 +2,9 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/features/trade/mall/Wares.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -36,8 +36,8 @@ void SellItem::SetItemInfo(const XCfgHuntShop* good) {
     const XCfgItem& item = *XCfgItemMgr::SP().GetConfig(good->itemid());
     m_actionIcon.SetLogicData(ActionIcon_Type::ActionIcon_Show, good->itemid());
     m_actionIcon.SetSprite(XActionIcon::Look::Of(item, 1));
-    wares::Write(m_itemName, std::string(item.Name()));
-    wares::Write(m_costLabel, std::to_string(good->costnum_1()));
+    Write(m_itemName, std::string(item.Name()));
+    Write(m_costLabel, std::to_string(good->costnum_1()));
     UpdateTip();
 }
 
@@ -112,7 +112,7 @@ void ShopItemList::UpdatePageShow() {
     auto first = static_cast<size_t>((m_curPage - 1) * m_groupItemNum);
     for (size_t i = 0; i < m_sellItemList.size(); ++i)
         m_sellItemList[i].SetItemInfo(first + i < m_goods.size() ? m_goods[first + i] : nullptr);
-    wares::Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
+    Write(m_pageLabel, std::to_string(m_curPage) + "/" + std::to_string(PageCount()));
 }
 
 void ShopItemList::OnClickLeftBtn() {

@@ -107,7 +107,7 @@ TEST_F(Prompts, WhoIsOldEnoughDecidesHimself) {
 TEST_F(Prompts, WhatIsSoldByItselfBlocksNothing) {
     for (int i = 0; i < 36; ++i)
         Things().SetItem(XItemManager::Bag, i, std::make_shared<XUserItem>(potion));
-    ask::isSettingTicked.AnswerWith([](int) { return true; });
+    ask::isSettingTicked.AnswerWith([](CheckFlag) { return true; });
     Gets(trainingSword);
     EXPECT_EQ(Offered(), 0);
     EXPECT_TRUE(Manager().EquipLists.empty());

@@ -1,0 +1,33 @@
+#include "client/ui/Parts.h"
+
+#include "engine/widgets/Layout.h"
+#include "engine/widgets/TouchListener.h"
+
+namespace client {
+
+void Write(const Ref<Label>& label, const std::string& text) {
+    if (label)
+        label->SetText(text);
+}
+
+void SetShown(const Ref<SceneObject>& part, bool isShown) {
+    if (part)
+        part->SetActive(isShown);
+}
+
+void SetShown(const Ref<Component>& widget, bool isShown) {
+    if (widget)
+        widget->Owner().SetActive(isShown);
+}
+
+void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped) {
+    if (button)
+        TouchListener::Of(*button).onClick.Set(tapped);
+}
+
+void Reposition(const Ref<SceneObject>& list) {
+    if (auto* layout = list ? list->GetComponent<Layout>() : nullptr)
+        layout->Reposition();
+}
+
+} // namespace client

@@ -1,0 +1,24 @@
+// What windows do with parts of their templates. One that a template leaves out is passed over.
+#pragma once
+
+#include <string>
+
+#include "client/core/Prelude.h"
+#include "engine/objects/Callback.h"
+#include "engine/objects/SceneObject.h"
+#include "engine/widgets/Label.h"
+
+namespace client {
+
+void Write(const Ref<Label>& label, const std::string& text);
+
+void SetShown(const Ref<SceneObject>& part, bool isShown);
+void SetShown(const Ref<Component>& widget, bool isShown); // with its object
+
+// Instead of what a tap did there before.
+void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped);
+
+// Puts the entries of a list into their places.
+void Reposition(const Ref<SceneObject>& list);
+
+} // namespace client

@@ -38,7 +38,7 @@ public:
         ask::newOperations.AnswerWith(
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Standing>(); });
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
-        ask::isSettingTicked.AnswerWith([](int) { return true; });
+        ask::isSettingTicked.AnswerWith([](CheckFlag) { return true; });
         ask::ownAttribute.AnswerWith([](int) { return 40; });
         static XItemManager bag;
         ask::ownItems.AnswerWith([] { return &bag; });

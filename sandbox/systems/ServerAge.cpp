@@ -1,26 +1,11 @@
 // The days since the server opened. Clients are told when their player comes in, and when a new day begins.
-#include "sandbox/systems/Calendar.h"
-
-#include <cmath>
 #include <stdexcept>
 
-#include "engine/base/Clock.h"
 #include "protocol/Misc.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Calendar.h"
 
 namespace sandbox {
-
-int64_t Now() {
-    return (engine::Clock::UtcTicks() - engine::Clock::unixEpochTicks) / engine::Clock::ticksPerSecond;
-}
-
-int64_t Today() {
-    return Now() / secondsOfDay;
-}
-
-bool IsTimeFor(const World& world, int seconds) {
-    return std::llround(world.Time() / World::stepSeconds) % std::llround(seconds / World::stepSeconds) == 0;
-}
 
 namespace {
 
@@ -43,8 +28,7 @@ void TellDay(Session& session, State& state) {
                                                  .servertime = now});
 }
 
-const Joins g_comes(when::joined,
-                    [](World&, Player& player) { TellDay(static_cast<Session&>(*player.watcher), *player.state); });
+const Joins g_comes(when::joined, [](World&, Player& player) { TellDay(*Session::Of(player), *player.state); });
 
 std::string BeginDay(GameServer& server, const Command::Words& words) {
     int number = ReadNumber<int>(words, 0);

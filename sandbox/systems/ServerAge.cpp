@@ -1,4 +1,6 @@
-// The days since the server opened. Clients are told when their player comes in, and when a new day begins.
+// Clients are told when their player comes in, and when a new day begins.
+#include "sandbox/systems/ServerAge.h"
+
 #include <stdexcept>
 
 #include "protocol/Misc.h"
@@ -20,28 +22,26 @@ DESCRIBE(Calendar) {
     FIELD(opened);
 }
 
-void TellDay(Session& session, State& state) {
-    int64_t now = Now(), opened = state.Of<Calendar>().opened;
-    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
-                                                 .Days = celebratedDays,
-                                                 .OpenDays = static_cast<int32_t>((now - opened) / secondsOfDay + 1),
-                                                 .servertime = now});
-}
-
-const Joins g_comes(when::joined, [](World&, Player& player) { TellDay(*Session::Of(player), *player.state); });
-
 std::string BeginDay(GameServer& server, const Command::Words& words) {
     int number = ReadNumber<int>(words, 0);
     if (number < 1)
         throw std::invalid_argument("the first day is 1");
     server.state.Of<Calendar>().opened = Now() - (number - 1) * secondsOfDay;
     for (const auto& session : server.Part<Sessions>().All())
-        TellDay(*session, server.state);
+        TellDay(*session);
     return "";
 }
 
 const Command g_day("day", "NUMBER", "begin the day so many since the server opened", BeginDay);
 
 } // namespace
+
+void TellDay(Session& session) {
+    int64_t now = Now(), opened = session.server.state.Of<Calendar>().opened;
+    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
+                                                 .Days = celebratedDays,
+                                                 .OpenDays = static_cast<int32_t>((now - opened) / secondsOfDay + 1),
+                                                 .servertime = now});
+}
 
 } // namespace sandbox

@@ -15,6 +15,7 @@
 #include "sandbox/systems/Payments.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
+#include "sandbox/systems/ServerAge.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -148,7 +149,8 @@ void AnswerUnasked(Visitor& visitor) {
 // --- What the client is told ---
 
 void Session::Enters(const Player& self) {
-    if (m_self == 0) {
+    bool isFirstPlace = m_self == 0;
+    if (isFirstPlace) {
         m_self = self.handle;
         player = world.Find<Player>(self.handle);
         Properties properties;
@@ -186,6 +188,8 @@ void Session::Enters(const Player& self) {
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
+    if (isFirstPlace)
+        TellDay(*this); // before anything that begins a lesson, which clients would hide again
     TellDungeon(*this, self);
     if (self.IsDead())
         OfferRevival(*this, self, nullptr);

@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Log.h"
+
 namespace sandbox {
 
 namespace {
@@ -31,8 +33,9 @@ const Command g_help("help", "", "list all commands", Help);
 } // namespace
 
 Command::Command(const char* name, const char* usage, const char* help, Run run)
-    : name(name), usage(usage), help(help), run(run) {
-    Commands().emplace(name, *this);
+    : name(name), usage(usage), help(help), run(std::move(run)) {
+    if (!Commands().emplace(name, *this).second)
+        engine::LogError("The sandbox has two commands {}", name);
 }
 
 std::string RunCommand(GameServer& server, std::string_view line) {

@@ -4,6 +4,7 @@
 //   const Command g_command("level", "ACTOR LEVEL", "give a character another level", SetLevel);
 #pragma once
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -15,7 +16,7 @@ class GameServer;
 struct Command {
     using Words = std::vector<std::string>;
     // Gets the words behind the name and returns what to print. An exception prints its text.
-    using Run = std::string (*)(GameServer& server, const Words& words);
+    using Run = std::function<std::string(GameServer& server, const Words& words)>;
 
     Command(const char* name, const char* usage, const char* help, Run run);
 

@@ -93,6 +93,13 @@ void FromJson(const TypeInfo& type, void* place, const Json& json) {
 
 } // namespace
 
+State::Entry& State::EntryOf(std::string_view kind, uint64_t owner) {
+    auto records = m_records.find(kind);
+    if (records == m_records.end())
+        records = m_records.try_emplace(std::string(kind)).first;
+    return records->second[owner];
+}
+
 void State::Fill(Entry& entry) {
     if (!entry.loaded.IsNull())
         FromJson(*entry.type, entry.record.get(), entry.loaded);
@@ -101,35 +108,33 @@ void State::Fill(Entry& entry) {
 
 std::vector<uint64_t> State::OwnersOf(std::string_view kind) const {
     std::vector<uint64_t> owners;
-    for (const auto& [key, entry] : m_records) {
-        if (key.first == kind)
-            owners.push_back(key.second);
+    if (auto records = m_records.find(kind); records != m_records.end()) {
+        for (const auto& [owner, entry] : records->second)
+            owners.push_back(owner);
     }
     return owners;
 }
 
 uint64_t State::LastOwner() const {
     uint64_t last = theServer;
-    for (const auto& [key, entry] : m_records)
-        last = std::max(last, key.second);
+    for (const auto& [kind, records] : m_records)
+        last = std::max(last, records.empty() ? theServer : records.rbegin()->first);
     return last;
 }
 
 void State::Forget(uint64_t owner) {
-    std::erase_if(m_records, [owner](const auto& record) { return record.first.second == owner; });
+    for (auto& [kind, records] : m_records)
+        records.erase(owner);
 }
 
 std::string State::Save() const {
     Json kinds = Json::Object();
-    Json owners;
-    for (auto at = m_records.begin(); at != m_records.end();) {
-        const auto& [key, entry] = *at;
-        owners.Add(engine::NumberToText(key.second),
-                   entry.record ? ToJson(*entry.type, entry.record.get()) : entry.loaded);
-        if (++at == m_records.end() || at->first.first != key.first) {
-            kinds.Add(key.first, std::move(owners));
-            owners = {};
-        }
+    for (const auto& [kind, records] : m_records) {
+        Json owners = Json::Object();
+        for (const auto& [owner, entry] : records)
+            owners.Add(engine::NumberToText(owner),
+                       entry.record ? ToJson(*entry.type, entry.record.get()) : entry.loaded);
+        kinds.Add(kind, std::move(owners));
     }
     return kinds.Write();
 }
@@ -142,7 +147,7 @@ bool State::Load(std::string_view text) {
     for (const auto& [kind, owners] : kinds->Members()) {
         for (const auto& [owner, record] : owners.Members()) {
             if (std::optional<uint64_t> number = engine::ParseNumber<uint64_t>(owner))
-                m_records[{kind, *number}].loaded = record;
+                m_records[kind][*number].loaded = record;
         }
     }
     return true;

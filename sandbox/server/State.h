@@ -15,7 +15,6 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "engine/data/Json.h"
@@ -31,7 +30,7 @@ public:
     template <class Record>
     Record& Of(uint64_t owner = theServer) {
         const engine::TypeInfo& type = engine::TypeOf<Record>();
-        Entry& entry = m_records[{std::string(type.name), owner}];
+        Entry& entry = EntryOf(type.name, owner);
         if (!entry.record) {
             entry = {std::make_shared<Record>(), &type, std::move(entry.loaded)};
             Fill(entry);
@@ -41,7 +40,8 @@ public:
 
     template <class Record>
     bool Has(uint64_t owner = theServer) const {
-        return m_records.contains({std::string(engine::TypeOf<Record>().name), owner});
+        auto records = m_records.find(engine::TypeOf<Record>().name);
+        return records != m_records.end() && records->second.contains(owner);
     }
 
     // Who has a record of this kind.
@@ -67,10 +67,11 @@ private:
         engine::Json loaded;
     };
 
+    Entry& EntryOf(std::string_view kind, uint64_t owner); // a new one when there is none
     static void Fill(Entry& entry);
     std::vector<uint64_t> OwnersOf(std::string_view kind) const;
 
-    std::map<std::pair<std::string, uint64_t>, Entry> m_records;
+    std::map<std::string, std::map<uint64_t, Entry>, std::less<>> m_records; // by kind and owner
 };
 
 } // namespace sandbox

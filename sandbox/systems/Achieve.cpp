@@ -4,10 +4,10 @@
 #include "protocol/Achieve.h"
 #include "protocol/Misc.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Quests.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgAchieve.h"
 #include "tables/XCfgAchieveGroup.h"
 
@@ -42,10 +42,6 @@ constexpr int withoutEnd = -1;
 
 Deeds& DeedsOf(const Player& player) {
     return player.state->Of<Deeds>(player.id);
-}
-
-Session* SessionOf(const Player& player) {
-    return static_cast<Session*>(player.watcher);
 }
 
 bool IsReached(const Deeds& deeds, const XCfgAchieve& goal) {
@@ -129,17 +125,6 @@ const Request<CMiscGetAwardStatus> g_stock([](Session& session, const CMiscGetAw
 
 // --- Rewards ---
 
-std::vector<Present> RewardsOf(const XCfgAchieve& goal, int vocation) {
-    std::vector<Present> rewards;
-    auto entry = [](const auto& list, size_t i, int otherwise) { return i < list.size() ? list[i] : otherwise; };
-    for (size_t i = 0; i < goal.awardid().size(); ++i) {
-        int job = entry(goal.awardjob(), i, 0);
-        if (goal.awardid()[i] != 0 && (job == 0 || job == vocation))
-            rewards.push_back({goal.awardid()[i], entry(goal.awardcount(), i, 1), entry(goal.bind(), i, 0) != 0});
-    }
-    return rewards;
-}
-
 bool Claim(Session& session, int id) {
     const XCfgAchieve* goal = XCfgAchieveMgr::SP().GetConfig(id);
     Player& player = *session.player;
@@ -147,7 +132,8 @@ bool Claim(Session& session, int id) {
     Stock& stock = player.state->Of<Stock>();
     if (!goal || !IsReached(deeds, *goal) || IsClaimed(deeds, id) || LeftOf(stock, id) == 0)
         return false;
-    if (!GiveAll(session, RewardsOf(*goal, player.Kept().vocation))) {
+    if (!GiveAll(session, PresentsFor(player.Kept().vocation, goal->awardid(), goal->awardcount(), goal->awardjob(),
+                                      goal->bind()))) {
         session.IsTold("Your bag is too full for that.");
         return false;
     }
@@ -174,9 +160,8 @@ const Request<CMiscGetOpenServerActivityAward> g_claimRow([](Session& session,
 
 // --- What people and tests make happen ---
 
-std::string SetDeeds(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string SetDeeds(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     int deed = ReadNumber<uint16_t>(words, 0);
     SetCount(player, static_cast<Deed>(deed), ReadNumber<int>(words, 1));
     return "";
@@ -192,8 +177,8 @@ std::string SetLeft(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-const Command g_deeds("deeds", "[WHO] EVENT COUNT", "have a player done something so often, as goals count it",
-                      SetDeeds);
+const PlayerCommand g_deeds("deeds", "[WHO] EVENT COUNT", "have a player done something so often, as goals count it",
+                            SetDeeds);
 const Command g_left("left", "GIFT COUNT", "leave so many of a gift for everybody", SetLeft);
 
 } // namespace
@@ -205,7 +190,7 @@ void Count(Player& player, Deed deed, int times) {
 
 void SetCount(Player& player, Deed deed, int times) {
     Deeds& deeds = DeedsOf(player);
-    Session* session = SessionOf(player);
+    Session* session = Session::Of(player);
     int& count = deeds.counts[static_cast<int>(deed)];
     if (count == times)
         return;

@@ -1,13 +1,12 @@
 // Timed activities: which of them goes on, and worship. Nothing begins by itself here; people and tests say when.
 #include <algorithm>
 
-#include "client/core/CMiniDateTime.h"
-#include "client/core/TimeUtil.h"
 #include "protocol/Achieve.h"
 #include "protocol/Activity.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgActivity.h"
 #include "tables/XCfgFuBen.h"
@@ -18,12 +17,6 @@ namespace sandbox {
 namespace {
 
 using namespace client;
-
-// Seconds since 2010, as clients count them.
-uint32_t Now() {
-    return static_cast<uint32_t>(TimeUtil::getNowTicket(false) -
-                                 static_cast<int64_t>(CMiniDateTime().decode().UnixTime()));
-}
 
 // --- What goes on ---
 
@@ -53,7 +46,7 @@ uint8_t StatusOf(const XCfgActivity& activity, const State& state) {
 
 // What goes on is told as a change, which clients don't announce: else the newcomer would hear of it each time.
 const Joins g_comes(when::joined, [](World&, Player& player) {
-    auto& session = static_cast<Session&>(*player.watcher);
+    Session& session = *Session::Of(player);
     std::vector<SActivitySendActivityData::activityData_t> others;
     std::vector<uint8_t> goingOn;
     for (const XCfgActivity& row : XCfgActivityMgr::SP().Rows()) {
@@ -117,7 +110,7 @@ const Request<CAchieveTelToSceneBorn> g_isLed([](Session& session, const CAchiev
 // --- Worship ---
 
 struct Worship {
-    uint32_t began = 0; // 0: he doesn't
+    uint32_t began = 0; // as clients count time; 0: he doesn't
     uint32_t experience = 0, bonus = 0;
     static void Describe(engine::ClassBuilder<Worship>& self);
 };
@@ -129,7 +122,7 @@ DESCRIBE(Worship) {
 }
 
 Worship& WorshipOf(const Player& player) {
-    return player.state->Of<Worship>(static_cast<uint64_t>(player.id));
+    return player.state->Of<Worship>(player.id);
 }
 
 void TellWorship(Session& session, const Worship& worship) {
@@ -143,15 +136,13 @@ void TellWorship(Session& session, const Worship& worship) {
                                                         .startWorshipTime = worship.began});
 }
 
-const Joins g_goesOn(when::joined, [](World&, Player& player) {
-    TellWorship(static_cast<Session&>(*player.watcher), WorshipOf(player));
-});
+const Joins g_goesOn(when::joined,
+                     [](World&, Player& player) { TellWorship(*Session::Of(player), WorshipOf(player)); });
 
-std::string BeginWorship(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string BeginWorship(Session& session, const Command::Words& words) {
     Worship& worship = WorshipOf(*session.player);
-    worship = {Now(), ReadNumber<uint32_t>(words, 0), words.size() > 1 ? ReadNumber<uint32_t>(words[1]) : 0};
+    worship = {TimeForClients(Now()), ReadNumber<uint32_t>(words, 0),
+               words.size() > 1 ? ReadNumber<uint32_t>(words[1]) : 0};
     TellWorship(session, worship);
     return "";
 }
@@ -164,7 +155,7 @@ const Request<CActivitySystemWorshipOPHandle> g_rises([](Session& session,
     if (request.OPHandle != end || worship.began == 0)
         return;
     WorshipOf(*session.player) = {};
-    uint32_t seconds = Now() - worship.began;
+    uint32_t seconds = TimeForClients(Now()) - worship.began;
     uint64_t experience = uint64_t{worship.experience} * seconds;
     experience += experience * worship.bonus / whole;
     session.world.AddExperience(*session.player, static_cast<int64_t>(experience));
@@ -173,8 +164,8 @@ const Request<CActivitySystemWorshipOPHandle> g_rises([](Session& session,
 
 const Command g_activity("activity", "NUMBER STATUS [SECONDS]",
                          "say that an activity comes in so long (0), goes on (1) or is over (2)", SetStatus);
-const Command g_worship("worship", "[WHO] EXPERIENCE [BONUS]",
-                        "have a player worship for so much a second; the bonus is in 1/10000", BeginWorship);
+const PlayerCommand g_worship("worship", "[WHO] EXPERIENCE [BONUS]",
+                              "have a player worship for so much a second; the bonus is in 1/10000", BeginWorship);
 
 } // namespace
 

@@ -1,3 +1,4 @@
+// What lies in the bank, and its further cells.
 #include "protocol/Storage.h"
 
 #include <algorithm>

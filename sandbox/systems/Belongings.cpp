@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/CMiniDateTime.h"
 #include "protocol/Bag.h"
 #include "sandbox/systems/Payments.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 
 namespace sandbox {
@@ -21,7 +21,7 @@ std::vector<uint8_t> ItemRecord(const Item& item) {
     put(strengthAt, static_cast<uint8_t>(item.strength));
     put(chargeAt, item.charge);
     if (item.opensAt > 0)
-        put(timeAt, static_cast<uint32_t>(item.opensAt - client::CMiniDateTime().decode().UnixTime()));
+        put(timeAt, TimeForClients(item.opensAt));
     for (size_t i = 0; i < std::min(slots, item.gems.size()); ++i)
         put(gemsAt + 2 * i, static_cast<uint16_t>(item.gems[i]));
     for (size_t i = 0; i < std::min(slots, item.washed.size()); ++i)
@@ -61,6 +61,16 @@ bool SpendKind(Session& session, int item, int count) {
     return true;
 }
 
+bool SpendKinds(Session& session, const client::TableList<int>& items, const client::TableList<int>& counts) {
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (session.player->Kept().CountOf(items[i]) < counts[i])
+            return false;
+    }
+    for (size_t i = 0; i < items.size(); ++i)
+        SpendKind(session, items[i], counts[i]);
+    return true;
+}
+
 bool Pay(Session& session, int money, int64_t amount) {
     int64_t* purse = session.player->Kept().Money(money);
     if (!purse || amount < 0 || *purse < amount)
@@ -87,6 +97,17 @@ bool PayBoundFirst(Session& session, int money, int64_t amount) {
     int64_t bound = std::min(*kept.Money(money - 1), amount);
     return *kept.Money(money) >= amount - bound && Pay(session, money - 1, bound) &&
            Pay(session, money, amount - bound);
+}
+
+std::vector<Present> PresentsFor(int vocation, const client::TableList<int>& items,
+                                 const client::TableList<int>& counts, const client::TableList<int>& jobs,
+                                 std::optional<client::TableList<int>> bound) {
+    std::vector<Present> presents;
+    for (size_t i = 0; i < items.size(); ++i) {
+        if (items[i] != 0 && (jobs[i] == 0 || jobs[i] == vocation))
+            presents.push_back({items[i], std::max(1, counts[i]), !bound || (*bound)[i] != 0});
+    }
+    return presents;
 }
 
 bool GiveAll(Session& session, const std::vector<Present>& presents) {

@@ -4,8 +4,8 @@
 #include <stdexcept>
 
 #include "protocol/Boss.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgBoss.h"
 #include "tables/XCfgRefreshMonster.h"
 
@@ -76,12 +76,11 @@ const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossReques
 void TellAll(World& world, const XCfgBoss& boss, std::string_view slayer) {
     Return next = NextOf(world, boss);
     world.ForPlayed([&](const Place&, const Player& player) {
-        static_cast<Session&>(*player.watcher)
-            .Send(SBosssSendBossStateChange{.nBossId = boss.BossId(),
-                                            .nMonsterId = static_cast<int32_t>(boss.EntityID()),
-                                            .nFlushTime = next.seconds,
-                                            .killerName = slayer,
-                                            .nFlushLongTime = next.time});
+        Session::Of(player)->Send(SBosssSendBossStateChange{.nBossId = boss.BossId(),
+                                                            .nMonsterId = static_cast<int32_t>(boss.EntityID()),
+                                                            .nFlushTime = next.seconds,
+                                                            .killerName = slayer,
+                                                            .nFlushLongTime = next.time});
     });
 }
 

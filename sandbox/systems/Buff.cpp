@@ -1,3 +1,4 @@
+// Which buffs somebody has, for clients that ask.
 #include "protocol/Buff.h"
 #include "sandbox/systems/Session.h"
 

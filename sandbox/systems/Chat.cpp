@@ -95,7 +95,7 @@ DESCRIBE(Developers) {
 }
 
 bool IsDeveloper(const Session& session) {
-    GameServer& server = session.visitor->server;
+    GameServer& server = session.server;
     const std::vector<std::string>& accounts = server.state.Of<Developers>().accounts;
     const std::string& name = server.Part<Accounts>().Of(session.visitor->account).name;
     return std::ranges::find(accounts, name) != accounts.end();
@@ -142,13 +142,13 @@ const Request<CChatChatContent> g_say([](Session& session, const CChatChatConten
         return session.IsTold(channel == Channel::Team ? "You are in no team." : "You are in no guild.");
     if (channel == Channel::Horn && !SpendKind(session, horn, 1))
         return session.IsTold("You have no horn.");
-    Say(session.visitor->server.Part<Sessions>(), speaker, channel, request.ChatContent, request.nType == unseemly);
+    Say(session.server.Part<Sessions>(), speaker, channel, request.ChatContent, request.nType == unseemly);
 });
 
 const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivateChat& request) {
     constexpr std::string_view answers[] = {"Well met!", "Later, I have a boar to catch.", "Ask the elder, he knows.",
                                             "Sounds good to me."};
-    Sessions& sessions = session.visitor->server.Part<Sessions>();
+    Sessions& sessions = session.server.Part<Sessions>();
     const Player& speaker = *session.player;
     const Player* listener = FindPlayer(sessions, speaker.place, request.PlayerName);
     if (!listener)
@@ -157,7 +157,7 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
     if (listener == &speaker || request.nShupType == unseemly)
         return;
     if (listener->watcher)
-        Whisper(static_cast<Session&>(*listener->watcher), speaker, request.Content);
+        Whisper(*Session::Of(*listener), speaker, request.Content);
     else
         Whisper(session, *listener, answers[sessions.world.chance.Whole(0, std::size(answers) - 1)]);
 });
@@ -173,7 +173,7 @@ const Request<CBagShareItem> g_share([](Session& session, const CBagShareItem& r
         fmt::format(R"(*#select=[{}]###4###@seriesID={}\itemID={}\strong={}\dura={}\duraMax={}\count={}\flag={}#*)",
                     row->Name(), item->series, item->id, item->strength, item->charge & 0xffff,
                     item->charge >> durabilityBits, item->count, item->isBound ? 1 : 0);
-    for (const auto& listener : session.visitor->server.Part<Sessions>().All())
+    for (const auto& listener : session.server.Part<Sessions>().All())
         listener->Send(SChatChatContent{.ChannelID = static_cast<uint8_t>(Channel::World),
                                         .PlayerName = session.player->name,
                                         .ChatContent = link,

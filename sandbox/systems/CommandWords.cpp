@@ -2,11 +2,15 @@
 
 namespace sandbox {
 
+PlayerCommand::PlayerCommand(const char* name, const char* usage, const char* help, Act act)
+    : Command(name, usage, help, [act](GameServer& server, const Words& given) {
+          Words words = given;
+          Session& session = TakePlayer(server, words);
+          return act(session, words);
+      }) {}
+
 Session& TakePlayer(GameServer& server, Command::Words& words) {
-    const auto& sessions = server.Part<Sessions>().All();
-    if (sessions.empty())
-        throw std::invalid_argument("nobody plays");
-    for (const auto& session : sessions) {
+    for (const auto& session : server.Part<Sessions>().All()) {
         std::string name;
         for (size_t i = 0; i < words.size(); ++i) {
             name += (i > 0 ? " " : "") + words[i];
@@ -16,6 +20,13 @@ Session& TakePlayer(GameServer& server, Command::Words& words) {
             }
         }
     }
+    return LastPlayer(server);
+}
+
+Session& LastPlayer(GameServer& server) {
+    const auto& sessions = server.Part<Sessions>().All();
+    if (sessions.empty())
+        throw std::invalid_argument("nobody plays");
     return *sessions.back();
 }
 

@@ -1,9 +1,11 @@
-// The words of commands that are about a player, whichever system has them:
+// Commands about a player, whichever system has them. Words that name him come first; without them it is about whoever
+// signed in last:
 //
-//     std::string Promote(GameServer& server, const Command::Words& given) {
-//         Command::Words words = given;
-//         Session& session = TakePlayer(server, words);
-//         int rank = ReadNumber<int>(words, 0);
+//     std::string Promote(Session& session, const Command::Words& words) {
+//         session.player->Kept().rank = ReadNumber<int>(words, 0);
+//         return "";
+//     }
+//     const PlayerCommand g_rank("rank", "[WHO] RANK", "give a player another rank", Promote);
 #pragma once
 
 #include <stdexcept>
@@ -14,9 +16,17 @@
 
 namespace sandbox {
 
-// Takes the name of whoever is meant out of the words; names may have several. Without one it is about whoever signed
-// in last.
+struct PlayerCommand : Command {
+    // Gets the words behind his name.
+    using Act = std::string (*)(Session& session, const Words& words);
+
+    PlayerCommand(const char* name, const char* usage, const char* help, Act act);
+};
+
+// Takes the name of whoever is meant out of the words; names may have several.
 Session& TakePlayer(GameServer& server, Command::Words& words);
+// Whoever signed in last.
+Session& LastPlayer(GameServer& server);
 
 template <class Number>
 Number ReadNumber(const std::string& word) {

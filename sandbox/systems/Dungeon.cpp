@@ -8,8 +8,8 @@
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "protocol/Misc.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Prison.h"
+#include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgBoss.h"
 #include "tables/XCfgFuBen.h"
@@ -54,10 +54,6 @@ DESCRIBE(Records) {
 const XCfgFuBen* RowOf(int dungeon) {
     auto rows = XCfgFuBenMgr::SP().Where<&XCfgFuBen::fubenId>(dungeon);
     return rows.empty() ? nullptr : rows.front();
-}
-
-Session& SessionOf(const Player& player) {
-    return static_cast<Session&>(*player.watcher);
 }
 
 // --- In and out ---
@@ -132,11 +128,11 @@ void Reward(World& world, Player& player) {
         if (row.rewardType()[i] == item && !world.Give(player, row.reward()[i], row.rewardnum()[i], row.isBind()[i]))
             return;
     }
-    SetState(SessionOf(player), visit, DungeonVisit::Rewarded);
+    SetState(*Session::Of(player), visit, DungeonVisit::Rewarded);
 }
 
 void NoteTime(const Player& player, int dungeon, int seconds) {
-    auto& own = player.state->Of<OwnTimes>(static_cast<uint64_t>(player.id));
+    auto& own = player.state->Of<OwnTimes>(player.id);
     auto& all = player.state->Of<Records>();
     ++own.visits[dungeon];
     auto [best, isFirst] = own.best.emplace(dungeon, seconds);
@@ -155,7 +151,7 @@ const Joins g_bossFalls(when::killed, [](World& world, Player& player, const Mon
     if (visit.state != DungeonVisit::Begun)
         return;
     NoteTime(player, visit.dungeon, static_cast<int>(Now() - visit.began));
-    Session& session = SessionOf(player);
+    Session& session = *Session::Of(player);
     SetState(session, visit, DungeonVisit::RewardWaits);
     session.IsTold(RowOf(visit.dungeon)->successTip());
     session.Send(SMiscSendActivitySetFubenArrow{.isShowArrow = 1}); // to the way out
@@ -172,7 +168,7 @@ const Request<CFuBenGetFuBenFinishLeastTime> g_records([](Session& session, cons
 });
 const Request<CFuBenGetFuBenMyFinishLeastTime> g_own([](Session& session, const CFuBenGetFuBenMyFinishLeastTime&) {
     const Player& player = *session.player;
-    auto& own = player.state->Of<OwnTimes>(static_cast<uint64_t>(player.id));
+    auto& own = player.state->Of<OwnTimes>(player.id);
     std::vector<SFuBenGetMyFinishLeastTime::myFinishTime_t> times;
     for (auto [dungeon, seconds] : own.best)
         times.push_back(
@@ -200,7 +196,7 @@ const Joins g_goesOn(when::step, [](World& world) {
         const DungeonVisit& visit = VisitOf(player);
         if (!visit.dungeon)
             return;
-        SessionOf(player).Send(SFuBenRefreshBatch{.sceneid = player.place, .batch = NextGroup(place)});
+        Session::Of(player)->Send(SFuBenRefreshBatch{.sceneid = player.place, .batch = NextGroup(place)});
         if (visit.SecondsLeft() <= 0)
             late.push_back(&player);
         else if (visit.state == DungeonVisit::RewardWaits && IsTimeFor(world, nextAttempt))
@@ -219,7 +215,7 @@ int64_t DungeonVisit::SecondsLeft() const {
 }
 
 DungeonVisit& VisitOf(const Player& player) {
-    return player.state->Of<DungeonVisit>(static_cast<uint64_t>(player.id));
+    return player.state->Of<DungeonVisit>(player.id);
 }
 
 void TellDungeon(Session& session, const Player& self) {

@@ -3,8 +3,8 @@
 
 #include "protocol/FuBen.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Dungeon.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgFightEncourge.h"
 

@@ -1,3 +1,4 @@
+// What players wear: how it comes on and off them, and what others may see of it.
 #include "protocol/Equip.h"
 
 #include <algorithm>
@@ -123,9 +124,7 @@ const Request<CEquipGetOtherEquip> g_look([](Session& session, const CEquipGetOt
         session.IsTold(fmt::format("{} is nowhere to be seen.", request.roleName));
 });
 
-std::string Look(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string Look(Session& session, const Command::Words&) {
     const std::vector<Player*>& here = session.world.FindPlace(session.player->place)->players;
     auto other = std::find_if(here.rbegin(), here.rend(), [&](const Player* one) { return one != session.player; });
     if (other == here.rend())
@@ -134,7 +133,7 @@ std::string Look(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-const Command g_lookAt("look", "[WHO]", "have a player look at whoever came to his place last", Look);
+const PlayerCommand g_lookAt("look", "[WHO]", "have a player look at whoever came to his place last", Look);
 
 // Out of his bag. What he wore there before goes into it.
 void PutOn(Session& session, uint64_t series) {
@@ -170,9 +169,7 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
     PutOn(session, request.itemGuid);
 });
 
-std::string Wear(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string Wear(Session& session, const Command::Words& words) {
     Character& kept = session.player->Kept();
     Item piece{.id = ReadNumber<int>(words, 0)};
     piece.strength = words.size() > 1 ? ReadNumber<int>(words, 1) : 0;
@@ -185,7 +182,7 @@ std::string Wear(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-const Command g_wear("wear", "[WHO] ITEM [STRENGTH [STARS]]", "put a new piece of gear on a player", Wear);
+const PlayerCommand g_wear("wear", "[WHO] ITEM [STRENGTH [STARS]]", "put a new piece of gear on a player", Wear);
 
 const Request<CEquipTakeOffEquipByGuid> g_takeOff([](Session& session, const CEquipTakeOffEquipByGuid& request) {
     Player& player = *session.player;

@@ -5,8 +5,8 @@
 
 #include "protocol/ActivitySystem.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgDart.h"
 #include "tables/XCfgRefreshNpc.h"
@@ -47,20 +47,19 @@ DESCRIBE(Escort) {
 }
 
 Escort& EscortOf(const Player& player) {
-    return player.state->Of<Escort>(static_cast<uint64_t>(player.id));
+    return player.state->Of<Escort>(player.id);
 }
 
 void Tell(const Player& player, const Escort& escort, State state) {
-    static_cast<Session&>(*player.watcher)
-        .Send(SActivitySystemSendDartState{.dartState = state,
-                                           .dartQuality = escort.quality,
-                                           .dartHandle = escort.cart,
-                                           .ScrNpcId = merchant,
-                                           .DestNpcId = customer,
-                                           .dartCountDown = static_cast<int32_t>(escort.ends - Now()),
-                                           .sceneId = escort.place,
-                                           .x = static_cast<int32_t>(escort.x),
-                                           .y = static_cast<int32_t>(escort.z)});
+    Session::Of(player)->Send(SActivitySystemSendDartState{.dartState = state,
+                                                           .dartQuality = escort.quality,
+                                                           .dartHandle = escort.cart,
+                                                           .ScrNpcId = merchant,
+                                                           .DestNpcId = customer,
+                                                           .dartCountDown = static_cast<int32_t>(escort.ends - Now()),
+                                                           .sceneId = escort.place,
+                                                           .x = static_cast<int32_t>(escort.x),
+                                                           .y = static_cast<int32_t>(escort.z)});
 }
 
 // --- The cart ---
@@ -114,7 +113,7 @@ void End(World& world, Player& player, Escort& escort, State state) {
     if (!reward)
         return;
     world.AddExperience(player, reward->ExpAward());
-    Earn(static_cast<Session&>(*player.watcher), eMoneyType::mtCoin, reward->CoinAward());
+    Earn(*Session::Of(player), eMoneyType::mtCoin, reward->CoinAward());
 }
 
 void GoOn(World& world, Player& player, Escort& escort) {
@@ -184,13 +183,12 @@ const Request<CActivitySystemGiveUpDart> g_giveUp([](Session& session, const CAc
         End(session.world, *session.player, escort, HasFailed);
 });
 
-std::string BeginHere(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Begin(TakePlayer(server, words));
+std::string BeginHere(Session& session, const Command::Words&) {
+    Begin(session);
     return "";
 }
 
-const Command g_escort("escort", "[WHO]", "entrust a merchant's cart to a player", BeginHere);
+const PlayerCommand g_escort("escort", "[WHO]", "entrust a merchant's cart to a player", BeginHere);
 
 } // namespace
 

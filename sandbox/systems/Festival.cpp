@@ -53,7 +53,7 @@ void Tell(Session& session, int day) {
 
 const Joins g_comes(when::joined, [](World&, Player& player) {
     if (int day = player.state->Of<Festival>().day)
-        Tell(static_cast<Session&>(*player.watcher), day);
+        Tell(*Session::Of(player), day);
 });
 
 const Joins g_kills(when::killed, [](World&, Player& player, const Monster& monster) {

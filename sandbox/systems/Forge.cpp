@@ -1,11 +1,10 @@
 #include "sandbox/systems/Forge.h"
 
 #include <algorithm>
-#include <stdexcept>
 
 #include "protocol/Bag.h"
-#include "sandbox/server/Command.h"
 #include "sandbox/server/State.h"
+#include "sandbox/systems/CommandWords.h"
 
 namespace sandbox {
 
@@ -29,21 +28,17 @@ DESCRIBE(Refusal) {
     FIELD(isNext);
 }
 
-std::string Refuse(GameServer& server, const Command::Words&) {
-    const auto& sessions = server.Part<Sessions>().All();
-    if (sessions.empty())
-        throw std::invalid_argument("nobody plays");
-    const Player& player = *sessions.back()->player;
-    player.state->Of<Refusal>(static_cast<uint64_t>(player.id)).isNext = true;
+std::string Refuse(Session& session, const Command::Words&) {
+    session.player->state->Of<Refusal>(session.player->id).isNext = true;
     return "";
 }
 
-const Command g_refuse("refuse", "", "have the forge refuse the next request of whoever signed in last", Refuse);
+const PlayerCommand g_refuse("refuse", "[WHO]", "have the forge refuse a player's next request", Refuse);
 
 } // namespace
 
 std::vector<Item>& WornBy(const Player& player) {
-    return player.state->Of<Worn>(static_cast<uint64_t>(player.id)).items;
+    return player.state->Of<Worn>(player.id).items;
 }
 
 Item* FindWorn(const Player& player, uint64_t series) {
@@ -58,7 +53,7 @@ void TellChanged(Session& session, const Item& piece) {
 }
 
 bool TakeRefusal(const Player& player) {
-    return std::exchange(player.state->Of<Refusal>(static_cast<uint64_t>(player.id)).isNext, false);
+    return std::exchange(player.state->Of<Refusal>(player.id).isNext, false);
 }
 
 } // namespace sandbox

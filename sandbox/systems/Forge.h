@@ -19,9 +19,6 @@ Item* FindWorn(const Player& player, uint64_t series);
 // The player gets the whole record, and the strength that the piece gives him now.
 void TellChanged(Session& session, const Item& piece);
 
-// How much washing adds to his power.
-uint32_t PowerOfWashing(const Player& player);
-
 // The command "refuse" has asked for it: the forge's next request changes nothing. True once.
 bool TakeRefusal(const Player& player);
 

@@ -16,17 +16,13 @@ constexpr uint8_t gatheringTakes = 3, diggingTakes = 5; // seconds
 // What no table tells: monster, and the item that comes of it.
 constexpr std::pair<int, int> yields[] = {{201, 41010}, {202, 41011}};
 
-template <class Message>
-void Tell(const World& world, const Player& player, const Message& message) {
-    world.ForWatchers(player, [&](Watcher& watcher) { static_cast<Session&>(watcher).Send(message); });
-}
-
 void End(const World& world, Player& player, bool isDone) {
     Handle target = std::exchange(player.worksOn, 0);
     if (KindOf(target) == Kind::Mine)
-        Tell(world, player, SSkillEndDig{.handle = player.handle});
+        Session::SendAround(world, player, SSkillEndDig{.handle = player.handle});
     else
-        Tell(world, player, SSkillEndGather{.handle = player.handle, .TargetHandle = target, .result = isDone});
+        Session::SendAround(world, player,
+                            SSkillEndGather{.handle = player.handle, .TargetHandle = target, .result = isDone});
 }
 
 void Begin(Session& session, Handle handle, Kind kind) {
@@ -42,10 +38,11 @@ void Begin(Session& session, Handle handle, Kind kind) {
     player.worksSince = session.world.Time();
     player.worksUntil = player.worksSince + seconds;
     if (kind == Kind::Mine)
-        Tell(session.world, player, SSkillStartDig{.handle = player.handle, .targetHandle = handle, .second = seconds});
+        Session::SendAround(session.world, player,
+                            SSkillStartDig{.handle = player.handle, .targetHandle = handle, .second = seconds});
     else
-        Tell(session.world, player,
-             SSkillStartGather{.handle = player.handle, .TargetHandle = handle, .seconds = seconds});
+        Session::SendAround(session.world, player,
+                            SSkillStartGather{.handle = player.handle, .TargetHandle = handle, .seconds = seconds});
 }
 
 void Harvest(World& world, Place& place, Player& player, Monster& target) {

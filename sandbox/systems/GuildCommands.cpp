@@ -4,26 +4,23 @@
 #include <fmt/format.h>
 
 #include "protocol/Guild.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Guilds.h"
+#include "sandbox/world/Calendar.h"
 
 namespace sandbox {
 
 namespace {
 
-Guild& GuildOf(GameServer& server, Command::Words& words) {
-    Session& session = TakePlayer(server, words);
-    if (Guild* guild = server.Part<Guilds>().Of(session))
+Guild& GuildOf(const Session& session) {
+    if (Guild* guild = session.server.Part<Guilds>().Of(session))
         return *guild;
     throw std::invalid_argument(session.player->name + " is in no guild");
 }
 
-std::string PutIntoGuild(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string PutIntoGuild(Session& session, const Command::Words& words) {
     std::string name = fmt::format("{}", fmt::join(words, " "));
-    auto& guilds = server.Part<Guilds>();
+    auto& guilds = session.server.Part<Guilds>();
     GuildMember self = guilds.Portrait(*session.player);
     if (name.empty())
         throw std::invalid_argument("which guild?");
@@ -56,28 +53,25 @@ std::string Found(GameServer& server, const Command::Words& words) {
     return count > 0 ? "there are no more names" : "";
 }
 
-std::string LetApply(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Guild& guild = GuildOf(server, words);
-    auto& guilds = server.Part<Guilds>();
+std::string LetApply(Session& session, const Command::Words& words) {
+    Guild& guild = GuildOf(session);
+    auto& guilds = session.server.Part<Guilds>();
     for (int count = ReadNumber<uint8_t>(words, 0); count > 0; --count)
         guilds.Apply(guild, guilds.MakeStranger());
     return "";
 }
 
-std::string LetJoin(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Guild& guild = GuildOf(server, words);
-    auto& guilds = server.Part<Guilds>();
+std::string LetJoin(Session& session, const Command::Words& words) {
+    Guild& guild = GuildOf(session);
+    auto& guilds = session.server.Part<Guilds>();
     for (int count = ReadNumber<uint8_t>(words, 0); count > 0 && guild.members.size() < Guilds::mostMembers; --count)
         guilds.Join(guild, guilds.MakeStranger());
     return "";
 }
 
-std::string SignOut(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Guild& guild = GuildOf(server, words);
-    auto& guilds = server.Part<Guilds>();
+std::string SignOut(Session& session, const Command::Words& words) {
+    Guild& guild = GuildOf(session);
+    auto& guilds = session.server.Part<Guilds>();
     int count = ReadNumber<uint8_t>(words, 0);
     for (GuildMember& member : guild.members) {
         if (member.isHere && count-- > 0) {
@@ -108,12 +102,12 @@ std::string Expel(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-const Command g_guild("guild", "[WHO] NAME", "put a player into a guild; he founds it if there is none of that name",
-                      PutIntoGuild);
+const PlayerCommand g_guild("guild", "[WHO] NAME",
+                            "put a player into a guild; he founds it if there is none of that name", PutIntoGuild);
 const Command g_guilds("guilds", "COUNT", "found so many guilds", Found);
-const Command g_apply("apply", "[WHO] COUNT", "let so many apply at a player's guild", LetApply);
-const Command g_join("join", "[WHO] COUNT", "let so many join a player's guild", LetJoin);
-const Command g_away("away", "[WHO] COUNT", "let so many of a player's guild sign out", SignOut);
+const PlayerCommand g_apply("apply", "[WHO] COUNT", "let so many apply at a player's guild", LetApply);
+const PlayerCommand g_join("join", "[WHO] COUNT", "let so many join a player's guild", LetJoin);
+const PlayerCommand g_away("away", "[WHO] COUNT", "let so many of a player's guild sign out", SignOut);
 const Command g_expel("expel", "NAME", "send a member away from his guild", Expel);
 
 } // namespace

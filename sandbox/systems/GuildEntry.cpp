@@ -20,7 +20,7 @@ constexpr size_t longestList = 255; // messages count them in one byte
 constexpr uint32_t shownPower = 10; // clients show a tenth of it
 
 Guilds& GuildsOf(const Session& session) {
-    return session.visitor->server.Part<Guilds>();
+    return session.server.Part<Guilds>();
 }
 
 // --- Founding ---

@@ -18,10 +18,10 @@ constexpr size_t longestNotice = 200;      // in UTF-16 units
 constexpr size_t longestDeclaration = 100; // in bytes, since those of 255 guilds travel in one message
 
 const Request<CGuildGuildInfoReq> g_info([](Session& session, const CGuildGuildInfoReq&) {
-    session.visitor->server.Part<Guilds>().SendInfo(session);
+    session.server.Part<Guilds>().SendInfo(session);
 });
 const Request<CGuildMemberListReq> g_members([](Session& session, const CGuildMemberListReq&) {
-    session.visitor->server.Part<Guilds>().SendMembers(session);
+    session.server.Part<Guilds>().SendMembers(session);
 });
 
 // --- Positions ---

@@ -4,7 +4,7 @@
 #include <numeric>
 #include <utility>
 
-#include "sandbox/systems/Calendar.h"
+#include "sandbox/world/Calendar.h"
 
 namespace sandbox {
 

@@ -20,7 +20,7 @@ namespace sandbox {
 using namespace client;
 
 GuildRecord& GuildRecordOf(const Player& player) {
-    auto& record = player.state->Of<GuildRecord>(static_cast<uint64_t>(player.id));
+    auto& record = player.state->Of<GuildRecord>(player.id);
     record.BeginDay();
     return record;
 }
@@ -28,7 +28,7 @@ GuildRecord& GuildRecordOf(const Player& player) {
 void SendContribution(const Player& player) {
     Properties properties;
     properties.Add(EPD::PROP_ACTOR_GUILDEXP, GuildRecordOf(player).contribution);
-    static_cast<Session&>(*player.watcher).Send(SLogicAvatarProps{.props = properties.Bytes()});
+    Session::Of(player)->Send(SLogicAvatarProps{.props = properties.Bytes()});
 }
 
 namespace {
@@ -39,7 +39,7 @@ constexpr size_t capacity = 600; // with what the guild always offers
 constexpr size_t pageSize = 200;
 
 const Request<CGuildGetGuildStoreItemListReq> g_list([](Session& session, const CGuildGetGuildStoreItemListReq&) {
-    const Guild* guild = session.visitor->server.Part<Guilds>().Of(session);
+    const Guild* guild = session.server.Part<Guilds>().Of(session);
     const std::vector<GuildGift>& gifts = guild ? guild->warehouse : std::vector<GuildGift>();
     size_t sent = 0;
     for (int page = 1; page == 1 || sent < gifts.size(); ++page) {
@@ -152,16 +152,14 @@ const Request<CGuildRemoveItemToBag> g_take([](Session& session, const CGuildRem
     });
 });
 
-std::string Contribution(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string Contribution(Session& session, const Command::Words& words) {
     GuildRecordOf(*session.player).contribution = ReadNumber<uint16_t>(words, 0);
     SendContribution(*session.player);
     return "";
 }
 
-const Command g_contribution("contribution", "[WHO] COUNT", "let a player have done so much for the guild",
-                             Contribution);
+const PlayerCommand g_contribution("contribution", "[WHO] COUNT", "let a player have done so much for the guild",
+                                   Contribution);
 
 } // namespace
 

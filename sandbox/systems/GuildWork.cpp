@@ -93,7 +93,7 @@ constexpr int guildWar = 1;
 void SendWar(Session& session) {
     enum : uint8_t { notSignedUp, signedUp, goesOn };
     constexpr size_t longest = 50;
-    GameServer& server = session.visitor->server;
+    GameServer& server = session.server;
     auto& guilds = server.Part<Guilds>();
     const Guild* own = guilds.Of(session);
     std::vector<const Guild*> ranked;
@@ -154,7 +154,7 @@ const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CG
 const Request<CGuildGetActivityItemLeftTimeReq> g_left([](Session& session, const CGuildGetActivityItemLeftTimeReq&) {
     std::vector<SGuildGetActivityItemLeftTimeResp::data_t> times;
     for (const XCfgGuildActivity& row : XCfgGuildActivityMgr::SP().Rows()) {
-        double left = session.visitor->server.Part<GuildActivities>().Left(row.index());
+        double left = session.server.Part<GuildActivities>().Left(row.index());
         if (left > 0)
             times.push_back({.id = row.activityID(), .leftTime = static_cast<uint32_t>(std::ceil(left))});
     }
@@ -164,7 +164,7 @@ const Request<CGuildGetActivityItemLeftTimeReq> g_left([](Session& session, cons
 void EnterActivity(Session& session, int index) {
     AsMember(session, [&](Guilds&, const Guild& guild, const GuildMember&) {
         const XCfgGuildActivity* row = XCfgGuildActivityMgr::SP().GetConfig(index);
-        if (!row || session.visitor->server.Part<GuildActivities>().Left(index) <= 0)
+        if (!row || session.server.Part<GuildActivities>().Left(index) <= 0)
             return session.IsTold("That hasn't begun.");
         if (index == guildWar && !guild.isInWar)
             return session.IsTold("Your guild hasn't signed up for the war.");
@@ -215,10 +215,8 @@ std::string Begin(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-std::string ChallengeBoss(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
-    auto& guilds = server.Part<Guilds>();
+std::string ChallengeBoss(Session& session, const Command::Words& words) {
+    auto& guilds = session.server.Part<Guilds>();
     Guild* guild = guilds.Of(session);
     if (!guild)
         throw std::invalid_argument(session.player->name + " is in no guild");
@@ -230,7 +228,7 @@ std::string ChallengeBoss(GameServer& server, const Command::Words& given) {
 }
 
 const Command g_begin("guildactivity", "ROW SECONDS", "begin an activity of the guilds; 1 is the guild war", Begin);
-const Command g_boss("guildboss", "[WHO] on|off", "let a player's guild fight its boss", ChallengeBoss);
+const PlayerCommand g_boss("guildboss", "[WHO] on|off", "let a player's guild fight its boss", ChallengeBoss);
 
 } // namespace
 

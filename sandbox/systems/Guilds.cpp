@@ -2,14 +2,13 @@
 
 #include <algorithm>
 #include <numeric>
-#include <set>
 
-#include <fmt/chrono.h>
 #include <fmt/format.h>
 
 #include "engine/base/Clock.h"
 #include "protocol/Guild.h"
-#include "sandbox/systems/Calendar.h"
+#include "protocol/Logic.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgGuild.h"
 
 namespace sandbox {
@@ -125,8 +124,9 @@ void Guilds::Wear(uint32_t id, const Guild* guild) {
     if (Session* session = sessions ? sessions->Find(id) : nullptr) {
         Player& player = *session->player;
         player.changes |= Fighter::Looks;
-        sessions->world.ForWatchers(
-            player, [&player](Watcher& watcher) { static_cast<Session&>(watcher).ChangesGuild(player); });
+        // Also when he has none any more, else clients would keep the last one.
+        Session::SendAround(sessions->world, player,
+                            SLogicEntityName{.handle = player.handle, .name = player.name + "\\\\" + kept.guild});
     }
 }
 
@@ -162,17 +162,20 @@ void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
     newcomer.position = static_cast<int>(position);
     guild.members.push_back(newcomer);
     Wear(newcomer.id, &guild);
-    if (position == Position::Leader)
-        return Tell(guild, fmt::format("{} founded the guild.", newcomer.name));
-    if (Session* session = SessionOf(newcomer.id))
+    Session* session = SessionOf(newcomer.id);
+    bool isFounder = position == Position::Leader;
+    if (session && !isFounder)
         session->Send(SGuildGuildGroupMsgResp{.id = newcomer.id, .name = newcomer.name});
-    SendAll(guild, SGuildAddOrDelMemInfoResp{.type = joined,
-                                             .id = newcomer.id,
-                                             .name = newcomer.name,
-                                             .level = newcomer.level,
-                                             .job = static_cast<uint8_t>(newcomer.vocation),
-                                             .fightPower = newcomer.power});
-    Tell(guild, fmt::format("{} joined.", newcomer.name));
+    if (!isFounder)
+        SendAll(guild, SGuildAddOrDelMemInfoResp{.type = joined,
+                                                 .id = newcomer.id,
+                                                 .name = newcomer.name,
+                                                 .level = newcomer.level,
+                                                 .job = static_cast<uint8_t>(newcomer.vocation),
+                                                 .fightPower = newcomer.power});
+    Tell(guild, fmt::format("{} {}.", newcomer.name, isFounder ? "founded the guild" : "joined"));
+    if (session)
+        Welcome(*session, guild);
 }
 
 void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
@@ -245,7 +248,7 @@ void Guilds::SendInfo(Session& session) {
 
     std::vector<std::string> times; // that the message only points to
     for (const GuildNews& news : guild->news)
-        times.push_back(fmt::format("{:%d.%m. %H:%M}", fmt::localtime(static_cast<std::time_t>(news.time))));
+        times.push_back(DateAndTime(news.time));
     std::vector<SGuildEventLogResp::logData_t> lines;
     for (size_t i = 0; i < times.size(); ++i)
         lines.push_back({.desc = guild->news[i].text, .ntime = times[i]});
@@ -306,34 +309,21 @@ void Guilds::SendPay(Session& session) {
 
 // --- What happens by itself ---
 
-void Guilds::NoteWhoCameAndWent() {
-    std::set<uint32_t> changed; // guilds
-    std::map<uint32_t, uint32_t> present;
-    for (const auto& session : m_server.Part<Sessions>().All()) {
-        auto id = static_cast<uint32_t>(session->player->id);
-        Guild* guild = session->visitor ? Of(*session) : nullptr;
-        if (!guild)
-            continue;
-        present[id] = guild->number;
-        if (auto before = m_present.find(id); before != m_present.end() && before->second == guild->number)
-            continue;
-        changed.insert(guild->number);
-        SendPay(*session);
-        if (guild->isBossFought)
-            session->Send(SGuildsendGuildBossChallenging{.state = 1});
-    }
-    for (auto [id, number] : m_present) {
-        Guild* guild = present.contains(id) ? nullptr : Find(number);
-        if (GuildMember* gone = guild ? guild->Find(id) : nullptr) {
-            gone->seen = Now();
-            changed.insert(number);
-        }
-    }
-    m_present = std::move(present);
-    for (uint32_t number : changed) {
-        if (const Guild* guild = Find(number))
-            TellMembers(*guild);
-    }
+void Guilds::Welcome(Session& session, const Guild& guild) {
+    SendPay(session);
+    if (guild.isBossFought)
+        session.Send(SGuildsendGuildBossChallenging{.state = 1});
+}
+
+void Guilds::NotePresence(uint32_t id, bool isHere) {
+    Guild* guild = Find(m_server.state.Of<Character>(id).guildId);
+    GuildMember* member = guild ? guild->Find(id) : nullptr;
+    if (!member)
+        return;
+    member->seen = Now();
+    if (isHere)
+        Welcome(*SessionOf(id), *guild);
+    TellMembers(*guild);
 }
 
 void Guilds::Answer(Guild& guild) {
@@ -357,7 +347,6 @@ void Guilds::ComeAndGo() {
 
 void Guilds::Step() {
     constexpr double betweenChanges = 300; // seconds
-    NoteWhoCameAndWent();
     double now = engine::Clock::Seconds();
     if (now < m_nextSecond)
         return;
@@ -368,13 +357,17 @@ void Guilds::Step() {
     }
     if (m_nextChange == 0)
         m_nextChange = now + betweenChanges;
-    if (now >= m_nextChange && !m_present.empty()) { // then there is a guild
+    if (now >= m_nextChange && !All().empty()) {
         m_nextChange = now + betweenChanges;
         ComeAndGo();
     }
 }
 
 namespace {
+
+const Joins g_cameOrWent(when::cameOrWent, [](GameServer& server, uint32_t player, bool isHere) {
+    server.Part<Guilds>().NotePresence(player, isHere);
+});
 
 const EachStep g_guilds([](GameServer& server) {
     if (server.FindPart<Sessions>())

@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -46,7 +45,7 @@ public:
     void SendMembers(Session& session);
     void TellMembers(const Guild& guild); // who they are, each of them
     void SendApplicants(Session& session);
-    void SendPay(Session& session); // whether he had it today
+    static void SendPay(Session& session); // whether he had it today
     template <class Message>
     void SendAll(const Guild& guild, const Message& message) const {
         for (const GuildMember& member : guild.members) {
@@ -55,23 +54,24 @@ public:
         }
     }
 
+    // A player came or went, whether he is in a guild or not.
+    void NotePresence(uint32_t id, bool isHere);
     void Step();
 
 private:
     void Wear(uint32_t id, const Guild* guild); // its name, or none
-    void NoteWhoCameAndWent();
+    static void Welcome(Session& session, const Guild& guild);
     void Answer(Guild& guild); // who applied at a guild of the sandbox's own people
     void ComeAndGo();          // of those people
 
     GameServer& m_server;
-    std::map<uint32_t, uint32_t> m_present; // players who are there, and their guilds
     double m_nextSecond = 0, m_nextChange = 0;
 };
 
 // For whoever asks, as act(guilds, guild, himself). Who is in no guild is told so.
 template <class Act>
 void AsMember(Session& session, Act act) {
-    Guilds& guilds = session.visitor->server.Part<Guilds>();
+    Guilds& guilds = session.server.Part<Guilds>();
     if (GuildMember* self = guilds.SelfOf(session))
         act(guilds, *guilds.Of(session), *self);
     else

@@ -1,14 +1,13 @@
 // The treasure hunt: what it costs and brings, and the storehouse in which all finds wait.
 #include <algorithm>
-#include <ctime>
 
 #include "core/EPD.h"
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgHuntShow.h"
 #include "tables/XCfgHuntType.h"
@@ -127,11 +126,8 @@ bool PayHunt(Session& session, const XCfgHuntType& kind) {
 }
 
 void Announce(Session& session, const Item& item) {
-    char date[16] = "";
-    std::time_t now = std::time(nullptr);
-    std::strftime(date, sizeof date, "%d.%m. %H:%M", std::localtime(&now));
     std::vector<FindNews>& news = session.player->state->Of<HuntNews>().latest;
-    news.insert(news.begin(), {date, session.player->name, item.id});
+    news.insert(news.begin(), {DateAndTime(Now()), session.player->name, item.id});
     news.resize(std::min(news.size(), mostNews));
 }
 

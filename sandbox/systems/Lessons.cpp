@@ -4,6 +4,7 @@
 #include "core/EPD.h"
 #include "protocol/Misc2.h"
 #include "sandbox/server/State.h"
+#include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Session.h"
 
 namespace sandbox {
@@ -29,15 +30,16 @@ const Request<CMisc2UpdateGuideFlag> g_had([](Session& session, const CMisc2Upda
     player.changes |= Fighter::Lessons;
 });
 
+const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
+    if (changes & Fighter::Lessons)
+        properties.AddLong(EPD::PROP_ACTOR_GUIDE_FLAG, player.state->Of<Lessons>(player.id).had);
+});
+
 } // namespace
 
 void SetLessons(Player& player, bool hadAll) {
     player.state->Of<Lessons>(player.id).had = hadAll ? ~int64_t{0} : 0;
     player.watcher->Changes(player, Fighter::Lessons); // at once: what his client hears next depends on it
-}
-
-void AddLessons(Properties& properties, const Player& player) {
-    properties.AddLong(EPD::PROP_ACTOR_GUIDE_FLAG, player.state->Of<Lessons>(player.id).had);
 }
 
 } // namespace sandbox

@@ -1,3 +1,4 @@
+// Signing out, and what tells that a client is still there.
 #include "protocol/Logic.h"
 #include "sandbox/systems/Session.h"
 
@@ -8,7 +9,7 @@ namespace {
 using namespace client;
 
 const Request<CLogicLogout> g_logout([](Session& session, const CLogicLogout&) {
-    session.visitor->server.Part<Sessions>().Leave(session);
+    session.server.Part<Sessions>().Leave(session);
 });
 
 const Request<CLogicC2SSendSenceDoneOver> g_arrived([](Session& session, const CLogicC2SSendSenceDoneOver& request) {

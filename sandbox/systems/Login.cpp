@@ -1,3 +1,4 @@
+// Accounts sign in, make characters, and enter the world with one.
 #include "protocol/Login.h"
 
 #include <algorithm>

@@ -1,3 +1,4 @@
+// Taking what lies on the ground.
 #include "protocol/Loot.h"
 #include "sandbox/systems/Session.h"
 

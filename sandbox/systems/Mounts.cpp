@@ -6,9 +6,9 @@
 #include "protocol/MountsSystem.h"
 #include "protocol/Skill.h"
 #include "sandbox/server/State.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgMount.h"
 #include "tables/XCfgRide.h"
 
@@ -33,11 +33,7 @@ DESCRIBE(Stable) {
 }
 
 Stable& StableOf(const Player& player) {
-    return player.state->Of<Stable>(static_cast<uint64_t>(player.id));
-}
-
-Session* SessionOf(const Player& player) {
-    return static_cast<Session*>(player.watcher);
+    return player.state->Of<Stable>(player.id);
 }
 
 int PowerRow(int mount) {
@@ -46,7 +42,7 @@ int PowerRow(int mount) {
 
 void TellPower(const Player& player) {
     const Stable& stable = StableOf(player);
-    if (Session* session = SessionOf(player); session && !stable.mounts.empty())
+    if (Session* session = Session::Of(player); session && !stable.mounts.empty())
         session->Send(SMountsSystemSendMountSkillInfo{.mountId = static_cast<uint16_t>(PowerRow(stable.mounts.back())),
                                                       .power = static_cast<uint16_t>(stable.power)});
 }
@@ -54,7 +50,7 @@ void TellPower(const Player& player) {
 // He fights with the skills of his mount, or with his own again.
 void TellSkills(const Player& player, int mount, bool isActive) {
     const XCfgMount* row = mount < firstRide ? XCfgMountMgr::SP().GetConfig(mount) : nullptr;
-    Session* session = SessionOf(player);
+    Session* session = Session::Of(player);
     if (!row || !session)
         return;
     std::vector<SSkillBatchActiveSkills::skillList_t> skills;
@@ -125,15 +121,14 @@ const Joins g_power(when::step, [](World& world) {
     });
 });
 
-std::string Give(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string Give(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     if (!GiveMount(player, ReadNumber<int>(words, 0)))
         throw std::invalid_argument("there is no such mount");
     return "";
 }
 
-const Command g_mount("mount", "[WHO] NUMBER", "give a player a mount, rested; it comes when he calls", Give);
+const PlayerCommand g_mount("mount", "[WHO] NUMBER", "give a player a mount, rested; it comes when he calls", Give);
 
 } // namespace
 

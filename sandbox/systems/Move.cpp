@@ -1,3 +1,4 @@
+// Where clients say that their players walk. Whether they can, the world decides.
 #include "protocol/Move.h"
 #include "sandbox/systems/Session.h"
 

@@ -1,3 +1,4 @@
+// Whom a player means to fight: his choice, or the only one that a place allows.
 #include "protocol/PK.h"
 #include "core/EPD.h"
 #include "protocol/Logic.h"
@@ -24,7 +25,7 @@ const XCfgPkMode* ForcedIn(int place) {
 
 void SetMode(Player& player, int mode) {
     player.Kept().pkMode = mode;
-    auto* session = static_cast<Session*>(player.watcher);
+    Session* session = Session::Of(player);
     if (!session)
         return;
     Properties properties;

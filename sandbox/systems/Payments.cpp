@@ -12,12 +12,12 @@
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Vip.h"
 #include "sandbox/web/GateAnswers.h"
 #include "sandbox/web/Products.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgGameParam.h"
 
@@ -101,10 +101,6 @@ bool IsBought(State& state, uint64_t character, int gift) {
 
 // --- What clients are told ---
 
-Session& SessionOf(const Player& player) {
-    return static_cast<Session&>(*player.watcher);
-}
-
 void SendGifts(const Player& player) {
     constexpr int giftBag = 1; // has a message of its own
     std::vector<SMisc2SendChargeGiftBuyStates::StateList_t> states;
@@ -113,20 +109,20 @@ void SendGifts(const Player& player) {
             continue;
         bool isBought = IsBought(*player.state, player.id, product.gift);
         if (product.gift == giftBag)
-            SessionOf(player).Send(SMisc2SendBuyGiftStatus{.status = isBought});
+            Session::Of(player)->Send(SMisc2SendBuyGiftStatus{.status = isBought});
         else
             states.push_back({.Chargetype = product.gift, .buyState = isBought});
     }
-    SessionOf(player).Send(SMisc2SendChargeGiftBuyStates{.StateList = states});
+    Session::Of(player)->Send(SMisc2SendChargeGiftBuyStates{.StateList = states});
 }
 
 void SendTotals(const Player& player) {
     State& state = *player.state;
     const auto& customer = state.Of<Customer>(player.id);
-    SessionOf(player).Send(SActivitySystemSendChargeData{.num = state.Of<Orders>().customers,
-                                                         .groupBuyCharge = customer.charged,
-                                                         .totalChargeCount = customer.charged,
-                                                         .totalCostCount = customer.spent});
+    Session::Of(player)->Send(SActivitySystemSendChargeData{.num = state.Of<Orders>().customers,
+                                                            .groupBuyCharge = customer.charged,
+                                                            .totalChargeCount = customer.charged,
+                                                            .totalCostCount = customer.spent});
 }
 
 void SendActivities(const Player& player) {
@@ -135,7 +131,7 @@ void SendActivities(const Player& player) {
     std::vector<SActivitySystemSendChargeOpenTime::data_t> times;
     for (int last : days)
         times.push_back({.openTime = since, .lastTime = last});
-    SessionOf(player).Send(SActivitySystemSendChargeOpenTime{.data = times});
+    Session::Of(player)->Send(SActivitySystemSendChargeOpenTime{.data = times});
 }
 
 const Joins g_comes(when::joined, [](World&, Player& player) {
@@ -227,12 +223,8 @@ bool GiveGift(Character& character, Session* session, int row) {
     const XCfgGameParam* contents = XCfgGameParamMgr::SP().GetConfig(row);
     if (!contents)
         return false;
-    const auto &jobs = contents->job(), &things = contents->rewardId(), &counts = contents->rewardCount();
-    std::vector<Present> gifts;
-    for (size_t i = 0; i < std::min({jobs.size(), things.size(), counts.size()}); ++i) {
-        if (jobs[i] == 0 || jobs[i] == character.vocation)
-            gifts.push_back({.item = things[i], .count = counts[i], .isBound = true});
-    }
+    std::vector<Present> gifts =
+        PresentsFor(character.vocation, contents->rewardId(), contents->rewardCount(), contents->job());
     return session ? GiveAll(*session, gifts) : GiveAll(character, gifts);
 }
 

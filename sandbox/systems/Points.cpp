@@ -1,5 +1,4 @@
-#include "sandbox/systems/Points.h"
-
+// Attribute points: each level brings one, and the player spends them on his base attributes.
 #include <algorithm>
 
 #include "core/EPD.h"
@@ -9,6 +8,7 @@
 #include "sandbox/server/State.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Properties.h"
 #include "tables/XCfgBasePropConfig.h"
 
 namespace sandbox {
@@ -35,7 +35,7 @@ DESCRIBE(SpentPoints) {
 }
 
 SpentPoints& PointsOf(const Player& player) {
-    return player.state->Of<SpentPoints>(static_cast<uint64_t>(player.id));
+    return player.state->Of<SpentPoints>(player.id);
 }
 
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
@@ -51,6 +51,17 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     add(row->BrainsType(), row->BrainsValue(), spent.wisdom);
     add(row->SpritType(), row->SpritValue(), spent.spirit);
     add(row->QuickType(), row->QuickValue(), spent.agility);
+});
+
+const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
+    if (!(changes & (Fighter::Points | Fighter::Level)))
+        return;
+    const SpentPoints& points = PointsOf(player);
+    properties.Add(EPD::PROP_ACTOR_PHYSIC, points.physique);
+    properties.Add(EPD::PROP_ACTOR_BRAIN, points.wisdom);
+    properties.Add(EPD::PROP_ACTOR_SPRIT, points.spirit);
+    properties.Add(EPD::PROP_ACTOR_QUICK, points.agility);
+    properties.Add(EPD::PROP_ACTOR_PROP_POINT, points.Left(player.level));
 });
 
 const Request<CScriptMiscSystemSetBaseProp> g_spend([](Session& session, const CScriptMiscSystemSetBaseProp& request) {
@@ -80,26 +91,16 @@ const Request<CMiscGetExtentProperty> g_extended([](Session& session, const CMis
     session.Send(SMiscSendExtentPro{.floatArray = shares});
 });
 
-std::string Points(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string Points(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     SpentPoints& points = PointsOf(player);
     points.more = ReadNumber<uint16_t>(words, 0) + points.Spent() - (player.level - 1);
     player.changes |= Fighter::Points;
     return "";
 }
 
-const Command g_points("points", "[WHO] COUNT", "let a player have so many attribute points to spend", Points);
+const PlayerCommand g_points("points", "[WHO] COUNT", "let a player have so many attribute points to spend", Points);
 
 } // namespace
-
-void AddPoints(Properties& properties, const Player& player) {
-    const SpentPoints& points = PointsOf(player);
-    properties.Add(EPD::PROP_ACTOR_PHYSIC, points.physique);
-    properties.Add(EPD::PROP_ACTOR_BRAIN, points.wisdom);
-    properties.Add(EPD::PROP_ACTOR_SPRIT, points.spirit);
-    properties.Add(EPD::PROP_ACTOR_QUICK, points.agility);
-    properties.Add(EPD::PROP_ACTOR_PROP_POINT, points.Left(player.level));
-}
 
 } // namespace sandbox

@@ -25,9 +25,7 @@ int PlaceFor(const Player& player, const auto& places) {
 }
 
 void SetNameColor(const World& world, const Player& player, uint32_t color) {
-    world.ForWatchers(player, [&](Watcher& watcher) {
-        static_cast<Session&>(watcher).Send(SLogicNameColorChange{.roleHandle = player.handle, .nameColor = color});
-    });
+    Session::SendAround(world, player, SLogicNameColorChange{.roleHandle = player.handle, .nameColor = color});
 }
 
 bool IsPrison(int place) {
@@ -40,16 +38,15 @@ const Joins g_returns(when::joined, [](World& world, Player& player) {
         SetNameColor(world, player, suspect);
 });
 
-std::string Jail(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
-    World& world = server.Part<Sessions>().world;
+std::string Jail(Session& session, const Command::Words&) {
+    Player& player = *session.player;
+    World& world = session.world;
     world.Send(player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId()), middle);
     SetNameColor(world, player, suspect);
     return "";
 }
 
-const Command g_jail("jail", "[WHO]", "put a player into prison", Jail);
+const PlayerCommand g_jail("jail", "[WHO]", "put a player into prison", Jail);
 
 } // namespace
 

@@ -49,28 +49,26 @@ const EachStep g_step([](GameServer& server) {
 });
 
 const Request<CMiscLoadProgressDialogFail> g_brokenOff([](Session& session, const auto& request) {
-    std::map<uint32_t, Underway::Work>& works = session.visitor->server.Part<Underway>().works;
+    std::map<uint32_t, Underway::Work>& works = session.server.Part<Underway>().works;
     auto work = works.find(NumberOf(*session.player));
     if (work != works.end() && work->second.number == request.CallBackMsgID)
         works.erase(work);
 });
 
-std::string Keep(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string Keep(Session& session, const Command::Words& words) {
     int seconds = ReadNumber<int>(words, 0);
     BeginProgress(session, seconds, fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " ")), [](Session&) {});
     return "";
 }
 
-const Command g_progress("progress", "[WHO] SECONDS [WORDS]", "have a player stand still while a bar runs", Keep);
+const PlayerCommand g_progress("progress", "[WHO] SECONDS [WORDS]", "have a player stand still while a bar runs", Keep);
 
 } // namespace
 
 void BeginProgress(Session& session, int seconds, std::string_view words, std::function<void(Session& session)> done) {
     Player& player = *session.player;
     session.world.Stop(player, player.position); // his client doesn't say that it has stopped
-    auto& underway = session.visitor->server.Part<Underway>();
+    auto& underway = session.server.Part<Underway>();
     int number = ++underway.lastNumber;
     underway.works[NumberOf(player)] = {number, session.world.Time() + seconds, std::move(done)};
     session.Send(SMiscSendProgressDialog{

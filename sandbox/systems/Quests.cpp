@@ -58,7 +58,7 @@ int CountOf(const Player& player, const XCfgQuest& quest) {
 }
 
 void Tell(const Player& player) {
-    auto* session = static_cast<Session*>(player.watcher);
+    Session* session = Session::Of(player);
     const QuestLog& log = LogOf(player);
     const XCfgQuest* quest = CurrentOf(log);
     if (session)
@@ -79,8 +79,7 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
 }
 
 const Joins g_joined(when::joined, [](World&, Player& player) {
-    auto* session = static_cast<Session*>(player.watcher);
-    if (session && session->visitor && !session->visitor->server.Part<Newcomers>().haveQuests) {
+    if (!Session::Of(player)->server.Part<Newcomers>().haveQuests) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
         SetLessons(player, true);
     }
@@ -147,7 +146,7 @@ void BeginDeed(Session& session, Deed wanted) {
         BringCompany(session.world, player);
     bool isAtIt = wanted == Deed::Ride
                       ? player.mount != 0
-                      : wanted == Deed::TeamOfThree && session.visitor->server.Part<Teams>().SizeOf(player) >= three;
+                      : wanted == Deed::TeamOfThree && session.server.Part<Teams>().SizeOf(player) >= three;
     if (isAtIt)
         NoteDeed(player, static_cast<int>(wanted), 1);
 }
@@ -168,17 +167,6 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
         BringLeader(session.world, quest->goalId());
 });
 
-std::vector<Present> AwardsOf(const XCfgQuest& quest, int vocation) {
-    std::vector<Present> awards;
-    for (size_t i = 0; i < quest.award().size(); ++i) {
-        int job = i < quest.awardJob().size() ? quest.awardJob()[i] : 0;
-        int count = i < quest.awardCount().size() ? quest.awardCount()[i] : 1;
-        if (job == 0 || job == vocation)
-            awards.push_back({.item = quest.award()[i], .count = count, .isBound = true});
-    }
-    return awards;
-}
-
 const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& request) {
     constexpr int coinsOfEach = 100; // times its number
     constexpr int beforeFirst = 3000;
@@ -188,7 +176,7 @@ const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& 
     bool isOver = quest && log.isTaken && (quest->goal() == talk || CountOf(player, *quest) >= quest->count());
     if (!isOver || quest->taker() != request.npcId || !StandsBefore(player, quest->taker()))
         return;
-    if (!GiveAll(session, AwardsOf(*quest, player.Kept().vocation)))
+    if (!GiveAll(session, PresentsFor(player.Kept().vocation, quest->award(), quest->awardCount(), quest->awardJob())))
         return session.IsTold("Your bag is full.");
     log = {.done = quest->id()};
     Earn(session, eMoneyType::mtCoin, coinsOfEach * (quest->id() - beforeFirst));

@@ -22,16 +22,6 @@ void SetRank(Session& session, int rank) {
     session.world.Recount(*session.player);
 }
 
-bool PayFor(Session& session, const XCfgTouxian& rank) {
-    for (size_t i = 0; i < rank.CostItemId().size(); ++i) {
-        if (session.player->Kept().CountOf(rank.CostItemId()[i]) < rank.CostItemCount()[i])
-            return false;
-    }
-    for (size_t i = 0; i < rank.CostItemId().size(); ++i)
-        SpendKind(session, rank.CostItemId()[i], rank.CostItemCount()[i]);
-    return true;
-}
-
 const Request<CTouxianUpTouxian> g_rise([](Session& session, const CTouxianUpTouxian&) {
     const XCfgTouxian* rank = RankOf(*session.player);
     if (!rank)
@@ -40,7 +30,7 @@ const Request<CTouxianUpTouxian> g_rise([](Session& session, const CTouxianUpTou
         return session.IsTold("There is no higher rank.");
     if (session.player->strength.Power() < rank->NeedFight())
         return session.IsTold("You are too weak for the next rank.");
-    if (!PayFor(session, *rank))
+    if (!SpendKinds(session, rank->CostItemId(), rank->CostItemCount()))
         return session.IsTold("You lack some of what the next rank takes.");
     SetRank(session, rank->NextId());
 });
@@ -50,9 +40,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
         bonuses.Add(rank->AttrTypes(), rank->AttrValues());
 });
 
-std::string GiveRank(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string GiveRank(Session& session, const Command::Words& words) {
     int rank = ReadNumber<int>(words, 0);
     if (rank != 0 && !XCfgTouxianMgr::SP().GetConfig(rank))
         throw std::invalid_argument("there is no such rank");
@@ -60,7 +48,7 @@ std::string GiveRank(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-const Command g_rank("rank", "[WHO] RANK", "give a player another rank, or none with 0", GiveRank);
+const PlayerCommand g_rank("rank", "[WHO] RANK", "give a player another rank, or none with 0", GiveRank);
 
 } // namespace
 

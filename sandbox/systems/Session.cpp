@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/EPD.h"
-#include "engine/base/Clock.h"
 #include "protocol/Achieve.h"
 #include "protocol/Bag.h"
 #include "protocol/Buff.h"
@@ -13,13 +12,10 @@
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Dungeon.h"
-#include "sandbox/systems/Forge.h"
-#include "sandbox/systems/Lessons.h"
 #include "sandbox/systems/Payments.h"
-#include "sandbox/systems/Points.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Revival.h"
-#include "sandbox/systems/Vip.h"
+#include "sandbox/systems/ServerAge.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -38,7 +34,6 @@ namespace {
 constexpr uint16_t middleOfScreen = 2;          // where a system message shows
 constexpr int32_t usualScale = 10000;           // of gates
 constexpr uint32_t isStunned = 1 << 9;          // among the bits of a fighter's state
-constexpr double mostCatchUp = 1;               // seconds in one go
 constexpr int ofMounts = 14, anotherShape = 15; // SkillClasses
 constexpr int passive = 0;                      // a SkillType
 constexpr int mostEnergy = 200;
@@ -93,14 +88,6 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, kept.cells);
         properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, kept.bankCells);
     }
-    if (changes & (Fighter::Points | Fighter::Level))
-        AddPoints(properties, player);
-    if (changes & Fighter::Lessons)
-        AddLessons(properties, player);
-    if (changes & Fighter::Looks) {
-        AddWardrobe(properties, player);
-        AddVip(properties, player);
-    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -121,9 +108,9 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_CREATURE_MP_RENEW,
                        renewedInPeace + strength.mpRenewal / static_cast<float>(std::max(1, strength.maxMp)));
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
-        properties.Add(EPD::PROP_ACTOR_WASHFINE_POWER, PowerOfWashing(player));
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
+    when::toldOfHimself(player, changes, properties);
 }
 
 void AddPlayer(Properties& properties, const Player& player) {
@@ -162,8 +149,10 @@ void AnswerUnasked(Visitor& visitor) {
 // --- What the client is told ---
 
 void Session::Enters(const Player& self) {
-    if (m_self == 0) {
+    bool isFirstPlace = m_self == 0;
+    if (isFirstPlace) {
         m_self = self.handle;
+        player = world.Find<Player>(self.handle);
         Properties properties;
         AddLooks(properties, self);
         properties.Add(EPD::PROP_ENTITY_POSX, self.position.x);
@@ -199,6 +188,8 @@ void Session::Enters(const Player& self) {
                           .npcList = people,
                           .lineIdx = 1,
                           .LineCount = 1});
+    if (isFirstPlace)
+        TellDay(*this); // before anything that begins a lesson, which clients would hide again
     TellDungeon(*this, self);
     if (self.IsDead())
         OfferRevival(*this, self, nullptr);
@@ -410,11 +401,6 @@ void Session::IsTold(std::string_view text) {
     Send(SChatSystemMsg{.position = middleOfScreen, .massage = text});
 }
 
-void Session::ChangesGuild(const Player& player) {
-    // Also when he has none any more, else clients would keep the last one.
-    Send(SLogicEntityName{.handle = player.handle, .name = player.name + "\\\\" + player.Kept().guild});
-}
-
 void Session::GoOn(Visitor& newVisitor) {
     if (visitor)
         visitor->line.Cut(); // it broke on the other side alone
@@ -427,82 +413,5 @@ void Session::GoOn(Visitor& newVisitor) {
     AnswerUnasked<CAchieveAchieveListReq>(newVisitor);
     TellPurchases(*player);
 }
-
-// --- Who plays ---
-
-Session* Session::Of(Visitor& visitor) {
-    const Sessions* sessions = visitor.server.FindPart<Sessions>();
-    return sessions ? sessions->Find(visitor) : nullptr;
-}
-
-Session* Sessions::Find(const Visitor& visitor) const {
-    auto found = std::find_if(m_sessions.begin(), m_sessions.end(),
-                              [&](const auto& session) { return session->visitor == &visitor; });
-    return found == m_sessions.end() ? nullptr : found->get();
-}
-
-Session* Sessions::Find(uint32_t number) const {
-    auto found = std::find_if(m_sessions.begin(), m_sessions.end(), [number](const auto& session) {
-        return session->player->handle == MakeHandle(Kind::Player, number);
-    });
-    return found == m_sessions.end() ? nullptr : found->get();
-}
-
-Session& Sessions::Enter(Visitor& visitor, uint32_t number) {
-    if (Session* own = Find(visitor))
-        Leave(*own);
-    if (Session* before = Find(number))
-        Kick(*before);
-    auto session = std::make_unique<Session>(visitor, world);
-    session->lineStoodAt = engine::Clock::Seconds();
-    session->player = &world.Enter(number, m_server.state, session.get());
-    return *m_sessions.emplace_back(std::move(session));
-}
-
-void Sessions::Leave(const Session& session) {
-    world.Leave(*session.player);
-    std::erase_if(m_sessions, [&](const auto& one) { return one.get() == &session; });
-}
-
-void Sessions::Kick(Session& session) {
-    constexpr uint8_t byAnotherLogin = 1;
-    if (session.visitor) {
-        session.Send(SLogicConnectKick{.reason = byAnotherLogin});
-        session.visitor->account = 0;
-    }
-    Leave(session);
-}
-
-// Clients take a line that rests for half a minute for dead.
-void Sessions::Step() {
-    constexpr double pulse = 10; // seconds
-    double now = engine::Clock::Seconds();
-    for (size_t i = m_sessions.size(); i-- > 0;) {
-        Session& session = *m_sessions[i];
-        if (session.visitor && !session.visitor->line.HasEnded()) {
-            session.lineStoodAt = now;
-            if (now - session.lastPulse >= pulse) {
-                session.lastPulse = now;
-                session.Send(SLogicHeartBeat{});
-            }
-        } else if (now - session.lineStoodAt > patience) {
-            Leave(session);
-        }
-    }
-    if (now - m_start - world.Time() > mostCatchUp) // the machine was busy, or nobody has played yet
-        m_start = now - world.Time() - World::stepSeconds;
-    while (world.Time() + World::stepSeconds <= now - m_start)
-        world.Step();
-}
-
-namespace {
-
-// The world begins with the first who enters it.
-const EachStep g_world([](GameServer& server) {
-    if (auto* sessions = server.FindPart<Sessions>())
-        sessions->Step();
-});
-
-} // namespace
 
 } // namespace sandbox

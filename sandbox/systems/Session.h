@@ -13,10 +13,12 @@ namespace sandbox {
 
 class Session : public Watcher {
 public:
-    Session(Visitor& visitor, World& world) : visitor(&visitor), world(world) {}
+    Session(Visitor& visitor, World& world) : server(visitor.server), world(world), visitor(&visitor) {}
 
     // None for a visitor who has not entered the world.
-    static Session* Of(Visitor& visitor);
+    static Session* Of(const Visitor& visitor);
+    // None for a bot.
+    static Session* Of(const Player& player) { return static_cast<Session*>(player.watcher); }
 
     template <class Message>
     void Send(const Message& message) {
@@ -24,9 +26,13 @@ public:
             visitor->Send(message);
     }
 
+    // To everybody who sees the figure, and to himself.
+    template <class Message>
+    static void SendAround(const World& world, const Figure& figure, const Message& message) {
+        world.ForWatchers(figure, [&](Watcher& watcher) { static_cast<Session&>(watcher).Send(message); });
+    }
+
     void SendSkills(const Player& self);
-    // It stands over a player's head, and tells friend from foe.
-    void ChangesGuild(const Player& player);
     // His client is back over another line, and sees everything anew.
     void GoOn(Visitor& newVisitor);
 
@@ -52,16 +58,20 @@ public:
     void Learns(int skill) override;
     void IsTold(std::string_view text) override;
 
-    engine::Ref<Visitor> visitor; // none once the line has ended
+    GameServer& server;
     World& world;
-    Player* player = nullptr; // set as soon as he is in the world
-    double lineStoodAt = 0;   // by the clock, for the last time
-    double lastPulse = 0;
+    engine::Ref<Visitor> visitor; // none while the line is broken; answers can rely on it
+    Player* player = nullptr;     // set as soon as he is in the world
 
 private:
+    friend class Sessions;
+
     bool IsSelf(const Figure& figure) const { return figure.handle == m_self; }
 
     Handle m_self = 0;
+    bool m_isHere = false;    // as the systems were told
+    double m_lineStoodAt = 0; // by the clock, for the last time
+    double m_lastPulse = 0;
 };
 
 // The world of one server, and everybody who plays in it.

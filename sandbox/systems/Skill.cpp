@@ -1,3 +1,4 @@
+// Casting skills, and improving them.
 #include "protocol/Skill.h"
 #include "sandbox/systems/Session.h"
 

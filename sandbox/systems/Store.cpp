@@ -5,7 +5,7 @@
 #include "protocol/ShopSystem.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 
@@ -39,7 +39,7 @@ DESCRIBE(Purchases) {
 }
 
 int& BoughtToday(const Player& player, const XCfgShopItem& good) {
-    auto& purchases = player.state->Of<Purchases>(static_cast<uint64_t>(player.id));
+    auto& purchases = player.state->Of<Purchases>(player.id);
     int64_t today = Today();
     if (std::exchange(purchases.day, today) != today)
         purchases.all.clear();

@@ -4,11 +4,9 @@
 #include <stdexcept>
 
 #include <fmt/format.h>
-#include <fmt/ranges.h>
 
 #include "protocol/ScriptMiscSystem.h"
-#include "sandbox/server/Command.h"
-#include "sandbox/systems/Session.h"
+#include "sandbox/systems/CommandWords.h"
 #include "tables/XCfgStoryTrigger.h"
 
 namespace sandbox {
@@ -42,7 +40,7 @@ void Tell(Session& session) {
 }
 
 const Request<CScriptMiscSystemGetStoryData> g_ask([](Session& session, const auto&) {
-    if (!session.visitor->server.Part<Cinema>().isOpen) {
+    if (!session.server.Part<Cinema>().isOpen) {
         for (const XCfgStoryTrigger& box : XCfgStoryTriggerMgr::SP().Rows())
             SeenBy(*session.player).counts.emplace(box.id(), 1);
     }
@@ -68,19 +66,13 @@ std::string List(GameServer& server, const Command::Words& given) {
         server.Part<Cinema>().isOpen = words[0] == "on";
         return "";
     }
-    bool forgets = !words.empty() && words.back() == "forget";
-    if (forgets)
-        words.pop_back();
-    const auto& sessions = server.Part<Sessions>().All();
-    std::string name = fmt::format("{}", fmt::join(words, " "));
-    auto session = std::find_if(sessions.rbegin(), sessions.rend(),
-                                [&](const auto& one) { return name.empty() || one->player->name == name; });
-    if (session == sessions.rend())
-        throw std::invalid_argument(name.empty() ? "nobody plays" : name + " doesn't play");
-    SeenStories& seen = SeenBy(*(*session)->player);
-    if (forgets) {
+    Session& session = TakePlayer(server, words);
+    SeenStories& seen = SeenBy(*session.player);
+    if (words == Command::Words{"forget"}) {
         seen.counts.clear();
-        Tell(**session);
+        Tell(session);
+    } else if (!words.empty()) {
+        throw std::invalid_argument("whose stories?");
     }
     std::string list;
     for (const auto& [story, count] : seen.counts)

@@ -29,17 +29,6 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     }
 });
 
-// False, and nothing changed, when anything is missing.
-bool PayWith(Session& session, const TableList<int32_t>& goods, const TableList<int32_t>& numbers) {
-    for (size_t i = 0; i < goods.size(); ++i) {
-        if (session.player->Kept().CountOf(goods[i]) < numbers[i])
-            return false;
-    }
-    for (size_t i = 0; i < goods.size(); ++i)
-        SpendKind(session, goods[i], numbers[i]);
-    return true;
-}
-
 const Request<CEquipequipForge> g_forge([](Session& session, const CEquipequipForge& request) {
     Item* piece = FindWorn(*session.player, request.itemGuid);
     const XCfgSuitUpCost* row = piece ? XCfgSuitUpCostMgr::SP().GetConfig(piece->id) : nullptr;
@@ -49,8 +38,8 @@ const Request<CEquipequipForge> g_forge([](Session& session, const CEquipequipFo
     if (piece->suit >= ofLegend || piece->stars <= piece->suit ||
         XCfgItemMgr::SP().GetConfig(piece->id)->QualityLevel() < leastQuality)
         return session.IsTold("That piece can't be forged.");
-    if (!PayWith(session, isLast ? row->LegendCostGoods() : row->HistoryCostGoods(),
-                 isLast ? row->LegendCostNum() : row->HistoryCostNum()))
+    if (!SpendKinds(session, isLast ? row->LegendCostGoods() : row->HistoryCostGoods(),
+                    isLast ? row->LegendCostNum() : row->HistoryCostNum()))
         return session.IsTold("You lack something for that.");
     ++piece->suit;
     session.Send(SEquipequipForgeBack{.itemGuid = piece->series, .suitLevel = static_cast<uint32_t>(piece->suit)});

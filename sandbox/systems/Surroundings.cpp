@@ -45,9 +45,7 @@ const Joins g_pets(when::step, [](World& world) {
             return;
         pet->talksAt = world.Time() + petIsSilent;
         auto line = static_cast<size_t>(world.chance.Whole(0, std::size(petTalk) - 1));
-        world.ForWatchers(*pet, [&](Watcher& watcher) {
-            static_cast<Session&>(watcher).Send(SLogicMonsterCharNear{.handle = pet->handle, .content = petTalk[line]});
-        });
+        Session::SendAround(world, *pet, SLogicMonsterCharNear{.handle = pet->handle, .content = petTalk[line]});
     });
 });
 

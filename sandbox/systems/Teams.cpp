@@ -63,7 +63,7 @@ void Teams::Invite(Player& asks, Player& asked) {
     if (!asked.watcher)
         return Join(asks, asked);
     m_invited.insert({asks.handle, asked.handle});
-    SessionOf(asked)->Send(STeamInviteJoinTeam{.name = asks.name});
+    Session::Of(asked)->Send(STeamInviteJoinTeam{.name = asks.name});
 }
 
 void Teams::Apply(Player& asks, Player& asked) {
@@ -76,7 +76,7 @@ void Teams::Apply(Player& asks, Player& asked) {
     if (!captain || !captain->watcher)
         return Join(asks, asked); // bots would rather follow
     m_applied.insert({asks.handle, captain->handle});
-    SessionOf(*captain)->Send(STeamApplyJoinTeam{
+    Session::Of(*captain)->Send(STeamApplyJoinTeam{
         .actorId = static_cast<uint32_t>(asks.id), .name = asks.name, .level = static_cast<uint8_t>(asks.level)});
 }
 
@@ -139,7 +139,7 @@ void Teams::Release(Player& player) const {
     player.leader = 0;
     player.changes |= Fighter::Looks;
     if (player.watcher)
-        SessionOf(player)->Send(STeamTeamInfo{});
+        Session::Of(player)->Send(STeamTeamInfo{});
 }
 
 void Teams::Leave(Player& player) {
@@ -219,9 +219,9 @@ void Teams::Tell(uint32_t id, Team& team, bool isNew) {
                                .sceneId = static_cast<uint16_t>(player->place),
                                .state = state});
         }
-        SessionOf(*hears)->Send(STeamTeamInfo{.teamId = static_cast<int32_t>(id),
-                                              .captain = static_cast<uint32_t>(players.front()->id),
-                                              .members = members});
+        Session::Of(*hears)->Send(STeamTeamInfo{.teamId = static_cast<int32_t>(id),
+                                                .captain = static_cast<uint32_t>(players.front()->id),
+                                                .members = members});
     }
 }
 
@@ -258,7 +258,7 @@ const EachStep g_step([](GameServer& server) {
 // --- Requests ---
 
 Teams& TeamsOf(const Session& session) {
-    return session.visitor->server.Part<Teams>();
+    return session.server.Part<Teams>();
 }
 
 Player* FindOther(const Session& session, std::string_view name) {
@@ -301,9 +301,9 @@ const Request<CTeamGetRidOfMember> g_dismiss([](Session& session, const CTeamGet
 std::string LetInvite(GameServer& server, const Command::Words& words) {
     if (words.empty())
         throw std::invalid_argument("who invites?");
-    Command::Words nobody;
-    Player& last = *TakePlayer(server, nobody).player;
-    Player& asks = BringPlayer(server.Part<Sessions>().world, last, fmt::format("{}", fmt::join(words, " ")));
+    const Session& session = LastPlayer(server);
+    Player& last = *session.player;
+    Player& asks = BringPlayer(session.world, last, fmt::format("{}", fmt::join(words, " ")));
     if (&asks == &last)
         throw std::invalid_argument("nobody invites himself");
     auto& teams = server.Part<Teams>();

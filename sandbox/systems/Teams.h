@@ -40,7 +40,6 @@ private:
         std::vector<int64_t> told;   // how they fared then
     };
 
-    static Session* SessionOf(const Player& player) { return static_cast<Session*>(player.watcher); }
     Player* TakeInvitation(const Player& asked, std::string_view name);
     std::vector<Player*> PlayersOf(const Team& team) const;
     Player* MemberOf(const Player& captain, uint32_t actorId);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/TimeUtil.h"
 #include "protocol/Title.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/XCfgTitle.h"
 
 namespace sandbox {
@@ -13,10 +13,6 @@ namespace sandbox {
 namespace {
 
 using namespace client;
-
-int64_t Now() {
-    return TimeUtil::getNowTicket(false);
-}
 
 struct HeldTitle {
     int id = 0;
@@ -42,7 +38,7 @@ DESCRIBE(HeldTitles) {
 }
 
 std::vector<HeldTitle>& TitlesOf(const Player& player) {
-    return player.state->Of<HeldTitles>(static_cast<uint64_t>(player.id)).titles;
+    return player.state->Of<HeldTitles>(player.id).titles;
 }
 
 void Tell(Session& session, const Player& player) {
@@ -79,7 +75,7 @@ const Request<CTitleChangeTitle> g_wear([](Session& session, const CTitleChangeT
 
 const Joins g_entered(when::entered, [](World&, Player& player) {
     if (player.watcher)
-        Tell(static_cast<Session&>(*player.watcher), player);
+        Tell(*Session::Of(player), player);
 });
 
 const Joins g_end(when::step, [](World& world) {
@@ -88,7 +84,7 @@ const Joins g_end(when::step, [](World& world) {
         auto over = std::ranges::find_if(
             titles, [](const HeldTitle& title) { return title.endsAt != 0 && title.SecondsLeft() == 0; });
         if (over != titles.end())
-            Take(static_cast<Session&>(*player.watcher), over->id);
+            Take(*Session::Of(player), over->id);
     });
 });
 
@@ -100,9 +96,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     }
 });
 
-std::string GiveTitle(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Session& session = TakePlayer(server, words);
+std::string GiveTitle(Session& session, const Command::Words& words) {
     int id = ReadNumber<int>(words, 0);
     const XCfgTitle* title = XCfgTitleMgr::SP().GetConfig(id);
     if (!title)
@@ -114,8 +108,8 @@ std::string GiveTitle(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-const Command g_title("title", "[WHO] TITLE [SECONDS|off]",
-                      "let a player hold a title, for so long or as its table says, or take it away", GiveTitle);
+const PlayerCommand g_title("title", "[WHO] TITLE [SECONDS|off]",
+                            "let a player hold a title, for so long or as its table says, or take it away", GiveTitle);
 
 } // namespace
 

@@ -25,14 +25,10 @@ constexpr float earshot = 10;
 constexpr size_t mostThings = 8; // that one can lay down
 constexpr int sparedSword = 20111;
 
-Session* SessionOf(const Player& player) {
-    return static_cast<Session*>(player.watcher);
-}
-
 class Trades {
 public:
     explicit Trades(GameServer& server) : m_world(server.Part<Sessions>().world) {}
-    static Trades& Of(const Session& session) { return session.visitor->server.Part<Trades>(); }
+    static Trades& Of(const Session& session) { return session.server.Part<Trades>(); }
 
     // --- How it begins ---
 
@@ -170,7 +166,7 @@ private:
 
     template <class Message>
     static void Tell(const Player& player, const Message& message) {
-        if (Session* session = SessionOf(player))
+        if (Session* session = Session::Of(player))
             session->Send(message);
     }
 
@@ -235,7 +231,7 @@ private:
     void Swap(Side& side, Side& other) {
         if (!CanGive(side, other) || !CanGive(other, side)) {
             for (const Player* player : {side.player, side.partner}) {
-                if (Session* session = SessionOf(*player))
+                if (Session* session = Session::Of(*player))
                     session->IsTold("Somebody has no room, or hasn't got it any more.");
             }
             return Unlock(side);
@@ -251,7 +247,7 @@ private:
         Character& kept = side.player->Kept();
         for (const auto& [series, laid] : side.things) {
             Item& pile = *kept.Find(series);
-            if (Session* session = SessionOf(*side.player))
+            if (Session* session = Session::Of(*side.player))
                 Spend(*session, pile, laid.count);
             else if ((pile.count -= laid.count) == 0)
                 kept.bag.erase(kept.bag.begin() + (&pile - kept.bag.data()));
@@ -327,9 +323,9 @@ const Request<CDealSystemcCancelDeal> g_cancel([](Session& session, const CDealS
 std::string LetAsk(GameServer& server, const Command::Words& words) {
     if (words.empty())
         throw std::invalid_argument("who wants to trade?");
-    Command::Words nobody;
-    const Player& last = *TakePlayer(server, nobody).player;
-    World& world = server.Part<Sessions>().world;
+    const Session& session = LastPlayer(server);
+    const Player& last = *session.player;
+    World& world = session.world;
     std::string name = fmt::format("{}", fmt::join(words, " "));
     Player& asks = BringPlayer(world, last, name);
     for (Player* player : world.FindPlace(last.place)->watched) {
@@ -339,10 +335,9 @@ std::string LetAsk(GameServer& server, const Command::Words& words) {
     return "";
 }
 
-std::string LetOffer(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    const Player& player = *TakePlayer(server, words).player;
-    auto& trades = server.Part<Trades>();
+std::string LetOffer(Session& session, const Command::Words& words) {
+    const Player& player = *session.player;
+    auto& trades = session.server.Part<Trades>();
     Player* partner = trades.PartnerOf(player);
     if (!partner)
         throw std::invalid_argument(player.name + " doesn't trade");
@@ -370,8 +365,9 @@ std::string LetOffer(GameServer& server, const Command::Words& given) {
 
 const Command g_trade("trade", "NAME",
                       "have a player ask those near him for a trade; one whom nobody plays comes for it", LetAsk);
-const Command g_offer("offer", "[WHO] ITEM [COUNT]|coins AMOUNT|yuanbao AMOUNT|nothing",
-                      "have the bot that trades with a player lay something down, or take all things back", LetOffer);
+const PlayerCommand g_offer("offer", "[WHO] ITEM [COUNT]|coins AMOUNT|yuanbao AMOUNT|nothing",
+                            "have the bot that trades with a player lay something down, or take all things back",
+                            LetOffer);
 
 } // namespace
 

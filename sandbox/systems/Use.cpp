@@ -1,14 +1,14 @@
 // What the things in the bag do for whoever uses them.
 #include <algorithm>
-#include <ctime>
 
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Titles.h"
-#include "sandbox/systems/Treasure.h"
+#include "sandbox/systems/TreasureMaps.h"
 #include "sandbox/systems/Vip.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
@@ -166,9 +166,9 @@ const Request<CMisc2GetGiftInfo> g_contents([](Session& session, const CMisc2Get
 
 // Chests open by themselves, as soon as there is room for what is inside.
 const Joins g_chests(when::step, [](World& world) {
-    int64_t now = std::time(nullptr);
+    int64_t now = Now();
     world.ForPlayed([now](Place&, Player& player) {
-        auto& session = static_cast<Session&>(*player.watcher);
+        Session& session = *Session::Of(player);
         std::vector<Item>& bag = player.Kept().bag;
         auto due =
             std::ranges::find_if(bag, [now](const Item& item) { return item.opensAt > 0 && now >= item.opensAt; });
@@ -192,8 +192,7 @@ const Joins g_jades(when::killed, [](World&, Player& player, const Monster& mons
             continue;
         item.charge = static_cast<int>(
             std::min(most, item.charge + std::max<int64_t>(1, ExperienceOf(monster.strength.maxHp) / 5)));
-        static_cast<Session&>(*player.watcher)
-            .Send(SEquipEquipDuaChange{.guid = item.series, .dua = static_cast<uint32_t>(item.charge)});
+        Session::Of(player)->Send(SEquipEquipDuaChange{.guid = item.series, .dua = static_cast<uint32_t>(item.charge)});
         return;
     }
 });

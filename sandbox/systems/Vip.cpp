@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "client/core/CMiniDateTime.h"
 #include "core/EPD.h"
 #include "protocol/VipRechargeSystem.h"
 #include "sandbox/systems/Belongings.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/Deeds.h"
+#include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Titles.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/enVipPrivilege.h"
 #include "tables/XCfgMonthCard.h"
@@ -44,7 +44,7 @@ DESCRIBE(Membership) {
 }
 
 Membership& MembershipOf(const Player& player) {
-    return player.state->Of<Membership>(static_cast<uint64_t>(player.id));
+    return player.state->Of<Membership>(player.id);
 }
 
 int LevelFor(int points) {
@@ -167,16 +167,25 @@ const Joins g_ends(when::step, [](World& world) {
             return;
         player.changes |= Fighter::Looks;
         TellGoals(player);
-        GiveTitles(static_cast<Session&>(*player.watcher), membership);
+        GiveTitles(*Session::Of(player), membership);
     });
+});
+
+const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
+    if (!(changes & Fighter::Looks))
+        return;
+    const Membership& membership = MembershipOf(player);
+    properties.Add(EPD::PROP_ACTOR_VIP_EXPIRETIME, membership.endsAt == 0 ? 0 : TimeForClients(membership.endsAt));
+    properties.Add(EPD::PROP_ACTOR_VIP_POINT, membership.points);
+    properties.Add(EPD::PROP_ACTOR_MONTHCARD_TYPE, membership.card);
+    properties.Add(EPD::PROP_ENTITY_USE_JINGZHUAN_TIMES, BricksLeft(player));
 });
 
 // --- What people and tests make happen ---
 
-std::string SetVip(GameServer& server, const Command::Words& given) {
+std::string SetVip(Session& session, const Command::Words& words) {
     constexpr int64_t month = 30 * secondsOfDay;
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+    Player& player = *session.player;
     if (words.empty())
         throw std::invalid_argument("which grade?");
     player.Kept().vip = ReadNumber<uint8_t>(words, 0);
@@ -187,16 +196,16 @@ std::string SetVip(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string GivePoints(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    const Player& player = *TakePlayer(server, words).player;
+std::string GivePoints(Session& session, const Command::Words& words) {
+    const Player& player = *session.player;
     AddVipPoints(*player.state, static_cast<uint64_t>(player.id), ReadNumber<int>(words, 0));
     return "";
 }
 
-const Command g_vip("vip", "[WHO] GRADE [SECONDS]", "give a player another VIP grade, and so long until it ends",
-                    SetVip);
-const Command g_points("vip-points", "[WHO] POINTS", "give a player VIP points, which lift his grade", GivePoints);
+const PlayerCommand g_vip("vip", "[WHO] GRADE [SECONDS]", "give a player another VIP grade, and so long until it ends",
+                          SetVip);
+const PlayerCommand g_points("vip-points", "[WHO] POINTS", "give a player VIP points, which lift his grade",
+                             GivePoints);
 
 } // namespace
 
@@ -206,15 +215,6 @@ void AddVipPoints(State& state, uint64_t character, int points) {
     membership.points = std::max(0, membership.points + points);
     kept.vip = std::max(kept.vip, LevelFor(membership.points));
     membership.isNews = true;
-}
-
-void AddVip(Properties& properties, const Player& player) {
-    const Membership& membership = MembershipOf(player);
-    auto zero = static_cast<int64_t>(CMiniDateTime().decode().UnixTime());
-    properties.Add(EPD::PROP_ACTOR_VIP_EXPIRETIME, membership.endsAt == 0 ? 0 : membership.endsAt - zero);
-    properties.Add(EPD::PROP_ACTOR_VIP_POINT, membership.points);
-    properties.Add(EPD::PROP_ACTOR_MONTHCARD_TYPE, membership.card);
-    properties.Add(EPD::PROP_ENTITY_USE_JINGZHUAN_TIMES, BricksLeft(player));
 }
 
 bool TryVip(Session& session) {

@@ -2,16 +2,12 @@
 #pragma once
 
 #include "sandbox/server/State.h"
-#include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Session.h"
 
 namespace sandbox {
 
 // Also to somebody who is away.
 void AddVipPoints(State& state, uint64_t character, int points);
-
-// What only he knows.
-void AddVip(Properties& properties, const Player& player);
 
 // What cards for a trial and gold bricks do. False, and he is told why, when he can't use them now.
 bool TryVip(Session& session);

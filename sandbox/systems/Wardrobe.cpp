@@ -1,12 +1,13 @@
 #include "sandbox/systems/Wardrobe.h"
 
 #include <algorithm>
-#include <ctime>
 
 #include "core/EPD.h"
 #include "protocol/AlmirahSystem.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Properties.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgAlmirah.h"
 #include "tables/XCfgConsume.h"
@@ -19,7 +20,6 @@ namespace {
 using namespace client;
 
 constexpr int mostUses = 3; // that make a look better
-constexpr int64_t day = 86'400;
 
 enum Kind { Weapon, Clothes, SecondWeapon };
 constexpr int kinds[] = {Clothes, Weapon, SecondWeapon}; // as requests count them
@@ -58,7 +58,7 @@ DESCRIBE(Wardrobe) {
 }
 
 Wardrobe& WardrobeOf(const Player& player) {
-    return player.state->Of<Wardrobe>(static_cast<uint64_t>(player.id));
+    return player.state->Of<Wardrobe>(player.id);
 }
 
 // What the thing gives somebody of that class; none for others' things.
@@ -122,7 +122,7 @@ void SendLists(Session& session) {
         if (!row)
             continue;
         auto add = [&]<class Record>(std::vector<Record>& list) {
-            int64_t left = look.endsAt == 0 ? 0 : std::max<int64_t>(1, look.endsAt - std::time(nullptr));
+            int64_t left = look.endsAt == 0 ? 0 : std::max<int64_t>(1, look.endsAt - Now());
             list.push_back({.nModelId = static_cast<uint16_t>(row->id()),
                             .nTime = static_cast<uint32_t>(left),
                             .btTakeOn = look.isWorn,
@@ -147,7 +147,7 @@ const Request<CAlmirahSystemGetDressesListReq> g_lists([](Session& session, cons
 
 // What comes into his bag can be stored, and what was lent to him ends.
 const Joins g_changes(when::step, [](World& world) {
-    int64_t now = std::time(nullptr);
+    int64_t now = Now();
     world.ForPlayed([now](Place&, Player& player) {
         Wardrobe& wardrobe = WardrobeOf(player);
         size_t ended =
@@ -155,7 +155,7 @@ const Joins g_changes(when::step, [](World& world) {
         if (ended > 0)
             player.changes |= Fighter::Looks;
         if (ended > 0 || Storable(player) != wardrobe.offered)
-            SendLists(static_cast<Session&>(*player.watcher));
+            SendLists(*Session::Of(player));
     });
 });
 
@@ -183,7 +183,7 @@ const Request<CAlmirahSystemTakeOffDressReq> g_off([](Session& session, const CA
 });
 
 void TellShowState(const Player& player) {
-    static_cast<Session&>(*player.watcher).Send(SAlmirahSystemGetShowStateResp{.state = WardrobeOf(player).isShown});
+    Session::Of(player)->Send(SAlmirahSystemGetShowStateResp{.state = WardrobeOf(player).isShown});
 }
 
 // Clients don't ask for it when they come.
@@ -213,6 +213,14 @@ void AddPoints(Player& player, int points) {
     }
     player.changes |= Fighter::Looks;
 }
+
+const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
+    if (!(changes & Fighter::Looks))
+        return;
+    const Wardrobe& wardrobe = WardrobeOf(player);
+    properties.Add(EPD::PROP_ACTOR_ALMIRAH_LV, wardrobe.level);
+    properties.Add(EPD::PROP_ACTOR_GORGEOUS_DEGREE, wardrobe.points);
+});
 
 const Request<CAlmirahSystemPutInStoreReq> g_store([](Session& session, const CAlmirahSystemPutInStoreReq& request) {
     Player& player = *session.player;
@@ -269,12 +277,6 @@ Outfit OutfitOf(const Player& player) {
     return outfit;
 }
 
-void AddWardrobe(Properties& properties, const Player& player) {
-    const Wardrobe& wardrobe = WardrobeOf(player);
-    properties.Add(EPD::PROP_ACTOR_ALMIRAH_LV, wardrobe.level);
-    properties.Add(EPD::PROP_ACTOR_GORGEOUS_DEGREE, wardrobe.points);
-}
-
 bool IsFashion(const XCfgItem& row) {
     return row.ItemType() >= ItemType::itFashionDress && row.ItemType() <= ItemType::itFashionSecondWeapon;
 }
@@ -295,7 +297,7 @@ void TakeLook(Session& session, Item& fashion) {
     }
     ++look->uses;
     if (row->duration() > 0)
-        look->endsAt = std::max<int64_t>(look->endsAt, std::time(nullptr)) + row->duration() * day;
+        look->endsAt = std::max<int64_t>(look->endsAt, Now()) + row->duration() * secondsOfDay;
     Spend(session, fashion, 1);
     session.world.Recount(player);
     SendLists(session);

@@ -1,7 +1,6 @@
 // The wardrobe: looks that players collect and wear instead of their gear's own.
 #pragma once
 
-#include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Session.h"
 
 namespace client {
@@ -16,9 +15,6 @@ struct Outfit {
 };
 // As everybody sees him.
 Outfit OutfitOf(const Player& player);
-
-// What only he knows: how far he has come with his wardrobe.
-void AddWardrobe(Properties& properties, const Player& player);
 
 bool IsFashion(const client::XCfgItem& row);
 // Uses up one from his bag, which gives him its look, or makes that better. He is told why not.

@@ -2,10 +2,12 @@
 #include <algorithm>
 #include <bit>
 
+#include "core/EPD.h"
 #include "protocol/Equip.h"
 #include "sandbox/server/State.h"
-#include "sandbox/systems/Calendar.h"
 #include "sandbox/systems/Forge.h"
+#include "sandbox/systems/Properties.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgAttrID.h"
 #include "tables/XCfgItem.h"
@@ -35,7 +37,7 @@ DESCRIBE(FreeWashes) {
 }
 
 int& UsedToday(const Player& player) {
-    auto& washes = player.state->Of<FreeWashes>(static_cast<uint64_t>(player.id));
+    auto& washes = player.state->Of<FreeWashes>(player.id);
     if (int64_t today = Today(); washes.day != today)
         washes = {.day = today};
     return washes.used;
@@ -60,6 +62,17 @@ void ForWashed(const Player& player, Each each) {
 const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
     ForWashed(player,
               [&](const XCfgAttrID& row, float value) { bonuses.Add(static_cast<size_t>(row.AttrID()), value); });
+});
+
+const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
+    if (!(changes & Fighter::Might))
+        return;
+    float power = 0;
+    ForWashed(player, [&](const XCfgAttrID& row, float value) {
+        const float worth[] = {row.Valuation1(), row.Valuation2(), row.Valuation3()};
+        power += worth[std::clamp(player.Kept().vocation, 1, 3) - 1] * value;
+    });
+    properties.Add(EPD::PROP_ACTOR_WASHFINE_POWER, power);
 });
 
 // The piece, if he wears it and may wash it at his level; else none.
@@ -162,14 +175,5 @@ const Request<CEquipWashRefine> g_wash([](Session& session, const CEquipWashRefi
 });
 
 } // namespace
-
-uint32_t PowerOfWashing(const Player& player) {
-    float power = 0;
-    ForWashed(player, [&](const XCfgAttrID& row, float value) {
-        const float worth[] = {row.Valuation1(), row.Valuation2(), row.Valuation3()};
-        power += worth[std::clamp(player.Kept().vocation, 1, 3) - 1] * value;
-    });
-    return static_cast<uint32_t>(power);
-}
 
 } // namespace sandbox

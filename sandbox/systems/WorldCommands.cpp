@@ -37,11 +37,6 @@ Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
     throw std::invalid_argument("there is no " + name + " in sight");
 }
 
-Player& LastPlayer(GameServer& server) {
-    Command::Words nobody;
-    return *TakePlayer(server, nobody).player;
-}
-
 int Count(const Command::Words& words, size_t at) {
     int count = words.size() > at ? ReadNumber<int>(words[at]) : 1;
     if (count < 1 || count > 1000)
@@ -56,9 +51,8 @@ int ReadLevel(const std::string& word) {
     return level;
 }
 
-std::string Go(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string Go(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     if (words.empty() || words.size() > 3)
         throw std::invalid_argument("where to?");
     int place = words.size() == 2 ? player.place : ReadNumber<int>(words[0]);
@@ -67,25 +61,24 @@ std::string Go(GameServer& server, const Command::Words& given) {
         position = {area->CenterPosx(), area->CenterPosy()};
     if (words.size() > 1)
         position = {ReadNumber<float>(words[words.size() - 2]), ReadNumber<float>(words.back())};
-    WorldOf(server).Send(player, place, position);
+    session.world.Send(player, place, position);
     return "";
 }
 
-std::string Spawn(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    const Player& player = *TakePlayer(server, words).player;
+std::string Spawn(Session& session, const Command::Words& words) {
+    const Player& player = *session.player;
     if (words.empty())
         throw std::invalid_argument("which monster?");
-    World& world = WorldOf(server);
+    World& world = session.world;
     for (int i = Count(words, 1); i > 0; --i)
         world.AddMonster(*world.FindPlace(player.place), ReadNumber<int>(words[0]), 0,
                          player.position + world.chance.Direction() * 3.0f);
     return "";
 }
 
-std::string Give(GameServer& server, const Command::Words& given) {
+std::string Give(Session& session, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+    Player& player = *session.player;
     if (words.empty())
         throw std::invalid_argument("which item?");
     bool isBound = words.back() == "bound";
@@ -108,10 +101,9 @@ std::string Give(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string Money(GameServer& server, const Command::Words& given) {
+std::string Money(Session& session, const Command::Words& words) {
     constexpr std::string_view kinds[] = {"bound-coins", "coins", "bound-yuanbao", "yuanbao"}; // by eMoneyType
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+    Player& player = *session.player;
     auto kind = std::ranges::find(kinds, words.empty() ? "" : words[0]);
     if (kind == std::end(kinds) || words.size() != 2)
         throw std::invalid_argument("coins, bound-coins, yuanbao or bound-yuanbao, and how many?");
@@ -120,22 +112,20 @@ std::string Money(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string Level(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string Level(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     if (words.empty())
         throw std::invalid_argument("which level?");
     int level = ReadLevel(words[0]);
     player.Kept().experience = 0;
-    WorldOf(server).SetLevel(player, level);
+    session.world.SetLevel(player, level);
     return "";
 }
 
 // Whom he fights, or else himself.
-std::string Kill(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
-    World& world = WorldOf(server);
+std::string Kill(Session& session, const Command::Words&) {
+    Player& player = *session.player;
+    World& world = session.world;
     auto* target = world.Find<Fighter>(player.target);
     Fighter& victim = target && !target->IsDead() ? *target : player;
     if (victim.IsDead())
@@ -146,7 +136,7 @@ std::string Kill(GameServer& server, const Command::Words& given) {
 
 std::string Vanish(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
-    Player& player = LastPlayer(server);
+    Player& player = *LastPlayer(server).player;
     float seconds = words.size() < 2 ? 0 : ReadNumber<float>(words.back());
     if (!(seconds > 0))
         throw std::invalid_argument("who, and for how many seconds?");
@@ -164,18 +154,17 @@ std::string Stun(GameServer& server, const Command::Words& given) {
         throw std::invalid_argument("who, and for how many seconds?");
     words.pop_back();
     World& world = WorldOf(server);
-    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, LastPlayer(server), words));
+    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, *LastPlayer(server).player, words));
     if (!victim)
         throw std::invalid_argument("he can't be stunned");
     world.AddBuff(*victim, stunned, seconds);
     return "";
 }
 
-std::string Transform(GameServer& server, const Command::Words& given) {
+std::string Transform(Session& session, const Command::Words& words) {
     constexpr uint16_t anotherShape = 15; // a SkillClass
     constexpr uint32_t guard = 409;       // a model
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+    Player& player = *session.player;
     player.isTransformed = words.empty() || words[0] != "off";
     player.model = player.isTransformed ? guard : player.Kept().Model();
     player.changes |= Fighter::Looks;
@@ -184,9 +173,8 @@ std::string Transform(GameServer& server, const Command::Words& given) {
         if (row.SkillClass() == anotherShape)
             skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID())});
     }
-    static_cast<Session*>(player.watcher)
-        ->Send(client::SSkillBatchActiveSkills{
-            .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+    Session::Of(player)->Send(client::SSkillBatchActiveSkills{
+        .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
     return "";
 }
 
@@ -198,7 +186,7 @@ std::string Knock(GameServer& server, const Command::Words& given) {
     if (isDeadly)
         words.pop_back();
     World& world = WorldOf(server);
-    Player& player = LastPlayer(server);
+    Player& player = *LastPlayer(server).player;
     auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
     if (!victim || victim->IsDead())
         throw std::invalid_argument("he can't be struck");
@@ -207,26 +195,24 @@ std::string Knock(GameServer& server, const Command::Words& given) {
     way *= world.FindPlace(victim->place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
     victim->position = from + way;
     victim->isWalking = false;
-    world.ForWatchers(*victim, [&](Watcher& watcher) {
-        static_cast<Session&>(watcher).Send(client::SLogicBeatFly{.handle = victim->handle,
-                                                                  .posX = from.x,
-                                                                  .posY = from.y,
-                                                                  .newPosX = victim->position.x,
-                                                                  .newPosY = victim->position.y,
-                                                                  .isDeath = isDeadly});
-    });
+    Session::SendAround(world, *victim,
+                        client::SLogicBeatFly{.handle = victim->handle,
+                                              .posX = from.x,
+                                              .posY = from.y,
+                                              .newPosX = victim->position.x,
+                                              .newPosY = victim->position.y,
+                                              .isDeath = isDeadly});
     if (isDeadly)
         world.Kill(*victim, victim == &player ? nullptr : &player);
     return "";
 }
 
-std::string DropThing(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string DropThing(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     int item = words.empty() ? 0 : ReadNumber<int>(words[0]);
     if (!client::XCfgItemMgr::SP().GetConfig(item))
         throw std::invalid_argument("which item?");
-    World& world = WorldOf(server);
+    World& world = session.world;
     constexpr Handle somebodyElse = ~uint32_t{0};
     double seconds = words.size() > 1 ? ReadNumber<double>(words[1]) : 0;
     world.LetFall(*world.FindPlace(player.place), item, player.position, seconds > 0 ? somebodyElse : 0, seconds);
@@ -234,10 +220,9 @@ std::string DropThing(GameServer& server, const Command::Words& given) {
 }
 
 // Before the player, a little off, unless it has to be right where he is.
-std::string Put(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
-    World& world = WorldOf(server);
+std::string Put(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
+    World& world = session.world;
     Place& place = *world.FindPlace(player.place);
     const std::string& what = words.empty() ? "" : words[0];
     constexpr float beside = 2;
@@ -271,7 +256,7 @@ std::string Hurt(GameServer& server, const Command::Words& given) {
     auto points = ReadNumber<int64_t>(words.back());
     words.pop_back();
     World& world = WorldOf(server);
-    Player& player = LastPlayer(server);
+    Player& player = *LastPlayer(server).player;
     auto* target = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
     if (!target || target->IsDead())
         throw std::invalid_argument("he can't be hurt");
@@ -284,21 +269,8 @@ std::string Hurt(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string Befriend(GameServer& server, const Command::Words& words) {
-    Player& player = LastPlayer(server);
-    auto* friendly = dynamic_cast<Player*>(&FindInSight(WorldOf(server), player, words));
-    if (!friendly)
-        throw std::invalid_argument("only players have teams");
-    for (Player* one : {&player, friendly}) {
-        one->team = static_cast<uint32_t>(player.id);
-        one->changes |= Fighter::Looks;
-    }
-    return "";
-}
-
-std::string Speed(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    Player& player = *TakePlayer(server, words).player;
+std::string Speed(Session& session, const Command::Words& words) {
+    Player& player = *session.player;
     float speed = words.empty() ? 0 : ReadNumber<float>(words[0]);
     if (!(speed > 0 && speed <= 25))
         throw std::invalid_argument("how many units a second, up to 25?");
@@ -325,11 +297,10 @@ void TellPlace(GameServer& server, int place, const Message& message) {
 }
 
 // Only clients keep to it.
-std::string Wall(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    const Player& player = *TakePlayer(server, words).player;
+std::string Wall(Session& session, const Command::Words& words) {
+    const Player& player = *session.player;
     if (words.empty()) {
-        TellPlace(server, player.place, SLogicSendDelAllDynamicData());
+        TellPlace(session.server, player.place, SLogicSendDelAllDynamicData());
         return "";
     }
     if (words.size() != 4)
@@ -338,44 +309,42 @@ std::string Wall(GameServer& server, const Command::Words& given) {
          right = ReadNumber<uint16_t>(words[2]), high = ReadNumber<uint16_t>(words[3]);
     std::vector<SLogicSendOneDynamicData::Poss_t> corners{{left},  {low},  {left},  {high},
                                                           {right}, {high}, {right}, {low}};
-    TellPlace(server, player.place, SLogicSendOneDynamicData{.Poss = corners});
+    TellPlace(session.server, player.place, SLogicSendOneDynamicData{.Poss = corners});
     return "";
 }
 
-std::string Area(GameServer& server, const Command::Words& given) {
-    Command::Words words = given;
-    const Player& player = *TakePlayer(server, words).player;
+std::string Area(Session& session, const Command::Words& words) {
+    const Player& player = *session.player;
     constexpr uint8_t safe = 1, war = 3;
     if (words.size() != 1 || (words[0] != "safe" && words[0] != "war"))
         throw std::invalid_argument("safe or war?");
-    TellPlace(server, player.place,
+    TellPlace(session.server, player.place,
               SLogicRegionProps{.sceneId = player.place, .areaType = words[0] == "safe" ? safe : war});
     return "";
 }
 
-const Command g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
-const Command g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
-const Command g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS [GRADE]]]] [bound]",
-                     "put things into a player's bag, as piles of their own", Give);
-const Command g_money("money", "[WHO] coins|bound-coins|yuanbao|bound-yuanbao AMOUNT",
-                      "let a player have so much money", Money);
-const Command g_level("level", "[WHO] LEVEL", "give a player another level", Level);
-const Command g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
+const PlayerCommand g_go("go", "[WHO] PLACE [X Z]|X Z", "take a player elsewhere", Go);
+const PlayerCommand g_spawn("spawn", "[WHO] MONSTER [COUNT]", "put monsters around a player", Spawn);
+const PlayerCommand g_give("give", "[WHO] ITEM [COUNT [STRENGTH [STARS [GRADE]]]] [bound]",
+                           "put things into a player's bag, as piles of their own", Give);
+const PlayerCommand g_money("money", "[WHO] coins|bound-coins|yuanbao|bound-yuanbao AMOUNT",
+                            "let a player have so much money", Money);
+const PlayerCommand g_level("level", "[WHO] LEVEL", "give a player another level", Level);
+const PlayerCommand g_kill("kill", "[WHO]", "fell whom a player fights, or himself", Kill);
 const Command g_vanish("vanish", "NAME SECONDS", "hide somebody whom the player sees for a while", Vanish);
 const Command g_stun("stun", "NAME SECONDS", "stun somebody whom the player sees, or himself", Stun);
-const Command g_transform("transform", "[WHO] [off]", "give a player another shape with skills of its own, or his own",
-                          Transform);
+const PlayerCommand g_transform("transform", "[WHO] [off]",
+                                "give a player another shape with skills of its own, or his own", Transform);
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
-const Command g_drop("drop", "[WHO] ITEM [SECONDS]", "let a thing fall at a player's feet; for so long it isn't his",
-                     DropThing);
-const Command g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
-                    "have a pet follow a player, or put something beside him", Put);
+const PlayerCommand g_drop("drop", "[WHO] ITEM [SECONDS]",
+                           "let a thing fall at a player's feet; for so long it isn't his", DropThing);
+const PlayerCommand g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
+                          "have a pet follow a player, or put something beside him", Put);
 const Command g_hurt("hurt", "NAME POINTS", "strike somebody whom the player sees; below 0 it heals", Hurt);
-const Command g_team("team", "NAME", "put another player into the player's team", Befriend);
-const Command g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
+const PlayerCommand g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);
-const Command g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);
-const Command g_area("area", "[WHO] safe|war", "say what may be done where a player stands", Area);
+const PlayerCommand g_wall("wall", "[WHO] [X Z X Z]", "block the cells between two, or take all such walls away", Wall);
+const PlayerCommand g_area("area", "[WHO] safe|war", "say what may be done where a player stands", Area);
 
 } // namespace
 

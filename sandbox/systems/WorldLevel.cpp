@@ -23,8 +23,8 @@ DESCRIBE(WorldLevel) {
     FIELD(isFixed);
 }
 
-void Tell(Watcher* watcher, int level) {
-    if (auto* session = static_cast<Session*>(watcher))
+void Tell(const Player& player, int level) {
+    if (Session* session = Session::Of(player))
         session->Send(SMiscWorldLevel{.WorldLevel = static_cast<int16_t>(level)});
 }
 
@@ -32,7 +32,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     auto& [level, isFixed] = player.state->Of<WorldLevel>();
     if (player.level > level && !isFixed) {
         level = player.level;
-        Tell(player.watcher, level);
+        Tell(player, level);
     }
     std::span<const XCfgWorldLevel> rows = XCfgWorldLevelMgr::SP().Rows();
     if (rows.empty() || player.level >= level)
@@ -42,7 +42,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
 });
 
 const Joins g_entered(when::entered,
-                      [](World&, Player& player) { Tell(player.watcher, player.state->Of<WorldLevel>().level); });
+                      [](World&, Player& player) { Tell(player, player.state->Of<WorldLevel>().level); });
 
 std::string SetLevel(GameServer& server, const Command::Words& words) {
     int level = std::min<int>(ReadNumber<uint16_t>(words, 0), INT16_MAX);
@@ -51,7 +51,7 @@ std::string SetLevel(GameServer& server, const Command::Words& words) {
     for (const auto& session : sessions.All())
         sessions.world.Recount(*session->player);
     for (const auto& session : sessions.All())
-        Tell(session.get(), server.state.Of<WorldLevel>().level);
+        Tell(*session->player, server.state.Of<WorldLevel>().level);
     return "";
 }
 

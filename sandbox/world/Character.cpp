@@ -1,8 +1,8 @@
 #include "sandbox/world/Character.h"
 
 #include <algorithm>
-#include <ctime>
 
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
@@ -54,7 +54,7 @@ bool Character::AddPiles(Item item) {
     if (static_cast<int64_t>(bag.size()) + needed > cells)
         return false;
     if (row->UseTime() > 0)
-        item.opensAt = std::time(nullptr) + row->UseTime();
+        item.opensAt = Now() + row->UseTime();
     for (int left = item.count; left > 0; left -= pile) {
         item.series = static_cast<uint64_t>(owner) << 32 | ++lastItem;
         item.count = std::min(pile, left);

@@ -4,11 +4,14 @@
 //     const Joins g_gear(when::strong, [](const Player& player, Bonuses& bonuses) { … });
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 namespace sandbox {
 
 class Bonuses;
+class GameServer;
+class Properties;
 class World;
 struct Monster;
 struct Player;
@@ -48,6 +51,12 @@ inline constinit Moment<World&, Player&, const Monster&> killed;
 inline constinit Moment<World&, Player&> entered;
 // Somebody whom a client plays came into the world, once he stands in his place.
 inline constinit Moment<World&, Player&> joined;
+// A client plays him from now on, or none does any more: he came or left, or his line broke or was mended. His number,
+// and whether it does.
+inline constinit Moment<GameServer&, uint32_t, bool> cameOrWent;
+// A client is told what nobody else knows of its player. Each system adds its attributes, if the changes
+// (Fighter::Change) concern them.
+inline constinit Moment<const Player&, uint32_t, Properties&> toldOfHimself;
 
 } // namespace when
 

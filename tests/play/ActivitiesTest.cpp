@@ -23,19 +23,6 @@ constexpr const char* countdown = "ActivityUI/fuben/countdown/countdown";
 
 class Activities : public Play {
 protected:
-    void Go(int place) {
-        Run(fmt::format("go {}", place));
-        AwaitPlace(place);
-    }
-    static void AwaitPlace(int place) {
-        WayIn::Await("the place", [place] {
-            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
-        });
-    }
-    static void SignOut() {
-        XLogicWorld::SP().ReStartAccount();
-        WayIn::AwaitLogin();
-    }
     static std::string Text(int id) { return std::string(XStringManager::SP().GetString(id)); }
     static bool IsNear(float x, float z) {
         return XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), {x, 0, z}) < 4;
@@ -47,7 +34,7 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     ASSERT_TRUE(Shows(EUIPanel::eActivityUI));
     EXPECT_FALSE(WidgetDriver::IsVisible(leave));
     Run("level 90");
-    Go(3001);
+    Go("3001");
     int dungeon = XFuBenManger::SP().FubenId;
     ASSERT_GT(dungeon, 0);
     WayIn::Await("the way out", [] { return WidgetDriver::IsVisible(leave); });
@@ -64,14 +51,14 @@ TEST_F(Activities, TheWayOutOfADungeonAsksFirst) {
     ASSERT_EQ(heard.All<CFuBenRequestQuitFuBen>().size(), 1u);
     EXPECT_EQ(heard.All<CFuBenRequestQuitFuBen>()[0].fubenId, dungeon);
     WayIn::Await("the town", [] { return !WidgetDriver::IsVisible(leave); });
-    Go(5003); // a painted one
+    Go("5003"); // a painted one
     WayIn::Await("its way out", [] { return WidgetDriver::IsVisible(leave); });
 }
 
 TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
     Enter("ada");
     Run("level 90");
-    Go(3001);
+    Go("3001");
     EXPECT_EQ(Run(R"(send SMiscSendActivityCountDown {"type":1,"seconds":600,"title":"","isShowArrow":1})"), "");
     WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(std::string(leave) + "/arrow"); });
     EXPECT_TRUE(WidgetDriver::Text(countdown).starts_with("09:5") || WidgetDriver::Text(countdown) == "10:00");
@@ -85,7 +72,7 @@ TEST_F(Activities, ACountdownGoesOnWhileNobodySeesIt) {
 TEST_F(Activities, WhoIsInPrisonIsAskedWhetherHeStaysGuilty) {
     Enter("ada");
     Run("level 90");
-    Go(3001);
+    Go("3001");
     WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(countdown); });
     Run("jail");
     AwaitPlace(4001);
@@ -104,7 +91,7 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
     const Vector2 host(116, 28);
     Enter("ada");
     Run("level 25");
-    Go(2001);
+    Go("2001");
     Run("activity 1 1");
     WayIn::Await("its beginning", [] {
         return XActivityWinManager::SP().ActivityDataDic.Item(boarHunt)->nStatus == ACTIVITY_STATUS_RUN;
@@ -112,7 +99,7 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
     XActivityWinManager::SP().EnterActivity(boarHunt);
     WayIn::Await("his arrival", [&] { return IsNear(host.x, host.y); });
     WayIn::StepFor(1);
-    Go(1002);
+    Go("1002");
     WayIn::StepFor(1);
     Vector3 place = XMainPlayer::Get()->Position();
     Heard heard(sandbox.game);
@@ -128,7 +115,7 @@ TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     Run("level 90");
     Run("quests 3012");
     WayIn::Await("what he is asked to do", [&] { return WidgetDriver::IsVisible(errand); });
-    Go(3001);
+    Go("3001");
     ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
     EXPECT_FALSE(WidgetDriver::IsVisible(errand));
     Send(EEvent::Activity_RightPanelInfo, uint8_t(0),
@@ -150,9 +137,9 @@ TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
 
     WidgetDriver::Tap(root + "title_Click");
     EXPECT_FALSE(WidgetDriver::IsVisible(grid + "pos*70*70"));
-    Go(1003);
+    Go("1003");
     WayIn::Await("its end", [] { return !XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); });
-    Go(3002); // of which there is nothing to tell
+    Go("3002"); // of which there is nothing to tell
     StepFor(3);
     EXPECT_TRUE(WidgetDriver::IsVisible(errand));
 

@@ -110,11 +110,7 @@ TEST_F(AttributePage, FollowsAFightThatGoesOnBehindIt) {
 
 TEST_F(AttributePage, BelongsToWhoeverPlaysNow) {
     auto isDotLit = [] { return XIconTipManager::SP().GetIconTipBy(tagIconTip::enRolePropAdd)->GetRef() > 0; };
-    auto signOut = [] {
-        XLogicWorld::SP().ReStartAccount();
-        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-        WayIn::StepFor(0.5);
-    };
+    auto signOut = [] { SignOut(); };
     Enter("bea");
     Become(mage);
     Run("points 2");

@@ -10,13 +10,9 @@ namespace {
 
 constexpr int belt = 20401, beltPlace = 3, potion = 40001, healing = 201;
 
-XItemManager& Things() {
-    return XMainPlayer::Get()->ItemManager();
-}
-
 uint64_t NumberOf(int item) {
     for (int pos = 0; XItemManager::IsPosValid(XItemManager::Bag, pos); ++pos) {
-        XItemManager::Item thing = Things().GetItem(XItemManager::Bag, pos);
+        XItemManager::Item thing = XMainPlayer::Get()->ItemManager().GetItem(XItemManager::Bag, pos);
         if (thing && thing->wItemId == item)
             return thing->series;
     }
@@ -26,13 +22,13 @@ uint64_t NumberOf(int item) {
 TEST_F(Play, WhatHePicksUpHeCanWearAndDrink) {
     Enter("ada");
     Run("drop 40001");
-    WayIn::Await("the potion", [] { return Things().GetItemCountByDataID(potion) == 1; });
+    WayIn::Await("the potion", [] { return CountOf(potion) == 1; });
     Run("give 20401");
     WayIn::Await("the belt", [] { return NumberOf(belt) != 0; });
 
     BagFunction::SendUseItem(NumberOf(potion), 0, 0, 1);
     WayIn::Await("its use", [] { return XMainPlayer::Get()->BuffOper().GetBuff(healing) != nullptr; });
-    EXPECT_EQ(Things().GetItemCountByDataID(potion), 0);
+    EXPECT_EQ(CountOf(potion), 0);
     EquipFunction::TakeOnEquip(NumberOf(belt), 0);
     auto isWorn = [] { return Things().GetItem(XItemManager::Equip, beltPlace) != nullptr; };
     WayIn::Await("his belt", isWorn);

@@ -33,7 +33,6 @@ protected:
         Play::TearDown();
     }
 
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
     static int CountIn(int box) { return Things().GetCurItemSpaceCount(box); }
     // One after the other, each in a place of its own.
     void Give(int item, int count = 1, int times = 1) {
@@ -234,8 +233,7 @@ TEST_F(BagWindow, IsTheSameWhenItOpensAgain) {
     };
     expectTheSame("the start");
     expectTheSame("a while");
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::AwaitLogin();
+    SignOut();
     StepFor(20);
     Enter("ada");
     WayIn::Await("his things", [] { return CountIn(XItemManager::Bag) == 2; });
@@ -263,8 +261,7 @@ TEST_F(BagWindow, ClosesUnderTheFingerThatCarriesSomething) {
     expectNothingHeld("the back key");
     OpenBag();
     hold();
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::AwaitLogin();
+    SignOut();
     expectNothingHeld("the way out");
 }
 

@@ -30,8 +30,7 @@ TEST_F(Play, ANewDayIsNewsOnlyForWhoWasThereTheDayBefore) {
                                            EEvent::NewDayArrive));
     EXPECT_EQ(heard.All<CMisc2GetExpRefiningState>().size(), 1u);
 
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::AwaitLogin();
+    SignOut();
     listen();
     Enter("bram");
     EXPECT_THAT(told, testing::ElementsAre(EEvent::NewDayArrive));

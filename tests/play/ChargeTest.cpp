@@ -43,9 +43,6 @@ protected:
         WayIn::Await("the goods", [] { return WayIn::Sees((goods + "8").c_str()); });
         StepFor(0.5);
     }
-    static int Count(int item) {
-        return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(static_cast<uint32_t>(item));
-    }
     long Payments() const { return std::ranges::count(phone->TakeAsked(), "pay", &ScriptedPhone::Asked::method); }
 
     static inline std::string s_told;
@@ -88,7 +85,7 @@ TEST_F(Charge, AGiftIsForHisClassAndBoughtOnce) {
                  [&] { return things() == fmt::format("item_10078 item_41003 item_{} ", 20120 + vocation); });
     EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Buy");
     WidgetDriver::Tap(buy);
-    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+    WayIn::Await("the gift", [] { return CountOf(stone) == 50; });
     StepFor(3);
 
     phone->TakeAsked();
@@ -105,7 +102,7 @@ TEST_F(Charge, AGiftIsForHisClassAndBoughtOnce) {
     WidgetDriver::Tap(goods + "7");
     EXPECT_EQ(WidgetDriver::Text(buy + "/name"), "Buy");
     WidgetDriver::Tap(buy);
-    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+    WayIn::Await("the gift", [] { return CountOf(stone) == 50; });
 }
 
 TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
@@ -120,9 +117,9 @@ TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
     sandbox.game.Refuse();
     sandbox.game.CutAll();
     WayIn::Await("the credit", [&] { return kept.CountOf(stone) == 50; });
-    EXPECT_EQ(Count(stone), 0);
+    EXPECT_EQ(CountOf(stone), 0);
     ASSERT_TRUE(sandbox.game.Open(port));
-    WayIn::Await("the gift", [] { return Count(stone) == 50; });
+    WayIn::Await("the gift", [] { return CountOf(stone) == 50; });
     Open();
     WidgetDriver::Tap(goods + "7");
     EXPECT_EQ(WidgetDriver::Text(panel + "ChargeBtn/name"), "Bought");

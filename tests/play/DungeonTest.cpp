@@ -26,16 +26,6 @@ protected:
         Run("level 60");
         Go("3001 10 64");
     }
-    void Go(const std::string& place) {
-        Run("go " + place);
-        AwaitPlace(std::stoi(place));
-    }
-    static void AwaitPlace(int place) {
-        WayIn::Await("the place", [place] {
-            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
-                   !XLogicWorld::SP().HasShowLoading;
-        });
-    }
     static std::string Row(int row, const char* label) {
         return WidgetDriver::Text(rows + std::to_string(row) + label);
     }
@@ -131,7 +121,7 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     });
     Run("hurt Captain 100000");
     WayIn::Await("his reward", [] { return State() == FubenState::GetReward; });
-    EXPECT_GE(XMainPlayer::Get()->ItemManager().GetItemCountByDataID(41003), 2);
+    EXPECT_GE(CountOf(41003), 2);
     WayIn::Await("his name in the list", [] {
         const auto& last = XChallengeBossManager::SP().BossDatasarray.back();
         return last->BossId == brine && !last->IsUp() && last->killerName == XMainPlayer::Get()->Name();

@@ -34,10 +34,6 @@ protected:
         cart.corners.clear();
         Run(fmt::format("go {} {}", x, z));
     }
-    static void AwaitPlace(int place) {
-        WayIn::Await(fmt::format("place {}", place).c_str(),
-                     [place] { return XSceneManager::SP().LoadedSceneId == place; });
-    }
 };
 
 TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {

@@ -51,10 +51,9 @@ TEST_F(FestivalTest, WhatIsReachedWaitsUntilItIsClaimed) {
     Hold(4); // this part is over, but he has earned it
     WayIn::Await("the day", [] { return WidgetDriver::Text("Festival/Day") == "Day 4 of 7"; });
     ASSERT_TRUE(CanClaim());
-    int before = XMainPlayer::Get()->ItemManager().GetItemCountByDataID(potion);
+    int before = CountOf(potion);
     WidgetDriver::Tap("Festival/Claim");
-    WayIn::Await("his potions",
-                 [before] { return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(potion) == before + 10; });
+    WayIn::Await("his potions", [before] { return CountOf(potion) == before + 10; });
     WayIn::Await("no dot", [] { return !IsLit(tagIconTip::enSpring); });
     EXPECT_FALSE(CanClaim());
 
@@ -99,10 +98,7 @@ TEST_F(FestivalTest, AnArrowLeadsToTheGateAndEndsWithThePlace) {
     askTheWay();
     StepFor(0.5);
     EXPECT_TRUE(SceneObject::FindActive(arrow));
-    Run("go 1002");
-    WayIn::Await("the place", [] {
-        return XSceneManager::SP().LoadedSceneId == 1002 && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
-    });
+    Go("1002");
     StepFor(0.2);
     EXPECT_FALSE(SceneObject::FindActive(arrow));
 }

@@ -29,13 +29,6 @@ protected:
         Play::TearDown();
     }
 
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
-    void Give(int item, int count) {
-        int all = Things().GetItemCountByDataID(static_cast<uint32_t>(item)) + count;
-        Run(fmt::format("give {} {}", item, count));
-        WayIn::Await("what was given",
-                     [=] { return Things().GetItemCountByDataID(static_cast<uint32_t>(item)) == all; });
-    }
     // With so many stars.
     void Wear(uint32_t item, int stars = 0) {
         Run(fmt::format("wear {} 0 {}", item, stars));
@@ -77,7 +70,7 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     Wear(20811); // a helmet
     Run("give 30101 5 bound");
     Run("give 30101 7");
-    WayIn::Await("all rubies", [] { return Things().GetItemCountByDataID(ruby) == 12; });
+    WayIn::Await("all rubies", [] { return CountOf(ruby) == 12; });
     Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1/Add");
     EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame3/TipLab1"), "3 is the least grade");
     WidgetDriver::Tap("JewelPage/JewelFrame/Frame3");

@@ -45,7 +45,7 @@ protected:
         }
         return shown;
     }
-    static std::string CountOf(int gift) {
+    static std::string LeftOf(int gift) {
         return WidgetDriver::Text(std::string(rows) + "/" + std::to_string(gift) + "/CountLabel");
     }
     static void AwaitRows(const std::vector<std::string>& expected) {
@@ -63,7 +63,7 @@ TEST_F(Gifts, AClaimedGiftMovesToTheEnd) {
     AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Not yet"});
     Claim(levelFive);
     AwaitRows({"Level 10: Claim", "Level 20: Not yet", "Level 5: Claimed"});
-    EXPECT_GE(XMainPlayer::Get()->ItemManager().GetItemCountByDataID(40001), 10);
+    EXPECT_GE(CountOf(40001), 10);
 
     // Other windows come between, and it still follows.
     Open(sevenDays);
@@ -80,8 +80,8 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     RiseTo(20);
     Open(levelGifts);
     AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Claim"});
-    EXPECT_EQ(CountOf(levelTwenty), "50 left");
-    EXPECT_EQ(CountOf(levelFive), "");
+    EXPECT_EQ(LeftOf(levelTwenty), "50 left");
+    EXPECT_EQ(LeftOf(levelFive), "");
     // The sword is for his class; the others aren't shown.
     size_t slots = 0;
     for (SceneObject* slot : WidgetDriver::Find(std::string(rows) + "/2362/ScrollView/Grid").Children())
@@ -90,7 +90,7 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
 
     Claim(levelTwenty);
     AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Claimed"});
-    WayIn::Await("one less", [] { return CountOf(levelTwenty + 100) == "49 left"; });
+    WayIn::Await("one less", [] { return LeftOf(levelTwenty + 100) == "49 left"; });
     Run("left 2361 0");
     AwaitRows({"Level 5: Claim", "Level 10: Missed", "Level 20: Claimed"});
 }
@@ -184,7 +184,7 @@ TEST_F(Gifts, EachSignInBringsADaysGift) {
     EXPECT_EQ(WidgetDriver::Text(row + "/BtnExcute/name"), "Claim");
     WidgetDriver::Tap(row + "/BtnExcute");
     WayIn::Await("the gift", [&] { return WidgetDriver::IsVisible(row + "/hasFinsh_Btn"); });
-    EXPECT_EQ(XMainPlayer::Get()->ItemManager().GetItemCountByDataID(10078), 1);
+    EXPECT_EQ(CountOf(10078), 1);
 }
 
 } // namespace

@@ -49,8 +49,7 @@ TEST_F(Guidance, TheOnlyWayThatIsOpenEndsWhereStarIronFalls) {
     EXPECT_FALSE(WidgetDriver::IsVisible("GuideTip/panel/Ways/1"));
     WidgetDriver::Tap("GuideTip/panel/Ways/0");
     EXPECT_FALSE(XUIManager::SP().IsShow(forge));
-    WayIn::Await("the fields",
-                 [] { return XSceneManager::SP().LoadedSceneId == 2001 && !XLogicWorld::SP().HasShowLoading; });
+    AwaitPlace(2001);
     StepFor(0.5);
 
     Heard heard(sandbox.game);

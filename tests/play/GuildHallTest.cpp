@@ -113,8 +113,11 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     for (const auto& [button, page] : ways) {
         Send(EEvent::GuildStateChange, EGuildState::MyGuildInfo);
         StepFor(0.1);
+        heard->Forget();
         Tap(own + button);
         Await(pages + page);
+        size_t lists = Asked<CGuildMemberListReq>().size() + Asked<CGuildGetGuildList>().size();
+        EXPECT_EQ(lists, page == "6046" || page == "6042" ? 1u : 0u) << page;
     }
 }
 

@@ -31,10 +31,6 @@ protected:
         Listen();
     }
     static GuildManager& Known() { return GuildManager::SP(); }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
-        StepFor(0.1);
-    }
     // After a moment.
     template <class Message>
     std::vector<Message> Asked() {

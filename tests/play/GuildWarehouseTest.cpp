@@ -43,7 +43,6 @@ protected:
     }
 
     static GuildManager& Guild() { return GuildManager::SP(); }
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
     static int Contribution() { return ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP); }
     void SetContribution(int count) {
         Run(fmt::format("contribution {}", count));
@@ -51,10 +50,10 @@ protected:
     }
     void Carry(int item, int count = 1) {
         for (int i = 0; i < count; ++i) {
-            int before = Things().GetItemCountByDataID(static_cast<uint32_t>(item));
+            int before = CountOf(item);
             Run(fmt::format("give {}", item));
             ASSERT_TRUE(World::Until( // perhaps beneath a question
-                [&] { return Things().GetItemCountByDataID(static_cast<uint32_t>(item)) > before; }));
+                [&] { return CountOf(item) > before; }));
         }
     }
     // All that is good enough, without asking him.
@@ -69,10 +68,6 @@ protected:
     }
     static void AwaitLength(int length) {
         WayIn::Await("the warehouse's list", [length] { return Guild().getStoreLength() == length; });
-        StepFor(0.1);
-    }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
         StepFor(0.1);
     }
     static std::string Cell(int place) {
@@ -105,7 +100,7 @@ TEST_F(GuildWarehouse, OnlyWhatWasCountedIsGiven) {
     Carry(sword);
     Tap("MessageBox/panel/confirmbtn");
     AwaitLength(offered + 3);
-    EXPECT_EQ(Things().GetItemCountByDataID(sword), 1);
+    EXPECT_EQ(CountOf(sword), 1);
     WayIn::Await("what is left",
                  [] { return WidgetDriver::IsVisible(pack + "ItemPanel/panel/List0/cell0/imageSprite"); });
     EXPECT_EQ(heard->All<CGuildSaveItemToGuildDepot>().size(), 1u);
@@ -165,7 +160,7 @@ TEST_F(GuildWarehouse, ContributionBuysWhatTheGuildOffers) {
         EXPECT_EQ(shown(), expected) << key;
     }
     Tap(exchange + "ExChangeBtn");
-    WayIn::Await("his provisions", [] { return Things().GetItemCountByDataID(provisions) == 2; });
+    WayIn::Await("his provisions", [] { return CountOf(provisions) == 2; });
     WayIn::Await("the price", [] { return WidgetDriver::Text(exchange + "MyScore/Num") == "900"; });
     SetContribution(99);
     Tap(exchange + "ExChangeBtn");

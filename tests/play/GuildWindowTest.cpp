@@ -32,10 +32,6 @@ protected:
     static void AwaitGuild() {
         WayIn::Await("his guild", [] { return GuildManager::SP().GetGuildInfo() && GuildManager::SP().IsMeInGuild(); });
     }
-    static void Tap(const std::string& path) {
-        WidgetDriver::Tap(path);
-        StepFor(0.1);
-    }
     static bool Sees(const std::string& path) { return WayIn::Sees(path.c_str()); }
     static void AwaitPage(const std::string& path) {
         WayIn::Await(path.c_str(), [&path] { return Sees(path); });

@@ -31,11 +31,10 @@ protected:
         Play::SetUp();
         Enter("ada");
     }
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
     ItemFunc::Item Gets(int id, int count = 1) {
         Run("give " + std::to_string(id) + " " + std::to_string(count));
         auto kind = static_cast<uint32_t>(id);
-        WayIn::Await("the thing", [&] { return Things().GetItemCountByDataID(kind) >= count; });
+        WayIn::Await("the thing", [&] { return CountOf(kind) >= count; });
         return Things().GetItemByID(kind);
     }
     // What the server hears of a wish; its lists last until the next one.
@@ -141,13 +140,13 @@ TEST_F(ItemRequests, APlumIsBoughtAndEatenByItself) {
         service.AutoBuy();
     };
     EXPECT_EQ(After<CShopSystemBuyItemFromStore>(buysTwice).count, 10);
-    WayIn::Await("the plums", [] { return Things().GetItemCountByDataID(plum) == 10; });
+    WayIn::Await("the plums", [] { return CountOf(plum) == 10; });
 
     CoroutineManager::StartCoroutine(service.AutoUseFruit());
     WayIn::StepFor(14);
     EXPECT_TRUE(heard.All<CBagSendUseItem>().empty());
     WayIn::Await("its effect", [] { return XMainPlayer::Get()->BuffOper().GetBuff(wellFed) != nullptr; });
-    EXPECT_EQ(Things().GetItemCountByDataID(plum), 9);
+    EXPECT_EQ(CountOf(plum), 9);
 }
 
 TEST_F(Play, GearForALaterLevelIsOfferedWhenHeReachesIt) {

@@ -35,13 +35,6 @@ protected:
         Run(fmt::format("quests {}", quest));
         Run(fmt::format(R"(send SQuestSendQuestIsFinish {{"questId":{},"result":1}})", quest));
     }
-    void Go(const std::string& place) {
-        Run("go " + place);
-        WayIn::Await("the place", [id = std::stoi(place)] {
-            return XSceneManager::SP().LoadedSceneId == id && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
-                   !XLogicWorld::SP().HasShowLoading;
-        });
-    }
 
     static bool PointsAt(int step) {
         const XCfgGuide* current = XGuideManager::SP().GetCurGudieCfg();

@@ -42,9 +42,6 @@ protected:
     static std::string Good(int place) { return WidgetDriver::Text(goods + fmt::format("Row{}/Item_Name", place)); }
     static bool IsLit(const std::string& button) { return WidgetDriver::Picture(button) == "common_btn_normal"; }
     static std::string Number() { return WidgetDriver::Text(number + "Count"); }
-    static int Count(int item) {
-        return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(static_cast<uint32_t>(item));
-    }
     void Earn(const std::string& money, uint32_t amount) {
         Run(fmt::format("money {} {}", money, amount));
         WayIn::Await("his money", [&] {
@@ -102,7 +99,7 @@ TEST_F(Mall, EachTabHasItsOwnLabels) {
     player.changes |= ::sandbox::Fighter::Looks;
     WayIn::Await("his grade", [&] { return WidgetDriver::Text(gift + "Buy/Label") == "Buy"; });
     WidgetDriver::Tap(gift + "Buy");
-    WayIn::Await("the gift", [] { return Count(62600) == 1; });
+    WayIn::Await("the gift", [] { return CountOf(62600) == 1; });
     WayIn::Await("what is left", [&] { return WidgetDriver::Text(gift + "Buy/Label") == "Tomorrow again"; });
     PressBack();
     EXPECT_FALSE(XUIManager::SP().IsShow(mall) || XUIManager::SP().IsShow(gifts));
@@ -123,7 +120,7 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     EXPECT_EQ(Number(), "8");
     EXPECT_EQ(WidgetDriver::Text(detail + "totalPrice/Count"), "800");
     WidgetDriver::Tap(detail + "Buy_btn");
-    WayIn::Await("the fruits", [] { return Count(fruit) == 8; });
+    WayIn::Await("the fruits", [] { return CountOf(fruit) == 8; });
     WayIn::Await("what is left", [] { return WidgetDriver::Text(detail + "number_limit/number") == "2"; });
     WayIn::Await("his empty purse", [] { return WidgetDriver::ColorOf(number + "Count") == Color(1, 0, 0, 1); });
 
@@ -153,7 +150,7 @@ TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
     EXPECT_TRUE(Shows(offer)) << "there is a way to more bound yuanbao";
     WayIn::Await("the request", [this] { return Purchases().size() == 1; });
     StepFor(0.5);
-    EXPECT_EQ(Count(10078), 0);
+    EXPECT_EQ(CountOf(10078), 0);
 }
 
 TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
@@ -170,7 +167,7 @@ TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
     s_guide = 0;
     ask::guideToGet.AnswerWith([](int award, int, int) { s_guide = award; });
     buy();
-    WayIn::Await("ten potions", [] { return Count(potion) == 10; });
+    WayIn::Await("ten potions", [] { return CountOf(potion) == 10; });
     WayIn::Await("an empty purse", [] { return XMainPlayer::Get()->BindCoin() == 0; });
     buy();
     StepFor(0.2);

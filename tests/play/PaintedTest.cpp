@@ -13,16 +13,6 @@ constexpr const char* stick = "JoyStickUI/stick";
 
 class PaintedTest : public Play {
 protected:
-    void GoTo(const std::string& place) {
-        Run("go " + place);
-        AwaitPlace(std::stoi(place));
-    }
-    static void AwaitPlace(int scene) {
-        ASSERT_TRUE(World::Until([=] {
-            return XSceneManager::SP().LoadedSceneId == scene && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
-        }));
-    }
-
     // Spots of the screen, from corner to corner, below which there is no picture.
     static int BareSpots() {
         Camera& camera = *XCameraLogic::SP().mainCamera;
@@ -49,7 +39,7 @@ private:
 TEST_F(PaintedTest, NoTileIsMissingAlongTheQuayAndNoneIsLeftBehind) {
     Enter("ada");
     Run("level 20");
-    GoTo("5001 13 32");
+    Go("5001 13 32");
     EXPECT_EQ(BareSpots(), 0) << "when the loading screen has closed";
     WidgetDriver::Press(stick);
     WidgetDriver::Move({80, 0});
@@ -63,7 +53,7 @@ TEST_F(PaintedTest, NoTileIsMissingAlongTheQuayAndNoneIsLeftBehind) {
     StepFor(2);
     EXPECT_LE(Scene2DItemManager::SP().Count(), 49);
 
-    GoTo("1003");
+    Go("1003");
     EXPECT_EQ(Scene2DItemManager::SP().Count(), 0);
     EXPECT_FALSE(SceneObject::FindActive("Scene2DMap"));
     EXPECT_FALSE(XCameraLogic::SP().mainCamera->orthographic);
@@ -74,7 +64,7 @@ TEST_F(PaintedTest, CornersShowNothingBeyondThePicture) {
     Run("level 20");
     for (const char* corner :
          {"5001 7.5 29.5", "5001 100 80", "5002 5.5 41", "5002 74 42", "5003 36 13", "5003 23 44"}) {
-        GoTo(corner);
+        Go(corner);
         EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << corner;
     }
 }
@@ -97,7 +87,7 @@ TEST_F(PaintedTest, WhoJumpsFindsGroundUnderHisFeet) {
 TEST_F(PaintedTest, ATileThatComesBackAtOnceStays) {
     Enter("ada");
     Run("level 20");
-    GoTo("5001 54 32");
+    Go("5001 54 32");
     StepFor(2);
     Scene2DLoader& loader = Scene2DLoader::SP();
     auto hasPicture = [](int row, int column) {

@@ -35,11 +35,8 @@ protected:
         WidgetDriver::Tap(list + "/" + name);
     }
     void Go(int place) {
-        Run(fmt::format("go {}", place));
-        WayIn::Await("the place", [&] {
-            return XSceneManager::SP().LoadedSceneId == place && !XLogicWorld::SP().HasShowLoading &&
-                   WidgetDriver::IsVisible("MainPlayerInfo/PkMode");
-        });
+        Play::Go(std::to_string(place));
+        WayIn::Await("the button", [] { return WidgetDriver::IsVisible("MainPlayerInfo/PkMode"); });
     }
 
     static inline std::vector<std::string> s_told;

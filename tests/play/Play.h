@@ -11,6 +11,7 @@
 #include "client/net/ServerParams.h"
 #include "client/program/way_in/WayIn.h"
 #include "client/world/entities/XGameObject.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XCameraLogic.h"
 #include "client/world/scene/XSceneManager.h"
 #include "client/world/scene/XTouchEventGate.h"
@@ -61,10 +62,43 @@ protected:
         WayIn::SignIn(account);
         WayIn::EnterWorld();
     }
+    static void SignOut() {
+        XLogicWorld::SP().ReStartAccount();
+        WayIn::AwaitLogin();
+    }
+    static bool IsAtLogin() { return WayIn::Sees(WayIn::startButton) && XLogicWorld::SP().IsInLoginScene(); }
+
+    // Takes the player to a place, and to a spot there if need be: "2001 60 20".
+    void Go(const std::string& where) {
+        Run("go " + where);
+        AwaitPlace(std::stoi(where));
+    }
+    // He stands there and sees it.
+    static void AwaitPlace(int place) {
+        WayIn::Await(fmt::format("place {}", place).c_str(), [place] {
+            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
+                   !XLogicWorld::SP().HasShowLoading;
+        });
+    }
+
+    // What he carries and wears.
+    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
+    static int CountOf(int item) { return Things().GetItemCountByDataID(static_cast<uint32_t>(item)); }
+    void Give(int item, int count = 1) {
+        int all = CountOf(item) + count;
+        Run(fmt::format("give {} {}", item, count));
+        WayIn::Await("what was given", [=] { return CountOf(item) >= all; });
+    }
+
     // They hear nothing and say nothing, but their lines stand.
     void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     std::string Run(std::string_view command) { return sandbox::RunCommand(sandbox.game, command); }
 
+    // A widget, and what follows in a moment.
+    static void Tap(const std::string& path) {
+        WidgetDriver::Tap(path);
+        StepFor(0.1);
+    }
     // Somebody or something in the world. An error when he is out of sight, or something else would take the tap.
     static void Tap(XGameObject& entity) {
         SceneObject* body = entity.Avatar() ? entity.Avatar()->Master()->SelfObject.Get() : nullptr;

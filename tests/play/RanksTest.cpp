@@ -38,14 +38,6 @@ protected:
         ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
         StepFor(0.5);
     }
-    void Give(int item, int count = 1) {
-        int all = Count(item) + count;
-        Run(fmt::format("give {} {}", item, count));
-        WayIn::Await("what was given", [=] { return Count(item) == all; });
-    }
-    static int Count(int item) {
-        return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(static_cast<uint32_t>(item));
-    }
 };
 
 TEST_F(Ranks, TheDotWaitsForTheLastThingAndTheRiseShowsEverywhere) {

@@ -9,10 +9,6 @@ namespace client {
 
 namespace {
 
-bool IsAtLogin() {
-    return WayIn::Sees(WayIn::startButton) && XLogicWorld::SP().IsInLoginScene();
-}
-
 class Return : public Play {
 protected:
     // Whatever was under way is over: nothing comes of it later.

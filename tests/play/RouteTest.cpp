@@ -22,19 +22,10 @@ protected:
         Play::SetUp();
         Enter("ada");
     }
-    void Go(const char* where, int place) {
-        Run(std::string("go ") + where);
-        AwaitPlace(place);
-    }
-    static void AwaitPlace(int place) {
-        WayIn::Await("the place", [place] {
-            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded;
-        });
-    }
 };
 
 TEST_F(RoutePlay, TwoGatesThenIlse) {
-    Go("1002 64 10", stonehaven);
+    Go("1002 64 10");
     XMainPlayer* player = XMainPlayer::Get();
     Ref<XNpc> met;
     float distance = 0;
@@ -70,7 +61,7 @@ TEST_F(RoutePlay, AFlySheetAsksForTheGoalOfTheWay) {
     EXPECT_EQ(wish.SceneId, stonehaven);
     EXPECT_EQ(wish.PosX, 64);
     EXPECT_EQ(wish.PosY, 80);
-    Go("1002 64 70", stonehaven);
+    Go("1002 64 70");
     WayIn::Await("the rest of the way", [&] {
         return XUtil::CalcDistanceXZ(player->Position(), {64.5f, 0, 80.5f}) < 0.5f;
     });

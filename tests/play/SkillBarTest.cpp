@@ -107,7 +107,7 @@ TEST_F(SkillBarTest, SkillsThatComeLateFillEveryButton) {
     Run("level 2");
     SkillFunction::GetSkillList();
     WayIn::Await("other skills", [before] { return Shown(1) != before; });
-    WayIn::StepFor(0.1);
+    WayIn::Await("their icons", [] { return !Bar().GetSkillSlot(0)->PictureName().empty(); });
     EXPECT_EQ(Bar().GetSkillSlot(0)->PictureName(), XMainPlayer::Get()->CommonAttack.at(0)->IconID());
 }
 

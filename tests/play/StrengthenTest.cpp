@@ -171,9 +171,7 @@ TEST_F(Forge, DotsTellWhatThereIsToDo) {
 TEST_F(Forge, DotsAreThoseOfWhoeverPlaysNow) {
     auto isLit = [] { return XIconTipManager::SP().GetIconTipBy(tagIconTip::enStrengthenPage)->GetRef() > 0; };
     auto signIn = [](const std::string& account) {
-        XLogicWorld::SP().ReStartAccount();
-        WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-        StepFor(0.5);
+        SignOut();
         Enter(account);
     };
     Wear(sword);

@@ -20,12 +20,6 @@ constexpr const char *quests = "Task2TeamUI/task_button", *team = "Task2TeamUI/t
 class Team : public Play {
 protected:
     static int Count() { return XTeamManager::SP().GetTeamMemberCount(); }
-    static void AwaitPlace(int place) {
-        WayIn::Await("the place", [place] {
-            return XSceneManager::SP().LoadedSceneId == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&
-                   !XUIManager::SP().IsShow(EUIPanel::eLoadSceneUI);
-        });
-    }
     static void AwaitCount(int count) {
         WayIn::Await("the team", [count] { return Count() == count; });
     }
@@ -45,8 +39,7 @@ protected:
 TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     Enter("ada");
     Run("level 20");
-    Run("go 2001");
-    AwaitPlace(2001);
+    Go("2001");
     EXPECT_EQ(Count(), 0);
     Answer("Bo", refuse);
     EXPECT_EQ(Count(), 0);
@@ -66,8 +59,7 @@ TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     int64_t before = XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_EXP);
     Run("spawn 105 10");
     WayIn::Await("the prize", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_EXP) != before; });
-    Run("go 1003");
-    AwaitPlace(1003);
+    Go("1003");
     WayIn::Await("the tab", [] { return WidgetDriver::Text(teamLabel) == "Team x3"; });
     WayIn::Await("Ann to follow", [&] { return XObjectManager::SP().GetPlayer((*members)[1].m_handle) != nullptr; });
 }

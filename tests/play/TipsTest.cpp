@@ -27,8 +27,6 @@ protected:
         }
         return Things().GetCurItemSpaceCount(XItemManager::Bag) - 1;
     }
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
-    static int CountOf(int item) { return Things().GetItemCountByDataID(item); }
     static void OpenTip(int place) {
         XItemTip::ShowXItemTip(XItemManager::Bag, place, 0);
         WayIn::Await("the tip", [] { return XUIManager::SP().IsShow(tip); });

@@ -36,7 +36,6 @@ protected:
     static void Has(const std::string& gift, int item, int count) {
         WayIn::Await(gift.c_str(), [=] { return CountOf(item) == count; });
     }
-    static int CountOf(int item) { return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(item); }
     static XDealSystemUI& View() {
         return *dynamic_cast<XUTDealSystem&>(*XUIManager::SP().GetUIControl(window)).LogicUI();
     }

@@ -36,7 +36,6 @@ protected:
         ASSERT_TRUE(Shows(window));
     }
     static XTreasureManager& Known() { return XTreasureManager::SP(); }
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
     static bool IsLit(int dot) {
         const IconTip* tip = XIconTipManager::SP().GetIconTipBy(dot);
         return tip && tip->GetRef() > 0;
@@ -152,8 +151,7 @@ TEST_F(TreasureHunt, ItsDotShinesAsLongAsThereIsAReason) {
     WidgetDriver::Tap(hunts + "treasurebag-btn");
     EXPECT_TRUE(IsLit(tagIconTip::enTreasure)) << "he has a map";
 
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::AwaitLogin();
+    SignOut();
     Enter("ada");
     WayIn::Await("the dot again", [] { return IsLit(tagIconTip::enTreasure); });
     Open();

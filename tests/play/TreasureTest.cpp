@@ -20,7 +20,7 @@ protected:
         Play::SetUp();
         Enter("ada");
     }
-    static int Maps() { return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(GlobalData::DigTreasureItemID); }
+    static int Maps() { return CountOf(GlobalData::DigTreasureItemID); }
     static std::string UseMap() {
         ItemFunc::UseItem(XMainPlayer::Get()->ItemManager().GetItemByID(GlobalData::DigTreasureItemID), 1);
         WayIn::Await("the question", [] { return !WayIn::Box().empty(); });

@@ -37,9 +37,6 @@ protected:
         WayIn::Await("the level", [level] { return Grade() == level; });
     }
     static int Grade() { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_VIP_GRADE); }
-    static int Has(int item) {
-        return XMainPlayer::Get()->ItemManager().GetItemCountByDataID(static_cast<uint32_t>(item));
-    }
     static std::string Row(int level) { return levels + fmt::format("vip-scroll/VIP{}", level); }
     static std::vector<std::string> Lines() {
         std::vector<std::string> lines;
@@ -106,9 +103,9 @@ TEST_F(Vip, GiftsWaitForWhoeverHasTheLevel) {
     Rise("vip 1", 1);
     Open();
     WayIn::Await("the mark", [] { return WidgetDriver::IsVisible(Row(1) + "/flag"); });
-    int stones = Has(stone), irons = Has(starIron);
+    int stones = CountOf(stone), irons = CountOf(starIron);
     WidgetDriver::Tap(levels + "get-btn");
-    WayIn::Await("the gifts", [&] { return Has(stone) == stones + 5 && Has(starIron) == irons + 1; });
+    WayIn::Await("the gifts", [&] { return CountOf(stone) == stones + 5 && CountOf(starIron) == irons + 1; });
     WayIn::Await("the mark to go", [] { return !WidgetDriver::IsVisible(Row(1) + "/flag"); });
     EXPECT_TRUE(WidgetDriver::IsVisible(levels + "hasGet-btn"));
     EXPECT_EQ(heard.All<CAchieveGetAchieveRewardApply>().size(), 1u);
@@ -166,7 +163,7 @@ TEST_F(Vip, SomeThingsCanBeUsedOnlySoOften) {
     };
     auto left = [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ENTITY_USE_JINGZHUAN_TIMES); };
     Run("give 62900 5");
-    WayIn::Await("the bricks", [] { return Has(brick) == 5; });
+    WayIn::Await("the bricks", [] { return CountOf(brick) == 5; });
     EXPECT_FALSE(use());
     ASSERT_TRUE(Shows(62901));
     EXPECT_EQ(WidgetDriver::Text("GuideTip/panel/Words"), "From VIP 1 on you can use 2 of them a day.");
@@ -179,7 +176,7 @@ TEST_F(Vip, SomeThingsCanBeUsedOnlySoOften) {
     uint32_t coins = XMainPlayer::Get()->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN);
     for (int before : {2, 1}) {
         EXPECT_TRUE(use());
-        WayIn::Await("the money", [&] { return left() == before - 1 && Has(brick) == 2 + before; });
+        WayIn::Await("the money", [&] { return left() == before - 1 && CountOf(brick) == 2 + before; });
     }
     EXPECT_EQ(XMainPlayer::Get()->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN), coins + 4000);
     EXPECT_FALSE(use());

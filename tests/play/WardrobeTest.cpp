@@ -39,12 +39,6 @@ protected:
         WayIn::Await("level 60", [] { return XMainPlayer::Get()->Level() == 60; });
     }
     static int Class() { return XMainPlayer::Get()->Vocation; }
-    static XItemManager& Things() { return XMainPlayer::Get()->ItemManager(); }
-    void Give(int item) {
-        int before = Things().GetItemCountByDataID(static_cast<uint32_t>(item));
-        Run("give " + std::to_string(item));
-        WayIn::Await("a gift", [&] { return Things().GetItemCountByDataID(static_cast<uint32_t>(item)) > before; });
-    }
     // As the button of its tip does.
     void Use(int item) {
         Give(item);
@@ -176,18 +170,14 @@ TEST_F(WardrobePage, BelongsToWhoeverPlaysNow) {
     Use(dresses[Class()]);
     Give(dresses[Class()]);
     WayIn::Await("her dot", IsDotLit);
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-    WayIn::StepFor(0.5);
+    SignOut();
 
     Enter("ada");
     WayIn::Await("his wardrobe", [] { return XEquipManager::SP().GetConsumeArray() != nullptr; });
     EXPECT_TRUE(XEquipManager::SP().GetConsumeArray()->empty());
     EXPECT_FALSE(IsDotLit());
     EXPECT_EQ(XEquipManager::SP().GetShowState(), 1);
-    XLogicWorld::SP().ReStartAccount();
-    WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
-    WayIn::StepFor(0.5);
+    SignOut();
 
     Enter("bea");
     WayIn::Await("her dot again", IsDotLit);

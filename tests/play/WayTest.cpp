@@ -10,10 +10,6 @@ namespace client {
 
 namespace {
 
-bool IsAtLogin() {
-    return WayIn::Sees(WayIn::startButton) && XLogicWorld::SP().IsInLoginScene();
-}
-
 TEST_F(Play, ANewcomerStandsInTheFirstTownAndIsKnownTheNextTime) {
     WayIn::SignIn("ada");
     EXPECT_TRUE(WayIn::Sees(WayIn::createButton)) << "there is nobody to choose from";

@@ -153,6 +153,28 @@ TEST_F(GuildTest, NobodyRulesOverHisEquals) {
     EXPECT_TRUE(found["guildInfo"].Items().empty()) << "it ended with its last member";
 }
 
+TEST_F(GuildTest, MembersHearWhoComesAndGoes) {
+    Tell("guild Oaks");
+    Traveller& bea = SignIn(2);
+    Tell("guild Oaks");
+    uint32_t id = Id(bea);
+    auto state = [&] { // by what ada was told unasked
+        Wait();
+        Json list = ada.Last<SGuildMemberListResp>();
+        for (const Json& one : list["memeberAttr"].Items()) {
+            if (one["id"].To<uint32_t>() == id)
+                return Number(one, "state");
+        }
+        return -1;
+    };
+    bea.Send(CLogicLogout{});
+    EXPECT_EQ(state(), 0);
+    SignIn(2);
+    EXPECT_EQ(state(), 1);
+    travellers.pop_back(); // his line breaks
+    EXPECT_EQ(state(), 0);
+}
+
 TEST_F(GuildTest, ADayHasItsLimits) {
     constexpr uint8_t coins = 6, yuanbao = 15; // as the table calls them
     Tell("guild Oaks");

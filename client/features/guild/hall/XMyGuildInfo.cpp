@@ -153,17 +153,6 @@ void XMyGuildInfo::OnClickExitGuild(SceneObject*) {
     Made(m_leaveGuild, m_leaveRoot).Show();
 }
 
-void XMyGuildInfo::OnClickListBtn(SceneObject*) {
-    constexpr uint16_t all = 9999;
-    GuildFunction::GetGuildList(0, all, 0);
-    Open(EGuildState::AddGuild);
-}
-
-void XMyGuildInfo::OnClickRoleInfoBtn(SceneObject*) {
-    GuildFunction::MemberListReq();
-    Open(EGuildState::GuildMember);
-}
-
 void XMyGuildInfo::OnClickDonateBtn(SceneObject*) {
     Made(m_guildDonate, m_donateRoot).Show();
 }

@@ -33,8 +33,9 @@ private:
     void OnGuildExp(int, Arguments args);
 
     void OnClickExitGuild(SceneObject*);
-    void OnClickListBtn(SceneObject*);
-    void OnClickRoleInfoBtn(SceneObject*);
+    // The pages ask for what they list.
+    void OnClickListBtn(SceneObject*) { Open(EGuildState::AddGuild); }
+    void OnClickRoleInfoBtn(SceneObject*) { Open(EGuildState::GuildMember); }
     void OnClickEventBtn(SceneObject*) { Open(EGuildState::GuildEvent); }
     void OnClickCheckBtn(SceneObject*) { Open(EGuildState::GuildCheck); }
     void OnClickStoreBtn(SceneObject*) { Open(EGuildState::GuildStore); }

@@ -1,4 +1,4 @@
-#include "sandbox/systems/Treasure.h"
+#include "sandbox/systems/TreasureMaps.h"
 
 #include "protocol/Misc.h"
 #include "sandbox/systems/Belongings.h"

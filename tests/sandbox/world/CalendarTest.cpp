@@ -1,4 +1,4 @@
-#include "sandbox/systems/Calendar.h"
+#include "sandbox/world/Calendar.h"
 
 #include <gtest/gtest.h>
 

@@ -114,6 +114,7 @@ TEST_F(GuildJoining, WhatHeChoseAndAskedStaysWithTheGuild) {
     EXPECT_EQ(WidgetDriver::Picture(Row(guilds, 1) + "medal"), "two");
     Tap(guilds + "applyjoin-btn");
     EXPECT_TRUE(Asked<CGuildJoinGuildApply>().empty()) << "nobody is chosen yet";
+    EXPECT_EQ(s_told, TextOf(627019));
 
     Tap(Row(guilds, 1));
     Tap(guilds + "applyjoin-btn");

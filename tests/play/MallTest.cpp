@@ -114,6 +114,7 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     Earn("yuanbao", 800);
     Open();
     WayIn::Await("the limit", [] { return WidgetDriver::Text(detail + "number_limit/number") == "10"; });
+    EXPECT_EQ(WidgetDriver::Text(goods + "Row0/Prop_Price_Sprite/Label"), "-20%");
     WidgetDriver::Tap(number + "Count/Sprite");
     WidgetDriver::Tap(keys + "back");
     WidgetDriver::Tap(keys + "8");

@@ -1,4 +1,4 @@
-// The status bar while somebody plays.
+// The status bar and the player's own panel while somebody plays.
 #include "client/core/DateTime.h"
 #include "tests/play/Play.h"
 
@@ -25,6 +25,13 @@ TEST_F(Play, TheStatusBarTellsTheTime) {
     std::string shown = WidgetDriver::Text("Status/systeminfo/time");
     auto near = [](double seconds) { return DateTime::Now().AddSeconds(seconds).ToText("t\\M HH:mm"); };
     EXPECT_TRUE(shown == near(-2) || shown == near(2)) << shown; // a minute may just begin
+}
+
+TEST_F(Play, HisPanelCountsBoundCoinsWithTheOthers) {
+    Enter("ada");
+    Run("money coins 300");
+    Run("money bound-coins 21");
+    WayIn::Await("all his coins", [] { return WidgetDriver::Text("MainPlayerInfo/Silver") == "321"; });
 }
 
 } // namespace

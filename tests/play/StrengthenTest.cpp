@@ -81,6 +81,16 @@ TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
     EXPECT_EQ(Steps(), needed);
 }
 
+TEST_F(Forge, WhoWearsNothingIsToldSo) {
+    Open();
+    for (const std::string& button : {oneStep, oneKey}) {
+        s_told.clear();
+        WidgetDriver::Tap(button);
+        EXPECT_EQ(s_told, "There is nothing to strengthen yet.");
+    }
+    EXPECT_EQ(Steps(), 0u);
+}
+
 TEST_F(Forge, OneKeyRaisesTheWeakestPieceUntilThePageGoes) {
     Wear(sword, 2);
     Wear(helmet, 1);

@@ -69,10 +69,13 @@ function Gifts:Show()
             row:Find("flag").active = entry.isWaiting
         end
     end
-    self:Find("Back"):GetComponent("Sprite").height = 72 * count + 16
+    self:Find("Back"):GetComponent("Sprite").height = 72 * count + 56
+    local title, first = self:Find("Title"), self:Find("Rows/Row" .. count)
+    title.position = Vector3(title.position.x, first.position.y + 56, 0)
 end
 
 function Gifts:Init()
+    self:Write("Title", Text(623600))
     self:OnClick("Outside", function() SendEvent(EEvent.UI_Hide, number) end)
     for i = 1, most do
         self:OnClick("Rows/Row" .. i, function()

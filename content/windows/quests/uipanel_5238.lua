@@ -24,6 +24,6 @@ return win.medium("Quests", "", {
         things.slot("Slot2", { x = 724 - 640, y = 360 - 460 }),
         win.text("More", 596, 512, 444, 32, "", { size = 20, color = ui.color.soft }),
     },
-    win.text("None", 572, 572, 492, 60, "", { size = 20, color = ui.color.soft }),
+    win.text("None", 572, 572, 492, 60, "", { size = 20, color = ui.color.soft, maxLines = 2 }),
     win.gold("Go", 572, 572, 492, ""),
 })

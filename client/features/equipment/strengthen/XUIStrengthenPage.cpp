@@ -21,7 +21,7 @@ namespace client {
 namespace {
 
 constexpr uint32_t coins = 10501; // the thing that stands for what a step costs
-constexpr int highestText = 7003;
+constexpr int highestText = 7003, nothingText = 625001;
 constexpr int guideButtons[] = {9, 27}; // rows by which lessons know the button for one step
 
 void Bind(XItemActionIcon& slot, SceneObject* widget) {
@@ -31,6 +31,10 @@ void Bind(XItemActionIcon& slot, SceneObject* widget) {
     icon->BindParts();
     slot.NeedCompare = false;
     slot.SetUIIcon(icon);
+}
+
+void Tell(int text) {
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
 }
 
 // None, with a word to the developers, when the tables end there.
@@ -79,10 +83,8 @@ void XUIStrengthenPage::OnPressStrengthenBtn(SceneObject*, bool isShow) {
 
 void XUIStrengthenPage::OnClickBtn11(SceneObject*) {
     EndOneKey();
-    if (!m_item)
-        return;
-    if (!CanGrow(*m_item))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(highestText));
+    if (!m_item || !CanGrow(*m_item))
+        return Tell(m_item ? highestText : nothingText);
     if (const XCfgStrengthenConsume* step = PricedStep(*m_item); step && !CanPay(*step))
         GuideToGet(AwardType::Coins);
     else if (step)
@@ -92,6 +94,8 @@ void XUIStrengthenPage::OnClickBtn11(SceneObject*) {
 // Another tap while an answer is awaited changes nothing. One that has been lost with the line isn't awaited for ever.
 void XUIStrengthenPage::OnClickOneKeyBtn(SceneObject*) {
     constexpr double patience = 3; // seconds
+    if (GearInOrder().empty())
+        return Tell(nothingText);
     oneKeyTrain = true;
     if (m_onTheWay > 0 && Frame::Time() - m_sentAt < patience)
         return;

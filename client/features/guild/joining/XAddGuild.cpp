@@ -15,7 +15,8 @@ namespace client {
 
 namespace {
 
-constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedText = 5058, hasGuildText = 5100;
+constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedText = 5058, hasGuildText = 5100,
+              noneChosenText = 627019;
 constexpr int guideButton = 31; // in the table GuideButton
 constexpr uint16_t allOfThem = 9999;
 
@@ -176,7 +177,7 @@ void XAddGuild::OnClickSearchBtn(SceneObject*) {
 
 void XAddGuild::OnClickApplyJoinBtn(SceneObject*) {
     if (CurrGuild() < 0)
-        return;
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(noneChosenText));
     GuildFunction::JoinGuildApply(m_chosen);
     if (GuildManager::SP().IsEnterGuild())
         return;

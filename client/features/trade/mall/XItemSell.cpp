@@ -1,6 +1,6 @@
 #include "client/features/trade/mall/XItemSell.h"
 
-#include "client/core/GameText.h"
+#include "client/core/TextOr.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
@@ -12,7 +12,7 @@ namespace client {
 namespace {
 
 constexpr int tagTexts[] = {14725, 14726}; // of the kinds 1 and 2
-constexpr int countText = 11761;
+constexpr int countText = 11761, vipText = 626001, discountText = 626005;
 
 } // namespace
 
@@ -28,11 +28,13 @@ void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vip
     wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
     ShowTag(good.itemTypeTag());
     XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);
-    if (good.Discount() != 0)
-        Write(m_discountText, FormatText("{0}折", int{good.Discount()}));
+    if (good.Discount() != 0) { // in tenths of the price that are left; the second number is what one saves
+        int tenths = good.Discount();
+        Write(m_discountText, FormatText(TextOr(discountText, "{0}折"), tenths, 100 - 10 * tenths));
+    }
     bool isForHigher = vipGrade < static_cast<int>(good.NeedVIPLevel());
     if (isForHigher)
-        Write(m_vipText, FormatText("需要VIP{0}", good.NeedVIPLevel()));
+        Write(m_vipText, FormatText(TextOr(vipText, "需要VIP{0}"), good.NeedVIPLevel()));
     XActionIcon::Activate(m_vip.Get(), isForHigher);
     XActionIcon::Activate(m_priceGroup.Get(), !isForHigher);
     SetChosen(false);

@@ -96,11 +96,10 @@ void XShopSystemUI::WireButtons() {
 void XShopSystemUI::Show() {
     XUIBaseLogic::Show();
     if (!_xutTopCommonGold) {
-        auto help = XTopCommonGold::Action(this, [this] { HideKeyboard(); });
         auto leave = XTopCommonGold::Action(this, [this] { Exit(); });
-        _xutTopCommonGold =
-            std::make_unique<XUTTopCommonGold>(EUIPanel::eShopSystemUI, Owner().Find("RootWin"), "title_shangc", help,
-                                               leave, XUTTopCommonGold::TopShowGoldTypeCoinBind);
+        _xutTopCommonGold = std::make_unique<XUTTopCommonGold>(EUIPanel::eShopSystemUI, Owner().Find("RootWin"),
+                                                               "title_shangc", XTopCommonGold::Action(), leave,
+                                                               XUTTopCommonGold::TopShowGoldTypeCoinBind);
     }
     _xutTopCommonGold->OnShow();
 

@@ -1,9 +1,16 @@
 #include "client/features/vip/levels/XVipTips.h"
 
+#include "client/core/TextOr.h"
 #include "client/core/XComponentUtil.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
+
+namespace {
+
+constexpr int pointsText = 629004; // how one gets VIP points
+
+} // namespace
 
 void XVipTips::onCreate(SceneObject* root) {
     m_vipTipRoot = root;
@@ -21,7 +28,7 @@ void XVipTips::onCreate(SceneObject* root) {
 
 void XVipTips::SetBuffContent() {
     if (m_contentLabel)
-        m_contentLabel->SetText("vip积分通过充值获得，购买月卡后每日也可获得一定的积分！");
+        m_contentLabel->SetText(TextOr(pointsText, "vip积分通过充值获得，购买月卡后每日也可获得一定的积分！"));
 }
 
 void XVipTips::OnClickSelf(SceneObject*) {

@@ -4,7 +4,6 @@
 
 #include "client/core/CMiniDateTime.h"
 #include "client/core/GameText.h"
-#include "client/core/Helper.h"
 #include "client/features/vip/XVipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
@@ -55,8 +54,8 @@ bool XVipUI::Init() {
 
 void XVipUI::Show() {
     XUIBaseLogic::Show();
-    TopCommonGold.SetShowConfig(0, &Owner(), "title_vip", XTopCommonGold::Action(this, &XVipUI::ClickWenHao),
-                                XTopCommonGold::Action(this, &XVipUI::Exit), XUTTopCommonGold::TopShowGoldTypeCoinBind);
+    TopCommonGold.SetShowConfig(0, &Owner(), "title_vip", {}, XTopCommonGold::Action(this, &XVipUI::Exit),
+                                XUTTopCommonGold::TopShowGoldTypeCoinBind);
     TopCommonGold.SetTexture1(ground, false);
     TopCommonGold.OnShow();
     m_vipPage.ScrollToChosen();
@@ -72,10 +71,6 @@ void XVipUI::Hide() {
 void XVipUI::Exit() {
     SendEvent(EEvent::UI_Destory, EUIPanel::eVipUI);
     SendEvent(EEvent::UI_ShowMainUI);
-}
-
-void XVipUI::ClickWenHao() {
-    Helper::Log("clickWenHao");
 }
 
 void XVipUI::Reset() {

@@ -52,7 +52,6 @@ private:
     void onUpdateVip(int, Arguments args);
     void OnVipInfoChange(int, Arguments args);
     void Exit();
-    void ClickWenHao();
     void EndPages();
 
     Ref<SceneObject> m_chargeRoot, m_vipRoot, m_welfareRoot, m_tabTemplate, m_titleSprite, m_progressRoot, m_closeBtn;

@@ -5,6 +5,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
+#include "protocol/Bag.h"
 #include "protocol/Skill.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
@@ -82,12 +83,14 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     constexpr int camp = 10;
     Enter("ada");
     Run("level 12");
+    Heard heard(sandbox.game);
     size_t before = Things();
     Run("spawn 101 " + std::to_string(camp));
     WayIn::Await("the camp", [] { return Living() == camp; });
     XAutoFightManager::SP().SetIsAutoFight(true);
     WayIn::Await("its end", [] { return Living() == 0; });
-    WayIn::Await("the drops", [&] { return Things() == before + camp; });
+    auto drunk = [&] { return heard.All<CBagSendUseItem>().size(); }; // when they have hurt him
+    WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
 }
 
 TEST_F(FightTest, HisOwnWayComesFirst) {

@@ -200,8 +200,7 @@ bool SkillManager::LevelCondition(XSkill*, const SkillUpdateCondition& need, boo
 
 bool SkillManager::MoneyCondition(XSkill*, const SkillUpdateCondition& need, bool isShowTip, BoolDelegate told) {
     XMainPlayer* player = XMainPlayer::Get();
-    bool isMet = player && (player->BindCoin() >= need.Value ||
-                            player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN) >= int64_t{need.Value});
+    bool isMet = player && (player->BindCoin() >= need.Value || player->Coin() >= int64_t{need.Value});
     return Answer(isMet, need, isShowTip, told, money);
 }
 

@@ -588,6 +588,7 @@ DESCRIBE(XMainPlayer) {
     self.Property<&XMainPlayer::IsEnter>("IsEnter");
     self.Property<&XMainPlayer::Exp>("Exp");
     self.Property<&XMainPlayer::MaxExp>("MaxExp");
+    self.Property<&XMainPlayer::Coin>("Coin");
     self.Property<&XMainPlayer::BindCoin>("BindCoin");
     self.Property<&XMainPlayer::YuanBao>("YuanBao");
     self.Property<&XMainPlayer::Bind_YuanBao>("Bind_YuanBao");

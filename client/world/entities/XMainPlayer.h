@@ -189,6 +189,7 @@ public:
     void SetGuideFlag(int64_t flags);
     int64_t Exp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_EXP, EPD::PROP_ACTOR_EXP2); }
     int64_t MaxExp() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_MAX_EXP, EPD::PROP_ACTOR_MAX_EXP2); }
+    int64_t Coin() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_COIN); }
     int64_t BindCoin() const { return m_DynamicAttrs.GetLong(EPD::PROP_ACTOR_BIND_COIN, EPD::PROP_ACTOR_BIND_COIN2); }
     uint32_t YuanBao() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_YUANBAO); }
     uint32_t Bind_YuanBao() const { return m_DynamicAttrs.GetUInt(EPD::PROP_ACTOR_BIND_YUANBAO); }

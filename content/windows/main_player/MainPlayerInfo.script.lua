@@ -1,7 +1,7 @@
 -- What the client leaves to the game in the player's own panel. Without this line it isn't on the main screen.
 UIManager.Window("MainPlayerInfo", 5009, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local coins, energy, rule = 56, 91, 45 -- attributes
+local energy, rule = 91, 45 -- attributes
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -23,7 +23,7 @@ end
 -- The client shows these as soon as it hears of them.
 local function takeOver()
     local own = player()
-    own.GameMoney, own.RealMoney = own.BindCoin + own:DynGet(coins), own.YuanBao
+    own.GameMoney, own.RealMoney = own.BindCoin + own.Coin, own.YuanBao
     own.Power = own:DynGet(energy)
     if own.VIPLevel == own.Vip then return end
     own.VIPLevel = own.Vip

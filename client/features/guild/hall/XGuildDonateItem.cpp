@@ -73,7 +73,7 @@ int64_t XGuildDonateItem::Money() const {
         return 0;
     if (m_donateType == GuildDonateType::DiamondDonate)
         return player->YuanBao();
-    return player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN) + player->BindCoin();
+    return player->Coin() + player->BindCoin();
 }
 
 void XGuildDonateItem::JudgeInput(uint32_t requested) {

@@ -30,7 +30,7 @@ uint64_t OwnMoney(int money) {
     case eMoneyType::mtBindCoin:
         return static_cast<uint64_t>(player->BindCoin());
     case eMoneyType::mtCoin:
-        return player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN);
+        return player->Coin();
     case eMoneyType::mtBindYuanbao:
         return player->Bind_YuanBao();
     case eMoneyType::mtYuanbao:

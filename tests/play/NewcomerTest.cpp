@@ -30,6 +30,17 @@ protected:
                            ScriptRuntime::Current()->Run("return QuestManager.State()").ToText(), open);
     }
 
+    // Wolves sometimes win. Whoever pays goes on where he fell.
+    void GetUp() {
+        constexpr const char* here = "ReliveUI/anniulv";
+        Run("money yuanbao 20");
+        WayIn::Await("his return", [] {
+            if (WayIn::Sees(here))
+                WidgetDriver::Tap(here);
+            return !XMainPlayer::Get()->IsDead() && !WayIn::Sees(here);
+        });
+    }
+
     // Until that quest is done.
     void FollowTheFinger(int quest) {
         constexpr int longestWay = 300; // seconds
@@ -37,6 +48,10 @@ protected:
             WayIn::Await("the place", [] { return !ask::isLoadingScene(); });
             ASSERT_LT(waited, longestWay) << "nothing points the way to the end of " << quest << ": " << Situation();
             StepFor(1);
+            if (XMainPlayer::Get()->IsDead()) {
+                GetUp();
+                waited = 0;
+            }
             if (!Announces() && !Points())
                 continue;
             WidgetDriver::Tap(Announces() ? "FunctionOpenUI/bg" : "GuideUI/click/Sprite");

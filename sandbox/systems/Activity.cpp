@@ -32,8 +32,7 @@ DESCRIBE(Activities) {
 }
 
 bool LastsAllDay(const XCfgActivity& activity) {
-    constexpr int day = 86'400;
-    return activity.livetime() >= day;
+    return activity.livetime() >= secondsOfDay;
 }
 
 uint8_t StatusOf(const XCfgActivity& activity, const State& state) {

@@ -73,14 +73,18 @@ void SitOn(World& world, Player& player, int mount) {
         Count(player, Deed::Ride);
 }
 
+// Of the mount that he would call; none without one.
+const XCfgMount* RowOf(const Stable& stable) {
+    return stable.mounts.empty() ? nullptr : XCfgMountMgr::SP().GetConfig(PowerRow(stable.mounts.back()));
+}
+
 // The button of the main screen calls a mount, or sends a ride away again.
 const Request<CMountsSystemcGetMountState> g_call([](Session& session, const CMountsSystemcGetMountState&) {
     Player& player = *session.player;
     const Stable& stable = StableOf(player);
     if (player.mount != 0)
         return SitOn(session.world, player, 0);
-    const XCfgMount* row =
-        stable.mounts.empty() ? nullptr : XCfgMountMgr::SP().GetConfig(PowerRow(stable.mounts.back()));
+    const XCfgMount* row = RowOf(stable);
     if (row && stable.power >= row->MountMaxPower() && !player.IsDead())
         SitOn(session.world, player, stable.mounts.back());
 });
@@ -109,8 +113,7 @@ const Joins g_power(when::step, [](World& world) {
         return;
     world.ForPlayed([&](Place&, Player& player) {
         Stable& stable = StableOf(player);
-        const XCfgMount* row =
-            stable.mounts.empty() ? nullptr : XCfgMountMgr::SP().GetConfig(PowerRow(stable.mounts.back()));
+        const XCfgMount* row = RowOf(stable);
         if (!row)
             return;
         bool isMounted = player.mount != 0 && player.mount < firstRide;

@@ -57,7 +57,9 @@ int CountOf(const Player& player, const XCfgQuest& quest) {
     return std::min(count, quest.count());
 }
 
-void Tell(const Player& player) {
+} // namespace
+
+void TellQuest(const Player& player) {
     Session* session = Session::Of(player);
     const QuestLog& log = LogOf(player);
     const XCfgQuest* quest = CurrentOf(log);
@@ -68,6 +70,8 @@ void Tell(const Player& player) {
                                           .count = static_cast<uint16_t>(quest ? CountOf(player, *quest) : 0)});
 }
 
+namespace {
+
 // One more step towards what he has been asked for.
 void Advance(Player& player, Goal goal, int what, int times = 1) {
     QuestLog& log = LogOf(player);
@@ -75,7 +79,7 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
     if (!quest || quest->goal() != goal || quest->goalId() != what || log.count >= quest->count())
         return;
     log.count = std::min(log.count + times, quest->count());
-    Tell(player);
+    TellQuest(player);
 }
 
 const Joins g_joined(when::joined, [](World&, Player& player) {
@@ -83,7 +87,7 @@ const Joins g_joined(when::joined, [](World&, Player& player) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
         SetLessons(player, true);
     }
-    Tell(player);
+    TellQuest(player);
 });
 
 // The last one may leave something for him alone.
@@ -160,7 +164,7 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
         return;
     log.isTaken = true;
     log.count = 0;
-    Tell(player);
+    TellQuest(player);
     if (quest->goal() == deed)
         BeginDeed(session, static_cast<Deed>(quest->goalId()));
     else if (quest->goal() == slay)
@@ -182,7 +186,7 @@ const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& 
     Earn(session, eMoneyType::mtCoin, coinsOfEach * (quest->id() - beforeFirst));
     Earn(session, eMoneyType::mtYuanbao, quest->yuanbao());
     session.world.AddExperience(player, ExperienceFor(player.level));
-    Tell(player);
+    TellQuest(player);
     session.Send(SQuestSendQuestIsFinish{.questId = quest->id(), .result = 1});
 });
 
@@ -206,7 +210,7 @@ std::string Quests(GameServer& server, const Command::Words& given) {
     LogOf(player) = {.done = done};
     if (done == 0)
         SetLessons(player, false);
-    Tell(player);
+    TellQuest(player);
     return "";
 }
 

@@ -14,8 +14,10 @@
 #include "sandbox/systems/Dungeon.h"
 #include "sandbox/systems/Payments.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/systems/Quests.h"
 #include "sandbox/systems/Revival.h"
 #include "sandbox/systems/ServerAge.h"
+#include "sandbox/systems/Teams.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -412,6 +414,8 @@ void Session::GoOn(Visitor& newVisitor) {
     AnswerUnasked<CBagQueryItem>(newVisitor);
     AnswerUnasked<CAchieveAchieveListReq>(newVisitor);
     TellPurchases(*player);
+    TellQuest(*player);
+    server.Part<Teams>().TellAgain(*player);
 }
 
 } // namespace sandbox

@@ -191,6 +191,13 @@ void Teams::Dismiss(const Player& captain, uint32_t actorId) {
 
 // --- What goes on ---
 
+void Teams::TellAgain(const Player& player) {
+    if (auto team = m_teams.find(player.team); team != m_teams.end())
+        Tell(team->first, team->second, true);
+    else if (player.watcher)
+        Session::Of(player)->Send(STeamTeamInfo{});
+}
+
 void Teams::Tell(uint32_t id, Team& team, bool isNew) {
     std::vector<Player*> players = PlayersOf(team);
     std::vector<int64_t> facts;

@@ -29,6 +29,8 @@ public:
     void Appoint(const Player& captain, uint32_t actorId);
     void Dismiss(const Player& captain, uint32_t actorId);
 
+    // His client may have missed something.
+    void TellAgain(const Player& player);
     size_t SizeOf(const Player& player) const; // 0 is no team
 
     // Bots keep up, and clients hear how everybody fares.

@@ -265,11 +265,7 @@ TEST_F(ForgePagesPlay, NoPageLeavesAnythingBehind) {
         WayIn::StepFor(0.5);
     };
     visitAll(); // what is asked for only once
-    visitAll();
-    Leftovers before = Leftovers::Await();
-    for (int i = 1; i < 20; ++i)
-        visitAll();
-    EXPECT_EQ(Leftovers::Await(), before);
+    Leftovers::ExpectNoneOf(visitAll);
 }
 
 } // namespace

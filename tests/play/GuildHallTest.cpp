@@ -308,11 +308,7 @@ TEST_F(GuildHall, LeavesNothingBehind) {
         Send(EEvent::UI_Destory, EUIPanel::eGuildUI);
         StepFor(0.1);
     };
-    openAndClose();
-    Leftovers first = Leftovers::Await();
-    for (int i = 0; i < 5; ++i)
-        openAndClose();
-    EXPECT_EQ(Leftovers::Await(), first);
+    Leftovers::ExpectNoneOf(openAndClose, 6);
 }
 
 } // namespace

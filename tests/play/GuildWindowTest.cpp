@@ -201,11 +201,7 @@ TEST_F(GuildWindow, LeavesNothingBehind) {
         Send(EEvent::UI_Destory, EUIPanel::eGuildUI);
         StepFor(0.1);
     };
-    openAndClose();
-    Leftovers first = Leftovers::Await();
-    for (int i = 0; i < 19; ++i)
-        openAndClose();
-    EXPECT_EQ(Leftovers::Await(), first);
+    Leftovers::ExpectNoneOf(openAndClose);
 }
 
 } // namespace

@@ -1,11 +1,12 @@
 // What windows could leave behind when they close:
 //
-//     Leftovers before = Leftovers::Await();
-//     …
-//     EXPECT_EQ(Leftovers::Await(), before);
+//     Leftovers::ExpectNoneOf([] { … opens and closes it … });
 #pragma once
 
+#include <functional>
 #include <ostream>
+
+#include <gtest/gtest.h>
 
 #include "client/core/XEventManager.h"
 #include "client/program/way_in/WayIn.h"
@@ -17,6 +18,15 @@ namespace client {
 struct Leftovers {
     size_t handlers = 0, objects = 0;
     int renderTextures = 0;
+
+    // The first time may leave something for all others.
+    static void ExpectNoneOf(const std::function<void()>& openAndClose, int times = 20) {
+        openAndClose();
+        Leftovers first = Await();
+        for (int i = 1; i < times; ++i)
+            openAndClose();
+        EXPECT_EQ(Await(), first);
+    }
 
     // Once notices and effects have passed, too, and nothing has changed for a while.
     static Leftovers Await() {

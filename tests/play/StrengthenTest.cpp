@@ -219,11 +219,7 @@ TEST_F(Forge, LeavesNothingBehind) {
         Send(EEvent::UI_Destory, forge);
         StepFor(0.5);
     };
-    openAndClose();
-    Leftovers before = Leftovers::Await();
-    for (int i = 1; i < 20; ++i)
-        openAndClose();
-    EXPECT_EQ(Leftovers::Await(), before);
+    Leftovers::ExpectNoneOf(openAndClose);
 }
 
 } // namespace

@@ -5,6 +5,7 @@
 #include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "sandbox/systems/Teams.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -62,6 +63,20 @@ TEST_F(Team, BotsComeAndFightForWhoLeadsThem) {
     Go("1003");
     WayIn::Await("the tab", [] { return WidgetDriver::Text(teamLabel) == "Team x3"; });
     WayIn::Await("Ann to follow", [&] { return XObjectManager::SP().GetPlayer((*members)[1].m_handle) != nullptr; });
+}
+
+TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
+    Enter("ada");
+    Answer("Ann", accept);
+    AwaitCount(2);
+    int port = sandbox.game.Port();
+    sandbox.game.Refuse();
+    sandbox.game.CutAll();
+    StepFor(1);
+    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+    sandbox.game.Part<::sandbox::Teams>().Leave(player);
+    ASSERT_TRUE(sandbox.game.Open(port));
+    AwaitCount(0);
 }
 
 TEST_F(Team, TheTabsTurnAndThenOpen) {

@@ -209,11 +209,7 @@ TEST_F(VipCards, NothingStaysBehindWhenFiguresAreShownOrLoad) {
         Send(EEvent::UI_Destory, vip);
         WayIn::StepFor(0.1);
     };
-    look();
-    Leftovers before = Leftovers::Await();
-    for (int i = 0; i < 20; ++i)
-        look();
-    EXPECT_EQ(Leftovers::Await(), before);
+    Leftovers::ExpectNoneOf(look);
 }
 
 TEST_F(VipCards, AWeaponStandsWhereALayoutHasRoomForIt) {

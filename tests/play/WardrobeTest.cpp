@@ -213,11 +213,7 @@ TEST_F(WardrobePage, LeavesNothingBehind) {
         WayIn::StepFor(0.3);
         EXPECT_FALSE(texture);
     };
-    openAndClose();
-    Leftovers before = Leftovers::Await();
-    for (int i = 1; i < 20; ++i)
-        openAndClose();
-    EXPECT_EQ(Leftovers::Await(), before);
+    Leftovers::ExpectNoneOf(openAndClose);
 }
 
 } // namespace

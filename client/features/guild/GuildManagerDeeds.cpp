@@ -21,7 +21,6 @@ namespace {
 
 constexpr double secondsOfDay = 24 * 60 * 60;
 
-// On the player's own clock.
 const XCfgGuildWarConfig* WarRules() {
     const XCfgGuildWarConfig* rules = XCfgGuildWarConfigMgr::SP().GetConfig(1);
     if (!rules)

@@ -1,15 +1,13 @@
-// What the guild's pages do with parts of their templates. A template may leave some out.
+// Parts of the guild's pages are made when they are first needed.
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/objects/SceneObject.h"
-#include "engine/widgets/Label.h"
 
 namespace client {
 
-// What lies around that child (an XUIBase), made when it is first needed.
+// What lies around that child, an XUIBase.
 template <class Part>
 Part& Made(std::unique_ptr<Part>& part, const Ref<SceneObject>& root) {
     if (!part) {

@@ -3,7 +3,6 @@ UIManager.Window("Team", 5301, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 local most, shownStrangers = 5, 5
 local invite, leave, begin, appoint, dismiss = 1, 2, 15, 4, 5 -- messages
 local signs = { "sword", "staff", "bow" }                      -- of the classes
-local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 local framesBetweenLooks = 30
 
 -- --- Those who are with him ---
@@ -113,7 +112,8 @@ function Team:Init()
     self:Offer("Dismiss", function() TeamManager.Ask(dismiss, chosen) end)
     self:Offer("Leave", function() Ask(Text(630725), Text(630720), function() TeamManager.Ask(leave) end) end)
     self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 5301) end)
-    self:Hear(changes, function() self:Draw() end)
+    self:Hear({ EEvent.UpdateMyTeam }, function() self:Draw() end)
+    self:Hear({ EEvent.UpdateTeammateAttr }, function() self:DrawMembers() end)
 end
 
 function Team:Show()

@@ -20,8 +20,6 @@ constexpr int titleText = 624010, nobodyText = 624016, countText = 628600;
 constexpr int waitText = 12485, exitText = 12486, leaveText = 6070, hereText = 12487, priceText = 13533;
 constexpr int killerText = 13534;
 
-constexpr uint16_t belowZero = 10'000; // beyond it, a time has been lowered once too often
-
 std::string HeadOf(int profession) {
     return std::to_string(profession) + "01";
 }
@@ -83,7 +81,7 @@ void XReliveUI::OnClickReviveBtn(SceneObject*) {
 }
 
 void XReliveUI::AutoReLife() {
-    if (--*m_AutoReviveTime > belowZero)
+    if (--*m_AutoReviveTime < 0)
         OnClickReviveBtn(nullptr);
 }
 
@@ -111,10 +109,8 @@ void XReliveUI::StartReviveCountdown(uint16_t reviveTime) {
 
 void XReliveUI::ReviveCountDown() {
     ReviveCountdown->SetText(std::to_string(m_reviveTime));
-    if (--m_reviveTime <= belowZero)
-        return;
-    m_reviveTime = 0;
-    NewCancelInvoke({this, &XReliveUI::ReviveCountDown});
+    if (--m_reviveTime < 0)
+        NewCancelInvoke({this, &XReliveUI::ReviveCountDown});
 }
 
 void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuanbao, uint16_t relivecount,

@@ -50,8 +50,8 @@ private:
     Ref<SceneObject> Enemybg;
     Ref<X3dEffect> m_effect;
     Color m_countColor; // as long as there are some left
-    uint16_t m_reviveTime = 0;
-    std::optional<uint16_t> m_AutoReviveTime; // none: he chooses himself
+    int m_reviveTime = 0;
+    std::optional<int> m_AutoReviveTime; // none: he chooses himself
 };
 
 } // namespace client

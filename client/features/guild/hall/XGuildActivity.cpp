@@ -1,15 +1,11 @@
 #include "client/features/guild/hall/XGuildActivity.h"
 
-#include <algorithm>
-
 #include "client/core/GameText.h"
 #include "client/core/TimeUtil.h"
 #include "client/core/WithLines.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/guild/PageParts.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
@@ -125,12 +121,12 @@ void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& acti
         return;
     m_guildActivity = &activity;
     bool isReady = activity.activityID() != 0;
-    XUtil::SetGameObjectActive(m_waitSprite.Get(), !isReady);
+    SetShown(m_waitSprite, !isReady);
     if (m_itemBg)
         m_itemBg->SetColor(isReady ? Color(1, 1, 1, 1) : faded);
     TouchListener::Of(*m_root).onClick.Set({this, &GuildActivitySubItem::OnClickItem});
     Write(m_nameLabel, std::string(activity.name()));
-    XUtil::SetGameObjectActive(m_label.Get(), isReady);
+    SetShown(m_label, isReady);
     if (m_rewardLabel)
         m_rewardLabel->Owner().SetActive(isReady);
     Write(m_rewardLabel, WithLines(std::string(activity.rewardTip())));
@@ -146,18 +142,16 @@ bool XGuildActivity::GuildActivitySubItem::IsOpen() const {
 
 void XGuildActivity::GuildActivitySubItem::UpdateItemState() {
     bool isReady = m_guildActivity && m_guildActivity->activityID() != 0;
-    XUtil::SetGameObjectActive(m_label.Get(), isReady && !IsOpen());
-    XUtil::SetGameObjectActive(m_rewardTitle.Get(), isReady);
-    XUtil::SetGameObjectActive(m_enterBtn.Get(), IsOpen());
+    SetShown(m_label, isReady && !IsOpen());
+    SetShown(m_rewardTitle, isReady);
+    SetShown(m_enterBtn, IsOpen());
 }
 
 void XGuildActivity::GuildActivitySubItem::Update(int64_t since) {
     if (!IsOpen())
         return;
     int64_t left = GuildManager::SP().GetActivityItemLeftTime(m_guildActivity->activityID()) - since;
-    m_CountDown = static_cast<uint32_t>(std::max<int64_t>(left, 0));
-    Write(m_leftTimeLabel,
-          m_CountDown > 0 ? UICommonTool::TimeFormattedString(static_cast<int>(m_CountDown)) : std::string());
+    Write(m_leftTimeLabel, left > 0 ? UICommonTool::TimeFormattedString(static_cast<int>(left)) : std::string());
 }
 
 void XGuildActivity::GuildActivitySubItem::OnClickItem(SceneObject*) {

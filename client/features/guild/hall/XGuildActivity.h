@@ -63,7 +63,6 @@ private:
     bool IsOpen() const;
 
     const XCfgGuildActivity* m_guildActivity = nullptr;
-    uint32_t m_CountDown = 0; // in seconds
     Ref<SceneObject> m_root, m_label, m_rewardTitle, m_enterBtn, m_waitSprite;
     Ref<Sprite> m_itemBg, m_picture;
     Ref<Label> m_nameLabel, m_rewardLabel, m_openTipLabel, m_leftTimeLabel;

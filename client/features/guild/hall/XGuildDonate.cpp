@@ -5,7 +5,6 @@
 #include <fmt/format.h>
 
 #include "client/core/GameText.h"
-#include "client/features/guild/PageParts.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"

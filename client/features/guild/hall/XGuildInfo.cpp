@@ -1,6 +1,5 @@
 #include "client/features/guild/hall/XGuildInfo.h"
 
-#include "client/features/guild/PageParts.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"
 

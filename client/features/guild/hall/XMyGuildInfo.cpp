@@ -5,7 +5,7 @@
 #include "client/core/GameText.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/PageParts.h"
-#include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "engine/base/Numbers.h"
@@ -126,7 +126,7 @@ void XMyGuildInfo::Refresh() {
     if (m_listBtn)
         m_listBtn->SetLocalPosition({buttonsAcross, isOfficer ? listHeight : lowestHeight, 0});
     for (const Ref<SceneObject>* part : {&m_checkBtn, &m_bgSprite1, &m_bgSprite2})
-        XUtil::SetGameObjectActive(part->Get(), isOfficer);
+        SetShown(*part, isOfficer);
     if (!m_eventLabel)
         return;
     constexpr size_t mostLines = 4;

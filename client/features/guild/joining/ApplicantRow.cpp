@@ -2,7 +2,6 @@
 
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"

@@ -4,7 +4,7 @@
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
-#include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "tables/eMoneyType.h"
 
@@ -24,12 +24,12 @@ int64_t GuildCost::getGoodCount(int costId) {
 void GuildCost::initUI(SceneObject* cell) {
     XUIItemBase::initUI(cell);
     FillFromChildren(*this, *cell);
-    XUtil::SetGameObjectActive(_selectIcon.Get(), false);
+    SetShown(_selectIcon, false);
 }
 
 void GuildCost::setData(int costId, int needed) {
     goodId = costId;
-    XUtil::SetGameObjectActive(_moneyLock.Get(), false);
+    SetShown(_moneyLock, false);
     if (const XCfgItem* row = XCfgItemMgr::SP().GetConfig(costId))
         ShowThing(*row);
     else

@@ -4,8 +4,6 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/features/guild/PageParts.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
@@ -76,8 +74,8 @@ void GuildRow::ShowPlace() {
         if (*label)
             (*label)->SetColor(hasMedal ? medals[m_index].color : usual);
     }
-    XUtil::SetGameObjectActive(_bg.Get(), m_index % 2 == 0);
-    XUtil::SetGameObjectActive(_bg1.Get(), m_index % 2 != 0);
+    SetShown(_bg, m_index % 2 == 0);
+    SetShown(_bg1, m_index % 2 != 0);
 }
 
 // The server sends ten times the power, or a grade instead: every ten of them share a letter.
@@ -94,7 +92,7 @@ std::string GuildRow::FightPowerText(const GuildManager::Guild& guild) {
 }
 
 void GuildRow::SetSelect(bool isSelected) {
-    XUtil::SetGameObjectActive(m_highlight.Get(), isSelected);
+    SetShown(m_highlight, isSelected);
 }
 
 void GuildRow::setApplyState(bool hasApplied) {

@@ -3,8 +3,8 @@
 #include "client/core/ColorTable.h"
 #include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
-#include "client/features/guild/PageParts.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
@@ -50,8 +50,8 @@ void XGuildMember::ScrollItem::SetInfo(int index, const Member& member) {
     }
     ShowLevel();
     ShowColors();
-    XUtil::SetGameObjectActive(m_bg.Get(), index % 2 == 0);
-    XUtil::SetGameObjectActive(m_bg1.Get(), index % 2 != 0);
+    SetShown(m_bg, index % 2 == 0);
+    SetShown(m_bg1, index % 2 != 0);
     if (m_touXian) {
         m_touXian->Owner().SetActive(member.touXian > 0);
         if (const XCfgTouxian* rank = XCfgTouxianMgr::SP().GetConfig(member.touXian))
@@ -61,7 +61,7 @@ void XGuildMember::ScrollItem::SetInfo(int index, const Member& member) {
 
 void XGuildMember::ScrollItem::ShowLevel() {
     int peak = UITools::PeakdnessLevel(m_info.circle, m_info.level);
-    XUtil::SetGameObjectActive(m_peakIcon.Get(), peak >= 1);
+    SetShown(m_peakIcon, peak >= 1);
     if (m_level)
         m_level->SetText(std::to_string(peak >= 1 ? peak : m_info.level));
 }
@@ -79,7 +79,7 @@ void XGuildMember::ScrollItem::ShowColors() {
 }
 
 void XGuildMember::ScrollItem::SetHighlight(bool isChosen) {
-    XUtil::SetGameObjectActive(m_highlight.Get(), isChosen);
+    SetShown(m_highlight, isChosen);
 }
 
 void XGuildMember::ScrollItem::OnClickSelf(SceneObject*) {

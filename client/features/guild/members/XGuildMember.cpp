@@ -6,7 +6,7 @@
 #include "client/features/guild/members/ScrollItem.h"
 #include "client/features/guild/PageParts.h"
 #include "client/tables/XStringManager.h"
-#include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/text/TextLayout.h"
 #include "engine/widgets/TouchListener.h"
@@ -51,7 +51,7 @@ void XGuildMember::OnCreate(SceneObject* root) {
         m_checkItem = std::make_unique<CheckItem>(GuildStoreCheckFlag::ShowOnlineActor, *m_checkBox);
     if (m_menuRoot)
         m_btnList = m_menuRoot->GetOrAddComponent<XBtnListUI>();
-    XUtil::SetGameObjectActive(_checkRedTip.Get(), false);
+    SetShown(_checkRedTip, false);
     PrepareButtons();
     Listen();
     if (m_noticeRoot)
@@ -102,7 +102,7 @@ void XGuildMember::Show() {
 }
 
 void XGuildMember::Hide() {
-    XUtil::SetGameObjectActive(m_menuRoot.Get(), false);
+    SetShown(m_menuRoot, false);
     XGuildPage::Hide();
 }
 
@@ -143,8 +143,8 @@ std::vector<const XGuildMember::Member*> XGuildMember::GetGuildList() const {
 
 void XGuildMember::UpdateMemberList() {
     bool isOfficer = GuildManager::SP().IsMeLeader();
-    XUtil::SetGameObjectActive(m_checkBtn.Get(), isOfficer);
-    XUtil::SetGameObjectActive(_autoAcceptBtn.Get(), isOfficer);
+    SetShown(m_checkBtn, isOfficer);
+    SetShown(_autoAcceptBtn, isOfficer);
     if (!_uiGrid || !m_memberItem)
         return;
     std::vector<const Member*> members = GetGuildList();
@@ -256,7 +256,7 @@ void XGuildMember::refreshInfo() {
 }
 
 void XGuildMember::OnClickCheckBtn(SceneObject*) {
-    XUtil::SetGameObjectActive(_checkRedTip.Get(), false);
+    SetShown(_checkRedTip, false);
     SendEvent(EEvent::GuildStateChange, EGuildState::GuildCheck);
 }
 
@@ -282,19 +282,19 @@ void XGuildMember::OnClickFenLuBtn(SceneObject*) {
 }
 
 void XGuildMember::guildApplyTip() {
-    XUtil::SetGameObjectActive(_checkRedTip.Get(), GuildManager::SP().isHasNewJoin);
+    SetShown(_checkRedTip, GuildManager::SP().isHasNewJoin);
 }
 
 void XGuildMember::SetAutoCheckFlag() {
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
-    XUtil::SetGameObjectActive(_autoAcceptGouIcon.Get(), guild && guild->m_isAutoJoin == 1);
+    SetShown(_autoAcceptGouIcon, guild && guild->m_isAutoJoin == 1);
 }
 
 void XGuildMember::refreshFenLuBtnLab() {
     bool isFetched = GuildManager::SP().offLineTimeIsGeted();
     if (_fenLuBtnLab)
         _fenLuBtnLab->SetText(ask::text(isFetched ? fetchedText : fetchText));
-    XUtil::SetGameObjectActive(_fenLuBtnTip.Get(), !isFetched);
+    SetShown(_fenLuBtnTip, !isFetched);
     if (m_payButton)
         m_payButton->SetEnabled(!isFetched);
 }

@@ -6,7 +6,7 @@
 #include "client/hud/items/BagSlots.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -129,9 +129,9 @@ void XStore::switchState(GuildStoreState state) {
     bool isDestroying = state == GuildStoreState::destory;
     curGuildStoreState = state;
     for (const Ref<SceneObject>* usual : {&_lotDestoryBtn, &_check1Obj})
-        XUtil::SetGameObjectActive(usual->Get(), !isDestroying);
+        SetShown(*usual, !isDestroying);
     for (const Ref<SceneObject>* extra : {&_cancelDestoryBtn, &_destoryEquipBtn, &m_popUps})
-        XUtil::SetGameObjectActive(extra->Get(), isDestroying);
+        SetShown(*extra, isDestroying);
     for (const Ref<Label>* label : {&contributeLabel, &contributeTitle}) {
         if (*label)
             (*label)->SetEnabled(!isDestroying);

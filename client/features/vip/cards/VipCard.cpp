@@ -6,6 +6,7 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/hud/items/XSpringActivity.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
@@ -37,18 +38,13 @@ std::string DescriptionOf(int index) {
 void VipCard::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     UITools::SetLang(root, {"costTitle", "btn-bg/Label", "ConmonContent/WarnLabel"}, {11504, 11514, 14251});
-    auto hide = [](const Ref<SceneObject>& button) {
-        if (button)
-            button->SetActive(false);
-    };
-    hide(m_getBtn);
-    hide(m_backBtn);
+    SetShown(m_getBtn, false);
+    SetShown(m_backBtn, false);
+    SetShown(m_titleSprite, true);
     if (m_getBtn)
         TouchListener::Of(*m_getBtn).onClick.Add({this, &VipCard::OnClickGetBtn});
     if (m_backBtn)
         TouchListener::Of(*m_backBtn).onClick.Add({this, &VipCard::OnClickBtnBg});
-    if (m_titleSprite)
-        m_titleSprite->SetActive(true);
     UITools::SetUITexture(m_decoration.Get(), decoration, false);
     XSpringActivity::SetUITexture(m_ground.Get(), ground, false);
     InitCardList();

@@ -4,6 +4,7 @@
 #include "client/features/vip/cards/VipCard.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -37,8 +38,7 @@ void VipCardItem::OnClickVipCardItem(SceneObject*) {
 }
 
 void VipCardItem::SetSelect(bool isSelected) {
-    if (m_selectItem)
-        m_selectItem->SetActive(isSelected);
+    SetShown(m_selectItem, isSelected);
 }
 
 void VipCardItem::Destroy() {

@@ -1,7 +1,6 @@
 #include "client/features/vip/showcase/LevelShowcase.h"
 
-#include <algorithm>
-
+#include "client/core/StringUtil.h"
 #include "client/features/vip/showcase/TitlePower.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
@@ -63,13 +62,9 @@ void LevelShowcase::ShowVipTheme(int showType, const std::string& showId, const 
 
 LevelShowcase::Params LevelShowcase::GetShowParamsArray(std::string_view text) {
     Params params{};
-    if (std::ranges::count(text, '|') + 1 < static_cast<long>(params.size()))
-        return params;
-    for (float& param : params) {
-        size_t end = std::min(text.find('|'), text.size());
-        param = ParseNumber<float>(text.substr(0, end)).value_or(0);
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
+    std::vector<std::string_view> numbers = SplitAt(text, "|");
+    for (size_t i = 0; i < params.size() && numbers.size() >= params.size(); ++i)
+        params[i] = ParseNumber<float>(numbers[i]).value_or(0);
     return params;
 }
 

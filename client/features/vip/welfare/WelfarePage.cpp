@@ -109,13 +109,13 @@ void WelfarePage::InitPrivilegeList() {
         object->SetActive(true);
         if (Label* name = LabelAt(*object, "privilegename/Label"))
             name->SetText(std::string(privilege.name()));
-        Row row{.object = object};
+        Cells cells;
         for (int level = 1; level <= Levels(); ++level) {
             const SceneObject& cell = *object->Child(object->ChildCount() - Levels() + level - 1);
             Fill(cell, privilege, level);
-            row.cells.emplace_back(cell.GetComponent<Sprite>());
+            cells.emplace_back(cell.GetComponent<Sprite>());
         }
-        m_welfareList.push_back(std::move(row));
+        m_welfareList.push_back(std::move(cells));
     }
     blank->Destroy();
     if (auto* view = m_list->GetComponent<ScrollView>())
@@ -194,11 +194,11 @@ void WelfarePage::onUpdateVip(int, Arguments args) {
 void WelfarePage::UpdateVip() {
     static const std::string own = "privilege-bg3", other = "privilege-bg2";
     auto column = static_cast<size_t>(ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE)) - 1;
-    for (const Row& row : m_welfareList) {
-        for (size_t i = 0; i < row.cells.size(); ++i) {
-            if (!row.cells[i])
+    for (const Cells& cells : m_welfareList) {
+        for (size_t i = 0; i < cells.size(); ++i) {
+            if (!cells[i])
                 return;
-            row.cells[i]->SetPictureName(i == column ? own : other);
+            cells[i]->SetPictureName(i == column ? own : other);
         }
     }
 }

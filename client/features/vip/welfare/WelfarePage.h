@@ -29,10 +29,7 @@ public:
     static std::string TextOf(const XCfgVipPrivilege& privilege, int level);
 
 private:
-    struct Row {
-        Ref<SceneObject> object;
-        std::vector<Ref<Sprite>> cells; // from level 1 on
-    };
+    using Cells = std::vector<Ref<Sprite>>; // from level 1 on
 
     static int Levels();
     SceneObject* MakeCell(int level, SceneObject* parent, const Vector3& place) const;
@@ -44,7 +41,7 @@ private:
     void OnClickCloseBtn(SceneObject*);
 
     Ref<SceneObject> m_vipItem, m_rowTemplate, m_title, m_separator, m_list, m_closeBtn;
-    std::vector<Row> m_welfareList;
+    std::vector<Cells> m_welfareList;
     Listening m_listening;
 };
 

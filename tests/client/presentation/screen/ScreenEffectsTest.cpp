@@ -21,9 +21,11 @@ class ScreenEffectsTest : public FiguresTest {
 protected:
     ScreenEffectsTest() {
         camera->layers = 1 << 9;
-        for (uint32_t id : {4011u, 4013u, 4014u})
+        constexpr uint32_t materials[] = {4011, 4013, 4014};
+        for (uint32_t id : materials)
             MaterialAssetMannger::LoadMaterialAsset(id);
-        EXPECT_TRUE(World::Until([] { return MaterialAssetMannger::GetMaterialAsset(4014) != nullptr; }));
+        for (uint32_t id : materials) // they may come in any order
+            EXPECT_TRUE(World::Until([id] { return MaterialAssetMannger::GetMaterialAsset(id) != nullptr; }));
     }
 
     Camera* camera = SceneObject::Make("camera")->AddComponent<Camera>();

@@ -126,6 +126,7 @@ void NetConnection::DoSend() {
         return;
     }
     m_sendStream.skipData(static_cast<uint32_t>(*written)); // the rest follows when there is room for it
+    m_queues.isWriting = m_sendStream.length() > 0;
     if (*written > 0)
         NoteTraffic();
 }
@@ -152,6 +153,7 @@ bool NetConnection::IsTimeToSend() {
 void NetConnection::GatherPackets() {
     m_sendStream.reset();
     std::lock_guard guard(m_queues.sendMutex);
+    m_queues.isWriting = true;
     while (!m_queues.packets.empty()) {
         std::span<const uint8_t> packet = m_queues.packets.front()->Unread();
         if (m_sendStream.length() + packet.size() >= MAX_SEND_BUFF_SIZE)
@@ -191,6 +193,7 @@ void NetConnection::DoRecv() {
         return;
     NoteTraffic();
     ParseMsg();
+    m_queues.received += received;
 }
 
 void NetConnection::ParseMsg() {

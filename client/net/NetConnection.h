@@ -25,10 +25,12 @@ namespace client {
 struct NetQueues {
     std::mutex sendMutex;
     std::deque<std::shared_ptr<ByteBuffer>> packets; // with room for the header in front
+    std::atomic<bool> isWriting = false;             // some have left the queue, and not yet the phone
 
     std::mutex recvMutex;
     std::vector<std::shared_ptr<ByteBuffer>> bodies;
-    size_t bodiesSize = 0; // in memory
+    size_t bodiesSize = 0;            // in memory
+    std::atomic<size_t> received = 0; // bytes of this connection whose bodies are there
 
     std::atomic<emNetStatus> state = EM_NET_IDLE;
     std::atomic<int64_t> accessTime = 0; // of the last traffic, in milliseconds of the engine's clock

@@ -17,6 +17,8 @@ void NetWorker::init(const std::string& ip, int32_t port, engine::Ref<ISocketLis
     m_timeOut = timeOut;
     m_reqStartTime = engine::Frame::Time();
     m_connectCallback = m_hasNotity = false;
+    m_queues.isWriting = false;
+    m_queues.received = 0;
     ++m_attempt;
     auto connection = std::make_unique<NetConnection>(m_queues, ip, port);
     std::lock_guard guard(m_queues.sendMutex);
@@ -45,7 +47,7 @@ bool NetWorker::send(std::shared_ptr<ByteBuffer> buffer) {
 
 bool NetWorker::HasUnsent() {
     std::lock_guard guard(m_queues.sendMutex);
-    return !m_queues.packets.empty();
+    return !m_queues.packets.empty() || m_queues.isWriting;
 }
 
 bool NetWorker::OnTick() {

@@ -27,8 +27,10 @@ public:
     // Queues a message body, from any thread. Without a connection it waits for the next one. A body that does not
     // fit into one block of packets is refused: false, with an error in the log.
     bool send(std::shared_ptr<ByteBuffer> buffer);
-    // Whether queued messages still wait to leave.
+    // Whether messages are still on their way out of the phone.
     bool HasUnsent();
+    // Bytes of this connection, the handshake included, that OnTick can take over.
+    size_t Received() const { return m_queues.received; }
 
     // Once per frame: raises what has happened since and takes over the received bodies. False without a usable
     // connection.

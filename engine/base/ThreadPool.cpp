@@ -47,9 +47,9 @@ public:
         RunGuarded("thread pool job", job, failed);
     }
 
-    void Wait() {
+    void Wait(std::chrono::milliseconds longest) {
         std::unique_lock lock(m_mutex);
-        m_idle.wait(lock, [this] { return m_jobs.empty() && m_running == 0; });
+        m_idle.wait_for(lock, longest, [this] { return m_jobs.empty() && m_running == 0; });
     }
 
     void Finish() {
@@ -116,8 +116,8 @@ std::vector<std::function<void()>> g_calls;
 void ThreadPool::Run(std::function<void()> job, std::function<void(const std::string& error)> failed) {
     ThePool().Run(std::move(job), std::move(failed));
 }
-void ThreadPool::Wait() {
-    ThePool().Wait();
+void ThreadPool::Wait(std::chrono::milliseconds longest) {
+    ThePool().Wait(longest);
 }
 void ThreadPool::Finish() {
     ThePool().Finish();

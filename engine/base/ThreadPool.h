@@ -1,6 +1,7 @@
 // Worker threads for jobs that own their data. Results go back to the main thread with RunOnMainThread.
 #pragma once
 
+#include <chrono>
 #include <functional>
 #include <string>
 
@@ -12,8 +13,8 @@ public:
     // for the job gets an answer. After Finish it runs inside this call.
     static void Run(std::function<void()> job, std::function<void(const std::string& error)> failed = {});
 
-    // Waits until no job is queued or running.
-    static void Wait();
+    // Waits until no job is queued or running, or the time is over.
+    static void Wait(std::chrono::milliseconds longest = std::chrono::hours(24));
 
     // Runs what is queued to its end and stops the threads; called once, at the end of the program.
     static void Finish();

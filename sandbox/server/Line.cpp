@@ -127,6 +127,7 @@ void Line::Flush() {
         sent += *written;
     }
     m_toSend.erase(m_toSend.begin(), m_toSend.begin() + static_cast<ptrdiff_t>(sent));
+    m_sent += sent;
 }
 
 } // namespace sandbox

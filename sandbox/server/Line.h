@@ -22,8 +22,9 @@ public:
     void Receive(std::vector<std::shared_ptr<client::ByteBuffer>>& bodies);
     // Sends as much as the client takes at the moment.
     void Flush();
-    // Bytes that the client has not taken yet.
+    // Bytes that the client has not taken yet, and those that it has.
     size_t Unsent() const { return m_toSend.size(); }
+    size_t Sent() const { return m_sent; }
 
     // At most 65,535 bytes. What is sent before the handshake waits for it.
     void Send(std::span<const uint8_t> body);
@@ -65,6 +66,7 @@ private:
     };
 
     std::vector<uint8_t> m_toSend;
+    size_t m_sent = 0;
     std::deque<Delay> m_delays; // of the bytes at the end of those to send
     std::vector<std::vector<uint8_t>> m_beforeHandshake;
     size_t m_packetCount = 0;

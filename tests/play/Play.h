@@ -27,9 +27,13 @@ protected:
     void SetUp() override {
         [[maybe_unused]] static const bool isJoined = [] {
             Frame::Join(Stage::Answers, [] {
-                AwaitLine();
-                if (s_servers)
-                    s_servers->Step();
+                if (!s_servers)
+                    return;
+                AwaitLine([](const NetSession& session) { return !session.HasUnsent(); });
+                s_servers->Step();
+                const auto& visitors = s_servers->game.Visitors();
+                size_t sent = visitors.empty() ? 0 : visitors.back()->line.Sent();
+                AwaitLine([sent](const NetSession& session) { return session.Received() >= sent; });
             });
             return true;
         }();
@@ -131,11 +135,12 @@ private:
             taker = picked.behaviour->Owner().Path();
         throw DriverError("a tap on the world touches " + (taker.empty() ? "nothing" : taker));
     }
-    // Frames of a test pass faster than the client sends, and its servers would see players fly.
-    static void AwaitLine() {
+    // Frames of a test pass faster than the line carries anything. Its servers would see players fly, and what they
+    // say would come a few frames later on a busy machine.
+    static void AwaitLine(const std::function<bool(const NetSession&)>& isThrough) {
         const NetSession& session = NetSession::Instance();
-        for (int i = 0; i < 100 && session.IsAlive() && session.HasUnsent(); ++i)
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        for (int i = 0; i < 1000 && session.IsAlive() && !isThrough(session); ++i)
+            std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
 
     static inline ::sandbox::Sandbox* s_servers = nullptr; // of the test that runs

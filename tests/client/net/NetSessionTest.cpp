@@ -181,8 +181,7 @@ TEST_F(NetSessionTest, WhatIsTooLargeIsRefusedAndHoldsNothingBack) {
     ConnectAndWait();
     EXPECT_FALSE(session.send(Body(ByteBuffer::Bytes(10240 - PacketHeader::size))));
     EXPECT_TRUE(session.send(Body(ByteBuffer::Bytes(10239 - PacketHeader::size))));
-    ASSERT_TRUE(Until([&] { return Line().PacketCount() == 1; }));
-    EXPECT_FALSE(session.HasUnsent());
+    ASSERT_TRUE(Until([&] { return Line().PacketCount() == 1 && !session.HasUnsent(); }));
     StepFor(40ms);
     EXPECT_EQ(Line().PacketCount(), 1);
 }

@@ -11,6 +11,7 @@
 #include "client/resources/BuildConfiguration.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
+#include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/input/Input.h"
@@ -25,6 +26,9 @@ namespace client {
 class GameTest : public testing::Test {
 protected:
     GameTest() {
+        // What is loaded in the background is there with the next frame, however busy the machine is.
+        [[maybe_unused]] static const bool isJoined =
+            (Frame::Join(Stage::Destroys, [] { ThreadPool::Wait(std::chrono::milliseconds(100)); }), true);
         Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
         MobileUtil::SetDataPath({}); // the folders are new for each test
         Preferences::SetInt("GameLang", 10);

@@ -112,14 +112,19 @@ const Joins g_kills(when::killed, [](World&, Player& player, const Monster& mons
         Count(player, Deed::Wolf);
 });
 
-const Request<CAchieveAchieveListReq> g_list([](Session& session, const CAchieveAchieveListReq&) {
+void GreetToday(Session& session) {
     Player& player = *session.player;
     Follow(player);
     int64_t today = Today();
     if (std::exchange(DeedsOf(player).lastDay, today) != today)
         Count(player, Deed::SignIn);
     SendGoals(session);
+}
+
+const Request<CAchieveAchieveListReq> g_list([](Session& session, const CAchieveAchieveListReq&) {
+    GreetToday(session);
 });
+const Joins g_returned(when::returned, [](World&, Player& player) { GreetToday(*Session::Of(player)); });
 
 const Request<CMiscGetAwardStatus> g_stock([](Session& session, const CMiscGetAwardStatus&) { SendStock(session); });
 

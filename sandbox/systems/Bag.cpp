@@ -16,12 +16,15 @@ namespace {
 
 using namespace client;
 
-const Request<CBagQueryItem> g_query([](Session& session, const CBagQueryItem&) {
+void SendBag(Session& session) {
     std::vector<SBagInitBag::ItemArr_t> items;
     for (const Item& item : session.player->Kept().bag)
         items.push_back({.data = ItemRecord(item)});
     session.Send(SBagInitBag{.ItemArr = items});
-});
+}
+
+const Request<CBagQueryItem> g_query([](Session& session, const CBagQueryItem&) { SendBag(session); });
+const Joins g_returned(when::returned, [](World&, Player& player) { SendBag(*Session::Of(player)); });
 
 const Request<CBagSendMergeItem> g_merge([](Session& session, const CBagSendMergeItem& request) {
     Character& kept = session.player->Kept();

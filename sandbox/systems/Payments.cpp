@@ -134,10 +134,18 @@ void SendActivities(const Player& player) {
     Session::Of(player)->Send(SActivitySystemSendChargeOpenTime{.data = times});
 }
 
-const Joins g_comes(when::joined, [](World&, Player& player) {
+// Which gifts he has bought, and how far he is in the charge activities.
+void TellPurchases(World&, Player& player) {
+    SendGifts(player);
+    SendActivities(player);
+    SendTotals(player);
+}
+
+const Joins g_returned(when::returned, TellPurchases);
+const Joins g_comes(when::joined, [](World& world, Player& player) {
     for (int goal : player.state->Of<Customer>(player.id).goals)
         SetCount(player, static_cast<Deed>(goal), 1); // reached while he was away
-    TellPurchases(player);
+    TellPurchases(world, player);
 });
 
 // --- Order numbers ---
@@ -303,12 +311,6 @@ bool AwaitsPurchase(State& state, uint64_t character) {
     return state.Has<Orders>() && std::ranges::any_of(state.Of<Orders>().open, [character](const Order& order) {
                return order.character == character && order.creditAt != 0;
            });
-}
-
-void TellPurchases(const Player& player) {
-    SendGifts(player);
-    SendActivities(player);
-    SendTotals(player);
 }
 
 void CountSpending(Session& session, int64_t yuanbao) {

@@ -12,8 +12,6 @@ struct Player;
 // Something that he has paid for is still to come.
 bool AwaitsPurchase(State& state, uint64_t character);
 
-// Which gifts he has bought, and how far he is in the charge activities.
-void TellPurchases(const Player& player);
 // The charge activities count what somebody spends.
 void CountSpending(Session& session, int64_t yuanbao);
 

@@ -57,8 +57,7 @@ int CountOf(const Player& player, const XCfgQuest& quest) {
     return std::min(count, quest.count());
 }
 
-} // namespace
-
+// His client hears which one he has, and how far he is.
 void TellQuest(const Player& player) {
     Session* session = Session::Of(player);
     const QuestLog& log = LogOf(player);
@@ -69,8 +68,6 @@ void TellQuest(const Player& player) {
                                           .isTaken = log.isTaken,
                                           .count = static_cast<uint16_t>(quest ? CountOf(player, *quest) : 0)});
 }
-
-namespace {
 
 // One more step towards what he has been asked for.
 void Advance(Player& player, Goal goal, int what, int times = 1) {
@@ -89,6 +86,7 @@ const Joins g_joined(when::joined, [](World&, Player& player) {
     }
     TellQuest(player);
 });
+const Joins g_returned(when::returned, [](World&, Player& player) { TellQuest(player); });
 
 // The last one may leave something for him alone.
 void LeaveFind(World& world, const Player& player, const Monster& monster) {

@@ -7,8 +7,6 @@ namespace sandbox {
 
 // The last main quest that somebody has behind him; 0 is none.
 int LastQuest(const Player& player);
-// His client hears which one he has, and how far he is.
-void TellQuest(const Player& player);
 // He has done such a deed; `Count` tells it (Deeds.h).
 void NoteDeed(Player& player, int deed, int times);
 

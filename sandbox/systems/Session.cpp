@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/EPD.h"
-#include "protocol/Achieve.h"
 #include "protocol/Bag.h"
 #include "protocol/Buff.h"
 #include "protocol/Chat.h"
@@ -12,12 +11,9 @@
 #include "protocol/Skill.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Dungeon.h"
-#include "sandbox/systems/Payments.h"
 #include "sandbox/systems/Properties.h"
-#include "sandbox/systems/Quests.h"
 #include "sandbox/systems/Revival.h"
 #include "sandbox/systems/ServerAge.h"
-#include "sandbox/systems/Teams.h"
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
@@ -138,13 +134,6 @@ std::string FullName(const Figure& figure) {
 }
 
 constexpr uint32_t everything = ~0u;
-
-// As if his client had asked, which it does only when he comes into the world.
-template <class Question>
-void AnswerUnasked(Visitor& visitor) {
-    client::BodyReader nothing({});
-    (*FindAnswer(Question::messageId.systemId, Question::messageId.subType))(visitor, nothing);
-}
 
 } // namespace
 
@@ -410,12 +399,7 @@ void Session::GoOn(Visitor& newVisitor) {
     player->seen.clear();
     Enters(*player);
     player->changes = everything;
-    // While the line was broken, something may have come that he has paid for.
-    AnswerUnasked<CBagQueryItem>(newVisitor);
-    AnswerUnasked<CAchieveAchieveListReq>(newVisitor);
-    TellPurchases(*player);
-    TellQuest(*player);
-    server.Part<Teams>().TellAgain(*player);
+    when::returned(world, *player);
 }
 
 } // namespace sandbox

@@ -194,7 +194,7 @@ void Teams::Dismiss(const Player& captain, uint32_t actorId) {
 void Teams::TellAgain(const Player& player) {
     if (auto team = m_teams.find(player.team); team != m_teams.end())
         Tell(team->first, team->second, true);
-    else if (player.watcher)
+    else
         Session::Of(player)->Send(STeamTeamInfo{});
 }
 
@@ -261,6 +261,9 @@ const EachStep g_step([](GameServer& server) {
     if (auto* teams = server.FindPart<Teams>())
         teams->Step();
 });
+
+const Joins g_returned(when::returned,
+                       [](World&, Player& player) { Session::Of(player)->server.Part<Teams>().TellAgain(player); });
 
 // --- Requests ---
 

@@ -62,6 +62,24 @@ TEST_F(EscortPlay, TheStickEndsIt) {
     EXPECT_TRUE(escort.isMeDarting);
 }
 
+TEST_F(EscortPlay, HeStandsStillOnceNobodyLeadsHim) {
+    Begin();
+    XDartTaskManager& escort = XDartTaskManager::SP();
+    for (const char* end : {follow, "ActivityInfo/Escort/GiveUp"}) {
+        escort.SetAutoDarting(true);
+        WayIn::Await("his walk", [] { return XMainPlayer::Get()->IsMoving(); });
+        WidgetDriver::Tap(end);
+        if (end != follow) {
+            WayIn::StepFor(0.3);
+            WayIn::ConfirmBox();
+            WayIn::Await("its end", [&] { return !escort.isMeDarting; });
+        }
+        Vector3 place = XMainPlayer::Get()->Position();
+        WayIn::StepFor(2);
+        EXPECT_LT(glm::distance(XMainPlayer::Get()->Position(), place), 1) << end;
+    }
+}
+
 // Its own clock may be ahead of the server's.
 TEST_F(EscortPlay, EndsWhenTheServerSaysSoAfterItsTimeHasRunOut) {
     Begin();

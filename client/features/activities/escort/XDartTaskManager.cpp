@@ -45,6 +45,13 @@ void XDartTaskManager::SetAutoDarting(bool isOn) {
     if (isOn != m_isAutoDarting && isMeDarting)
         SendEvent(EEvent::ChangeDartState, isOn ? byHimself : asHeLikes, DartQuality);
     m_isAutoDarting = isOn;
+    if (!isOn)
+        EndWalk();
+}
+
+void XDartTaskManager::ClearData() {
+    isMeDarting = false;
+    EndWalk();
 }
 
 void XDartTaskManager::onJoyStickMove(Vector2) {
@@ -132,6 +139,15 @@ void XDartTaskManager::WalkTo(const Vector3& goal, int scene) {
     m_goalScene = scene;
     m_walksAgainAt = Frame::Time() + pause;
     player->LeaveFor(goal, scene);
+}
+
+// He stands still, unless the stick leads him already.
+void XDartTaskManager::EndWalk() {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (std::exchange(m_goalScene, 0) == 0 || !player || XJoyStickManager::SP().IsJoyStickPushed())
+        return;
+    player->StopFindPath();
+    player->StopAutoMove();
 }
 
 void XDartTaskManager::TalkToNpc() {

@@ -35,7 +35,7 @@ public:
     int DartCountDownTick() const { return m_secondsLeft; }
     void SetDartCountDownTick(int seconds);
 
-    void ClearData() { isMeDarting = false; }
+    void ClearData(); // it is over
     void Breathe();
     void StartAutoDart(); // one decision where to go
     float GetDartDistance();
@@ -48,13 +48,14 @@ public:
 private:
     void onJoyStickMove(Vector2 direction);
     void WalkTo(const Vector3& goal, int scene);
+    void EndWalk();
 
     bool m_isAutoDarting = false, m_isGoingBack = false;
     Ref<XGameObject> m_dart; // none while it is out of sight
     int m_secondsLeft = 0;
     int64_t m_ends = 0;    // by the server's clock
     float CurrentTick = 0; // when the time was shown last, for scripts alone
-    // His last walk.
+    // His last walk. Without a scene, there is none.
     Vector3 m_goal{0};
     int m_goalScene = 0;
     double m_walksAgainAt = 0;

@@ -86,17 +86,29 @@ function UIManager:FindUI(number) return self.open[number] end
 
 -- --- Below the tabs of quests and team ---
 
--- What the place has to tell, or what the player does there, stands there instead of his quests and his team.
+-- What the place has to tell, or what the player does there, stands there instead of his quests and his team. There is
+-- room for one of them: each gives way to those before it.
 local placeTells = { 5172, 62802, 62860 }
-function UIManager.IsBelowTabsTaken()
+function UIManager.IsBelowTabsTaken(number)
     for _, window in ipairs(placeTells) do
+        if window == number then return false end
         if XUIManager.Sp():IsShow(window) then return true end
     end
     return false
 end
 
--- They go aside with the tabs, and come back.
-function UIManager.PushAside(window, isAway)
-    local place = Vector3(isAway and -400 or 0, 0, 0)
-    if window.activeInTree then PositionTween.Begin(window, 0.5, place) else window.position = place end
+-- To be called by Init. The window goes aside with the tabs, and comes back. Those named above tell their number.
+local areTabsAside = false
+HearEvents({ EEvent.TweenPos }, function(_, arguments) areTabsAside = arguments[0] end)
+
+function UIManager.StandBelowTabs(window, number)
+    local object = window.transform
+    local function place()
+        local isAside = areTabsAside or number ~= nil and UIManager.IsBelowTabsTaken(number)
+        return Vector3(isAside and -400 or 0, 0, 0)
+    end
+    object.position = place()
+    window:Hear({ EEvent.TweenPos, EEvent.GoldActivityPanelState }, function()
+        if object.activeInTree then PositionTween.Begin(object, 0.5, place()) else object.position = place() end
+    end)
 end

@@ -78,7 +78,13 @@ TEST_F(Activities, WhoIsInPrisonIsAskedWhetherHeStaysGuilty) {
     AwaitPlace(4001);
     WayIn::Await("no countdown", [] { return !WidgetDriver::IsVisible(countdown); });
     SignOut();
+    Enter("bob");
+    Run("level 90");
+    Go("3001");
+    WayIn::Await("the countdown", [] { return WidgetDriver::IsVisible(countdown); });
+    SignOut();
     Enter("ada");
+    EXPECT_FALSE(WidgetDriver::IsVisible(countdown)) << "that was another one's";
     WayIn::Await("his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; });
     WayIn::Await("the way out", [] { return WidgetDriver::IsVisible(leave); });
     WidgetDriver::Tap(leave);
@@ -98,14 +104,45 @@ TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
     });
     XActivityWinManager::SP().EnterActivity(boarHunt);
     WayIn::Await("his arrival", [&] { return IsNear(host.x, host.y); });
+    auto standsStill = [this] {
+        WayIn::StepFor(1);
+        Vector3 place = XMainPlayer::Get()->Position();
+        Heard heard(sandbox.game);
+        WayIn::StepFor(3);
+        return XMainPlayer::Get()->Position() == place && heard.All<CMoveMoveTo>().empty();
+    };
+    WayIn::StepFor(1);
+    Go("2001 60 20");
+    sandbox.game.CutAll();
+    StepFor(0.5);
+    WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
+    EXPECT_TRUE(standsStill()) << "his line was broken";
+    XActivityWinManager::SP().EnterActivity(boarHunt);
+    WayIn::Await("his arrival", [&] { return IsNear(host.x, host.y); });
     WayIn::StepFor(1);
     Go("1002");
-    WayIn::StepFor(1);
-    Vector3 place = XMainPlayer::Get()->Position();
-    Heard heard(sandbox.game);
-    WayIn::StepFor(3);
-    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
-    EXPECT_TRUE(heard.All<CMoveMoveTo>().empty());
+    EXPECT_TRUE(standsStill());
+}
+
+// Only one of them has room there.
+TEST_F(Activities, WhatStandsBelowTheTabsGoesAsideWithThem) {
+    constexpr const char *arrow = "Task2TeamUI/task_button/task_icon", *worship = "ActorState";
+    auto place = [](const char* window) { return WidgetDriver::Find(window).LocalPosition().x; };
+    auto hasBosses = [] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); };
+    Enter("ada");
+    Run("level 60");
+    WidgetDriver::Tap(arrow);
+    Run("worship 12");
+    WayIn::Await("the display", [] { return WayIn::Sees("ActorState/End"); });
+    EXPECT_LT(place(worship), -300);
+    Go("3001 10 64");
+    WayIn::Await("the bosses", hasBosses);
+    EXPECT_LT(place("RightActivityPanelUI"), -300);
+    WidgetDriver::Tap(arrow);
+    WayIn::Await("the bosses", [&] { return place("RightActivityPanelUI") == 0; });
+    EXPECT_LT(place(worship), -300);
+    Go("1003");
+    WayIn::Await("the display again", [&] { return !hasBosses() && place(worship) == 0; });
 }
 
 TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {

@@ -14,6 +14,7 @@ namespace client {
 namespace {
 
 constexpr int crypt = 3001, fields = 2001;
+constexpr const char* encouragement = "Status/FigthEncourge";
 constexpr int brine = 2830, mould = 2831, vhal = 3; // rows of the table Boss
 
 const std::string rows = "RightActivityPanelUI/MsgPanel/win/content/content_Scroll/Grid/BossIndex*",
@@ -31,8 +32,8 @@ protected:
     }
     static FubenState State() { return XFuBenManger::SP().GetCurFubenState(XFuBenManger::SP().FubenId); }
     void OpenOffers() {
-        WayIn::Await("the offers", [] { return WidgetDriver::IsVisible("Status/FigthEncourge"); });
-        WidgetDriver::Tap("Status/FigthEncourge");
+        WayIn::Await("the offers", [] { return WidgetDriver::IsVisible(encouragement); });
+        WidgetDriver::Tap(encouragement);
         ASSERT_TRUE(Shows(EUIPanel::eFightEncourgeUI));
     }
     void TapYes() {
@@ -94,12 +95,11 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     TapYes();
     WayIn::Await("the end of all offers", [] { return !XUIManager::SP().IsShow(EUIPanel::eFightEncourgeUI); });
     EXPECT_EQ(bought(), 2u);
-    WidgetDriver::Tap("Status/FigthEncourge");
+    WidgetDriver::Tap(encouragement);
     WayIn::StepFor(0.5);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eFightEncourgeUI));
 
     Go("2001 60 20");
-    EXPECT_FALSE(WidgetDriver::IsVisible("Status/FigthEncourge"));
     Go("3001 10 64");
     OpenOffers();
     TapYes();
@@ -112,6 +112,7 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     Go("2001 60 20");
     FuBenFunction::StartFuBen(1, 0);
     AwaitPlace(crypt);
+    WayIn::Await("the offers", [] { return WidgetDriver::IsVisible(encouragement); });
     EXPECT_EQ(State(), FubenState::Begin);
     EXPECT_NEAR(XFuBenManger::SP().LeftTime, Frame::Time() + 900, 15);
     Go("3001 30 78");
@@ -133,6 +134,7 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     AwaitPlace(fields);
     EXPECT_LT(XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), {60, 0, 20}), 3);
     EXPECT_FALSE(XFuBenManger::SP().IsMeInFuben());
+    EXPECT_FALSE(WidgetDriver::IsVisible(encouragement));
 }
 
 } // namespace

@@ -23,6 +23,8 @@ constexpr double patience = 60;
 
 Arrival::Arrival() {
     XEventManager::SP().AddHandler(Unpacked(this, &Arrival::OnSceneLoadDone), {EEvent::Scene_LoadDone});
+    // A mended line brings him to his place anew, which is no arrival.
+    XEventManager::SP().AddHandler(Unpacked(this, &Arrival::Forget), {EEvent::Network_SessionStart});
 }
 
 void Arrival::Await(int sceneId, Callback<void()> step) {
@@ -32,13 +34,16 @@ void Arrival::Await(int sceneId, Callback<void()> step) {
 }
 
 void Arrival::OnSceneLoadDone(int sceneId) {
-    Callback<void()> step = std::exchange(m_step, {});
-    if (!step || sceneId != m_sceneId || Frame::Time() > m_until)
-        return;
-    if (XLogicWorld::SP().HasShowLoading)
-        XSceneManager::m_onLoadFinish.Add(std::move(step));
+    if (sceneId != m_sceneId || Frame::Time() > m_until)
+        Forget();
+    else if (m_step && XLogicWorld::SP().HasShowLoading)
+        XSceneManager::m_onLoadFinish.Add({this, &Arrival::Act});
     else
-        step();
+        Act();
+}
+
+void Arrival::Act() {
+    std::exchange(m_step, {})();
 }
 
 DESCRIBE(Arrival) {}

@@ -24,6 +24,7 @@ public:
 
 private:
     void OnSceneLoadDone(int sceneId);
+    void Act();
 
     int m_sceneId = 0;
     double m_until = 0;

@@ -42,6 +42,7 @@ bool XTask2TeamUI::Init() {
     ShowDot();
     XEventManager::SP().AddHandler(Unpacked(this, &XTask2TeamUI::ShowDot), {EEvent::IconTip_Init});
     PrepareSlide();
+    SendEvent(EEvent::TweenPos, false); // what followed the last tabs aside comes back
     return true;
 }
 

@@ -47,6 +47,7 @@ function ActivityInfo:Draw()
 end
 
 function ActivityInfo:Init()
+    UIManager.StandBelowTabs(self, number)
     self:Write("Escort/GiveUp/Label", Text(628612))
     self:OnClick("Escort/Follow", function() escort.isAutoDarting = not escort.isAutoDarting end)
     self:OnClick("Escort/GiveUp", Escort.GiveUp)

@@ -25,7 +25,7 @@ function Companions:Init()
     self:Write("List/Alone/Label", Text(630726))
     self:Find("List").active = false
     self:Hear(changes, function() self:Draw() end)
-    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
+    UIManager.StandBelowTabs(self)
     -- Where the quests go, the player has turned to his team.
     local isTurned = false
     self:Hear({ EEvent.UI_OnShow, EEvent.UI_OnHide }, function(event, arguments)

@@ -17,7 +17,7 @@ function QuestList:Init()
     self:OnClick("Quest", QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self:Hear(changes, function() self:Draw() end)
-    self:Hear({ EEvent.TweenPos }, function(_, arguments) UIManager.PushAside(self.transform, arguments[0]) end)
+    UIManager.StandBelowTabs(self)
 end
 
 function QuestList:Show() self:Draw() end

@@ -25,6 +25,7 @@ function ActorState:Tick()
 end
 
 function ActorState:Init()
+    UIManager.StandBelowTabs(self, number)
     self.tick = function() self:Tick() end
     self:OnClick("End", function() if told then told[1](nil) end end)
 end

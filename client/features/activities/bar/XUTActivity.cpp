@@ -11,6 +11,7 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMineObject.h"
 #include "client/world/scene/XFuBenManger.h"
@@ -29,6 +30,13 @@ namespace {
 
 const Window<XUTActivity, XActivityUI> g_window(EUIPanel::eActivityUI, EUIAnchor::eTop_Right,
                                                 {UI_MODE_STATIC_NORMAL, UI_MODE_NOMAL_MAINUI});
+
+// The next character is in another place.
+[[maybe_unused]] const bool g_resets = [] {
+    XUIManager::OnReset(XUIManager::ResetStep::FuBen,
+                        [] { SendEvent(EEvent::Activity_RightTop_CountDown, 0, std::string()); });
+    return true;
+}();
 
 constexpr int leaveText = 968, okText = 3000;
 constexpr int rewardWaitsText = 10070, noPlaceText = 13911;

@@ -1,5 +1,6 @@
 #include "client/features/activities/dungeons/XUTFightEncourge.h"
 
+#include "client/core/XEventManager.h"
 #include "client/ui/Window.h"
 #include "ui/EUIPanel.h"
 
@@ -9,11 +10,18 @@ namespace {
 
 const Window<XUTFightEncourge, XFightEncourgeUI> g_window(EUIPanel::eFightEncourgeUI, EUIAnchor::eCenter);
 
+// The sign of the offers would stay, and others wait behind it.
+void EndOffers(int, Arguments) {
+    if (!XFuBenManger::SP().IsMeInFuben())
+        SendEvent(EEvent::Show_FightEncourge, false);
+}
+
 } // namespace
 
 XUTFightEncourge::XUTFightEncourge() {
     RegEventAgent_CheckCreated(EEvent::FuBen_FightEncourgeUpdate,
                                Unpacked(this, &XUTFightEncourge::FightEncourgeUpdate));
+    XEventManager::SP().AddHandler(&EndOffers, {EEvent::Fuben_Leave, EEvent::Secene_Change});
 }
 
 void XUTFightEncourge::FightEncourgeUpdate() {

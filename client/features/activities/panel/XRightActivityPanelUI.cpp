@@ -63,7 +63,6 @@ bool XRightActivityPanelUI::Init() {
     if (m_titleClick)
         TouchListener::Of(*m_titleClick).onClick.Add({this, &XRightActivityPanelUI::OnClickShrinkBtn});
     m_tip->SetText(ask::text(tipText));
-    XEventManager::SP().AddHandler(Unpacked(this, &XRightActivityPanelUI::tweenHandle), {EEvent::TweenPos});
     return true;
 }
 

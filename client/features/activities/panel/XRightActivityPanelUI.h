@@ -55,6 +55,7 @@ public:
     // `type` 0 makes the rows of a page anew, others change those that are there.
     void SetActivityInfo(uint8_t type, const std::string& infoStr, int page, const std::string& title);
     void RemoveRows(); // and the pages, until they are told anew
+    void tweenHandle(bool isAway);
 
 private:
     // One of them is seen at a time.
@@ -71,7 +72,6 @@ private:
     static void RemoveRows(Page& page);
     void OnClickLabel(SceneObject* row);
     void OnClickShrinkBtn(SceneObject*);
-    void tweenHandle(bool isAway);
     static Routine FinBoss(int index);
 
     std::array<Page, 2> m_pages;

@@ -40,6 +40,18 @@ XUTRightActivityPanel::XUTRightActivityPanel() {
     XEventManager& events = XEventManager::SP();
     events.AddHandler({this, &XUTRightActivityPanel::ChangeActivityInfo}, {EEvent::Activity_RightPanelInfo});
     events.AddHandler(Unpacked(this, &XUTRightActivityPanel::OnSceneChange), {EEvent::Secene_Change});
+    events.AddHandler(Unpacked(this, &XUTRightActivityPanel::OnTabsSlide), {EEvent::TweenPos});
+}
+
+void XUTRightActivityPanel::Init() {
+    XUICtrlTemplate::Init();
+    LogicUI()->tweenHandle(m_isAside);
+}
+
+void XUTRightActivityPanel::OnTabsSlide(bool isAway) {
+    m_isAside = isAway;
+    if (XRightActivityPanelUI* view = LogicUI())
+        view->tweenHandle(isAway);
 }
 
 void XUTRightActivityPanel::ChangeActivityInfo(int, Arguments args) {

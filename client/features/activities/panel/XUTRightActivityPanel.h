@@ -15,6 +15,7 @@ class XUTRightActivityPanel : public XUICtrlTemplate {
 public:
     XUTRightActivityPanel();
 
+    void Init() override;
     void OnShow() override;
     void Forget(); // what he was told, as he leaves
     // By the layout of the main screen, once the player has arrived.
@@ -30,10 +31,12 @@ private:
     XRightActivityPanelUI* LogicUI() const { return dynamic_cast<XRightActivityPanelUI*>(BaseLogicUI.Get()); }
     void ChangeActivityInfo(int, Arguments args);
     void OnSceneChange();
+    void OnTabsSlide(bool isAway);
     static Routine ShowThisView();
 
     Content m_kept; // until the panel is there; no rows are none
     bool m_hasBosses = false;
+    bool m_isAside = false; // with the tabs above it
 };
 
 } // namespace client

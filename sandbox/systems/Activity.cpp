@@ -23,12 +23,14 @@ using namespace client;
 constexpr uint8_t running = 1, over = 2; // 0 is soon
 
 struct Activities {
-    std::map<int, int> status; // what was said about some of them
+    std::map<int, int> status;     // what was said about some of them
+    std::map<int, int64_t> begins; // those that are soon, in seconds since 1970
     static void Describe(engine::ClassBuilder<Activities>& self);
 };
 
 DESCRIBE(Activities) {
     FIELD(status);
+    FIELD(begins);
 }
 
 bool LastsAllDay(const XCfgActivity& activity) {
@@ -43,8 +45,12 @@ uint8_t StatusOf(const XCfgActivity& activity, const State& state) {
     return LastsAllDay(activity) ? running : over;
 }
 
+uint32_t SecondsUntil(int activity, State& state) {
+    return static_cast<uint32_t>(std::max<int64_t>(state.Of<Activities>().begins[activity] - Now(), 0));
+}
+
 // What goes on is told as a change, which clients don't announce: else the newcomer would hear of it each time.
-const Joins g_comes(when::joined, [](World&, Player& player) {
+void TellActivities(World&, Player& player) {
     Session& session = *Session::Of(player);
     std::vector<SActivitySendActivityData::activityData_t> others;
     std::vector<uint8_t> goingOn;
@@ -54,20 +60,25 @@ const Joins g_comes(when::joined, [](World&, Player& player) {
         if (status == running)
             goingOn.push_back(id);
         else
-            others.push_back({.nId = id, .nStatus = status});
+            others.push_back({.nId = id, .nStatus = status, .nLeftTime = SecondsUntil(id, *player.state)});
     }
     session.Send(SActivitySendActivityData{.activityData = others});
     for (uint8_t id : goingOn)
         session.Send(SActivityActivityChange{.nId = id, .nStatus = running});
-});
+}
+
+const Joins g_comes(when::joined, TellActivities);
+const Joins g_returned(when::returned, TellActivities);
 
 std::string SetStatus(GameServer& server, const Command::Words& words) {
     constexpr int last = 3;
     int id = ReadNumber<int>(words, 0), status = ReadNumber<int>(words, 1);
     if (!XCfgActivityMgr::SP().GetConfig(id) || status < 0 || status > last)
         throw std::invalid_argument("which activity, and 0 for soon, 1 for now, or 2 for over?");
-    server.state.Of<Activities>().status[id] = status;
     uint32_t seconds = words.size() > 2 ? ReadNumber<uint32_t>(words[2]) : 0;
+    auto& activities = server.state.Of<Activities>();
+    activities.status[id] = status;
+    activities.begins[id] = Now() + seconds;
     for (const auto& session : server.Part<Sessions>().All())
         session->Send(SActivityActivityChange{
             .nId = static_cast<uint8_t>(id), .nStatus = static_cast<uint8_t>(status), .nLeftTime = seconds});
@@ -135,8 +146,12 @@ void TellWorship(Session& session, const Worship& worship) {
                                                         .startWorshipTime = worship.began});
 }
 
-const Joins g_goesOn(when::joined,
-                     [](World&, Player& player) { TellWorship(*Session::Of(player), WorshipOf(player)); });
+void TellWorshipper(World&, Player& player) {
+    TellWorship(*Session::Of(player), WorshipOf(player));
+}
+
+const Joins g_goesOn(when::joined, TellWorshipper);
+const Joins g_risesLater(when::returned, TellWorshipper); // his wish to end it may have been lost
 
 std::string BeginWorship(Session& session, const Command::Words& words) {
     Worship& worship = WorshipOf(*session.player);

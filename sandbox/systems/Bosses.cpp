@@ -56,7 +56,7 @@ Return NextOf(const World& world, const XCfgBoss& boss) {
     return {seconds, static_cast<uint64_t>(Now() + seconds)};
 }
 
-const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) {
+void SendBosses(Session& session) {
     const auto& slayers = session.player->state->Of<Slayers>().names;
     std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
     for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
@@ -71,7 +71,10 @@ const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossReques
                           .nFlushLongtime = next.time});
     }
     session.Send(SBossSendBossInfo{.BossesInfo = bosses});
-});
+}
+
+const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) { SendBosses(session); });
+const Joins g_returned(when::returned, [](World&, Player& player) { SendBosses(*Session::Of(player)); });
 
 void TellAll(World& world, const XCfgBoss& boss, std::string_view slayer) {
     Return next = NextOf(world, boss);

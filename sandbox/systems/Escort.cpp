@@ -34,6 +34,7 @@ struct Escort {
     uint64_t cart = 0;
     int place = 0; // where it is
     float x = 0, z = 0;
+    int lastResult = 0; // how the one before ended, as a State
     static void Describe(engine::ClassBuilder<Escort>& self);
 };
 
@@ -44,6 +45,7 @@ DESCRIBE(Escort) {
     FIELD(place);
     FIELD(x);
     FIELD(z);
+    FIELD(lastResult);
 }
 
 Escort& EscortOf(const Player& player) {
@@ -105,7 +107,7 @@ bool HasGoneAhead(const Monster& cart, const Player& player) {
 }
 
 void End(World& world, Player& player, Escort& escort, State state) {
-    Escort ended = std::exchange(escort, {});
+    Escort ended = std::exchange(escort, {.lastResult = state});
     if (auto* cart = world.Find<Monster>(ended.cart))
         cart->isGone = true;
     Tell(player, ended, state);
@@ -142,6 +144,13 @@ void GoOn(World& world, Player& player, Escort& escort) {
     else if (gate) // he may be waiting for the cart, which comes along then
         world.Send(player, gate->ToSceneId(), {gate->ToPosx(), gate->ToPosy()});
 }
+
+// It may have ended while his line was broken. Clients that know of the end already pass this over.
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    const Escort& escort = EscortOf(player);
+    if (escort.quality == 0 && escort.lastResult != 0)
+        Tell(player, escort, static_cast<State>(escort.lastResult));
+});
 
 const Joins g_carts(when::step, [](World& world) {
     bool reports = IsTimeFor(world, secondsBetweenReports);

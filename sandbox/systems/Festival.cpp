@@ -55,6 +55,9 @@ const Joins g_comes(when::joined, [](World&, Player& player) {
     if (int day = player.state->Of<Festival>().day)
         Tell(*Session::Of(player), day);
 });
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    Tell(*Session::Of(player), player.state->Of<Festival>().day); // it may be over
+});
 
 const Joins g_kills(when::killed, [](World&, Player& player, const Monster& monster) {
     for (const Part& part : parts) {

@@ -1,5 +1,8 @@
 #include "sandbox/systems/Revival.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Dungeon.h"
@@ -53,10 +56,11 @@ void OfferRevival(Session& session, const Player& dead, const Figure* murderer) 
     if (murderer == &dead)
         murderer = nullptr;
     const auto* player = dynamic_cast<const Player*>(murderer);
+    double left = dead.isArriving ? World::playersReturnAfter : std::max(dead.returnsAt - session.world.Time(), 0.0);
     const DungeonVisit& visit = VisitOf(dead);
     int used = visit.dungeon != 0 ? visit.revivals : 0; // elsewhere there is no limit
     session.Send(SMisc2emsMisc2Relive{.sKillerName = murderer ? murderer->name : "",
-                                      .nSecond = static_cast<uint16_t>(World::playersReturnAfter),
+                                      .nSecond = static_cast<uint16_t>(std::ceil(left)),
                                       .nItemId = feather,
                                       .nCount = 1,
                                       .nYuanbao = price,

@@ -421,12 +421,12 @@ void World::Kill(Fighter& target, Fighter* murderer) {
     target.changes &= ~static_cast<uint32_t>(Fighter::Hp); // death says it, and only once
     target.target = 0;
     target.buffs.clear();
+    auto* player = dynamic_cast<Player*>(&target);
+    if (player)
+        player->returnsAt = m_time + (player->watcher ? playersReturnAfter : botsReturnAfter);
     ForWatchers(target, [&](Watcher& watcher) { watcher.Dies(target, murderer ? murderer->handle : 0); });
-    if (KindOf(target.handle) == Kind::Player) {
-        auto& player = static_cast<Player&>(target);
-        player.returnsAt = m_time + (player.watcher ? playersReturnAfter : botsReturnAfter);
+    if (player)
         return;
-    }
     auto& monster = static_cast<Monster&>(target);
     monster.leavesAt = m_time + deadLie;
     if (monster.spawn)

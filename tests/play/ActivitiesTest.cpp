@@ -1,6 +1,11 @@
 // Activities as the player takes part in them: the ways there, the way out, and what the screen tells meanwhile.
+#include <gmock/gmock.h>
+
 #include "client/features/activities/bar/XUTActivity.h"
+#include "client/features/activities/bosses/XChallengeBossManager.h"
+#include "client/features/activities/festival/SpringFestival.h"
 #include "client/features/activities/list/XActivityWinManager.h"
+#include "client/features/activities/worship/XActivitySystemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
@@ -9,6 +14,7 @@
 #include "client/world/scene/XFuBenManger.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Sprite.h"
+#include "protocol/ActivitySystem.h"
 #include "protocol/FuBen.h"
 #include "protocol/Move.h"
 #include "tests/play/Heard.h"
@@ -143,6 +149,30 @@ TEST_F(Activities, WhatStandsBelowTheTabsGoesAsideWithThem) {
     EXPECT_LT(place(worship), -300);
     Go("1003");
     WayIn::Await("the display again", [&] { return !hasBosses() && place(worship) == 0; });
+}
+
+TEST_F(Activities, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
+    constexpr int boarHunt = 1, brine = 2830;
+    Enter("ada");
+    Run("worship 12");
+    WayIn::Await("the display", [] { return WayIn::Sees("ActorState/End"); });
+    WhileAway([&](const ::sandbox::Player&) {
+        XActivitySystemManager::SP().OnClickEndWorshipBtn(nullptr); // which nobody hears
+        Run("festival 2");
+        Run("activity 1 0 300");
+        Run(fmt::format("respawn {} 600", brine));
+    });
+    WayIn::Await("the festival", [] { return SpringFestival::SP().IsOpen(); });
+    WayIn::Await("the hunt", [] {
+        return XActivityWinManager::SP().ActivityDataDic.Item(boarHunt)->nStatus == ACTIVITY_STATUS_WAIT;
+    });
+    EXPECT_THAT(WidgetDriver::Text("ChatUI/sys/label"), testing::HasSubstr("begins in 04:"));
+    XChallengeBossManager& bosses = XChallengeBossManager::SP();
+    auto boss = std::ranges::find(bosses.MapBossDatasList, brine, [](const auto& one) { return one->BossId; });
+    WayIn::Await("the boss to be away", [&] { return !(*boss)->IsUp(); });
+    Heard heard(sandbox.game);
+    WidgetDriver::Tap("ActorState/End");
+    WayIn::Await("his wish", [&] { return !heard.All<CActivitySystemWorshipOPHandle>().empty(); });
 }
 
 TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {

@@ -147,6 +147,18 @@ TEST_F(Revival, WhoIsTakenElsewhereDeadGetsTheWindowThere) {
     AwaitReturn();
 }
 
+TEST_F(Revival, TheCountdownGoesOnWhileHisLineIsBroken) {
+    constexpr const char* countdown = "ReliveUI/revivepanel/countdown";
+    Enter("ada");
+    const ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+    WayIn::Await("his arrival", [&] { return !player.isArriving; });
+    Die();
+    WhileAway([](const ::sandbox::Player&) { StepFor(4); });
+    WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
+    StepFor(1);
+    EXPECT_LT(std::stoi(WidgetDriver::Text(countdown)), 26);
+}
+
 TEST_F(Revival, WhoSignsInDeadGetsTheWindowBehindTheLoadingScreen) {
     Enter("ada");
     Die();

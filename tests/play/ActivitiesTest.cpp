@@ -225,6 +225,10 @@ TEST_F(Activities, WorshipIsShownUntilHeRises) {
     SignOut();
     Enter("ada");
     WayIn::Await("the display again", isShown);
+    Run("kill"); // which hides it for a moment
+    WayIn::Await("his death", [&] { return XMainPlayer::Get()->IsDead() && !isShown(); });
+    WayIn::Await("the display", isShown);
+    WayIn::Await("his return", [] { return !XMainPlayer::Get()->IsDead() && !WayIn::Sees("ReliveUI"); });
     StepFor(1.5);
     EXPECT_TRUE(WidgetDriver::Text("ActorState/Body").starts_with("You have knelt for 00:0"));
     WidgetDriver::Tap("ActorState/End");

@@ -12,6 +12,7 @@ local isTaken, count = false, 0
 local isKnown = false   -- since he signed in
 local isHeld = false    -- the tutorial wants his attention
 local waiting = {}      -- for all that to be known
+local agreed            -- to this one, and is led on when the server has heard it
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -22,6 +23,7 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         local news = SQuestSendMainQuest.Read(packet)
         quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
         local wasDone = isKnown and QuestManager.IsDone()
+        local isOneMore = isKnown and news.lastQuest > last
         if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
         last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
         for _, act in ipairs(waiting) do act() end
@@ -30,16 +32,14 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
             QuestManager.Go() -- back to whoever has asked
         end
-    elseif number == 27 then
+        if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
+    elseif number == 27 then -- only to be seen: it may get lost with the line
         local news = SQuestSendQuestIsFinish.Read(packet)
-        if news.result ~= 0 and news.questId == last then
-            player():ShowFinishQuestEffect()
-            SendEvent(EEvent.MissionFinished, 0, news.questId)
-        end
+        if news.result ~= 0 and news.questId == last then player():ShowFinishQuestEffect() end
     end
 end)
 HearEvents({ EEvent.LuaDataClean }, function()
-    quest, last, isTaken, count, isKnown, isHeld, waiting = nil, 0, false, 0, false, false, {}
+    quest, last, isTaken, count, isKnown, isHeld, waiting, agreed = nil, 0, false, 0, false, false, {}, nil
 end)
 
 -- Calls it once quests are known, perhaps at once.
@@ -142,8 +142,6 @@ local function request(number, write)
     message:send()
 end
 
-local agreed -- to this one, and is led on when the server has heard it
-
 local function take(isLedOn)
     local number = quest.id
     request(accept, function(message) message:writeUshort(number) end)
@@ -180,7 +178,8 @@ end
 HearEvents({ EEvent.NpcQuestStateChange }, function()
     if isTaken and quest and agreed == quest.id then
         agreed = nil
-        if not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
+        local hasDoneIt = quest.goal > brings and QuestManager.IsDone() -- and needs no lesson
+        if hasDoneIt or not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
     end
 end)
 

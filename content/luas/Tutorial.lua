@@ -52,6 +52,13 @@ HearEvents({ EEvent.PlayerGuide_StepStart }, function(_, arguments)
     if object then LuaStaticTools.AddGuide(object, nil, step.groupID, step.groupInnderID) end
 end)
 
+-- While the menu is unfolded, the skills are away, and a tap on its button would fold it up.
+HearEvents({ EEvent.Guide_ShowState_Change }, function()
+    local step, functions, skills = tutorial():GetCurGudieCfg(), UIManager:FindUI(5245), 5095
+    local button = step and buttons[step.id]
+    if functions and button and (button == menu or button[1] == skills) then functions:Unfold(false) end
+end)
+
 local function isOnMainScreen(step)
     return buttons[step] and XUIManager.Sp():CheckPanelModel(buttons[step][1], UI_MODE.UI_MODE_NOMAL_MAINUI)
 end

@@ -44,11 +44,15 @@ Deeds& DeedsOf(const Player& player) {
     return player.state->Of<Deeds>(player.id);
 }
 
+int CountOf(const Deeds& deeds, int deed) {
+    auto count = deeds.counts.find(deed);
+    return count == deeds.counts.end() ? 0 : count->second;
+}
+
 bool IsReached(const Deeds& deeds, const XCfgAchieve& goal) {
     for (size_t i = 0; i < goal.eventId().size(); ++i) {
-        auto count = deeds.counts.find(goal.eventId()[i]);
         int needed = i < goal.eventcount().size() ? goal.eventcount()[i] : 1;
-        if ((count == deeds.counts.end() ? 0 : count->second) < needed)
+        if (CountOf(deeds, goal.eventId()[i]) < needed)
             return false;
     }
     return goal.eventId().size() > 0;
@@ -188,9 +192,13 @@ const Command g_left("left", "GIFT COUNT", "leave so many of a gift for everybod
 
 } // namespace
 
+int TimesDone(const Player& player, Deed deed) {
+    return CountOf(DeedsOf(player), static_cast<int>(deed));
+}
+
 void Count(Player& player, Deed deed, int times) {
     NoteDeed(player, static_cast<int>(deed), times);
-    SetCount(player, deed, DeedsOf(player).counts[static_cast<int>(deed)] + times);
+    SetCount(player, deed, TimesDone(player, deed) + times);
 }
 
 void SetCount(Player& player, Deed deed, int times) {

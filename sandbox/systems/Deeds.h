@@ -26,6 +26,7 @@ enum class Deed : uint16_t {
     TeamOfThree = 3003
 };
 
+int TimesDone(const Player& player, Deed deed);
 void Count(Player& player, Deed deed, int times = 1);
 void SetCount(Player& player, Deed deed, int times);
 

@@ -106,6 +106,11 @@ const Joins g_speed(when::strong, [](const Player& player, Bonuses& bonuses) {
 });
 
 const Joins g_joined(when::joined, [](World&, Player& player) { TellPower(player); });
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    TellPower(player);
+    if (const Stable& stable = StableOf(player); !stable.mounts.empty())
+        TellSkills(player, stable.mounts.back(), player.mount != 0);
+});
 
 // Clients count their power in the same way.
 const Joins g_power(when::step, [](World& world) {

@@ -40,7 +40,11 @@ const Request<CPKSetPkMode> g_choose([](Session& session, const CPKSetPkMode& re
 });
 
 // Clients begin with peace.
-const Joins g_signedIn(when::joined, [](World&, Player& player) { SetMode(player, player.Kept().pkMode); });
+void TellMode(World&, Player& player) {
+    SetMode(player, player.Kept().pkMode);
+}
+const Joins g_joined(when::joined, TellMode);
+const Joins g_returned(when::returned, TellMode);
 
 const Joins g_enter(when::entered, [](World&, Player& player) {
     if (const XCfgPkMode* mode = ForcedIn(player.place))

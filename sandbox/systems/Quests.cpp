@@ -137,20 +137,33 @@ void BringLeader(World& world, int monster) {
     }
 }
 
-// He gets what he needs for it, and may be at it already.
+// He may be at it already, or have spent on it all that he had.
+bool HasBegun(const Session& session, Deed wanted) {
+    constexpr size_t three = 3;
+    const Player& player = *session.player;
+    switch (wanted) {
+    case Deed::PointsSpent:
+    case Deed::Strengthening:
+        return TimesDone(player, wanted) > 0;
+    case Deed::Ride:
+        return player.mount != 0;
+    case Deed::TeamOfThree:
+        return session.server.Part<Teams>().SizeOf(player) >= three;
+    default:
+        return false;
+    }
+}
+
+// He gets what he needs for it.
 void BeginDeed(Session& session, Deed wanted) {
     constexpr int brownHorse = 1001;
-    constexpr size_t three = 3;
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
     else if (wanted == Deed::TeamOfThree)
         BringCompany(session.world, player);
-    bool isAtIt = wanted == Deed::Ride
-                      ? player.mount != 0
-                      : wanted == Deed::TeamOfThree && session.server.Part<Teams>().SizeOf(player) >= three;
-    if (isAtIt)
-        NoteDeed(player, static_cast<int>(wanted), 1);
+    if (HasBegun(session, wanted))
+        LogOf(player).count = 1;
 }
 
 const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAcceptQuest& request) {
@@ -162,11 +175,11 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
         return;
     log.isTaken = true;
     log.count = 0;
-    TellQuest(player);
     if (quest->goal() == deed)
         BeginDeed(session, static_cast<Deed>(quest->goalId()));
     else if (quest->goal() == slay)
         BringLeader(session.world, quest->goalId());
+    TellQuest(player);
 });
 
 const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& request) {

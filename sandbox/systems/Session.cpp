@@ -398,6 +398,7 @@ void Session::GoOn(Visitor& newVisitor) {
     visitor = &newVisitor;
     player->seen.clear();
     Enters(*player);
+    SendSkills(*player);
     player->changes = everything;
     when::returned(world, *player);
 }

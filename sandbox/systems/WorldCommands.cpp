@@ -161,13 +161,8 @@ std::string Stun(GameServer& server, const Command::Words& given) {
     return "";
 }
 
-std::string Transform(Session& session, const Command::Words& words) {
+void TellShape(const Player& player) {
     constexpr uint16_t anotherShape = 15; // a SkillClass
-    constexpr uint32_t guard = 409;       // a model
-    Player& player = *session.player;
-    player.isTransformed = words.empty() || words[0] != "off";
-    player.model = player.isTransformed ? guard : player.Kept().Model();
-    player.changes |= Fighter::Looks;
     std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;
     for (const client::XCfgSkillBase& row : client::XCfgSkillBaseMgr::SP().Rows()) {
         if (row.SkillClass() == anotherShape)
@@ -175,6 +170,19 @@ std::string Transform(Session& session, const Command::Words& words) {
     }
     Session::Of(player)->Send(client::SSkillBatchActiveSkills{
         .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+}
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    if (player.isTransformed)
+        TellShape(player);
+});
+
+std::string Transform(Session& session, const Command::Words& words) {
+    constexpr uint32_t guard = 409; // a model
+    Player& player = *session.player;
+    player.isTransformed = words.empty() || words[0] != "off";
+    player.model = player.isTransformed ? guard : player.Kept().Model();
+    player.changes |= Fighter::Looks;
+    TellShape(player);
     return "";
 }
 

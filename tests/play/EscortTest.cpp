@@ -83,6 +83,13 @@ TEST_F(EscortPlay, HeStandsStillOnceNobodyLeadsHim) {
     }
 }
 
+TEST_F(EscortPlay, ItsDisplayComesBackWhenHisDeathHasHiddenIt) {
+    Begin();
+    Run("kill");
+    WayIn::Await("his death", [] { return !WidgetDriver::IsVisible(follow); });
+    WayIn::Await("the display", [] { return WidgetDriver::IsVisible(follow); });
+}
+
 // Its own clock may be ahead of the server's.
 TEST_F(EscortPlay, EndsWhenTheServerSaysSoAfterItsTimeHasRunOut) {
     Begin();

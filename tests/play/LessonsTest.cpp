@@ -1,9 +1,11 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/stories/StoryManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/Panel.h"
 #include "protocol/Misc2.h"
+#include "protocol/ScriptMiscSystem.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -31,10 +33,13 @@ protected:
         }
         WayIn::Await("his record", [] { return XGuideManager::IsGuideGroupFinish(selling / 100 - 1); });
     }
-    void FinishQuest(int quest) {
-        Run(fmt::format("quests {}", quest));
-        Run(fmt::format(R"(send SQuestSendQuestIsFinish {{"questId":{},"result":1}})", quest));
+    void FinishQuest(int quest) { Run(fmt::format("quests {}", quest)); }
+    // He agrees to do the next quest, standing before whoever has it.
+    static void Agree() {
+        ScriptRuntime::Current()->Run(
+            "local _, answers = QuestManager.Talk(QuestManager.Current().giver) answers[2][2]()");
     }
+    static bool IsDone() { return ScriptRuntime::Current()->Run("return QuestManager.IsDone()").To<bool>() == true; }
 
     static bool PointsAt(int step) {
         const XCfgGuide* current = XGuideManager::SP().GetCurGudieCfg();
@@ -110,6 +115,22 @@ TEST_F(Lessons, OnlyATapOrAScriptPressesTheButtonWhichIsThenAsItWas) {
     }
 }
 
+TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
+    constexpr const char* menu = "Functions/Menu";
+    Enter("ada");
+    for (int step : {3201, 3702, 3502}) { // the attack, automatic combat, the menu itself
+        SCOPED_TRACE(step);
+        WidgetDriver::Tap(menu);
+        ASSERT_TRUE(WidgetDriver::IsVisible("Functions/List/Back"));
+        XMainPlayer::Get()->SetGuideFlag(0);
+        XGuideManager::SP().TriggerGuide(step);
+        AwaitFinger(step);
+        WidgetDriver::Tap(finger);
+        WayIn::StepFor(0.5);
+    }
+    AwaitFinger(3503); // an entry in it
+}
+
 TEST_F(Lessons, WhatOpensInTheCryptIsAnnouncedOutsideOneByOneAndNeverAgain) {
     constexpr int opening = 3013; // three functions
     EnterWithout({14, 16, 18});
@@ -159,6 +180,75 @@ TEST_F(Lessons, WhoFallsAtAnAnnouncementHearsTheNextOneWhenHeIsUp) {
     WayIn::StepFor(1);
     EXPECT_FALSE(Announces());
     EXPECT_EQ(XGuideManager::SP().GetCurGudieCfg(), nullptr);
+}
+
+TEST_F(Lessons, AStoryHidesAnAnnouncementAndKeepsTheNextOneWaiting) {
+    constexpr int arrival = 1;
+    auto play = [this] {
+        Run("stories forget");
+        WayIn::Await("the story", [] { return StoryManager::SP().StoryPlay(arrival); });
+        WayIn::StepFor(0.5);
+    };
+    auto isSeen = [] { return Announces() && WidgetDriver::IsVisible(title); };
+    EnterWithout({14, 15});
+    Run("level 60");
+    FinishQuest(3013);
+    WayIn::Await("the first", isSeen);
+    play();
+    for (int i = 0; i < 24; ++i, WayIn::StepFor(0.5))
+        ASSERT_FALSE(WidgetDriver::IsVisible(title));
+    Send(EEvent::Story_Skip, double{arrival});
+    WayIn::Await("the first again", isSeen);
+    WayIn::StepFor(2); // until the black has faded
+    WidgetDriver::Tap(announcement);
+    WayIn::Await("its end", [] { return !Announces(); });
+
+    play();
+    FinishQuest(3014);
+    WayIn::StepFor(1);
+    EXPECT_FALSE(Announces());
+    EXPECT_TRUE(XUIManager::SP().IsShow(EUIPanel::eStorySkip));
+    Send(EEvent::Story_Skip, double{arrival});
+    WayIn::Await("the second", isSeen);
+}
+
+TEST_F(Lessons, WhatHeHandsInAsHisLineBreaksStillOpensItsFunction) {
+    constexpr int forge = EUIPanel::eStrengthenWindowUI;
+    EnterWithout({6});
+    Run("quests 3004");
+    EXPECT_FALSE(XGuideManager::SP().IsBtnOpen(forge));
+    WhileAway([this](::sandbox::Player&) { FinishQuest(3005); });
+    WayIn::Await("the forge", [] { return XGuideManager::SP().IsBtnOpen(forge); });
+}
+
+TEST_F(Lessons, WhoHasSpentHisPointsBeforeHeIsAskedForItIsLedBackAtOnce) {
+    Enter("ada");
+    Run("level 5");
+    WayIn::Await("points", [] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_PROP_POINT) == 4; });
+    ScriptMiscSystemFunction::SetBaseProp(4, 0, 0, 0);
+    Run("quests 3004");
+    XMainPlayer::Get()->SetGuideFlag(0);
+    Run("go 1003 61.6 68");
+    WayIn::Await("the quest",
+                 [] { return ScriptRuntime::Current()->Run("return QuestManager.IsOpen()").To<bool>() == true; });
+    Agree();
+    WayIn::Await("Rowan", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+    EXPECT_TRUE(IsDone());
+}
+
+// Where the server doesn't hear him, he waits for its word.
+TEST_F(Lessons, WhatOneHasAgreedToLeadsNobodyElse) {
+    Enter("ada");
+    Run("quests 3003");
+    Go("2001");
+    Agree();
+    SignOut();
+    Enter("bram");
+    Run("quests 3003");
+    Vector3 place = XMainPlayer::Get()->Position();
+    Run(R"(send SQuestSendMainQuest {"questId":3004,"lastQuest":3003,"isTaken":1,"count":0})");
+    WayIn::StepFor(2);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
 }
 
 TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {

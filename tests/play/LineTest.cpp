@@ -1,6 +1,7 @@
 // What becomes of a player whose line breaks.
 #include "client/app/LoginHandlerImpl.h"
 #include "client/boot/StringTable.h"
+#include "client/features/mounts/XMountManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "sandbox/systems/Accounts.h"
@@ -47,6 +48,26 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(WayIn::Box(), "");
     EXPECT_TRUE(XLogicWorld::SP().HasEnterGameScene);
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Play, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
+    constexpr int firstSkill = 1, everybody = 2;
+    auto skill = [] { return XMainPlayer::Get()->SkillList.at(firstSkill - 1); };
+    Enter("ada");
+    Run("level 5");
+    WayIn::Await("his skill", [&] { return skill()->IsActive; });
+    skill()->SpellSkill(false);
+    double rests = skill()->CDTick;
+    EXPECT_FALSE(XMainPlayer::Get()->SkillList.at(firstSkill)->IsActive);
+    WhileAway([this](::sandbox::Player& player) {
+        player.Kept().pkMode = everybody;
+        Run("mount 1001");
+        Run("level 8");
+    });
+    WayIn::Await("his rule", [] { return XMainPlayer::Get()->SelectPkMode == everybody; });
+    WayIn::Await("his horse", [] { return XMountManager::SP().CanSpellSkill(); });
+    WayIn::Await("his next skill", [] { return XMainPlayer::Get()->SkillList.at(firstSkill)->IsActive; });
+    EXPECT_EQ(skill()->CDTick, rests);
 }
 
 TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {

@@ -69,14 +69,26 @@ TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
     Enter("ada");
     Answer("Ann", accept);
     AwaitCount(2);
-    int port = sandbox.game.Port();
-    sandbox.game.Refuse();
-    sandbox.game.CutAll();
-    StepFor(1);
-    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
-    sandbox.game.Part<::sandbox::Teams>().Leave(player);
-    ASSERT_TRUE(sandbox.game.Open(port));
+    WhileAway([this](::sandbox::Player& player) { sandbox.game.Part<::sandbox::Teams>().Leave(player); });
     AwaitCount(0);
+}
+
+TEST_F(Team, TheAnswerGoesToWhoeverIsNamed) {
+    Enter("ada");
+    Heard heard(sandbox.game);
+    Run("team Bo");
+    Run("team Ann");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    StepFor(0.3);
+    WidgetDriver::Tap(icon);
+    WayIn::Await("the box", [] { return WayIn::Sees(accept); });
+    Run("team Bo"); // he asks once more
+    StepFor(0.3);
+    std::string named = WidgetDriver::Text(words);
+    WidgetDriver::Tap(accept);
+    WayIn::Await("the answer", [&] { return !heard.All<CTeamReplyInviteJoinTeam>().empty(); });
+    std::string answered(heard.All<CTeamReplyInviteJoinTeam>()[0].name);
+    EXPECT_TRUE(named.starts_with(answered)) << named << " " << answered;
 }
 
 TEST_F(Team, TheTabsTurnAndThenOpen) {

@@ -65,12 +65,17 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
     XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return;
+    CharacterSkills::List before = player->SkillList;
     player->ClearSkill();
     player->MountSkillList.clear();
     player->ChangeModelSkillList.clear();
     for (const auto& skill : message.skillData)
         player->AddSkill(skill.skillID, skill.skillLevel, skill.skillRank, skill.skillLevelTrain, skill.skillRankTrain,
                          skill.isActive != 0, skill.pos, skill.exp);
+    for (const Ref<XSkill>& old : before) { // those that rest go on resting
+        if (XSkill* skill = CharacterSkills::Find(player->SkillList, old->SkillID()))
+            skill->CDTick = old->CDTick;
+    }
     SkillManager::InitSkillSlot(player->CommonAttack, eSkillClass_COMMONATTACK);
     SkillManager::InitSkillSlot(player->SkillList, eSkillClass_VOCATION);
     m_lent.reset();

@@ -2,6 +2,7 @@
 
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/stories/StoryItemManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -46,6 +47,18 @@ void XFunctionOpenUI::SetInfo() {
 void XFunctionOpenUI::OnFrame() {
     XUIBaseLogic::OnFrame();
     CloseTalk();
+    if (bool isPlaying(StoryItemManager::SP().story); isPlaying != m_waits)
+        Wait(isPlaying);
+}
+
+void XFunctionOpenUI::Wait(bool waits) {
+    m_waits = waits;
+    for (SceneObject* part : Owner().Children())
+        part->SetActive(!waits);
+    m_effect.SetShown(!waits, Owner());
+    NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
+    if (!waits)
+        NewInvoke({this, &XFunctionOpenUI::OnClickSelf}, stays);
 }
 
 // The button behind it, to which a step has pointed meanwhile, counts as seen. What begins from here on doesn't.

@@ -23,11 +23,13 @@ public:
 
 private:
     void SetInfo();
+    void Wait(bool waits);
 
     Ref<Sprite> m_iconSprite; // scripts fill both
     Ref<Label> m_titleLabel;
     Ref<SceneObject> m_bg;
     WidgetEffect m_effect{24364};
+    bool m_waits = false; // for the end of a story, unseen
 };
 
 class XUTFunctionOpen : public XUICtrlTemplate {

@@ -84,6 +84,7 @@ void XGuideManager::Listen() {
     m_listening.Add([](int, Arguments) { XGuideManager::SP().ExecuteCurMission(false); },
                     {EEvent::Guide_ContinueExecuteMission});
     m_listening.Add({this, &XGuideManager::onLevelChanged}, {EEvent::Main_PropLevel});
+    m_listening.Add(Unpacked(this, &XGuideManager::OnStoryEnd), {EEvent::StoryEnd});
 }
 
 void XGuideManager::Reset() {
@@ -239,7 +240,7 @@ void XGuideManager::StartOpening(const XCfgGuide& guide) {
 }
 
 bool XGuideManager::CanAnnounce() const {
-    return !m_curGuide && !IsAnnouncing() && !IsInDungeon() && !IsInQuietScene();
+    return !m_curGuide && !IsAnnouncing() && !StoryItemManager::SP().story && !IsInDungeon() && !IsInQuietScene();
 }
 
 void XGuideManager::Start(int condType, int param, bool isFresh) {
@@ -285,8 +286,8 @@ void XGuideManager::onLevelChanged(int, Arguments args) {
 // --- When a place has loaded ---
 
 void XGuideManager::onSceneLoadDone(int sceneId) {
-    m_doneScene = sceneId;
-    if (!m_isInit)
+    bool isSame = std::exchange(m_doneScene, sceneId) == sceneId; // his line broke, and he is back
+    if (!m_isInit || (isSame && m_isCheckGuideFlag && m_curGuide))
         return;
     if (m_isCheckGuideFlag)
         return AfterSceneChange(IsInDungeon());
@@ -407,6 +408,12 @@ void XGuideManager::OnAnnouncementGone() {
         return;
     ExecuteCurMission(std::exchange(m_resumesQuest, false));
     FinishGuideQueue();
+}
+
+// A load ends stories, too, and lets the queue go on when the place stands.
+void XGuideManager::OnStoryEnd() {
+    if (!m_curGuide && !ask::isLoadingScene())
+        FinishGuideQueue();
 }
 
 void XGuideManager::FinishGuideQueue() {

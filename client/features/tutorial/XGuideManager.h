@@ -139,6 +139,7 @@ private:
     void CheckGuideFlag();
     void onLevelChanged(int, Arguments args);
     void onMissionFinished(int, Arguments args);
+    void OnStoryEnd();
 
     // Starts what waits for that. With `isFresh` the current step is dropped before.
     void Start(int condType, int param, bool isFresh);

@@ -20,10 +20,12 @@ end
 
 HearEvents({ EEvent.Activity_InfoChange }, function(_, told)
     local isNew = told[0] == 0
+    -- His death or an announcement has hidden it with all windows.
+    local returns = next(rows) and XUIManager.Sp().IsMainUIShow
     if isNew then rows = {} end
     title = told[1]
     read(told[2], isNew and "^(%d+)_label_[^_]*_[^_]*_(.*)$" or "^(%d+)_label_(.*)$")
-    if window then window:Draw() elseif isNew then SendEvent(EEvent.UI_Show, number) end
+    if window then window:Draw() elseif isNew or returns then SendEvent(EEvent.UI_Show, number) end
 end)
 
 -- An escort goes on through gates; all else belongs to its place.

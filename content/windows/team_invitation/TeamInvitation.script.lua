@@ -8,10 +8,13 @@ local prompts = {} -- the oldest first
 
 HearEvents({ EEvent.TeamTip }, function(_, arguments)
     if not arguments[0] then return end
+    local place = #prompts + 1
     for i, prompt in ipairs(prompts) do
-        if prompt.m_name == arguments[1].m_name then table.remove(prompts, i) end
+        if prompt.m_name == arguments[1].m_name then place = i end
     end
-    prompts[#prompts + 1] = arguments[1]
+    prompts[place] = arguments[1]
+    local open = UIManager:FindUI(window)
+    if open then open:Draw() end
 end)
 HearEvents({ EEvent.LuaDataClean }, function() prompts = {} end)
 

@@ -133,6 +133,8 @@ TEST_F(Tutorial, ATriggerThatDropsAStepAndStartsNoneLeavesNothingBehind) {
 TEST_F(Tutorial, PlacesEndAStepAsItSays) {
     Arrive();
     Rise(2);
+    Arrive(); // his line broke, and he is back
+    EXPECT_EQ(Current(), 10);
     tutorial.TriggerByFinishedPrefixGuide();
     Arrive(2001);
     EXPECT_EQ(Current(), 11); // this one stays

@@ -1,6 +1,7 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryManager.h"
+#include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/Panel.h"
@@ -262,9 +263,13 @@ TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
 }
 
 TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {
+    auto hasSidePanel = [] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); };
     EnterWithout({2});
+    XMainUIManager::SP().ShowGoldPig();
+    WayIn::Await("the side panel", hasSidePanel);
     FinishQuest(3001);
     WayIn::Await("the announcement", Announces);
+    EXPECT_TRUE(hasSidePanel());
     WayIn::StepFor(9);
     EXPECT_TRUE(Announces());
     WayIn::StepFor(1.5);

@@ -57,7 +57,8 @@ bool IsInQuietScene() {
 enum SceneChange : uint8_t { ends = 0, goesOn = 1, goesOnInDungeon = 3 };
 
 // Windows that come back when something has been announced.
-constexpr int lastingWindows[] = {EUIPanel::eDoubleExpActivityUI, EUIPanel::eOffLineHangUp, EUIPanel::SeveDayTips};
+constexpr int lastingWindows[] = {EUIPanel::eDoubleExpActivityUI, EUIPanel::eOffLineHangUp, EUIPanel::SeveDayTips,
+                                  EUIPanel::eRightActivityPanelUI};
 constexpr int groupOfOfflineHunt = 17; // only its announcement leaves eOffLineHangUp there
 
 } // namespace

@@ -140,6 +140,18 @@ TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
     EXPECT_EQ(WidgetDriver::Text(panel + "ChargeBtn/name"), "Bought");
 }
 
+TEST_F(Charge, TheOpenPanelOfAGiftFollowsItsPurchase) {
+    const std::string word = panel + "ChargeBtn/name";
+    Run("payments late 5");
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "7");
+    WidgetDriver::Tap(panel + "ChargeBtn");
+    WayIn::Await("the payment", [&] { return Payments() == 1; });
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(word), "Buy");
+    WayIn::Await("the end of the purchase", [&] { return WidgetDriver::Text(word) == "Bought"; });
+}
+
 } // namespace
 
 } // namespace client

@@ -152,6 +152,29 @@ TEST_F(Charge, TheOpenPanelOfAGiftFollowsItsPurchase) {
     WayIn::Await("the end of the purchase", [&] { return WidgetDriver::Text(word) == "Bought"; });
 }
 
+TEST_F(Charge, WhoeverComesBackHearsThatAGiftWaitsForRoom) {
+    auto isTold = [] { return s_told == "Your gift waits until your bag has room for it."; };
+    Kept().cells = static_cast<int>(Kept().bag.size());
+    Run("payments late 2");
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "7");
+    WidgetDriver::Tap(panel + "ChargeBtn");
+    WayIn::Await("the payment", [&] { return Payments() == 1; });
+    BreakLine();
+    StepFor(4);
+    EXPECT_FALSE(isTold());
+    MendLine();
+    WayIn::Await("the news", isTold);
+    s_told = "";
+    StepFor(4);
+    EXPECT_FALSE(isTold()) << "once is enough";
+
+    AppLoader::m_useSdk = false;
+    SignOut();
+    EnterAs("ada");
+    WayIn::Await("the news", isTold);
+}
+
 } // namespace
 
 } // namespace client

@@ -193,6 +193,18 @@ TEST_F(GuildMembers, ALeaderLeavesLast) {
     WayIn::Await("other guilds", [] { return !WidgetDriver::IsVisible(page + "exit-btn"); });
 }
 
+TEST_F(GuildMembers, WhetherHeLeavesIsAskedOfOneGuildOnly) {
+    Open();
+    Tap(page + "exit-btn");
+    EXPECT_TRUE(WidgetDriver::IsVisible(page + "leaveguild/confirm-btn"));
+    Send(EEvent::UI_Hide, EUIPanel::eGuildUI);
+    Run("expel " + ada);
+    WayIn::Await("no guild", [] { return !Known().GetGuildInfo(); });
+    FoundGuild();
+    Open();
+    EXPECT_FALSE(WidgetDriver::IsVisible(page + "leaveguild/confirm-btn"));
+}
+
 TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
     GlobalData::SetOpenDay(1);
     Open();

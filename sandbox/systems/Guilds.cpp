@@ -38,6 +38,11 @@ std::string NameOf(uint32_t stranger) {
     return fmt::format("{}{}", beginnings[stranger % std::size(beginnings)], ends[stranger % std::size(ends)]);
 }
 
+void SendNews(Session& officer, const GuildMember& applicant) {
+    officer.Send(SGuildActorApplyJoinGuildMsg{
+        .name = applicant.name, .handle = MakeHandle(Kind::Player, applicant.id), .id = applicant.id});
+}
+
 } // namespace
 
 // --- Which there are ---
@@ -140,25 +145,39 @@ Guild& Guilds::Found(std::string_view name, const GuildMember& leader) {
     return founded;
 }
 
-void Guilds::Apply(Guild& guild, GuildMember applicant) {
-    if (std::ranges::count(guild.applicants, applicant.id, &GuildMember::id) > 0 ||
-        guild.applicants.size() >= mostApplicants)
-        return;
-    if (guild.takesAll && guild.members.size() < mostMembers)
-        return Join(guild, std::move(applicant));
+bool Guilds::Apply(Guild& guild, GuildMember applicant) {
+    if (guild.members.size() >= mostMembers || applicant.level < guild.neededLevel ||
+        applicant.power < guild.neededPower)
+        return false;
+    if (guild.takesAll) {
+        Join(guild, std::move(applicant));
+        return true;
+    }
+    if (std::ranges::count(guild.applicants, applicant.id, &GuildMember::id) > 0)
+        return true;
+    if (guild.applicants.size() >= mostApplicants)
+        return false;
     applicant.seen = Now();
     guild.applicants.push_back(applicant);
-    for (const GuildMember& member : guild.members) {
-        if (Session* officer = member.IsOfficer() ? SessionOf(member.id) : nullptr)
-            officer->Send(SGuildActorApplyJoinGuildMsg{
-                .name = applicant.name, .handle = MakeHandle(Kind::Player, applicant.id), .id = applicant.id});
+    for (GuildMember& member : guild.members) {
+        if (!member.IsOfficer())
+            continue;
+        if (Session* officer = SessionOf(member.id))
+            SendNews(*officer, applicant);
+    }
+    return true;
+}
+
+void Guilds::StrikeOff(uint32_t applicant) {
+    for (Guild& guild : All()) {
+        if (std::erase_if(guild.applicants, [applicant](const GuildMember& one) { return one.id == applicant; }) > 0)
+            TellApplicants(guild);
     }
 }
 
 void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
     constexpr uint8_t joined = 1;
-    for (Guild& one : All())
-        std::erase_if(one.applicants, [&](const GuildMember& applicant) { return applicant.id == newcomer.id; });
+    StrikeOff(newcomer.id);
     newcomer.position = static_cast<int>(position);
     guild.members.push_back(newcomer);
     Wear(newcomer.id, &guild);
@@ -192,9 +211,11 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
         std::erase_if(All(), [&guild](const Guild& one) { return &one == &guild; });
         return;
     }
-    if (gone.Is(Position::Leader)) // only commands take one away
+    if (gone.Is(Position::Leader)) { // only commands take one away
         std::ranges::max_element(guild.members, {}, &GuildMember::position)->position =
             static_cast<int>(Position::Leader);
+        TellApplicants(guild);
+    }
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
     Tell(guild, fmt::format("{} {}.", gone.name, how));
 }
@@ -282,10 +303,7 @@ void Guilds::SendMembers(Session& session) {
 }
 
 void Guilds::TellMembers(const Guild& guild) {
-    for (const GuildMember& member : guild.members) {
-        if (Session* session = SessionOf(member.id))
-            SendMembers(*session);
-    }
+    ForPlayers(guild, [this](Session& session) { SendMembers(session); });
 }
 
 void Guilds::SendApplicants(Session& session) {
@@ -301,6 +319,10 @@ void Guilds::SendApplicants(Session& session) {
                                   .fightPower = one.power});
     }
     session.Send(SGuildApplyJoinGuildResp{.data = applicants});
+}
+
+void Guilds::TellApplicants(const Guild& guild) {
+    ForPlayers(guild, [this](Session& session) { SendApplicants(session); });
 }
 
 void Guilds::SendPay(Session& session) {

@@ -26,7 +26,10 @@ public:
     Guild* Find(std::string_view name);
 
     Guild& Found(std::string_view name, const GuildMember& leader);
-    void Apply(Guild& guild, GuildMember applicant);
+    // False when the guild can't take him, or enough others wait already.
+    bool Apply(Guild& guild, GuildMember applicant);
+    // He doesn't wait any more, wherever he applied.
+    void StrikeOff(uint32_t applicant);
     // Whoever applies elsewhere, too, is struck off there.
     void Join(Guild& guild, GuildMember newcomer, Position position = Position::Common);
     // With its last member, the guild ends. What he left by goes into the news.
@@ -45,13 +48,19 @@ public:
     void SendMembers(Session& session);
     void TellMembers(const Guild& guild); // who they are, each of them
     void SendApplicants(Session& session);
-    static void SendPay(Session& session); // whether he had it today
-    template <class Message>
-    void SendAll(const Guild& guild, const Message& message) const {
+    void TellApplicants(const Guild& guild); // officers see who waits, and others that nobody does
+    static void SendPay(Session& session);   // whether he had it today
+    // Those who are there.
+    template <class Act>
+    void ForPlayers(const Guild& guild, Act act) const {
         for (const GuildMember& member : guild.members) {
             if (Session* session = SessionOf(member.id))
-                session->Send(message);
+                act(*session);
         }
+    }
+    template <class Message>
+    void SendAll(const Guild& guild, const Message& message) const {
+        ForPlayers(guild, [&message](Session& session) { session.Send(message); });
     }
 
     // A player came or went, whether he is in a guild or not.

@@ -262,6 +262,8 @@ TEST_F(GuildMembers, OfficersSeeWhoApplies) {
     EXPECT_FALSE(WidgetDriver::IsVisible(page + "checklist-btn/tip"));
     Run("apply 1");
     WayIn::Await("the dot", [] { return WidgetDriver::IsVisible(page + "checklist-btn/tip"); });
+    Guilds().Join(OwnGuild(), sandbox::GuildMember(OwnGuild().applicants[0])); // another officer was quicker
+    WayIn::Await("no dot", [] { return !WidgetDriver::IsVisible(page + "checklist-btn/tip"); });
     Tap(page + "check1");
     WayIn::Await("the tick", [] { return WidgetDriver::IsVisible(page + "check1/mark"); });
     uint32_t bea = Join("Bea");

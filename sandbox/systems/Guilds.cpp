@@ -47,7 +47,7 @@ void SendNews(Session& officer, const GuildMember& applicant) {
 
 // --- Which there are ---
 
-Guilds::Guilds(GameServer& server) : m_server(server) {
+Guilds::Guilds(GameServer& server) : m_server(server), m_today(Today()) {
     constexpr size_t sizes[std::size(firstGuilds)] = {23, 12, 7};
     if (m_server.state.Of<GuildBook>().lastNumber > 0)
         return;
@@ -373,6 +373,12 @@ void Guilds::Step() {
     if (now < m_nextSecond)
         return;
     m_nextSecond = now + 1;
+    if (int64_t today = Today(); std::exchange(m_today, today) != today) {
+        for (Guild& guild : All()) {
+            ForPlayers(guild, SendPay);
+            Tell(guild); // what he may give today
+        }
+    }
     for (Guild& guild : All()) {
         if (!guild.applicants.empty() && !guild.Leader().IsPlayer())
             Answer(guild);

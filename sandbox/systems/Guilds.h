@@ -75,6 +75,7 @@ private:
 
     GameServer& m_server;
     double m_nextSecond = 0, m_nextChange = 0;
+    int64_t m_today;
 };
 
 // For whoever asks, as act(guilds, guild, himself). Who is in no guild is told so.

@@ -255,6 +255,8 @@ TEST_F(GuildMembers, ADayIsPaidOnce) {
     WayIn::Await("the pay", [&] { return WidgetDriver::Text(button + "/Label") == "Collected"; });
     Tap(button);
     EXPECT_EQ(Asked<CGuildgetOffLineTime>().size(), 1u);
+    Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
+    WayIn::Await("another day", [&] { return WidgetDriver::Text(button + "/Label") == TextOf(13218); });
 }
 
 TEST_F(GuildMembers, OfficersSeeWhoApplies) {

@@ -164,6 +164,8 @@ bool Guilds::Apply(Guild& guild, GuildMember applicant) {
             continue;
         if (Session* officer = SessionOf(member.id))
             SendNews(*officer, applicant);
+        else
+            member.hasMissed = true;
     }
     return true;
 }
@@ -194,7 +196,7 @@ void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
                                                  .fightPower = newcomer.power});
     Tell(guild, fmt::format("{} {}.", newcomer.name, isFounder ? "founded the guild" : "joined"));
     if (session)
-        Welcome(*session, guild);
+        Welcome(*session);
 }
 
 void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
@@ -307,7 +309,7 @@ void Guilds::TellMembers(const Guild& guild) {
 }
 
 void Guilds::SendApplicants(Session& session) {
-    const GuildMember* own = SelfOf(session);
+    GuildMember* own = SelfOf(session);
     std::vector<SGuildApplyJoinGuildResp::data_t> applicants;
     if (own && own->IsOfficer()) {
         for (const GuildMember& one : Of(session)->applicants)
@@ -319,6 +321,8 @@ void Guilds::SendApplicants(Session& session) {
                                   .fightPower = one.power});
     }
     session.Send(SGuildApplyJoinGuildResp{.data = applicants});
+    if (own && std::exchange(own->hasMissed, false) && !applicants.empty())
+        SendNews(session, Of(session)->applicants.back());
 }
 
 void Guilds::TellApplicants(const Guild& guild) {
@@ -329,12 +333,40 @@ void Guilds::SendPay(Session& session) {
     session.Send(SGuildgetOffLineTimeBack{.result = GuildRecordOf(*session.player).isPaid});
 }
 
+void Guilds::SendBoss(Session& session) {
+    SelfOf(session)->isCalled = true;
+    session.Send(SGuildsendGuildBossChallenging{.state = Of(session)->isBossFought});
+}
+
+void Guilds::TellBoss(Guild& guild) {
+    for (GuildMember& member : guild.members)
+        member.isCalled = false;
+    ForPlayers(guild, [this](Session& session) { SendBoss(session); });
+}
+
+void Guilds::TellAgain(Session& session) {
+    SendInfo(session);
+    const GuildMember* own = SelfOf(session);
+    if (!own)
+        return;
+    SendMembers(session);
+    SendApplicants(session);
+    session.Send(SGuildGetGuildStoreResp{}); // clients then ask what is in the warehouse
+    // They tell the player of his pay and the boss as often as they hear of them.
+    if (!GuildRecordOf(*session.player).isPaid)
+        SendPay(session);
+    if (!own->isCalled || !Of(session)->isBossFought)
+        SendBoss(session);
+}
+
 // --- What happens by itself ---
 
-void Guilds::Welcome(Session& session, const Guild& guild) {
+void Guilds::Welcome(Session& session) {
+    if (!SelfOf(session))
+        return;
     SendPay(session);
-    if (guild.isBossFought)
-        session.Send(SGuildsendGuildBossChallenging{.state = 1});
+    if (Of(session)->isBossFought)
+        SendBoss(session);
 }
 
 void Guilds::NotePresence(uint32_t id, bool isHere) {
@@ -343,8 +375,6 @@ void Guilds::NotePresence(uint32_t id, bool isHere) {
     if (!member)
         return;
     member->seen = Now();
-    if (isHere)
-        Welcome(*SessionOf(id), *guild);
     TellMembers(*guild);
 }
 
@@ -392,6 +422,16 @@ void Guilds::Step() {
 }
 
 namespace {
+
+const Joins g_joined(when::joined, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    session.server.Part<Guilds>().Welcome(session);
+});
+
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    session.server.Part<Guilds>().TellAgain(session);
+});
 
 const Joins g_cameOrWent(when::cameOrWent, [](GameServer& server, uint32_t player, bool isHere) {
     server.Part<Guilds>().NotePresence(player, isHere);

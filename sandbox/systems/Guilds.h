@@ -50,6 +50,10 @@ public:
     void SendApplicants(Session& session);
     void TellApplicants(const Guild& guild); // officers see who waits, and others that nobody does
     static void SendPay(Session& session);   // whether he had it today
+    void TellBoss(Guild& guild);             // whether it is fought
+    // His client knows nothing yet, or may have missed something.
+    void Welcome(Session& session);
+    void TellAgain(Session& session);
     // Those who are there.
     template <class Act>
     void ForPlayers(const Guild& guild, Act act) const {
@@ -69,7 +73,7 @@ public:
 
 private:
     void Wear(uint32_t id, const Guild* guild); // its name, or none
-    static void Welcome(Session& session, const Guild& guild);
+    void SendBoss(Session& session);
     void Answer(Guild& guild); // who applied at a guild of the sandbox's own people
     void ComeAndGo();          // of those people
 

@@ -69,13 +69,10 @@ TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
     Enter("ada");
     Answer("Ann", accept);
     AwaitCount(2);
-    int port = sandbox.game.Port();
-    sandbox.game.Refuse();
-    sandbox.game.CutAll();
-    StepFor(1);
-    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
-    sandbox.game.Part<::sandbox::Teams>().Leave(player);
-    ASSERT_TRUE(sandbox.game.Open(port));
+    WhileHisLineIsBroken([this] {
+        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+        sandbox.game.Part<::sandbox::Teams>().Leave(player);
+    });
     AwaitCount(0);
 }
 

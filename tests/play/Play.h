@@ -106,6 +106,15 @@ protected:
     }
     // They hear nothing and say nothing, but their lines stand.
     void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
+    // He comes back by himself and goes on, but his client has missed what happened.
+    void WhileHisLineIsBroken(const std::function<void()>& act) {
+        int port = sandbox.game.Port();
+        sandbox.game.Refuse();
+        sandbox.game.CutAll();
+        WayIn::Await("the end of the line", [this] { return sandbox.game.Visitors().empty(); });
+        act();
+        ASSERT_TRUE(sandbox.game.Open(port));
+    }
     std::string Run(std::string_view command) { return sandbox::RunCommand(sandbox.game, command); }
 
     // A widget, and what follows in a moment.

@@ -56,9 +56,12 @@ std::string Found(GameServer& server, const Command::Words& words) {
 std::string LetApply(Session& session, const Command::Words& words) {
     Guild& guild = GuildOf(session);
     auto& guilds = session.server.Part<Guilds>();
-    for (int count = ReadNumber<uint8_t>(words, 0); count > 0; --count)
-        guilds.Apply(guild, guilds.MakeStranger());
-    return "";
+    int count = ReadNumber<uint8_t>(words, 0);
+    for (int tries = 0; count > 0 && tries < 1000; ++tries) { // not everybody is good enough
+        if (guilds.Apply(guild, guilds.MakeStranger()))
+            --count;
+    }
+    return count > 0 ? "the guild takes nobody else" : "";
 }
 
 std::string LetJoin(Session& session, const Command::Words& words) {

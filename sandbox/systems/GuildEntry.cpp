@@ -118,28 +118,20 @@ const Request<CGuildGuildSearch> g_search([](Session& session, const CGuildGuild
 
 // --- Applying ---
 
-bool IsWelcome(const Guild& guild, const GuildMember& one) {
-    return guild.members.size() < Guilds::mostMembers && one.level >= guild.neededLevel &&
-           one.power >= guild.neededPower;
-}
-
 const Request<CGuildJoinGuildApply> g_apply([](Session& session, const CGuildJoinGuildApply& request) {
     Guilds& guilds = GuildsOf(session);
     Guild* guild = guilds.Find(request.guildID);
-    GuildMember self = guilds.Portrait(*session.player);
     if (guilds.Of(session))
         session.IsTold("You are in a guild already.");
-    else if (!guild || !IsWelcome(*guild, self))
+    else if (!guild || !guilds.Apply(*guild, guilds.Portrait(*session.player)))
         session.IsTold("That guild doesn't take you yet.");
-    else
-        guilds.Apply(*guild, self);
 });
 
 const Request<CGuildOneKeyApply> g_applyToAll([](Session& session, const CGuildOneKeyApply&) {
     Guilds& guilds = GuildsOf(session);
     GuildMember self = guilds.Portrait(*session.player);
     for (Guild& guild : guilds.All()) {
-        if (!guilds.Of(session) && IsWelcome(guild, self)) // the first may take him at once
+        if (!guilds.Of(session)) // the first may take him at once
             guilds.Apply(guild, self);
     }
 });
@@ -166,7 +158,7 @@ const Request<CGuildJoinGuildCheckResult> g_answer([](Session& session, const CG
             Accept(session, guilds, guild, *applicant);
         else
             guild.applicants.erase(applicant);
-        guilds.SendApplicants(session);
+        guilds.TellApplicants(guild);
     });
 });
 
@@ -178,7 +170,7 @@ const Request<CGuildOneKeyCheckReq> g_answerAll([](Session& session, const CGuil
         } else {
             guild.applicants.clear();
         }
-        guilds.SendApplicants(session);
+        guilds.TellApplicants(guild);
     });
 });
 

@@ -63,6 +63,7 @@ const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const C
         member->position = request.destPos;
         guilds.Tell(guild, fmt::format("{} is {} now.", member->name, NameOf(member->position)));
         guilds.TellMembers(guild);
+        guilds.TellApplicants(guild);
     });
 });
 
@@ -77,6 +78,7 @@ const Request<CGuildLeaderChangeReq> g_handOver([](Session& session, const CGuil
         guilds.SendAll(guild, SGuildLeaderChange{.id = guild.number, .actorId = heir->id});
         guilds.Tell(guild, fmt::format("{} handed the guild over to {}.", self.name, heir->name));
         guilds.TellMembers(guild);
+        guilds.TellApplicants(guild);
     });
 });
 

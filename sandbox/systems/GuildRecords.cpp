@@ -60,6 +60,8 @@ DESCRIBE(GuildMember) {
     FIELD(isHere);
     FIELD(position);
     FIELD(given);
+    FIELD(isCalled);
+    FIELD(hasMissed);
 }
 
 DESCRIBE(GuildRecord) {

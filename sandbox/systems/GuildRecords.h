@@ -22,7 +22,9 @@ struct GuildMember {
     int64_t seen = 0;    // when he was last there, or when he applied
     bool isHere = false; // of the sandbox's own people
     int position = 0;
-    int given = 0; // contribution that he has earned here
+    int given = 0;          // contribution that he has earned here
+    bool isCalled = false;  // to the boss that is fought
+    bool hasMissed = false; // somebody who applied while he was away
 
     bool IsPlayer() const { return id < firstStranger; }
     bool Is(Position one) const { return position == static_cast<int>(one); }

@@ -120,10 +120,7 @@ void SendWar(Session& session) {
 }
 
 void TellWar(const Guilds& guilds, const Guild& guild) {
-    for (const GuildMember& member : guild.members) {
-        if (Session* session = guilds.SessionOf(member.id))
-            SendWar(*session);
-    }
+    guilds.ForPlayers(guild, SendWar);
 }
 
 const Request<CGuildGetGuildWarDonationRank> g_warRanks([](Session& session, const CGuildGetGuildWarDonationRank&) {
@@ -223,7 +220,7 @@ std::string ChallengeBoss(Session& session, const Command::Words& words) {
     if (words != Command::Words{"on"} && words != Command::Words{"off"})
         throw std::invalid_argument("on or off?");
     guild->isBossFought = words[0] == "on";
-    guilds.SendAll(*guild, SGuildsendGuildBossChallenging{.state = guild->isBossFought});
+    guilds.TellBoss(*guild);
     return "";
 }
 

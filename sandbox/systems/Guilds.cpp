@@ -38,11 +38,16 @@ std::string NameOf(uint32_t stranger) {
     return fmt::format("{}{}", beginnings[stranger % std::size(beginnings)], ends[stranger % std::size(ends)]);
 }
 
+void SendNews(Session& officer, const GuildMember& applicant) {
+    officer.Send(SGuildActorApplyJoinGuildMsg{
+        .name = applicant.name, .handle = MakeHandle(Kind::Player, applicant.id), .id = applicant.id});
+}
+
 } // namespace
 
 // --- Which there are ---
 
-Guilds::Guilds(GameServer& server) : m_server(server) {
+Guilds::Guilds(GameServer& server) : m_server(server), m_today(Today()) {
     constexpr size_t sizes[std::size(firstGuilds)] = {23, 12, 7};
     if (m_server.state.Of<GuildBook>().lastNumber > 0)
         return;
@@ -140,25 +145,41 @@ Guild& Guilds::Found(std::string_view name, const GuildMember& leader) {
     return founded;
 }
 
-void Guilds::Apply(Guild& guild, GuildMember applicant) {
-    if (std::ranges::count(guild.applicants, applicant.id, &GuildMember::id) > 0 ||
-        guild.applicants.size() >= mostApplicants)
-        return;
-    if (guild.takesAll && guild.members.size() < mostMembers)
-        return Join(guild, std::move(applicant));
+bool Guilds::Apply(Guild& guild, GuildMember applicant) {
+    if (guild.members.size() >= mostMembers || applicant.level < guild.neededLevel ||
+        applicant.power < guild.neededPower)
+        return false;
+    if (guild.takesAll) {
+        Join(guild, std::move(applicant));
+        return true;
+    }
+    if (std::ranges::count(guild.applicants, applicant.id, &GuildMember::id) > 0)
+        return true;
+    if (guild.applicants.size() >= mostApplicants)
+        return false;
     applicant.seen = Now();
     guild.applicants.push_back(applicant);
-    for (const GuildMember& member : guild.members) {
-        if (Session* officer = member.IsOfficer() ? SessionOf(member.id) : nullptr)
-            officer->Send(SGuildActorApplyJoinGuildMsg{
-                .name = applicant.name, .handle = MakeHandle(Kind::Player, applicant.id), .id = applicant.id});
+    for (GuildMember& member : guild.members) {
+        if (!member.IsOfficer())
+            continue;
+        if (Session* officer = SessionOf(member.id))
+            SendNews(*officer, applicant);
+        else
+            member.hasMissed = true;
+    }
+    return true;
+}
+
+void Guilds::StrikeOff(uint32_t applicant) {
+    for (Guild& guild : All()) {
+        if (std::erase_if(guild.applicants, [applicant](const GuildMember& one) { return one.id == applicant; }) > 0)
+            TellApplicants(guild);
     }
 }
 
 void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
     constexpr uint8_t joined = 1;
-    for (Guild& one : All())
-        std::erase_if(one.applicants, [&](const GuildMember& applicant) { return applicant.id == newcomer.id; });
+    StrikeOff(newcomer.id);
     newcomer.position = static_cast<int>(position);
     guild.members.push_back(newcomer);
     Wear(newcomer.id, &guild);
@@ -175,7 +196,7 @@ void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
                                                  .fightPower = newcomer.power});
     Tell(guild, fmt::format("{} {}.", newcomer.name, isFounder ? "founded the guild" : "joined"));
     if (session)
-        Welcome(*session, guild);
+        Welcome(*session);
 }
 
 void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
@@ -192,9 +213,11 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
         std::erase_if(All(), [&guild](const Guild& one) { return &one == &guild; });
         return;
     }
-    if (gone.Is(Position::Leader)) // only commands take one away
+    if (gone.Is(Position::Leader)) { // only commands take one away
         std::ranges::max_element(guild.members, {}, &GuildMember::position)->position =
             static_cast<int>(Position::Leader);
+        TellApplicants(guild);
+    }
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
     Tell(guild, fmt::format("{} {}.", gone.name, how));
 }
@@ -282,14 +305,11 @@ void Guilds::SendMembers(Session& session) {
 }
 
 void Guilds::TellMembers(const Guild& guild) {
-    for (const GuildMember& member : guild.members) {
-        if (Session* session = SessionOf(member.id))
-            SendMembers(*session);
-    }
+    ForPlayers(guild, [this](Session& session) { SendMembers(session); });
 }
 
 void Guilds::SendApplicants(Session& session) {
-    const GuildMember* own = SelfOf(session);
+    GuildMember* own = SelfOf(session);
     std::vector<SGuildApplyJoinGuildResp::data_t> applicants;
     if (own && own->IsOfficer()) {
         for (const GuildMember& one : Of(session)->applicants)
@@ -301,18 +321,52 @@ void Guilds::SendApplicants(Session& session) {
                                   .fightPower = one.power});
     }
     session.Send(SGuildApplyJoinGuildResp{.data = applicants});
+    if (own && std::exchange(own->hasMissed, false) && !applicants.empty())
+        SendNews(session, Of(session)->applicants.back());
+}
+
+void Guilds::TellApplicants(const Guild& guild) {
+    ForPlayers(guild, [this](Session& session) { SendApplicants(session); });
 }
 
 void Guilds::SendPay(Session& session) {
     session.Send(SGuildgetOffLineTimeBack{.result = GuildRecordOf(*session.player).isPaid});
 }
 
+void Guilds::SendBoss(Session& session) {
+    SelfOf(session)->isCalled = true;
+    session.Send(SGuildsendGuildBossChallenging{.state = Of(session)->isBossFought});
+}
+
+void Guilds::TellBoss(Guild& guild) {
+    for (GuildMember& member : guild.members)
+        member.isCalled = false;
+    ForPlayers(guild, [this](Session& session) { SendBoss(session); });
+}
+
+void Guilds::TellAgain(Session& session) {
+    SendInfo(session);
+    const GuildMember* own = SelfOf(session);
+    if (!own)
+        return;
+    SendMembers(session);
+    SendApplicants(session);
+    session.Send(SGuildGetGuildStoreResp{}); // clients then ask what is in the warehouse
+    // They tell the player of his pay and the boss as often as they hear of them.
+    if (!GuildRecordOf(*session.player).isPaid)
+        SendPay(session);
+    if (!own->isCalled || !Of(session)->isBossFought)
+        SendBoss(session);
+}
+
 // --- What happens by itself ---
 
-void Guilds::Welcome(Session& session, const Guild& guild) {
+void Guilds::Welcome(Session& session) {
+    if (!SelfOf(session))
+        return;
     SendPay(session);
-    if (guild.isBossFought)
-        session.Send(SGuildsendGuildBossChallenging{.state = 1});
+    if (Of(session)->isBossFought)
+        SendBoss(session);
 }
 
 void Guilds::NotePresence(uint32_t id, bool isHere) {
@@ -321,8 +375,6 @@ void Guilds::NotePresence(uint32_t id, bool isHere) {
     if (!member)
         return;
     member->seen = Now();
-    if (isHere)
-        Welcome(*SessionOf(id), *guild);
     TellMembers(*guild);
 }
 
@@ -351,6 +403,12 @@ void Guilds::Step() {
     if (now < m_nextSecond)
         return;
     m_nextSecond = now + 1;
+    if (int64_t today = Today(); std::exchange(m_today, today) != today) {
+        for (Guild& guild : All()) {
+            ForPlayers(guild, SendPay);
+            Tell(guild); // what he may give today
+        }
+    }
     for (Guild& guild : All()) {
         if (!guild.applicants.empty() && !guild.Leader().IsPlayer())
             Answer(guild);
@@ -364,6 +422,16 @@ void Guilds::Step() {
 }
 
 namespace {
+
+const Joins g_joined(when::joined, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    session.server.Part<Guilds>().Welcome(session);
+});
+
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    session.server.Part<Guilds>().TellAgain(session);
+});
 
 const Joins g_cameOrWent(when::cameOrWent, [](GameServer& server, uint32_t player, bool isHere) {
     server.Part<Guilds>().NotePresence(player, isHere);

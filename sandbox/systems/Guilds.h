@@ -26,7 +26,10 @@ public:
     Guild* Find(std::string_view name);
 
     Guild& Found(std::string_view name, const GuildMember& leader);
-    void Apply(Guild& guild, GuildMember applicant);
+    // False when the guild can't take him, or enough others wait already.
+    bool Apply(Guild& guild, GuildMember applicant);
+    // He doesn't wait any more, wherever he applied.
+    void StrikeOff(uint32_t applicant);
     // Whoever applies elsewhere, too, is struck off there.
     void Join(Guild& guild, GuildMember newcomer, Position position = Position::Common);
     // With its last member, the guild ends. What he left by goes into the news.
@@ -45,13 +48,23 @@ public:
     void SendMembers(Session& session);
     void TellMembers(const Guild& guild); // who they are, each of them
     void SendApplicants(Session& session);
-    static void SendPay(Session& session); // whether he had it today
-    template <class Message>
-    void SendAll(const Guild& guild, const Message& message) const {
+    void TellApplicants(const Guild& guild); // officers see who waits, and others that nobody does
+    static void SendPay(Session& session);   // whether he had it today
+    void TellBoss(Guild& guild);             // whether it is fought
+    // His client knows nothing yet, or may have missed something.
+    void Welcome(Session& session);
+    void TellAgain(Session& session);
+    // Those who are there.
+    template <class Act>
+    void ForPlayers(const Guild& guild, Act act) const {
         for (const GuildMember& member : guild.members) {
             if (Session* session = SessionOf(member.id))
-                session->Send(message);
+                act(*session);
         }
+    }
+    template <class Message>
+    void SendAll(const Guild& guild, const Message& message) const {
+        ForPlayers(guild, [&message](Session& session) { session.Send(message); });
     }
 
     // A player came or went, whether he is in a guild or not.
@@ -60,12 +73,13 @@ public:
 
 private:
     void Wear(uint32_t id, const Guild* guild); // its name, or none
-    static void Welcome(Session& session, const Guild& guild);
+    void SendBoss(Session& session);
     void Answer(Guild& guild); // who applied at a guild of the sandbox's own people
     void ComeAndGo();          // of those people
 
     GameServer& m_server;
     double m_nextSecond = 0, m_nextChange = 0;
+    int64_t m_today;
 };
 
 // For whoever asks, as act(guilds, guild, himself). Who is in no guild is told so.

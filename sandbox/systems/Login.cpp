@@ -10,6 +10,7 @@
 #include "protocol/Logic.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/Guilds.h"
 #include "sandbox/systems/Session.h"
 #include "sandbox/world/GameData.h"
 
@@ -110,6 +111,8 @@ const Answer<CLoginDelActor> g_delete([](Visitor& visitor, const CLoginDelActor&
     if (!visitor.account || Session::Of(visitor))
         return Refuse(visitor, LoginError::NotNow);
     CharacterError error = AccountsOf(visitor).Delete(HomeOf(visitor), request.actorid);
+    if (error == CharacterError::None)
+        visitor.server.Part<Guilds>().StrikeOff(request.actorid);
     visitor.Send(SLoginDelActor{.actorid = request.actorid, .errorCode = static_cast<uint8_t>(error)});
 });
 

@@ -34,7 +34,7 @@ struct Order {
     int yuanbao = 0, goal = 0, gift = 0, contents = 0; // as the gate's list had it
     int64_t madeAt = 0;                                // in seconds since 1970
     int64_t creditAt = 0;                              // 0 until it is paid
-    bool isTold = false;                               // that his bag is too full for the gift
+    bool isTold = false; // that his bag is too full for the gift, since he came or his line was mended
 
     static void Describe(engine::ClassBuilder<Order>& self);
 };
@@ -49,7 +49,6 @@ DESCRIBE(Order) {
     FIELD(contents);
     FIELD(madeAt);
     FIELD(creditAt);
-    FIELD(isTold);
 }
 
 // Of the server: what isn't credited yet.
@@ -139,6 +138,10 @@ void TellPurchases(World&, Player& player) {
     SendGifts(player);
     SendActivities(player);
     SendTotals(player);
+    for (Order& order : player.state->Of<Orders>().open) {
+        if (order.character == static_cast<uint64_t>(player.id))
+            order.isTold = false;
+    }
 }
 
 const Joins g_returned(when::returned, TellPurchases);

@@ -156,11 +156,15 @@ void GiveTitles(Session& session, Membership& membership) {
 const Joins g_joins(when::joined, [](World&, Player& player) { TellGoals(player); });
 
 const Joins g_ends(when::step, [](World& world) {
-    int64_t now = Now();
-    world.ForPlayed([now](Place&, Player& player) {
+    int64_t now = Now(), today = Today();
+    world.ForPlayed([now, today](Place&, Player& player) {
         Membership& membership = MembershipOf(player);
         if (membership.endsAt != 0 && membership.endsAt <= now) {
             membership.endsAt = membership.card = 0;
+            membership.isNews = true;
+        }
+        if (membership.bricks != 0 && membership.lastBrick != today) {
+            membership.bricks = 0;
             membership.isNews = true;
         }
         if (!std::exchange(membership.isNews, false))

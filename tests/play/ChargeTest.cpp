@@ -43,9 +43,19 @@ protected:
         WayIn::Await("the goods", [] { return WayIn::Sees((goods + "8").c_str()); });
         StepFor(0.5);
     }
+    sandbox::Character& Kept() { return sandbox.game.state.Of<sandbox::Character>(LoginHandlerImpl::SP().ActorID); }
+    void BreakLine() {
+        m_port = sandbox.game.Port();
+        sandbox.game.Refuse();
+        sandbox.game.CutAll();
+    }
+    void MendLine() { ASSERT_TRUE(sandbox.game.Open(m_port)); }
     long Payments() const { return std::ranges::count(phone->TakeAsked(), "pay", &ScriptedPhone::Asked::method); }
 
     static inline std::string s_told;
+
+private:
+    int m_port = 0;
 };
 
 TEST_F(Charge, TwoQuickTapsBuyOnce) {
@@ -107,22 +117,62 @@ TEST_F(Charge, AGiftIsForHisClassAndBoughtOnce) {
 
 TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
     constexpr int stone = 10078;
-    const sandbox::Character& kept = sandbox.game.state.Of<sandbox::Character>(LoginHandlerImpl::SP().ActorID);
+    const std::string bonus = goods + "2/getlabel";
+    Run("payments late 3"); // when he can buy the next one, too
+    phone->TakeAsked();
+    auto missCredit = [this](const std::function<bool()>& isCredited) {
+        WayIn::Await("the payment", [this] { return Payments() == 1; });
+        BreakLine();
+        WayIn::Await("the credit", isCredited);
+        MendLine();
+    };
+    EXPECT_TRUE(WidgetDriver::IsVisible(bonus));
+    WidgetDriver::Tap(goods + "2");
+    missCredit([this] { return Kept().yuanbao == 600; });
+    WayIn::Await("his yuanbao", [] { return XMainPlayer::Get()->YuanBao() == 600; });
+    WayIn::Await("the end of the bonus", [&] { return !WidgetDriver::IsVisible(bonus); });
+
+    WidgetDriver::Tap(goods + "7");
+    WidgetDriver::Tap(panel + "ChargeBtn");
+    missCredit([this] { return Kept().CountOf(stone) == 50; });
+    WayIn::Await("the gift", [] { return CountOf(stone) == 50; });
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(panel + "ChargeBtn/name"), "Bought");
+}
+
+TEST_F(Charge, TheOpenPanelOfAGiftFollowsItsPurchase) {
+    const std::string word = panel + "ChargeBtn/name";
+    Run("payments late 5");
+    phone->TakeAsked();
+    WidgetDriver::Tap(goods + "7");
+    WidgetDriver::Tap(panel + "ChargeBtn");
+    WayIn::Await("the payment", [&] { return Payments() == 1; });
+    WidgetDriver::Tap(goods + "7");
+    EXPECT_EQ(WidgetDriver::Text(word), "Buy");
+    WayIn::Await("the end of the purchase", [&] { return WidgetDriver::Text(word) == "Bought"; });
+}
+
+TEST_F(Charge, WhoeverComesBackHearsThatAGiftWaitsForRoom) {
+    auto isTold = [] { return s_told == "Your gift waits until your bag has room for it."; };
+    Kept().cells = static_cast<int>(Kept().bag.size());
     Run("payments late 2");
     phone->TakeAsked();
     WidgetDriver::Tap(goods + "7");
     WidgetDriver::Tap(panel + "ChargeBtn");
     WayIn::Await("the payment", [&] { return Payments() == 1; });
-    int port = sandbox.game.Port();
-    sandbox.game.Refuse();
-    sandbox.game.CutAll();
-    WayIn::Await("the credit", [&] { return kept.CountOf(stone) == 50; });
-    EXPECT_EQ(CountOf(stone), 0);
-    ASSERT_TRUE(sandbox.game.Open(port));
-    WayIn::Await("the gift", [] { return CountOf(stone) == 50; });
-    Open();
-    WidgetDriver::Tap(goods + "7");
-    EXPECT_EQ(WidgetDriver::Text(panel + "ChargeBtn/name"), "Bought");
+    BreakLine();
+    StepFor(4);
+    EXPECT_FALSE(isTold());
+    MendLine();
+    WayIn::Await("the news", isTold);
+    s_told = "";
+    StepFor(4);
+    EXPECT_FALSE(isTold()) << "once is enough";
+
+    AppLoader::m_useSdk = false;
+    SignOut();
+    EnterAs("ada");
+    WayIn::Await("the news", isTold);
 }
 
 } // namespace

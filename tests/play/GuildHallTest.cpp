@@ -205,6 +205,8 @@ TEST_F(GuildHall, ADayHasItsLimits) {
     give();
     EXPECT_EQ(s_told, TextOf(3231));
     EXPECT_EQ(Asked<CGuildDonateReq>().size(), 1u);
+    Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
+    WayIn::Await("the next day", [] { return Text(gifts + "canDonate") == "100" + TextOf(3159); });
     Tap(gifts + "close-btn");
     EXPECT_FALSE(Sees(gifts));
 }

@@ -139,6 +139,18 @@ TEST_F(GuildJoining, WhatHeChoseAndAskedStaysWithTheGuild) {
     EXPECT_TRUE(Names(guilds).empty() && WidgetDriver::IsVisible(guilds + "None/Label1"));
 }
 
+TEST_F(GuildJoining, AListOnItsWayKnowsNothingOfHisApplication) {
+    OpenGuilds();
+    Run("lag 600");
+    Type(guilds + "inputlabel", Names(guilds)[0]);
+    Tap(guilds + "search-btn");
+    Tap(Row(guilds, 0));
+    Tap(guilds + "applyjoin-btn");
+    ASSERT_GT(Known().Guilds().size(), 1u);
+    WayIn::Await("that guild", [] { return Known().Guilds().size() == 1; });
+    EXPECT_EQ(Where(guilds, "ApplyState"), 0);
+}
+
 TEST_F(GuildJoining, LooksForGuildsAndGoesBackToAll) {
     OpenGuilds();
     size_t all = Known().Guilds().size();

@@ -193,6 +193,18 @@ TEST_F(GuildMembers, ALeaderLeavesLast) {
     WayIn::Await("other guilds", [] { return !WidgetDriver::IsVisible(page + "exit-btn"); });
 }
 
+TEST_F(GuildMembers, WhetherHeLeavesIsAskedOfOneGuildOnly) {
+    Open();
+    Tap(page + "exit-btn");
+    EXPECT_TRUE(WidgetDriver::IsVisible(page + "leaveguild/confirm-btn"));
+    Send(EEvent::UI_Hide, EUIPanel::eGuildUI);
+    Run("expel " + ada);
+    WayIn::Await("no guild", [] { return !Known().GetGuildInfo(); });
+    FoundGuild();
+    Open();
+    EXPECT_FALSE(WidgetDriver::IsVisible(page + "leaveguild/confirm-btn"));
+}
+
 TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
     GlobalData::SetOpenDay(1);
     Open();
@@ -243,6 +255,8 @@ TEST_F(GuildMembers, ADayIsPaidOnce) {
     WayIn::Await("the pay", [&] { return WidgetDriver::Text(button + "/Label") == "Collected"; });
     Tap(button);
     EXPECT_EQ(Asked<CGuildgetOffLineTime>().size(), 1u);
+    Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
+    WayIn::Await("another day", [&] { return WidgetDriver::Text(button + "/Label") == TextOf(13218); });
 }
 
 TEST_F(GuildMembers, OfficersSeeWhoApplies) {
@@ -250,6 +264,8 @@ TEST_F(GuildMembers, OfficersSeeWhoApplies) {
     EXPECT_FALSE(WidgetDriver::IsVisible(page + "checklist-btn/tip"));
     Run("apply 1");
     WayIn::Await("the dot", [] { return WidgetDriver::IsVisible(page + "checklist-btn/tip"); });
+    Guilds().Join(OwnGuild(), sandbox::GuildMember(OwnGuild().applicants[0])); // another officer was quicker
+    WayIn::Await("no dot", [] { return !WidgetDriver::IsVisible(page + "checklist-btn/tip"); });
     Tap(page + "check1");
     WayIn::Await("the tick", [] { return WidgetDriver::IsVisible(page + "check1/mark"); });
     uint32_t bea = Join("Bea");

@@ -1,12 +1,11 @@
 // What members of a guild hear of it: who is new and waits for a greeting, and what stands in the log.
 #include "client/combat/casting/XSkillSpellManager.h"
-#include "client/features/guild/GuildManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"
 #include "protocol/Chat.h"
-#include "tests/play/Heard.h"
-#include "tests/play/Play.h"
+#include "sandbox/systems/Guilds.h"
+#include "tests/play/GuildPlay.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -16,13 +15,11 @@ namespace {
 const std::string welcome = "GuildWelcomeUI/Root/", list = welcome + "WelcomeList/ScrollView/ListWrapContent/",
                   heart = "Status/GuildWelcomeTip", guildLog = "GuildUI/RootWin/6044/";
 
-class GuildNews : public Play {
+class GuildNews : public GuildPlay {
 protected:
     void SetUp() override {
-        Play::SetUp();
-        Enter("ada");
-        Run("guild Testers");
-        WayIn::Await("his guild", [] { return GuildManager::SP().IsEnterGuild(); });
+        GuildPlay::SetUp();
+        FoundGuild();
     }
     void Join(int count) {
         size_t before = NewMembers().size();
@@ -44,7 +41,6 @@ protected:
 };
 
 TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
-    Heard heard(sandbox.game);
     Join(8);
     Tap(heart);
     ASSERT_TRUE(Shows(EUIPanel::eGuildWelcomeUI));
@@ -52,8 +48,8 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 5u) << "the list moves them along";
     std::string second = NewMembers()[1].Name;
     Tap(list + "WelcomeItem/Btn");
-    WayIn::Await("the greeting", [&] { return !heard.All<CChatChatContent>().empty(); });
-    EXPECT_EQ(heard.All<CChatChatContent>()[0].ChannelID, 3);
+    WayIn::Await("the greeting", [&] { return !heard->All<CChatChatContent>().empty(); });
+    EXPECT_EQ(heard->All<CChatChatContent>()[0].ChannelID, 3);
     ASSERT_EQ(NewMembers().size(), 7u);
     EXPECT_EQ(NewMembers()[0].Name, second);
     Tap(welcome + "OneKey");
@@ -70,7 +66,7 @@ TEST_F(GuildNews, EachNewcomerIsGreetedOnce) {
     EXPECT_EQ(Rows(), 1u);
     Tap(welcome + "CloseBtn");
     EXPECT_TRUE(NewMembers().empty());
-    EXPECT_EQ(heard.All<CChatChatContent>().size(), 2u);
+    EXPECT_EQ(heard->All<CChatChatContent>().size(), 2u);
 }
 
 TEST_F(GuildNews, MembersAreAlliesUntilOneHasToLeave) {
@@ -132,6 +128,42 @@ TEST_F(GuildNews, MembersAreCalledToTheBoss) {
     WayIn::Await("the call", isCalled);
     WayIn::ConfirmBox();
     EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
+}
+
+TEST_F(GuildNews, WhoseLineWasBrokenHearsOnlyWhatHasChanged) {
+    const std::string name = XMainPlayer::Get()->Name();
+    Run("guild Riverguard");
+    WayIn::Await("another guild", [] { return Known().IsMeInGuild() && !Known().IsMeLeader(); });
+    GuildFunction::getOffLineTime();
+    WayIn::Await("the pay", [] { return Known().offLineTimeIsGeted(); });
+    Run("guildboss on");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    WayIn::ConfirmBox();
+    s_told.clear();
+    size_t members = Known().GetMemberList().size();
+    WhileHisLineIsBroken([this] { Run("join 1"); });
+    WayIn::Await("the newcomer", [=] { return Known().GetMemberList().size() == members + 1; });
+    StepFor(0.5);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBox)) << "he was called already";
+    EXPECT_EQ(s_told, "") << "and paid";
+
+    int things = Known().getStoreLength();
+    WhileHisLineIsBroken([this] {
+        Run("guildboss off");
+        ::sandbox::Item bow{.series = 777, .id = 20411};
+        sandbox.game.Part<::sandbox::Guilds>().Find("Riverguard")->warehouse.push_back({bow, 1, "Bea"});
+    });
+    WayIn::Await("peace", [] { return !Known().isGuildBossChallenging(); });
+    WayIn::Await("a gift", [=] { return Known().getStoreLength() == things + 1; });
+
+    WhileHisLineIsBroken([&] { Run("expel " + name); });
+    WayIn::Await("no guild", [] { return !Known().GetGuildInfo() && !Known().IsMeInGuild(); });
+    WhileHisLineIsBroken([this] {
+        Run("guild Oaks");
+        Run("apply 2");
+    });
+    WayIn::Await("a guild of his own", [] { return Known().GetGuildInfo() && Known().IsMeLeader(); });
+    WayIn::Await("who applies there", [] { return Known().GetApplyList().size() == 2 && Known().isHasNewJoin; });
 }
 
 TEST_F(GuildNews, TheLogHidesTheWarehouseBehindIt) {

@@ -18,7 +18,6 @@
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "sandbox/server/Command.h"
-#include "sandbox/systems/Session.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -95,17 +94,17 @@ protected:
         WayIn::Await("what was given", [=] { return CountOf(item) >= all; });
     }
 
-    // His line is broken while this happens, and then comes back.
-    void WhileAway(const std::function<void(::sandbox::Player&)>& happens) {
+    // They hear nothing and say nothing, but their lines stand.
+    void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
+    // He comes back by himself and goes on, but his client has missed what happened.
+    void WhileHisLineIsBroken(const std::function<void()>& act) {
         int port = sandbox.game.Port();
         sandbox.game.Refuse();
         sandbox.game.CutAll();
-        StepFor(1);
-        happens(*sandbox.game.Part<::sandbox::Sessions>().All().back()->player);
+        WayIn::Await("the end of the line", [this] { return sandbox.game.Visitors().empty(); });
+        act();
         ASSERT_TRUE(sandbox.game.Open(port));
     }
-    // They hear nothing and say nothing, but their lines stand.
-    void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     std::string Run(std::string_view command) { return sandbox::RunCommand(sandbox.game, command); }
 
     // A widget, and what follows in a moment.

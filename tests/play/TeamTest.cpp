@@ -69,7 +69,10 @@ TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
     Enter("ada");
     Answer("Ann", accept);
     AwaitCount(2);
-    WhileAway([this](::sandbox::Player& player) { sandbox.game.Part<::sandbox::Teams>().Leave(player); });
+    WhileHisLineIsBroken([this] {
+        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+        sandbox.game.Part<::sandbox::Teams>().Leave(player);
+    });
     AwaitCount(0);
 }
 

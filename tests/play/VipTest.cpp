@@ -8,6 +8,7 @@
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/Clock.h"
 #include "protocol/Achieve.h"
 #include "tables/XCfgGuideToGet.h"
 #include "tests/play/Heard.h"
@@ -180,6 +181,10 @@ TEST_F(Vip, SomeThingsCanBeUsedOnlySoOften) {
     }
     EXPECT_EQ(XMainPlayer::Get()->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN), coins + 4000);
     EXPECT_FALSE(use());
+    constexpr int64_t day = 86'400 * Clock::ticksPerSecond;
+    Clock::SetUtcTicks(Clock::UtcTicks() + day);
+    WayIn::Await("tomorrow's share", [&] { return left() == 2; });
+    EXPECT_TRUE(use());
 }
 
 TEST_F(Vip, TipsTellWhereThingsComeFromAndWhichWaysThereAre) {

@@ -17,6 +17,14 @@ const Offer<LuaStaticTools::CheckAchieveFinish> g_isFinished([](int id) {
     return XAchieveManager::SP().IsAchieveFinished(id);
 });
 
+bool IsSet(const std::vector<uint8_t>& states, int id, int offset) {
+    if (id < 0 || offset < 0)
+        return false;
+    auto byte = static_cast<size_t>(id / goalsInByte);
+    int64_t bit = int64_t{bitsOfGoal} * (id % goalsInByte) + offset;
+    return byte < states.size() && bit < 8 && (states[byte] >> bit & 1) != 0;
+}
+
 std::optional<GoalState> StateOf(int goal) {
     const XAchieveManager& manager = XAchieveManager::SP();
     auto left = XAchieveManager::BattleLeftCount.find(goal);
@@ -59,11 +67,7 @@ XAchieveManager::~XAchieveManager() {
 // --- How far he is ---
 
 bool XAchieveManager::GetBoolValue(int id, int offset) const {
-    if (!m_achieveFinishBytes || id < 0 || offset < 0)
-        return false;
-    auto byte = static_cast<size_t>(id / goalsInByte);
-    int64_t bit = int64_t{bitsOfGoal} * (id % goalsInByte) + offset;
-    return byte < m_achieveFinishBytes->size() && bit < 8 && ((*m_achieveFinishBytes)[byte] >> bit & 1) != 0;
+    return m_achieveFinishBytes && IsSet(*m_achieveFinishBytes, id, offset);
 }
 
 void XAchieveManager::SetBit(int id, int offset) {
@@ -97,12 +101,26 @@ int XAchieveManager::GetAchieveEventCount(uint16_t event) const {
 // --- What the server says ---
 
 void XAchieveManager::AchieveListResp(const SAchieveAchieveListResp& message) {
+    std::optional<std::vector<uint8_t>> last = std::move(m_achieveFinishBytes);
     m_achieveFinishBytes.emplace(message.achieveFinishState.begin(), message.achieveFinishState.end());
     m_achieveCondition.clear();
     for (const auto& event : message.achieveEventData)
         m_achieveCondition[event.eventID] = event.nCount;
     MiscFunction::GetAwardStatus(); // the list comes with each sign-in, and others have claimed meanwhile
+    if (last)
+        TellNews(*last);
     CheckAll();
+}
+
+// What the player has reached while his line was broken is told by the new list alone.
+void XAchieveManager::TellNews(const std::vector<uint8_t>& last) const {
+    constexpr std::pair<int, int> events[] = {{0, EEvent::Achieve_One_Finish}, {1, EEvent::Achieve_Reward_Get}};
+    for (const XCfgAchieve& goal : XCfgAchieveMgr::SP().Rows()) {
+        for (auto [offset, event] : events) {
+            if (GetBoolValue(goal.id(), offset) && !IsSet(last, goal.id(), offset))
+                SendEvent(event, goal.id());
+        }
+    }
 }
 
 void XAchieveManager::AchieveFinish(const SAchieveAchieveFinish& message) {

@@ -93,6 +93,7 @@ private:
     void InitAchieveCfg();
     void InitVipAchieveList();
     void SetBit(int id, int offset);
+    void TellNews(const std::vector<uint8_t>& last) const;
     bool IsAnyWaiting(const Goals& goals) const;
 
     // As scripts see them: XAchieveManagerScripts.cpp.

@@ -228,7 +228,14 @@ void GuildManager::AddMember(const MemberNode& node) {
 
 void GuildManager::ApplyJoinGuildResp(const SGuildApplyJoinGuildResp& message) {
     m_applyList.assign(message.data.begin(), message.data.end());
+    if (m_applyList.empty())
+        NoteApplicantsAsSeen(); // others have answered them, or he is no officer any more
     SendEvent(EEvent::GuildApplyListUpdate);
+}
+
+void GuildManager::NoteApplicantsAsSeen() {
+    if (std::exchange(isHasNewJoin, false))
+        SendEvent(EEvent::GuildApplyTip, false);
 }
 
 void GuildManager::RemoveApplyItem(uint64_t handle) {

@@ -81,6 +81,7 @@ public:
     const std::vector<Applicant>& GetApplyList() const { return m_applyList; }
     void RemoveApplyItem(uint64_t handle);
     bool isHasNewJoin = false; // somebody of whom the player hasn't seen that he applied
+    void NoteApplicantsAsSeen();
     // The window opens at them once.
     bool IsOpenShowCheck() const { return m_isOpenViewShowCheck; }
     void SetOpenShowCheck(bool isShow) { m_isOpenViewShowCheck = isShow; }

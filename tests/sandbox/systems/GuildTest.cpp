@@ -102,6 +102,51 @@ TEST_F(GuildTest, WhoAppliesWaitsForAnOfficer) {
     EXPECT_EQ(Members(ada).size(), 3u) << "nobody has to ask any more";
 }
 
+TEST_F(GuildTest, AllOfficersKnowWhoStillWaits) {
+    Tell("guild Oaks");
+    Traveller& bea = SignIn(2);
+    Tell("guild Oaks");
+    Tell("apply 3");
+    auto waiting = [&](Traveller& who) { // as he was told last
+        Wait();
+        Json list = who.Last<SGuildApplyJoinGuildResp>();
+        return list["data"].Items();
+    };
+    EXPECT_EQ(waiting(bea).size(), 0u);
+    Ask(ada, CGuildChangeMemberGuildPos{.roleID = Id(bea), .destPos = deputy});
+    std::vector<Json> all = waiting(bea);
+    ASSERT_EQ(all.size(), 3u);
+    for (uint8_t result : {1, 0}) {
+        Ask(bea, CGuildJoinGuildCheckResult{.result = result, .id = *all[result]["nActorId"].To<uint32_t>()});
+        EXPECT_EQ(waiting(ada).size(), 1u + result);
+    }
+    Traveller& cid = SignIn(3);
+    Ask(cid, CGuildJoinGuildApply{.guildID = static_cast<uint32_t>(ada.Own(EPD::PROP_ACTOR_GUILD_ID))});
+    EXPECT_EQ(Applicants(ada).size(), 2u);
+    cid.Send(CLogicLogout{});
+    Ask(cid, CLoginDelActor{.actorid = Id(cid)});
+    EXPECT_EQ(waiting(ada).size(), 1u) << "nobody can take in who doesn't exist any more";
+    Ask(ada, CGuildChangeMemberGuildPos{.roleID = Id(bea), .destPos = common});
+    EXPECT_EQ(waiting(bea).size(), 0u);
+}
+
+TEST_F(GuildTest, OnlyAsManyApplyAsCanWait) {
+    Tell("guild Oaks");
+    Ask(ada, CGuildSetAutoJoinGuildReq{.autoJoinGuild = 1});
+    Ask(ada, CGuildSetJoinGuildCondition{.level = 999});
+    EXPECT_NE(RunCommand(*server, "apply 1"), "");
+    EXPECT_EQ(Members(ada).size(), 1u) << "the guild's conditions hold for everybody";
+    Ask(ada, CGuildSetAutoJoinGuildReq{.autoJoinGuild = 0});
+    Ask(ada, CGuildSetJoinGuildCondition{});
+    Tell("apply 49");
+    auto oaks = static_cast<uint32_t>(ada.Own(EPD::PROP_ACTOR_GUILD_ID));
+    Traveller &bea = SignIn(2), &cid = SignIn(3);
+    Ask(bea, CGuildJoinGuildApply{.guildID = oaks});
+    Ask(cid, CGuildJoinGuildApply{.guildID = oaks});
+    EXPECT_THAT(bea.told, testing::Not(testing::Contains("That guild doesn't take you yet.")));
+    EXPECT_THAT(cid.told, testing::Contains("That guild doesn't take you yet."));
+}
+
 TEST_F(GuildTest, OthersAcceptOneAfterAWhile) {
     Ask(ada, CGuildOneKeyApply{});
     EXPECT_EQ(Number(Info(ada), "isExist"), 1);

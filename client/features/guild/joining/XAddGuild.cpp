@@ -22,10 +22,6 @@ constexpr uint16_t allOfThem = 9999;
 
 const GuildPage<XAddGuild> g_page(EGuildState::AddGuild, 6042);
 
-void AskForAll() {
-    GuildFunction::GetGuildList(0, allOfThem, 0);
-}
-
 } // namespace
 
 void XAddGuild::OnCreate(SceneObject* root) {
@@ -71,7 +67,8 @@ void XAddGuild::Show() {
     if (m_input)
         m_input->SetText("");
     SetSearchBtnState(true);
-    AskForAll();
+    m_listsCome = m_listsAsked; // some may have been lost with the line
+    AskForList();
 }
 
 void XAddGuild::Hide() {
@@ -88,8 +85,17 @@ void XAddGuild::Destroy() {
 
 // --- The list ---
 
+void XAddGuild::AskForList(const std::string& name) {
+    ++m_listsAsked;
+    if (name.empty())
+        GuildFunction::GetGuildList(0, allOfThem, 0);
+    else
+        GuildFunction::GuildSearch(name, 0, allOfThem);
+}
+
 void XAddGuild::OnClickPageItem(int, Arguments) {
-    m_applied.clear();
+    m_listsAsked = std::max(m_listsAsked, ++m_listsCome);
+    std::erase_if(m_applied, [this](const auto& applied) { return applied.second < m_listsCome; });
     RefreshGuildList();
 }
 
@@ -164,14 +170,14 @@ void XAddGuild::SetSearchBtnState(bool isSearch) {
 
 void XAddGuild::OnClickSearchBtn(SceneObject*) {
     if (!m_isSearch) {
-        AskForAll();
+        AskForList();
         return SetSearchBtnState(true);
     }
     std::string name = m_input ? m_input->Text() : "";
     if (name.empty() || name == ask::text(hintText))
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(nothingTypedText));
     XTreasureManager::SP().SetTexName(name); // scripts read it there
-    GuildFunction::GuildSearch(name, 0, allOfThem);
+    AskForList(name);
     SetSearchBtnState(false);
 }
 
@@ -181,7 +187,7 @@ void XAddGuild::OnClickApplyJoinBtn(SceneObject*) {
     GuildFunction::JoinGuildApply(m_chosen);
     if (GuildManager::SP().IsEnterGuild())
         return;
-    m_applied.insert(m_chosen);
+    m_applied[m_chosen] = m_listsAsked;
     MarkRows();
 }
 
@@ -190,7 +196,7 @@ void XAddGuild::OnClickOneKeyBtn(SceneObject*) {
     if (GuildManager::SP().IsEnterGuild())
         return;
     for (const Guild& guild : m_guilds)
-        m_applied.insert(guild.guildID);
+        m_applied[guild.guildID] = m_listsAsked;
     MarkRows();
 }
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include <memory>
-#include <unordered_set>
+#include <unordered_map>
 #include <vector>
 
 #include "client/core/Listening.h"
@@ -44,6 +44,8 @@ private:
     void OnClickApplyJoinBtn(SceneObject*);
     void OnClickCreateBtn(SceneObject*);
 
+    // For all guilds, or those of that name.
+    void AskForList(const std::string& name = "");
     void SetLanguage();
     void SetSearchBtnState(bool isSearch);
     void FillRow(SceneObject* object, int, int entry);
@@ -58,9 +60,11 @@ private:
     std::unique_ptr<CheckItem> m_checkItem;
     std::unique_ptr<XCreateGuild> m_createGuild; // none before it is first needed
     std::vector<Guild> m_guilds;                 // as listed
-    std::unordered_set<uint32_t> m_applied;      // since the server sent the list, which tells of all before
-    uint32_t m_chosen = 0;                       // a guild's number; 0 is none
-    bool m_isSearch = true;                      // else the button leads back to all guilds
+    int m_listsAsked = 0, m_listsCome = 0;
+    // Where he applied, and how many lists had been asked for then. Only those behind them tell of it.
+    std::unordered_map<uint32_t, int> m_applied;
+    uint32_t m_chosen = 0;  // a guild's number; 0 is none
+    bool m_isSearch = true; // else the button leads back to all guilds
     Listening m_listening;
 };
 

@@ -82,12 +82,7 @@ void XGuildCheck::UpdateList() {
     if (_grid)
         ShowEntries(*_grid, static_cast<int>(Applicants().size()), keepsChoice);
     if (IsShown())
-        NoteAsSeen();
-}
-
-void XGuildCheck::NoteAsSeen() {
-    if (std::exchange(GuildManager::SP().isHasNewJoin, false))
-        SendEvent(EEvent::GuildApplyTip, false);
+        GuildManager::SP().NoteApplicantsAsSeen();
 }
 
 void XGuildCheck::FillRow(SceneObject* object, int, int entry) {

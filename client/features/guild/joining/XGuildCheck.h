@@ -34,7 +34,6 @@ private:
     void OnListUpdate(int, Arguments) { UpdateList(); }
     void GuildApplyItemCheckOver(uint64_t handle);
     void FillRow(SceneObject* object, int, int entry);
-    void NoteAsSeen();
 
     void OnClickRowButton(int row, bool isAccepted);
     void Operate(CheckResult result); // on the chosen one

@@ -19,6 +19,13 @@ void XLeaveGuild::OnCreate(SceneObject* root) {
     UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {leaveText, stayText});
     if (m_contentLabel)
         m_contentLabel->SetText(WithLines(ask::text(questionText), "<BR>"));
+    m_listening.Add({this, &XLeaveGuild::OnGuildStateChange}, {EEvent::GuildStateChange});
+}
+
+// He may have to go before he answers, and the next guild isn't meant.
+void XLeaveGuild::OnGuildStateChange(int, Arguments) {
+    if (!GuildManager::SP().GetGuildInfo())
+        Hide();
 }
 
 // Others need their leader.

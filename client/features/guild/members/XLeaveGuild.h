@@ -1,7 +1,8 @@
-// Asks before the player leaves his guild. Each page that has a button for it makes a panel of its own, around its
-// child "leaveguild", when the button is first tapped.
+// Asks before the player leaves his guild, for as long as he is in it. Each page that has a button for it makes a panel
+// of its own, around its child "leaveguild", when the button is first tapped.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/guild/members/GuildQuestion.h"
 #include "engine/widgets/Label.h"
 
@@ -11,11 +12,15 @@ class XLeaveGuild : public GuildQuestion {
     DESCRIBED(XLeaveGuild, GuildQuestion)
 
 public:
+    ~XLeaveGuild() override { m_listening.End(); }
     void OnCreate(SceneObject* root) override;
     void OnClickConfirm(SceneObject*) override;
 
 private:
+    void OnGuildStateChange(int, Arguments);
+
     Ref<Label> m_contentLabel;
+    Listening m_listening;
 };
 
 } // namespace client

@@ -101,6 +101,9 @@ void ChargePage::OnCreate(SceneObject* root) {
     Write(*root, "NoGoods", ask::text(noGoodsText));
     Activate(m_noGoods.Get(), false);
     XEventManager::SP().AddHandler(Unpacked(this, &ChargePage::SetRewardFlagFalse), {EEvent::ChargeAchieveFinish});
+    // Both come with a purchase, perhaps while the panel of the same gift is open again.
+    XEventManager::SP().AddHandler(Unpacked(this, &ChargePage::ShowBuyButton),
+                                   {EEvent::ChargeGiftBagStateUpdata, EEvent::Activity_ChargeData_Refresh});
     m_loading = CoroutineManager::StartCoroutine(ReadPhpFilepath());
 }
 
@@ -217,13 +220,21 @@ void ChargePage::ShowSmallPanel(const InitPhpCharge& gift) {
         m_giftName->SetText(gift.ChargeProductDesc);
     if (m_giftPrice)
         m_giftPrice->SetText(CurrencySign() + gift.ChargePrice);
+    ShowBuyButton();
+    RefreshSmallPanel(gift.ChargeGiftItemConfig);
+}
+
+void ChargePage::ShowBuyButton() {
+    if (!m_shownGift)
+        return;
+    bool canBuy = CanBuy(*m_shownGift);
     if (m_buyLabel) {
-        m_buyLabel->SetText(ask::text(BuyState(gift) == XChargeActivityManager::boughtGift ? boughtText : buyText));
-        m_buyLabel->SetColor(CanBuy(gift) ? m_buyLetters : lettersOnDeadButton);
+        bool isBought = BuyState(*m_shownGift) == XChargeActivityManager::boughtGift;
+        m_buyLabel->SetText(ask::text(isBought ? boughtText : buyText));
+        m_buyLabel->SetColor(canBuy ? m_buyLetters : lettersOnDeadButton);
     }
     if (m_buyButton)
-        m_buyButton->SetEnabled(CanBuy(gift));
-    RefreshSmallPanel(gift.ChargeGiftItemConfig);
+        m_buyButton->SetEnabled(canBuy);
 }
 
 void ChargePage::RefreshSmallPanel(int row) {

@@ -36,6 +36,7 @@ private:
 
     // --- What a gift holds, and the button that buys it ---
     void ShowSmallPanel(const InitPhpCharge& gift);
+    void ShowBuyButton();
     void RefreshSmallPanel(int row);
     void HideSmallPanel(SceneObject* = nullptr);
     void ChargeGift(SceneObject*);

@@ -115,6 +115,20 @@ TEST_F(Achievements, WhatIsReachedAndClaimedIsNotedAndTold) {
     EXPECT_THAT(told, ElementsAre("1830 5", "1825 5", "1830 4000"));
 }
 
+// After a broken line it comes to the same player anew.
+TEST_F(Achievements, ALaterListTellsWhatHappenedMeanwhile) {
+    const uint8_t first[] = {0x04, 0}, later[] = {0x0c, 0x14};
+    goals.AchieveListResp({.achieveFinishState = first});
+    EXPECT_THAT(told, testing::IsEmpty());
+    goals.AchieveListResp({.achieveFinishState = later});
+    EXPECT_THAT(told, ElementsAre("1825 1", "1830 5", "1830 6"));
+    goals.AchieveListResp({.achieveFinishState = later});
+    EXPECT_EQ(told.size(), 3u);
+    goals.Forget();
+    goals.AchieveListResp({.achieveFinishState = later});
+    EXPECT_EQ(told.size(), 3u) << "another one signs in";
+}
+
 TEST_F(Achievements, DotsShineWhereARewardWaits) {
     struct {
         const char* what;

@@ -218,7 +218,7 @@ TEST_F(Lessons, WhatHeHandsInAsHisLineBreaksStillOpensItsFunction) {
     EnterWithout({6});
     Run("quests 3004");
     EXPECT_FALSE(XGuideManager::SP().IsBtnOpen(forge));
-    WhileAway([this](::sandbox::Player&) { FinishQuest(3005); });
+    WhileHisLineIsBroken([this] { FinishQuest(3005); });
     WayIn::Await("the forge", [] { return XGuideManager::SP().IsBtnOpen(forge); });
 }
 

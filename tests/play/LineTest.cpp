@@ -59,8 +59,8 @@ TEST_F(Play, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
     skill()->SpellSkill(false);
     double rests = skill()->CDTick;
     EXPECT_FALSE(XMainPlayer::Get()->SkillList.at(firstSkill)->IsActive);
-    WhileAway([this](::sandbox::Player& player) {
-        player.Kept().pkMode = everybody;
+    WhileHisLineIsBroken([this] {
+        sandbox.game.Part<sandbox::Sessions>().All().back()->player->Kept().pkMode = everybody;
         Run("mount 1001");
         Run("level 8");
     });

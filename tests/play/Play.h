@@ -18,7 +18,6 @@
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "sandbox/server/Command.h"
-#include "sandbox/systems/Session.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -95,15 +94,6 @@ protected:
         WayIn::Await("what was given", [=] { return CountOf(item) >= all; });
     }
 
-    // His line is broken while this happens, and then comes back.
-    void WhileAway(const std::function<void(::sandbox::Player&)>& happens) {
-        int port = sandbox.game.Port();
-        sandbox.game.Refuse();
-        sandbox.game.CutAll();
-        StepFor(1);
-        happens(*sandbox.game.Part<::sandbox::Sessions>().All().back()->player);
-        ASSERT_TRUE(sandbox.game.Open(port));
-    }
     // They hear nothing and say nothing, but their lines stand.
     void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     // He comes back by himself and goes on, but his client has missed what happened.

@@ -1,9 +1,16 @@
 // What becomes of a player whose line breaks.
 #include "client/app/LoginHandlerImpl.h"
 #include "client/boot/StringTable.h"
+#include "client/features/character/attributes/XUIPropertyPage.h"
+#include "client/features/character/titles/XTitleManager.h"
+#include "client/features/equipment/washing/WashRules.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
@@ -47,6 +54,60 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(WayIn::Box(), "");
     EXPECT_TRUE(XLogicWorld::SP().HasEnterGameScene);
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Play, ABrokenLineHidesNothingForLong) {
+    constexpr int lanternBearer = 4, cryptWalker = 2; // titles
+    constexpr int feast = 501, patron = 502;          // buffs
+    constexpr uint32_t belt = 20401, boots = 20501;
+    constexpr int dresses[] = {62570, 62571}; // of two classes, so that one at least is of no use
+    XTreasureManager& hunts = XTreasureManager::SP();
+    auto title = [](int id) { return XTitleManager::SP().Find(id) != nullptr; };
+    auto buff = [](uint16_t id) { return XMainPlayer::Get()->BuffOper().GetBuff(id) != nullptr; };
+    auto worn = [](uint32_t id) { return Things().GetEquipByItemID(id) != nullptr; };
+
+    Enter("ada");
+    sandbox::Session& session = *sandbox.game.Part<sandbox::Sessions>().All().back();
+    sandbox::Player& player = *session.player;
+    Run(fmt::format("title {}", cryptWalker));
+    Run(fmt::format("wear {}", belt));
+    session.world.AddBuff(player, feast, 600);
+    hunts.Hunt(XTreasureManager::Unpaid);
+    WayIn::Await("what he has before", [&] {
+        return title(cryptWalker) && worn(belt) && buff(feast) && hunts.GetItemListCount() > 0 && hunts.FreeTime == 0;
+    });
+    WashRules::WashRefineNumber = 2;
+
+    WhileHisLineIsBroken([&] {
+        Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
+        Run(fmt::format("title {} off", cryptWalker));
+        Run(fmt::format("title {}", lanternBearer));
+        player.buffs.clear();
+        session.world.AddBuff(player, patron, 600);
+        player.Kept().bag.push_back(sandbox::WornBy(player).back());
+        sandbox::WornBy(player).pop_back();
+        Run(fmt::format("wear {}", boots));
+        for (int dress : dresses)
+            Run(fmt::format("give {}", dress));
+        Run("worldlevel 77");
+        Run("jail");
+        StepFor(0.5);
+    });
+
+    const std::pair<const char*, std::function<bool()>> news[] = {
+        {"another title", [&] { return title(lanternBearer) && !title(cryptWalker); }},
+        {"another buff", [&] { return buff(patron) && !buff(feast); }},
+        {"the boots on him", [&] { return worn(boots); }},
+        {"the belt in his bag", [&] { return !worn(belt) && CountOf(belt) == 1; }},
+        {"what his wardrobe could store", [] { return !XEquipManager::SP().GetAllFashionItemList()->empty(); }},
+        {"a free hunt", [&] { return hunts.FreeTime > 0; }},
+        {"free washes", [] { return WashRules::WashRefineNumber == 0; }},
+        {"the second day", [] { return GlobalData::OpenDay() == 2; }},
+        {"the level of the world", [] { return XUIPropertyPage::worldLevel == 77; }},
+        {"his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; }},
+    };
+    for (const auto& [what, isKnown] : news)
+        EXPECT_TRUE(World::Until(isKnown)) << "unknown: " << what;
 }
 
 TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {

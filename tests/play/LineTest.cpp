@@ -9,6 +9,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "protocol/Storage.h"
 #include "sandbox/systems/Accounts.h"
 #include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Session.h"
@@ -59,22 +60,33 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
 TEST_F(Play, ABrokenLineHidesNothingForLong) {
     constexpr int lanternBearer = 4, cryptWalker = 2; // titles
     constexpr int feast = 501, patron = 502;          // buffs
-    constexpr uint32_t belt = 20401, boots = 20501;
+    constexpr uint32_t belt = 20401, boots = 20501, ring = 20901, helmet = 20801;
     constexpr int dresses[] = {62570, 62571}; // of two classes, so that one at least is of no use
     XTreasureManager& hunts = XTreasureManager::SP();
     auto title = [](int id) { return XTitleManager::SP().Find(id) != nullptr; };
     auto buff = [](uint16_t id) { return XMainPlayer::Get()->BuffOper().GetBuff(id) != nullptr; };
+    auto stored = [](uint32_t id) { return Things().GetItemByID(XItemManager::Bank, id) != nullptr; };
     auto worn = [](uint32_t id) { return Things().GetEquipByItemID(id) != nullptr; };
+
+    auto moveLast = [](std::vector<sandbox::Item>& from, std::vector<sandbox::Item>& to) {
+        to.push_back(from.back());
+        from.pop_back();
+    };
 
     Enter("ada");
     sandbox::Session& session = *sandbox.game.Part<sandbox::Sessions>().All().back();
     sandbox::Player& player = *session.player;
+    std::vector<sandbox::Item>&bag = player.Kept().bag, &bank = player.Kept().bank;
     Run(fmt::format("title {}", cryptWalker));
     Run(fmt::format("wear {}", belt));
+    Run(fmt::format("give {}", ring));
+    moveLast(bag, bank);
+    StorageFunction::StorageGetItems(1);
     session.world.AddBuff(player, feast, 600);
     hunts.Hunt(XTreasureManager::Unpaid);
     WayIn::Await("what he has before", [&] {
-        return title(cryptWalker) && worn(belt) && buff(feast) && hunts.GetItemListCount() > 0 && hunts.FreeTime == 0;
+        return title(cryptWalker) && worn(belt) && stored(ring) && buff(feast) && hunts.GetItemListCount() > 0 &&
+               hunts.FreeTime == 0;
     });
     WashRules::WashRefineNumber = 2;
 
@@ -84,9 +96,11 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
         Run(fmt::format("title {}", lanternBearer));
         player.buffs.clear();
         session.world.AddBuff(player, patron, 600);
-        player.Kept().bag.push_back(sandbox::WornBy(player).back());
-        sandbox::WornBy(player).pop_back();
+        moveLast(sandbox::WornBy(player), bag);
         Run(fmt::format("wear {}", boots));
+        moveLast(bank, bag);
+        Run(fmt::format("give {}", helmet));
+        moveLast(bag, bank);
         for (int dress : dresses)
             Run(fmt::format("give {}", dress));
         Run("worldlevel 77");
@@ -99,6 +113,8 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
         {"another buff", [&] { return buff(patron) && !buff(feast); }},
         {"the boots on him", [&] { return worn(boots); }},
         {"the belt in his bag", [&] { return !worn(belt) && CountOf(belt) == 1; }},
+        {"the helmet in the bank", [&] { return stored(helmet); }},
+        {"the ring in his bag", [&] { return !stored(ring) && CountOf(ring) == 1; }},
         {"what his wardrobe could store", [] { return !XEquipManager::SP().GetAllFashionItemList()->empty(); }},
         {"a free hunt", [&] { return hunts.FreeTime > 0; }},
         {"free washes", [] { return WashRules::WashRefineNumber == 0; }},

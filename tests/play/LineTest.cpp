@@ -57,6 +57,25 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
 }
 
+TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    WidgetDriver::Press("JoyStickUI/stick");
+    WidgetDriver::Move({50, 0});
+    StepFor(0.3);
+    EXPECT_TRUE(XMainPlayer::Get()->IsMoving());
+    sandbox.game.Refuse();
+    sandbox.game.CutAll();
+    StepFor(0.3);
+    EXPECT_FALSE(XMainPlayer::Get()->IsMoving());
+}
+
+TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {
+    Enter("ada");
+    WayIn::StepFor(100);
+    EXPECT_FALSE(world.HasLogged("heart beat-0"));
+}
+
 TEST_F(Play, ABrokenLineHidesNothingForLong) {
     constexpr int lanternBearer = 4, cryptWalker = 2; // titles
     constexpr int feast = 501, patron = 502;          // buffs
@@ -67,7 +86,6 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
     auto buff = [](uint16_t id) { return XMainPlayer::Get()->BuffOper().GetBuff(id) != nullptr; };
     auto stored = [](uint32_t id) { return Things().GetItemByID(XItemManager::Bank, id) != nullptr; };
     auto worn = [](uint32_t id) { return Things().GetEquipByItemID(id) != nullptr; };
-
     auto moveLast = [](std::vector<sandbox::Item>& from, std::vector<sandbox::Item>& to) {
         to.push_back(from.back());
         from.pop_back();
@@ -103,6 +121,7 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
         moveLast(bag, bank);
         for (int dress : dresses)
             Run(fmt::format("give {}", dress));
+        Run("contribution 50");
         Run("worldlevel 77");
         Run("jail");
         StepFor(0.5);
@@ -118,31 +137,13 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
         {"what his wardrobe could store", [] { return !XEquipManager::SP().GetAllFashionItemList()->empty(); }},
         {"a free hunt", [&] { return hunts.FreeTime > 0; }},
         {"free washes", [] { return WashRules::WashRefineNumber == 0; }},
+        {"what he has done for guilds", [] { return ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP) == 50; }},
         {"the second day", [] { return GlobalData::OpenDay() == 2; }},
         {"the level of the world", [] { return XUIPropertyPage::worldLevel == 77; }},
         {"his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; }},
     };
     for (const auto& [what, isKnown] : news)
         EXPECT_TRUE(World::Until(isKnown)) << "unknown: " << what;
-}
-
-TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {
-    Enter("ada");
-    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
-    WidgetDriver::Press("JoyStickUI/stick");
-    WidgetDriver::Move({50, 0});
-    StepFor(0.3);
-    EXPECT_TRUE(XMainPlayer::Get()->IsMoving());
-    sandbox.game.Refuse();
-    sandbox.game.CutAll();
-    StepFor(0.3);
-    EXPECT_FALSE(XMainPlayer::Get()->IsMoving());
-}
-
-TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {
-    Enter("ada");
-    WayIn::StepFor(100);
-    EXPECT_FALSE(world.HasLogged("heart beat-0"));
 }
 
 TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {

@@ -23,6 +23,18 @@ const Request<CStorageStorageGetItems> g_list([](Session& session, const CStorag
     session.Send(SStorageInitStorage{.nDeportID = depot, .ItemArr = items});
 });
 
+// Clients take the list only once, and each change after that.
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    const Character& kept = player.Kept();
+    for (const std::vector<Item>* items : {&kept.bag, &kept.bank}) {
+        for (const Item& item : *items)
+            session.Send(SStorageStorageDelItem{.nDeportID = depot, .ItemGuid = item.series});
+    }
+    for (const Item& item : kept.bank)
+        session.Send(SStorageStorageAddItem{.nDeportID = depot, .userItemData = ItemRecord(item)});
+});
+
 const Request<CStorageDoDeposit> g_store([](Session& session, const CStorageDoDeposit& request) {
     Character& kept = session.player->Kept();
     Item* item = kept.Find(request.ItemGuid);

@@ -84,13 +84,25 @@ const Joins g_entered(when::entered, [](World& world, Player& player) {
     ShowWeapon(player);
 });
 
-const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&) {
+void SendWorn(Session& session) {
     std::vector<SEquipUserEquipBack::EquipArr_t> worn;
     for (const Item& item : WornBy(*session.player)) {
         if (const XCfgItem* row = RowOf(item))
             worn.push_back({.location = static_cast<uint8_t>(row->ItemType()), .userItemData = ItemRecord(item)});
     }
     session.Send(SEquipUserEquipBack{.EquipArr = worn});
+}
+
+const Request<CEquipGetEquip> g_list([](Session& session, const CEquipGetEquip&) { SendWorn(session); });
+
+// The list takes nothing off.
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    Session& session = *Session::Of(player);
+    for (const Item& item : player.Kept().bag) {
+        if (const XCfgItem* row = RowOf(item); row && row->ItemType() <= lastType)
+            session.Send(SEquipDeleteEquip{.Itemhandle = item.series});
+    }
+    SendWorn(session);
 });
 
 // What everybody may know of others.

@@ -34,6 +34,7 @@ void SendContribution(const Player& player) {
 namespace {
 
 const Joins g_joined(when::joined, [](World&, Player& player) { SendContribution(player); });
+const Joins g_returned(when::returned, [](World&, Player& player) { SendContribution(player); });
 
 constexpr size_t capacity = 600; // with what the guild always offers
 constexpr size_t pageSize = 200;

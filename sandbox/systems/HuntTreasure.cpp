@@ -160,11 +160,16 @@ const Request<CHuntTreasureHuntTreasureReq> g_hunt([](Session& session, const CH
 
 // --- The storehouse ---
 
-const Request<CHuntTreasureTreasureStoreListReq> g_list([](Session& session, const CHuntTreasureTreasureStoreListReq&) {
+void SendAll(Session& session) {
     SendNumbers(session);
     SendStore(session);
     SendNews(session);
+}
+
+const Request<CHuntTreasureTreasureStoreListReq> g_list([](Session& session, const CHuntTreasureTreasureStoreListReq&) {
+    SendAll(session);
 });
+const Joins g_returned(when::returned, [](World&, Player& player) { SendAll(*Session::Of(player)); });
 
 const Request<CHuntTreasureEnterTreasureUI> g_look([](Session& session, const CHuntTreasureEnterTreasureUI& request) {
     if (request.isEnter)

@@ -33,9 +33,12 @@ bool IsPrison(int place) {
     return std::ranges::count(prisons, place) > 0;
 }
 
-const Joins g_returns(when::joined, [](World& world, Player& player) {
+const Joins g_joined(when::joined, [](World& world, Player& player) {
     if (IsPrison(player.place))
         SetNameColor(world, player, suspect);
+});
+const Joins g_returned(when::returned, [](World& world, Player& player) {
+    SetNameColor(world, player, IsPrison(player.place) ? suspect : innocent);
 });
 
 std::string Jail(Session& session, const Command::Words&) {

@@ -32,6 +32,8 @@ std::string BeginDay(GameServer& server, const Command::Words& words) {
     return "";
 }
 
+const Joins g_returned(when::returned, [](World&, Player& player) { TellDay(*Session::Of(player)); });
+
 const Command g_day("day", "NUMBER", "begin the day so many since the server opened", BeginDay);
 
 } // namespace

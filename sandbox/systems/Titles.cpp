@@ -77,6 +77,7 @@ const Joins g_entered(when::entered, [](World&, Player& player) {
     if (player.watcher)
         Tell(*Session::Of(player), player);
 });
+const Joins g_returned(when::returned, [](World&, Player& player) { Tell(*Session::Of(player), player); });
 
 const Joins g_end(when::step, [](World& world) {
     world.ForPlayed([](Place&, Player& player) {

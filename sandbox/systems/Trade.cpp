@@ -129,6 +129,14 @@ public:
             End(*side, SDealSystemsDealCanceled{});
     }
 
+    // His client has missed what the other one did, or even the end.
+    void Return(const Player& player) {
+        if (SideOf(player))
+            Cancel(player);
+        else
+            Tell(player, SDealSystemsDealCanceled{});
+    }
+
     // Whoever goes elsewhere doesn't trade any more.
     void Step() {
         for (auto side = m_sides.begin(); side != m_sides.end();) {
@@ -287,6 +295,8 @@ const EachStep g_step([](GameServer& server) {
     if (auto* trades = server.FindPart<Trades>())
         trades->Step();
 });
+
+const Joins g_returned(when::returned, [](World&, Player& player) { Trades::Of(*Session::Of(player)).Return(player); });
 
 // --- Requests ---
 

@@ -188,6 +188,10 @@ void TellShowState(const Player& player) {
 
 // Clients don't ask for it when they come.
 const Joins g_comes(when::joined, [](World&, Player& player) { TellShowState(player); });
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    TellShowState(player);
+    SendLists(*Session::Of(player));
+});
 const Request<CAlmirahSystemGetShowStateReq> g_isShown([](Session& session, const auto&) {
     TellShowState(*session.player);
 });

@@ -112,6 +112,7 @@ int RollGrade(Chance& chance) {
 }
 
 const Request<CEquipRequestWashfine> g_ask([](Session& session, const CEquipRequestWashfine&) { TellUsed(session); });
+const Joins g_returned(when::returned, [](World&, Player& player) { TellUsed(*Session::Of(player)); });
 
 const Request<CEquipOpenSmith> g_open([](Session& session, const CEquipOpenSmith& request) {
     Player& player = *session.player;

@@ -41,8 +41,11 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     bonuses.Add(tagGameAttributeType::aExpPower, std::min(percent, rows[0].WorldLevelExpParamMax()) / 100);
 });
 
-const Joins g_entered(when::entered,
-                      [](World&, Player& player) { Tell(player, player.state->Of<WorldLevel>().level); });
+void TellLevel(World&, Player& player) {
+    Tell(player, player.state->Of<WorldLevel>().level);
+}
+const Joins g_entered(when::entered, TellLevel);
+const Joins g_returned(when::returned, TellLevel);
 
 std::string SetLevel(GameServer& server, const Command::Words& words) {
     int level = std::min<int>(ReadNumber<uint16_t>(words, 0), INT16_MAX);

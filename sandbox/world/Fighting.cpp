@@ -248,7 +248,7 @@ bool World::CanCastAt(Player& player, const Spell& spell, Vector2 point) {
 }
 
 bool World::Cast(Player& player, int id, Handle targetHandle, Vector2 point, float facing) {
-    player.isArriving = false;
+    player.isArriving = player.isWatching = false;
     Spell spell = Prepare(player, id);
     if (!spell.level || !CanCastAt(player, spell, point))
         return false;

@@ -156,7 +156,7 @@ TEST_F(Activities, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
     Enter("ada");
     Run("worship 12");
     WayIn::Await("the display", [] { return WayIn::Sees("ActorState/End"); });
-    WhileAway([&](const ::sandbox::Player&) {
+    WhileHisLineIsBroken([&] {
         XActivitySystemManager::SP().OnClickEndWorshipBtn(nullptr); // which nobody hears
         Run("festival 2");
         Run("activity 1 0 300");

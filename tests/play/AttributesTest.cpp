@@ -5,7 +5,6 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/ProgressBar.h"
 #include "protocol/ScriptMiscSystem.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -20,7 +19,7 @@ class AttributePage : public Play {
 protected:
     // The player that is in the world belongs to that class from now on.
     void Become(int vocation) {
-        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+        ::sandbox::Player& player = ServersPlayer();
         player.Kept().vocation = vocation;
         player.changes |= ::sandbox::Fighter::Looks;
         WayIn::Await("his class", [=] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_VOCATION) == vocation; });

@@ -46,8 +46,9 @@ TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
     TakeOn(62, 110);
     AwaitPlace(1002);
     TakeOn(64, 70);
-    WhileAway([](::sandbox::Player& player) {
-        WayIn::Await("the reward", [&] { return player.Kept().boundCoins + player.Kept().coins > 0; });
+    WhileHisLineIsBroken([this] {
+        const ::sandbox::Character& kept = ServersPlayer().Kept();
+        WayIn::Await("the reward", [&] { return kept.boundCoins + kept.coins > 0; });
     });
     WayIn::Await("the arrival", [] { return !XDartTaskManager::SP().isMeDarting; });
     double walks = static_cast<double>(heard.All<CMoveMoveTo>().size());

@@ -7,7 +7,6 @@
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Bag.h"
 #include "protocol/Skill.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -30,7 +29,7 @@ protected:
         return living;
     }
     void BeWarrior() {
-        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All()[0]->player;
+        ::sandbox::Player& player = ServersPlayer();
         player.Kept().vocation = 1;
         player.Kept().skills.clear();
         player.changes |= ::sandbox::Fighter::Looks;

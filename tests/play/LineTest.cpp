@@ -1,10 +1,18 @@
 // What becomes of a player whose line breaks.
 #include "client/app/LoginHandlerImpl.h"
 #include "client/boot/StringTable.h"
+#include "client/features/character/attributes/XUIPropertyPage.h"
+#include "client/features/character/titles/XTitleManager.h"
+#include "client/features/equipment/washing/WashRules.h"
 #include "client/features/mounts/XMountManager.h"
+#include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "protocol/Storage.h"
 #include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
@@ -60,7 +68,7 @@ TEST_F(Play, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
     double rests = skill()->CDTick;
     EXPECT_FALSE(XMainPlayer::Get()->SkillList.at(firstSkill)->IsActive);
     WhileHisLineIsBroken([this] {
-        sandbox.game.Part<sandbox::Sessions>().All().back()->player->Kept().pkMode = everybody;
+        ServersPlayer().Kept().pkMode = everybody;
         Run("mount 1001");
         Run("level 8");
     });
@@ -87,6 +95,76 @@ TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {
     Enter("ada");
     WayIn::StepFor(100);
     EXPECT_FALSE(world.HasLogged("heart beat-0"));
+}
+
+TEST_F(Play, ABrokenLineHidesNothingForLong) {
+    constexpr int lanternBearer = 4, cryptWalker = 2; // titles
+    constexpr int feast = 501, patron = 502;          // buffs
+    constexpr uint32_t belt = 20401, boots = 20501, ring = 20901, helmet = 20801;
+    constexpr int dresses[] = {62570, 62571}; // of two classes, so that one at least is of no use
+    XTreasureManager& hunts = XTreasureManager::SP();
+    auto title = [](int id) { return XTitleManager::SP().Find(id) != nullptr; };
+    auto buff = [](uint16_t id) { return XMainPlayer::Get()->BuffOper().GetBuff(id) != nullptr; };
+    auto stored = [](uint32_t id) { return Things().GetItemByID(XItemManager::Bank, id) != nullptr; };
+    auto worn = [](uint32_t id) { return Things().GetEquipByItemID(id) != nullptr; };
+    auto moveLast = [](std::vector<sandbox::Item>& from, std::vector<sandbox::Item>& to) {
+        to.push_back(from.back());
+        from.pop_back();
+    };
+
+    Enter("ada");
+    sandbox::Session& session = *sandbox.game.Part<sandbox::Sessions>().All().back();
+    sandbox::Player& player = *session.player;
+    std::vector<sandbox::Item>&bag = player.Kept().bag, &bank = player.Kept().bank;
+    Run(fmt::format("title {}", cryptWalker));
+    Run(fmt::format("wear {}", belt));
+    Run(fmt::format("give {}", ring));
+    moveLast(bag, bank);
+    StorageFunction::StorageGetItems(1);
+    session.world.AddBuff(player, feast, 600);
+    hunts.Hunt(XTreasureManager::Unpaid);
+    WayIn::Await("what he has before", [&] {
+        return title(cryptWalker) && worn(belt) && stored(ring) && buff(feast) && hunts.GetItemListCount() > 0 &&
+               hunts.FreeTime == 0;
+    });
+    WashRules::WashRefineNumber = 2;
+
+    WhileHisLineIsBroken([&] {
+        Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
+        Run(fmt::format("title {} off", cryptWalker));
+        Run(fmt::format("title {}", lanternBearer));
+        player.buffs.clear();
+        session.world.AddBuff(player, patron, 600);
+        moveLast(sandbox::WornBy(player), bag);
+        Run(fmt::format("wear {}", boots));
+        moveLast(bank, bag);
+        Run(fmt::format("give {}", helmet));
+        moveLast(bag, bank);
+        for (int dress : dresses)
+            Run(fmt::format("give {}", dress));
+        Run("contribution 50");
+        Run("worldlevel 77");
+        Run("jail");
+        StepFor(0.5);
+    });
+
+    const std::pair<const char*, std::function<bool()>> news[] = {
+        {"another title", [&] { return title(lanternBearer) && !title(cryptWalker); }},
+        {"another buff", [&] { return buff(patron) && !buff(feast); }},
+        {"the boots on him", [&] { return worn(boots); }},
+        {"the belt in his bag", [&] { return !worn(belt) && CountOf(belt) == 1; }},
+        {"the helmet in the bank", [&] { return stored(helmet); }},
+        {"the ring in his bag", [&] { return !stored(ring) && CountOf(ring) == 1; }},
+        {"what his wardrobe could store", [] { return !XEquipManager::SP().GetAllFashionItemList()->empty(); }},
+        {"a free hunt", [&] { return hunts.FreeTime > 0; }},
+        {"free washes", [] { return WashRules::WashRefineNumber == 0; }},
+        {"what he has done for guilds", [] { return ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP) == 50; }},
+        {"the second day", [] { return GlobalData::OpenDay() == 2; }},
+        {"the level of the world", [] { return XUIPropertyPage::worldLevel == 77; }},
+        {"his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; }},
+    };
+    for (const auto& [what, isKnown] : news)
+        EXPECT_TRUE(World::Until(isKnown)) << "unknown: " << what;
 }
 
 TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {

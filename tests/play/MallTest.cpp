@@ -5,7 +5,6 @@
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/ShopSystem.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -94,7 +93,7 @@ TEST_F(Mall, EachTabHasItsOwnLabels) {
     EXPECT_EQ(WidgetDriver::Text(gift + "Buy/Label"), "From VIP 1");
     WayIn::Await("its limit", [&] { return WidgetDriver::Text(gift + "Left") == "Left for today: 1"; });
     Run("money yuanbao 60");
-    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+    ::sandbox::Player& player = ServersPlayer();
     player.Kept().vip = 1;
     player.changes |= ::sandbox::Fighter::Looks;
     WayIn::Await("his grade", [&] { return WidgetDriver::Text(gift + "Buy/Label") == "Buy"; });

@@ -8,7 +8,6 @@
 #include "engine/files/Files.h"
 #include "engine/physics/Physics.h"
 #include "protocol/Logic.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -42,7 +41,7 @@ protected:
     // The server takes him there, until it has heard that he is ready to play.
     int Go(int place) {
         Run("go " + std::to_string(place));
-        const sandbox::Player& player = *sandbox.game.Part<sandbox::Sessions>().All().front()->player;
+        const sandbox::Player& player = ServersPlayer();
         WayIn::Await("word that the place is ready", [&] { return player.place == place && !player.isArriving; });
         return LoadsUntil(place);
     }

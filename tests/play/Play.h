@@ -18,6 +18,7 @@
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "sandbox/server/Command.h"
+#include "sandbox/systems/Session.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -94,6 +95,8 @@ protected:
         WayIn::Await("what was given", [=] { return CountOf(item) >= all; });
     }
 
+    // The player as his server knows him.
+    ::sandbox::Player& ServersPlayer() { return *sandbox.game.Part<::sandbox::Sessions>().All().back()->player; }
     // They hear nothing and say nothing, but their lines stand.
     void LetServersSleep(bool isAsleep) { s_servers = isAsleep ? nullptr : &sandbox; }
     // He comes back by himself and goes on, but his client has missed what happened.

@@ -150,10 +150,10 @@ TEST_F(Revival, WhoIsTakenElsewhereDeadGetsTheWindowThere) {
 TEST_F(Revival, TheCountdownGoesOnWhileHisLineIsBroken) {
     constexpr const char* countdown = "ReliveUI/revivepanel/countdown";
     Enter("ada");
-    const ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
+    const ::sandbox::Player& player = ServersPlayer();
     WayIn::Await("his arrival", [&] { return !player.isArriving; });
     Die();
-    WhileAway([](const ::sandbox::Player&) { StepFor(4); });
+    WhileHisLineIsBroken([] { StepFor(4); });
     WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
     StepFor(1);
     EXPECT_LT(std::stoi(WidgetDriver::Text(countdown)), 26);

@@ -5,7 +5,6 @@
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Skill.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -101,7 +100,7 @@ TEST_F(SkillBarTest, AnotherShapeLendsItsSkillsWhileHisOwnRest) {
 
 TEST_F(SkillBarTest, SkillsThatComeLateFillEveryButton) {
     int before = Shown(1);
-    ::sandbox::Character& kept = sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept();
+    ::sandbox::Character& kept = ServersPlayer().Kept();
     kept.vocation = kept.vocation == 1 ? 2 : 1;
     kept.skills.clear();
     Run("level 2");
@@ -123,7 +122,7 @@ TEST_F(SkillBarTest, ButtonsStandWhereTheyStood) {
 
 TEST_F(SkillBarTest, SkillsAreRaisedForCoins) {
     constexpr int skills = 61720; // a window
-    ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All()[0]->player;
+    ::sandbox::Player& player = ServersPlayer();
     player.Kept().coins = 1000;
     player.changes |= ::sandbox::Fighter::Money;
     Run("level 12");

@@ -112,6 +112,19 @@ TEST_F(StoryPlay, ANewcomerIsMetOnceTheLoadingScreenIsGone) {
     EXPECT_FALSE(StoryManager::SP().StoryPlay(arrival)) << "he has seen it";
 }
 
+TEST_F(StoryPlay, WhoseLineBreaksBeforeItsEndIsHuntedOnceHeFights) {
+    Enter("ada");
+    Run("level 5");
+    const ::sandbox::Player& player = ServersPlayer();
+    WatchArrival();
+    WayIn::Await("word of it", [&] { return player.isWatching; });
+    WhileHisLineIsBroken([] { Send(EEvent::Story_Skip, arrival); });
+    WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
+    StepFor(1);
+    XMainPlayer::Get()->SkillList.at(0)->SpellSkill(false);
+    WayIn::Await("that monsters see him", [&] { return !player.isWatching; });
+}
+
 TEST_F(StoryPlay, TheFirstLessonComesBehindTheOpening) {
     Run("stories on");
     Run("quests on");

@@ -69,10 +69,7 @@ TEST_F(Team, WhatBecomesOfItWhileHisLineIsBrokenIsToldAfterwards) {
     Enter("ada");
     Answer("Ann", accept);
     AwaitCount(2);
-    WhileHisLineIsBroken([this] {
-        ::sandbox::Player& player = *sandbox.game.Part<::sandbox::Sessions>().All().back()->player;
-        sandbox.game.Part<::sandbox::Teams>().Leave(player);
-    });
+    WhileHisLineIsBroken([this] { sandbox.game.Part<::sandbox::Teams>().Leave(ServersPlayer()); });
     AwaitCount(0);
 }
 

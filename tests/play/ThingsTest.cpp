@@ -7,7 +7,6 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Skill.h"
-#include "sandbox/systems/Session.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
@@ -32,7 +31,7 @@ protected:
     }
     int InBag(int item) {
         int count = 0;
-        for (const sandbox::Item& one : sandbox.game.Part<::sandbox::Sessions>().All()[0]->player->Kept().bag)
+        for (const sandbox::Item& one : ServersPlayer().Kept().bag)
             count += one.id == item ? one.count : 0;
         return count;
     }

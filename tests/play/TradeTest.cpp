@@ -179,6 +179,16 @@ TEST_F(TradeTest, HoweverTheWindowClosesTheTradeIsOver) {
     isCancelledUnseen(EEvent::UI_Show, EUIPanel::eRolePropUI);
 }
 
+// He would agree to something else than he sees.
+TEST_F(TradeTest, ABrokenLineEndsIt) {
+    for (const char* meanwhile : {"offer nothing", "go 2001"}) {
+        Trade();
+        WhileHisLineIsBroken([&] { EXPECT_EQ(Run(meanwhile), ""); });
+        WayIn::Await("its end", [] { return !XUIManager::SP().IsShow(window); });
+        EXPECT_NE(Run("offer nothing"), "") << "he trades no more";
+    }
+}
+
 TEST_F(TradeTest, ASwipeTurnsThePagesOfTheBag) {
     for (int i = 0; i < 21; ++i)
         Run("give 20101");

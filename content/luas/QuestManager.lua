@@ -49,6 +49,7 @@ end
 
 -- --- How it stands ---
 
+function QuestManager.IsKnown() return isKnown end
 function QuestManager.Current() return quest end
 function QuestManager.Last() return last end
 function QuestManager.IsTaken() return isTaken end

@@ -6,7 +6,9 @@ function QuestList:Write(part, words) self:Find("Quest/" .. part):GetComponent("
 
 function QuestList:Draw()
     local quest = QuestManager.Current()
-    self:Find("Quest").active = quest ~= nil and not UIManager.IsBelowTabsTaken()
+    local isFree = not UIManager.IsBelowTabsTaken()
+    self:Find("Quest").active = quest ~= nil and isFree
+    self:Find("Idle").active = quest == nil and QuestManager.IsKnown() and isFree
     if not quest then return end
     self:Write("Name", Text(quest.name))
     self:Write("State", QuestManager.State())
@@ -14,6 +16,7 @@ function QuestList:Draw()
 end
 
 function QuestList:Init()
+    self:Write("Idle/Label", Text(630166))
     self:OnClick("Quest", QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self:Hear(changes, function() self:Draw() end)

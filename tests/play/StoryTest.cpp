@@ -1,4 +1,5 @@
 // Stories as a player sees them, and what he finds when they are over.
+#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/stories/StoryTrigger.h"
@@ -119,9 +120,9 @@ TEST_F(StoryPlay, WhoseLineBreaksBeforeItsEndIsHuntedOnceHeFights) {
     WatchArrival();
     WayIn::Await("word of it", [&] { return player.isWatching; });
     WhileHisLineIsBroken([] { Send(EEvent::Story_Skip, arrival); });
-    WayIn::Await("his return", [this] { return !sandbox.game.Visitors().empty(); });
-    StepFor(1);
-    XMainPlayer::Get()->SkillList.at(0)->SpellSkill(false);
+    Run("spawn 101 1");
+    WayIn::Await("his return", [] { return IsMainScreenThere() && IsSeen(tagEntityType::enMonster); });
+    XAutoFightManager::SP().SetIsAutoFight(true);
     WayIn::Await("that monsters see him", [&] { return !player.isWatching; });
 }
 

@@ -2,16 +2,14 @@ UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORM
 
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
 
-function QuestList:Write(part, words) self:Find("Quest/" .. part):GetComponent("Label").text = words end
-
 function QuestList:Draw()
     local quest = QuestManager.Current()
     local isFree = not UIManager.IsBelowTabsTaken()
     self:Find("Quest").active = quest ~= nil and isFree
     self:Find("Idle").active = quest == nil and QuestManager.IsKnown() and isFree
     if not quest then return end
-    self:Write("Name", Text(quest.name))
-    self:Write("State", QuestManager.State())
+    self:Write("Quest/Name", Text(quest.name))
+    self:Write("Quest/State", QuestManager.State())
     self:Find("Quest/Done").active = QuestManager.IsDone()
 end
 

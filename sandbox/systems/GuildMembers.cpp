@@ -53,8 +53,10 @@ const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const C
         constexpr Position given[] = {Position::Common, Position::Captain, Position::Deputy};
         auto position = static_cast<Position>(request.destPos);
         GuildMember* member = guild.Find(request.roleID);
-        if (!member || member->Is(position))
+        if (!member)
             return;
+        if (member->Is(position))
+            return session.IsTold(fmt::format("{} is {} already.", member->name, NameOf(member->position)));
         if (std::ranges::find(given, position) == std::end(given) || member->position >= self.position ||
             request.destPos >= self.position)
             return session.IsTold("You can't give away that position.");

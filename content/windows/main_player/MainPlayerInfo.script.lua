@@ -2,6 +2,7 @@
 UIManager.Window("MainPlayerInfo", 5009, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
 local energy, rule = 91, 45 -- attributes
+local heads = 1002          -- an atlas
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -45,7 +46,13 @@ function MainPlayerInfo:Init()
     takeOver() -- before he is shown: what he has is no change
 end
 
+function MainPlayerInfo:ShowHead()
+    local picture = self:Find("RoleHeadTex/Icon"):GetComponent("Sprite")
+    XUIDynamicAtlas.Sp():SetSprite(picture, heads, player().Vocation .. "01")
+end
+
 function MainPlayerInfo:Show()
+    self:ShowHead()
     self.heard()
     self:ShowPkMode()
 end

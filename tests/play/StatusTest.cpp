@@ -34,6 +34,12 @@ TEST_F(Play, HisPanelCountsBoundCoinsWithTheOthers) {
     WayIn::Await("all his coins", [] { return WidgetDriver::Text("MainPlayerInfo/Silver") == "321"; });
 }
 
+TEST_F(Play, HisPanelShowsTheHeadOfHisClass) {
+    Enter("ada");
+    std::string head = std::to_string(XMainPlayer::Get()->Vocation) + "01";
+    WayIn::Await("it", [&head] { return WidgetDriver::Picture("MainPlayerInfo/RoleHeadTex/Icon") == head; });
+}
+
 } // namespace
 
 } // namespace client

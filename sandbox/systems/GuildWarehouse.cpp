@@ -33,8 +33,11 @@ void SendContribution(const Player& player) {
 
 namespace {
 
-const Joins g_joined(when::joined, [](World&, Player& player) { SendContribution(player); });
-const Joins g_returned(when::returned, [](World&, Player& player) { SendContribution(player); });
+void TellContribution(World&, Player& player) {
+    SendContribution(player);
+}
+const Joins g_joined(when::joined, TellContribution);
+const Joins g_returned(when::returned, TellContribution);
 
 constexpr size_t capacity = 600; // with what the guild always offers
 constexpr size_t pageSize = 200;

@@ -44,18 +44,9 @@ protected:
         StepFor(0.5);
     }
     sandbox::Character& Kept() { return sandbox.game.state.Of<sandbox::Character>(LoginHandlerImpl::SP().ActorID); }
-    void BreakLine() {
-        m_port = sandbox.game.Port();
-        sandbox.game.Refuse();
-        sandbox.game.CutAll();
-    }
-    void MendLine() { ASSERT_TRUE(sandbox.game.Open(m_port)); }
     long Payments() const { return std::ranges::count(phone->TakeAsked(), "pay", &ScriptedPhone::Asked::method); }
 
     static inline std::string s_told;
-
-private:
-    int m_port = 0;
 };
 
 TEST_F(Charge, TwoQuickTapsBuyOnce) {
@@ -122,9 +113,7 @@ TEST_F(Charge, WhatComesWhileHisLineIsBrokenIsThereAfterwards) {
     phone->TakeAsked();
     auto missCredit = [this](const std::function<bool()>& isCredited) {
         WayIn::Await("the payment", [this] { return Payments() == 1; });
-        BreakLine();
-        WayIn::Await("the credit", isCredited);
-        MendLine();
+        WhileHisLineIsBroken([&isCredited] { WayIn::Await("the credit", isCredited); });
     };
     EXPECT_TRUE(WidgetDriver::IsVisible(bonus));
     WidgetDriver::Tap(goods + "2");
@@ -160,10 +149,10 @@ TEST_F(Charge, WhoeverComesBackHearsThatAGiftWaitsForRoom) {
     WidgetDriver::Tap(goods + "7");
     WidgetDriver::Tap(panel + "ChargeBtn");
     WayIn::Await("the payment", [&] { return Payments() == 1; });
-    BreakLine();
-    StepFor(4);
-    EXPECT_FALSE(isTold());
-    MendLine();
+    WhileHisLineIsBroken([&isTold] {
+        StepFor(4);
+        EXPECT_FALSE(isTold());
+    });
     WayIn::Await("the news", isTold);
     s_told = "";
     StepFor(4);

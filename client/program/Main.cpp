@@ -12,6 +12,7 @@
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/ui/XUIManager.h"
+#include "engine/base/Heap.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
@@ -157,6 +158,7 @@ void End() {
 } // namespace client
 
 int main(int count, char** words) {
+    engine::ShareHeap();
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may go away
     std::optional<client::Options> options = client::ReadOptions(count, words);
     if (!options)

@@ -10,6 +10,7 @@
 #include "engine/files/Folders.h"
 #include "tables/XCfgFuBen.h"
 #include "tables/XCfgSceneConfig.h"
+#include "tables/XCfgTranslation.h"
 
 namespace sandbox {
 
@@ -64,6 +65,19 @@ int GameData::DungeonOf(int place) {
             return row.fubenId();
     }
     return 0;
+}
+
+std::string_view GameData::Translated(std::string_view text, int language) {
+    constexpr int simplified = 6, korean = 23, traditional = 40; // as devices report them
+    for (const client::XCfgTranslation& row : client::XCfgTranslationMgr::SP().Rows()) {
+        if (row.text() != text)
+            continue;
+        std::string_view translation = language == simplified || language == traditional ? row.zh()
+                                       : language == korean                              ? row.ko()
+                                                                                         : "";
+        return translation.empty() ? text : translation;
+    }
+    return text;
 }
 
 } // namespace sandbox

@@ -1,6 +1,8 @@
 // What the server knows of the game besides its own state: the client's tables, and where one can walk.
 #pragma once
 
+#include <string_view>
+
 #include "client/world/grid/WalkGrid.h"
 
 namespace sandbox {
@@ -14,6 +16,9 @@ public:
     static client::WalkGrid LoadGrid(int place);
     static bool IsBuilt(int place);
     static int DungeonOf(int place); // 0 is none
+
+    // What players of that language read in place of an English text; the text itself where nobody has translated it.
+    static std::string_view Translated(std::string_view text, int language);
 };
 
 } // namespace sandbox

@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "tables/XCfgFuBen.h"
+#include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgSceneConfig.h"
 #include "tables/XCfgTranslation.h"
 
@@ -65,6 +66,11 @@ int GameData::DungeonOf(int place) {
             return row.fubenId();
     }
     return 0;
+}
+
+engine::Vector2 GameData::MiddleOf(int place) {
+    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place);
+    return area ? engine::Vector2(area->CenterPosx(), area->CenterPosy()) : engine::Vector2(64, 64);
 }
 
 std::string_view GameData::Translated(std::string_view text, int language) {

@@ -16,6 +16,7 @@ public:
     static client::WalkGrid LoadGrid(int place);
     static bool IsBuilt(int place);
     static int DungeonOf(int place); // 0 is none
+    static engine::Vector2 MiddleOf(int place);
 
     // What players of that language read in place of an English text; the text itself where nobody has translated it.
     static std::string_view Translated(std::string_view text, int language);

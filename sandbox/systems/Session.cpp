@@ -392,15 +392,7 @@ void Session::Learns(int skill) {
 void Session::IsTold(std::string_view text, std::initializer_list<std::string> values) {
     if (!visitor)
         return;
-    std::string told(GameData::Translated(text, server.Part<Accounts>().Of(visitor->account).language));
-    size_t place = 0;
-    for (const std::string& value : values) {
-        place = told.find("{}", place);
-        if (place == std::string::npos)
-            break;
-        told.replace(place, 2, value);
-        place += value.size();
-    }
+    std::string told = GameData::Translated(text, values, server.Part<Accounts>().Of(visitor->account).language);
     Send(SChatSystemMsg{.position = middleOfScreen, .massage = told});
 }
 

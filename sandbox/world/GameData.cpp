@@ -1,5 +1,7 @@
 #include "sandbox/world/GameData.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "client/tables/IConfigManager.h"
@@ -73,17 +75,24 @@ engine::Vector2 GameData::MiddleOf(int place) {
     return area ? engine::Vector2(area->CenterPosx(), area->CenterPosy()) : engine::Vector2(64, 64);
 }
 
-std::string_view GameData::Translated(std::string_view text, int language) {
+std::string GameData::Translated(std::string_view text, Values values, int language) {
     constexpr int simplified = 6, korean = 23, traditional = 40; // as devices report them
-    for (const client::XCfgTranslation& row : client::XCfgTranslationMgr::SP().Rows()) {
-        if (row.text() != text)
-            continue;
-        std::string_view translation = language == simplified || language == traditional ? row.zh()
-                                       : language == korean                              ? row.ko()
-                                                                                         : "";
-        return translation.empty() ? text : translation;
+    auto rows = client::XCfgTranslationMgr::SP().Rows();
+    auto row = std::ranges::find_if(rows, [&](const client::XCfgTranslation& other) { return other.text() == text; });
+    std::string told(text);
+    if (row != rows.end() && (language == simplified || language == traditional) && !row->zh().empty())
+        told = row->zh();
+    else if (row != rows.end() && language == korean && !row->ko().empty())
+        told = row->ko();
+    size_t place = 0;
+    for (const std::string& value : values) {
+        place = told.find("{}", place);
+        if (place == std::string::npos)
+            break;
+        told.replace(place, 2, value);
+        place += value.size();
     }
-    return text;
+    return told;
 }
 
 } // namespace sandbox

@@ -1,6 +1,8 @@
 // What the server knows of the game besides its own state: the client's tables, and where one can walk.
 #pragma once
 
+#include <initializer_list>
+#include <string>
 #include <string_view>
 
 #include "client/world/grid/WalkGrid.h"
@@ -18,8 +20,10 @@ public:
     static int DungeonOf(int place); // 0 is none
     static engine::Vector2 MiddleOf(int place);
 
-    // What players of that language read in place of an English text; the text itself where nobody has translated it.
-    static std::string_view Translated(std::string_view text, int language);
+    // What players of that language read in place of an English text, or the text itself where nobody has translated
+    // it, with the values in place of each {}.
+    using Values = std::initializer_list<std::string>;
+    static std::string Translated(std::string_view text, Values values, int language);
 };
 
 } // namespace sandbox

@@ -297,9 +297,8 @@ void XLogicWorld::CloseLoadSceneUI() {
         GameEntry::Instance().AdaptiveBlackScreenCamera(false, 0);
     HasShowLoading = false;
     // With the window, its template is let go. The next place needs it at once.
-    CoroutineManager::DelayFunction(0, [] {
-        ResourceManager::LoadTemplateAsync(UiPanel(EUIPanel::eLoadSceneUI), {}, AssetLoadType::ALT_REF);
-    });
+    CoroutineManager::DelayFunction(
+        0, [] { ResourceManager::LoadTemplateAsync(UiPanel(EUIPanel::eLoadSceneUI), {}, AssetLoadType::ALT_REF); });
 }
 
 void XLogicWorld::RunSceneLoad(Routine routine) {

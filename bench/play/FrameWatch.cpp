@@ -163,9 +163,10 @@ void FrameWatch::EndFrame() {
     m_times.push_back(time);
     if (time >= worthKeeping) {
         Slow& slow = m_slow.emplace_back(Slow{time, m_doing, {}});
+        constexpr int ofSignal = 2; // functions
         for (size_t i = 0; i < g_samples.count; ++i) {
             void** stack = g_samples.stacks[i].data();
-            slow.stacks.emplace_back(stack, stack + g_samples.depths[i]);
+            slow.stacks.emplace_back(stack + ofSignal, stack + std::max(g_samples.depths[i], ofSignal));
         }
     }
     g_samples.count = 0;

@@ -44,7 +44,7 @@ private:
 
     void EndFrame();
 
-    std::string m_doing;
+    std::string m_doing = "starts";
     std::vector<double> m_times;
     std::vector<Slow> m_slow;
     double m_start = 0; // of this frame, later by what doesn't count

@@ -27,6 +27,20 @@ ui.color = {
 -- Of things, by their quality from 0 to 5.
 ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
 
+-- What all labels show in place of the harder colours that code and texts name (engine/widgets/Palette.h).
+ui.palette = {
+    { shown = ui.color.good, named = {
+        "00FF00", "00E600", "00DC00", "00C800", "00C517", "00BA1A", "00B400", "009944", "1A8B01", "81FF4F", "8FC31F",
+    } },
+    { shown = ui.color.bad, named = { "FF0000", "FF1515", "FF3600", "E60000", "C80000", "E5004F" } },
+    { shown = ui.color.accent, named = {
+        "FFFF00", "FFFB00", "FFF45C", "FFF337", "FFE44D", "FFD200", "FFCC00", "FFBB18", "F0B00F",
+    } },
+    { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
+    { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
+    { shown = ui.rarity[5], named = { "E60012" } },
+}
+
 -- What stands in front of what on the screen.
 ui.order = {
     boards = -2, numbers = -1, main = 0, menus = 4, windows = 10,
@@ -85,6 +99,21 @@ function ui.text(name, settings)
             maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
         },
     }, settings))
+end
+
+-- A level, "Lv.45", where code writes only its number. `align` is where it ends or begins.
+function ui.level(name, settings)
+    settings.text, settings.width, settings.height = "", nil, nil
+    settings[#settings + 1] = object "Mark" {
+        Label {
+            text = "Lv.", fontSize = settings.size or 22, color = settings.color or ui.color.text, fit = "GrowFreely",
+            depth = settings.depth or 3, effect = settings.effect or "None", effectColor = "140C0ACC",
+            rightEdge = { target = ref(name) },
+        },
+    }
+    local mark = 1.3 * (settings.size or 22) -- how wide it is
+    settings.x = (settings.x or 0) + (({ Left = mark, Right = 0 })[settings.align] or mark / 2)
+    return ui.text(name, settings)
 end
 
 -- A button: `text` or `icon`, `look` ("gold", "dark"), `width`, `height`, `click` (a `call`).

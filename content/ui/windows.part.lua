@@ -86,6 +86,15 @@ function win.text(name, x, y, width, height, words, settings)
     return ui.text(name, settings)
 end
 
+-- "Lv.45", where code writes only the number.
+function win.level(name, x, y, width, height, settings)
+    settings = place(x, y, width, height, settings)
+    settings.align = settings.align or "Left"
+    settings.x = settings.x + (settings.align == "Left" and -0.5 or 0.5) * width
+    settings.depth = settings.depth or 6
+    return ui.level(name, settings)
+end
+
 function win.plate(name, x, y, width, height, file)
     return ui.plate(name, place(x, y, width, height, { picture = file }))
 end

@@ -82,7 +82,7 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
     if (!row || !rules || player.IsDead() || player.place == row->sceneId())
         return;
     if (player.level < rules->MinLevel())
-        return session.IsTold(fmt::format("Come back at level {}.", rules->MinLevel()));
+        return session.IsTold(fmt::format("Come back at Lv.{}.", rules->MinLevel()));
     session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
 });
 

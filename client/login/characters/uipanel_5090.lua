@@ -43,8 +43,8 @@ local function facts(name, nameLabel, levelLabel, color)
         ui.text(nameLabel, {
             text = "", size = 26, x = -58, y = 26, width = 236, height = 40, align = "Left", depth = 5, color = color,
         }),
-        ui.text(levelLabel, {
-            text = "", size = 22, x = -58, y = -24, width = 100, height = 34, align = "Left", depth = 5, color = ui.color.soft,
+        ui.level(levelLabel, {
+            size = 22, x = -58, y = -24, align = "Left", depth = 5, color = ui.color.soft,
             ui.picture("icon", { picture = "star", width = 26, x = 84, depth = 5, active = false }),
         }),
     }

@@ -162,7 +162,7 @@ return object "GuildMember" {
     win.frame("Beside", 908, 92, 348, 604, "panel", { depth = -1 }),
     object "guild-detailinfo" {
         win.text("guild-name", right, 102, 246, 32, "", { size = 26, color = accent, markup = false }),
-        win.text("guild-level", right, 132, 246, 26, "", { size = 20, color = soft }),
+        win.level("guild-level", right, 132, 246, 26, { size = 20, color = soft }),
         win.button("GuideBtn", right + inner - 56, 102, 56, 56, "?", { size = 28 }),
         sheets.help("NoticePanel", 680, 340),
         facts(),

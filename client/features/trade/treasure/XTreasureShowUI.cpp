@@ -81,7 +81,7 @@ void XTreasureShowUI::ShowYuanbao() {
     uint32_t yuanbao = player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_YUANBAO);
     if (const XCfgHuntType* row = PricedKind(m_huntType))
         DiamondCountLab->SetColor(yuanbao < static_cast<uint32_t>(row->cost()) ? tooLittle : enough);
-    DiamondCountLab->SetText(std::to_string(yuanbao));
+    DiamondCountLab->SetText(UITools::Sum(yuanbao));
 }
 
 // --- The kind of hunt ---
@@ -94,7 +94,8 @@ void XTreasureShowUI::SetPageShow() {
         m_btn1GemIcon->Owner().SetActive(true);
     const XCfgHuntType* priced = PricedKind(m_huntType);
     if (m_cost && priced)
-        m_cost->SetText(XStringManager::SP().Format(costText, priced->cost(), priced->times()));
+        m_cost->SetText(XStringManager::SP().Format(costText, UITools::Sum(static_cast<uint64_t>(priced->cost())),
+                                                    priced->times()));
     if (m_btn1Label) {
         SceneObject& label = m_btn1Label->Owner();
         if (!AppLoader::IsKorean())

@@ -295,7 +295,7 @@ end
 
 -- Over the whole screen, with title, help and what the player owns. It needs no frame.
 function win.large(name, title, parts)
-    local money = { { "gem", "0" }, { "gem", "0", "D9B8FF" }, { "coin", "0" } } -- the second is bound
+    local money = { { "masonry_icon" }, { "masonry_icon", true }, { "gold_icon" } }
     return window(name, {
         win.ground "2A2023",
         object "TopCommonGold" {
@@ -303,12 +303,13 @@ function win.large(name, title, parts)
             win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
             win.text("title", 32, 16, 164, 48, title, { size = 32, color = accent }),
             win.button("wenhao", 200, 12, 56, 56, "?", { size = 28 }),
-            win.many("Grid", money, function(i, file, amount, color)
+            win.many("Grid", money, function(i, file, isBound)
                 local x = 1190 - 210 * i
                 return win.frame("money" .. i - 1, x, 18, 196, 44, "field"),
-                    win.picture("moneyIcon" .. i, x + 6, 23, 34, file, { color = color }),
-                    win.text("countLab" .. i, x + 42, 18, 120, 44, amount, { align = "Right" }),
-                    win.picture("AddMoneyBtn" .. i, x + 162, 25, 30, "plus", { color = accent })
+                    win.picture("moneyIcon" .. i, x + 6, 23, 34, file),
+                    win.text("countLab" .. i, x + 42, 18, 120, 44, "0", { align = "Right" }),
+                    win.picture("AddMoneyBtn" .. i, x + 162, 25, 30, "plus", { color = accent }),
+                    isBound and win.picture("Knot", x + 6, 23, 34, "knot", { depth = 4 })
             end),
             win.sign("ExitBtn", 1196, 12, "close"),
         },

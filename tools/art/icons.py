@@ -181,14 +181,6 @@ def ground(c, cy=41, rx=15):
     c.draw(ellipse(24, cy, rx, 3.4), shadow, 0.5, soft=2.4)
 
 
-def coin(c):
-    ground(c, 40, 14)
-    solid(c, circle(24, 23, 16), down(amber_light, amber_dark, 7, 39))
-    c.draw(rim(circle(24, 23, 16), 1.6, 2.4), rgb("fff0c4"), 0.75)
-    c.draw(grown(star(24, 23.6, 8, 3.7), 0.6), rgb("8c4c1a"))
-    c.draw(star(24, 22.8, 8, 3.7), rgb("ffe7ad"))
-
-
 def gem(c):
     ground(c, 41, 11)
     shape = polygon((14, 9), (34, 9), (42, 19), (24, 40), (6, 19))
@@ -481,14 +473,12 @@ pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors i
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-    clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
+    clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, gem, sword, staff, bow, shield, helmet,
     potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, horse, fire, frost, lightning, healing, blade, star_fall,
     attack, defense, live, magic, attack1, hide)]
 pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
              ("Icon_lttx3", size, size, None, sword)]  # the names that code looks for: what each class fights with
 pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
-    ("masonry_icon", gem), ("gold_icon", coin), ("honorScoreIcon", vip("f0c24e", "a0640e")), ("title_bag", bag),
-    ("title_role", helmet))]
-pictures += [(f"Money{kind}", size, size, None, draw) for kind, draw in enumerate((coin, coin, gem, gem))]
+    ("title_bag", bag), ("title_role", helmet))]
 pictures += [(name, size, size, None, draw) for name, draw in (
     ("activate", owned), ("not_active", scroll), ("not_obtain", missing))]

@@ -38,7 +38,7 @@ return object "ToolTip" {
     object "Price" {
         win.text("Label", left, top, 150, 32, "", { size = 20, color = ui.color.soft }),
         win.text("Amount", left + 292, top, 72, 32, "", { align = "Right" }),
-        win.picture("Coin", left + 264, top, 32, "coin"),
+        win.picture("Coin", left + 264, top, 32, "gold_icon"),
     },
     object "Buttons" {
         win.button("More1", left, top, 178, 60, ""), win.button("More2", left + 186, top, 178, 60, ""),

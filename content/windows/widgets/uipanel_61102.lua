@@ -302,7 +302,7 @@ local gifts = card("Gifts", 920, 404, 336, 292, "Gifts", {
         size = 20, color = ui.color.soft, maxLines = 2,
     }),
     ui.toggle("Open", { look = "switch", text = "The shop is open", x = 940 - 640, y = 360 - 572, room = 220 }),
-    ui.button("Order", win.place(940, 616, 296, 60, { text = "Order ingots", icon = "gem" })),
+    ui.button("Order", win.place(940, 616, 296, 60, { text = "Order ingots", icon = "masonry_icon" })),
 })
 
 -- --- Page 6 ---

@@ -26,8 +26,8 @@ return object "MainPlayerInfo" {
     win.bar("Health", 110, 68, 190, 10, 0, ui.color.accent),
     win.picture("Sword", 109, 78, 18, "sword"), win.text("BattleValue", 129, 76, 100, 22, "", { size = 18 }),
     win.text("VIP", 232, 76, 68, 22, "", { align = "Right", size = 18, color = ui.color.accent }),
-    win.picture("Coin", 109, 95, 18, "coin"), money("Silver", 128, 90),
-    win.picture("Gem", 217, 96, 16, "gem"), money("Gold", 234, 70),
+    win.picture("Coin", 108, 94, 20, "gold_icon"), money("Silver", 128, 90),
+    win.picture("Gem", 214, 94, 20, "masonry_icon"), money("Gold", 234, 70),
     win.round("PkMode", 316, 12, 52, "heart", { word = "" }),
     win.round("Buffs", 374, 12, 52, "arrow_up", { word = "" }),
     object "Line" {

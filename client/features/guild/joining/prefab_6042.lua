@@ -77,7 +77,7 @@ local function cost()
             position = { -59, 0 },
             ui.frame("wupinkuang", { picture = "slot", width = 72, depth = 2 }),
             object "imageSprite" { scale = 0.84, Sprite { atlas = ui.atlas, picture = "", width = 57, height = 57, depth = 3 } },
-            ui.picture("moneyLock", { picture = "lock", width = 24, x = 20, y = -20, depth = 4, active = false }),
+            ui.picture("moneyLock", { picture = "knot", width = 48, depth = 4, active = false }),
         },
         ui.text("countLab", { text = "", size = 26, x = -12, align = "Left", width = 106, height = 40, depth = 4 }),
     }

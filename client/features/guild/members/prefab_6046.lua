@@ -197,7 +197,7 @@ return object "GuildMember" {
     },
     object "FenluPage" {
         win.frame("Line", right, 452, inner, 2, "plain", { color = line }),
-        win.picture("Coin", right, 468, 40, "coin"),
+        win.picture("Coin", right, 468, 40, "gold_icon"),
         win.text("Content", right + 52, 460, inner - 52, 56, "", { size = 20, maxLines = 2 }),
         win.gold("GetBtn", right, 608, inner, ""),
         win.picture("tip", right + inner - 20, 600, 30, "radio_mark", { color = "FF5A3C", depth = 7 }),

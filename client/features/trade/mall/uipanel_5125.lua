@@ -33,7 +33,7 @@ end
 -- The sign of a money; the mark is for what can't be traded.
 local function money(x, y)
     return ui.picture("Icon", { picture = "gold_icon", width = 32, x = x, y = y, depth = 4 }),
-        ui.picture("Icon1", { picture = "bound", width = 20, height = 18, x = x - 12, y = y - 10, depth = 5 })
+        ui.picture("Icon1", { picture = "knot", width = 32, x = x, y = y, depth = 5 })
 end
 
 -- A word on the corner of a slot.

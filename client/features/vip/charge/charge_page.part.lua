@@ -35,7 +35,7 @@ end
 
 -- A bonus for the first purchase: words, and how much it is.
 local yuanbao = card("item", {
-    ui.picture("gold", { picture = "gem", width = 34, x = -50, y = cardHeight / 2 - 148, depth = 5 }),
+    ui.picture("gold", { picture = "masonry_icon", width = 34, x = -50, y = cardHeight / 2 - 148, depth = 5 }),
     words("title", 148, 40, { size = 30, x = 16, width = 96 }),
     object "Given" { words("tip", 178, 26, { size = 20, color = soft }) },
     words("getlabel", 206, 26, {

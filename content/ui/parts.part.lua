@@ -27,18 +27,26 @@ ui.color = {
 -- Of things, by their quality from 0 to 5.
 ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
 
--- What all labels show in place of the harder colours that code and texts name (engine/widgets/Palette.h).
+-- The colours of all labels (engine/widgets/Palette.h): what they show in place of the harder ones that code and texts
+-- name, and how letters can be read on buttons.
 ui.palette = {
-    { shown = ui.color.good, named = {
-        "00FF00", "00E600", "00DC00", "00C800", "00C517", "00BA1A", "00B400", "009944", "1A8B01", "81FF4F", "8FC31F",
-    } },
-    { shown = ui.color.bad, named = { "FF0000", "FF1515", "FF3600", "E60000", "C80000", "E5004F" } },
-    { shown = ui.color.accent, named = {
-        "FFFF00", "FFFB00", "FFF45C", "FFF337", "FFE44D", "FFD200", "FFCC00", "FFBB18", "F0B00F",
-    } },
-    { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
-    { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
-    { shown = ui.rarity[5], named = { "E60012" } },
+    colors = {
+        { shown = ui.color.good, named = {
+            "00FF00", "00E600", "00DC00", "00C800", "00C517", "00BA1A", "00B400", "009944", "1A8B01", "81FF4F", "8FC31F",
+        } },
+        { shown = ui.color.bad, named = { "FF0000", "FF1515", "FF3600", "E60000", "C80000", "E5004F" } },
+        { shown = ui.color.accent, named = {
+            "FFFF00", "FFFB00", "FFF45C", "FFF337", "FFE44D", "FFD200", "FFCC00", "FFBB18", "F0B00F",
+        } },
+        { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
+        { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
+        { shown = ui.rarity[5], named = { "E60012" } },
+    },
+    letters = {
+        { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
+        { color = ui.color.text, pictures = { "button_dark", "button_dark_pressed" } },
+        { color = ui.color.faint, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
+    },
 }
 
 -- What stands in front of what on the screen.
@@ -132,7 +140,7 @@ function ui.button(name, settings)
             pressedColor = "FFFFFF", disabledColor = "FFFFFF", pressedScale = 0.97, onClick = settings.click,
             enabled = settings.enabled,
         },
-        DragScroll {},
+        ReadableLetters {}, DragScroll {},
     }
     local shift = settings.icon and settings.text and 16 or 0
     if settings.text then

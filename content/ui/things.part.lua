@@ -118,6 +118,7 @@ function things.goal(name, settings)
         object "itemGrid" { position = { -116, 0 }, Grid { cellWidth = 84 } },
         object "BtnExcute" {
             position = { 296, 0 }, Widget { width = 176, height = 60, depth = 2, keepColliderFitted = true },
+            ReadableLetters { ground = ref "Img" },
             ui.frame("Img", { picture = "green-btn-1", width = 176, height = 60, depth = 2 }),
             ui.text("name", { text = "", size = 24, width = 156, height = 40, depth = 3 }),
         },

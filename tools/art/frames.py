@@ -99,10 +99,6 @@ def button_dark_pressed(c):
     button(c, rgb("33272a"), rgb("33272a"), rgb("3d2f32"), rgb("b39c76"), 0, pressed=True)
 
 
-def button_green(c):
-    button(c, rgb("6fa04a"), rgb("527f38"), rgb("45702f"), green_light, 0.14)
-
-
 def button_off(c):
     button(c, rgb("433a3b"), rgb("3a3233"), rgb("332c2e"), rgb("7d7264"), 0, pressed=True)
 
@@ -295,7 +291,7 @@ pictures = [
     ("button_dark", 48, 48, (14, 14, 14, 18), button_dark),
     ("button_dark_pressed", 48, 48, (14, 14, 14, 18), button_dark_pressed),
     ("button_off", 48, 48, (14, 14, 14, 18), button_off),
-    ("green-btn-1", 48, 48, (14, 14, 14, 18), button_green),  # the names that goals look for
+    ("green-btn-1", 48, 48, (14, 14, 14, 18), button_gold),  # the names that goals look for
     ("gray_btn_4", 48, 48, (14, 14, 14, 18), button_off),
     ("button4", 48, 48, (14, 14, 14, 18), button_gold),  # of the wardrobe
     ("button3_gray", 48, 48, (14, 14, 14, 18), button_off),

@@ -181,6 +181,14 @@ def ground(c, cy=41, rx=15):
     c.draw(ellipse(24, cy, rx, 3.4), shadow, 0.5, soft=2.4)
 
 
+def coin(c):
+    ground(c, 40, 14)
+    solid(c, circle(24, 23, 16), down(amber_light, amber_dark, 7, 39))
+    c.draw(rim(circle(24, 23, 16), 1.6, 2.4), rgb("fff0c4"), 0.75)
+    c.draw(grown(star(24, 23.6, 8, 3.7), 0.6), rgb("8c4c1a"))
+    c.draw(star(24, 22.8, 8, 3.7), rgb("ffe7ad"))
+
+
 def gem(c):
     ground(c, 41, 11)
     shape = polygon((14, 9), (34, 9), (42, 19), (24, 40), (6, 19))

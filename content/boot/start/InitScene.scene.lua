@@ -31,7 +31,7 @@ return object "InitScene" {
             UICamera {},
         },
         object "WeUIRoot" {
-            UIRoot { manualHeight = 720 }, Palette { colors = ui.palette },
+            UIRoot { manualHeight = 720 }, Palette(ui.palette),
             object "SquarePanel" {
                 Panel {},
                 side("TopLeft", -440, 0), side("Top", 0, 220), side("TopRight", 440, 0),

@@ -26,10 +26,10 @@ local function choice(name, x, look)
             target = ref "Background", normalPicture = look, pressedPicture = look .. "_pressed", pressedColor = "FFFFFF",
             disabledPicture = "button3_gray", disabledColor = "FFFFFF", pressedScale = 0.97,
         },
+        ReadableLetters { ground = ref "Background" },
         ui.frame("Background", { picture = look, width = 336, height = 68, depth = 2 }),
         ui.text(name .. "_label", {
             text = "", size = 24, width = 312, height = 60, depth = 3, maxLines = 1,
-            color = look == "button_gold" and ui.color.ink or nil,
         }),
     }
 end

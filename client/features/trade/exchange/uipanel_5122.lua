@@ -23,6 +23,7 @@ local function act(name, x, y, width)
         Button {
             normalPicture = "green-btn-1", disabledPicture = "gray_btn_4", disabledColor = "FFFFFF", pressedScale = 0.97,
         },
+        ReadableLetters {},
         ui.text("Label", { text = "", size = 26, width = width - 20, height = 56, y = 1, maxLines = 1 }),
     }
 end

@@ -37,9 +37,6 @@ bool AnswersAtOnce(int panel) {
     return std::find(std::begin(panels), std::end(panels), panel) != std::end(panels);
 }
 
-// Of windows; what lies below belongs to the main screen, which keeps its size at the edges of any screen.
-constexpr int lowestWindowOrder = 10;
-
 } // namespace
 
 // --- Windows ---
@@ -83,7 +80,7 @@ XUIBaseLogic* XUIManager::CreateView(Object* windowTemplate, int panel, bool isF
         return nullptr;
     auto* own = instance->GetOrAddComponent<Panel>();
     own->SetBlock(true);
-    if (own->SortingOrder() >= lowestWindowOrder)
+    if (own->SortingOrder() >= lowestWindow) // the main screen keeps its size at the edges of any screen
         instance->SetLocalScale(Vector3(GameEntry::WindowScale()));
     instance->SetName(static_cast<SceneObject*>(windowTemplate)->Name());
     instance->SetLocalPosition(Vector3(0));

@@ -167,7 +167,8 @@ for _, name in ipairs {
     signs[name] = ui.color.text
 end
 
--- A round button for the world: `icon` needed, `size`, `word` below it or `within`, a red `dot`.
+-- A round button for the world: `icon` needed, `size`, `word` below it in the `room` that it has, or `within`, a red
+-- `dot`.
 function ui.round(name, settings)
     local size, icon = settings.size or 64, settings.icon
     local body = {
@@ -183,8 +184,9 @@ function ui.round(name, settings)
     }
     if settings.word then
         body[#body + 1] = ui.text("Label", {
-            text = settings.word, size = settings.within and 20 or 18, effect = "Outline", depth = 5, width = 72,
-            height = 24, y = settings.within and -size * 0.27 or -size / 2 - 9,
+            text = settings.word, size = settings.within and 20 or 18, effect = "Outline", effectColor = "140C0A",
+            effectDistance = { 2, 2 }, depth = 5, width = settings.room or 76, height = 24,
+            y = settings.within and -size * 0.27 or -size / 2 - 11,
         })
     end
     if settings.dot then

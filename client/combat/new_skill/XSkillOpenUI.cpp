@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
@@ -24,7 +25,12 @@ constexpr float flyingAlpha = 155.0f / 255;
 
 void XSkillOpenUI::Announce(const NewSkill& skill) {
     s_waiting.push_back(skill);
-    SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
+    ShowWaiting();
+}
+
+void XSkillOpenUI::ShowWaiting() {
+    if (!s_waiting.empty() && !XUIManager::SP().IsAnyOpen())
+        SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
 }
 
 void XSkillOpenUI::UnlockAll() {
@@ -122,6 +128,11 @@ DESCRIBE(XSkillOpenUI) {
 void XUTSkillOpen::Init() {
     if (!IsLogicShow) // closed before it was there
         XSkillOpenUI::UnlockAll();
+}
+
+void XUTSkillOpen::Breathe() {
+    if (!IsLogicShow)
+        XSkillOpenUI::ShowWaiting();
 }
 
 bool XUTSkillOpen::Hide() {

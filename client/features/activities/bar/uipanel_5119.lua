@@ -18,7 +18,7 @@ win.hang "TopRight"
 -- The last child is named after the window.
 local function button(i, number, window, picture, dot)
     local column, row = (i - 1) % 5, math.floor((i - 1) / 5)
-    return win.round("grid" .. number, 1203 - 72 * column, 12 + 84 * row, 58, picture, {
+    return win.round("grid" .. number, 1203 - 76 * column, 12 + 84 * row, 58, picture, {
         word = "", dot = dot, object(tostring(window)) {},
     })
 end

@@ -46,9 +46,7 @@ function things.slot(name, settings)
             Sprite { width = size, height = size, depth = depth.icon },
         },
         layer("wupinkuang", "itembg_gray", depth.frame),
-        ui.picture("NotUseImg", {
-            picture = "plain", width = size - 6, color = "B0201C78", depth = depth.cover, active = false,
-        }),
+        mark("NotUseImg", "barred", -25, 24, 24),
         object "CDImg" {
             active = false,
             Sprite {

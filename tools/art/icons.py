@@ -453,6 +453,12 @@ def missing(c):
     c.draw(both(box(12, 21, 36, 39, 4), arc(24, 20, 8, 180, 360, 4)), down(steel, steel_dark, 12, 40), 0.75)
 
 
+def barred(c):
+    """On gear that somebody else could wear."""
+    solid(c, circle(24, 24, 19), down(red_light, red_dark, 5, 43), width=3)
+    c.draw(line((14, 24), (34, 24), width=7), parchment)
+
+
 # --- How an errand has ended ---
 
 def seal(light, dark, *marks):
@@ -489,4 +495,4 @@ pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size,
 pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
     ("title_bag", bag), ("title_role", helmet))]
 pictures += [(name, size, size, None, draw) for name, draw in (
-    ("activate", owned), ("not_active", scroll), ("not_obtain", missing))]
+    ("activate", owned), ("not_active", scroll), ("not_obtain", missing), ("barred", barred))]

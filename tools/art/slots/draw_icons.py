@@ -60,6 +60,12 @@ purse = {"coin": goods.money, "gold_icon": goods.money, "masonry_icon": goods.in
          "Money3": goods.ingot}
 pictures |= {name: (draw,) for name, draw in purse.items()}
 
+# Whoever makes a character sees the first skills that it will learn.
+creation = {f"Icon_{stem}{2 + i}": signs.skills[number]
+            for stem, numbers in (("js", (6, 7, 8)), ("fs", (18, 19, 20)), ("ld", (30, 31, 32)))
+            for i, number in enumerate(numbers)}
+pictures |= {name: (draw,) for name, draw in creation.items()}
+
 atlases = {"skill": 1001, "item": 1101, "buff": 1103}
 ware_atlas = 62930
 content = pathlib.Path(__file__).parents[3] / "content"
@@ -69,8 +75,9 @@ def draw(name):
     icon = Icon()
     paint, *details = pictures[name]
     paint(icon, *details)
-    atlas = f"uiatlas/uiatlas_{atlases.get(name.split('_')[0], ware_atlas)}"
-    icon.save(content / ("ui" if name in purse else atlas) / f"{name}.png")
+    folder = ("ui" if name in purse else "uiatlas/uiatlas_61400" if name in creation
+              else f"uiatlas/uiatlas_{atlases.get(name.split('_')[0], ware_atlas)}")
+    icon.save(content / folder / f"{name}.png")
 
 
 if __name__ == "__main__":

@@ -12,7 +12,7 @@ return function(name, tabs)
         object "Tabs"(filters),
         ui.scroll("List", win.place(224, top, 832, height, {
             object "Margin" { position = { 0, height / 2 - 4 }, Widget { width = 2, height = 8 } },
-            object "Rows" { position = { 0, height / 2 - 60 }, Grid { limit = 1, cellWidth = 800, cellHeight = 104 } },
+            object "Rows" { position = { 0, height / 2 - 68 }, Grid { limit = 1, cellWidth = 800, cellHeight = 120 } },
         })),
         things.goal("Goal", { active = false }),
         things.slot("Slot", { active = false }),

@@ -22,8 +22,8 @@ return object "Goods" {
     win.sign("Close", 1196, 16, "close"),
     card("Goals", 24, 96, 840, 400, "Goals, each in another state", {
         object "Rows" {
-            things.goal("1", { x = 444 - 640, y = 360 - 212 }), things.goal("2", { x = 444 - 640, y = 360 - 316 }),
-            things.goal("3", { x = 444 - 640, y = 360 - 420 }),
+            things.goal("1", { x = 444 - 640, y = 360 - 200 }), things.goal("2", { x = 444 - 640, y = 360 - 316 }),
+            things.goal("3", { x = 444 - 640, y = 360 - 432 }),
         },
         things.slot("Slot", { active = false }),
     }),

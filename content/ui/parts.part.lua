@@ -23,6 +23,8 @@ ui.color = {
     bad = "F08A72",
     mana = "7CC0F0",
     line = "D8BF9455",
+    ground = "2A2023",  -- of windows
+    shade = "140F10A0", -- over what a window or a box stands before
 }
 -- Of things, by their quality from 0 to 5.
 ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
@@ -41,6 +43,7 @@ ui.palette = {
         { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
         { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
         { shown = ui.rarity[5], named = { "E60012" } },
+        { shown = ui.color.soft, named = { "A59169", "A69168", "DBCCC0" } }, -- pages that are not chosen
     },
     letters = {
         { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
@@ -88,6 +91,14 @@ end
 -- A frame whose borders keep their size.
 function ui.frame(name, settings)
     settings.kind = "Sliced"
+    return ui.picture(name, settings)
+end
+
+-- What lies behind a window that doesn't fill the screen, or behind a box: it takes the taps that miss them.
+function ui.shade(name, depth, settings)
+    settings = settings or {}
+    settings.picture, settings.width, settings.height, settings.color = "plain", 3000, 2000, ui.color.shade
+    settings.depth, settings.touch = depth, true
     return ui.picture(name, settings)
 end
 

@@ -147,7 +147,7 @@ end
 -- A frame on the world that nothing shines through.
 function win.card(name, x, y, width, height, file)
     return object(name) {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023F4", depth = -2 }),
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = ui.color.ground .. "F4", depth = -2 }),
         win.frame("Frame", x, y, width, height, file or "panel", { depth = -1 }),
     }
 end
@@ -258,7 +258,7 @@ end
 
 function win.cover(x, y, width, height)
     return object "Card" {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023", depth = 0, touch = true }),
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = ui.color.ground, depth = 0, touch = true }),
         win.frame("Frame", x, y, width, height, "tooltip", { depth = 1 }),
     }
 end
@@ -278,12 +278,20 @@ end
 -- --- Windows ---
 
 -- The dark ground goes on to the edges of every screen, and takes the taps that miss the window.
-function win.ground(color)
-    return object "Ground" {
-        Sprite {
-            atlas = ui.atlas, picture = "plain", kind = "Sliced", color = color, width = 1898, height = 960,
-            depth = -6, keepColliderFitted = true,
-        },
+function win.ground()
+    return ui.picture("Ground", place(-860, -640, 3000, 2000, {
+        picture = "plain", color = ui.color.ground, depth = -6, touch = true,
+    }))
+end
+
+-- The same for a window that leaves the world in view, and for sheets.
+function win.shade(name, depth) return ui.shade(name, depth, place(-860, -640, 3000, 2000)) end
+
+-- What title and money stand on.
+function win.strip()
+    return object "Strip" {
+        win.frame("Back", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
+        win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
     }
 end
 
@@ -297,10 +305,9 @@ end
 function win.large(name, title, parts)
     local money = { { "masonry_icon" }, { "masonry_icon", true }, { "gold_icon" } }
     return window(name, {
-        win.ground "2A2023",
+        win.ground(),
         object "TopCommonGold" {
-            win.frame("Texture1", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
-            win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+            win.strip(),
             win.text("title", 32, 16, 164, 48, title, { size = 32, color = accent }),
             win.button("wenhao", 200, 12, 56, 56, "?", { size = 28 }),
             win.many("Grid", money, function(i, file, isBound)
@@ -319,7 +326,7 @@ end
 -- 880 × 600, before the world or another window.
 function win.medium(name, title, parts)
     return window(name, {
-        win.ground "140F1090",
+        win.shade("Ground", -6),
         win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
         win.text("title", 224, 76, 600, 48, title, { size = 32, color = accent }),
         win.sign("close-btn", 996, 72, "close"),

@@ -102,7 +102,7 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     WayIn::Await("his contribution", [] { return Text(mine + "mycontribute") == "320"; });
 
     const std::string boss = own + "btn-page/627010"; // from a table
-    EXPECT_EQ(Text(boss + "/Label"), "Guild Boss");
+    EXPECT_EQ(Text(boss + "/Label"), "Guild boss");
     Tap(boss);
     EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
     Send(EEvent::UI_Hide, EUIPanel::eGuildBossUI);

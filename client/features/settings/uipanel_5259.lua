@@ -58,10 +58,9 @@ local contentWidth, contentHeight = 640, 296
 
 return object "SettingUI" {
     ui.panel "windows",
-    win.ground "2A2023",
+    win.ground(),
     object "static" {
-        win.frame("Top", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
-        win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+        win.strip(),
         win.text("Sprite", 32, 16, 600, 48, "", { size = 32, color = ui.color.accent }),
     },
     object "setting-bg" {

@@ -353,7 +353,7 @@ local boards = object "Boards" {
 
 return object "Widgets" {
     ui.panel "windows",
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
+    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = ui.color.ground, depth = -2, touch = true }),
     win.text("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     object "Tabs" {

@@ -19,7 +19,7 @@ end
 
 return object "FightEncourgeUI" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "panel" {
         win.text("title", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),

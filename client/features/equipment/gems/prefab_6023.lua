@@ -49,7 +49,7 @@ end
 local function panel(name, depth, parts)
     local all = {
         Panel { depth = depth },
-        win.frame("Ground", 532, 88, 728, 612, "plain", { color = "2A2023", depth = -2, touch = true }),
+        win.frame("Ground", 532, 88, 728, 612, "plain", { color = ui.color.ground, depth = -2, touch = true }),
         object "Background" {
             win.frame("Frame", 536, 92, 720, 604, "panel", { depth = -1 }),
             win.text("Label", 564, 108, 500, 40, "", { size = 28, color = accent }),

@@ -36,7 +36,7 @@ local gems, countOfMany = price(-34)
 return object "TreasureUI" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         object "TreasurePage" {
             win.frame("NewsBack", 24, 92, 332, 410, "panel", { depth = -1 }),
             object "lefttitle" {
@@ -72,7 +72,7 @@ return object "TreasureUI" {
         include "features/trade/score/score_page.part",
         object "StoreHousePage"(cover {
             active = false,
-            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "2A2023", depth = -6, touch = true }),
+            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = ui.color.ground, depth = -6, touch = true }),
             win.sign("ExitBtn", 24, 92, "arrow_left"),
             win.text("pageTitle", 100, 92, 400, 56, "", { size = 26, color = ui.color.accent }),
             object "bgTexture" {
@@ -99,7 +99,7 @@ return object "TreasureUI" {
         -- Code counts places on this page from a point of its own.
         win.group("TreasureShowPage", 715, 572)(cover {
             active = false,
-            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "1E1619", depth = -6, touch = true }),
+            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = ui.color.ground, depth = -6, touch = true }),
             object "bg" {
                 object "Texture" {
                     position = { -75, 112 }, TextureWidget { width = 1898, height = 760, depth = -5 },

@@ -63,7 +63,7 @@ end
 
 local box = object "GetWayUI" {
     active = false, Panel { depth = 40 },
-    win.frame("Dim", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = -6, touch = true }),
+    win.shade("Dim", -6),
     win.frame("Frame", 346, 156, 588, 408, "window", { depth = -5, touch = true }),
     object "Bg" { flourish("Texture1", 468), flourish("Texture2", 812, true) },
     win.text("Name", 504, 200, 272, 48, "", { size = 28, color = accent, align = "Center" }),

@@ -23,8 +23,7 @@ end
 
 return object "TopCommonGold" {
     object "Texture1" { TextureWidget { width = 1280, height = 720, depth = -6 } },
-    win.frame("Strip", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
-    win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+    win.strip(),
     win.picture("title", 24, 16, 48, ""),
     win.text("titleText", 82, 16, 168, 48, "", { size = 32, color = ui.color.accent }),
     win.button("wenhao", 262, 12, 56, 56, "?", { size = 28 }),

@@ -24,6 +24,7 @@ ui.color = {
     mana = "7CC0F0",
     line = "D8BF9455",
     ground = "2A2023",  -- of windows
+    plate = "FFFFFFF0", -- of what lies behind texts on the world: names there end at it
     shade = "140F10A0", -- over what a window or a box stands before
 }
 -- Of things, by their quality from 0 to 5.
@@ -210,7 +211,7 @@ end
 
 -- What lies behind texts on the world.
 function ui.plate(name, settings)
-    settings.picture, settings.color = settings.picture or "field", settings.color or "FFFFFFB8"
+    settings.picture, settings.color = settings.picture or "field", settings.color or ui.color.plate
     settings.depth = settings.depth or 0
     return ui.frame(name, settings)
 end

@@ -122,7 +122,7 @@ return object "ChatUI" {
         },
     },
     object "sys" {
-        win.frame("bg", 292, 528, 300, 36, "field", { color = "FFFFFFB8", touch = true }),
+        win.frame("bg", 292, 528, 300, 36, "field", { color = ui.color.plate, touch = true }),
         win.text("label", 304, 528, 276, 36, ""),
     },
     object "TipsWindow" {

@@ -6,7 +6,7 @@ import gifts
 import icons
 import treasure
 from boards import onto
-from canvas import (both, box, circle, common, curve, down, ellipse, glow, grown, line, mirrored, polygon, rgb, rim, star,
+from canvas import (both, box, circle, common, curve, down, ellipse, grown, line, mirrored, polygon, rgb, rim, star,
                     turned)
 from chat import moved
 from style import *

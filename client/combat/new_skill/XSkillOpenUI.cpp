@@ -91,6 +91,12 @@ void XSkillOpenUI::OnFrame() {
     XUIBaseLogic::OnFrame();
     if (!m_isRunning)
         return;
+    bool isHidden = XUIManager::SP().IsAnyOpen();
+    m_bg->Parent()->SetActive(!isHidden);
+    if (isHidden) {
+        m_curTime = 0; // once more, when he sees it
+        return;
+    }
     m_curTime += Frame::Delta();
     auto share = static_cast<float>((m_curTime - stays) / m_flightTime);
     if (share < 0)

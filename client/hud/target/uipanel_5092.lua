@@ -40,14 +40,15 @@ return object "CreatureUI" {
     ui.panel "main",
     object "boss" {
         active = false,
-        win.plate("Back", 484, 10, 356, 94),
-        win.head("bossheadmap", 440, 10, 88, "crown"),
-        win.text("bossname", 534, 12, 224, 30, ""),
-        win.level("bosslevel", 758, 12, 74, 30, { align = "Right", size = 20, color = ui.color.soft }),
-        layers("bosshp_slider", 532, 43, 250, 24),
-        number("bosshplabel", 532, 43, 250, 24),
-        number("bloodcount", 784, 42, 48, 26, { align = "Right", size = 22, color = ui.color.accent }),
-        win.text("vestname", 534, 72, 298, 28, "", { size = 20, color = ui.color.soft }),
+        -- So low that he himself can be seen below it.
+        win.plate("Back", 466, 6, 374, 50),
+        win.head("bossheadmap", 440, 4, 54, "crown"),
+        win.text("bossname", 502, 7, 250, 26, ""),
+        win.level("bosslevel", 758, 7, 74, 26, { align = "Right", size = 20, color = ui.color.soft }),
+        layers("bosshp_slider", 500, 33, 284, 20),
+        number("bosshplabel", 500, 33, 284, 20, { size = 18 }),
+        number("bloodcount", 786, 31, 46, 24, { align = "Right", color = ui.color.accent }),
+        win.text("vestname", 502, 57, 330, 24, "", { size = 20, effect = "Outline" }),
     },
     object "enemy" {
         active = false,

@@ -58,7 +58,7 @@ local function guild()
         active = false,
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
-        ground("bg", "row", 1), ground("bg1", "field", 1), ground("highlight", "row_on", 2, { active = false }),
+        ground("bg", "row", 1), ground("bg1", "row", 1), ground("highlight", "row_on", 2, { active = false }),
         sprite("medal", 246, middle, boards, {
             ui.text("Label", { text = "", width = 56, height = 40, depth = 6, maxLines = 1 }),
         }),

@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
+#include "client/hud/items/ItemFunc.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
@@ -138,6 +139,15 @@ void XTreasureShowUI::ShowFind(size_t place, int itemId, int stars) {
     if (!growth) {
         growth = icon.AddComponent<ScaleTween>();
         growth->from = Vector3(0);
+    }
+    bool isAlone = m_used == 1;
+    growth->to = Vector3(isAlone ? 2.2f : 1.1f);
+    growth->duration = isAlone ? 0.5f : 0.25f;
+    SceneObject *name = icon.Find("Name"), *shine = icon.Find("Shine");
+    if (name && shine) {
+        name->SetActive(isAlone);
+        shine->SetActive(isAlone);
+        name->GetComponent<Label>()->SetText(ItemFunc::GetItemQualityName(*row));
     }
     growth->delay = 0.2f * static_cast<float>(place + 1);
     growth->Restart();

@@ -109,13 +109,22 @@ return object "TreasureUI" {
                     position = { -75, 372 }, TextureWidget { width = 320, height = 230, depth = -3 },
                 },
             },
+            -- Of a single find, which code shows large, the name stands below.
             things.slot("item", {
                 active = false,
                 ScaleTween { enabled = false, from = { 0, 0, 0 }, to = { 1, 1, 1 }, duration = 0.25 },
+                object "Shine" {
+                    ui.picture("Rays", {
+                        picture = "rays", width = 210, depth = 0, color = "FFD98A",
+                        RotationTween { from = { 0, 0, 0 }, to = { 0, 0, 360 }, duration = 24, style = "Loop" },
+                    }),
+                    ui.picture("Light", { picture = "light", width = 190, depth = 1, color = "FFCF73C0" }),
+                },
+                ui.text("Name", { text = "", size = 13, y = -54, width = 240, height = 18, effect = "Outline", depth = 9, active = false }),
             }),
             object "ItemContainer" {},
             win.group("EffectPoint", 640, 370) {},
-            win.text("hint", 340, 440, 600, 40, "", { align = "Center", color = ui.color.soft }),
+            win.text("hint", 340, 560, 600, 40, "", { align = "Center", color = ui.color.soft }),
             object "KeyCell" {
                 win.text("itemname", 24, 664, 160, 32, "", { color = ui.color.soft }),
                 win.text("countLab", 184, 664, 80, 32, ""),

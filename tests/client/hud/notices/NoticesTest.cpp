@@ -130,10 +130,10 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     EXPECT_EQ(shown(), 150);
     StepFor(0.2);
     EXPECT_FALSE(setPower(240));
-    Send(EEvent::UI_Show, workbench);
+    Open(EUIPanel::eSettingUI);
     EXPECT_FALSE(setPower(260)) << "he reads";
     EXPECT_FALSE(setPower(270));
-    Send(EEvent::UI_Destory, workbench);
+    Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
     StepFor(1.6);
     EXPECT_EQ(shown(), 30);
     StepFor(2);

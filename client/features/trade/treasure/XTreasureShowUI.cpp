@@ -141,7 +141,7 @@ void XTreasureShowUI::ShowFind(size_t place, int itemId, int stars) {
         growth->from = Vector3(0);
     }
     bool isAlone = m_used == 1;
-    growth->to = Vector3(isAlone ? 2.2f : 1.1f);
+    growth->to = Vector3(isAlone ? 2.2f : 1);
     growth->duration = isAlone ? 0.5f : 0.25f;
     SceneObject *name = icon.Find("Name"), *shine = icon.Find("Shine");
     if (name && shine) {

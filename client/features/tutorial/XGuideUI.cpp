@@ -21,7 +21,7 @@ constexpr float untilNextQuestion = 0.2f;
 constexpr float untilNextWayOut = 2;
 constexpr float untilNextTap = 0.5f;
 constexpr float usualBox = 200;
-constexpr float rightEdge = 540;
+constexpr float rightEdge = 540, lowerEdge = -260;
 constexpr float modelFlight = 0.5f;
 
 float At(const TableList<float>& list, size_t place, float otherwise = 0) {
@@ -183,10 +183,16 @@ void XGuideUI::ShowWords(const XCfgGuide& step) {
     }
 }
 
-// At the right edge the finger comes from the left.
+// The finger stands below what it points at, so that its words can be read; at the lower edge of the screen above it.
+// At the right edge it comes from the left.
 void XGuideUI::PlaceAt(SceneObject& target) {
     m_arrow->SetPosition(target.Position());
-    m_arrow->SetLocalScale({m_arrow->LocalPosition().x > rightEdge ? -1 : 1, 1, 1});
+    Vector3 place = m_arrow->LocalPosition();
+    Bounds area = WidgetBounds(target, *m_arrow->Parent());
+    bool isLow = area.min.y < lowerEdge;
+    m_arrow->SetLocalScale({place.x > rightEdge ? -1 : 1, isLow ? -1 : 1, 1});
+    if (m_edge && !area.IsEmpty())
+        m_edge->SetLocalPosition({0, isLow ? place.y - area.max.y : area.min.y - place.y, 0});
     m_ClickBoxTr->SetPosition(target.Position());
 }
 
@@ -227,6 +233,7 @@ DESCRIBE(XGuideUI) {
     CHILD(m_content).At("panel/contentBg/content").Optional();
     CHILD(m_skipBtn).At("panel/skipBtn");
     CHILD(m_arrow).At("arrow");
+    CHILD(m_edge).At("arrow/Edge").Optional();
     CHILD(m_ClickBoxTr).At("click");
     CHILD(m_clickSp).At("click/Sprite");
     CHILD(m_ModelTexture).At("click/Texture").Optional();

@@ -43,7 +43,7 @@ private:
     void PlaceAt(SceneObject& target);
     void Clear();
 
-    Ref<SceneObject> m_contentTip, m_contentBg, m_arrow, m_skipBtn, m_ClickBoxTr;
+    Ref<SceneObject> m_contentTip, m_contentBg, m_arrow, m_edge, m_skipBtn, m_ClickBoxTr;
     Ref<Label> m_content;
     Ref<Sprite> m_clickSp, m_maskSp;
     Ref<TextureWidget> m_ModelTexture;

@@ -18,10 +18,13 @@ return object "GuideUI" {
     },
     object "arrow" {
         front(2),
-        ui.picture("hand", {
-            picture = "hand", width = 72, x = 26, y = -30, depth = 3,
-            PositionTween { from = { 34, -42, 0 }, to = { 22, -26, 0 }, duration = 0.4, style = "PingPong" },
-        }),
+        -- At the edge of the button: code puts it there.
+        object "Edge" {
+            ui.picture("hand", {
+                picture = "hand", width = 72, x = 16, y = -44, depth = 3,
+                PositionTween { from = { 22, -56, 0 }, to = { 10, -40, 0 }, duration = 0.4, style = "PingPong" },
+            }),
+        },
     },
     object "panel" {
         front(2),

@@ -14,7 +14,7 @@ local function bits(first, last) return 2 ^ (last + 1) - 2 ^ first end
 -- A new character picks up all that he can, drinks when he is weak, and hears everybody.
 local defaults = {
     [boxes] = bits(CheckFlag.AutoPickUpWhiteEquip, CheckFlag.AllAutoPickUp), [teamBoxes] = 0,
-    [health] = 30, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
+    [health] = 50, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
 }
 local values = {}
 

@@ -81,24 +81,33 @@ protected:
     }
 
     // He lets himself be led to his enemies, and strikes them himself.
-    static bool IsNearEnemies() {
+    bool IsNearEnemies() const {
         constexpr float near = 10;
-        return XObjectManager::SP().GetNearestEntity(tagEntityType::enMonster, near, [](XGameObject& entity) {
-            return !entity.IsDead() && entity.ObjectId == XAutoFightManager::SP().FightMonsterID();
+        return XObjectManager::SP().GetNearestEntity(tagEntityType::enMonster, near, [this](XGameObject& entity) {
+            return !entity.IsDead() && (m_enemy == 0 || entity.ObjectId == m_enemy);
         });
     }
     void Strike() {
-        if (XAutoFightManager::SP().IsAutoFight() && IsNearEnemies()) {
+        if (XAutoFightManager::SP().IsAutoFight()) {
+            m_enemy = XAutoFightManager::SP().FightMonsterID();
+            if (!IsNearEnemies())
+                return;
             WidgetDriver::Tap(automatic);
             m_strikes = true;
         }
+        m_strikes = m_strikes && IsNearEnemies() && !Ask<bool>("QuestManager.IsDone()");
         if (!m_strikes)
             return;
-        int64_t count = Ask<int>("QuestManager.Count()");
         WidgetDriver::Press(attack);
         StepFor(1);
         WidgetDriver::Release();
-        (void)count;
+    }
+
+    // The finger is on its way to its button.
+    void Wait() {
+        constexpr int longest = 10; // seconds
+        StepFor(1);
+        ASSERT_LT(++m_idle, longest) << "the screen is dark: " << Situation();
     }
 
     void GoOn() {
@@ -113,18 +122,26 @@ protected:
             WidgetDriver::Tap(quest);
     }
 
+    double m_least = 1;
+    std::string m_state;
     void Live() {
+        std::string state = Ask<std::string>("QuestManager.State()");
+        if (state != m_state) fprintf(stderr, "  TRACE %.0f s %s | %s hp %.2f auto %d enemy %d\n", Frame::Time(), GetParam().name, (m_state = state).c_str(), double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())), XAutoFightManager::SP().IsAutoFight(), XAutoFightManager::SP().FightMonsterID());
+        m_least = std::min(m_least, double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())));
         if (ask::isLoadingScene())
             return StepFor(0.5);
         ASSERT_FALSE(Player().IsDead()) << Situation();
         if (Offer())
             return Read();
+        if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
+            return Wait();
         if (GetParam().strikesByHand)
             Strike();
         GoOn();
     }
 
     int m_idle = 0;
+    int m_enemy = 0; // of that kind; 0 is any
     bool m_strikes = false;
 };
 
@@ -136,6 +153,7 @@ TEST_P(Newcomer, PlaysFromElderRowanToTheEndOfTheCrypt) {
         if (LastQuest() == done)
             continue;
         done = LastQuest();
+        fprintf(stderr, "TRACE %s quest %d at %.0f s, level %d, least %.2f\n", GetParam().name, done, Frame::Time(), Player().Level(), m_least), m_least = 1;
         EXPECT_GT(Player().Level(), done - 3000);
         EXPECT_TRUE(done < firstHerbs || Things().GetEquipByType(weapon)) << "he has no weapon on";
     }

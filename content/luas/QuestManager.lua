@@ -13,6 +13,7 @@ local isKnown = false   -- since he signed in
 local isHeld = false    -- the tutorial wants his attention
 local waiting = {}      -- for all that to be known
 local agreed            -- to this one, and is led on when the server has heard it
+local goesOn = false    -- as soon as nothing else has his attention
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -30,7 +31,7 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         waiting = {}
         if player() then SendEvent(EEvent.NpcQuestStateChange) end
         if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
-            QuestManager.Go() -- back to whoever has asked
+            QuestManager.GoOn() -- back to whoever has asked
         end
         if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
     elseif number == 27 then -- only to be seen: it may get lost with the line
@@ -139,6 +140,24 @@ function QuestManager.Go()
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
+-- A window is his to close, and a question his to answer; until then he stays where he is.
+local question = 5026
+local function looksAtWindow()
+    local windows = XUIManager.Sp()
+    if windows:IsShow(question) then return true end
+    for i = 0, #windows.m_OpenUIList - 1 do
+        local window = windows.m_OpenUIList[i]
+        if windows:CheckPanelModel(window, UI_MODE.UI_MODE_DYNAMIC) and windows:IsShow(window) then return true end
+    end
+    return false
+end
+
+-- The same without a tap of his, as soon as nothing else has his attention.
+function QuestManager.GoOn()
+    goesOn = isHeld or looksAtWindow() or Tutorial.AskForWeapon()
+    if not goesOn then QuestManager.Go() end
+end
+
 local function isFarFrom(goal)
     local near, here = 30, player().Position
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
@@ -148,7 +167,10 @@ end
 local patience = 6
 function QuestManager.Step()
     local own = player()
-    if not isLed or isHeld or not own then return end
+    if isHeld or not own then return end
+    local isFree = own.Hp > 0 and not looksAtWindow()
+    if goesOn and isFree then return QuestManager.GoOn() end
+    if not isLed then return end
     if prey and QuestManager.IsOpen() then return QuestManager.Go() end -- he is old enough
     local fights = XAutoFightManager.Sp().IsAutoFight
     local goal = prey or quest and quest.goal == slays and not QuestManager.IsDone() and quest
@@ -156,21 +178,23 @@ function QuestManager.Step()
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
         return QuestManager.Go()
     end
-    local isBusy = own.Hp <= 0 or fights and not QuestManager.IsDone() or XUIManager.Sp():IsShow(5250) or
-        XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
+    local isBusy = not isFree or fights and not QuestManager.IsDone() or XGuideManager.Sp():IsGuideUIShow() or
+        not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
     if stoodSince >= patience then QuestManager.Go() end
 end
 -- Who has fallen thinks first, before he runs back to what was stronger.
-HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function() isLed = false end)
+HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
+    isLed, goesOn = false, false
+end)
 
 HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
     if isHeld then player():StopFindPath() end
 end)
-HearEvents({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
+HearEvents({ EEvent.Quest_ExcuteQuest }, function() QuestManager.GoOn() end)
 
 -- --- Talking ---
 
@@ -217,7 +241,7 @@ HearEvents({ EEvent.NpcQuestStateChange }, function()
     if isTaken and quest and agreed == quest.id then
         agreed = nil
         local hasDoneIt = quest.goal > brings and QuestManager.IsDone() -- and needs no lesson
-        if hasDoneIt or not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
+        if hasDoneIt or not Tutorial.Teach("taken", quest.id) then QuestManager.GoOn() end
     end
 end)
 
@@ -233,7 +257,7 @@ HearEvents({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
     SendEvent(EEvent.NpcQuestStateChange)
     local has = QuestManager.Count()
-    if has > had and not isHeld then QuestManager.Go() end
+    if has > had then QuestManager.GoOn() end
     had = has
 end)
 

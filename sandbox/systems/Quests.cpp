@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include <fmt/format.h>
+
+#include "protocol/Chat.h"
 #include "protocol/Quest.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
@@ -79,22 +82,37 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
     TellQuest(player);
 }
 
+// A line in the chat.
+void Greet(Session& newcomer) {
+    constexpr uint16_t chat = 1 << 7;
+    newcomer.Send(SChatSystemMsg{
+        .position = chat,
+        .massage = fmt::format("Welcome to Willowford, {}. Elder Rowan is asking for you. If you are lost, ask here.",
+                               newcomer.player->name)});
+}
+
 const Joins g_joined(when::joined, [](World&, Player& player) {
     if (!Session::Of(player)->server.Part<Newcomers>().haveQuests) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
         SetLessons(player, true);
     }
+    if (LogOf(player).done == 0)
+        Greet(*Session::Of(player));
     TellQuest(player);
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { TellQuest(player); });
 
-// The last one may leave something for him alone.
-void LeaveFind(World& world, const Player& player, const Monster& monster) {
+// The last one may leave something for him alone. All that lies there is in his bag before his client leads him away.
+void GatherUp(World& world, Player& player, const Monster& monster) {
     constexpr double hisFor = 600;
+    constexpr float around = 40;
     const XCfgQuest* quest = CurrentOf(LogOf(player));
+    if (!quest || LogOf(player).count < quest->count())
+        return;
     auto place = static_cast<size_t>(player.Kept().vocation - 1);
-    if (quest && LogOf(player).count == quest->count() && place < quest->find().size())
+    if (place < quest->find().size())
         world.LetFall(*world.FindPlace(monster.place), quest->find()[place], monster.position, player.handle, hisFor);
+    world.TakeOwn(player, around);
 }
 
 const Joins g_kills(when::killed, [](World& world, Player& player, const Monster& monster) {
@@ -103,7 +121,7 @@ const Joins g_kills(when::killed, [](World& world, Player& player, const Monster
     int before = LogOf(player).count;
     Advance(player, slay, monster.id);
     if (LogOf(player).count != before)
-        LeaveFind(world, player, monster);
+        GatherUp(world, player, monster);
 });
 
 // --- Talking ---

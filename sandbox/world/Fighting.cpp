@@ -456,6 +456,7 @@ void World::Revive(Player& player, bool isHere) {
 // them.
 void World::Reward(Player& player, const Monster& monster) {
     constexpr float forCompanions = 0.1f;
+    DropThings(player, monster);
     std::vector<Player*> team{&player};
     for (Player* other : m_places.at(monster.place)->players) {
         if (other != &player && other->team != 0 && other->team == player.team)
@@ -469,7 +470,6 @@ void World::Reward(Player& player, const Monster& monster) {
     }
     player.Kept().coins += 8 * monster.level;
     player.changes |= Fighter::Money;
-    DropThings(player, monster);
 }
 
 void World::DropThings(Player& player, const Monster& monster) {
@@ -509,12 +509,25 @@ void World::LetFall(Place& place, int item, Vector2 near, Handle owner, double o
 
 bool World::Take(Player& player, Handle handle) {
     auto* drop = Find<Drop>(handle);
-    if (!drop || drop->place != player.place || player.IsDead() ||
-        glm::length(drop->position - player.position) > takesWithin + strikeTolerance ||
-        (drop->owner != player.handle && m_time < drop->ownedUntil) || !Give(player, drop->id, drop->count))
+    return drop && drop->place == player.place && !player.IsDead() &&
+           glm::length(drop->position - player.position) <= takesWithin + strikeTolerance &&
+           (drop->owner == player.handle || m_time >= drop->ownedUntil) && Hand(player, *drop);
+}
+
+void World::TakeOwn(Player& player, float within) {
+    for (const auto& figure : m_places.at(player.place)->figures) {
+        auto* drop = dynamic_cast<Drop*>(figure.get());
+        bool isHis = drop && !drop->isGone && drop->owner == player.handle;
+        if (isHis && glm::length(drop->position - player.position) <= within && !Hand(player, *drop))
+            return; // his bag is full
+    }
+}
+
+bool World::Hand(Player& player, Drop& drop) {
+    if (!Give(player, drop.id, drop.count))
         return false;
-    ForWatchers(*drop, [&](Watcher& watcher) { watcher.IsTaken(*drop, player); });
-    drop->isGone = true;
+    ForWatchers(drop, [&](Watcher& watcher) { watcher.IsTaken(drop, player); });
+    drop.isGone = true;
     return true;
 }
 

@@ -121,6 +121,8 @@ public:
     // --- What happens to them ---
 
     bool Give(Player& player, int item, int count, bool isBound = false);
+    // All drops so near that were his from the beginning.
+    void TakeOwn(Player& player, float within);
     void AddExperience(Player& player, int64_t experience);
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
@@ -226,7 +228,8 @@ private:
     void Land(const Hit& hit);
     void Reward(Player& player, const Monster& monster);
     void DropThings(Player& player, const Monster& monster);
-    void Renew(Fighter& fighter); // once a second
+    bool Hand(Player& player, Drop& drop); // false when his bag is full
+    void Renew(Fighter& fighter);          // once a second
     void LearnSkills(Player& player);
 
     // Seeing.

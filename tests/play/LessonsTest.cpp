@@ -13,8 +13,10 @@ namespace client {
 
 namespace {
 
-constexpr int rowans = 102, bagButton = 3402, sellButton = 3403; // steps
-constexpr int selling = 3401;                                    // where that lesson begins
+constexpr int rowans = 102, bagButton = 3402, sellButton = 3403, wearOffer = 2901, wearButton = 2902; // steps
+constexpr int selling = 3401; // where that lesson begins
+
+constexpr int ore = 41011;
 
 constexpr const char *finger = "GuideUI/click/Sprite", *skip = "GuideUI/panel/skipBtn";
 constexpr const char *announcement = "FunctionOpenUI/bg", *title = "FunctionOpenUI/RootWin/title";
@@ -119,7 +121,7 @@ TEST_F(Lessons, OnlyATapOrAScriptPressesTheButtonWhichIsThenAsItWas) {
 TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
     constexpr const char* menu = "Functions/Menu";
     Enter("ada");
-    for (int step : {3201, 3702, 3502}) { // the attack, automatic combat, the menu itself
+    for (int step : {3201, 3202, 3502}) { // the attack, automatic combat, the menu itself
         SCOPED_TRACE(step);
         WidgetDriver::Tap(menu);
         ASSERT_TRUE(WidgetDriver::IsVisible("Functions/List/Back"));
@@ -260,6 +262,74 @@ TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
     WayIn::Await("the reward", [] { return WidgetDriver::IsVisible("Quests/Detail/Slot1/imageSprite"); });
     EXPECT_EQ(WidgetDriver::Text("Quests/Detail/Slot1/countLab"), "10");
     EXPECT_FALSE(WidgetDriver::IsVisible("Quests/Detail/Slot2"));
+}
+
+// The offer acts by itself; the lesson goes on where that has led.
+TEST_F(Lessons, WhoeverReadsLongIsShownHowToWearHisFirstWeapon) {
+    EnterWithout({});
+    FinishQuest(3001);
+    Run(fmt::format("give {}", 1021 + 1000 * (XMainPlayer::Get()->Vocation - 1)));
+    AwaitFinger(wearOffer);
+    WayIn::StepFor(6);
+    AwaitFinger(wearButton);
+    WidgetDriver::Tap(finger);
+    WayIn::Await("his weapon", [] { return Things().GetEquipByType(1) != nullptr; });
+}
+
+TEST_F(Lessons, WhateverHeSellsAndWhereverHeReadsHeStaysUntilHisWindowsAreClosed) {
+    EnterWithout({34});
+    FinishQuest(3003);
+    Run("go 1003 61.6 68");
+    Give(ore);
+    XGuideManager::SP().TriggerGuide(selling);
+    for (int step : {bagButton, sellButton, sellButton + 1, sellButton + 2}) {
+        AwaitFinger(step);
+        WidgetDriver::Tap(finger);
+    }
+    WayIn::Await("the deal", [] { return CountOf(ore) == 0; });
+    Vector3 place = XMainPlayer::Get()->Position();
+    WidgetDriver::Tap(skip);
+    WayIn::StepFor(8);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    ASSERT_TRUE(Sells());
+    Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    EXPECT_FALSE(Sells());
+    WayIn::Await("the way on", [&] { return XMainPlayer::Get()->Position() != place; });
+}
+
+TEST_F(Lessons, EmptyHandsAreNoticedBeforeTheNextQuestAndAtTheForge) {
+    constexpr int sword = 20101;
+    Enter("ada");
+    Run("quests 3002");
+    Run("go 1003 61.6 68");
+    Give(sword + XMainPlayer::Get()->Vocation - 1);
+    WayIn::StepFor(1);
+    ScriptRuntime::Current()->Run("XEquipPromptManager.Sp():Reset() QuestManager.GoOn()");
+    WayIn::StepFor(0.5);
+    EXPECT_THAT(WayIn::Box(), testing::HasSubstr("Empty hands"));
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    WayIn::StepFor(1);
+    Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    ASSERT_TRUE(Shows(EUIPanel::eStrengthenWindowUI));
+    WayIn::StepFor(0.5);
+    WayIn::ConfirmBox();
+    WayIn::Await("his weapon", [] { return Things().GetEquipByType(1) != nullptr; });
+}
+
+TEST_F(Lessons, NewsWaitUntilHeHasSeenWhatHeGained) {
+    EnterWithout({6});
+    Run("quests 3004");
+    int helmet = 20801;
+    Give(helmet);
+    Run("level 6");
+    FinishQuest(3005);
+    auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
+    WayIn::Await("the offer", isOffered);
+    while (isOffered()) {
+        ASSERT_FALSE(WidgetDriver::IsVisible(title));
+        WayIn::StepFor(0.2);
+    }
+    WayIn::Await("the news", [] { return WidgetDriver::IsVisible(title); });
 }
 
 TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {

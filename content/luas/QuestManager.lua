@@ -69,9 +69,14 @@ function QuestManager.Person()
     if not isTaken then return quest.giver end
     if QuestManager.IsDone() then return quest.taker end
 end
+-- While he is too young for it, that is how far he has come: "Level 13.4 of 15".
 function QuestManager.State()
     if not quest then return "" end
-    if not QuestManager.IsOpen() then return Text(630165, quest.level) end
+    if not QuestManager.IsOpen() then
+        local own = player()
+        local tenths = own and math.floor(10 * own.Exp / math.max(own.MaxExp, 1)) or 0
+        return Text(630165, (own and own.Level or 1) .. "." .. math.min(tenths, 9), quest.level)
+    end
     return Text(quest.state, QuestManager.Count(), quest.count)
 end
 
@@ -92,14 +97,43 @@ function QuestManager.GoTo(person)
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
 end
 
+-- Monsters of his level, or a little below it, as a place and a point there.
+local function collectPrey()
+    local areas, monsters, usual, list = Rows("RefreshMonster"), Rows("XCfgMonster"), 1, {}
+    for i = 0, #areas - 1 do
+        local area = areas[i]
+        local monster = monsters:LuaGetConfig(area.EntityId)
+        if monster.EntityType == usual and monster.MonsterType == usual and area.EntityLevel <= player().Level then
+            list[#list + 1] = area
+        end
+    end
+    table.sort(list, function(a, b) return a.EntityLevel > b.EntityLevel end)
+    return list
+end
+
+local prey -- whom he hunts until he is old enough for the next one
+
+-- To the strongest of them that a way leads to.
+local function hunt()
+    for _, area in ipairs(collectPrey()) do
+        local middle = Vector3((area.Mapx1 + area.Mapx2) / 2, 0, (area.Mapy1 + area.Mapy2) / 2)
+        if leave(middle, area.SceneId, PathEndActionType.PE_ACT_ATTACKMON, area.EntityId) then
+            prey = { place = area.SceneId, x = middle.x, z = middle.z }
+            return
+        end
+    end
+end
+
 local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
 -- On with the current one.
 function QuestManager.Go()
-    isLed, stoodSince = true, 0
+    if not player() or player().Hp <= 0 then return end
+    isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
-    if not QuestManager.IsOpen() then return end
+    if not quest then return end
+    if not QuestManager.IsOpen() then return hunt() end
     if quest.window ~= 0 then return SendEvent(EEvent.UI_Show, quest.window) end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
@@ -129,7 +163,7 @@ local function isFarFrom(goal)
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
 end
 
--- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
+-- Once a second. Whatever has stopped him on his way, such as a spell, he goes on after a while.
 local patience = 6
 function QuestManager.Step()
     local own = player()
@@ -137,8 +171,10 @@ function QuestManager.Step()
     local isFree = own.Hp > 0 and not looksAtWindow()
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
+    if prey and QuestManager.IsOpen() then return QuestManager.Go() end -- he is old enough
     local fights = XAutoFightManager.Sp().IsAutoFight
-    if fights and quest and quest.goal == slays and own.Hp > 0 and not QuestManager.IsDone() and isFarFrom(quest) then
+    local goal = prey or quest and quest.goal == slays and not QuestManager.IsDone() and quest
+    if fights and goal and own.Hp > 0 and isFarFrom(goal) then
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
         return QuestManager.Go()
     end
@@ -149,7 +185,10 @@ function QuestManager.Step()
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
     if stoodSince >= patience then QuestManager.Go() end
 end
-HearEvents({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed, goesOn = false, false end)
+-- Who has fallen thinks first, before he runs back to what was stronger.
+HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
+    isLed, goesOn = false, false
+end)
 
 HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]

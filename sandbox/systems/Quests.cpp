@@ -131,13 +131,17 @@ bool StandsBefore(const Player& player, int person) {
            glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
 }
 
-// Two others who would come along, if he is alone in that place.
+// Two others who would come along, if he is alone in that place. They can do what he can't.
 void BringCompany(World& world, const Player& player) {
-    constexpr int wanted = 2;
+    constexpr int wanted = 2, vocations = 3;
+    constexpr float arm = 2;
     const Place& place = *world.FindPlace(player.place);
     auto strangers = std::ranges::count_if(place.players, [](const Player* one) { return !one->watcher; });
-    for (auto i = strangers; i < wanted; ++i)
-        world.Send(world.AddBot(player.place, player.level), player.place, player.position);
+    for (int next = player.Kept().vocation; strangers < wanted; ++strangers) {
+        next = next % vocations + 1;
+        engine::Vector2 side(strangers == 0 ? arm : -arm, 0);
+        world.Send(world.AddBot(player.place, player.level, next), player.place, player.position + side);
+    }
 }
 
 // A leader whom somebody else has just slain would keep him waiting.
@@ -172,12 +176,14 @@ bool HasBegun(const Session& session, Deed wanted) {
 
 // He gets what he needs for it.
 void BeginDeed(Session& session, Deed wanted) {
-    constexpr int brownHorse = 1001;
+    constexpr int brownHorse = 1001, captainBrine = 2830;
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
     else if (wanted == Deed::TeamOfThree)
         BringCompany(session.world, player);
+    else if (wanted == Deed::Crypt)
+        BringLeader(session.world, captainBrine);
     if (HasBegun(session, wanted))
         LogOf(player).count = 1;
 }

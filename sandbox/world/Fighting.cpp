@@ -316,7 +316,7 @@ void World::LandHits() {
         Land(hit);
 }
 
-std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int range) const {
+std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Fighter& caster, int range) const {
     std::vector<Fighter*> found;
     auto* target = Find<Fighter>(hit.target);
     if (range == Range::Target) {
@@ -339,8 +339,8 @@ std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int
 }
 
 void World::Land(const Hit& hit) {
-    auto* caster = Find<Player>(hit.attacker);
-    if (!caster)
+    auto* caster = Find<Fighter>(hit.attacker);
+    if (!caster || (KindOf(hit.attacker) == Kind::Monster && caster->IsDead()))
         return;
     float share = static_cast<float>(hit.level->SkillDamagePercent()) / 10000 /
                   static_cast<float>(std::max(1, hit.level->AttackCount()));
@@ -399,6 +399,7 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
         auto* leader = player ? Find<Player>(player->leader) : nullptr;
         if (monster.target == 0 || (leader && monster.target == leader->handle))
             monster.target = attacker.handle; // bots draw it away from their leader
+        monster.owesBlow = true;
         if (monster.owner == 0 && player)
             Claim(monster, leader ? leader : player);
     }

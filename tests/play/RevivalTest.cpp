@@ -24,6 +24,9 @@ protected:
     void Offer(const SMisc2emsMisc2Relive& offer) {
         sandbox.game.Part<::sandbox::Sessions>().All().back()->Send(offer);
     }
+    static bool IsGolden(const char* button) {
+        return WidgetDriver::Find(button).GetComponent<Button>()->NormalPicture() == "button_gold";
+    }
     static void AwaitReturn() {
         WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
     }
@@ -45,6 +48,7 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     Die();
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
     Vector3 place = XMainPlayer::Get()->Position();
+    EXPECT_TRUE(IsGolden(here) && !IsGolden(elsewhere));
     WidgetDriver::Tap(here);
     AwaitReturn();
     StepFor(0.5);
@@ -54,6 +58,7 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     EXPECT_TRUE(WayIn::Sees("Functions/Menu")) << "the main screen is there again";
 
     Die();
+    EXPECT_TRUE(IsGolden(elsewhere) && !IsGolden(here));
     WidgetDriver::Tap(here); // which he can't pay
     StepFor(0.5);
     EXPECT_TRUE(IsDead());

@@ -5,6 +5,7 @@
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/toolbox/CoroutineManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
@@ -53,13 +54,25 @@ GuideFunc ButtonOf(const XCfgGuide& step) {
     return button ? *button : GuideFunc();
 }
 
+void Press(SceneObject& button, bool isPressed) {
+    Value argument(isPressed);
+    WidgetTouches::Tell(button, "OnPress", {&argument, 1});
+}
+
+Routine LetGo(Ref<SceneObject> button) {
+    co_await NextFrame();
+    if (button)
+        Press(*button, false);
+}
+
+// Some buttons act while they are held, so that a finger which let go in the same frame would do nothing.
 void Tap(const GuideFunc& button) {
     if (button.Fun)
         return button.Fun(button.go.Get());
-    for (Value isPressed : {Value(true), Value(false)}) {
-        if (button.go)
-            WidgetTouches::Tell(*button.go, "OnPress", {&isPressed, 1});
-    }
+    if (!button.go)
+        return;
+    Press(*button.go, true);
+    CoroutineManager::StartCoroutine(LetGo(button.go));
     if (button.go)
         WidgetTouches::Click(*button.go);
 }

@@ -32,7 +32,7 @@ local buttons = {
     [3201] = { 5095, "skill/commonattack" }, [3202] = { 5095, "autofight" },
     [3302] = bag,
     [3303] = { 5102, bagCell(41006) },
-    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "Take" },
+    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "panel/Take" },
     [3402] = bag, [3404] = { 5458, saleCell }, [3405] = { 5458, "Sell" },
     [3502] = menu, [3503] = entry(5102),
     [3602] = menu, [3603] = entry(5028),

@@ -20,7 +20,7 @@ struct Habit {
 
 constexpr const char *finger = "GuideUI/click/Sprite", *announcement = "FunctionOpenUI/bg",
                      *answer = "NpcDialog/Buttons/XNpcBtnItem3", *yes = "MessageBox/panel/confirmbtn",
-                     *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest", *attack = "SkillUI/skill/commonattack",
+                     *thanks = "Unpacked/panel/Take", *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest", *attack = "SkillUI/skill/commonattack",
                      *automatic = "SkillUI/autofight";
 
 class Newcomer : public Play, public testing::WithParamInterface<Habit> {
@@ -56,11 +56,9 @@ protected:
 
     // What asks for a tap; none when nothing does.
     static const char* Offer() {
-        if (XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI))
-            return announcement;
         if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
             return WidgetDriver::IsVisible("GuideUI/arrow") ? finger : nullptr;
-        for (const char* button : {yes, answer, wayIn}) {
+        for (const char* button : {announcement, yes, answer, thanks, wayIn}) {
             if (WayIn::Sees(button))
                 return button;
         }
@@ -118,7 +116,8 @@ protected:
         bool isBusy = place != Player().Position() || struck != Player().LastSkillTime || WayIn::Sees("Progress");
         m_idle = isBusy ? 0 : m_idle + 1;
         ASSERT_LT(m_idle, longest) << "nothing leads on: " << Situation();
-        if (m_idle > 0 && m_idle % patience == 0)
+        bool isAsked = XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Offer();
+        if (m_idle > 0 && m_idle % patience == 0 && !isAsked)
             WidgetDriver::Tap(quest);
     }
 

@@ -86,9 +86,7 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
 void Greet(Session& newcomer) {
     constexpr uint16_t chat = 1 << 7;
     newcomer.Send(SChatSystemMsg{
-        .position = chat,
-        .massage = fmt::format("Welcome to Willowford, {}. Elder Rowan is asking for you. If you are lost, ask here.",
-                               newcomer.player->name)});
+        .position = chat, .massage = fmt::format("Welcome, {}! Whoever is lost asks here.", newcomer.player->name)});
 }
 
 const Joins g_joined(when::joined, [](World&, Player& player) {

@@ -64,7 +64,7 @@ void XFunctionOpenUI::Wait(bool waits) {
     m_waits = waits;
     for (SceneObject* part : Owner().Children())
         part->SetActive(!waits);
-    m_effect.SetShown(!waits, Owner());
+    m_effect.SetShown(!waits, m_iconSprite ? m_iconSprite->Owner() : Owner());
     NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
     if (!waits)
         NewInvoke({this, &XFunctionOpenUI::OnClickSelf}, stays);

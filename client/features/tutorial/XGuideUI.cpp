@@ -185,8 +185,10 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
     m_clickSp->SetWidth(static_cast<int>(At(box, 2, usualBox)));
     m_clickSp->SetHeight(static_cast<int>(At(box, 3, usualBox)));
     m_clickSp->Owner().SetLocalPosition(Place(box));
-    if (m_hand) // at the end of a button, since its word stands in the middle
-        m_hand->SetLocalPosition(Place(box) + Vector3(At(box, 2, usualBox) / 2, 0, 0) * reach);
+    // At the end of a button, since its word stands in the middle.
+    Vector3 tip = Place(box) + Vector3(At(box, 2, usualBox) / 2, 0, 0) * reach;
+    if (m_hand)
+        m_hand->SetLocalPosition(tip);
     m_skipBtn->SetActive(step.canSkip() != 0);
     if (m_maskSp && step.maskGray() > 0)
         m_maskSp->SetColor({m_maskColor.r, m_maskColor.g, m_maskColor.b, static_cast<float>(step.maskGray()) / 255});
@@ -195,7 +197,7 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
     HaltPlayer([&step] { return XGuideManager::SP().GetCurGudieCfg() == &step; }, true);
     if (step.addparam() == "0")
         CloseTalk();
-    m_finger.Show(*m_arrow, Place(step.fingerPos()));
+    m_finger.Show(*m_arrow, step.fingerPos().empty() ? tip : Place(step.fingerPos()));
 }
 
 void XGuideUI::ShowWords(const XCfgGuide& step) {

@@ -3,6 +3,7 @@
 
 #include "protocol/Buff.h"
 #include "protocol/PK.h"
+#include "protocol/Quest.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {

@@ -32,7 +32,7 @@ local buttons = {
     [3201] = { 5095, "skill/commonattack" }, [3202] = { 5095, "autofight" },
     [3302] = bag,
     [3303] = { 5102, bagCell(41006) },
-    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "Take" },
+    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "panel/Take" },
     [3402] = bag, [3404] = { 5458, saleCell }, [3405] = { 5458, "Sell" },
     [3502] = menu, [3503] = entry(5102),
     [3602] = menu, [3603] = entry(5028),
@@ -126,7 +126,9 @@ end)
 -- Newcomers are shown what to answer.
 local lastQuestWithHelp = 3012
 function Tutorial.HelpToAnswer()
-    if QuestManager.Last() < lastQuestWithHelp then tutorial():TriggerGuide(3101) end
+    -- An announcement closes his talk, and lets him come back to it.
+    local isAnnounced = XUIManager.Sp():IsShow(5139)
+    if QuestManager.Last() < lastQuestWithHelp and not isAnnounced then tutorial():TriggerGuide(3101) end
 end
 
 -- The very first one.

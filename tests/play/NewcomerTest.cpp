@@ -2,6 +2,7 @@
 // they are asked, and otherwise tap the quest on their screen.
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -74,7 +75,7 @@ protected:
         StepFor(GetParam().pace - first);
         EXPECT_GE(Player().Hp(), health) << "he is hurt while he reads: " << Situation();
         if (const char* button = Offer())
-            WidgetDriver::Tap(button);
+            fprintf(stderr, "   tap %s %.0f\n", button, Frame::Time()), WidgetDriver::Tap(button);
         m_idle = 0;
     }
 
@@ -110,11 +111,15 @@ protected:
 
     void GoOn() {
         constexpr int patience = 6, longest = 20; // seconds without anything to see
-        Vector3 place = Player().Position();
-        double struck = Player().LastSkillTime;
+        Vector3 place = m_place;
+        double struck = m_struck;
         StepFor(1);
         bool isBusy = place != Player().Position() || struck != Player().LastSkillTime || WayIn::Sees("Progress");
         m_idle = isBusy ? 0 : m_idle + 1;
+        if (m_idle > 0) { // TRACE
+            XGameObject* n = XObjectManager::SP().GetNearestEntity(tagEntityType::enMonster, 60, [](XGameObject& e) { return !e.IsDead(); });
+            fprintf(stderr, "    idle %d auto %d strikes %d enemy %d/%d near %s %d at %.1f spell %d state %d\n", m_idle, XAutoFightManager::SP().IsAutoFight(), m_strikes, m_enemy, XAutoFightManager::SP().FightMonsterID(), n ? n->Name().c_str() : "-", n ? n->ObjectId : 0, n ? glm::distance(n->Position(), Player().Position()) : 0.f, XSkillSpellManager::SP().IsSpell, (int)Player().GetCurrentStateID());
+        }
         ASSERT_LT(m_idle, longest) << "nothing leads on: " << Situation();
         bool isAsked = XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Offer();
         if (m_idle > 0 && m_idle % patience == 0 && !isAsked)
@@ -134,12 +139,16 @@ protected:
             return Read();
         if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
             return Wait();
+        m_place = Player().Position();
+        m_struck = Player().LastSkillTime;
         if (GetParam().strikesByHand)
             Strike();
         GoOn();
     }
 
     int m_idle = 0;
+    Vector3 m_place{0};
+    double m_struck = 0;
     int m_enemy = 0; // of that kind; 0 is any
     bool m_strikes = false;
 };
@@ -147,6 +156,11 @@ protected:
 TEST_P(Newcomer, PlaysFromElderRowanToTheEndOfTheCrypt) {
     constexpr int weapon = 1, firstHerbs = 3003, crypt = 3013;
     ASSERT_NO_FATAL_FAILURE(Begin(GetParam().vocation));
+    if (const char* from = getenv("FROM")) { // TRACE
+        Run(std::string("quests ") + from); Run("level " + std::to_string(std::stoi(from) - 2999));
+        Run("wear 2011" + std::to_string(GetParam().vocation)); Run("wear 2031" + std::to_string(GetParam().vocation)); Run("give 40001 20");
+        Go("2001 114 28");
+    }
     for (int done = 0; done < crypt;) {
         ASSERT_NO_FATAL_FAILURE(Live());
         if (LastQuest() == done)

@@ -2,7 +2,6 @@
 // they are asked, and otherwise tap the quest on their screen.
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
-#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -21,8 +20,8 @@ struct Habit {
 
 constexpr const char *finger = "GuideUI/click/Sprite", *announcement = "FunctionOpenUI/bg",
                      *answer = "NpcDialog/Buttons/XNpcBtnItem3", *yes = "MessageBox/panel/confirmbtn",
-                     *thanks = "Unpacked/panel/Take", *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest", *attack = "SkillUI/skill/commonattack",
-                     *automatic = "SkillUI/autofight";
+                     *thanks = "Unpacked/panel/Take", *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest",
+                     *attack = "SkillUI/skill/commonattack", *automatic = "SkillUI/autofight";
 
 class Newcomer : public Play, public testing::WithParamInterface<Habit> {
 protected:
@@ -75,7 +74,7 @@ protected:
         StepFor(GetParam().pace - first);
         EXPECT_GE(Player().Hp(), health) << "he is hurt while he reads: " << Situation();
         if (const char* button = Offer())
-            fprintf(stderr, "   tap %s %.0f\n", button, Frame::Time()), WidgetDriver::Tap(button);
+            WidgetDriver::Tap(button);
         m_idle = 0;
     }
 
@@ -116,22 +115,13 @@ protected:
         StepFor(1);
         bool isBusy = place != Player().Position() || struck != Player().LastSkillTime || WayIn::Sees("Progress");
         m_idle = isBusy ? 0 : m_idle + 1;
-        if (m_idle > 0) { // TRACE
-            XGameObject* n = XObjectManager::SP().GetNearestEntity(tagEntityType::enMonster, 60, [](XGameObject& e) { return !e.IsDead(); });
-            fprintf(stderr, "    idle %d auto %d strikes %d enemy %d/%d near %s %d at %.1f spell %d state %d\n", m_idle, XAutoFightManager::SP().IsAutoFight(), m_strikes, m_enemy, XAutoFightManager::SP().FightMonsterID(), n ? n->Name().c_str() : "-", n ? n->ObjectId : 0, n ? glm::distance(n->Position(), Player().Position()) : 0.f, XSkillSpellManager::SP().IsSpell, (int)Player().GetCurrentStateID());
-        }
         ASSERT_LT(m_idle, longest) << "nothing leads on: " << Situation();
         bool isAsked = XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Offer();
         if (m_idle > 0 && m_idle % patience == 0 && !isAsked)
             WidgetDriver::Tap(quest);
     }
 
-    double m_least = 1;
-    std::string m_state;
     void Live() {
-        std::string state = Ask<std::string>("QuestManager.State()");
-        if (state != m_state) fprintf(stderr, "  TRACE %.0f s %s | %s hp %.2f auto %d enemy %d\n", Frame::Time(), GetParam().name, (m_state = state).c_str(), double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())), XAutoFightManager::SP().IsAutoFight(), XAutoFightManager::SP().FightMonsterID());
-        m_least = std::min(m_least, double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())));
         if (ask::isLoadingScene())
             return StepFor(0.5);
         ASSERT_FALSE(Player().IsDead()) << Situation();
@@ -156,17 +146,11 @@ protected:
 TEST_P(Newcomer, PlaysFromElderRowanToTheEndOfTheCrypt) {
     constexpr int weapon = 1, firstHerbs = 3003, crypt = 3013;
     ASSERT_NO_FATAL_FAILURE(Begin(GetParam().vocation));
-    if (const char* from = getenv("FROM")) { // TRACE
-        Run(std::string("quests ") + from); Run("level " + std::to_string(std::stoi(from) - 2999));
-        Run("wear 2011" + std::to_string(GetParam().vocation)); Run("wear 2031" + std::to_string(GetParam().vocation)); Run("give 40001 20");
-        Go("2001 114 28");
-    }
     for (int done = 0; done < crypt;) {
         ASSERT_NO_FATAL_FAILURE(Live());
         if (LastQuest() == done)
             continue;
         done = LastQuest();
-        fprintf(stderr, "TRACE %s quest %d at %.0f s, level %d, least %.2f\n", GetParam().name, done, Frame::Time(), Player().Level(), m_least), m_least = 1;
         EXPECT_GT(Player().Level(), done - 3000);
         EXPECT_TRUE(done < firstHerbs || Things().GetEquipByType(weapon)) << "he has no weapon on";
     }

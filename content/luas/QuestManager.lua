@@ -124,6 +124,7 @@ local function hunt()
     end
 end
 
+local dungeons = 62801 -- the window with the ways in
 local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
 -- On with the current one.
@@ -134,6 +135,10 @@ function QuestManager.Go()
     if person then return QuestManager.GoTo(person) end
     if not quest then return end
     if not QuestManager.IsOpen() then return hunt() end
+    if quest.window == dungeons and XFuBenManger.Sp().FubenId > 0 then
+        XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
+        return
+    end
     if quest.window ~= 0 then return SendEvent(EEvent.UI_Show, quest.window) end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
@@ -189,6 +194,9 @@ end
 HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
     isLed, goesOn = false, false
 end)
+
+-- He stands about in a dungeon.
+HearEvents({ EEvent.Fuben_AutoFight }, function() if isLed and not isHeld then QuestManager.Go() end end)
 
 HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]

@@ -126,7 +126,9 @@ end)
 -- Newcomers are shown what to answer.
 local lastQuestWithHelp = 3012
 function Tutorial.HelpToAnswer()
-    if QuestManager.Last() < lastQuestWithHelp then tutorial():TriggerGuide(3101) end
+    -- An announcement closes his talk, and lets him come back to it.
+    local isAnnounced = XUIManager.Sp():IsShow(5139)
+    if QuestManager.Last() < lastQuestWithHelp and not isAnnounced then tutorial():TriggerGuide(3101) end
 end
 
 -- The very first one.

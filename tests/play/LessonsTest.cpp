@@ -1,4 +1,5 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
+#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -252,6 +253,19 @@ TEST_F(Lessons, WhatOneHasAgreedToLeadsNobodyElse) {
     Run(R"(send SQuestSendMainQuest {"questId":3004,"lastQuest":3003,"isTaken":1,"count":0})");
     WayIn::StepFor(2);
     EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+}
+
+TEST_F(Lessons, WhoIsTooYoungForHisNextQuestHuntsUntilHeIsNot) {
+    constexpr const char* quest = "QuestList/Quest";
+    Enter("ada");
+    Run("level 19");
+    Run("quests 3013"); // the next one is for level 20
+    Go("2001 60 66");
+    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Level 19.0 of 20"; });
+    WidgetDriver::Tap(quest);
+    WayIn::Await("a fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    Run("level 20");
+    WayIn::Await("whoever has the next quest", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
 }
 
 TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {

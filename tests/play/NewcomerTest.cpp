@@ -20,8 +20,8 @@ struct Habit {
 
 constexpr const char *finger = "GuideUI/click/Sprite", *announcement = "FunctionOpenUI/bg",
                      *answer = "NpcDialog/Buttons/XNpcBtnItem3", *yes = "MessageBox/panel/confirmbtn",
-                     *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest", *attack = "SkillUI/skill/commonattack",
-                     *automatic = "SkillUI/autofight";
+                     *thanks = "Unpacked/panel/Take", *wayIn = "Dungeons/Enter", *quest = "QuestList/Quest",
+                     *attack = "SkillUI/skill/commonattack", *automatic = "SkillUI/autofight";
 
 class Newcomer : public Play, public testing::WithParamInterface<Habit> {
 protected:
@@ -56,11 +56,9 @@ protected:
 
     // What asks for a tap; none when nothing does.
     static const char* Offer() {
-        if (XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI))
-            return announcement;
         if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
             return WidgetDriver::IsVisible("GuideUI/arrow") ? finger : nullptr;
-        for (const char* button : {yes, answer, wayIn}) {
+        for (const char* button : {announcement, yes, answer, thanks, wayIn}) {
             if (WayIn::Sees(button))
                 return button;
         }
@@ -112,22 +110,18 @@ protected:
 
     void GoOn() {
         constexpr int patience = 6, longest = 20; // seconds without anything to see
-        Vector3 place = Player().Position();
-        double struck = Player().LastSkillTime;
+        Vector3 place = m_place;
+        double struck = m_struck;
         StepFor(1);
         bool isBusy = place != Player().Position() || struck != Player().LastSkillTime || WayIn::Sees("Progress");
         m_idle = isBusy ? 0 : m_idle + 1;
         ASSERT_LT(m_idle, longest) << "nothing leads on: " << Situation();
-        if (m_idle > 0 && m_idle % patience == 0)
+        bool isAsked = XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Offer();
+        if (m_idle > 0 && m_idle % patience == 0 && !isAsked)
             WidgetDriver::Tap(quest);
     }
 
-    double m_least = 1;
-    std::string m_state;
     void Live() {
-        std::string state = Ask<std::string>("QuestManager.State()");
-        if (state != m_state) fprintf(stderr, "  TRACE %.0f s %s | %s hp %.2f auto %d enemy %d\n", Frame::Time(), GetParam().name, (m_state = state).c_str(), double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())), XAutoFightManager::SP().IsAutoFight(), XAutoFightManager::SP().FightMonsterID());
-        m_least = std::min(m_least, double(Player().Hp()) / double(std::max<int64_t>(1, Player().MaxHp())));
         if (ask::isLoadingScene())
             return StepFor(0.5);
         ASSERT_FALSE(Player().IsDead()) << Situation();
@@ -135,12 +129,16 @@ protected:
             return Read();
         if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
             return Wait();
+        m_place = Player().Position();
+        m_struck = Player().LastSkillTime;
         if (GetParam().strikesByHand)
             Strike();
         GoOn();
     }
 
     int m_idle = 0;
+    Vector3 m_place{0};
+    double m_struck = 0;
     int m_enemy = 0; // of that kind; 0 is any
     bool m_strikes = false;
 };
@@ -153,7 +151,6 @@ TEST_P(Newcomer, PlaysFromElderRowanToTheEndOfTheCrypt) {
         if (LastQuest() == done)
             continue;
         done = LastQuest();
-        fprintf(stderr, "TRACE %s quest %d at %.0f s, level %d, least %.2f\n", GetParam().name, done, Frame::Time(), Player().Level(), m_least), m_least = 1;
         EXPECT_GT(Player().Level(), done - 3000);
         EXPECT_TRUE(done < firstHerbs || Things().GetEquipByType(weapon)) << "he has no weapon on";
     }

@@ -68,6 +68,23 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     EXPECT_EQ(Ways(heard), std::vector{2});
 }
 
+TEST_F(Revival, WhoIsUpIsToldWhatWouldHelpAndStaysWhereHeIs) {
+    Enter("ada");
+    Run("level 5");
+    Run("quests 3009"); // to the wolves, which somebody else asks for
+    Go("2001 60 66");
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    Vector3 place = XMainPlayer::Get()->Position();
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), "You have 4 points to spend on yourself.");
+    StepFor(8);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    WayIn::ConfirmBox();
+    EXPECT_TRUE(Shows(EUIPanel::eRolePropUI));
+}
+
 TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
     const std::string price = "ReliveUI/revivecost", count = "ReliveUI/relivecount";
     Enter("ada");

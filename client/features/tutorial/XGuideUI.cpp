@@ -6,6 +6,7 @@
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/world/scene/joystick/XJoyStickManager.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
@@ -115,6 +116,7 @@ void XGuideUI::SetGuideUIShowState(bool state) {
         blocker->SetEnabled(state); // it keeps all other touches away
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
     if (state) {
+        ask::noteOwnAction(); // or automatic combat would strike before the finger is there
         m_searched = m_untilQuestion = 0;
         m_untilWayOut = untilNextWayOut;
         m_untilSearch = step ? step->delayTime() : 0;

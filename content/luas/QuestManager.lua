@@ -97,13 +97,14 @@ function QuestManager.GoTo(person)
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
 end
 
--- Monsters of his level, or a little below it, as a place and a point there.
+-- Where monsters stand that he can fight alone for hours, the strongest first: a little below his level.
 local function collectPrey()
     local areas, monsters, usual, list = Rows("RefreshMonster"), Rows("XCfgMonster"), 1, {}
+    local below = 2
     for i = 0, #areas - 1 do
         local area = areas[i]
         local monster = monsters:LuaGetConfig(area.EntityId)
-        if monster.EntityType == usual and monster.MonsterType == usual and area.EntityLevel <= player().Level then
+        if monster.EntityType == usual and monster.MonsterType == usual and area.EntityLevel + below <= player().Level then
             list[#list + 1] = area
         end
     end

@@ -183,7 +183,10 @@ void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
         monster.owesBlow = false;
         ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });
         if (m_time >= monster.talksAt) {
-            monster.talksAt = m_time + secondsBetweenWords;
+            for (Monster* other : place.monsters) { // one speaks for all
+                if (other->target == monster.target)
+                    other->talksAt = m_time + secondsBetweenWords;
+            }
             ForWatchers(monster, [&](Watcher& watcher) { watcher.Talks(monster); });
         }
         Hurt(monster, prey, Strike(monster.strength, monster.level, prey.strength, prey.level, 1, false, chance));

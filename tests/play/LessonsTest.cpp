@@ -1,4 +1,6 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
+#include <gmock/gmock.h>
+
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryManager.h"
@@ -260,10 +262,10 @@ TEST_F(Lessons, WhatOneHasAgreedToLeadsNobodyElse) {
 TEST_F(Lessons, WhoIsTooYoungForHisNextQuestHuntsUntilHeIsNot) {
     constexpr const char* quest = "QuestList/Quest";
     Enter("ada");
-    Run("level 19");
+    Run("level 5");
     Run("quests 3013"); // the next one is for level 20
     Go("2001 60 66");
-    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Level 19.0 of 20"; });
+    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Level 5.0 of 20"; });
     WidgetDriver::Tap(quest);
     WayIn::Await("a fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
     Run("level 20");

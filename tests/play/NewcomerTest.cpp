@@ -110,10 +110,8 @@ protected:
 
     void GoOn() {
         constexpr int patience = 6, longest = 20; // seconds without anything to see
-        Vector3 place = m_place;
-        double struck = m_struck;
         StepFor(1);
-        bool isBusy = place != Player().Position() || struck != Player().LastSkillTime || WayIn::Sees("Progress");
+        bool isBusy = m_place != Player().Position() || m_struck != Player().LastSkillTime || WayIn::Sees("Progress");
         m_idle = isBusy ? 0 : m_idle + 1;
         ASSERT_LT(m_idle, longest) << "nothing leads on: " << Situation();
         bool isAsked = XUIManager::SP().IsShow(EUIPanel::eGuideUI) || Offer();
@@ -137,9 +135,9 @@ protected:
     }
 
     int m_idle = 0;
-    Vector3 m_place{0};
-    double m_struck = 0;
-    int m_enemy = 0; // of that kind; 0 is any
+    Vector3 m_place{0};  // where he was a moment ago
+    double m_struck = 0; // when he had last struck by then
+    int m_enemy = 0;     // of that kind; 0 is any
     bool m_strikes = false;
 };
 

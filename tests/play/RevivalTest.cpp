@@ -78,11 +78,11 @@ TEST_F(Revival, WhoIsUpIsToldWhatWouldHelpAndStaysWhereHeIs) {
     AwaitReturn();
     Vector3 place = XMainPlayer::Get()->Position();
     ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
-    EXPECT_EQ(WayIn::Box(), "You have 4 points to spend on yourself.");
+    EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
     StepFor(8);
     EXPECT_EQ(XMainPlayer::Get()->Position(), place);
     WayIn::ConfirmBox();
-    EXPECT_TRUE(Shows(EUIPanel::eRolePropUI));
+    EXPECT_TRUE(Shows(EUIPanel::eLevelUpUI));
 }
 
 TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {

@@ -18,11 +18,10 @@ return object "GuideUI" {
     },
     object "arrow" {
         front(2),
-        -- At the edge of the button: code puts it there.
-        object "Edge" {
-            ui.picture("hand", {
-                picture = "hand", width = 72, x = 16, y = -44, depth = 3,
-                PositionTween { from = { 22, -56, 0 }, to = { 10, -40, 0 }, duration = 0.4, style = "PingPong" },
+        object "hand" { -- its tip
+            ui.picture("Picture", {
+                picture = "hand", width = 72, x = 26, y = -30, depth = 3,
+                PositionTween { from = { 34, -42, 0 }, to = { 22, -26, 0 }, duration = 0.4, style = "PingPong" },
             }),
         },
     },

@@ -19,8 +19,11 @@ end
 function MainPlayerInfo:ShowPkMode()
     local mode = Rows("XCfgPkMode"):LuaGetConfig(player():DynGet(rule))
     if not mode then return end
-    self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName
     self:Write("PkMode/Label", mode.Name)
+    self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName
+end
+UIManager.pages[5107] = function(view)
+    view.object:Find("Background/Title"):GetComponent("Label").text = Text(630503)
 end
 
 -- The client shows these as soon as it hears of them.

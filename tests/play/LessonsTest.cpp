@@ -133,6 +133,8 @@ TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
         AwaitFinger(step);
         WidgetDriver::Tap(finger);
         WayIn::StepFor(0.5);
+        if (step == 3201)
+            XGuideManager::SP().TriggerByFinishedGuide(); // automatic combat would follow
     }
     AwaitFinger(3503); // an entry in it
 }
@@ -282,7 +284,7 @@ TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
 
 // The offer acts by itself; the lesson goes on where that has led.
 TEST_F(Lessons, WhoeverReadsLongIsShownHowToWearHisFirstWeapon) {
-    EnterWithout({});
+    EnterWithout({29});
     FinishQuest(3001);
     Run(fmt::format("give {}", 1021 + 1000 * (XMainPlayer::Get()->Vocation - 1)));
     AwaitFinger(wearOffer);
@@ -296,6 +298,8 @@ TEST_F(Lessons, WhateverHeSellsAndWhereverHeReadsHeStaysUntilHisWindowsAreClosed
     EnterWithout({34});
     FinishQuest(3003);
     Run("go 1003 61.6 68");
+    WayIn::StepFor(0.5);
+    XGuideManager::SP().ReSetCfgData(); // he has a bag by now
     Give(ore);
     XGuideManager::SP().TriggerGuide(selling);
     for (int step : {bagButton, sellButton, sellButton + 1, sellButton + 2}) {
@@ -322,7 +326,7 @@ TEST_F(Lessons, EmptyHandsAreNoticedBeforeTheNextQuestAndAtTheForge) {
     WayIn::StepFor(1);
     ScriptRuntime::Current()->Run("XEquipPromptManager.Sp():Reset() QuestManager.GoOn()");
     WayIn::StepFor(0.5);
-    EXPECT_THAT(WayIn::Box(), testing::HasSubstr("Empty hands"));
+    EXPECT_NE(WayIn::Box().find("Empty hands"), std::string::npos);
     WidgetDriver::Tap("MessageBox/panel/cancelbtn");
     WayIn::StepFor(1);
     Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
@@ -342,10 +346,10 @@ TEST_F(Lessons, NewsWaitUntilHeHasSeenWhatHeGained) {
     auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
     WayIn::Await("the offer", isOffered);
     while (isOffered()) {
-        ASSERT_FALSE(WidgetDriver::IsVisible(title));
+        ASSERT_FALSE(WayIn::Sees(title));
         WayIn::StepFor(0.2);
     }
-    WayIn::Await("the news", [] { return WidgetDriver::IsVisible(title); });
+    WayIn::Await("the news", [] { return WayIn::Sees(title); });
 }
 
 TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {

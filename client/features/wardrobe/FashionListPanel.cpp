@@ -19,7 +19,6 @@ constexpr int names[Looks::KindCount] = {13297, 13299, 13298};
 
 enum Text { wear = 11626, takeOff = 11697, plain = 11701, tellMore = 13388, notOwned = 13427, noneChosen = 13434 };
 
-
 std::string Plain(int text) {
     return XStringManager::SP().Format(plain, XStringManager::SP().GetString(text));
 }

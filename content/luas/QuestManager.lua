@@ -4,6 +4,7 @@ QuestManager = {}
 
 local system, accept, talk = 6, 51, 30 -- messages to the server
 local doesTalk, slays, brings = 0, 1, 2 -- goals; the others are deeds
+local clearsCrypt = 5                   -- a deed
 local firstText = 617000
 
 local quest             -- the row of the current one; none when he has done them all
@@ -15,6 +16,12 @@ local waiting = {}      -- for all that to be known
 local agreed            -- to this one, and is led on when the server has heard it
 
 local function player() return XLogicWorld.Sp().MainPlayer end
+
+-- Back to whoever has asked, unless he is taught something first.
+local function goOn()
+    if quest and QuestManager.IsDone() and Tutorial.Teach("done", quest.id) then return end
+    QuestManager.Go()
+end
 
 -- --- What the server says ---
 
@@ -29,8 +36,12 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         for _, act in ipairs(waiting) do act() end
         waiting = {}
         if player() then SendEvent(EEvent.NpcQuestStateChange) end
-        if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
-            QuestManager.Go() -- back to whoever has asked
+        if count > 0 and not wasDone and QuestManager.IsDone() then
+            if quest.goal == slays or quest.goalId == clearsCrypt then
+                XAutoFightManager.Sp():OnTargetComplete(quest.id) -- he picks up what fell before he goes on
+            else
+                goOn()
+            end
         end
         if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
     elseif number == 27 then -- only to be seen: it may get lost with the line
@@ -110,17 +121,24 @@ local function isFarFrom(goal)
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
 end
 
+-- Whoever digs, gathers or has begun his way home stays there: the events tell for how many seconds a bar runs.
+local worksFor = 0
+HearEvents({ EEvent.IsShowProgress, EEvent.Show_Gather, EEvent.Show_ReturnCity }, function(_, arguments)
+    worksFor = arguments[0] and arguments[1] + 1 or 0
+end)
+
 -- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
 local patience = 6
 function QuestManager.Step()
     local own = player()
+    worksFor = math.max(0, worksFor - 1)
     if not isLed or isHeld or not own then return end
     local fights = XAutoFightManager.Sp().IsAutoFight
     if fights and quest and quest.goal == slays and own.Hp > 0 and not QuestManager.IsDone() and isFarFrom(quest) then
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
         return QuestManager.Go()
     end
-    local isBusy = own.Hp <= 0 or fights and not QuestManager.IsDone() or XUIManager.Sp():IsShow(5250) or
+    local isBusy = own.Hp <= 0 or worksFor > 0 or fights and not QuestManager.IsDone() or XUIManager.Sp():IsShow(5250) or
         XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
@@ -133,7 +151,7 @@ HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
     if isHeld then player():StopFindPath() end
 end)
-HearEvents({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
+HearEvents({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then goOn() end end)
 
 -- --- Talking ---
 
@@ -196,7 +214,7 @@ HearEvents({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
     SendEvent(EEvent.NpcQuestStateChange)
     local has = QuestManager.Count()
-    if has > had and not isHeld then QuestManager.Go() end
+    if has > had and not isHeld and (isLed or QuestManager.IsDone()) then QuestManager.Go() end
     had = has
 end)
 

@@ -50,11 +50,11 @@ void XTouchEventGate::Press(const Vector2& screenPoint) {
     XBehaviour::CurBehaviour = pressed;
     if (!pressed)
         return;
+    SendEvent(EEvent::Quest_EmptyQuest); // he goes his own way; automatic steps touch things without any finger
     if (XBehaviour::LastBehaviour)
         XBehaviour::LastBehaviour->OnCancelSelect();
     if (!pressed) // whoever was left has ended this one
         return;
-    SendEvent(EEvent::Quest_EmptyQuest); // he goes his own way; automatic steps touch things without any finger
     pressed->WeOnTouchDown(picked.point);
     XBehaviour::LastBehaviour = pressed;
 }

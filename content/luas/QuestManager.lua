@@ -4,6 +4,7 @@ QuestManager = {}
 
 local system, accept, talk = 6, 51, 30 -- messages to the server
 local doesTalk, slays, brings = 0, 1, 2 -- goals; the others are deeds
+local clearsCrypt = 5                   -- a deed
 local firstText = 617000
 
 local quest             -- the row of the current one; none when he has done them all
@@ -16,6 +17,12 @@ local agreed            -- to this one, and is led on when the server has heard 
 local goesOn = false    -- as soon as nothing else has his attention
 
 local function player() return XLogicWorld.Sp().MainPlayer end
+
+-- Back to whoever has asked, unless he is taught something first.
+local function goOn()
+    if quest and QuestManager.IsDone() and Tutorial.Teach("done", quest.id) then return end
+    QuestManager.GoOn()
+end
 
 -- --- What the server says ---
 
@@ -30,8 +37,12 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         for _, act in ipairs(waiting) do act() end
         waiting = {}
         if player() then SendEvent(EEvent.NpcQuestStateChange) end
-        if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
-            QuestManager.GoOn() -- back to whoever has asked
+        if count > 0 and not wasDone and QuestManager.IsDone() then
+            if quest.goal == slays or quest.goalId == clearsCrypt then
+                XAutoFightManager.Sp():OnTargetComplete(quest.id) -- he picks up what fell before he goes on
+            else
+                goOn()
+            end
         end
         if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
     elseif number == 27 then -- only to be seen: it may get lost with the line
@@ -169,12 +180,19 @@ local function isFarFrom(goal)
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
 end
 
+-- Whoever digs, gathers or has begun his way home stays there: the events tell for how many seconds a bar runs.
+local worksFor = 0
+HearEvents({ EEvent.IsShowProgress, EEvent.Show_Gather, EEvent.Show_ReturnCity }, function(_, arguments)
+    worksFor = arguments[0] and arguments[1] + 1 or 0
+end)
+
 -- Once a second. Whatever has stopped him on his way, such as a spell, he goes on after a while.
 local patience = 6
 function QuestManager.Step()
     local own = player()
+    worksFor = math.max(0, worksFor - 1)
     if isHeld or not own then return end
-    local isFree = own.Hp > 0 and not looksAtWindow()
+    local isFree = own.Hp > 0 and worksFor == 0 and not looksAtWindow()
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
     if prey and QuestManager.IsOpen() then return QuestManager.Go() end -- he is old enough
@@ -203,7 +221,7 @@ HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
     if isHeld then player():StopFindPath() end
 end)
-HearEvents({ EEvent.Quest_ExcuteQuest }, function() QuestManager.GoOn() end)
+HearEvents({ EEvent.Quest_ExcuteQuest }, function() goOn() end)
 
 -- --- Talking ---
 
@@ -266,7 +284,7 @@ HearEvents({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
     SendEvent(EEvent.NpcQuestStateChange)
     local has = QuestManager.Count()
-    if has > had then QuestManager.GoOn() end
+    if has > had and (isLed or QuestManager.IsDone()) then QuestManager.GoOn() end
     had = has
 end)
 

@@ -220,6 +220,8 @@ const Request<CQuestNpcTalk> g_handIn([](Session& session, const CQuestNpcTalk& 
     Earn(session, eMoneyType::mtYuanbao, quest->yuanbao());
     session.world.AddExperience(player, ExperienceFor(player.level));
     TellQuest(player);
+    if (quest->goal() == bring)
+        SpendKind(session, quest->goalId(), quest->count());
     session.Send(SQuestSendQuestIsFinish{.questId = quest->id(), .result = 1});
 });
 

@@ -18,6 +18,7 @@
 #include "sandbox/systems/Wardrobe.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgDialog.h"
+#include "tables/XCfgMonster.h"
 #include "tables/XCfgNpcData.h"
 #include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgSceneConfig.h"
@@ -249,6 +250,11 @@ void Session::Appears(const Figure& figure) {
         message.nAux1 = end > 0 ? static_cast<int32_t>(std::ceil(end - world.Time())) : 0;
     }
     Send(message);
+    // Whoever comes to a boss that is being fought learns whose loot that will be.
+    constexpr int boss = 4;
+    auto* monster = dynamic_cast<const Monster*>(&figure);
+    if (monster && monster->row->MonsterType() == boss && monster->owner)
+        IsClaimed(*monster, world.Find<Player>(monster->owner));
 }
 
 void Session::Disappears(const Figure& figure) {

@@ -120,15 +120,9 @@ const Request<CVipRechargeSystemGetMonthCardAward> g_present([](Session& session
 // --- Things for VIPs ---
 
 int BricksLeft(const Player& player) {
-    constexpr int levelZero = 3; // its column; the others follow
     const Membership& membership = MembershipOf(player);
-    auto& table = XCfgVipPrivilegeMgr::SP();
-    if (!table.GetOneRow(enVipPrivilege::GoldBric))
-        return 0;
-    auto allowed =
-        table.GetBase().File().Get<TableList<float>>(enVipPrivilege::GoldBric, levelZero + player.Kept().vip);
     int sold = membership.lastBrick == Today() ? membership.bricks : 0;
-    return std::max(0, static_cast<int>(allowed[0]) - sold);
+    return std::max(0, static_cast<int>(PrivilegeOf(player, enVipPrivilege::GoldBric)) - sold);
 }
 
 // --- What goes on by itself ---
@@ -212,6 +206,14 @@ const PlayerCommand g_points("vip-points", "[WHO] POINTS", "give a player VIP po
                              GivePoints);
 
 } // namespace
+
+float PrivilegeOf(const Player& player, int privilege) {
+    constexpr int levelZero = 3; // its column; the others follow
+    auto& table = XCfgVipPrivilegeMgr::SP();
+    if (!table.GetOneRow(privilege))
+        return 0;
+    return table.GetBase().File().Get<TableList<float>>(privilege, levelZero + player.Kept().vip)[0];
+}
 
 void AddVipPoints(State& state, uint64_t character, int points) {
     auto& membership = state.Of<Membership>(character);

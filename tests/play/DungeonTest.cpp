@@ -1,4 +1,5 @@
 // The crypt: its bosses, encouragement for sale, and the reward for who slays one of them.
+#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/activities/bosses/XChallengeBossManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
@@ -104,6 +105,22 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     OpenOffers();
     TapYes();
     WayIn::Await("a new cry", [&] { return bought() == 3; });
+}
+
+TEST_F(DungeonPlay, AutomaticCombatGetsPastAllCornersOnAWeakPhoneToo) {
+    constexpr double frame = 1.0 / 12;
+    constexpr float secondHall = 52; // along x
+    EnterCrypt();
+    ::sandbox::Player& player = ServersPlayer();
+    const auto& monsters = sandbox.game.Part<::sandbox::Sessions>().world.FindPlace(crypt)->monsters;
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    for (double left = 200; left > 0 && player.position.x < secondHall; left -= frame) {
+        player.hp = player.strength.maxHp;
+        for (::sandbox::Monster* monster : monsters)
+            monster->hp = std::min<int64_t>(monster->hp, 1);
+        Frame::Step(frame);
+    }
+    EXPECT_GE(player.position.x, secondHall);
 }
 
 TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {

@@ -92,6 +92,23 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
 }
 
+TEST_F(FightTest, WhoeverComesToABossLearnsWhoseLootItWillBe) {
+    constexpr int fields = 2001, tusker = 111;
+    Enter("ada");
+    ::sandbox::World& server = sandbox.game.Part<::sandbox::Sessions>().world;
+    const auto& monsters = server.FindPlace(fields)->monsters;
+    ::sandbox::Monster& boss = **std::ranges::find(monsters, tusker, &::sandbox::Monster::id);
+    ::sandbox::Player& stranger = server.AddBot(fields, 60);
+    server.Send(stranger, fields, boss.position);
+    boss.owner = stranger.handle;
+    Go(fmt::format("{} {} {}", fields, boss.position.x - 12, boss.position.y));
+    WayIn::Await("the mark over his head", [&] {
+        const XGameObject* seen = XObjectManager::SP().GetObject(stranger.handle);
+        const SceneObject* mark = seen && seen->Head() ? seen->Head()->Owner().Find("BeyondMainUI/vest") : nullptr;
+        return mark && mark->IsActive();
+    });
+}
+
 TEST_F(FightTest, HisOwnWayComesFirst) {
     Enter("ada");
     BeWarrior(); // others strike from afar

@@ -78,6 +78,15 @@ TEST_F(Play, WhatChangesWhileHisLineIsBrokenIsToldAfterwards) {
     EXPECT_EQ(skill()->CDTick, rests);
 }
 
+TEST_F(Play, WhoGetsHisShapeBackWhileHisLineIsBrokenHasAllButtons) {
+    auto isHidden = [] { return !WidgetDriver::IsVisible("SkillUI/skill/skill1"); };
+    Enter("ada");
+    Run("transform");
+    WayIn::Await("another shape", [&] { return XMainPlayer::Get()->IsTransformed() && isHidden(); });
+    WhileHisLineIsBroken([this] { Run("transform off"); });
+    WayIn::Await("his own", [&] { return !XMainPlayer::Get()->IsTransformed() && !isHidden(); });
+}
+
 TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));

@@ -120,7 +120,7 @@ protected:
                  [&](const XTouchEventGate::Picked& picked) { return picked.behaviour->Listener() == &entity; });
     }
     static void TapGround(float x, float z) {
-        TapWorld({x, XSceneManager::SP().GetTerrainHeight(x, z), z}, [](const XTouchEventGate::Picked& picked) {
+        TapWorld({x, XSceneManager::SP().GetExactHeightAt(x, z), z}, [](const XTouchEventGate::Picked& picked) {
             return picked.behaviour->BehaType == EBehaviourType::e_BehaviourType_Terrain;
         });
     }

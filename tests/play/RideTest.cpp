@@ -1,7 +1,10 @@
 // What carries the player, and the button that calls it.
+#include "client/combat/casting/XSkillSpellManager.h"
 #include "client/features/mounts/XMountManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "protocol/Skill.h"
+#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -40,13 +43,18 @@ TEST_F(Ride, AHorseComesAndGoes) {
     EXPECT_FALSE(WayIn::Sees(button)) << "it is another one's horse";
 }
 
-TEST_F(Ride, AMountTires) {
+TEST_F(Ride, AMountFightsAndTires) {
     Enter("ada");
     Run("mount 1");
     Call();
     XMountManager& mounts = XMountManager::SP();
     WayIn::Await("the mount", [&] { return mounts.IsMeMounting; });
     EXPECT_FALSE(mounts.IsMeRiding());
+    Heard heard(sandbox.game);
+    WayIn::Await("three blows without a rest", [&] {
+        XSkillSpellManager::SP().MountCommonAttack();
+        return heard.All<CSkillUseSkill>().size() >= 3;
+    });
     WayIn::Await("less power", [&] { return mounts.CurMountPower < mounts.MaxPower - 2; });
     EXPECT_FALSE(mounts.CanSpellSkill());
 }

@@ -1,12 +1,9 @@
 // Ways through several places.
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/widgets/SliderInfoUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XNpc.h"
 #include "client/world/scene/XSceneManager.h"
-#include "protocol/ScriptMiscSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -44,27 +41,20 @@ TEST_F(RoutePlay, TwoGatesThenIlse) {
     EXPECT_LT(distance, 3);
 }
 
-TEST_F(RoutePlay, AFlySheetAsksForTheGoalOfTheWay) {
-    static int s_sheets;
-    s_sheets = 0;
-    ask::itemCountInBag.AnswerWith([](uint32_t) { return s_sheets; });
-    Heard heard(sandbox.game);
+TEST_F(RoutePlay, AFlySheetTakesHimToTheGoalOfHisWay) {
+    constexpr int flySheet = 5454;
+    const Vector3 goal(64.5f, 0, 80.5f);
     XMainPlayer* player = XMainPlayer::Get();
-    ASSERT_TRUE(player->LeaveFor({64.5f, 0, 80.5f}, stonehaven));
+    Run("level 20");
+    ASSERT_TRUE(player->LeaveFor(goal, stonehaven));
     player->TelePort();
     StepFor(0.5);
-    EXPECT_TRUE(heard.All<CScriptMiscSystemFlySheet>().empty()) << "he has none";
-    s_sheets = 1;
+    EXPECT_EQ(XLogicWorld::SP().LastSceneID, willowford) << "he has none";
+    Give(flySheet);
     player->TelePort();
-    WayIn::Await("his wish", [&] { return !heard.All<CScriptMiscSystemFlySheet>().empty(); });
-    CScriptMiscSystemFlySheet wish = heard.All<CScriptMiscSystemFlySheet>()[0];
-    EXPECT_EQ(wish.SceneId, stonehaven);
-    EXPECT_EQ(wish.PosX, 64);
-    EXPECT_EQ(wish.PosY, 80);
-    Go("1002 64 70");
-    WayIn::Await("the rest of the way", [&] {
-        return XUtil::CalcDistanceXZ(player->Position(), {64.5f, 0, 80.5f}) < 0.5f;
-    });
+    AwaitPlace(stonehaven);
+    EXPECT_TRUE(XUtil::IsTheSameCell(player->Position(), goal));
+    EXPECT_EQ(CountOf(flySheet), 0);
 }
 
 } // namespace

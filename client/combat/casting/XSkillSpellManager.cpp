@@ -81,6 +81,9 @@ void XSkillSpellManager::InitSkillFromNet(const SSkillInitPlayerSkill& message) 
     m_lent.reset();
 
     XEventManager& events = XEventManager::SP();
+    // What he had borrowed has ended, perhaps while his line was broken. Else the server lends it anew.
+    events.SendEvent(EEvent::Reset_CommonAttack, std::string());
+    events.SendEvent(EEvent::Skill_Reset_SkillPos, false);
     events.SendEvent(EEvent::Skill_Active, 0, true);
     events.SendEvent(EEvent::Reset_Skill);
     SkillManager::TellActive(player->SkillList);

@@ -269,10 +269,11 @@ Vector3 XSkillSpellManager::PlaceToStrike(const Vector3& from, const Vector3& ta
     constexpr int firstTurn = 20, nextTurn = 10, turns = 5; // degrees, to each side
     auto isFree = [](const Vector3& point) { return ask::isCellWalkable(point.x, point.z); };
     Vector3 way = XUtil::CalcNormalized(target, from);
-    for (float away = distance; away > 0; --away) { // nearer than he must when something stands there
+    float away = distance; // 0 for skills without a reach: he goes up to the enemy himself
+    do {
         if (Vector3 place = target - way * away; isFree(place))
             return place;
-    }
+    } while (--away > 0); // nearer than he must when something stands there
     if (Vector3 place = XSceneManager::SP().GetNextPoint(from, way); isFree(place))
         return place;
     float first = way.x > 0 ? 1.0f : -1.0f;

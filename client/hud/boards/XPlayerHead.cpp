@@ -1,5 +1,6 @@
 #include "client/hud/boards/XPlayerHead.h"
 
+#include "client/app/XLogicWorld.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/hud/boards/XUTObjectHead.h"
 #include "client/tables/XStringManager.h"
@@ -36,6 +37,15 @@ constexpr int toRight[] = {0, 2}, toLeft[] = {3, 4};
 // Half the height of a widget as it stands there.
 float HalfHeight(const Widget& widget) {
     return static_cast<float>(widget.Height() / 2) * widget.Owner().LocalScale().x;
+}
+
+// Of a boss that somebody fights. Its owner may have come into sight after that was told.
+bool OwnsLoot(const XGameObject& player) {
+    const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
+    return ask::dungeonId() == 0 && std::ranges::any_of(monsters, [&](const auto& entry) {
+               auto* monster = dynamic_cast<const XCharacter*>(entry.second.get());
+               return monster && !monster->IsDead() && monster->VestHandel() == player.ID;
+           });
 }
 
 } // namespace
@@ -192,6 +202,11 @@ void XPlayerHead::SetMountTitle(int title) {
     if (MountTitle && title)
         MountTitle->SetPictureName("SamllIcon_" + std::to_string(title));
     SetShown(MountTitle, title != 0);
+    if (!m_loot)
+        return;
+    constexpr float besideName = 4, besideTitle = 36;
+    m_loot->leftEdge.offset = title ? besideTitle : besideName;
+    m_loot->FollowEdges();
 }
 
 // --- His team ---
@@ -218,6 +233,7 @@ void XPlayerHead::SetXGameObject(XGameObject& entity) {
     XGameObject* self = registry.MainPlayer();
     int team = self ? self->DynGet(EPD::PROP_ACTOR_TEAM_ID) : 0;
     SetShown(teamIcon, team != 0 && entity.DynGet(EPD::PROP_ACTOR_TEAM_ID) == team);
+    SetVest(OwnsLoot(entity));
     if (&entity != self || std::exchange(m_team, team) == team)
         return;
     for (const auto& [handle, other] : registry.GetEntityList(tagEntityType::enActor)) {
@@ -309,6 +325,7 @@ DESCRIBE(XPlayerHead) {
     CHILD(teamIcon).At("BeyondMainUI/teamIcon").FirstBelow();
     CHILD(questLabel).At("BeyondMainUI/questState").FirstBelow();
     CHILD(vest).At("BeyondMainUI/vest");
+    CHILD(m_loot).At("BeyondMainUI/vest/loot").FirstBelow();
     CHILD(m_owner).At("BeyondMainUI/vest/Label").FirstBelow();
     CHILD(AutoName).At("BeyondMainUI/AutoName");
     CHILD(m_treasure).At("BeyondMainUI/AutoName/FindTreasure/label").FirstBelow();

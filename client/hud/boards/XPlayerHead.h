@@ -57,7 +57,7 @@ private:
     void EndLevelUp();
 
     Ref<Label> OffLineHead, questLabel, m_guild, m_achievement, m_owner, m_treasure;
-    Ref<Sprite> TitleSprite, TouxianSprite, MountTitle, LevelUpSprite, TeamFlag, teamIcon;
+    Ref<Sprite> TitleSprite, TouxianSprite, MountTitle, LevelUpSprite, TeamFlag, teamIcon, m_loot;
     Ref<SceneObject> vest, AutoName, AutoFight;
     WidgetEffect m_autoFight{22568};
     std::array<Ref<SceneObject>, sampleCount> m_worldSamples; // by MonsterFlyStringType

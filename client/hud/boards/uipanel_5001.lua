@@ -22,8 +22,10 @@ return object "PlayerHead" {
         boards.picture("TeamFlag", { width = 28, y = 14, pivot = { 3.8, 0.5 } }),
         boards.picture("mounttitle", { width = 28, y = 14, left = edge(1, 4) }),
         object "vest" {
-            boards.picture("Icon", { picture = "loot", width = 28, y = 14, left = edge(1, 4) }),
-            boards.text("Label", { color = ui.color.accent, y = 14, left = edge(1, 36) }),
+            boards.picture("loot", { picture = "loot", width = 28, y = 14, left = edge(1, 4) }),
+            boards.text("Label", {
+                color = ui.color.accent, y = 14, left = { target = ref "loot", share = 1, offset = 4 },
+            }),
         },
         boards.text("OffLineName", { color = ui.color.soft, y = -22 }),
         boards.text("questState", { color = ui.color.accent, y = -22 }),

@@ -211,6 +211,7 @@ private:
     void SyncPoint(const BindSkeleton& point);
     void ReSyncChildSkeleton();
     void ReSyncFatherSkeleton();
+    void ForgetStrayEffects();
     EffectHandle* FindEffect(uint32_t effectId);
     void DestroyEffects();
     bool IsHeld(const ChildObject& child) const;

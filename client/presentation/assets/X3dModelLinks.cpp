@@ -189,11 +189,15 @@ void X3dModel::ReSyncFatherSkeleton() {
 
 // --- Effects ---
 
-// One that has ended, or hangs on another model by now, is no longer among ours.
-EffectHandle* X3dModel::FindEffect(uint32_t effectId) {
+// Those that have ended, or hang on another model by now.
+void X3dModel::ForgetStrayEffects() {
     std::erase_if(m_AttachEffectList, [this](const Ref<EffectHandle>& effect) {
         return !effect || effect->HasEnded() || effect->Carrier != this;
     });
+}
+
+EffectHandle* X3dModel::FindEffect(uint32_t effectId) {
+    ForgetStrayEffects();
     auto found = std::find_if(m_AttachEffectList.begin(), m_AttachEffectList.end(),
                               [effectId](const Ref<EffectHandle>& effect) { return effect->ID() == effectId; });
     return found == m_AttachEffectList.end() ? nullptr : found->Get();
@@ -209,8 +213,9 @@ void X3dModel::Attach3dEffect(ESkeleton ske, EffectHandle* effect, const Vector3
     }
     effect->FollowToModel(this, ske, localPosition, localRotation);
     effect->Carrier = this;
-    std::erase(m_AttachEffectList, effect);
-    m_AttachEffectList.push_back(effect);
+    ForgetStrayEffects();
+    if (std::ranges::find(m_AttachEffectList, effect) == m_AttachEffectList.end())
+        m_AttachEffectList.push_back(effect);
 }
 
 void X3dModel::Attach3dEffect(ESkeleton ske, uint32_t effectId, const Vector3& localPosition,

@@ -190,16 +190,16 @@ void X3dAvatar::OnModelIDChanged(X3dAsset* asset) {
     if (!asset || asset != m_mainModel)
         return;
     std::shared_ptr<X3dAvatar> kept = weak_from_this().lock();
-    if (IsMainPlayer()) {
-        MainPlayerID = m_mainModel->ID();
+    if (IsMainPlayer())
         m_listener->SetMainCameraPos(m_ridden ? nullptr : GetSkeleton(eCameraBind));
-    }
     _ReFindHeadPos(m_ridden ? m_mountModel.Get() : m_mainModel.Get());
     ReAttachMount();
     TellBodyStands();
 }
 
 void X3dAvatar::TellBodyStands() {
+    if (IsMainPlayer())
+        MainPlayerID = m_mainModel->ID();
     if (m_listener)
         m_listener->OnModelLoaded();
     std::exchange(mainModelLoaded, nullptr)(this);
@@ -357,7 +357,7 @@ void X3dAvatar::doDestroy() {
     Drop(m_dizuoModel);
     DropMount();
     Drop(m_wingModel);
-    if (m_mainModel && m_mainModel->ID() == MainPlayerID)
+    if (m_mainModel && IsMainPlayer() && m_mainModel->ID() == MainPlayerID)
         Helper::LogWarningFormat("-----main player destory avatar: {0}", MainPlayerID);
     Drop(m_mainModel);
     m_magicObject = nullptr;

@@ -238,6 +238,7 @@ private:
     XObjectHead* MakeHead(XObjectHead& original);
     void ReplayOnHead();
     void _ReFindHeadPos(const X3dModel* model);
+    ESkeleton BoardPoint() const;
     void DestroyHead(bool isPooled);
     void DestroyHalf();
     void KeepBoardSize(float bodyScale);

@@ -101,7 +101,7 @@ XObjectHead* X3dAvatar::MakeHead(XObjectHead& original) {
         return nullptr;
     }
     auto* follower = board->GetOrAddComponent<UIFollowTarget>();
-    follower->target = GetSkeleton(eSlotBillBoard);
+    follower->target = GetSkeleton(BoardPoint());
     follower->SelfHead = head;
     board->SetLayerOfAll(Global3dDefine::Layer_UI_2D);
     head->Init();
@@ -138,7 +138,12 @@ void X3dAvatar::ReplayOnHead() {
 void X3dAvatar::_ReFindHeadPos(const X3dModel* model) {
     auto* follower = m_Head ? m_Head->GetComponent<UIFollowTarget>() : nullptr;
     if (model && follower)
-        follower->target = model->GetSkeleton(eSlotBillBoard);
+        follower->target = model->GetSkeleton(BoardPoint());
+}
+
+// What was dropped lies on its back: its top points to a side.
+ESkeleton X3dAvatar::BoardPoint() const {
+    return m_entityType == EBehaviourType::e_BehaviourType_DropItem ? eMainObject : eSlotBillBoard;
 }
 
 bool X3dAvatar::GetHeadPosInfo(Vector3& position, SceneObject*& parent) const {

@@ -2,6 +2,7 @@
 
 #include "client/app/LogicApp.h"
 #include "client/presentation/assets/SceneryPiece.h"
+#include "client/presentation/assets/X3dSceneModel.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
@@ -142,7 +143,7 @@ void StageCast::Build(uint32_t thing) {
     m_thing = nullptr;
     if (thing == 0)
         return;
-    MapObject record{.position = PlaceAt(0, -cameraFar), .modelID = thing};
+    MapObject record{.position = PlaceAt(0, -cameraFar), .modelID = thing, .sceneID = ask::loadedSceneId()};
     m_thing = ask::newSceneryPiece(record, &X3dAvatar::ObjectParent(), nullptr, 1);
 }
 

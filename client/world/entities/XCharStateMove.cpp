@@ -213,7 +213,7 @@ void XCharStateMove::ChargeTo(float x, float z, EAnimName clip) {
         Play(clip);
     }
     m_moveAnim = clip;
-    m_Owner.MoveTgtPos = {x, ask::terrainHeight(x, z), z};
+    m_Owner.MoveTgtPos = {x, ask::exactHeight(x, z), z};
     m_Speed = rapidSpeed;
     m_yAngleDur = 0;
     m_bIsMoving = m_bIsRapidMoving = true;
@@ -221,7 +221,7 @@ void XCharStateMove::ChargeTo(float x, float z, EAnimName clip) {
 
 // He flies backwards, with his eyes on whoever struck him.
 void XCharStateMove::Knock(float x, float z, bool up) {
-    Vector3 target{x, ask::terrainHeight(x, z), z};
+    Vector3 target{x, ask::exactHeight(x, z), z};
     if (!up)
         Play(EAnimName::Hit);
     if (up || !m_Owner.IsActor()) {
@@ -300,7 +300,7 @@ void XCharStateMove::Breathe(float deltaTime) {
         hasArrived = length == 0 || step >= length;
         place += hasArrived ? way : way * (std::max(step, 0.0f) / length);
     }
-    float ground = ask::terrainHeight(place.x, place.z);
+    float ground = ask::exactHeight(place.x, place.z);
     if (m_IsJump) {
         m_JumpTime += deltaTime;
         if (!m_IsWaitJump) {
@@ -358,13 +358,13 @@ float XCharStateMove::ArcHeight() const {
 // Of one that is under way already, only what is left is shown. One that is over lands at once.
 void XCharStateMove::StartJump() {
     m_IsIdlePush = false;
-    m_JumpHeight = ask::terrainHeight(m_JumpX, m_JumpZ);
+    m_JumpHeight = ask::exactHeight(m_JumpX, m_JumpZ);
     Vector3 place = m_Owner.Position();
     m_IsDrop = m_JumpTime > 0 && JUMP_INITIAL_VELOCITY + m_JumpTime * Define::GRAVITATIONAL_ACCELERATION <= 0;
     if (m_JumpTime <= 0) {
         Play(EAnimName::Jump);
         Play(EAnimName::Drop, 1, true);
-    } else if (ArcHeight() > ask::terrainHeight(place.x, place.z)) {
+    } else if (ArcHeight() > ask::exactHeight(place.x, place.z)) {
         m_Owner.SetPosition({place.x, ArcHeight(), place.z});
         Play(EAnimName::Drop);
     }

@@ -118,7 +118,7 @@ void XGameObject::SetMatColor(const Color& color) {
 
 void XGameObject::PushOnTerrain() {
     Vector3 place = Position();
-    SetPosition({place.x, ask::terrainHeight(place.x, place.z) + STAND_HEIGHT_ON_TERRAIN, place.z});
+    SetPosition({place.x, ask::exactHeight(place.x, place.z) + STAND_HEIGHT_ON_TERRAIN, place.z});
 }
 
 void XGameObject::SetVisible(bool visible) {

@@ -57,6 +57,8 @@ enum class tagEntityType : uint32_t {
 enum class NamesType { RoleName = 0, TuanTiName = 1, GuildName = 2, StallName = 3, AchieveName = 4, Count = 5 };
 
 namespace ask {
+// Of the ground between the corners of cells, so that nobody hops from one cell to the next.
+inline constinit Question<float(float x, float z)> exactHeight{"exactHeight"};
 // The player's settings keep it out of sight; its name stays.
 inline constinit Question<bool(XGameObject& entity)> isHiddenBySettings{"isHiddenBySettings"};
 // The main player hears of everybody who appears.

@@ -3,6 +3,7 @@
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/XGameObject.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgGameParam.h"
 

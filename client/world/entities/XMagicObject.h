@@ -6,11 +6,6 @@
 
 namespace client {
 
-namespace ask {
-// Between the middles of cells, so that nothing jumps from one to the next.
-inline constinit Question<float(float x, float z)> exactHeight{"exactHeight"};
-} // namespace ask
-
 class XMagicObject final : public Object, public IMagicObject {
     DESCRIBED(XMagicObject, Object)
 

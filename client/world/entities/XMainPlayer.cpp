@@ -227,7 +227,7 @@ bool XMainPlayer::OnServerResRapidMove(float x, float z) {
     if (std::abs(MoveTgtPos.x - x) < near && std::abs(MoveTgtPos.z - z) < near)
         return true;
     if (IsRapidMoving)
-        MoveTgtPos = {x, ask::terrainHeight(x, z), z};
+        MoveTgtPos = {x, ask::exactHeight(x, z), z};
     else
         ForceSetPosition({x, 0, z}, Direction(), false);
     return true;
@@ -474,6 +474,7 @@ bool XMainPlayer::ApplyAttribute(int id) {
         LoginHandlerImpl::SP().ActorLevel = Level();
         if (std::exchange(m_level, Level()) != Level() && m_bEntered) {
             ask::playSound(levelUpSound);
+            ask::shakeForLevel();
             Trigger(EAvatarEvent::evtUpdateLevel, Level());
         }
         return true;

@@ -80,6 +80,8 @@ inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)>
 // The place has scenery, which follows him from cell to cell.
 inline constinit Question<bool()> hasScenery{"hasScenery"};
 inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
+// He has reached a new level.
+inline constinit Question<void()> shakeForLevel{"shakeForLevel"};
 // He has got so many of an item at once: shows it.
 inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
 } // namespace ask

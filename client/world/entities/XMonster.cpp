@@ -98,6 +98,8 @@ void XMonster::OnModelLoaded() {
 void XMonster::OnDeadEvent() {
     XMainPlayer::LetGoOf(*this, MonsterSelectEffect, false);
     MarkOwner(VestHandel(), false);
+    Trigger(EAvatarEvent::evtShowBlood, false);
+    Trigger(EAvatarEvent::evtShowName, false); // it would lie over the names of what falls
     if (IsWaitRemove)
         return;
     Release();
@@ -106,7 +108,6 @@ void XMonster::OnDeadEvent() {
     IsWaitRemove = true;
     if (!m_avatar)
         return;
-    Trigger(EAvatarEvent::evtShowBlood, false);
     const XCfgMonster* row = Row();
     m_avatar->OnDead(row && row->DeadEffect() ? EDeadEffect::EDeadEffect_Sink : EDeadEffect::EDeadEffect_None);
 }
@@ -131,7 +132,7 @@ void XMonster::OnTouchDown(const Vector3&) {
 void XMonster::OnCancelSelect() {
     XCharacter::OnCancelSelect();
     const XCfgMonster* row = Row();
-    Trigger(EAvatarEvent::evtShowBlood, row && row->ShowBlood() == 1);
+    Trigger(EAvatarEvent::evtShowBlood, row && row->ShowBlood() == 1 && !IsDead());
     XMainPlayer::LetGo(false);
     if (m_avatar)
         m_avatar->IsSelect = false;

@@ -1,15 +1,20 @@
 #include "client/world/scene/XCameraLogic.h"
 
+#include <algorithm>
+#include <array>
+
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/presentation/screen/MaskEffect.h"
+#include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/CameraControl.h"
 #include "engine/animation/Damping.h"
 #include "engine/objects/Frame.h"
+#include "tables/XCfgGameParam.h"
 
 namespace client {
 
@@ -41,6 +46,7 @@ void XCameraLogic::Init() {
         return;
     mainCamera->Owner().SurviveSceneLoads(); // wherever it hangs by then
     m_originFOV = mainCamera->fieldOfView;
+    ask::shakeForLevel.AnswerWith([] { XCameraLogic::SP().ShakeForLevel(); });
     ask::strengthenCamera.AnswerWith([](float fieldOfView) { XCameraLogic::SP().StrengthCamera(fieldOfView); });
     XEventManager::SP().AddHandler({this, &XCameraLogic::OnEnterGame}, {EEvent::MainPlayer_EnterGame});
 }
@@ -120,6 +126,19 @@ void XCameraLogic::SetCameraShake(float shakeTime, float shakeXDelta, float shak
     m_shakeEnd = shakeTime;
     m_shakeDelta = {shakeXDelta, shakeYDelta, shakeZDelta};
     m_shakeSpeed = {shakeXSpeed, shakeYSpeed, shakeZSpeed};
+}
+
+void XCameraLogic::ShakeForLevel() {
+    constexpr int levelShake = 152; // game parameter: the delay and the seven numbers of a shake, in hundredths
+    constexpr size_t count = 8;
+    const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(levelShake);
+    if (!row || row->Value1().size() < count)
+        return;
+    std::array<float, count> given{};
+    std::ranges::transform(row->Value1(), given.begin(), [](float hundredths) { return hundredths / 100; });
+    CoroutineManager::DelayFunction(given[0], [this, given] {
+        SetCameraShake(given[1], given[2], given[3], given[4], given[5], given[6], given[7]);
+    });
 }
 
 // Each step goes on from the last one, so it wanders about; following puts it back.

@@ -31,6 +31,9 @@ public:
     void SetCameraShake(float shakeTime, float shakeXDelta, float shakeYDelta, float shakeZDelta, float shakeXSpeed,
                         float shakeYSpeed, float shakeZSpeed);
 
+    // At a new level, as the game's parameters say.
+    void ShakeForLevel();
+
     // Lets a colour close in from the edges, and takes it away.
     void AddMaskEffect();
     void RemoveMaskEffect();

@@ -12,7 +12,6 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XGatherObject.h"
-#include "client/world/entities/XMagicObject.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMineObject.h"
 #include "engine/bundles/Bundle.h"

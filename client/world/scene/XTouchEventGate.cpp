@@ -1,6 +1,7 @@
 #include "client/world/scene/XTouchEventGate.h"
 
 #include "client/app/Turns.h"
+#include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/scene/XCameraLogic.h"
 #include "engine/input/Input.h"
@@ -49,6 +50,7 @@ void XTouchEventGate::Press(const Vector2& screenPoint) {
     XBehaviour::CurBehaviour = pressed;
     if (!pressed)
         return;
+    SendEvent(EEvent::Quest_EmptyQuest); // he goes his own way; automatic steps touch things without any finger
     if (XBehaviour::LastBehaviour)
         XBehaviour::LastBehaviour->OnCancelSelect();
     if (!pressed) // whoever was left has ended this one

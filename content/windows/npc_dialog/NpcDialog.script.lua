@@ -55,9 +55,11 @@ function NpcDialog:Show()
     person:SayVoice()
 end
 
--- He has walked on, or the other one has.
+-- The main screen makes room, also when another window has just brought it back. The talk ends when he has walked on,
+-- or the other one has.
 function NpcDialog:Update()
     if not window or not handle then return end
+    if XUIManager.Sp().IsMainUIShow then SendEvent(EEvent.UI_HideMainUI, true) end
     local person, player = speaker(), XLogicWorld.Sp().MainPlayer
     local way = person and person.Position - player.Position
     if not way or way.x * way.x + way.z * way.z > earshot * earshot then close() end

@@ -9,8 +9,9 @@ from creatures import (arms, bandits, beasts, flyers, goods, heroes, lantern, mo
 from creatures.family import Model, beast, cart, dragon, drop, flyer, person, plant, pole
 
 sets = {"person": (person, moves.person), "mage": (person, moves.mage), "archer": (person, moves.archer),
-        "beast": (beast, beasts.beast_clips), "cart": (cart, objects.cart_clips),
-        "dragon": (dragon, flyers.dragon_clips), "flyer": (flyer, flyers.flyer_clips),
+        "beast": (beast, beasts.beast_clips), "mount": (beast, beasts.greeting(beasts.rearing)),
+        "dragon": (dragon, flyers.dragon_clips), "dragon_mount": (dragon, flyers.dragon_greeting),
+        "cart": (cart, objects.cart_clips), "flyer": (flyer, flyers.flyer_clips),
         "wings": (flyer, flyers.worn_clips), "drop": (drop, slimes.drop_clips), "plant": (plant, objects.plant_clips),
         "rock": (plant, objects.rock_clips), "pole": (pole, objects.pole_clips)}
 
@@ -19,8 +20,8 @@ def human(make, *clips, **more):
     return Model(make.__name__, make, person, ("person", *clips), **more)
 
 
-def animal(make, **more):
-    return Model(make.__name__, make, beast, ("beast",), **more)
+def animal(make, *clips, **more):
+    return Model(make.__name__, make, beast, ("beast", *clips), **more)
 
 
 def wings(make):
@@ -43,10 +44,11 @@ models = {
     423: Model("banner", objects.banner, pole, ("pole",)),
     424: Model("cart", objects.cart, cart, ("beast", "cart"), 1.1, (0, 0, 0.8)),
 
-    501: animal(beasts.thunderhoof, size=1.3, seat=saddle),
-    502: Model("emberwing", flyers.emberwing, dragon, ("dragon",), 1.25, seat=(0, 1.0, 0.06)),
-    503: animal(beasts.tortoise, size=1.1, seat=(0, 0.96, 0.12)), 511: animal(beasts.horse, size=1.2, seat=saddle),
-    512: animal(beasts.spotted_horse, size=1.2, seat=saddle), 513: animal(beasts.festival_boar, seat=(0, 1.08, 0)),
+    501: animal(beasts.thunderhoof, "mount", size=1.3, seat=saddle),
+    502: Model("emberwing", flyers.emberwing, dragon, ("dragon", "dragon_mount"), 1.25, seat=(0, 1.0, 0.06)),
+    503: animal(beasts.tortoise, "mount", size=1.1, seat=(0, 0.96, 0.12)),
+    511: animal(beasts.horse, size=1.2, seat=saddle), 512: animal(beasts.spotted_horse, size=1.2, seat=saddle),
+    513: animal(beasts.festival_boar, seat=(0, 1.08, 0)),
 
     640: wings(flyers.feathers), 641: wings(flyers.silver), 642: wings(flyers.dawn),
 

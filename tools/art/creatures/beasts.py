@@ -308,6 +308,16 @@ rearing = {"Hips": about(0, 0, 8, -42, -46, -40, 0), "Head": about(0, 0, 16, 20,
            "up": [0, -0.04, 0.16, 0.18, 0.14, 0], "Tail": sway(16, 10, 1),
            **legs_at((0, 10, -50, -20, -54, 0), (0, -8, 42, 46, 40, 0))}
 
+
+def greeting(rears):
+    """How a called mount meets its rider: it rears up beside him, and steps under him while he jumps. `rears` are
+    moves that last for all of it; here they are over after three fifths."""
+    early = {joint: angles + angles[-1:] * round((len(angles) - 1) * 2 / 3) for joint, angles in rears.items()}
+    heights = (-0.03, 0, 0.1, 0.17, 0.18, 0.16, 0.1, 0.03, 0, 0, 0, 0.05, 0, 0.05, 0, 0, 0)
+    aside = (1.5,) * 10 + (1.4, 1.1, 0.75, 0.4, 0.12, 0, 0)
+    return [("skill_4", 1.6, False, {**early, "up": list(zip(aside, heights, (0,) * len(aside)))})]
+
+
 beast_clips = [
     ("idle", 2.4, True, {"Head": sway(4, 4), "Tail": sway(14, 0, 1)}),
     ("run", 0.6, True,

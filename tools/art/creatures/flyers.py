@@ -1,7 +1,7 @@
 """All that has wings, and the wings that players wear: one skeleton, of which each uses what it needs."""
 import numpy as np
 
-from creatures.beasts import beast, beast_clips, four_legs, skin_over
+from creatures.beasts import beast, beast_clips, four_legs, greeting, rearing, skin_over
 from creatures.moves import sway
 from creatures.people import gold, leather, on, sheet
 from shapes import ball, join, mix, rgb, tube, unit
@@ -187,3 +187,4 @@ worn_clips = [("idle", 2.4, True, flaps(7, 4)), ("run", 0.9, True, flaps(12, -8)
               ("show", 1.6, False, folded(0, 40, 46, -16, -20, 0)), ("mount", 2.4, True, flaps(6, 10))]
 dragon_clips = [(name, seconds, loop, {**moves, **(flaps(22, 12) if loop else folded(0, 45, -20, 0))})
                 for name, seconds, loop, moves in beast_clips]
+dragon_greeting = greeting({**rearing, **folded(0, 45, -20, 0)})

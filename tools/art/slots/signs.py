@@ -145,6 +145,16 @@ def stampede(icon):
     head.solid(line((-21, 5), (12, 2), width=6), gold, 3, edge=1.4)
 
 
+def ram(icon):
+    plate(icon, mount)
+    icon.solid(star(4, -6, 44, 20, 9), white, 5, edge=0.8)
+    shoe = icon.at(-4, 6, -18, 0.8)
+    shoe.solid(line((-18, 34), *curve((-22, 26), (-42, -36), (0, -36)), *curve((0, -36), (42, -36), (22, 26)), (18, 34),
+                    width=14), steel, 6, gloss=1)
+    for x, y in ((-25, 2), (25, 2), (-21, -17), (21, -17)):
+        shoe.flat(circle(x, y, 2.6), "2b2233")
+
+
 def skull(icon, tones=bone):
     icon.solid(blob((0, -40), (26, -33), (36, -8), (30, 12), (18, 18), (17, 38), (0, 41), (-17, 38), (-18, 18),
                     (-30, 12), (-36, -8), (-26, -33)), tones, 15)
@@ -383,7 +393,7 @@ skills = {
     2001: spark, 2002: twin_spark, 2003: ember, 18: fireball, 19: frostbite, 20: ring_of_frost, 21: rain_of_fire,
     2004: comet, 3001: quick_shot, 3002: lambda icon: shot(icon, 90), 3003: lambda icon: shot(icon, 0),
     30: piercing_arrow, 31: hobbling_shot, 32: rain_of_arrows, 33: stunning_shot, 3004: heartseeker,
-    9001: toughness, 9002: keen_eye, 9101: stampede, 9201: claw, 9202: roar, 9901: wail}
+    9001: toughness, 9002: keen_eye, 9101: stampede, 9102: ram, 9201: claw, 9202: roar, 9901: wail}
 
 buffs = {40: well_fed, 201: healing, 202: lambda icon: healing(icon, True), 203: clear_mind, 204: lightning, 301: frozen,
          302: stunned, 303: fresh_courage, 401: battle_cry, 402: lambda icon: battle_cry(icon, True),

@@ -29,8 +29,8 @@
 // and whatever a thing hides from the camera is closed. There the camera looks north; its `size` is that of the square
 // in which the tiles lie.
 //
-// One walks wherever no thing stands in the way, the water is shallow, and a way leads there from the middle of the
-// map.
+// One walks wherever no thing stands in the way, the water is shallow, the ground is no wall, and a way leads there
+// from the middle of the map.
 //
 // A FIELD is a number for each point of the map; numbers are fields, too, and + - * / work on them:
 //

@@ -83,6 +83,14 @@ private:
     std::vector<uint8_t> m_filled;
 };
 
+// Rock and walls of earth, which nobody climbs.
+bool IsSteep(const Heights& heights, float x, float z) {
+    constexpr float steepest = 1; // by which the ground may rise within a cell
+    auto [low, high] =
+        std::minmax({heights.At(x, z), heights.At(x + 1, z), heights.At(x, z + 1), heights.At(x + 1, z + 1)});
+    return high - low > steepest;
+}
+
 bool IsLevel(const Heights& heights, float x, float z) {
     constexpr float most = 0.1f, toCorner = 0.45f;
     for (float corner : {x - toCorner, x + toCorner}) {
@@ -135,13 +143,15 @@ WalkGrid MakeWalkGrid(const PlaceText& place, const Heights& heights, const Land
         closed.Add(barrier);
     for (int i = 0; i < grid.Columns(); ++i) {
         for (int k = 0; k < grid.Rows(); ++k) {
-            float x = static_cast<float>(i) + 0.5f, z = static_cast<float>(k) + 0.5f;
-            bool isBlocked = closed.Has(i, k) || (place.water && land.DepthAt(x, z) > place.water->wade);
+            auto left = static_cast<float>(i), near = static_cast<float>(k);
+            float x = left + 0.5f, z = near + 0.5f;
+            bool isBlocked = closed.Has(i, k) || (place.water && land.DepthAt(x, z) > place.water->wade) ||
+                             IsSteep(heights, left, near);
             for (const FieldPointer& field : place.blocked)
                 isBlocked = isBlocked || field->At(x, z) > 0;
             if (place.painting)
                 isBlocked = isBlocked || !IsLevel(heights, x, z) || !IsInPicture(*place.painting, x, z);
-            grid.Set(i, k, {static_cast<uint8_t>(isBlocked), WalkHeightAt(place, heights, x, z)});
+            grid.Set(i, k, {static_cast<uint8_t>(isBlocked), WalkHeightAt(place, heights, left, near)});
         }
     }
     if (grid.At(grid.Columns() / 2, grid.Rows() / 2).BarrierType)

@@ -37,7 +37,7 @@ public:
         FakeBody::Provide();
         ask::newOperations.AnswerWith(
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Standing>(); });
-        ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::isSettingTicked.AnswerWith([](CheckFlag) { return true; });
         ask::ownAttribute.AnswerWith([](int) { return 40; });
         static XItemManager bag;

@@ -26,7 +26,7 @@ void Appear(uint32_t number, tagEntityType kind = tagEntityType::enMonster) {
 
 // Without bodies, in a place with 20 boxes in the way: under 0.1 ms.
 void TwoHundredWalk(benchmark::State& state) {
-    ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
+    ask::exactHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
     for (int i = 0; i < 20; ++i)
         XSceneManager::SP().AddCollideBoxData(
             {.Points = {{{i * 4, 40}, {i * 4 + 2, 40}, {i * 4 + 2, 60}, {i * 4, 60}}}});
@@ -55,7 +55,7 @@ BENCHMARK(TwoHundredWalk)->Unit(benchmark::kMicrosecond);
 
 // 200 drops, 50 herbs and 50 people, none in reach, without bodies: under 30 µs.
 void ThingsLieAround(benchmark::State& state) {
-    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
     XMainPlayer player;
     player.SetPosition({500, 0, 500});
     XObjectManager& registry = XObjectManager::SP();
@@ -79,7 +79,7 @@ BENCHMARK(ThingsLieAround)->Unit(benchmark::kMicrosecond);
 
 // In one frame, without bodies: under 2 ms.
 void ThreeHundredAppear(benchmark::State& state) {
-    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
     for (auto _ : state) {
         for (uint32_t i = 0; i < 300; ++i)
             Appear(i);

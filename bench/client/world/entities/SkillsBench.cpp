@@ -69,7 +69,7 @@ BENCHMARK(TwoThousandSkillsAreReady)->Unit(benchmark::kMillisecond);
 void TwoHundredHaveSkills(benchmark::State& state) {
     LoadTables();
     SkillManager::SP().Init();
-    ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+    ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
     ask::newSkillDisplay.AnswerWith(
         [](XSkill& skill) -> std::unique_ptr<ISkillDisplay> { return std::make_unique<Unseen>(skill); });
     std::vector<std::unique_ptr<XMonster>> all;

@@ -94,14 +94,16 @@ TEST_F(CastsTest, HeStandsWhereThereIsRoom) {
     const Vector3 start(10.5f, 0, 10.5f), enemy(20.5f, 0, 10.5f);
     struct {
         const char* what;
+        float reach;
         std::vector<Vector2> walls;
         Vector2 expected;
-    } cases[] = {{"as far off as he may", {}, {17.5f, 10.5f}},
-                 {"a rock there", {{17, 10}, {18, 10}}, {19.5f, 10.5f}},
-                 {"an enemy among rocks", {{17, 10}, {18, 10}, {19, 10}}, {11.5f, 10.5f}}};
-    for (const auto& [what, rocks, expected] : cases) {
+    } cases[] = {{"as far off as he may", 3, {}, {17.5f, 10.5f}},
+                 {"without any reach", 0, {}, {20.5f, 10.5f}},
+                 {"a rock there", 3, {{17, 10}, {18, 10}}, {19.5f, 10.5f}},
+                 {"an enemy among rocks", 3, {{17, 10}, {18, 10}, {19, 10}}, {11.5f, 10.5f}}};
+    for (const auto& [what, reach, rocks, expected] : cases) {
         walls = rocks;
-        Vector3 place = XSkillSpellManager::PlaceToStrike(start, enemy, 3);
+        Vector3 place = XSkillSpellManager::PlaceToStrike(start, enemy, reach);
         EXPECT_LT(glm::distance(Vector2(place.x, place.z), expected), 0.01f)
             << what << ": " << place.x << " " << place.z;
     }

@@ -60,7 +60,8 @@ protected:
 TEST_F(XSkillSpellManagerTest, TheBarHasThemBySlots) {
     EXPECT_THAT(Ids(player.CommonAttack), ElementsAre(T::slash, T::thrust));
     EXPECT_THAT(Ids(XSkillSpellManager::SP().Skills()), ElementsAre(T::gap, T::whirl, T::toughness));
-    EXPECT_THAT(told, ElementsAre("1728 0 True", "1724", "1728 1 True", "1728 2 False", "1728 3 True", "1732"));
+    EXPECT_THAT(told, ElementsAre("1725 ", "2134 False", "1728 0 True", "1724", "1728 1 True", "1728 2 False",
+                                  "1728 3 True", "1732"));
 }
 
 TEST_F(XSkillSpellManagerTest, TheBarFollowsHisOwnSkills) {

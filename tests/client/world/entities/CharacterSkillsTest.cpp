@@ -22,7 +22,7 @@ class CharacterSkillsTest : public testing::Test {
 protected:
     CharacterSkillsTest() {
         FakeBody::Provide();
-        ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::isCellWalkable.AnswerWith([](float, float) { return true; });
         ask::newSkillDisplay.AnswerWith(
             [](XSkill&) -> std::unique_ptr<ISkillDisplay> { return std::make_unique<Display>(); });

@@ -46,7 +46,7 @@ protected:
         XCfgItemMgr::SP().GetBase().Init(writer.Write("XCfgItem"), "XCfgItem");
         XCfgNpcDataMgr::SP().GetBase().Init(writer.Write("XCfgNpcData"), "XCfgNpcData");
         FakeBody::Provide();
-        ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::playSound.AnswerWith([](int) {});
         ask::newOperations.AnswerWith(
             [](XMainPlayer&) -> std::unique_ptr<IMainPlayerOperations> { return std::make_unique<Wishes>(); });

@@ -33,7 +33,7 @@ class PeopleTest : public testing::Test {
 protected:
     PeopleTest() {
         FakeBody::Provide();
-        ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 0.0f; });
         registry.SetMainPlayer(&player);
         player.ID = 1;
     }

@@ -24,7 +24,7 @@ class XCharacterTest : public testing::Test {
 protected:
     XCharacterTest() {
         FakeBody::Provide();
-        ask::terrainHeight.AnswerWith([](float, float) { return 2.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 2.0f; });
         wolf.Appear();
         Tell(EPD::PROP_CREATURE_MAXHP, 100);
         Tell(EPD::PROP_CREATURE_HP, 100);

@@ -47,7 +47,7 @@ class XObjectManagerTest : public testing::Test {
 protected:
     XObjectManagerTest() {
         FakeBody::Provide();
-        ask::terrainHeight.AnswerWith([](float, float) { return 2.0f; });
+        ask::exactHeight.AnswerWith([](float, float) { return 2.0f; });
         registry.SetMainPlayer(&player);
         registry.Init();
     }

@@ -62,7 +62,7 @@ int GreenAt(const BuiltPlace& place, const std::string& name, int x, int fromBot
 
 TEST_F(PlaceBuilderTest, NobodyWalksThroughThingsAndDeepWater) {
     BuiltPlace place = Build(g_meadow + R"(
-height(step(6, 4, east) * -1)
+height(step(6, 4, east) * -1 + step(22, 23, east) * 2)
 water { level = -0.1, shallow = "86CFC6", deep = "2B7A96", foam = "E9F5E6" }
 put("house_coral", 18, 18, 0)
 row("fence", { { 8, 2 }, { 16, 2 } })
@@ -77,6 +77,7 @@ blocked(inside { { 20, 1 }, { 23, 1 }, { 23, 4 }, { 20, 4 } })
     EXPECT_TRUE(place.grid.CanStand(18.5f, 22.5f));
     EXPECT_FALSE(place.grid.LineFree({12, 0.5f}, {12, 5}));
     EXPECT_FALSE(place.grid.CanStand(21.5f, 2.5f));
+    EXPECT_FALSE(place.grid.CanStand(23.5f, 12.5f)) << "on a rock";
     EXPECT_EQ(place.placements.size(), 5u);
 }
 

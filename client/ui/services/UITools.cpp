@@ -68,8 +68,12 @@ void UITools::SetUITexture(TextureWidget* widget, int textureId, bool pixelPerfe
         request.Take(); // nobody will answer
 }
 
+bool UITools::CountsInThousands() {
+    return AppLoader::m_language == "EU";
+}
+
 std::string UITools::GetCoinString(uint64_t amount) {
-    if (AppLoader::m_language == "EU") {
+    if (CountsInThousands()) {
         for (const Unit& unit : europeanUnits) {
             if (amount >= unit.size)
                 return Shortened(amount, unit.size, unit.name);

@@ -23,6 +23,8 @@ public:
 
     // Large amounts are shortened: "1.5K", or in tens of thousands where that is usual.
     static std::string GetCoinString(uint64_t amount);
+    // European players do, so that all sums are written for them as GetCoinString has them.
+    static bool CountsInThousands();
     static std::string GetItemQualityString(int quality); // the name of its frame's picture
     // The three stars "grid/1" to "grid/3", unless the list is there already.
     static void SetStarList(std::vector<Ref<SceneObject>>& starList, SceneObject* starRoot);

@@ -1,6 +1,7 @@
 #include "client/world/entities/XDropItem.h"
 
 #include "client/core/XEventManager.h"
+#include "client/tables/ScriptRow.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -26,6 +27,10 @@ XDropItem::XDropItem(uint64_t handle) : XGameObject(handle) {
 
 const XCfgItem* XDropItem::DropItemCfg() const {
     return XCfgItemMgr::SP().GetConfig(ObjectId);
+}
+
+std::shared_ptr<XLuaRow> XDropItem::ScriptDropItemCfg() const {
+    return MakeScriptRow(XCfgItemMgr::SP(), DropItemCfg());
 }
 
 int XDropItem::QualityLevel() const {
@@ -84,6 +89,7 @@ void XDropItem::Breathe() {
 }
 
 DESCRIBE(XDropItem) {
+    self.Property<&XDropItem::ScriptDropItemCfg>("DropItemCfg");
     FIELD(OnwerId);
     FIELD(CanPickUpTick);
     FIELD(LastLootTime);

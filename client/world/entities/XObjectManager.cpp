@@ -8,6 +8,7 @@
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/StaticProperty.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XDropItem.h"
@@ -495,7 +496,7 @@ void XObjectManager::RemoveAllObject(bool delMainPlayer) {
 DESCRIBE(XObjectManager) {
     METHOD(Sp);
     FIELD(MaxVisibleRange);
-    METHOD(DefaultMaxRange);
+    DescribeStatic<&XObjectManager::DefaultMaxRange>(self, "DefaultMaxRange");
     FIELD(HaveMonsterVisible);
     METHOD(SetVisibleRange);
     METHOD(SecendBreth);
@@ -503,6 +504,7 @@ DESCRIBE(XObjectManager) {
     METHOD(EntityDie);
     OVERLOAD(UpdateNpcData, void(XObjectManager::*)(uint32_t, bool));
     METHOD(CheckNearbyNpc);
+    METHOD(AppearTransPoint);
     METHOD(createEntity);
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(uint64_t) const);
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(tagEntityType, uint64_t) const);
@@ -516,6 +518,7 @@ DESCRIBE(XObjectManager) {
     METHOD(GetNearestMonster);
     METHOD(GetNearByEntityList);
     METHOD(doShowDropItem);
+    METHOD(GetNearestDropItem);
     METHOD(GetNearestGather);
     METHOD(GetDropItem);
     METHOD(FindNearEntity);

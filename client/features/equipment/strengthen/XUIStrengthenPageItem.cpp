@@ -8,6 +8,7 @@
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "core/EPD.h"
 #include "engine/widgets/Layout.h"
@@ -19,6 +20,8 @@ namespace {
 constexpr int powerText = 11418, experienceText = 12967, highestExperienceText = 13208;
 
 std::string MoneyCount(uint32_t amount) {
+    if (UITools::CountsInThousands())
+        return UITools::GetCoinString(amount);
     constexpr std::pair<double, int> units[] = {{1e8, 13030}, {1e4, 3159}};
     for (const auto& [unit, text] : units) {
         if (amount >= unit)

@@ -30,6 +30,13 @@ bool IsDone(GuildDonateType type, int today) {
     return XCfgGuildMgr::SP().GetConfig(static_cast<int>(type)) && today >= MostOfDay(type);
 }
 
+// Coins are given by the ten thousand.
+std::string CoinsGiven(int units) {
+    constexpr uint64_t unit = 10'000;
+    return UITools::CountsInThousands() ? UITools::GetCoinString(static_cast<uint64_t>(std::max(units, 0)) * unit)
+                                        : std::to_string(units) + ask::text(unitsText);
+}
+
 std::string WithGain(int64_t amount, int64_t gain) {
     return fmt::format("[f8f0e2]{}{}", amount, gain >= 1 ? fmt::format("  [00b400]+{}", gain) : "");
 }
@@ -94,9 +101,8 @@ void XGuildDonate::UpdateGuildDonateShow() {
         return;
     Write(m_guildCoin, WithGain(guild->m_guildFund, fundGain));
     int most = MostOfDay(GuildDonateType::CoinDonate), today = guild->m_todayMyDonateCoin;
-    std::string units = ask::text(unitsText);
-    Write(m_alreadyDonate, std::to_string(std::min(most, today)) + units);
-    Write(m_canDonate, std::to_string(std::max(0, most - today)) + units);
+    Write(m_alreadyDonate, CoinsGiven(std::min(most, today)));
+    Write(m_canDonate, CoinsGiven(std::max(0, most - today)));
 }
 
 void XGuildDonate::OnGuildExp(int, Arguments args) {

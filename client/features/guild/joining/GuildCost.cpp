@@ -5,6 +5,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "tables/eMoneyType.h"
 
@@ -52,9 +53,11 @@ void GuildCost::refershGoodNum(int needed) {
     constexpr int tenThousand = 10000, tenThousandsText = 3159;
     if (!_countLab)
         return;
+    const char* color = getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]";
+    if (UITools::CountsInThousands())
+        return _countLab->SetText(color + UITools::GetCoinString(static_cast<uint64_t>(std::max(needed, 0))) + "[-]");
     bool isLarge = needed >= tenThousand;
-    _countLab->SetText(fmt::format("{}{}[-]{}", getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]",
-                                   isLarge ? needed / tenThousand : needed,
+    _countLab->SetText(fmt::format("{}{}[-]{}", color, isLarge ? needed / tenThousand : needed,
                                    isLarge ? ask::text(tenThousandsText) : ""));
 }
 

@@ -22,7 +22,9 @@ if(SANITIZE)
   add_compile_options(-fsanitize=${SANITIZE} -fno-sanitize-recover=all -fno-omit-frame-pointer)
   add_link_options(-fsanitize=${SANITIZE})
   if(SANITIZE MATCHES address)
-    add_compile_options(-fsanitize=fuzzer-no-link) # for tests/fuzz
+    # Checks of each pointer, which find little that the address sanitizer doesn't, take a third of the compiler's time.
+    add_compile_options(-fno-sanitize=alignment,null,object-size,vptr)
+    set(for_fuzzing -fsanitize=fuzzer-no-link) # for code that tests/fuzz runs
   endif()
   # Shared by a hundred test programs, or these would take 23 GB.
   set(BUILD_SHARED_LIBS ON)
@@ -40,19 +42,25 @@ if(LLD)
   add_link_options(--ld-path=${LLD})
 endif()
 
-# One precompiled header for all code, one for all tests. The build knows when they are stale; the compiler's own
+# Precompiled headers. A folder takes the one that the variable `precompiled` names, its tests the one of
+# `precompiled_for_tests`; both pass on to the folders below. The build knows when they are stale; the compiler's own
 # check would refuse them for every -D of a system library.
 function(house_precompiled name)
   file(GENERATE OUTPUT ${CMAKE_BINARY_DIR}/${name}.cpp CONTENT "")
   add_library(${name} OBJECT ${CMAKE_BINARY_DIR}/${name}.cpp)
-  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR})
+  target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   target_compile_options(${name} PRIVATE -Xclang -fno-pch-timestamp)
   target_precompile_headers(${name} PRIVATE ${ARGN})
 endfunction()
-house_precompiled(precompiled <cmake/Precompiled.h>)
 find_package(GTest REQUIRED)
-house_precompiled(precompiled_for_tests <cmake/Precompiled.h> <gtest/gtest.h>)
-target_link_libraries(precompiled_for_tests GTest::gtest)
+house_precompiled(precompiled_engine <cmake/Precompiled.h>)
+house_precompiled(precompiled_client <cmake/PrecompiledClient.h>)
+house_precompiled(precompiled_engine_tests <cmake/Precompiled.h> <gtest/gtest.h>)
+house_precompiled(precompiled_client_tests <cmake/PrecompiledClient.h> <gtest/gtest.h>)
+add_dependencies(precompiled_client client_core) # the generated headers
+add_dependencies(precompiled_client_tests client_core)
+set(precompiled precompiled_engine)
+set(precompiled_for_tests precompiled_engine_tests)
 
 function(use_precompiled target from)
   target_precompile_headers(${target} REUSE_FROM ${from})
@@ -104,7 +112,7 @@ function(house_library name)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PUBLIC ${arg_DEPENDS})
   target_link_libraries(${name} PUBLIC ${arg_LIBRARIES})
-  use_precompiled(${name} precompiled)
+  use_precompiled(${name} ${precompiled})
   set_property(GLOBAL APPEND PROPERTY HOUSE_LIBRARIES ${name})
 endfunction()
 
@@ -136,7 +144,7 @@ endfunction()
 # house_program(NAME [DEPENDS our libraries] [LIBRARIES system libraries] [PRECOMPILED header] SOURCES files)
 # builds a program into build/bin.
 function(house_program name)
-  cmake_parse_arguments(arg "" "PRECOMPILED" "DEPENDS;LIBRARIES;SOURCES" PRECOMPILED precompiled ${ARGN})
+  cmake_parse_arguments(arg "" "PRECOMPILED" "DEPENDS;LIBRARIES;SOURCES" PRECOMPILED ${precompiled} ${ARGN})
   add_executable(${name} ${arg_SOURCES})
   target_include_directories(${name} PRIVATE ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PRIVATE ${arg_DEPENDS})
@@ -150,7 +158,7 @@ function(house_tests name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES" ${ARGN})
   file(GLOB sources CONFIGURE_DEPENDS *.cpp)
   house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} GTest::gtest_main GTest::gmock
-                PRECOMPILED precompiled_for_tests)
+                PRECOMPILED ${precompiled_for_tests})
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
   gtest_discover_tests(${name} DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} PROPERTIES TIMEOUT 300)
 endfunction()

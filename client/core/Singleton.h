@@ -38,15 +38,20 @@ template <class T>
 class XSingleton : public Object {
 public:
     static T& SP() {
-        if (!s_instance) {
-            s_instance = new T;
-            Managers::Made([] { delete std::exchange(s_instance, nullptr); });
-        }
+        if (!s_instance)
+            Make();
         return *s_instance;
     }
     static T& Sp() { return SP(); }
 
 private:
+    // By its description, so that the constructor is compiled only there, and not in every file that asks for it.
+    static void Make() {
+        static_assert(std::is_same_v<typename T::Self, T>, "DESCRIBED(Class, Object) is missing in the class");
+        s_instance = static_cast<T*>(ClassOf<T>().Create());
+        Managers::Made([] { delete std::exchange(s_instance, nullptr); });
+    }
+
     static inline constinit T* s_instance = nullptr;
 };
 

@@ -5,7 +5,6 @@
 #include <concepts>
 #include <cstdint>
 #include <memory>
-#include <ranges>
 #include <span>
 #include <string_view>
 #include <type_traits>
@@ -31,18 +30,17 @@ template <class View>
 class MessageField : public View {
 public:
     MessageField() = default;
-    template <class Source>
-        requires(std::convertible_to<Source, View> && !std::derived_from<std::remove_cvref_t<Source>, MessageField>)
+    template <class Source> // the cheap condition first: the compiler asks for each copy of a message
+        requires(!std::same_as<std::remove_cvref_t<Source>, MessageField> && std::convertible_to<Source, View>)
     MessageField(Source&& source) : View(source) {
         if constexpr (isShortLived<Source>)
             Own();
     }
-    MessageField(const MessageField& other) : View(other) { Own(); }
+    MessageField(const MessageField& other) : View(other), m_own(other.m_own) { Own(); }
     MessageField& operator=(const MessageField& other) {
-        if (this != &other) {
-            View::operator=(other);
-            Own();
-        }
+        MessageField copy(other); // first, since `other` may be a part of what this one owns
+        View::operator=(copy);
+        m_own.swap(copy.m_own);
         return *this;
     }
 
@@ -64,16 +62,16 @@ private:
     static constexpr bool isShortLived = std::is_class_v<Source> && !std::ranges::enable_borrowed_range<Source>;
 
     void Own() {
-        std::unique_ptr<Element[]> own;
-        if (!this->empty()) {
-            own.reset(new Element[this->size()]);
-            std::copy(this->begin(), this->end(), own.get());
-            View::operator=(View(own.get(), this->size()));
-        }
+        if (m_own || this->empty())
+            return;
+        std::shared_ptr<Element[]> own(new Element[this->size()]);
+        std::copy(this->begin(), this->end(), own.get());
+        View::operator=(View(own.get(), this->size()));
         m_own = std::move(own);
     }
 
-    std::unique_ptr<Element[]> m_own;
+    // Shared by copies, since nobody changes it. Its type is the same for all records, which spares the compiler much.
+    std::shared_ptr<const void> m_own;
 };
 
 using MessageText = MessageField<std::string_view>;

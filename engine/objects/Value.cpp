@@ -35,6 +35,18 @@ std::string ObjectText(const Ref<Object>& ref) {
 
 } // namespace
 
+Value::Value(const Value& other) = default;
+Value::Value(Value&& other) noexcept = default;
+Value& Value::operator=(const Value& other) = default;
+Value& Value::operator=(Value&& other) noexcept = default;
+Value::~Value() = default;
+
+Value Value::Share(std::shared_ptr<void> data, const TypeInfo& type) {
+    Value value;
+    value.m_data.emplace<Box>(Box{std::move(data), &type});
+    return value;
+}
+
 ValueKind Value::Kind() const {
     if (const Box* box = std::get_if<Box>(&m_data))
         return box->type->kind;

@@ -55,6 +55,12 @@ class Value {
 public:
     Value() = default;
     Value(std::nullptr_t) {}
+    // Not inline: it is much code, which nearly every file would compile again.
+    Value(const Value& other);
+    Value(Value&& other) noexcept;
+    Value& operator=(const Value& other);
+    Value& operator=(Value&& other) noexcept;
+    ~Value();
 
     // Any type: numbers keep their width, objects are looked on, records and lists are copied into a shared box.
     template <class T>
@@ -104,6 +110,9 @@ private:
         std::variant<std::monostate, bool, int8_t, uint8_t, int16_t, uint16_t, int32_t, uint32_t, int64_t, uint64_t,
                      float, double, std::string, Vector2, Vector3, Vector4, Quaternion, Color, EnumValue,
                      const ClassInfo*, Ref<Object>, std::shared_ptr<CallbackNode>, std::shared_ptr<ScriptTable>, Box>;
+
+    template <class Given>
+    static Data MakeData(Given&& value);
 
     Data m_data;
 };

@@ -65,41 +65,36 @@ std::optional<int64_t> ToMember(const Value& value, const EnumInfo& type);
 
 template <class Given>
     requires(!std::is_same_v<std::remove_cvref_t<Given>, Value>)
-Value::Value(Given&& value) {
+Value::Value(Given&& value) : m_data(MakeData(std::forward<Given>(value))) {}
+
+template <class Given>
+Value::Data Value::MakeData(Given&& value) {
     using T = typename detail::Canonical<std::remove_cvref_t<std::decay_t<Given>>>::Type;
     if constexpr (ValueAccess::holds<T>) {
-        m_data.template emplace<T>(std::forward<Given>(value));
+        return Data(std::in_place_type<T>, std::forward<Given>(value));
     } else if constexpr (std::is_enum_v<T>) {
-        m_data.template emplace<EnumValue>(EnumValue{static_cast<int64_t>(value), &EnumOf<T>()});
+        return Data(std::in_place_type<EnumValue>, EnumValue{static_cast<int64_t>(value), &EnumOf<T>()});
     } else if constexpr (detail::isText<T>) {
-        m_data.template emplace<std::string>(std::string_view(value));
+        return Data(std::in_place_type<std::string>, std::string_view(value));
     } else if constexpr (detail::ObjectPointer<T>) {
-        m_data.template emplace<Ref<Object>>(const_cast<std::remove_cv_t<std::remove_pointer_t<T>>*>(value));
+        return Data(std::in_place_type<Ref<Object>>, const_cast<std::remove_cv_t<std::remove_pointer_t<T>>*>(value));
     } else if constexpr (detail::isRef<T>) {
-        m_data.template emplace<Ref<Object>>(value);
+        return Data(std::in_place_type<Ref<Object>>, value);
     } else if constexpr (DerivedFromObject<T>) {
-        m_data.template emplace<Ref<Object>>(const_cast<T*>(&value));
+        return Data(std::in_place_type<Ref<Object>>, const_cast<T*>(&value));
     } else if constexpr (detail::isCallback<T>) {
-        m_data.template emplace<std::shared_ptr<CallbackNode>>(value.Node());
+        return Data(std::in_place_type<std::shared_ptr<CallbackNode>>, value.Node());
     } else if constexpr (detail::isOptional<T>) {
-        if (value)
-            *this = Value(*std::forward<Given>(value));
+        return value ? std::move(Value(*std::forward<Given>(value)).m_data) : Data();
     } else if constexpr (std::is_same_v<T, Arguments>) {
         // They belong to whoever calls, so others get a list of their own.
-        *this = Value(std::vector<Value>(value.begin(), value.end()));
+        return MakeData(std::vector<Value>(value.begin(), value.end()));
     } else if constexpr (detail::isShared<T>) {
-        if (value)
-            m_data.template emplace<Box>(Box{value, &TypeOf<typename T::element_type>()});
+        return value ? Data(std::in_place_type<Box>, Box{value, &TypeOf<typename T::element_type>()}) : Data();
     } else {
         static_assert(!std::is_pointer_v<T>, "a value looks only on classes derived from Object; share others");
-        m_data.template emplace<Box>(Box{std::make_shared<T>(std::forward<Given>(value)), &TypeOf<T>()});
+        return Data(std::in_place_type<Box>, Box{std::make_shared<T>(std::forward<Given>(value)), &TypeOf<T>()});
     }
-}
-
-inline Value Value::Share(std::shared_ptr<void> data, const TypeInfo& type) {
-    Value value;
-    value.m_data.emplace<Box>(Box{std::move(data), &type});
-    return value;
 }
 
 template <class Wanted>

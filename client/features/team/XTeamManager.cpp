@@ -32,4 +32,6 @@ bool XTeamManager::IsMe(const std::string& name) {
     return player && player->Name() == name;
 }
 
+DESCRIBE(XTeamManager) {}
+
 } // namespace client

@@ -12,6 +12,8 @@
 namespace client {
 
 class XTeamManager : public XSingleton<XTeamManager> {
+    DESCRIBED(XTeamManager, Object)
+
     using Scripts = lua::TeamManager;
 
 public:

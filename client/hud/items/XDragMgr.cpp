@@ -12,4 +12,6 @@ void XDragMgr::End() {
     SendEvent(EEvent::UI_Destory, EUIPanel::eCursor);
 }
 
+DESCRIBE(XDragMgr) {}
+
 } // namespace client

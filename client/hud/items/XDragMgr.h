@@ -10,6 +10,8 @@ namespace client {
 class XBaseActionIcon;
 
 class XDragMgr : public XSingleton<XDragMgr> {
+    DESCRIBED(XDragMgr, Object)
+
 public:
     bool IsDraging = false;
     // The source stays after the drop.

@@ -103,4 +103,6 @@ void UpdateStateManager::RemoveUpdateReadEvent(std::string_view filePath) {
         waiting->second.clear();
 }
 
+DESCRIBE(AutoUpdateManager) {}
+
 } // namespace client

@@ -14,6 +14,8 @@
 namespace client {
 
 class AutoUpdateManager : public XSingleton<AutoUpdateManager> {
+    DESCRIBED(AutoUpdateManager, Object)
+
 public:
     using Files = std::map<std::string, AssetItem, std::less<>>;
 

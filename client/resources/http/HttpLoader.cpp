@@ -356,4 +356,6 @@ std::string HttpLoader::CombineUrl(const std::string& url, Arguments namesAndVal
     return whole + (whole.ends_with('&') ? "" : "&") + GenParamsString(ToHashTable(namesAndValues));
 }
 
+DESCRIBE(HttpLoader) {}
+
 } // namespace client

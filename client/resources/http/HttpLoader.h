@@ -55,6 +55,8 @@ struct HttpTask {
 };
 
 class HttpLoader : public XSingleton<HttpLoader> {
+    DESCRIBED(HttpLoader, Object)
+
 public:
     // Called on the worker's thread. `fIncrement` is how many bytes came since the last call: those of a successful
     // transfer add up to the file's size, and a transfer that begins anew first takes back what it had told.

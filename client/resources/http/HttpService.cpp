@@ -114,5 +114,6 @@ void HttpWorker::End(bool success) {
 }
 
 DESCRIBE(HttpService) {}
+DESCRIBE(HttpWorker) {}
 
 } // namespace client

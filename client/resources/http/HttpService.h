@@ -52,6 +52,8 @@ struct AssetFile {
 };
 
 class HttpWorker : public XSingleton<HttpWorker> {
+    DESCRIBED(HttpWorker, Object)
+
 public:
     static HttpWorker& Instance() { return SP(); }
 

@@ -16,9 +16,6 @@ class Manager : public XSingleton<Manager> {
 
 public:
     static inline int made = 0;
-
-private:
-    friend class XSingleton<Manager>;
     Manager() { ++made; }
 };
 

@@ -15,6 +15,7 @@
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XPlayer.h"
+#include "client/world/entities/XTransPoint.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"

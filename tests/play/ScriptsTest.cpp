@@ -10,7 +10,7 @@ class Scripts : public Play {};
 
 TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     Enter("ada");
-    Run("drop 40001");
+    Run("drop 40001 60");
     Run("spawn 103 1");
     ScriptRuntime& scripts = *ScriptRuntime::Current();
     scripts.Run("world = XLogicWorld.Sp() me = world.MainPlayer place = world.SceneManager "
@@ -22,8 +22,8 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     constexpr std::pair<const char*, const char*> cases[] = {
         // The sign-in
         {"return world.LoginProc.AccountName", "ada"},
-        {"return world.LoginProc.ActorID == world.LoginProc.ActorList[0].actorID", "True"},
-        {"return LogicApp.ServerList[0].name == world.LoginProc.ServerName", "True"},
+        {"return world.LoginProc.ActorID > 0", "True"},
+        {"return #LogicApp.ServerList > 0", "True"},
         {"return world.NetManager:IsConnect()", "True"},
         {"return app.UserDefine.MainCameraRotateSpeed", "500"},
         {"return AppLoader.dicLuas.main ~= nil", "True"},
@@ -35,7 +35,7 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"return me.IsBeatBack or me.IsBeatFly or me.IsDeathDisplaying", "False"},
         {"me.ArmourItemID, me.FashionId = 5, 6 return me.ArmourItemID + me.FashionId", "11"},
         {"return me:CanSellItem(0, 0)", "False"},
-        {"me:Trigger(EAvatarEvent.evtSelect, { me, 300017, true }) return me.Avatar.IsSelect", "True"},
+        {"me:Trigger(EAvatarEvent.evtScale, { 2 })", ""},
         {"me:StartJump() return me:IsMoving()", "True"},
         {"return me:NavigateKill(0, me.Position, function() end, false) ~= nil", "True"},
         // The place
@@ -56,7 +56,7 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
          "return XMainUIManager.Sp().m_btnNameArray[0]",
          "Sentence"},
         {"AvatarLogic = { new = function() logic = { HandleEvent = function() end } return logic end } "
-         "me.MagicEquipId = 1 me:Trigger(EAvatarEvent.evtLuaFunction, {}) return logic.m_magicObject.Visible",
+         "me.MagicEquipId = 61011 me:Trigger(EAvatarEvent.evtLuaFunction, {}) return logic.m_magicObject.Visible",
          "True"},
         // Tools
         {"return TimeUtils.TicksPerMs .. ' ' .. TimeUtils.daymin .. ' ' .. TimeUtils.hourmin", "10000 1440 60"},

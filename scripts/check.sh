@@ -1,5 +1,5 @@
 #!/usr/bin/env bash
-# check.sh format|folders|questions: what no compiler says. Part of the tests.
+# check.sh format|folders|libraries|questions: what no compiler says. Part of the tests.
 cd "$(dirname "$0")/.."
 
 # In client/, a folder uses only itself and those to its left. Features may join another one's window, never both ways.
@@ -9,7 +9,7 @@ world/scene handlers combat hud stories login features program"
 # Lines "FILE INCLUDED" of all includes of ours; generated headers count as the folder that they are made in.
 includes() {
   find "$@" -name '*.h' -o -name '*.cpp' | xargs grep -HoE '^#include "[^"]+"' |
-    sed -E 's/:#include "([^"]+)"/ \1/; s, ((core|tables|protocol|script)/), client/\1,'
+    sed -E 's/:#include "([^"]+)"/ \1/; s, ((core|tables|protocol|script|ui)/), client/\1,'
 }
 
 folders() {
@@ -38,6 +38,34 @@ folders() {
         }
       }'
   } | sort -u | { ! grep . ; }
+}
+
+# A folder includes only what its library depends on, directly or not. Else a fresh build may miss a generated header.
+libraries() {
+  {
+    find client engine sandbox -name CMakeLists.txt | while read -r list; do
+      sed 's/#.*//' "$list" | tr '\n' ' ' | grep -oE 'house_library\([^)]*' |
+        sed -E "s,house_library\(,library $(dirname "$list") ,; s, (LIBRARIES|SOURCES) .*,,; s, DEPENDS , ,"
+    done
+    includes client engine sandbox
+  } | awk '
+    function reaches(from, to,  i) {
+      if (from == to || index(known[from], " " to " ")) return 1
+      if (!(from in asked)) {
+        asked[from] = 1
+        for (i = 1; i <= count[from]; ++i)
+          if (reaches(depend[from, i], to)) { known[from] = known[from] " " to " "; return 1 }
+      }
+      return 0
+    }
+    $1 == "library" { of[$2] = $3; count[$3] = NF - 3; for (i = 4; i <= NF; ++i) depend[$3, i - 3] = $i; next }
+    {
+      from = $1; to = $2
+      sub("/[^/]*$", "", from); sub("/[^/]*$", "", to)
+      if (!(from in of) || !(to in of)) next
+      delete asked
+      if (!reaches(of[from], of[to])) print $1, "includes", $2 ", but", of[from], "does not depend on", of[to]
+    }' | sort -u | { ! grep . ; }
 }
 
 # Whatever one part of the client asks another one (client/core/Question.h), somebody answers; what scripts call

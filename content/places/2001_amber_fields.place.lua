@@ -20,7 +20,7 @@ local road = words.roads({
     { 0.7, { at(0, -0.5), at(2.4, -4), at(2.6, -12), { 46, 42 }, { 40, 30 }, { 22, 26 }, { 12, 14 } } },
     { 0.7, { { 78, 80 }, { 90, 88 }, { 102, 92 }, { 106, 102 }, { 106, 110 } } },
     { 0.7, { { 102.6, 38 }, { 108, 36.4 }, { 113, 33 }, { 115.4, 28 } } },
-}, { { 1.6, 115.7, 28.3 }, { 4, 106, 110 }, { 1.6, 64, 121 } }, { "A47850", "95694A", "D9BF90", "CAAB7C", "E6D0A4", "DABF92" })
+}, { { 1.6, 115.7, 28.3 }, { 4, 106, 110 }, { 1.6, 64, 121 }, { 6, 56, 27 } }, { "A47850", "95694A", "D9BF90", "CAAB7C", "E6D0A4", "DABF92" })
 
 -- Grain stands on raised ground, and nobody walks through the thick of it.
 local acres = {
@@ -74,6 +74,18 @@ row("wall", { { 122, 16.6 }, { 121.6, 4 } })
 row("fence", { { 26, 59.8 }, { 26.4, 49.4 }, { 11, 51 } })
 row("fence", { { 49, 70.4 }, { 49.4, 85 }, { 33, 85.2 } })
 row("fence", { { 95.4, 36 }, { 91.4, 51.2 } })
+
+-- The duelling ring: one looks over the fence in front, and against the palisade behind.
+for i = 0, 17 do
+    local angle = math.rad(i * 20)
+    local x, z = 56 + 6 * math.sin(angle), 27 + 6 * math.cos(angle)
+    local isBehind = math.sin(angle) + math.cos(angle) > 0.2
+    if i ~= 11 and i ~= 12 then put(isBehind and "palisade" or "fence", x, z, i * 20) end
+end
+words.put_all {
+    { "flag", 60.6, 32.4, 45, 1.1 }, { "flag", 54, 33.6, 45, 1.1 }, { "flag", 63, 25, 45, 1.1 }, { "bench", 57.6, 34.4, 45 },
+    { "campfire", 62.6, 30.6 }, { "barrel", 64, 28.8 }, { "crate", 64.2, 27.6, 30 }, { "old_sword", 57.8, 29.6, 60 },
+}
 
 -- Trees keep to the edges of the fields, out of sight of gates and people.
 local open = -lines {

@@ -9,7 +9,8 @@ local away = distance { middle }
 local land = max(15 - away, max(min(6 - abs(east - 36), min(north - 44, 57 - north)), 2.2 - distance { { 36, 21 }, { 36, 14 } }))
 words.shore(land)
 ground("8E4F80", "7C4474", min(land - 0.5, 0.35 - abs(away - 12)))
-slabs { where = min(land - 0.5, 11.4 - away), light = "D2BCB8", dark = "AC98A6", wide = 1.5, deep = 1.1, middle = middle, seed = 1 }
+slabs { where = min(land - 0.5, 0.55 - abs(away - 5.6)), light = "E0B48C", dark = "C4946E", wide = 0.9, deep = 1.1, middle = middle, seed = 2 }
+slabs { where = min(land - 0.5, max(4.9 - away, min(away - 6.3, 11.4 - away))), light = "D2BCB8", dark = "AC98A6", wide = 1.5, deep = 1.1, middle = middle, seed = 1 }
 slabs { where = min(land - 0.7, away - 12.6), light = "C6AEB4", dark = "A08C9E", wide = 1.2, deep = 0.8, seed = 4 }
 
 -- The wall of a round terrace is seen where it looks south.
@@ -30,6 +31,12 @@ for i = 0, 15 do
     local angle = math.rad(i * 22.5 + 11.25)
     put("stone_lantern", 36 + 13.7 * math.sin(angle), 36 - 13.7 * math.cos(angle))
 end
+
+for i = 0, 5 do
+    local angle = math.rad(i * 60 + 30)
+    put(i % 2 == 0 and "lantern_1" or "lantern_2", 36 + 7 * math.sin(angle), 36 + 5.2 * math.cos(angle))
+end
+words.put_all { { "planter", 28.6, 36 }, { "planter", 43.4, 36 } }
 
 for i, place in ipairs { { 21, 57 }, { 51, 57.5 }, { 19, 15 }, { 53, 16 } } do
     local x, z = place[1], place[2]

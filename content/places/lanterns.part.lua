@@ -3,8 +3,8 @@ local words = include "places/words.part"
 
 -- In front of it things shine of themselves. It comes from the left of the picture.
 light {
-    sun = { -0.72, 0.62, -0.41 }, color = { 0.42, 0.24, 0.28 }, sky = { 0.42, 0.36, 0.6 }, bounce = { 0.16, 0.07, 0.14 },
-    depth = 0.36, figures = { 0.86, 0.6, 0.48 },
+    sun = { -0.72, 0.5, -0.41 }, color = { 0.72, 0.44, 0.3 }, sky = { 0.3, 0.32, 0.52 }, bounce = { 0.16, 0.07, 0.14 },
+    depth = 0.3, figures = { 0.86, 0.6, 0.48 },
 }
 
 local level = -0.62

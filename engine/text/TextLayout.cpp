@@ -178,9 +178,13 @@ void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layo
     }
 }
 
-// Scripts that break between any two letters.
-bool IsEastAsian(char32_t c) {
-    return c >= 0x2E80 && (c < 0xD7B0 || (c >= 0xF900 && c < 0xFB00) || c >= 0xFE30);
+bool IsKorean(char32_t c) {
+    return (c >= 0x3130 && c < 0x3190) || (c >= 0xA960 && c < 0xA980) || (c >= 0xAC00 && c < 0xD800);
+}
+
+// Chinese and Japanese break between any two letters, Korean between words.
+bool BreaksAnywhere(char32_t c) {
+    return c >= 0x2E80 && !IsKorean(c) && (c < 0xD800 || (c >= 0xF900 && c < 0xFB00) || c >= 0xFE30);
 }
 
 // No line starts with a closing mark or ends with an opening one.
@@ -198,7 +202,7 @@ bool CanBreakBetween(char32_t before, char32_t after) {
         return false; // blanks hang over the end of their line
     if (IsBlank(before))
         return true;
-    return (IsEastAsian(before) || IsEastAsian(after)) && !IsClosing(after) && !IsOpening(before);
+    return (BreaksAnywhere(before) || BreaksAnywhere(after)) && !IsClosing(after) && !IsOpening(before);
 }
 
 struct Breaks {

@@ -168,6 +168,7 @@ DESCRIBE(Home) {
 DESCRIBE(Account) {
     FIELD(name);
     FIELD(homes);
+    FIELD(language);
 }
 
 } // namespace sandbox

@@ -31,6 +31,7 @@ struct Home {
 struct Account {
     std::string name;
     std::vector<Home> homes;
+    int language = 0; // as his device reports it; none until he has asked for a name
 
     Home& At(int server); // a new one the first time
     bool Owns(uint32_t character) const;

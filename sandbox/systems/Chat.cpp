@@ -152,7 +152,7 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
     const Player& speaker = *session.player;
     const Player* listener = FindPlayer(sessions, speaker.place, request.PlayerName);
     if (!listener)
-        return session.IsTold(fmt::format("{} isn't here.", std::string_view(request.PlayerName)));
+        return session.IsTold("{} isn't here.", {std::string(request.PlayerName)});
     Whisper(session, speaker, request.Content);
     if (listener == &speaker || request.nShupType == unseemly)
         return;

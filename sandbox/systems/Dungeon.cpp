@@ -15,7 +15,6 @@
 #include "tables/XCfgFuBen.h"
 #include "tables/XCfgFubenConfig.h"
 #include "tables/XCfgMonster.h"
-#include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
@@ -63,8 +62,7 @@ Vector2 EntranceOf(int place) {
     auto gates = XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::ToSceneId>(place);
     if (!gates.empty())
         return {gates.front()->ToPosx(), gates.front()->ToPosy()};
-    const XCfgRefreshArea* area = XCfgRefreshAreaMgr::SP().GetConfig(place);
-    return area ? Vector2(area->CenterPosx(), area->CenterPosy()) : Vector2(64, 64);
+    return GameData::MiddleOf(place);
 }
 
 void SendHome(World& world, Player& player) {
@@ -82,7 +80,7 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
     if (!row || !rules || player.IsDead() || player.place == row->sceneId())
         return;
     if (player.level < rules->MinLevel())
-        return session.IsTold(fmt::format("Come back at level {}.", rules->MinLevel()));
+        return session.IsTold("Come back at level {}.", {std::to_string(rules->MinLevel())});
     session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
 });
 

@@ -133,7 +133,7 @@ const Request<CEquipGetOtherEquip> g_look([](Session& session, const CEquipGetOt
     if (const Player* other = FindPlayer(session.world, session.player->place, request.roleName))
         Show(session, *other);
     else
-        session.IsTold(fmt::format("{} is nowhere to be seen.", request.roleName));
+        session.IsTold("{} is nowhere to be seen.", {std::string(request.roleName)});
 });
 
 std::string Look(Session& session, const Command::Words&) {

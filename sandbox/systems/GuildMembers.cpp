@@ -56,7 +56,7 @@ const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const C
         if (!member)
             return;
         if (member->Is(position))
-            return session.IsTold(fmt::format("{} is {} already.", member->name, NameOf(member->position)));
+            return session.IsTold("{} is {} already.", {member->name, std::string(NameOf(member->position))});
         if (std::ranges::find(given, position) == std::end(given) || member->position >= self.position ||
             request.destPos >= self.position)
             return session.IsTold("You can't give away that position.");

@@ -117,6 +117,8 @@ const Answer<CLoginDelActor> g_delete([](Visitor& visitor, const CLoginDelActor&
 });
 
 const Answer<CLoginRandName> g_drawName([](Visitor& visitor, const CLoginRandName& request) {
+    if (visitor.account)
+        AccountsOf(visitor).Of(visitor.account).language = request.langId;
     std::string name = AccountsOf(visitor).DrawName(request.sex != 0);
     visitor.Send(SLoginRetRandName{.errorCode = name.empty(), .sex = request.sex, .name = name});
 });

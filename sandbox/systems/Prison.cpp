@@ -4,6 +4,7 @@
 
 #include "protocol/Logic.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/GameData.h"
 #include "tables/XCfgPrisonScene.h"
 
 namespace sandbox {
@@ -13,7 +14,6 @@ namespace {
 using namespace client;
 
 constexpr uint32_t innocent = 0, suspect = 1; // colours of a name
-constexpr engine::Vector2 middle(64, 64);
 
 // The place of the table's column for his level, of which bands end below their highest.
 int PlaceFor(const Player& player, const auto& places) {
@@ -22,6 +22,10 @@ int PlaceFor(const Player& player, const auto& places) {
     while (band + 1 < places.size() && player.Kept().level >= prisons.levelmax()[band])
         ++band;
     return places[band];
+}
+
+void SendTo(World& world, Player& player, int place) {
+    world.Send(player, place, GameData::MiddleOf(place));
 }
 
 void SetNameColor(const World& world, const Player& player, uint32_t color) {
@@ -44,7 +48,7 @@ const Joins g_returned(when::returned, [](World& world, Player& player) {
 std::string Jail(Session& session, const Command::Words&) {
     Player& player = *session.player;
     World& world = session.world;
-    world.Send(player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId()), middle);
+    SendTo(world, player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId()));
     SetNameColor(world, player, suspect);
     return "";
 }
@@ -57,7 +61,7 @@ bool Release(Session& session) {
     Player& player = *session.player;
     if (!IsPrison(player.place))
         return false;
-    session.world.Send(player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->backsceneId()), middle);
+    SendTo(session.world, player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->backsceneId()));
     SetNameColor(session.world, player, innocent);
     return true;
 }

@@ -9,6 +9,7 @@
 #include "protocol/Logic.h"
 #include "protocol/Loot.h"
 #include "protocol/Skill.h"
+#include "sandbox/systems/Accounts.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Dungeon.h"
 #include "sandbox/systems/Properties.h"
@@ -388,8 +389,11 @@ void Session::Learns(int skill) {
         Send(SSkillActiveSkill{.skillID = static_cast<uint16_t>(skill), .isActive = 1});
 }
 
-void Session::IsTold(std::string_view text) {
-    Send(SChatSystemMsg{.position = middleOfScreen, .massage = text});
+void Session::IsTold(std::string_view text, std::initializer_list<std::string> values) {
+    if (!visitor)
+        return;
+    std::string told = GameData::Translated(text, values, server.Part<Accounts>().Of(visitor->account).language);
+    Send(SChatSystemMsg{.position = middleOfScreen, .massage = told});
 }
 
 void Session::GoOn(Visitor& newVisitor) {

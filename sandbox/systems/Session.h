@@ -56,7 +56,7 @@ public:
     void IsTaken(const Drop& drop, const Player& taker) override;
     void Gets(const Item& item, bool isNew) override;
     void Learns(int skill) override;
-    void IsTold(std::string_view text) override;
+    void IsTold(std::string_view text, std::initializer_list<std::string> values = {}) override;
 
     GameServer& server;
     World& world;

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/resources/manifest/AssetManifest.h"
+#include "engine/base/Numbers.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -15,7 +16,7 @@ namespace {
 
 constexpr const char* resources = "/resources";
 constexpr const char* platforms[] = {"Android/", "IOS/", "Standalone/"};
-constexpr const char* languages[] = {"6", "10", "23", "40"};
+constexpr int languages[] = {6, 10, 23, 40};
 constexpr const char* packagePath = "/client.apk";
 
 ResourceServer* g_current = nullptr;
@@ -58,6 +59,8 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     g_current = this;
     if (std::optional<std::string> text = engine::Files::ReadText(m_assets + "/Version.txt"))
         m_version = client::AssetVersion::Read(*text).value_or(m_version);
+    for (int language : languages)
+        m_languages[language] = FilesBelow(fmt::format("{}/../languages/{}", m_assets, language));
     m_web.AnswerBelow("/gate/xml", [this](const WebServer::Request& request) { return Describe(request.path); });
     m_web.AnswerBy("/gate/vkrt_serverlist.php",
                    [this](const WebServer::Request& request) { return ListServers(request.Parameter("account")); });
@@ -71,11 +74,15 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     m_web.AnswerBelow("/gate/voice", [this](const WebServer::Request& request) { return KeepVoice(request); });
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
+        size_t slash = std::min(name.find('/'), name.size());
+        int language = engine::ParseNumber<int>(std::string_view(name).substr(0, slash)).value_or(0);
+        if (language != 0)
+            name.erase(0, slash + 1);
         for (std::string_view platform : platforms) {
             if (name.starts_with(platform))
                 name.erase(0, platform.size());
         }
-        return SendFile(name);
+        return SendFile(name, language);
     });
 }
 
@@ -111,7 +118,7 @@ void ResourceServer::Publish(const std::map<std::string, std::string>& files) {
     std::lock_guard guard(m_lock);
     for (const auto& [name, content] : files)
         m_files[name] = content;
-    std::vector<uint8_t> manifest = Rewrite(Content(client::manifestName), m_files);
+    std::vector<uint8_t> manifest = Rewrite(Content(client::manifestName, 0), m_files);
     m_files[client::manifestName] = {manifest.begin(), manifest.end()};
     m_version.assetVersion = client::VersionOfNow();
     m_version.assetChecksum = engine::Md5(manifest);
@@ -157,16 +164,20 @@ WebServer::Reply ResourceServer::Describe(const std::string& path) const {
                                     m_packageVersion, m_web.Address(), resources, packagePath)};
     int language = m_version.langFlag;
     if (size_t mark = name.find('_', 4); mark != std::string::npos) {
-        std::string number = name.substr(mark + 1);
-        if (std::find(std::begin(languages), std::end(languages), number) == std::end(languages))
+        language = engine::ParseNumber<int>(std::string_view(name).substr(mark + 1)).value_or(0);
+        if (!m_languages.contains(language))
             return {.status = 404, .body = name + " is not exists"};
-        language = std::stoi(number);
     }
-    return {.body = fmt::format("<config><update><AssetRoot>{}{}/</AssetRoot><apkVersion>{}</apkVersion>"
+    auto translated = m_languages.find(language);
+    bool isTranslated = translated != m_languages.end() && !translated->second.empty();
+    return {.body = fmt::format("<config><update><AssetRoot>{}{}{}/</AssetRoot><apkVersion>{}</apkVersion>"
                                 "<assetVersion>{}</assetVersion><assetChecksum>{}</assetChecksum>"
                                 "<LangFlag>{}</LangFlag><updateApk>{}</updateApk></update></config>",
-                                m_web.Address(), resources, m_version.apkVersion, m_version.assetVersion,
-                                m_version.assetChecksum, language, m_packageVersion.empty() ? 0 : 1)};
+                                m_web.Address(), resources, isTranslated ? fmt::format("/{}", language) : "",
+                                m_version.apkVersion, m_version.assetVersion,
+                                isTranslated ? engine::Md5(Content(client::manifestName, language))
+                                             : m_version.assetChecksum,
+                                language, m_packageVersion.empty() ? 0 : 1)};
 }
 
 WebServer::Reply ResourceServer::ListServers(const std::string& account) const {
@@ -204,16 +215,25 @@ WebServer::Reply ResourceServer::KeepVoice(const WebServer::Request& request) {
     return {};
 }
 
-std::string ResourceServer::Content(const std::string& name) const {
+std::string ResourceServer::Content(const std::string& name, int language) const {
+    auto translated = m_languages.find(language);
+    if (translated != m_languages.end() && !translated->second.empty()) {
+        if (auto file = translated->second.find(name); file != translated->second.end())
+            return file->second;
+        if (name == client::manifestName) {
+            std::vector<uint8_t> manifest = Rewrite(Content(name, 0), translated->second);
+            return {manifest.begin(), manifest.end()};
+        }
+    }
     if (auto published = m_files.find(name); published != m_files.end())
         return published->second;
     std::optional<std::string> path = engine::Folders::Inside(m_assets, name);
     return path && engine::Files::Exists(*path) ? engine::Files::ReadText(*path).value_or("") : "";
 }
 
-WebServer::Reply ResourceServer::SendFile(const std::string& name) const {
+WebServer::Reply ResourceServer::SendFile(const std::string& name, int language) const {
     std::lock_guard guard(m_lock);
-    WebServer::Reply reply{.body = Content(name), .rate = m_rate};
+    WebServer::Reply reply{.body = Content(name, language), .rate = m_rate};
     auto fault = m_faults.find(name);
     Fault kind = fault == m_faults.end() ? Fault::None : fault->second;
     if (reply.body.empty() || kind == Fault::Lose)

@@ -4,7 +4,8 @@
 //   server.Start();
 //   BuildConfiguration::Replace("PLATFORM_AUTH_URL", server.AuthUrl());
 //
-// The next version's changes lie as plain files in sandbox/web/next/.
+// The next version's changes lie as plain files in sandbox/web/next/. What differs in other languages lies beside the
+// packed content, in a folder for the number of each.
 #pragma once
 
 #include <map>
@@ -63,8 +64,9 @@ private:
     WebServer::Reply SendAnnouncements(const WebServer::Request& request) const;
     WebServer::Reply TakeReport(const WebServer::Request& report) const;
     WebServer::Reply KeepVoice(const WebServer::Request& request);
-    WebServer::Reply SendFile(const std::string& name) const;
-    std::string Content(const std::string& name) const;
+    WebServer::Reply SendFile(const std::string& name, int language) const;
+    // What a language has no file of its own for is the same in all.
+    std::string Content(const std::string& name, int language) const;
 
     std::string m_assets;
     WebServer m_web;
@@ -76,7 +78,8 @@ private:
     double m_rate = 0;
     std::string m_packageVersion;
     client::AssetVersion m_version;
-    std::map<std::string, std::string> m_files; // published since
+    std::map<std::string, std::string> m_files;                    // published since
+    std::map<int, std::map<std::string, std::string>> m_languages; // the files of each
     std::map<std::string, Fault> m_faults;
     std::map<std::string, std::string> m_voices; // messages, by their paths
 };

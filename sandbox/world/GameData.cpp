@@ -1,5 +1,7 @@
 #include "sandbox/world/GameData.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "client/tables/IConfigManager.h"
@@ -9,7 +11,9 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "tables/XCfgFuBen.h"
+#include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgSceneConfig.h"
+#include "tables/XCfgTranslation.h"
 
 namespace sandbox {
 
@@ -64,6 +68,31 @@ int GameData::DungeonOf(int place) {
             return row.fubenId();
     }
     return 0;
+}
+
+engine::Vector2 GameData::MiddleOf(int place) {
+    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place);
+    return area ? engine::Vector2(area->CenterPosx(), area->CenterPosy()) : engine::Vector2(64, 64);
+}
+
+std::string GameData::Translated(std::string_view text, Values values, int language) {
+    constexpr int simplified = 6, korean = 23, traditional = 40; // as devices report them
+    auto rows = client::XCfgTranslationMgr::SP().Rows();
+    auto row = std::ranges::find_if(rows, [&](const client::XCfgTranslation& other) { return other.text() == text; });
+    std::string told(text);
+    if (row != rows.end() && (language == simplified || language == traditional) && !row->zh().empty())
+        told = row->zh();
+    else if (row != rows.end() && language == korean && !row->ko().empty())
+        told = row->ko();
+    size_t place = 0;
+    for (const std::string& value : values) {
+        place = told.find("{}", place);
+        if (place == std::string::npos)
+            break;
+        told.replace(place, 2, value);
+        place += value.size();
+    }
+    return told;
 }
 
 } // namespace sandbox

@@ -1,6 +1,10 @@
 // What the server knows of the game besides its own state: the client's tables, and where one can walk.
 #pragma once
 
+#include <initializer_list>
+#include <string>
+#include <string_view>
+
 #include "client/world/grid/WalkGrid.h"
 
 namespace sandbox {
@@ -14,6 +18,12 @@ public:
     static client::WalkGrid LoadGrid(int place);
     static bool IsBuilt(int place);
     static int DungeonOf(int place); // 0 is none
+    static engine::Vector2 MiddleOf(int place);
+
+    // What players of that language read in place of an English text, or the text itself where nobody has translated
+    // it, with the values in place of each {}.
+    using Values = std::initializer_list<std::string>;
+    static std::string Translated(std::string_view text, Values values, int language);
 };
 
 } // namespace sandbox

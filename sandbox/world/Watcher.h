@@ -37,7 +37,8 @@ public:
     virtual void IsTaken(const Drop& /*drop*/, const Player& /*taker*/) {}
     virtual void Gets(const Item& /*item*/, bool /*isNew*/) {} // or has more of it
     virtual void Learns(int /*skill*/) {}
-    virtual void IsTold(std::string_view /*text*/) {}
+    // The text stands in content/tables/Translations.tsv, too; each {} in it is filled with a value.
+    virtual void IsTold(std::string_view /*text*/, std::initializer_list<std::string> /*values*/ = {}) {}
 };
 
 } // namespace sandbox

@@ -7,7 +7,6 @@
 #include "sandbox/server/State.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgMonster.h"
-#include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
@@ -44,16 +43,11 @@ bool Near(Vector2 a, Vector2 b, float distance) {
     return way.x * way.x + way.y * way.y <= distance * distance;
 }
 
-Vector2 MiddleOf(int place) {
-    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place);
-    return area ? Vector2(area->CenterPosx(), area->CenterPosy()) : Vector2(64, 64);
-}
-
 // On a spiral around the middle, so far from those who came before that one can read all names.
 Vector2 SpotInTown(int place, size_t others) {
     constexpr float gap = 2.2f, turn = 2.4f;
     auto number = static_cast<float>(others);
-    return MiddleOf(place) + gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+    return GameData::MiddleOf(place) + gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
 }
 
 template <class T>
@@ -212,7 +206,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     Place* place = kept.place ? FindPlace(kept.place) : nullptr;
     if (!place) {
         place = FindPlace(firstPlace);
-        position = MiddleOf(firstPlace);
+        position = GameData::MiddleOf(firstPlace);
     }
     if (!place)
         throw std::runtime_error("there is no place to be in");

@@ -169,9 +169,12 @@ std::vector<uint8_t> TableWriter::Write(const std::string& asset) {
 
 const TableText& TableWriter::Read(const std::string& asset) {
     auto found = m_tables.find(asset);
-    if (found == m_tables.end())
-        found = m_tables.emplace(asset, TableText::Read(m_folder / (asset + ".tsv"))).first;
-    return found->second;
+    if (found != m_tables.end())
+        return found->second;
+    TableText table = TableText::Read(m_folder / (asset + ".tsv"));
+    if (m_translations && asset != Translations::table)
+        m_translations->Translate(table);
+    return m_tables.emplace(asset, std::move(table)).first->second;
 }
 
 std::string TableWriter::MistakesOf(const TableText& table, const client::TableSchema& schema) {

@@ -11,6 +11,7 @@
 
 #include "client/tables/TableSchema.h"
 #include "tools/pack/TableText.h"
+#include "tools/pack/Translations.h"
 
 namespace tools {
 
@@ -20,7 +21,9 @@ std::vector<uint8_t> WriteBlob(const TableText& table, std::span<const client::T
 // The tables of one folder, which may refer to each other. Each stands in a file named after its asset.
 class TableWriter {
 public:
-    explicit TableWriter(std::filesystem::path folder) : m_folder(std::move(folder)) {}
+    // With translations, the blobs hold those in place of the texts.
+    explicit TableWriter(std::filesystem::path folder, const Translations* translations = nullptr)
+        : m_folder(std::move(folder)), m_translations(translations) {}
 
     // The names of all tables, for Write.
     std::vector<std::string> Assets() const;
@@ -44,6 +47,7 @@ private:
     std::string DanglingReferences(const TableText& table, const client::TableColumn& column, const Exists& exists);
 
     std::filesystem::path m_folder;
+    const Translations* m_translations;
     std::map<std::string, TableText> m_tables;
     std::map<std::string, std::set<int64_t>> m_numbers;
 };

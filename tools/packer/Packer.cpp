@@ -14,6 +14,7 @@
 #include "engine/bundles/ByteStream.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
+#include "engine/files/Files.h"
 #include "engine/graphics/MaterialText.h"
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
@@ -103,6 +104,7 @@ bool Packer::Run() {
     CheckTables();
     CheckStories();
     RemoveOldBundles();
+    PackLanguages();
     WriteManifest();
     WriteRecord(m_record, recordFile);
     engine::Scene::Clear(); // what was opened on the way
@@ -538,6 +540,40 @@ void Packer::RemoveOldBundles() {
         fs::remove(FileOf(entry->first));
         entry = m_record.erase(entry);
     }
+}
+
+void Packer::PackLanguages() {
+    fs::path folder = m_output.parent_path() / "languages";
+    fs::path recordFile = folder / "packed.txt";
+    Record before = ReadRecord(recordFile), now;
+    for (const auto& [name, bundle] : m_bundles) {
+        auto translations = std::find_if(bundle.files.begin(), bundle.files.end(), [](const std::string& path) {
+            return path.ends_with(std::string(Translations::table) + ".tsv");
+        });
+        if (translations == bundle.files.end() || bundle.state != Bundle::State::Ready)
+            continue;
+        fs::path tables = (m_content / *translations).parent_path();
+        for (const Language& language : languages) {
+            std::string file = fmt::format("{}/{}.asset", language.number, name);
+            PackedBundle& packed = now[file];
+            packed.files = m_record[name].files;
+            if (before[file].files == packed.files && fs::exists(folder / file))
+                continue;
+            try {
+                Translations texts(tables, language);
+                TableWriter writer(tables, &texts);
+                std::vector<BundleObject> objects;
+                for (const std::string& asset : writer.Assets())
+                    objects.push_back({asset, "data", writer.Write(asset)});
+                engine::Files::Write((folder / file).string(), engine::WriteBundle(name, objects, {}));
+            } catch (const std::exception& error) {
+                now.erase(file);
+                Fail(error.what());
+            }
+        }
+    }
+    if (!now.empty())
+        WriteRecord(now, recordFile);
 }
 
 void Packer::WriteManifest() const {

@@ -60,6 +60,9 @@ private:
     void CheckTables();
     void CheckStories();
     void RemoveOldBundles();
+    // The tables in other languages than English. They lie beside the output folder, in `languages/NUMBER/`, from where
+    // the resource server hands them out.
+    void PackLanguages();
     void WriteManifest() const;
 
     std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }

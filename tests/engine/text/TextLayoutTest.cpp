@@ -91,6 +91,7 @@ TEST(TextLayoutTest, LinesBreakAtBlanksAndBetweenEasternLetters) {
     EXPECT_THAT(Lines(LayOutText("甲乙丙丁", InBox(60))), ElementsAre("甲乙丙", "丁"));
     EXPECT_THAT(Lines(LayOutText("甲乙丙，丁", InBox(60))), ElementsAre("甲乙", "丙，丁"))
         << "no line starts with a comma";
+    EXPECT_THAT(Lines(LayOutText("가나 다라", InBox(70))), ElementsAre("가나 ", "다라")) << "Korean has words";
     EXPECT_THAT(Lines(LayOutText("中中中", InBox(5))), ElementsAre("中", "中", "中")) << "one letter a line at least";
     EXPECT_THAT(Lines(LayOutText("a\n\nb", InBox(200))), ElementsAre("a\n", "\n", "b"));
     for (const TextLayout::Line& line : LayOutText("Wohlfahrtsgesellschaft", InBox(60)).lines)

@@ -5,6 +5,7 @@
 #include <gmock/gmock.h>
 
 #include "sandbox/server/State.h"
+#include "sandbox/world/GameData.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tests/sandbox/PackedGame.h"
@@ -30,7 +31,9 @@ struct Notes : Watcher {
     void Swings(const Fighter& fighter) override { course[fighter.handle] += 'c'; }
     void Dies(const Fighter& fighter, Handle) override { course[fighter.handle] += 'd'; }
     void IsPut(const Fighter&) override { ++timesPut; }
-    void IsTold(std::string_view text) override { told.emplace_back(text); }
+    void IsTold(std::string_view text, std::initializer_list<std::string> values) override {
+        told.push_back(GameData::Translated(text, values, 0));
+    }
 };
 
 class WorldTest : public testing::Test {

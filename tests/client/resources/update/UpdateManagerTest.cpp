@@ -279,6 +279,20 @@ TEST_F(UpdateTest, TakesTheLanguageOfTheDeviceAtTheFirstStart) {
     EXPECT_EQ(Preferences::GetInt("GameLang", 0), 23);
 }
 
+TEST_F(UpdateTest, FetchesWhatDiffersInTheChosenLanguage) {
+    Files::Write(Folders::Assets() + "/../languages/23/b.asset", "바");
+    server = std::make_unique<sandbox::ResourceServer>(Folders::Assets());
+    ASSERT_TRUE(server->Start());
+    Configure("multi_lang=1");
+    Preferences::SetInt("GameLang", 23);
+    EXPECT_EQ(Run(), "");
+    EXPECT_THAT(Fetched(), ElementsAre("b.asset"));
+    EXPECT_EQ(Here("a.asset") + Here("b.asset"), "a1바");
+    Preferences::SetInt("GameLang", 10);
+    EXPECT_EQ(Run(), "");
+    EXPECT_EQ(Here("b.asset"), "b1");
+}
+
 TEST_F(UpdateTest, UnpacksTheArchivesOfAPackageOnce) {
     std::string folder = folders.Root() + "/Textures";
     Files::Write(folder + "/1.png", "packed");

@@ -250,6 +250,8 @@ DESCRIBE(LogicApp) {
     METHOD(SP);
     FIELD(MainCamera);
     FIELD(UICamera);
+    FIELD(UserDefine);
+    self.Field<&ServerList::s_all>("ServerList").readOnly = true;
     FIELD(UIRoot);
     FIELD(IsLowDevice);
     FIELD(GCTime);

@@ -532,6 +532,7 @@ DESCRIBE(LoginHandlerImpl) {
     METHOD(ChangeActor);
     METHOD(ChangeAccount);
     METHOD(BeforLogout);
+    self.Function("ChangeNightPush", [](bool) {}); // scripts tell it, but no messages come at night
     METHOD(GetAccountNameLoginAtLastTime);
     METHOD(GetServerSpidLoginAtLastTime);
     METHOD(GetOrgSerIdLoginAtLastTime);

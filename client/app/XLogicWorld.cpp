@@ -356,6 +356,8 @@ DESCRIBE(XLogicWorld) {
     FIELD(IsRequestSdkLogout);
     FIELD(IsSwitchRole);
     FIELD(GetTreasureTipsStaus);
+    self.Property<&XLogicWorld::Login>("LoginProc");
+    self.Property<&XLogicWorld::Network>("NetManager");
     FIELD(ObjectManager);
     FIELD(storyManManager);
     FIELD(SceneManager);

@@ -134,6 +134,10 @@ private:
         ESceneType type = ESceneType::CharScene;
     };
 
+    // As scripts see the managers.
+    LoginHandlerImpl* Login() const { return &LoginProc(); }
+    XNetworkManager* Network() const { return NetManager.get(); }
+
     void LoadScene(int sceneId, const std::string& name);
     void OnBundleLoaded(int order, int bundle, const std::string& sceneName);
     Routine OpenEngineScene(int order, int bundle, std::string sceneName);

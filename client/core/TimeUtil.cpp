@@ -5,6 +5,7 @@
 #include "client/core/DateTime.h"
 #include "engine/base/Clock.h"
 #include "engine/base/TextTemplate.h"
+#include "engine/objects/Class.h"
 
 namespace client {
 
@@ -73,6 +74,22 @@ std::string TimeUtil::secondsToTips(int64_t ticket) {
             return FormatText("{0}", ago / units[i]) + FRIEND_LOGIN_TIME[i];
     }
     return ago <= minute ? FRIEND_LOGIN_TIME[5] : FormatText("{0}", ago / minute) + FRIEND_LOGIN_TIME[4];
+}
+
+DESCRIBE(TimeUtil) {
+    self.Field<&TimeUtil::s_serverTicket>("serverTicket");
+    self.Field<&TimeUtil::s_clientTicket>("clientTicket");
+    METHOD(getNowTicket);
+    METHOD(getNowTicketMs);
+    METHOD(updateServerTicket);
+    METHOD(toString);
+    METHOD(toDateString);
+    METHOD(toTimeString);
+    METHOD(split);
+    METHOD(secondsToString);
+    METHOD(secondsToString2);
+    METHOD(secondsToString3);
+    METHOD(secondsToTips);
 }
 
 } // namespace client

@@ -5,6 +5,9 @@
 #include <cstdint>
 #include <string>
 
+#include "client/core/Prelude.h"
+#include "engine/objects/Object.h"
+
 namespace client {
 
 class TimeUtil {
@@ -31,6 +34,8 @@ public:
     static std::string secondsToString3(int seconds);
     // How long ago a friend was there; 0 is offline.
     static std::string secondsToTips(int64_t ticket);
+
+    static void Describe(ClassBuilder<TimeUtil>& self);
 
 private:
     static inline int64_t s_serverTicket = 0;

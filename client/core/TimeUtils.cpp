@@ -114,6 +114,9 @@ std::string TimeUtils::getLoginOutTime(int minutes) {
 }
 
 DESCRIBE(TimeUtils) {
+    FIELD(TicksPerMs);
+    FIELD(daymin);
+    FIELD(hourmin);
     METHOD(CheckFreq);
     METHOD(DateTime2DateStr);
     METHOD(DateTime2DateTimeStr);

@@ -11,6 +11,9 @@ namespace client {
 
 class TimeUtils {
 public:
+    static constexpr int TicksPerMs = 10000; // a tick is 100 ns
+    static constexpr int daymin = 1440, hourmin = 60;
+
     // True at the first call for a key, and then again when more than `duration` ms have passed since it last was.
     static bool CheckFreq(const Value& key, int duration);
 

@@ -68,6 +68,8 @@ public:
     static void SortByOpening();
 
 private:
+    friend class LogicApp; // scripts find it there
+
     static inline std::vector<ServerParams> s_all;
 };
 

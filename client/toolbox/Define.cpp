@@ -2,6 +2,13 @@
 
 namespace client {
 
+DESCRIBE(Define) {
+    FIELD(MainCameraYCurve);
+    FIELD(MainCameraRotateSpeed);
+    FIELD(MainCameraCurveSpeed);
+    FIELD(MainCameraScrollSpeed);
+}
+
 DESCRIBE(tagPlayerList) {
     FIELD(enLookEquip);
     FIELD(enPrivateChat);

@@ -78,6 +78,8 @@ struct Define {
     float MainCameraRotateSpeed = 150;
     float MainCameraCurveSpeed = 30;
     float MainCameraScrollSpeed = 3;
+
+    static void Describe(ClassBuilder<Define>& self); // only these, for scripts
 };
 
 // The sprites over an NPC's head.

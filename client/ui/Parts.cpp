@@ -1,5 +1,7 @@
 #include "client/ui/Parts.h"
 
+#include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Button.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -23,6 +25,21 @@ void SetShown(const Ref<Component>& widget, bool isShown) {
 void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped) {
     if (button)
         TouchListener::Of(*button).onClick.Set(tapped);
+}
+
+void SetUsable(const Ref<SceneObject>& button, bool isUsable) {
+    constexpr Color onGold{58 / 255.0f, 32 / 255.0f, 16 / 255.0f, 1},
+        onGray{200 / 255.0f, 181 / 255.0f, 150 / 255.0f, 1};
+    auto* look = button ? button->GetComponent<engine::Button>() : nullptr;
+    if (!look)
+        return;
+    look->SetEnabled(isUsable);
+    if (auto* collider = button->GetComponent<BoxCollider>())
+        collider->SetEnabled(isUsable);
+    if (look->NormalPicture() != "button_gold")
+        return;
+    for (Label* words : button->GetComponentsBelow<Label>(true))
+        words->SetColor(isUsable ? onGold : onGray);
 }
 
 void Reposition(const Ref<SceneObject>& list) {

@@ -18,6 +18,9 @@ void SetShown(const Ref<Component>& widget, bool isShown); // with its object
 // Instead of what a tap did there before.
 void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped);
 
+// Grey, it hears no taps. The dark words of a golden button are light then, or nobody could read them.
+void SetUsable(const Ref<SceneObject>& button, bool isUsable);
+
 // Puts the entries of a list into their places.
 void Reposition(const Ref<SceneObject>& list);
 

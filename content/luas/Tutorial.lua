@@ -167,7 +167,7 @@ function SystemManager.IsLuaOpenPanelFunction(window) return tutorial():IsBtnOpe
 local functions = {
     [5028] = { 625000, "strengthen" }, [5075] = { 627000, "Title_Guild" }, [5125] = { 626000, "title_shangc" },
     [5135] = { 626700, "title_mjxb" }, [5190] = { 4056, "bag" }, [5192] = { 630170, "coin" }, [5193] = { 12998, "crown" },
-    [5194] = { 11580, "helmet" }, [5196] = { 12981, "star" }, [5301] = { 11283, "person" }, [6001] = { 13043, "gem" },
+    [5194] = { 11580, "helmet" }, [5196] = { 12981, "star" }, [6001] = { 13043, "gem" },
     [6002] = { 13013, "shield" }, [6004] = { 11548, "light" },
 }
 

@@ -245,6 +245,13 @@ void LifeCycle::FreeBuried() {
     g_released = g_freed = 0;
 }
 
+void LifeCycle::Renew(Object& object) {
+    Object other; // goes with the old number
+    std::swap(object.m_slot, other.m_slot);
+    std::swap(object.m_id, other.m_id);
+    detail::g_slots[object.m_slot].object = &object;
+}
+
 void LifeCycle::DestroyNow(Object& object) {
     if (auto* sceneObject = dynamic_cast<SceneObject*>(&object))
         return sceneObject->Destroy();

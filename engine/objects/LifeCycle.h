@@ -27,6 +27,8 @@ public:
 
     static void Destroy(SceneObject& object);
     static void DestroyNow(Object& object);
+    // Gives it another number: every Ref reads as none, new ones can be made.
+    static void Renew(Object& object);
 
     // The stages of a frame.
     static void RunStarts();

@@ -5,6 +5,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/objects/Component.h"
 #include "engine/scripts/ScriptMeta.h"
 
 namespace engine::scripts {
@@ -164,6 +165,11 @@ bool IsOf(lua_State* L, int index, const ClassInfo& info) {
     return handle.kind == HandleKind::Place && static_cast<PlaceHandle&>(handle).type->described == &info;
 }
 
+// Components may end by themselves, and scripts aren't told: what they still ask of such a one does nothing.
+bool MayBeGone(const ClassInfo& info) {
+    return info.IsA(ClassOf<Component>());
+}
+
 // Static methods may be called on an object, too, with a colon or a dot.
 int CallMethodOfObject(lua_State* L) {
     auto overloads = OverloadsOf(L);
@@ -178,7 +184,7 @@ int CallMethodOfObject(lua_State* L) {
     if (handle.kind == HandleKind::Object) {
         Object* object = handle.object.Get();
         if (!object)
-            return luaL_error(L, "%s is called on an object that is gone", method.name.data());
+            return MayBeGone(info) ? 0 : luaL_error(L, "%s is called on an object that is gone", method.name.data());
         if (!object->Class().IsA(info))
             return luaL_error(L, "%s belongs to another class", method.name.data());
         return CallWith(L, {object, object, nullptr}, 2, method);
@@ -292,9 +298,11 @@ int Subtract(lua_State* L) {
 int IndexObject(lua_State* L) {
     Handle& handle = HandleAt(L, 1);
     Object* object = handle.object.Get();
-    if (!object)
-        return 0;
     const FieldInfo* field = LookUp(L, false);
+    if (!object) {
+        auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+        return !field && MayBeGone(info) ? 1 : 0; // a method, or nil
+    }
     if (!field)
         return AskClass(L, {object, object, nullptr});
     return Guarded(L, [&] {
@@ -317,8 +325,10 @@ int SetIn(lua_State* L, void* self) {
 }
 
 int SetInObject(lua_State* L) {
-    Object* object = HandleAt(L, 1).object.Get();
-    return object ? SetIn(L, object) : luaL_error(L, "the object is gone");
+    if (Object* object = HandleAt(L, 1).object.Get())
+        return SetIn(L, object);
+    auto& info = *static_cast<const ClassInfo*>(lua_touserdata(L, lua_upvalueindex(2)));
+    return MayBeGone(info) ? 0 : luaL_error(L, "the object is gone");
 }
 
 int ObjectText(lua_State* L) {

@@ -1,6 +1,7 @@
 #include "engine/scripts/ScriptRuntime.h"
 
 #include "engine/base/Log.h"
+#include "engine/objects/LifeCycle.h"
 #include "engine/scripts/ScriptClasses.h"
 #include "engine/scripts/ScriptValues.h"
 
@@ -159,6 +160,20 @@ ScriptRuntime::~ScriptRuntime() {
 
 ScriptRuntime* ScriptRuntime::Current() {
     return g_current;
+}
+
+bool ScriptRuntime::IsHeld(const Object& object) {
+    return g_current && scripts::HasHandle(g_current->m_state, object);
+}
+
+bool ScriptRuntime::Keep(Object& object) {
+    if (!IsHeld(object))
+        return false;
+    lua_State* L = g_current->m_state;
+    scripts::PushObject(L, &object);
+    LifeCycle::Renew(object);
+    scripts::RenewHandle(L, object);
+    return true;
 }
 
 bool ScriptRuntime::Start(std::string_view name) {

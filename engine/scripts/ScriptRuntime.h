@@ -15,7 +15,8 @@
 // bits are known as an id's. Methods and fields whose description says `amount` give a number instead.
 //
 // A record that stands in a list comes as a copy, because lists move their elements; a list of shared pointers gives
-// the record itself. A member of an object that is gone reads as nil; `IsAlive(object)` tells.
+// the record itself. A field of an object that is gone reads as nil, and a component that is gone
+// does nothing more; `IsAlive(object)` tells.
 #pragma once
 
 #include <functional>
@@ -42,6 +43,11 @@ public:
 
     // The latest one that lives; none before scripts start.
     static ScriptRuntime* Current();
+
+    // Leaves an object that has ended to the scripts that still hold it: they go on with it, while every Ref reads as
+    // none. False when no script holds it, now or any more.
+    static bool Keep(Object& object);
+    static bool IsHeld(const Object& object);
 
     // Runs a script to its end. False, with an error line, when it is missing or fails.
     bool Start(std::string_view name = "main");

@@ -348,6 +348,22 @@ void PushObject(lua_State* L, Object* object) {
     lua_remove(L, -2);
 }
 
+bool HasHandle(lua_State* L, const Object& object) {
+    lua_rawgeti(L, LUA_REGISTRYINDEX, LinkOf(L).objects);
+    lua_rawgeti(L, -1, static_cast<int>(object.InstanceId()));
+    bool has = !lua_isnil(L, -1);
+    lua_pop(L, 2);
+    return has;
+}
+
+void RenewHandle(lua_State* L, Object& object) {
+    static_cast<Handle*>(lua_touserdata(L, -1))->object = &object;
+    lua_rawgeti(L, LUA_REGISTRYINDEX, LinkOf(L).objects);
+    lua_insert(L, -2);
+    lua_rawseti(L, -2, static_cast<int>(object.InstanceId()));
+    lua_pop(L, 1);
+}
+
 PlaceHandle& PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place,
                        const TypeInfo& type) {
     auto* handle = NewHandle<PlaceHandle>(L, HandleKind::Place);

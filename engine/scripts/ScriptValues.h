@@ -66,6 +66,9 @@ void SetLink(lua_State* L, std::shared_ptr<StateLink> link);
 
 void Push(lua_State* L, const Value& value, bool amount = false);
 void PushObject(lua_State* L, Object* object);
+bool HasHandle(lua_State* L, const Object& object);
+// The handle on top of the stack is taken off it, and stands for the object from now on.
+void RenewHandle(lua_State* L, Object& object);
 PlaceHandle& PushPlace(lua_State* L, Ref<Object> owner, std::shared_ptr<void> keeper, void* place,
                        const TypeInfo& type);
 // Keeps what is never given back, such as a static list.

@@ -165,7 +165,8 @@ TEST_F(ChatPlay, HornsRunOneAfterTheOther) {
 
 TEST_F(ChatPlay, ANameInTheStripOpensThePlayersMenu) {
     Enter("ada");
-    Hear(ChatType::ciChannelWorld, "Hello!");
+    std::string more = "than the strip can show at once, with all that happened by the river. ";
+    Hear(ChatType::ciChannelWorld, "Hello! I have more to tell " + more + "There is yet more " + more);
     WayIn::Await("the line", [] { return Strip().size() == 1; });
     const ChatItem& row = *Driver::Find("ChatUI/chat/Content").GetComponent<ChatPanel>()->ItemList().front();
     for (const RichGo& piece : row.Processing()->RichLineArray().front().goList) {

@@ -203,6 +203,33 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     EXPECT_EQ(ring.washed[2], word);
 }
 
+TEST_F(ForgePagesPlay, WhatIsKeptDuringAWashStaysKept) {
+    constexpr int health = 9, plain = 150, word = plain << 8 | health;
+    Wear(20901);
+    Give(41002, 9);
+    sandbox::Item& ring = Piece(20901);
+    ring.washed = {word, word, word, 0};
+    sandbox::TellChanged(Server(), ring);
+    auto washed = [] {
+        auto words = Things().GetEquipByItemID(20901)->smithAttrs;
+        return std::vector<int>(words.begin(), words.end());
+    };
+    WayIn::Await("the ring", [&] { return washed()[0] == word; });
+    Open(ForgePageType::WashRefine, "WashRefine/Right/TotalNG_Desc/LevelUp_btn");
+    heard->Forget();
+    Run("lag 1000");
+    const char* wash = "WashRefine/Right/TotalNG_Desc/LevelUp_btn";
+    std::vector<int> before = washed();
+    WidgetDriver::Tap(wash);
+    WayIn::StepFor(0.5);
+    WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/PropGrid/1/Check");
+    WayIn::Await("the first wash", [&] { return washed() != before; });
+    EXPECT_EQ(Things().GetEquipByItemID(20901)->locksmith, 0) << "the server hasn't agreed yet";
+    WidgetDriver::Tap(wash);
+    WayIn::Await("the second wash", [&] { return Count<CEquipWashRefine>() == 2; });
+    EXPECT_EQ(heard->All<CEquipWashRefine>()[1].locksmith, 0b1);
+}
+
 TEST_F(ForgePagesPlay, ThePieceAndItsGemsAreRefinedApart) {
     Wear(20911);
     Give(41003, 2);

@@ -86,7 +86,11 @@ TEST_F(GuildWindow, ApplicantsLieOverTheMembersUntilOneGoesBack) {
     EXPECT_TRUE(Sees(members) && !Sees(applicants));
     Send(EEvent::GuildStateChange, EGuildState::GuildCheck);
     StepFor(0.1);
-    EXPECT_TRUE(Sees(applicants));
+    EXPECT_TRUE(Sees(applicants) && Sees(back));
+    Tap(applicants + "/CloseBtn");
+    EXPECT_FALSE(Sees(applicants) || Sees(back)) << "it would lead nowhere";
+    Send(EEvent::GuildStateChange, EGuildState::GuildCheck);
+    StepFor(0.1);
     Tap(tabs + "MemberToggle");
     EXPECT_TRUE(Sees(members) && !Sees(applicants)) << "its tab was lit all the time";
 }

@@ -243,6 +243,7 @@ DESCRIBE(XAutoFightManager) {
     METHOD(isItemNeed);
     METHOD(isEnterDes);
     METHOD(OnTargetComplete);
+    METHOD(AutoFightStopUntilPickUp);
 }
 
 } // namespace client

@@ -5,6 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/world/entities/SkillManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client {
@@ -148,6 +149,11 @@ Routine XSkillSpellManager::CheckSkillCount() {
 DESCRIBE(XSkillSpellManager) {
     METHOD(Sp);
     self.Property<&XSkillSpellManager::Skills>("Skills");
+    METHOD(CheckSkillCount);
+    self.Function("InitSkillSlot", [](CharacterSkills::List skills, int skillClass) {
+        SkillManager::InitSkillSlot(skills, skillClass);
+        return skills;
+    });
     METHOD(RelplaceSkill);
     METHOD(SetMountCommonAttack);
     METHOD(SetChangeModelCommonAttack);
@@ -167,6 +173,7 @@ DESCRIBE(XSkillSpellManager) {
     METHOD(MountCommonAttack);
     METHOD(ChangeModelCommonAttack);
     METHOD(GetCanUseSkill);
+    METHOD(DelayMoveToNeighbourCell);
     METHOD(isTargetInAttackRange);
     METHOD(RideMount);
     METHOD(ResetCamera);

@@ -1,4 +1,5 @@
 // What scripts know of the guild, and the records that GuildManager keeps.
+#include "client/core/StaticProperty.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/world/entities/XGameObject.h"
 
@@ -130,7 +131,7 @@ DESCRIBE(MemberNode) {
 
 DESCRIBE(GuildManager) {
     METHOD(Sp);
-    self.Method<&GuildManager::Sp>("Instance");
+    DescribeStatic<&GuildManager::SP>(self, "Instance");
     METHOD(Reset);
 
     FIELD(m_guildInfo);

@@ -14,6 +14,11 @@ const GuildPageEntry* GuildPageEntry::Of(EGuildState state) {
     return entry == All().end() ? nullptr : &*entry;
 }
 
+void XGuildPage::Hide() {
+    XUIBase::Hide();
+    onHidden();
+}
+
 DESCRIBE(XGuildPage) {}
 
 } // namespace client

@@ -25,6 +25,9 @@ public:
     // Its object is there.
     bool IsMade() const { return static_cast<bool>(m_root); }
     bool IsShown() const { return m_root && m_root->IsActive(); }
+    void Hide() override;
+
+    Callback<void()> onHidden; // also when it has closed itself
 };
 
 struct GuildPageEntry {

@@ -85,7 +85,7 @@ bool XMountManager::IsMountSlotOpen(uint8_t slotId) const {
 
 bool XMountManager::CheckMountSlotEnough() const {
     auto used = std::ranges::count_if(MountsInfoList, [](const Info& one) { return one && one->slotId != 0; });
-    return !MountsInfoList.empty() && used < ask::ownAttribute(EPD::PROP_ACTOR_RIDE_OWN_FLAG);
+    return used < ask::ownAttribute(EPD::PROP_ACTOR_RIDE_OWN_FLAG);
 }
 
 void XMountManager::AddNeedCheckItem(int id) {
@@ -120,6 +120,7 @@ DESCRIBE(MountInfo) {
     FIELD(mountMaxAttrDic);
     FIELD(mountName);
     METHOD(IsMountGot);
+    FIELD(m_fightPower);
     self.Property<&MountInfo::fightPower>("fightPower");
 }
 

@@ -1,6 +1,6 @@
 #include "client/features/settings/XUTSetting.h"
 
-#include "client/core/GameText.h"
+#include "client/core/TextOr.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
 #include "protocol/Chat.h"
@@ -10,7 +10,7 @@ namespace client {
 
 namespace {
 
-constexpr int notTakenText = 630300;
+constexpr int notTakenText = 630300, thanksText = 630301;
 
 const Window<XUTSetting, XSettingUI> g_window(EUIPanel::eSettingUI, EUIAnchor::eCenter);
 
@@ -27,7 +27,8 @@ void XUTSetting::SubBack(int, Arguments args) {
     bool isTaken = answer && answer->SgtResult;
     if (XSettingUI* view = LogicUI(); view && isTaken)
         view->SubBack();
-    ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, isTaken ? "提交成功!" : ask::text(notTakenText));
+    ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney,
+                    isTaken ? TextOr(thanksText, "提交成功!") : ask::text(notTakenText));
 }
 
 void XUTSetting::OnOtherHidden(Object* window) {

@@ -106,6 +106,7 @@ void XTask2TeamUI::ReSetBtnShow() {
     if (!IsForQuests())
         return SendEvent(EEvent::UI_Hide, EUIPanel::eTaskUI);
     SelectTask(true);
+    m_bIsSelectTask = true; // so that the next tap goes on from what is lit
     if (!XUIManager::SP().IsShow(EUIPanel::eTaskUI))
         SendEvent(EEvent::UI_Show, EUIPanel::eTaskUI);
 }

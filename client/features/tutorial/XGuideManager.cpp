@@ -108,6 +108,9 @@ void XGuideManager::Reset() {
 // --- Which steps wait for what ---
 
 void XGuideManager::InitialCfg() {
+    m_guideCfgSortByType.clear();
+    m_guideGroup.clear();
+    m_guideCfgSortByGroup.clear();
     for (const XCfgGuide& row : XCfgGuideMgr::SP().Rows()) {
         if (row.isDelete() != 1)
             Index(row);

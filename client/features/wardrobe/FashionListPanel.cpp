@@ -153,6 +153,7 @@ void FashionListPanel::ShowChoice() {
     const FashionListItem* chosen = ChosenItem();
     for (const auto& item : fashionShowList)
         item->SetChosen(item.get() == chosen);
+    SetUsable(m_lookUpBtn, chosen != nullptr);
     Looks::Node node = chosen ? Looks::Find(m_isSelectType, chosen->Key()) : nullptr;
     m_isSaveItem = !node || node->btTakeOn == 0;
     Write(m_saveLabel, Plain(m_isSaveItem ? wear : takeOff));

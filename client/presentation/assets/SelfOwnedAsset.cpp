@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Frame.h"
+#include "engine/scripts/ScriptRuntime.h"
 
 namespace client {
 
@@ -44,8 +45,21 @@ void SelfOwnedAsset::End() {
         g_ended.push_back(this);
 }
 
+bool SelfOwnedAsset::LeaveToScripts() {
+    if (m_isLeftToScripts)
+        return ScriptRuntime::IsHeld(*this);
+    m_isLeftToScripts = ScriptRuntime::Keep(*this);
+    if (m_isLeftToScripts)
+        ForgetCallbacks();
+    return m_isLeftToScripts;
+}
+
 void SelfOwnedAsset::FreeEnded() {
     for (SelfOwnedAsset* asset : std::exchange(g_ended, {})) {
+        if (asset->m_isEnd && asset->LeaveToScripts()) {
+            g_ended.push_back(asset);
+            continue;
+        }
         asset->m_isToBeFreed = false;
         if (asset->m_isEnd)
             delete asset;

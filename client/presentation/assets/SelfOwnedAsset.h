@@ -1,7 +1,8 @@
 // The base of models, item models, scene models and effects, and the rule of who frees them: they own themselves.
 // Such a handle is made with `new`, by code or by a script, and lives until it ends: somebody destroys it, or it was
 // told to end by itself, as most effects are. It is freed at the end of that frame. Everybody else, its maker too,
-// keeps a Ref, which reads as none from then on.
+// keeps a Ref, which reads as none from then on. Scripts can't see that, so they keep the handle itself: it is empty,
+// does nothing, and shows something again when they ask it for another number.
 //
 //     Ref<X3dModel> m_weapon;
 //     m_weapon = new X3dModel("sword", 401, 0, EBehaviourType::e_BehaviourType_Weapon);
@@ -36,16 +37,20 @@ protected:
 
     void End();
     // Another number was asked of it, still in the frame of its end.
-    void Revive() { m_isEnd = false; }
+    void Revive() { m_isEnd = m_isLeftToScripts = false; }
+    // Only scripts still have it. Callbacks of theirs may hold the handle, which would then never go.
+    virtual void ForgetCallbacks() { _loadDoneEvent = nullptr; }
 
     bool m_isEnd = false;
 
 private:
     static void FreeEnded();
+    bool LeaveToScripts(); // false once none of them holds it
 
     G3DGameObject m_load;
     uint32_t m_loadNumber = 0;
     bool m_isToBeFreed = false;
+    bool m_isLeftToScripts = false;
 };
 
 } // namespace client

@@ -395,6 +395,8 @@ void X3dAvatar::InitAvatarLuaTable() {
         if (*effect)
             m_LuaTable->Set(key, *effect);
     }
+    if (auto* ornament = dynamic_cast<Object*>(m_magicObject.get()))
+        m_LuaTable->Set("m_magicObject", ornament);
 }
 
 void EffectNode::Describe(ClassBuilder<EffectNode>& self) {

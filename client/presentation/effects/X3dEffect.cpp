@@ -115,6 +115,12 @@ void X3dEffect::LoadCompleted(SceneObject* templateObject) {
         StartLife();
 }
 
+void X3dEffect::ForgetCallbacks() {
+    EffectHandle::ForgetCallbacks();
+    EffectDoneEvent = {};
+    EffectFinishedEvent = {};
+}
+
 // What it knows of its place stays, for the next number.
 void X3dEffect::TakeDown() {
     StopLife();

@@ -104,6 +104,7 @@ private:
     ~X3dEffect() override;
 
     void LoadCompleted(SceneObject* templateObject) override;
+    void ForgetCallbacks() override;
     void TakeDown();
     void Move(XEffectType type, EffectParam param);
     void StartMotion();

@@ -250,6 +250,9 @@ DESCRIBE(AppLoader) {
     FIELD(LoadInitFile2Done);
     FIELD(SdkIsPlatform);
     FIELD(m_IsIOS);
+    FIELD(dicLuas).readOnly = true;
+    METHOD(LoadServerList);
+    METHOD(RefreshServerList);
     METHOD(IsChinese);
     METHOD(IsKorean);
     METHOD(IsGangTai);

@@ -1,6 +1,7 @@
 #include "client/ui/services/XItemTip.h"
 
 #include "client/core/XEventManager.h"
+#include "client/tables/ScriptRow.h"
 #include "client/ui/XUIManager.h"
 
 namespace client {
@@ -113,6 +114,10 @@ std::string XItemTip::GetAttrValue(const XCfgAttrID* attribute, float value) {
     return attribute->PercentShow() != 0 ? Value(value * 100).ToText() + "%" : Value(value).ToText();
 }
 
+std::string XItemTip::GetScriptAttrValue(const std::shared_ptr<XLuaRow>& attribute, float value) {
+    return GetAttrValue(RowOf(XCfgAttrIDMgr::SP(), attribute, "AttrID"), value);
+}
+
 DESCRIBE_ENUM(XTipType) {
     MEMBER(XEquip);
     MEMBER(XCommon);
@@ -156,6 +161,7 @@ DESCRIBE(XItemTip) {
     METHOD(ShowFashionEquipTip);
     METHOD(ShowSkillTip);
     METHOD(ShowItemComFrom);
+    self.Method<&XItemTip::GetScriptAttrValue>("GetAttrValue");
 }
 
 } // namespace client

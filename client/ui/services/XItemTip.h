@@ -58,6 +58,8 @@ enum class ETips_BtnType {
     Bag_BankOut = 4096
 };
 
+class XLuaRow;
+
 class XItemTip {
 public:
     static void ShowItemTip(XTipType type, const Value& item, bool showButtons, ETips_BtnType buttons,
@@ -86,6 +88,7 @@ public:
 
     // As tips write it: "25%" or "120".
     static std::string GetAttrValue(const XCfgAttrID* attribute, float value);
+    static std::string GetScriptAttrValue(const std::shared_ptr<XLuaRow>& attribute, float value);
 
     static void Describe(ClassBuilder<XItemTip>& self);
 };

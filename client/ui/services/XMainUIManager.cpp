@@ -1,6 +1,7 @@
 #include "client/ui/services/XMainUIManager.h"
 
 #include "client/core/XEventManager.h"
+#include "client/tables/ScriptRow.h"
 
 namespace client {
 
@@ -12,6 +13,10 @@ void XMainUIManager::ReSetData(const XCfgPanelState* cfg) {
     m_btnNameArray = {std::string(cfg->btnName0()), std::string(cfg->btnName1())};
     m_leaveBtnState = cfg->leaveBtnState();
     m_rightActivityPanelState = cfg->rightPanelState();
+}
+
+void XMainUIManager::ReSetScriptData(const std::shared_ptr<XLuaRow>& cfg) {
+    ReSetData(RowOf(XCfgPanelStateMgr::SP(), cfg, "index"));
 }
 
 void XMainUIManager::ChangeScene(uint8_t sceneType, uint16_t sceneId) {
@@ -76,6 +81,7 @@ DESCRIBE(XMainUIManager) {
     METHOD(IsInCond);
     METHOD(Reset);
     METHOD(ShowGoldPig);
+    self.Method<&XMainUIManager::ReSetScriptData>("ReSetData");
 }
 
 } // namespace client

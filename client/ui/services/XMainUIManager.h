@@ -37,6 +37,7 @@ public:
     void Reset() { curSpecialCond = NULLSPECIALCOND; }
     void ShowGoldPig();
     void ReSetData(const XCfgPanelState* cfg);
+    void ReSetScriptData(const std::shared_ptr<XLuaRow>& cfg);
 
 private:
     void Tell();

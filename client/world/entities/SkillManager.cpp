@@ -3,6 +3,7 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
+#include "client/core/StaticProperty.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/Hints.h"
@@ -271,7 +272,7 @@ DESCRIBE(XSkillDefine) {
 }
 
 DESCRIBE(SkillManager) {
-    METHOD(SP);
+    DescribeStatic<&SkillManager::SP>(self, "SP");
     METHOD(Sp);
     FIELD(SkillInit);
     FIELD(UpdateCoditionList);

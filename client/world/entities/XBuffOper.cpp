@@ -1,6 +1,7 @@
 #include "client/world/entities/XBuffOper.h"
 
 #include "client/core/XEventManager.h"
+#include "client/tables/ScriptRow.h"
 #include "client/world/entities/XCharacter.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgBuff.h"
@@ -9,6 +10,10 @@ namespace client {
 
 const XCfgBuff* XBuff::CfgBuff() const {
     return XCfgBuffMgr::SP().GetConfig(BuffId);
+}
+
+std::shared_ptr<XLuaRow> XBuff::ScriptCfgBuff() const {
+    return MakeScriptRow(XCfgBuffMgr::SP(), CfgBuff());
 }
 
 XBuffOper::Buff XBuffOper::AddBuff(uint16_t id, int restTime, int valueAddTimes) {
@@ -62,9 +67,11 @@ DESCRIBE(XBuff) {
     FIELD(RemainLife);
     FIELD(endTime);
     FIELD(valueAddTimes);
+    self.Property<&XBuff::ScriptCfgBuff>("CfgBuff");
 }
 
 DESCRIBE(XBuffOper) {
+    FIELD(m_ExistBuff);
     METHOD(AddBuff);
     METHOD(RemoveBuff);
     METHOD(Clear);

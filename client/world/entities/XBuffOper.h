@@ -12,6 +12,7 @@ namespace client {
 
 class XCfgBuff;
 class XCharacter;
+class XLuaRow;
 
 struct XBuff {
     static constexpr double forever = -1;
@@ -22,6 +23,7 @@ struct XBuff {
     int valueAddTimes = 1;    // how often he has it
 
     const XCfgBuff* CfgBuff() const;
+    std::shared_ptr<XLuaRow> ScriptCfgBuff() const;
 
     static void Describe(ClassBuilder<XBuff>& self);
 };

@@ -190,7 +190,7 @@ void XCharacter::InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t
                                Position());
 }
 
-void XCharacter::ShowCreatureInfo(int window) {
+void XCharacter::OpenInfo(int window) {
     SendEvent(EEvent::Select_Target, this, Name(), nullptr, Hp(), MaxHp(), Mp(), MaxMp(),
               window == EUIPanel::eCreatureUI);
     if (!IsInPeakArena())
@@ -533,7 +533,16 @@ DESCRIBE(XCharacter) {
     PROPERTY(MagicEquipId, MagicEquipId, SetMagicEquipId);
     FIELD(Vocation);
     FIELD(MoveAnimSpeed);
+    FIELD(DEFAULT_RUN_SPEED);
     FIELD(IsServerInit);
+    FIELD(IsDeathDisplaying);
+    FIELD(IsRapidMoving);
+    FIELD(IsBeatBack);
+    FIELD(IsBeatFly);
+    self.Field<&Self::m_isCastTold>("isPlayReady");
+    FIELD(ArmourItemID);
+    FIELD(FashionId);
+    FIELD(Sex);
     PROPERTY(Title, Title, SetTitle);
     PROPERTY(Level, Level, SetLevel);
     PROPERTY(DazzleLightModelID, DazzleLightModelID, SetDazzleLightModelID);
@@ -541,7 +550,9 @@ DESCRIBE(XCharacter) {
     PROPERTY(EntityServerState, EntityServerState, SetEntityServerState);
     self.Property<&XCharacter::BuffOper>("BuffOper");
     self.Property<&XCharacter::ItemManager>("ItemManager");
+    METHOD(CanSellItem);
     METHOD(GetItmeCount);
+    METHOD(ShowCreatureInfo);
     PROPERTY(VestHandel, VestHandel, SetVestHandel);
     FIELD(VestName);
     FIELD(LootAddDis);
@@ -561,7 +572,8 @@ DESCRIBE(XCharacter) {
     METHOD(BeatBack);
     METHOD(BeatFly);
     METHOD(StopMove);
-    METHOD(Jump);
+    OVERLOAD(Jump, bool(Self::*)(float, float, float, OnJumpDone));
+    OVERLOAD(Jump, bool(Self::*)(OnJumpDone));
     METHOD(JumpOver);
     METHOD(SetDir);
     METHOD(Rotato);

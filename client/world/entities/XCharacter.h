@@ -70,6 +70,10 @@ public:
     float LootAddDis = 0;
     std::string VestName; // of the player to whom a boss's drops will belong
 
+    // Only noted, for scripts: the models come by SetModel.
+    uint32_t ArmourItemID = 0, FashionId = 0;
+    uint8_t Sex = 0;
+
     // Who was never told any hit points, as people are, isn't dead.
     bool IsDead() const override { return IsServerInit && m_hasHp && m_hp < 1; }
     bool IsActor() const;
@@ -119,6 +123,7 @@ public:
     }
     void StopMove() override { Post(EStateEvent::evStopMove); }
     bool Jump(float x, float z, float time, OnJumpDone cb = {});
+    bool Jump(OnJumpDone cb) { return Jump(Position().x, Position().z, 0, std::move(cb)); } // in place
     bool JumpOver() { return Post(EStateEvent::evJumpOver); }
     bool Rotato(const Vector3& pos) { return Post(EStateEvent::evRotateTo, pos); }
     bool SetDir(float y);
@@ -183,6 +188,7 @@ public:
     // --- What he has ---
     XBuffOper& BuffOper() const { return *m_buffs; }
     XItemManager& ItemManager() const; // made when somebody asks for it: the client knows only the player's things
+    bool CanSellItem(int boxType, int pos) const { return ItemManager().CanSellItem(boxType, pos); }
     int GetItmeCount(uint32_t itemId) const { return m_things ? m_things->GetItemCountByDataID(itemId) : 0; }
 
     int Vip() const { return m_vip; }
@@ -192,10 +198,12 @@ public:
     void SetEntityServerState(uint32_t state);
     bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
 
+    // Whoever taps him learns who he is.
+    virtual void ShowCreatureInfo(const Vector3& click) {}
+
 protected:
     bool ApplyAttribute(int id) override;
-    // Opens the window about him.
-    void ShowCreatureInfo(int window);
+    void OpenInfo(int window);
     virtual void Forget();
     // Effects that its table puts on points of its body. They come once, for as long as it lives. Lists of different
     // lengths put none.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/XEventManager.h"
+#include "client/tables/ScriptRow.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
@@ -29,6 +30,10 @@ XDropItem::XDropItem(uint64_t handle) : XGameObject(handle) {
 
 const XCfgItem* XDropItem::DropItemCfg() const {
     return XCfgItemMgr::SP().GetConfig(ObjectId);
+}
+
+std::shared_ptr<XLuaRow> XDropItem::ScriptDropItemCfg() const {
+    return MakeScriptRow(XCfgItemMgr::SP(), DropItemCfg());
 }
 
 int XDropItem::QualityLevel() const {
@@ -100,6 +105,7 @@ void XDropItem::Breathe() {
 }
 
 DESCRIBE(XDropItem) {
+    self.Property<&XDropItem::ScriptDropItemCfg>("DropItemCfg");
     FIELD(OnwerId);
     FIELD(CanPickUpTick);
     FIELD(LastLootTime);

@@ -8,6 +8,7 @@ namespace client {
 
 class XCfgItem;
 class XDropItem;
+class XLuaRow;
 
 namespace ask {
 // Automatic combat would pick it up.
@@ -29,6 +30,7 @@ public:
     bool IsDropEffPlaying = false; // a script lets it fall: until it is down, nobody else shows or hides it
 
     const XCfgItem* DropItemCfg() const;
+    std::shared_ptr<XLuaRow> ScriptDropItemCfg() const;
     int QualityLevel() const;
     int ItemType() const;
     int UseVocation() const;

@@ -422,6 +422,8 @@ DESCRIBE(XGameObject) {
     PROPERTY(MatColor, MatColor, SetMatColor);
     self.Property<&XGameObject::Avatar>("Avatar");
     self.Property<&XGameObject::Head>("Head");
+    self.Property<&XGameObject::DynamicAttrs>("DynamicAttrs");
+    self.Property<&XGameObject::HeadBoardType>("HeadBoardType");
     self.Property<&XGameObject::AttVisible>("AttVisible");
     self.Property<&XGameObject::Radius>("Radius");
     FIELD(HeadNameColorIndex);
@@ -436,11 +438,17 @@ DESCRIBE(XGameObject) {
     METHOD(DynApply);
     METHOD(DynGetPropShowStr);
     METHOD(PushOnTerrain);
+    self.Method<&XGameObject::TriggerWith>("Trigger");
     METHOD(GetSkeleton);
+    METHOD(GetHeadPosInfo);
+    METHOD(GetClickDistance);
     METHOD(GetDistByGameObj);
     METHOD(AttachEffect);
     METHOD(FlyString);
     METHOD(FlyMonString);
+    METHOD(FlyStringHalf);
+    METHOD(InjuredFlyString);
+    METHOD(InjuredFlyString2);
     METHOD(FlyHitEffect);
     METHOD(SetHudVisible);
     METHOD(CheckAndSetGoVisable);

@@ -13,6 +13,7 @@
 
 #include "client/core/Question.h"
 #include "client/presentation/avatar/Body.h"
+#include "client/presentation/avatar/XObjectHalf.h"
 #include "client/presentation/avatar/XObjectHead.h"
 #include "client/script/LuaCalls.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -102,7 +103,7 @@ public:
 
     IBody* Avatar() const { return m_avatar.get(); }
     XObjectHead* Head() const { return m_avatar ? m_avatar->HeadUI() : nullptr; } // the board over it
-    XDynamicAttrMgr& DynamicAttrs() { return m_DynamicAttrs; }
+    XDynamicAttrMgr& DynamicAttrs() const { return m_DynamicAttrs; }
     virtual bool IsDead() const { return false; }
     virtual bool isNpc() const { return ObjectType == tagEntityType::enNpc; }
     bool IsMainPlayer() const override { return m_isMainPlayer; }
@@ -175,8 +176,15 @@ public:
     SceneObject* GetSkeleton(ESkeleton ske) const { return m_avatar ? m_avatar->GetSkeleton(ske) : nullptr; }
     float Radius() const { return m_avatar ? m_avatar->Radius() : 0; }
     float GetDistByGameObj(const XGameObject& target) const { return Radius() + target.Radius(); }
+    void TriggerWith(EAvatarEvent evt, Arguments args) {
+        if (m_avatar)
+            m_avatar->HandleEvent(evt, args);
+    }
     virtual bool GetHeadPosInfo(Vector3& position, SceneObject*& parent) const;
     void FlyString(EFlyStringType kind, const std::string& text) { Trigger(EAvatarEvent::evtFlyString, kind, text); }
+    void FlyStringHalf(EObjectHalfHintType kind, const std::string& text) {
+        Trigger(EAvatarEvent::evtFlyStringHalf, kind, text);
+    }
     void FlyMonString(const std::string& text) { Trigger(EAvatarEvent::evtFlyMonString, text); }
     // Damage flies off the board over it.
     virtual void InjuredFlyString(MonsterFlyStringType kind, int damage, uint8_t crit) {}

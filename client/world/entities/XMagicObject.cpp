@@ -109,6 +109,10 @@ void XMagicObject::Breathe() {
     m_go->SetLocalEuler({0, XUtil::GetRotation(m_go->Position(), m_targetPos), 0});
 }
 
-DESCRIBE(XMagicObject) {}
+DESCRIBE(XMagicObject) {
+    PROPERTY(Visible, Visible, SetVisible);
+    METHOD(SetTargetPos);
+    METHOD(SetMoveSpeed);
+}
 
 } // namespace client

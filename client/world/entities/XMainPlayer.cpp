@@ -302,6 +302,10 @@ bool XMainPlayer::NavigateTo(const NavigateInfo& info) {
     return Operate(EStateEvent::evNavigateTo, info);
 }
 
+void XMainPlayer::StartJump() {
+    Jump({this, [this] { JumpOver(); }});
+}
+
 bool XMainPlayer::NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
                                Callback<void()> brokenOff) {
     return Operate(EStateEvent::evNavigateKill, target, position, spell, charge, brokenOff);
@@ -603,8 +607,11 @@ DESCRIBE(XMainPlayer) {
         &XMainPlayer::AutoMoveToPosCallBack)>("AutoMoveToPosCallBack");
     METHOD(KeyMove);
     METHOD(NavigateTo);
+    OVERLOAD(NavigateKill, bool(XMainPlayer::*)(uint64_t, const Vector3&, Callback<void()>, bool));
     METHOD(StopAutoMove);
+    METHOD(StartJump);
     METHOD(GetCurrentStateID);
+    self.Method<&XMainPlayer::GetCurrentBehaviourStateID>("GetCurrentBeHaviourState");
     METHOD(ChangeState);
     self.Method<&XMainPlayer::SendTo>("LeaveFor");
     METHOD(FindPathTo);

@@ -150,7 +150,11 @@ public:
     bool NavigateTo(const NavigateInfo& info);
     // Up to where he can hit, and there casts. The same holds for these callbacks.
     bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge,
-                      Callback<void()> brokenOff = {});
+                      Callback<void()> brokenOff);
+    bool NavigateKill(uint64_t target, const Vector3& position, Callback<void()> spell, bool charge) {
+        return NavigateKill(target, position, std::move(spell), charge, {});
+    }
+    void StartJump(); // where he stands
     bool StopAutoMove();
     void Halt(); // and forgets where he was going; the server isn't there to hear of it
     void OnObjectAppear(XGameObject& entity);

@@ -122,11 +122,17 @@ void XMonster::OnTouchDown(const Vector3&) {
     const XCfgMonster* row = Row();
     bool hasWindow = row && (IsBoss() || m_nRace == offlinePlayer);
     if (hasWindow)
-        ShowCreatureInfo(EUIPanel::eCreatureUI);
+        OpenInfo(EUIPanel::eCreatureUI);
     else if (row && !IsDead())
         Trigger(EAvatarEvent::evtShowBlood, true);
     if ((!row || row->DenyAttackedByActor() != 1) && ID != ask::escortedCart())
         XMainPlayer::Take(*this, hasWindow);
+}
+
+void XMonster::ShowCreatureInfo(const Vector3&) {
+    if (IsBoss())
+        XMainPlayer::Take(*this);
+    OpenInfo(EUIPanel::eCreatureUI);
 }
 
 void XMonster::OnCancelSelect() {
@@ -154,7 +160,7 @@ DESCRIBE(XMonster) {
     FIELD(DenyBeAttack);
     FIELD(OfflineActorID);
     PROPERTY(Race, Race, SetRace);
-    self.Property<&XMonster::IsBoss>("IsBoss");
+    METHOD(IsBoss);
 }
 
 } // namespace client

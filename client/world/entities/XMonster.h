@@ -33,6 +33,7 @@ public:
     void OnModelLoaded() override;
     void OnDeadEvent() override;
     void OnTouchDown(const Vector3& clickPoint) override;
+    void ShowCreatureInfo(const Vector3& click) override;
     void OnCancelSelect() override;
     void BeHit() override;
 

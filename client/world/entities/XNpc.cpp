@@ -172,7 +172,7 @@ DESCRIBE(XNpc) {
     self.Property<&XNpc::Name>("NpcName");
     self.Property<&XNpc::isNpcCanShowDialog>("isNpcCanShowDialog");
     METHOD(GetByKindIndex);
-    METHOD(SetTitleId);
+    PROPERTY(TitleId, TitleId, SetTitleId);
     METHOD(SetNpcFuncHead);
     METHOD(SayVoice);
     METHOD(SayQuestVoice);

@@ -23,6 +23,7 @@ public:
     EHeadBoard_Type HeadBoardType() const override {
         return isActorNpc ? EHeadBoard_Type::EHeadBoard_Type_Player : EHeadBoard_Type::EHeadBoard_Type_NPC;
     }
+    uint16_t TitleId() const { return 0; } // only shown
     void SetTitleId(uint16_t title);
     void SetNpcFuncHead(const std::string& icon); // of what he has for the player
     void SayVoice();                              // his own

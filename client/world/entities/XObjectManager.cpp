@@ -8,12 +8,14 @@
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/StaticProperty.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XPlayer.h"
+#include "client/world/entities/XTransPoint.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
@@ -505,7 +507,7 @@ void XObjectManager::RemoveAllObject(bool delMainPlayer) {
 DESCRIBE(XObjectManager) {
     METHOD(Sp);
     FIELD(MaxVisibleRange);
-    METHOD(DefaultMaxRange);
+    DescribeStatic<&XObjectManager::DefaultMaxRange>(self, "DefaultMaxRange");
     FIELD(HaveMonsterVisible);
     METHOD(SetVisibleRange);
     METHOD(SecendBreth);
@@ -513,6 +515,7 @@ DESCRIBE(XObjectManager) {
     METHOD(EntityDie);
     OVERLOAD(UpdateNpcData, void(XObjectManager::*)(uint32_t, bool));
     METHOD(CheckNearbyNpc);
+    METHOD(AppearTransPoint);
     METHOD(createEntity);
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(uint64_t) const);
     OVERLOAD(GetObject, XGameObject * (XObjectManager::*)(tagEntityType, uint64_t) const);
@@ -526,6 +529,7 @@ DESCRIBE(XObjectManager) {
     METHOD(GetNearestMonster);
     METHOD(GetNearByEntityList);
     METHOD(doShowDropItem);
+    METHOD(GetNearestDropItem);
     METHOD(GetNearestGather);
     METHOD(GetDropItem);
     METHOD(FindNearEntity);

@@ -127,16 +127,20 @@ void XPlayer::EnterRace(bool IsEnter) {
 
 // --- Who is touched becomes the main player's target ---
 
-void XPlayer::OnTouchDown(const Vector3&) {
+void XPlayer::OnTouchDown(const Vector3& clickPoint) {
     if (!m_avatar)
         return;
     m_avatar->IsSelect = true;
     Trigger(EAvatarEvent::evtSelect, this, PlayerSelectEffectID, true);
+    ShowCreatureInfo(clickPoint);
+}
+
+void XPlayer::ShowCreatureInfo(const Vector3&) {
     if (IsDead()) {
         SendEvent(EEvent::UI_Destory, EUIPanel::eQueryPlayerInfoUI);
         return;
     }
-    ShowCreatureInfo(ObjectType == tagEntityType::enNewHumanoid ? EUIPanel::eCreatureUI : EUIPanel::eQueryPlayerInfoUI);
+    OpenInfo(ObjectType == tagEntityType::enNewHumanoid ? EUIPanel::eCreatureUI : EUIPanel::eQueryPlayerInfoUI);
     XMainPlayer::Take(*this);
 }
 

@@ -28,6 +28,7 @@ public:
     void OnModelLoaded() override;
     void OnWindLoaded(X3dModel* model) override;
     void OnTouchDown(const Vector3& clickPoint) override;
+    void ShowCreatureInfo(const Vector3& click) override;
     void OnMouseDown(int mouseCode, const Vector3& clickPoint) override;
     void OnCancelSelect() override;
 

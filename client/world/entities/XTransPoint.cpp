@@ -78,6 +78,12 @@ XTransPoint* XObjectManager::AppearTransPoint(const XTransPointAppearInfo& info)
     return gate;
 }
 
+DESCRIBE(XTransPointAppearInfo) {
+    self.Constructor<uint32_t>();
+    FIELD(ID);
+    FIELD(TransID);
+}
+
 DESCRIBE(XTransPoint) {
     METHOD(GetByIndex);
     METHOD(SetModelScale);

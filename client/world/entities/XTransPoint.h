@@ -7,7 +7,8 @@ namespace client {
 
 // One that the server doesn't know.
 struct XTransPointAppearInfo {
-    explicit XTransPointAppearInfo(uint32_t transId) : ID(s_next++), TransID(transId) {}
+    explicit XTransPointAppearInfo(uint32_t transId = 0) : ID(s_next++), TransID(transId) {}
+    static void Describe(ClassBuilder<XTransPointAppearInfo>& self);
 
     uint64_t ID; // its handle
     uint32_t TransID;

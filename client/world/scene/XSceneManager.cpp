@@ -15,6 +15,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMineObject.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/bundles/SceneLoader.h"
 #include "engine/physics/Physics.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgMonster.h"
@@ -60,6 +61,10 @@ bool XSceneManager::isPersonFightScene() const {
     const XCfgGameParam* parameter = XCfgGameParamMgr::SP().GetConfig(fightScenes);
     return parameter && std::ranges::any_of(parameter->Value1(),
                                             [this](float scene) { return static_cast<int>(scene) == LoadedSceneId; });
+}
+
+std::string XSceneManager::CurrSceneName() const {
+    return SceneLoader::CurrentName();
 }
 
 std::vector<int> XSceneManager::GetCurSceneMonsterModel() const {
@@ -211,9 +216,11 @@ void XSceneManager::DelCollideBoxData(const CollideBoxData& box) {
 
 DESCRIBE(XSceneManager) {
     METHOD(Sp);
+    FIELD(MAX_HEIGHT);
     FIELD(CellSize);
     FIELD(DefaultSceneID);
     FIELD(LoadedSceneId);
+    self.Property<&XSceneManager::CurrSceneName>("CurrSceneName");
     FIELD(LoadedSceneResId);
     FIELD(OldLoadedSceneResId);
     FIELD(LoadedSceneType);
@@ -234,6 +241,7 @@ DESCRIBE(XSceneManager) {
     self.Property<&XSceneManager::isPataScene>("isPataScene");
     self.Property<&XSceneManager::isPersonFightScene>("isPersonFightScene");
     self.Property<&XSceneManager::InFightArea>("InFightArea");
+    METHOD(CheckObjectIsInitOver);
     METHOD(GetCurSceneMonsterModel);
     METHOD(SetAreaType);
     METHOD(ShowSceneTip);
@@ -251,6 +259,8 @@ DESCRIBE(XSceneManager) {
     METHOD(FixExactHeight);
     METHOD(GetCenterPos);
     METHOD(ScanTerrain);
+    OVERLOAD(AddCollideBoxData, void(XSceneManager::*)(int, int, int, int, int, int, int, int));
+    OVERLOAD(DelCollideBoxData, void(XSceneManager::*)(int, int, int, int, int, int, int, int));
     METHOD(DelAllCollideData);
     METHOD(FindPath);
     METHOD(GetLineReachablePoint);

@@ -40,6 +40,7 @@ public:
     ESceneType PreSceneType = ESceneType::NormalScene;
     Vector3 PrePlayerPos{0}, PrePlayerDir{0}; // when he left it
     int SceneLineIdx = 0, SceneLineCount = 0; // which of how many equal copies
+    std::string CurrSceneName() const;        // as the engine knows the scene that stands
     Ref<SceneTerrain> TerrainData;            // none where the place has no ground
     client::Map Map;                          // what stands there
 
@@ -49,6 +50,7 @@ public:
     bool isMainScene() const { return curSceneType == ESceneType::CharScene; }
     bool isPataScene() const { return curSceneType == ESceneType::FightScenePata; }
     bool isPersonFightScene() const;
+    bool CheckObjectIsInitOver() const { return Map.IsInitOver(); } // all that stands around the player
     // The models of all monsters that live there, each once.
     std::vector<int> GetCurSceneMonsterModel() const;
 
@@ -96,6 +98,13 @@ public:
     // --- What the server blocks ---
     void AddCollideBoxData(const CollideBoxData& box);
     void DelCollideBoxData(const CollideBoxData& box);
+    // The same for scripts, corner by corner.
+    void AddCollideBoxData(int x1, int y1, int x2, int y2, int x3, int y3, int x4, int y4) {
+        AddCollideBoxData({{{{x1, y1}, {x2, y2}, {x3, y3}, {x4, y4}}}});
+    }
+    void DelCollideBoxData(int x1, int y1, int x2, int y2, int x3, int y3, int x4, int y4) {
+        DelCollideBoxData({{{{x1, y1}, {x2, y2}, {x3, y3}, {x4, y4}}}});
+    }
     void DelAllCollideData() { m_CollideDatas.clear(); }
 
     // --- Ways (XSceneManagerWays.cpp), by their corners and with the goal last; empty when there is none ---

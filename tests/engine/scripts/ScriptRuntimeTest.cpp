@@ -248,8 +248,25 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     hinge->Owner().Destroy();
     Frame::Step(0);
     EXPECT_EQ(Text("return list[0] == nil and not IsAlive(hinge) and hinge.angle == nil"), "True") << errors;
+    EXPECT_EQ(Text("hinge:Turn(5) hinge.angle = 5 return hinge:Turn(5)"), "") << "a component may end by itself";
+    EXPECT_EQ(errors, "");
     EXPECT_TRUE(scripts.Run("list:Add(1)").IsNone());
     EXPECT_NE(errors.find("gone"), std::string::npos);
+}
+
+TEST_F(ScriptRuntimeTest, AnObjectCanBeLeftToScripts) {
+    Ref<Object> seen = hinge;
+    EXPECT_FALSE(ScriptRuntime::Keep(*SceneObject::Make("unknown"))) << "to them";
+    Text("other = {} other[hinge] = 'here'");
+    EXPECT_TRUE(ScriptRuntime::Keep(*seen));
+    EXPECT_FALSE(seen);
+    EXPECT_EQ(Text("hinge.angle = 7 return hinge.angle .. other[hinge]"), "7here");
+    Hinge* again = scripts.Global("hinge").As<Hinge*>();
+    ASSERT_TRUE(again);
+    scripts.SetGlobal("same", again);
+    EXPECT_EQ(Text("return same == hinge"), "True");
+    Text("hinge, same, other = nil collectgarbage()");
+    EXPECT_FALSE(ScriptRuntime::IsHeld(*again));
 }
 
 TEST_F(ScriptRuntimeTest, FunctionsBecomeCallbacksThatCompareEqual) {

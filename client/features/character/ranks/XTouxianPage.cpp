@@ -162,7 +162,7 @@ void XTouxianPage::OnClickUp(SceneObject*) {
     if (!ranks::HasPowerToLeave(*rank))
         return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooWeakText));
     if (int missing = ranks::FirstMissing(*rank))
-        return ask::guideToGet(AwardType::Item, EUIPanel::eRolePropTouxian, missing);
+        return ask::guideToGet(AwardType::Item, EUIPanel::eRolePropUI, missing);
     TouxianFunction::UpTouxian();
 }
 

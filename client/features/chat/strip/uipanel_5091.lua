@@ -18,8 +18,8 @@ local function microphone(x, y, size)
 end
 
 -- Lines are 20 high for code, 25 on the screen.
-local lines = win.place(292, 606, 286, 92)
-local lineWidth, linesHeight = 212, 72
+local lines = win.place(292, 586, 286, 112)
+local lineWidth, linesHeight = 212, 82
 local content = object "Content" {
     position = { lines.x, lines.y }, scale = 1.25,
     object "ScrollView" {
@@ -58,7 +58,7 @@ local function choice(name, y)
     }
 end
 
-local banner = win.place(292, 568, 400, 36)
+local banner = win.place(292, 548, 400, 36)
 -- The row of a horn: its parts are smaller than they are made.
 local function small(name, scale, x, settings)
     return object(name) { position = { x, 0 }, scale = scale, unpack(settings) }
@@ -69,7 +69,7 @@ return object "ChatUI" {
     PositionTween { from = { 0, 0, 0 }, to = { 0, -260, 0 }, duration = 0.3, enabled = false }, -- away from the window
     object "chat" {
         object "Click" {
-            win.frame("bg", 292, 606, 286, 92, "field", { touch = true }),
+            win.frame("bg", 292, 586, 286, 112, "field", { touch = true }),
         },
         content,
         object "Panel" {
@@ -122,8 +122,8 @@ return object "ChatUI" {
         },
     },
     object "sys" {
-        win.frame("bg", 292, 528, 300, 36, "field", { color = ui.color.plate, touch = true }),
-        win.text("label", 304, 528, 276, 36, ""),
+        win.frame("bg", 292, 508, 300, 36, "field", { color = ui.color.plate, touch = true }),
+        win.text("label", 304, 508, 276, 36, ""),
     },
     object "TipsWindow" {
         win.plate("Back", 604, 488, 112, 76), win.picture("Mark", 644, 494, 32, "sound", { color = ui.color.accent }),

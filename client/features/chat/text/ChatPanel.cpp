@@ -9,6 +9,7 @@
 #include "client/script/LuaCalls.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
@@ -205,10 +206,26 @@ void ChatPanel::GridReposition() {
 }
 
 void ChatPanel::ScrollBarReset() {
-    if (m_single._UIScrollView)
+    if (m_single._UIScrollView) {
         m_single._UIScrollView->ScrollToShare({0, scrollBarValue});
-    else if (scrollBar)
+        ShowFirstLine();
+    } else if (scrollBar) {
         scrollBar->SetValue(scrollBarValue);
+    }
+}
+
+// Of a newest message that is higher than the view: it tells who speaks, and where.
+void ChatPanel::ShowFirstLine() {
+    ScrollView& view = *m_single._UIScrollView;
+    auto* panel = view.GetComponent<Panel>();
+    RichTextProcessing* text =
+        m_single._ItemList.empty() || !m_single._ItemList.back() ? nullptr : m_single._ItemList.back()->Processing();
+    if (!panel || !text)
+        return;
+    Bounds words = WidgetBounds(text->Owner(), view.Owner());
+    float hidden = words.max.y - (panel->ClipCenter().y + panel->ClipOffset().y + panel->ClipSize().y / 2);
+    if (!words.IsEmpty() && hidden > 0)
+        view.MoveBy({0, -hidden, 0});
 }
 
 void ChatPanel::RefreshRedTips() {

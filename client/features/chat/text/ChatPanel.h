@@ -107,6 +107,7 @@ private:
     ChatItem& TakeRow(ContentGrid& list);
     ChatItem& MakeRow(ContentGrid& list);
     void Fill(ChatItem& row, const Message& message);
+    void ShowFirstLine();
 
     float ScrollValue() const;
     void DragScrollViewFunc();

@@ -76,7 +76,7 @@ end
 row[#row + 1] = object "label" {
     scale = 0.5,
     Label {
-        text = "", fontSize = 44, width = 636, height = 44, pivot = { 0, 0.5 }, fit = "GrowHeight", spacing = { 0, 12 },
+        text = "", fontSize = 44, width = 636, height = 44, pivot = { 0, 0.5 }, fit = "GrowHeight", spacing = { 0, 8 },
         color = ui.color.text, alignment = "Left", depth = 4,
     },
 }
@@ -200,7 +200,8 @@ local function line(name, y, color)
             atlas = ui.atlas, picture = "row", kind = "Sliced", width = 436, height = 56, depth = 3,
             keepColliderFitted = true,
         },
-        ui.frame("Back", { picture = "plain", width = 430, height = 50, color = ui.color.ground, depth = 2 }),
+        -- Those of neighbours meet, so that no message looks out between them.
+        ui.frame("Back", { picture = "plain", width = 444, height = 68, color = ui.color.ground, depth = 2 }),
         ui.text("Label", {
             text = "", color = color, x = -200, align = "Left", width = 400, height = 44, depth = 4, maxLines = 1,
             markup = false,

@@ -8,7 +8,6 @@
 #include "client/ui/services/UITools.h"
 #include "engine/base/TextTemplate.h"
 #include "engine/objects/Frame.h"
-#include "engine/physics/BoxCollider.h"
 #include "protocol/Equip.h"
 
 namespace client {
@@ -122,9 +121,7 @@ void XUIStrengthenSuitPanel::setViewState(const XUserItem& piece) {
 
 void XUIStrengthenSuitPanel::SetForgeButton(int text, bool isEnabled) {
     _forgeBtnLab->SetText(ask::text(text));
-    _forgeUIButton->SetEnabled(isEnabled);
-    if (auto* collider = _forgeBtn->GetComponent<BoxCollider>())
-        collider->SetEnabled(isEnabled);
+    SetUsable(_forgeBtn, isEnabled);
 }
 
 void XUIStrengthenSuitPanel::updateCostGoods(const XCfgSuitUpCost& row) {
@@ -208,7 +205,6 @@ void XUIStrengthenSuitPanel::onShowSuitEffectBtnClick(SceneObject*) {
 
 DESCRIBE(XUIStrengthenSuitPanel) {
     CHILD(_forgeBtn).At("ForgeBtn");
-    CHILD(_forgeUIButton).At("ForgeBtn");
     CHILD(_forgeBtnLab).At("ForgeBtn/name");
     CHILD(_changeBtn).At("ChangeBtn");
     CHILD(_changeLab).At("ChangeBtn/Label");

@@ -6,7 +6,6 @@
 #include "client/features/equipment/rules/Suits.h"
 #include "client/features/equipment/suits/SuitPreview.h"
 #include "client/features/equipment/suits/SuitRows.h"
-#include "engine/widgets/Button.h"
 
 namespace client {
 
@@ -55,7 +54,6 @@ private:
     PageSlot EquipItem;
     Ref<SceneObject> _costViewGird, _goodItem, _propertyGrid, _propertyItem, _gradeObj;
     Ref<Label> _gradeLab, _forgeBtnLab, _changeLab;
-    Ref<engine::Button> _forgeUIButton;
     Ref<SceneObject> _forgeBtn, _changeBtn, _changeFlagIcon, _showSuitEffectBtn, _effectPoint;
     std::vector<std::unique_ptr<XUIStrengthenSuitPanelCostItem>> _suitPanelCostItems;
     std::vector<std::unique_ptr<XUIStrengthenSuitPanelProItem>> _suitPanelProItems;

@@ -121,14 +121,23 @@ void XUTWashRefine::OnUpdateSeleItem(int BoxType, int nIndex) {
     XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
     SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
     m_locksOnTheWay = 0;
+    m_washed = Washed();
     Refresh();
+}
+
+std::vector<int> XUTWashRefine::Washed() const {
+    Item piece = CurrItem();
+    return piece ? std::vector<int>(piece->smithAttrs.begin(), piece->smithAttrs.end()) : std::vector<int>();
 }
 
 void XUTWashRefine::OnItemDataChange(int nBox, int nIndex, const Item&) {
     XEquipManager::SP().SetIconTip();
     if (nBox != CurrItemType || nIndex != CurrItemIndex)
         return;
-    m_locksOnTheWay = std::max(m_locksOnTheWay - 1, 0);
+    // Other values come from a wash or a new slot, whose answer says nothing about a lock that was sent meanwhile.
+    std::vector<int> before = std::exchange(m_washed, Washed());
+    if (before == m_washed)
+        m_locksOnTheWay = std::max(m_locksOnTheWay - 1, 0);
     Refresh();
 }
 

@@ -26,6 +26,7 @@ protected:
     void OnViewShown() override;
 
 private:
+    std::vector<int> Washed() const; // the values of the chosen piece
     void Refresh();
     void OnWashed(int, Arguments args);
     void OnAttributes(int, Arguments args);
@@ -39,6 +40,7 @@ private:
     // What the next wash keeps: from his tap on, not only when the server has agreed.
     int Lockproperty = 0;
     int m_locksOnTheWay = 0;
+    std::vector<int> m_washed; // as the server told them last
 };
 
 } // namespace client

@@ -35,6 +35,7 @@ std::string WithGain(int64_t amount, int64_t gain) {
     return fmt::format("[f8f0e2]{}{}", sum(amount), gain >= 1 ? fmt::format("  [00b400]+{}", sum(gain)) : "");
 }
 
+// Coins are given by the ten thousand.
 std::string OfUnits(int count) {
     constexpr uint64_t unit = 10'000;
     return UITools::Sum(static_cast<uint64_t>(count) * unit, std::to_string(count) + ask::text(unitsText));

@@ -1,7 +1,7 @@
 -- The guild's members, and what can be done with the one who is chosen. Beside them stand the guild's details, its
 -- notice and the pay of the day; over them open the questions, and where officers write.
 --
--- Scripts may add a button beside "redBagBtn", at 1086, 536, with 150 × 60.
+-- Scripts may add a button beside "redBagBtn", at 1086, 554, with 150 × 60.
 local win = include "ui/windows.part"
 local sheets = include "ui/sheets.part" (win)
 local ui, before, title, question = win.ui, sheets.sheet, sheets.title, sheets.question
@@ -174,35 +174,35 @@ return object "GuildMember" {
         object "noticeinput" {
             position = { right - 640, 360 - 322 },
             ui.text("Label", {
-                text = "", size = 20, width = inner, height = 124, align = "Left", pivot = { 0, 1 }, depth = 6, markup = false,
+                text = "", size = 20, width = inner, height = 160, align = "Left", pivot = { 0, 1 }, depth = 6, markup = false,
             }),
         },
-        before("manifestoInputPanel", 560, 360, { ground = "Cantain" }) {
-            title "Title",
-            win.sign("CloseBtn", 846, 196, "close"),
+        before("manifestoInputPanel", 560, 440, { ground = "Cantain" }) {
+            win.text("Title", 440, 164, 400, 44, "", { size = 30, color = accent, align = "Center" }),
+            win.sign("CloseBtn", 846, 156, "close"),
             object "UIInput" {
                 position = { 0, 12 },
-                Sprite { atlas = ui.atlas, picture = "field", kind = "Sliced", width = 496, height = 168, depth = 2, keepColliderFitted = true },
+                Sprite { atlas = ui.atlas, picture = "field", kind = "Sliced", width = 496, height = 236, depth = 2, keepColliderFitted = true },
                 TextInput { label = ref "Text", limit = 100 },
                 object "Text" {
-                    position = { -230, 70 },
+                    position = { -230, 104 },
                     Label {
                         text = "", fontSize = 24, color = ui.color.text, width = 460, height = 30, depth = 3, pivot = { 0, 1 },
                         alignment = "Left", fit = "GrowHeight", spacing = { 0, 4 }, markup = false,
                     },
                 },
             },
-            win.gold("SureBtn", 520, 454, 240, ""),
+            win.gold("SureBtn", 520, 494, 240, ""),
         },
     },
     object "FenluPage" {
-        win.frame("Line", right, 452, inner, 2, "plain", { color = line }),
-        win.picture("Coin", right, 468, 40, "gold_icon"),
-        win.text("Content", right + 52, 460, inner - 52, 56, "", { size = 20, maxLines = 2 }),
-        win.gold("GetBtn", right, 608, inner, ""),
-        win.picture("tip", right + inner - 20, 600, 30, "radio_mark", { color = "FF5A3C", depth = 7 }),
+        win.frame("Line", right, 486, inner, 2, "plain", { color = line }),
+        win.picture("Coin", right, 500, 40, "gold_icon"),
+        win.text("Content", right + 52, 492, inner - 52, 56, "", { size = 20, maxLines = 2 }),
+        win.gold("GetBtn", right, 620, inner, ""),
+        win.picture("tip", right + inner - 20, 612, 30, "radio_mark", { color = "FF5A3C", depth = 7 }),
     },
-    win.button("redBagBtn", right, 536, 150, 60, "", { size = 20 }),
+    win.button("redBagBtn", right, 554, 150, 60, "", { size = 20 }),
 
     -- Code copies one line for each thing that can be done, 40 apart and 141 wide.
     win.group("btnlist", 104, 402) {

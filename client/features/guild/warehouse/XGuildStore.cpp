@@ -53,7 +53,7 @@ void XGuildStore::Hide() {
         m_store->Hide();
     if (m_pack)
         m_pack->Hide();
-    XUIBase::Hide();
+    XGuildPage::Hide();
 }
 
 void XGuildStore::Destroy() {

@@ -176,10 +176,14 @@ bool XGuildUI::IsSeen(EGuildState state) const {
     return std::ranges::find(m_seen, state) != m_seen.end();
 }
 
-void XGuildUI::ReSetState(EGuildState state) {
+void XGuildUI::Enter(EGuildState state) {
     m_curState = state;
     if (m_back)
         m_back->SetActive(state != EGuildState::GuildMember); // from there it leads nowhere
+}
+
+void XGuildUI::ReSetState(EGuildState state) {
+    Enter(state);
     if (GuildPageEntry::Of(state)) {
         if (AreWarRanksOpen())
             SendEvent(EEvent::UI_Hide, warRanks);
@@ -204,8 +208,10 @@ bool XGuildUI::CreateNewPage(EGuildState state) {
         return true;
     const GuildPageEntry& entry = *GuildPageEntry::Of(state);
     Made& made = m_guildState[state];
-    if (!made.page)
+    if (!made.page) {
         made.page = entry.make();
+        made.page->onHidden = {this, [this, state] { OnHidden(state); }};
+    }
     made.request.Make(*made.page, {entry.templateId, std::to_string(entry.templateId), ""}, m_pageRoot.Get(),
                       {this, [this, state] { OnMade(state); }});
     return false; // OnMade has shown it if it came at once
@@ -216,6 +222,18 @@ void XGuildUI::OnMade(EGuildState state) {
         pageSetShow();
     else
         Page(state)->SetShow(Owner().IsActive() && IsSeen(state));
+}
+
+// One that has closed itself leaves the player on the page below.
+void XGuildUI::OnHidden(EGuildState state) {
+    if (state != m_curState)
+        return;
+    auto below = std::find_if(m_seen.rbegin(), m_seen.rend(), [this](EGuildState other) {
+        const XGuildPage* page = Page(other);
+        return page && page->IsShown();
+    });
+    if (below != m_seen.rend())
+        Enter(*below);
 }
 
 void XGuildUI::pageSetShow() {

@@ -59,10 +59,12 @@ private:
 
     bool CreateNewPage(EGuildState state); // false while there is none
     void OnMade(EGuildState state);
+    void OnHidden(EGuildState state);
     void pageSetShow();
     void HidePages();
     bool IsSeen(EGuildState state) const;
 
+    void Enter(EGuildState state);
     void Back(SceneObject*);
     void Exit();
 

@@ -68,7 +68,7 @@ MountIndex int	MountMaxPower int	CostPower int	AddPower int
 TEST_F(Mounts, HaveSlots) {
     XMountManager& mounts = XMountManager::SP();
     s_attributes[EPD::PROP_ACTOR_RIDE_OWN_FLAG] = 2;
-    EXPECT_FALSE(mounts.CheckMountSlotEnough()) << "nothing is known yet";
+    EXPECT_TRUE(mounts.CheckMountSlotEnough()) << "for his first one";
     mounts.MountsInfoList = {nullptr, std::make_shared<MountInfo>(7), std::make_shared<MountInfo>(8)};
     mounts.MountsInfoList[1]->slotId = 1;
     EXPECT_TRUE(mounts.CheckMountSlotEnough());

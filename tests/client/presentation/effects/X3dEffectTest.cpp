@@ -118,6 +118,41 @@ TEST_F(X3dEffectTest, EffectsEndWhenTheirParticlesHavePlayedOut) {
     EXPECT_FALSE(effect);
 }
 
+TEST_F(X3dEffectTest, ScriptsKeepWhatHasEnded) {
+    ScriptRuntime scripts({});
+    scripts.SetGlobal("body", FiguresTest::Load(warrior));
+    scripts.Run(
+        "effect = X3dEffect(24101, true, 0) model = X3dModel('guard', 61001, 0, EBehaviourType.e_BehaviourType_Npc)"
+        " effect.EffectFinishedEvent:Add(function() ended = effect end)");
+    Ref<X3dEffect> effect = scripts.Global("effect").As<X3dEffect*>();
+    Ref<X3dModel> model = scripts.Global("model").As<X3dModel*>();
+    ASSERT_TRUE(World::Until([&] { return !effect; })) << "it has played out, and nobody else has it";
+    model->DestroyObject(true);
+    Frame::Step(0);
+    EXPECT_FALSE(model);
+    EXPECT_EQ(scripts
+                  .Run("effect:FollowToModel(body, ESkeleton.eBottom, Vector3(0, 0, 0), Vector3(0, 0, 0)) "
+                       "effect.Scale = Vector3(2, 2, 2) effect:SetEffectShow(true) effect:OnEffectDestroy() "
+                       "effect:DestroyObject(true) model:PlayAnimation(EAnimName.Run, 1, false) "
+                       "model:Attach3dEffect(ESkeleton.eBottom, 24201, Vector3(0, 0, 0), Vector3(0, 0, 0)) "
+                       "return not effect.IsValid and not model.IsValid")
+                  .ToText(),
+              "True");
+    Frame::Step(0);
+    EXPECT_EQ(Shown(), 0u);
+
+    scripts.Run("effect:RefreshDynObject(24201, function(one) again = one end)");
+    EXPECT_TRUE(World::Until([&] { return scripts.Run("return effect.LoadDone").To<bool>() == true; }));
+    EXPECT_EQ(Shown(), 1u);
+    effect = scripts.Global("effect").As<X3dEffect*>();
+    ASSERT_TRUE(effect);
+    effect->DestroyObject(true);
+    Frame::Step(0);
+    scripts.Run("effect, model, ended, again = nil collectgarbage()");
+    Frame::Step(0);
+    EXPECT_FALSE(effect);
+}
+
 TEST_F(X3dEffectTest, AnotherNumberTakesThePlaceOfTheFirst) {
     Ref<X3dModel> body = FiguresTest::Load(warrior);
     Ref<X3dEffect> effect = Load(aura);

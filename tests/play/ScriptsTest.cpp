@@ -1,0 +1,74 @@
+// What scripts read, write and call of the client. They are written to these names, and come with the game's resources.
+#include "engine/scripts/ScriptRuntime.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+class Scripts : public Play {};
+
+TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
+    Enter("ada");
+    Run("drop 40001 60");
+    Run("spawn 103 1");
+    ScriptRuntime& scripts = *ScriptRuntime::Current();
+    scripts.Run("world = XLogicWorld.Sp() me = world.MainPlayer place = world.SceneManager "
+                "entities = world.ObjectManager app = LogicApp.SP() "
+                "function Monster() return entities:GetNearestMonster(90) end "
+                "function Drop() return entities:GetNearestDropItem(90, function() return true end) end");
+    WayIn::Await("both", [&] { return scripts.Run("return Monster() ~= nil and Drop() ~= nil").To<bool>() == true; });
+
+    constexpr std::pair<const char*, const char*> cases[] = {
+        // The sign-in
+        {"return world.LoginProc.AccountName", "ada"},
+        {"return world.LoginProc.ActorID > 0", "True"},
+        {"return #LogicApp.ServerList > 0", "True"},
+        {"return world.NetManager:IsConnect()", "True"},
+        {"return app.UserDefine.MainCameraRotateSpeed", "500"},
+        {"return AppLoader.dicLuas.main ~= nil", "True"},
+        // Whoever and whatever is there
+        {"return Drop().DropItemCfg.Index", "40001"},
+        {"return entities:AppearTransPoint(XTransPointAppearInfo(7)).LoadDone", "False"},
+        {"return Monster():IsBoss()", "False"},
+        {"Monster():ShowCreatureInfo(me.Position)", ""},
+        {"return me.IsBeatBack or me.IsBeatFly or me.IsDeathDisplaying", "False"},
+        {"me.ArmourItemID, me.FashionId = 5, 6 return me.ArmourItemID + me.FashionId", "11"},
+        {"return me:CanSellItem(0, 0)", "False"},
+        {"me:Trigger(EAvatarEvent.evtScale, { 2 })", ""},
+        {"me:StartJump() return me:IsMoving()", "True"},
+        {"return me:NavigateKill(0, me.Position, function() end, false) ~= nil", "True"},
+        // The place
+        {"return place.CurrSceneName ~= ''", "True"},
+        {"return place:CheckObjectIsInitOver()", "True"},
+        {"place:AddCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "False"},
+        {"place:DelCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "True"},
+        // Fights
+        {"return SkillManager.SP.SkillInit", "True"},
+        {"return #XSkillSpellManager.Sp():InitSkillSlot(me.SkillList, 1) == #me.SkillList", "True"},
+        {"return app:StartRoutine(XSkillSpellManager.Sp():CheckSkillCount()) ~= nil", "True"},
+        {"app:StartRoutine(XSkillSpellManager.Sp():DelayMoveToNeighbourCell(function() end))", ""},
+        {"app:StartRoutine(XAutoFightManager.Sp():AutoFightStopUntilPickUp(0))", ""},
+        {"me.BuffOper:AddBuff(401, 60, 1) return me.BuffOper.m_ExistBuff[401].CfgBuff.Name", "Battle cry"},
+        // Windows
+        {"return XItemTip.GetAttrValue(Rows('XCfgAttrID'):LuaGetConfig(9), 120)", "120"},
+        {"XMainUIManager.Sp():ReSetData(Rows('XCfgPanelState'):LuaGetConfig(2)) "
+         "return XMainUIManager.Sp().m_btnNameArray[0]",
+         "Sentence"},
+        {"AvatarLogic = { new = function() logic = { HandleEvent = function() end } return logic end } "
+         "me.MagicEquipId = 61011 me:Trigger(EAvatarEvent.evtLuaFunction, {}) return logic.m_magicObject.Visible",
+         "True"},
+        // Tools
+        {"return TimeUtils.TicksPerMs .. ' ' .. TimeUtils.daymin .. ' ' .. TimeUtils.hourmin", "10000 1440 60"},
+        {"return TimeUtil.serverTicket >= 0 and TimeUtil.clientTicket >= 0", "True"},
+        {"ZlibUtil.init() return #ZlibUtil.decompress(ZlibUtil.compress({ 1, 2, 3 }))", "3"},
+        {"local mount = MountInfo(7) mount.m_fightPower = 2.5 return mount.fightPower", "2.5"},
+    };
+    for (const auto& [code, answer] : cases)
+        EXPECT_EQ(scripts.Run(code).ToText(), answer) << code;
+    EXPECT_TRUE(Shows(EUIPanel::eCreatureUI));
+}
+
+} // namespace
+
+} // namespace client

@@ -57,6 +57,7 @@ TEST_F(Return, WhoLeavesInTheMiddleOfATalkLeavesNoErrorBehind) {
     WayIn::Await("somebody", [&] { return !people.empty(); });
     dynamic_cast<XNpc&>(*people.begin()->second).ClickNpcCallBack();
     WayIn::Await("his words", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+    XLogicWorld::SP().Destroy(); // as when the program ends, which clears away all windows after that
 }
 
 TEST_F(Return, WhoseLineBreaksAmongHisCharactersIsToldSo) {

@@ -103,7 +103,7 @@ void LogicApp::OnStart() {
         if (isLoaded)
             StartRoutine(LoadBuildSettings());
         else
-            Fail("LoadConfig error");
+            Fail("LoadConfig error", StringTable::STR_83);
     });
 }
 
@@ -114,9 +114,9 @@ void LogicApp::ChooseFrameRate() {
     Frame::SetTargetRate(IsLowDevice ? 30 : isWeak ? 35 : 40);
 }
 
-void LogicApp::Fail(const char* reason) {
+void LogicApp::Fail(const char* reason, const std::string& text) {
     Helper::LogError(reason);
-    TinyUIManager::Instance().ShowMessageBoxNoCancel([](SceneObject*) { Frame::Quit(); }, {}, StringTable::STR_83);
+    TinyUIManager::Instance().ShowMessageBoxNoCancel([](SceneObject*) { Frame::Quit(); }, {}, text);
 }
 
 // The language of the tables depends on them.
@@ -130,7 +130,7 @@ void LogicApp::LoadLua() {
     ShowProgress(0.2f);
     AppLoader::LoadLuaAb([this](bool isLoaded) {
         if (!isLoaded) {
-            Fail("load lua error");
+            Fail("load lua error", StringTable::STR_82); // the next start fetches them
             return;
         }
         m_luaRuntime = std::make_unique<ScriptRuntime>(&XUtil::loadFileWithSuffix);
@@ -143,7 +143,7 @@ void LogicApp::LoadDB() {
     ShowProgress(0.3f);
     AppLoader::LoadDBConfig([this](bool isLoaded) {
         if (!isLoaded) {
-            Fail("load db error");
+            Fail("load db error", StringTable::STR_83);
             return;
         }
         SendEvent(EEvent::DBFileLoadReady);
@@ -159,6 +159,8 @@ Routine LogicApp::Init() {
     co_await AppLoader::PreloadAsset();
     ShowProgress(0.8f);
     CoroutineManager::StartCoroutine(Tick());
+    AppLoader::StartCrashReports();
+    Helper::LogFormat("crash reports go to {0}, channel {1}", AppLoader::m_testinAppid, AppLoader::m_chanelId);
     ShowProgress(0.9f);
     co_await Until([] { return ask::hasItemIcons(); });
     co_await XLogicWorld::SP().LoadFristResource();

@@ -68,7 +68,7 @@ private:
     Routine Init();
     Routine WaitForNetwork();
     Routine Tick();
-    void Fail(const char* reason);
+    void Fail(const char* reason, const std::string& text);
 
     std::unique_ptr<ScriptRuntime> m_luaRuntime;
     bool m_hasStarted = false;

@@ -40,7 +40,7 @@ constexpr int checksBeforeTry = 6; // seconds
 constexpr int loginErrors = 800; // texts: this and the error's number
 constexpr int characterErrors = 680;
 constexpr int passwordError = 12493;
-constexpr int askToReconnect = 431;
+constexpr int connectionLost = 431;
 
 const Turn g_init(WorldReady::LoginHandlerImpl, [] { LoginHandlerImpl::SP().Init(); });
 const Turn g_stop(ToLogin::LoginHandlerImpl, [] { LoginHandlerImpl::SP().StopAll(); });
@@ -250,13 +250,15 @@ void LoginHandlerImpl::ConnectErrorCallBack(int evt, Arguments) {
     bool isLoggingIn = m_login.IsRunning() && !world.HasEnterGameScene;
     if (isLoggingIn || world.IsInLoginScene())
         return; // the login tells the player itself
-    if (world.IsInSelCharScene())
+    if (world.IsInSelCharScene()) {
         world.BackLogin();
-    else if (m_tryTimes >= automaticTries)
-        Tell(ask::text(askToReconnect),
+        world.TellAtLogin(ask::text(connectionLost));
+    } else if (m_tryTimes >= automaticTries) {
+        Tell(ask::text(connectionLost),
              Callback<void(SceneObject*)>([](SceneObject*) { SP().StartConnectCorutine(); }));
-    else
+    } else {
         StartConnectCorutine();
+    }
 }
 
 void LoginHandlerImpl::SessionCheck(int, Arguments args) {

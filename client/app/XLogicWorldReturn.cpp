@@ -80,8 +80,6 @@ void XLogicWorld::ReStartRole() {
 
 void XLogicWorld::BackLogin() {
     Turn<ToLogin>::All();
-    if (NetManager)
-        NetManager->DisconnectServer(false);
     Readying = HasEnterGameScene = false;
     Turn<WorldCleared>::Only(WorldCleared::XObjectManager);
     Turn<WorldCleared>::Only(WorldCleared::XStoryManManager);

@@ -11,6 +11,7 @@
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/input/Input.h"
@@ -69,6 +70,7 @@ void GameEntry::OnStart() {
         Helper::Log("delete all preferences");
         Preferences::DeleteAll();
     }
+    Files::DeleteUnfinished(Folders::Data());
     GameByteBuff::Init();
     StartRoutine(ReadMyName());
 }
@@ -183,6 +185,7 @@ void GameEntry::OfferInstall() {
 }
 
 void GameEntry::OnInstall(SceneObject*) {
+    OfferInstall(); // again, for whoever cancels the installer
     std::string package = IStartUpdate::Instance().apkDownloadPath();
     Helper::LogFormat("install game bundle: {0}", package);
     if (TheDevice().kind != DeviceKind::Android)

@@ -1,5 +1,7 @@
 // What the game server says about dungeons and their bosses.
+#include <algorithm>
 #include <cmath>
+#include <limits>
 
 #include "client/core/XEventManager.h"
 #include "client/world/entities/XMineObject.h"
@@ -32,7 +34,8 @@ const Hear<SFuBenQuitInfo> g_left([](const SFuBenQuitInfo& message) {
     OnLeft(message.fubenId);
 });
 const Hear<SFuBenFuBenLeftTime> g_ends([](const SFuBenFuBenLeftTime& message) {
-    XFuBenManger::SP().LeftTime = static_cast<int>(std::nearbyint(Frame::Time())) + message.leftTime;
+    int64_t end = static_cast<int64_t>(std::nearbyint(Frame::Time())) + message.leftTime;
+    XFuBenManger::SP().LeftTime = static_cast<int>(std::min<int64_t>(end, std::numeric_limits<int>::max()));
 });
 const Hear<SFuBenFuBenEndTimeTipResp> g_endsSoon([](const SFuBenFuBenEndTimeTipResp& message) {
     XFuBenManger::OnFubenEndTimeTip(message.restTime, std::string(message.tips));

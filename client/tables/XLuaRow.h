@@ -1,6 +1,7 @@
 // One row of a table as scripts see it: cells by column name, or all of them as a list.
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -35,5 +36,11 @@ private:
     mutable std::vector<Value> m_data;
     mutable bool m_hasData = false;
 };
+
+// The row that a script's one stands for; its key is in that column.
+template <class Table>
+auto* RowOf(Table& table, const std::shared_ptr<XLuaRow>& row, const char* key) {
+    return table.GetConfig(row ? row->op_luaIndex(key).template To<int>().value_or(-1) : -1);
+}
 
 } // namespace client

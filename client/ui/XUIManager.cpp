@@ -195,6 +195,7 @@ void XUIManager::MakeRoomFor(XUICtrlBase& controller) {
 }
 
 void XUIManager::OnHide(int, Arguments args) {
+    std::erase(m_uiShowStack, PanelOf(args)); // it doesn't return with the main screen either
     HidePanel(PanelOf(args));
 }
 

@@ -104,6 +104,8 @@ public:
     void SetCanShowUI(bool can) { m_isCanShowPanel = can; }
 
     void OnClickKeyCodeEscape();
+    // What is no longer open leaves the list of the back key.
+    void ForgetClosed();
     void HandleCameraBlur(int panel, bool isBlurred);
     // Moves what hangs at the sides out of the notch.
     void ResetAnchorResolution();

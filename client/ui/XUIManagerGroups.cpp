@@ -104,19 +104,26 @@ void XUIManager::CheckAddToOpenList(int panel) {
     m_OpenUIList.push_back(panel);
 }
 
+void XUIManager::ForgetClosed() {
+    std::erase_if(m_OpenUIList, [this](int panel) { return !IsOpen(panel); });
+}
+
 void XUIManager::OnClickKeyCodeEscape() {
-    while (!m_OpenUIList.empty() && !IsOpen(m_OpenUIList.back()))
-        m_OpenUIList.pop_back(); // closed in another way
-    if (m_OpenUIList.empty() || !ask::hasEnteredGameScene()) {
-        Helper::Log("Quit Game!");
-        ask::exitGame();
-        return;
+    ForgetClosed();
+    // Before the player is in the world, only boxes in front of its windows can be closed.
+    bool isInWorld = ask::hasEnteredGameScene();
+    for (size_t i = m_OpenUIList.size(); i-- > 0;) {
+        int panel = m_OpenUIList[i];
+        if (GetUIControl(panel)->OnBackKey())
+            return;
+        if (isInWorld) {
+            std::erase(m_OpenUIList, panel);
+            SendEvent(EEvent::UI_Destory, panel);
+            return;
+        }
     }
-    int panel = m_OpenUIList.back();
-    if (GetUIControl(panel)->OnBackKey())
-        return;
-    m_OpenUIList.pop_back();
-    SendEvent(EEvent::UI_Destory, panel);
+    Helper::Log("Quit Game!");
+    ask::exitGame();
 }
 
 } // namespace client

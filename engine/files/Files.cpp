@@ -7,9 +7,11 @@
 #include <filesystem>
 #include <memory>
 
+#include <csignal>
 #include <unistd.h>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/files/Folders.h"
 
 namespace engine {
@@ -70,6 +72,15 @@ bool WriteTo(const std::string& path, const char* mode, const void* data, size_t
     return written && std::fclose(file.release()) == 0;
 }
 
+constexpr std::string_view unfinishedEnding = ".part";
+
+// By a program that still runs, whose number stands in the name.
+bool IsBeingWritten(const fs::path& unfinished) {
+    std::string process = unfinished.stem().stem().extension(); // before the count
+    std::optional<pid_t> number = ParseNumber<pid_t>(process.empty() ? process : process.substr(1));
+    return number && *number > 0 && kill(*number, 0) == 0;
+}
+
 std::vector<std::string> Names(const std::string& folder, bool folders) {
     std::vector<std::string> names;
     std::error_code error;
@@ -106,11 +117,9 @@ std::optional<std::string> Files::ReadText(const std::string& path) {
 }
 
 bool Files::Write(const std::string& path, std::span<const uint8_t> bytes) {
-    static std::atomic<unsigned> number = 0;
     if (!MakeFolderOf(path))
         return false;
-    // Beside the target, so that the last step is one that the file system does whole or not at all.
-    std::string unfinished = fmt::format("{}.{}.{}.part", path, getpid(), ++number);
+    std::string unfinished = Unfinished(path);
     if (WriteTo(unfinished, "wb", bytes.data(), bytes.size()) && std::rename(unfinished.c_str(), path.c_str()) == 0)
         return true;
     Report("write", path, LastError());
@@ -120,6 +129,25 @@ bool Files::Write(const std::string& path, std::span<const uint8_t> bytes) {
 
 bool Files::Write(const std::string& path, std::string_view text) {
     return Write(path, std::span(reinterpret_cast<const uint8_t*>(text.data()), text.size()));
+}
+
+std::string Files::Unfinished(const std::string& path) {
+    static std::atomic<unsigned> number = 0;
+    return fmt::format("{}.{}.{}{}", path, getpid(), ++number, unfinishedEnding);
+}
+
+void Files::DeleteUnfinished(const std::string& folder) {
+    std::error_code error;
+    std::vector<std::string> left;
+    for (fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error), end;
+         !error && entry != end; entry.increment(error)) {
+        std::error_code ignored;
+        if (entry->path().extension() == unfinishedEnding && entry->is_regular_file(ignored) &&
+            !IsBeingWritten(entry->path()))
+            left.push_back(entry->path());
+    }
+    for (const std::string& path : left)
+        Delete(path);
 }
 
 bool Files::Append(const std::string& path, std::string_view text) {

@@ -23,6 +23,11 @@ public:
     // when the program ends in the middle.
     static bool Write(const std::string& path, std::span<const uint8_t> bytes);
     static bool Write(const std::string& path, std::string_view text);
+    // Where a file is written that shall take its place once it is whole: beside it, so that the last step is one that
+    // the file system does whole or not at all. Another name each time.
+    static std::string Unfinished(const std::string& path);
+    // In the folder and all below it, what programs were writing when they were killed.
+    static void DeleteUnfinished(const std::string& folder);
     // The file grows; it and its folders are made when missing.
     static bool Append(const std::string& path, std::string_view text);
 

@@ -5,6 +5,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/text/Font.h"
+#include "engine/text/PlainText.h"
 
 namespace engine {
 
@@ -159,7 +160,10 @@ void ReadLetters(std::string_view text, const TextStyle& style, TextLayout& layo
                 continue;
             }
         }
+        bool isPlainBracket = style.markup && text.substr(position).starts_with(plainBracket);
         char32_t character = NextCharacter(text, position);
+        if (isPlainBracket)
+            position += plainBracket.size() - 1;
         const MarkupStack::Look& look = markup.Current();
         float advance = style.widths        ? style.widths->Advance(character)
                         : character >= ' '  ? layout.font->Advance(character, look.bold)
@@ -442,10 +446,13 @@ std::string WrapText(std::string_view text, TextStyle style, float width) {
 std::string WithoutMarkup(std::string_view text) {
     std::string plain;
     for (size_t position = 0; position < text.size();) {
-        size_t length = text[position] == '[' ? ReadCode(text.substr(position)).length : 0;
-        if (length == 0)
-            plain.push_back(text[position++]);
-        position += length;
+        std::string_view rest = text.substr(position);
+        if (size_t length = rest[0] == '[' ? ReadCode(rest).length : 0; length > 0) {
+            position += length;
+            continue;
+        }
+        plain.push_back(rest[0]);
+        position += rest.starts_with(plainBracket) ? plainBracket.size() : 1;
     }
     return plain;
 }

@@ -70,7 +70,6 @@ AccountPhone::AccountPhone() {
 
     for (const char* method : {"isSupportExit", "isSupportAccountCenter", "isSupportChannelsAPI"})
         Answer(method, [](Arguments) { return Value(false); });
-    Answer("getElectric", [](Arguments) { return Value(80); }); // percent
     Answer("isSupportLogout", [](Arguments) { return Value(true); });
     for (const char* method : {"submitExtraData", "openActivity", "OpenCustomerServicePage", "showThirdActivity",
                                "showAccountCenter", "exit", "install"})

@@ -115,6 +115,11 @@ std::vector<uint64_t> State::OwnersOf(std::string_view kind) const {
     return owners;
 }
 
+std::vector<std::function<bool(State& state)>>& State::Checks() {
+    static std::vector<std::function<bool(State & state)>> checks;
+    return checks;
+}
+
 uint64_t State::LastOwner() const {
     uint64_t last = theServer;
     for (const auto& [kind, records] : m_records)
@@ -143,13 +148,16 @@ bool State::Load(std::string_view text) {
     std::optional<Json> kinds = engine::ReadJson(text);
     if (!kinds || !kinds->IsObject())
         return false;
-    m_records.clear();
+    State loaded;
     for (const auto& [kind, owners] : kinds->Members()) {
         for (const auto& [owner, record] : owners.Members()) {
             if (std::optional<uint64_t> number = engine::ParseNumber<uint64_t>(owner))
-                m_records[kind][*number].loaded = record;
+                loaded.m_records[kind][*number].loaded = record;
         }
     }
+    if (!std::ranges::all_of(Checks(), [&](const auto& isSound) { return isSound(loaded); }))
+        return false;
+    m_records = std::move(loaded.m_records);
     return true;
 }
 

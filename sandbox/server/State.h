@@ -10,7 +10,9 @@
 //   visitor.server.state.Of<Purse>(actorId).gold += 10;   // there from the first use on
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <memory>
 #include <string>
@@ -57,10 +59,25 @@ public:
 
     // All described fields of all records, as JSON.
     std::string Save() const;
-    // Forgets everything and takes up what was saved. False, and nothing changed, when the text is no such thing.
+    // Forgets everything and takes up what was saved. False, and nothing changed, when the text is no such thing, or
+    // has numbers that nobody can have.
     bool Load(std::string_view text);
 
+    // What a record can hold, told in the file of the system that keeps it:
+    //   const State::Sound<Purse> g_sound([](const Purse& purse) { return purse.gold >= 0; });
+    template <class Record>
+    struct Sound {
+        explicit Sound(bool (*isSound)(const Record& record)) {
+            Checks().push_back([isSound](State& state) {
+                return std::ranges::all_of(state.Owners<Record>(),
+                                           [&](uint64_t owner) { return isSound(state.Of<Record>(owner)); });
+            });
+        }
+    };
+
 private:
+    static std::vector<std::function<bool(State& state)>>& Checks();
+
     struct Entry {
         std::shared_ptr<void> record; // none until somebody asks for it
         const engine::TypeInfo* type = nullptr;

@@ -8,6 +8,7 @@
 
 #include "client/core/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/text/TextLayout.h"
 #include "protocol/Bag.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Accounts.h"
@@ -82,6 +83,15 @@ void Whisper(Session& listener, const Player& speaker, std::string_view text) {
     listener.Send(SChatPrivateChat{.PlayerName = name, .Content = text, .sex = HeadOf(speaker)});
 }
 
+// Clients take codes out of what is typed before they send it, but not everybody uses such a one. Those that only meet
+// once others are gone go, too.
+std::string WithoutCodes(std::string_view said) {
+    std::string text(said);
+    for (std::string before; before != text;)
+        before = std::exchange(text, engine::WithoutMarkup(text));
+    return text;
+}
+
 // --- For developers ---
 
 // Accounts whose lines can be orders, such as "@level 260".
@@ -131,18 +141,19 @@ void Obey(Session& session, std::string_view line) {
 
 const Request<CChatChatContent> g_say([](Session& session, const CChatChatContent& request) {
     auto channel = static_cast<Channel>(request.ChannelID);
+    std::string text = WithoutCodes(request.ChatContent);
     if (std::ranges::find(channelNames, channel, &std::pair<std::string_view, Channel>::second) ==
             std::end(channelNames) ||
-        request.ChatContent.empty())
+        text.empty())
         return;
-    if (request.ChatContent.starts_with('@') && IsDeveloper(session))
-        return Obey(session, request.ChatContent);
+    if (text.starts_with('@') && IsDeveloper(session))
+        return Obey(session, text);
     const Player& speaker = *session.player;
     if (!Hears(speaker, speaker, channel))
         return session.IsTold(channel == Channel::Team ? "You are in no team." : "You are in no guild.");
     if (channel == Channel::Horn && !SpendKind(session, horn, 1))
         return session.IsTold("You have no horn.");
-    Say(session.server.Part<Sessions>(), speaker, channel, request.ChatContent, request.nType == unseemly);
+    Say(session.server.Part<Sessions>(), speaker, channel, text, request.nType == unseemly);
 });
 
 const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivateChat& request) {
@@ -153,11 +164,14 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
     const Player* listener = FindPlayer(sessions, speaker.place, request.PlayerName);
     if (!listener)
         return session.IsTold("{} isn't here.", {std::string(request.PlayerName)});
-    Whisper(session, speaker, request.Content);
+    std::string text = WithoutCodes(request.Content);
+    if (text.empty())
+        return;
+    Whisper(session, speaker, text);
     if (listener == &speaker || request.nShupType == unseemly)
         return;
     if (listener->watcher)
-        Whisper(*Session::Of(*listener), speaker, request.Content);
+        Whisper(*Session::Of(*listener), speaker, text);
     else
         Whisper(session, *listener, answers[sessions.world.chance.Whole(0, std::size(answers) - 1)]);
 });

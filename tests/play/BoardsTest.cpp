@@ -1,8 +1,10 @@
 // What stands over the heads of those who are around, and flies off there.
 #include "client/hud/HUDRoot.h"
+#include "client/tables/XStringManager.h"
 #include "client/ui/widgets/MeshText.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/Panel.h"
 #include "tests/play/Play.h"
 
@@ -33,6 +35,23 @@ TEST_F(Play, EverybodysNameStandsOverHisHeadBehindTheMainScreen) {
     awaitNames(tagEntityType::enActor);
     EXPECT_EQ(NameOver(player), player.Name());
     EXPECT_LT(player.Head()->Owner().GetComponentAbove<Panel>()->BlockOrder(), 0);
+}
+
+TEST_F(Play, QuestsPutALineOverThePlayersHead) {
+    constexpr int line = 13536;
+    Enter("ada");
+    WayIn::Await("his board", [] { return XMainPlayer::Get()->Head() != nullptr; });
+    ScriptRuntime::Current()->Run(fmt::format("function QuestManager.CGetQuestState() return true end "
+                                              "function QuestManager.CGetQuestStateIndex() return {} end",
+                                              line));
+    Run("level 5");
+    auto texts = [] {
+        std::vector<std::string> all;
+        for (const Label* label : XMainPlayer::Get()->Head()->Owner().GetComponentsBelow<Label>())
+            all.push_back(label->Text());
+        return all;
+    };
+    WayIn::Await("the line", [&] { return std::ranges::count(texts(), XStringManager::SP().GetString(line)) > 0; });
 }
 
 TEST_F(Play, WhatABlowCostsThePlayerFliesOffHim) {

@@ -74,6 +74,22 @@ struct Holdings {
     }
 };
 
+TEST_F(Orders, TheBackKeyKnowsWhatOpenedOnTheWay) {
+    constexpr int window = EUIPanel::eVipUI;
+    static int s_exits;
+    s_exits = 0;
+    ask::exitGame.AnswerWith([] { ++s_exits; });
+    Order(fields);
+    WayIn::Await("the load", [] { return XSceneManager::SP().LoadedSceneId == fields; }); // all windows were hidden
+    ASSERT_TRUE(XLogicWorld::SP().Loading());
+    Send(EEvent::UI_Show, window);
+    LoadsUntil(fields);
+    ASSERT_TRUE(Shows(window));
+    PressBack();
+    EXPECT_FALSE(XUIManager::SP().IsShow(window));
+    EXPECT_EQ(s_exits, 0);
+}
+
 TEST_F(Orders, TheNewestCounts) {
     Order(fields);
     Order(stonehaven);

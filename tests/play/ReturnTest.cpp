@@ -1,5 +1,6 @@
 // Back out of the world, by one's own wish or by somebody else's, and at the worst of moments.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/TextInput.h"
 #include "protocol/Logic.h"
@@ -48,6 +49,22 @@ TEST_F(Return, CharacterServerAndAccountCanBeChanged) {
     Enter("bram");
     EXPECT_EQ(LoginHandlerImpl::SP().AccountName, "bram");
     EXPECT_EQ(sandbox.game.Visitors().size(), 1u);
+}
+
+TEST_F(Return, WhoLeavesInTheMiddleOfATalkLeavesNoErrorBehind) {
+    Enter("ada");
+    const auto& people = XObjectManager::SP().GetEntityList(tagEntityType::enNpc);
+    WayIn::Await("somebody", [&] { return !people.empty(); });
+    dynamic_cast<XNpc&>(*people.begin()->second).ClickNpcCallBack();
+    WayIn::Await("his words", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+    XLogicWorld::SP().Destroy(); // as when the program ends, which clears away all windows after that
+}
+
+TEST_F(Return, WhoseLineBreaksAmongHisCharactersIsToldSo) {
+    WayIn::SignIn("ada");
+    sandbox.game.CutAll();
+    ASSERT_TRUE(World::Until([] { return IsAtLogin() && !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), "The connection was lost.");
 }
 
 TEST_F(Return, WhoLeavesOnTheWayInIsNotTakenThereLater) {

@@ -17,7 +17,7 @@ TEST_F(Play, DamagedScriptsAreToldAndEndTheProgram) {
     world.Expect("load lua error");
     BeginClient(phone);
     ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
-    EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_83));
+    EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_82));
     WidgetDriver::Tap("S_MessageBoxWithNoCancle/panel/confirmbtn");
     EXPECT_TRUE(Frame::IsQuitting());
     Files::Delete(scripts);

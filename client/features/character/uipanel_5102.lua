@@ -91,7 +91,7 @@ return object "RolePropUI" {
         object "EquipPanel" {
             Panel { depth = 2 }, -- before the floor
             object "attr" {
-                win.text("name", 216, 88, 260, 40, "", { size = 26, effect = "Outline" }),
+                win.text("name", 216, 88, 260, 40, "", { size = 26, effect = "Outline", markup = false }),
                 win.text("lv", 216, 124, 84, 32, "", { color = ui.color.soft, effect = "Outline" }),
                 sign("touxian", 292, 126, 48, 28),
                 win.picture("icon", 348, 126, 28, "crown", { active = false }),

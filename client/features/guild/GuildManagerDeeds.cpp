@@ -30,8 +30,8 @@ const XCfgGuildWarConfig* WarRules() {
 
 // So many days from today on.
 bool IsWarDay(const XCfgGuildWarConfig& rules, int days, const DateTime& day) {
-    return GlobalData::OpenDay() + days == rules.OpenSvrSingDays() ||
-           (GlobalData::CombineDays() > 0 && GlobalData::CombineDays() + days == rules.CombineSvrSingDays()) ||
+    return GlobalData::OpenDay() == rules.OpenSvrSingDays() - days ||
+           (GlobalData::CombineDays() > 0 && GlobalData::CombineDays() == rules.CombineSvrSingDays() - days) ||
            std::ranges::count(rules.WarOfWeeks(), day.DayOfWeek()) > 0;
 }
 

@@ -12,7 +12,7 @@ namespace client {
 
 namespace {
 
-const Window<XUTPkMode, XPkModeUI> g_window(EUIPanel::ePkModeUI, EUIAnchor::eTop_Left);
+const Window<XUTPkMode, XPkModeUI> g_window(EUIPanel::ePkModeUI, EUIAnchor::eTop_Left, {UI_MODE_CUTSCENE});
 
 constexpr int chosenText = 13517;
 

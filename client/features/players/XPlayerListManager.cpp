@@ -12,7 +12,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/phone/Clipboard.h"
-#include "engine/text/TextLayout.h"
+#include "engine/text/PlainText.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Equip.h"
 #include "protocol/Team.h"
@@ -26,15 +26,8 @@ constexpr int lookAtYourself = 15311, invitedToTeam = 3164, askedToJoin = 3081, 
               askedToTrade = 11241;
 constexpr int whispers = 3; // the page of the chat window
 
-// What players call themselves has no colours in a notice. Codes that only meet once others are gone go, too.
-std::string Plain(std::string name) {
-    for (std::string before; before != name;)
-        before = std::exchange(name, WithoutMarkup(name));
-    return name;
-}
-
 void Tell(ENotice_Type place, int text, const std::string& name = {}) {
-    ask::showNotice(place, XStringManager::SP().Format(text, Plain(name)));
+    ask::showNotice(place, XStringManager::SP().Format(text, AsPlainText(name)));
 }
 
 bool IsMe(const std::string& name) {

@@ -9,7 +9,7 @@ namespace client {
 
 namespace {
 
-const Window<XUTPlayerList, XPlayerListUI> g_window(EUIPanel::ePlayerListUI, EUIAnchor::eCenter, {UI_MODE_DYNAMIC});
+const Window<XUTPlayerList, XPlayerListUI> g_window(EUIPanel::ePlayerListUI, EUIAnchor::eCenter);
 
 // Where gear is shown, by its type from 1 on. Other things have no cell.
 constexpr int cells[] = {0, 5, 2, 3, 4, 6, 7, 1, 8, 9, 10, 11};

@@ -1,6 +1,7 @@
 // The pages of the settings, and the buttons that lead to them.
 #include "client/core/XEventManager.h"
 #include "client/features/settings/XSettingUI.h"
+#include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Sprite.h"
@@ -14,6 +15,7 @@ namespace {
 
 constexpr std::string_view names[] = {"basic", "pickup", "protect", "shortcutkey", "fankui", "Galvessa"};
 constexpr std::string_view pageWithSliders = "protect-btn";
+constexpr int workbench = 61100;
 
 } // namespace
 
@@ -40,8 +42,9 @@ void XSettingUI::AddPage(std::string_view name) {
 
 void XSettingUI::AddWindowPages() {
     SceneObject* list = m_basicBtn->Parent();
+    bool isForDeveloper = lua::AllowsDeveloperCommands();
     for (const XCfgLuaBtnEvent& row : XCfgLuaBtnEventMgr::SP().Rows()) {
-        if (row.panelId() != EUIPanel::eSettingUI)
+        if (row.panelId() != EUIPanel::eSettingUI || (row.param() == workbench && !isForDeveloper))
             continue;
         SceneObject* button = XUtil::Instantiate(m_basicBtn.Get(), list);
         button->SetName(std::string(row.btnTag()));

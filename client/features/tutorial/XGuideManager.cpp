@@ -278,13 +278,19 @@ void XGuideManager::onMissionFinished(int, Arguments args) {
     TriggerByFinishMission(args.size() < 2 ? 0 : engine::ParseNumber<uint16_t>(args[1].ToText()).value_or(0));
 }
 
-// He may have risen by more than one.
+// He may have risen by many, of which only those count for which something waits.
 void XGuideManager::onLevelChanged(int, Arguments args) {
     auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
     if (!changes || !changes->Has(EPD::PROP_CREATURE_LEVEL) || m_CurrentLevel < 0)
         return;
-    for (int level = LevelOfPlayer(); m_CurrentLevel < level && m_isInit;)
-        TriggerByLevel(++m_CurrentLevel);
+    int reached = LevelOfPlayer();
+    while (m_CurrentLevel < reached && m_isInit) {
+        auto next = m_guideCfgSortByType.upper_bound({Level, m_CurrentLevel});
+        bool isReached = next != m_guideCfgSortByType.end() && next->first <= Place(Level, reached);
+        m_CurrentLevel = isReached ? next->first.second : reached;
+        if (isReached)
+            TriggerByLevel(m_CurrentLevel);
+    }
 }
 
 // --- When a place has loaded ---

@@ -118,7 +118,7 @@ local list = object "FashionListPanel" {
     win.group("RoleModelPanel", 430, 400) {
         Widget { width = 430, height = 600, depth = 1, keepColliderFitted = true },
         ui.picture("Light", { picture = "light", width = 600, depth = 1, color = "FFB34738" }),
-        win.text("name", 240, 100, 380, 36, "", { size = 24, align = "Center" }),
+        win.text("name", 240, 100, 380, 36, "", { size = 24, align = "Center", markup = false }),
         object "RoleModel" { position = { 0, -16 }, TextureWidget { width = 530, height = 530, depth = 3 } },
     },
     object "AllFashionTypeHandle" {

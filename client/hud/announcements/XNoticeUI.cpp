@@ -110,6 +110,13 @@ void XNoticeUI::OnClickIcon(SceneObject*) {
     Report(1, 3);
 }
 
+bool XNoticeUI::Close() {
+    bool isOpen = BigUI->IsActive();
+    if (isOpen)
+        OnClickClose(nullptr);
+    return isOpen;
+}
+
 void XNoticeUI::OnClickClose(SceneObject*) {
     SetOpen(false);
     Report(3, 5);

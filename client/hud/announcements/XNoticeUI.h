@@ -23,6 +23,8 @@ public:
     void SetLabelPageIdx(int posIdx);
     // Opens the window.
     void ShowOut() { SetOpen(true); }
+    // As a tap on the close button would. False when the window isn't open.
+    bool Close();
 
 private:
     void SetOpen(bool isOpen);

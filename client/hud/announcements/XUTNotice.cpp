@@ -62,6 +62,11 @@ bool XUTNotice::Show() {
     return XUICtrlTemplate::Show();
 }
 
+bool XUTNotice::OnBackKey() {
+    XNoticeUI* view = LogicUI();
+    return view && view->Close();
+}
+
 void XUTNotice::OnHideIcon() {
     if (XNoticeUI* view = LogicUI())
         view->iconBtn->SetActive(false);

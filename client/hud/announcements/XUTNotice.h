@@ -22,6 +22,7 @@ public:
     XUTNotice();
     void Init() override;
     bool Show() override;
+    bool OnBackKey() override;
 
 private:
     XNoticeUI* LogicUI() const { return dynamic_cast<XNoticeUI*>(BaseLogicUI.Get()); }

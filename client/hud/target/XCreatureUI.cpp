@@ -5,6 +5,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/TweenProgress.h"
 #include "client/world/scene/XSceneManager.h"
+#include "engine/text/PlainText.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
@@ -152,7 +153,7 @@ void XCreatureUI::ShowProcess(float from, float to) {
 
 void XCreatureUI::SetBossVestName(const std::string& name) {
     m_VestLabel->Owner().SetActive(true);
-    m_VestLabel->SetText(name.empty() ? ask::text(noOwner) : FormatText(ask::text(takesLoot), name));
+    m_VestLabel->SetText(name.empty() ? ask::text(noOwner) : FormatText(ask::text(takesLoot), AsPlainText(name)));
 }
 
 // --- What can be done with another player ---

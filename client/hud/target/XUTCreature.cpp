@@ -13,12 +13,19 @@ namespace client {
 
 namespace {
 
-const Window<XUTCreature, XCreatureUI> g_window(EUIPanel::eCreatureUI, EUIAnchor::eTop);
+const Window<XUTCreature, XCreatureUI> g_window(EUIPanel::eCreatureUI, EUIAnchor::eTop, {UI_MODE_NOMAL_MAINUI});
 
 int64_t LayerOf(const XCharacter& boss) {
     const XCfgMonster* row = XCfgMonsterMgr::SP().GetConfig(boss.ObjectId);
     const XCfgMonsterLevel* level = XCfgMonsterLevelMgr::SP().GetConfig(boss.ObjectId, boss.Level());
     return level && level->PerHpNumber() != 0 ? level->PerHpNumber() : row->PerHpNumber();
+}
+
+// Of the player.
+XCharacter* Target() {
+    const XMainPlayer* player = XMainPlayer::Get();
+    uint64_t target = player ? player->TargetID : 0;
+    return dynamic_cast<XCharacter*>(target ? XObjectManager::SP().GetObject(target) : nullptr);
 }
 
 } // namespace
@@ -30,6 +37,14 @@ XUTCreature::XUTCreature() {
     RegEventAgent_CheckCreated(EEvent::Boss_Vest_Change, Unpacked(this, &XUTCreature::OnBossVestChange));
     XEventManager::SP().AddHandler(Unpacked(this, &XUTCreature::hideUI), {EEvent::Hide_TargetUI});
     XEventManager::SP().AddHandler(Unpacked(this, &XUTCreature::switchScene), {EEvent::Scene_LoadDone});
+}
+
+// Back with the main screen, it has missed what happened to its target.
+bool XUTCreature::Show() {
+    XCharacter* target = m_character ? nullptr : Target();
+    if (target && LogicUI())
+        Fill(*target, target->Name(), target->Hp(), target->MaxHp());
+    return XUICtrlTemplate::Show();
 }
 
 void XUTCreature::OnHide() {
@@ -44,15 +59,19 @@ void XUTCreature::onSelect(int, Arguments args) {
     auto* character = args[0].To<XCharacter*>().value_or(nullptr);
     if (character == m_character.Get())
         return;
-    m_character = character;
-    if (!character)
+    if (!character) {
+        m_character = nullptr;
         return;
+    }
     ask::choosePlayer(character->ID, character->Name());
+    Fill(*character, args[1].To<std::string>().value_or(""), args[3].To<int64_t>().value_or(0),
+         args[4].To<int64_t>().value_or(0));
+}
 
-    auto name = args[1].To<std::string>().value_or("");
-    auto hp = args[3].To<int64_t>().value_or(0), maxHp = args[4].To<int64_t>().value_or(0);
-    auto* monster = dynamic_cast<XMonster*>(character);
-    bool isHumanoid = character->ObjectType == tagEntityType::enNewHumanoid;
+void XUTCreature::Fill(XCharacter& character, const std::string& name, int64_t hp, int64_t maxHp) {
+    m_character = &character;
+    auto* monster = dynamic_cast<XMonster*>(&character);
+    bool isHumanoid = character.ObjectType == tagEntityType::enNewHumanoid;
     if (monster && monster->IsBoss())
         return ShowBoss(name, hp, maxHp);
     if (!monster && !isHumanoid)
@@ -60,8 +79,8 @@ void XUTCreature::onSelect(int, Arguments args) {
     XCreatureUI& frame = *LogicUI();
     bool hasHp = !isHumanoid || XSceneManager::SP().isPataScene();
     frame.SwitchHeadType(hasHp ? HeadType::Monster : HeadType::Humanoid);
-    frame.SetMonsterInfo(name, character->Level(),
-                         character->DynGet(isHumanoid ? EPD::PROP_ACTOR_VOCATION : EPD::PROP_ENTITY_ICON));
+    frame.SetMonsterInfo(name, character.Level(),
+                         character.DynGet(isHumanoid ? EPD::PROP_ACTOR_VOCATION : EPD::PROP_ENTITY_ICON));
     frame.SetTargetHP(hp, maxHp);
 }
 
@@ -101,10 +120,8 @@ void XUTCreature::hideUI(bool isHidden) {
         SendEvent(EEvent::UI_Hide, EUIPanel::eCreatureUI);
         return;
     }
-    const XMainPlayer* player = XMainPlayer::Get();
-    uint64_t target = player ? player->TargetID : 0;
-    if (auto* character = dynamic_cast<XCharacter*>(target ? XObjectManager::SP().GetObject(target) : nullptr))
-        character->ManualSelect();
+    if (XCharacter* target = Target())
+        target->ManualSelect();
 }
 
 DESCRIBE(XUTCreature) {

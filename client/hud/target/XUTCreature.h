@@ -20,10 +20,12 @@ public:
 
     XCreatureUI* LogicUI() const { return dynamic_cast<XCreatureUI*>(BaseLogicUI.Get()); }
     void Init() override { m_character = nullptr; } // a new frame is empty
+    bool Show() override;
     void OnHide() override;
 
 private:
     void onSelect(int, Arguments args);
+    void Fill(XCharacter& character, const std::string& name, int64_t hp, int64_t maxHp);
     void ShowBoss(const std::string& name, int64_t hp, int64_t maxHp);
     void ShowOwner();
     void onHp(XGameObject* entity, int64_t hp, int64_t maxHp);

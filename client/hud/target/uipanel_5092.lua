@@ -55,7 +55,7 @@ return object "CreatureUI" {
         win.plate("Back", 484, 20, 356, 40),
         win.picture("Rim", 440, 10, 88, "button_round", { depth = 2 }),
         win.picture("head", 456, 26, 56, "sword"),
-        win.text("enemyname", 534, 24, 240, 32, ""),
+        win.text("enemyname", 534, 24, 240, 32, "", { markup = false }),
         win.level("enemylevel", 774, 24, 58, 32, { align = "Right", size = 20, color = ui.color.soft }),
         win.bar("enemyhp_slider", 532, 64, 300, 24, 1, red),
         number("enemyhplabel", 532, 64, 300, 24),

@@ -128,7 +128,7 @@ void XChooseCharacterUI::Show() {
 
 void XChooseCharacterUI::Hide() {
     XUIBaseLogic::Hide();
-    IsClicked = false;
+    IsClicked = m_isDetailIn = false;
 }
 
 void XChooseCharacterUI::OnFrame() {
@@ -295,6 +295,8 @@ void XChooseCharacterUI::ShowDetailJobIcon(int job) {
 }
 
 void XChooseCharacterUI::SelectClass(const std::string& number) {
+    if (std::exchange(m_class, number) != number)
+        m_isDetailIn = false; // that of the new one comes in anew
     for (const Ref<XChooseCharacterGrid>& grid : CreateCharacterGrids) {
         bool isChosen = grid->Owner().Name().ends_with(number);
         grid->Owner().Find("Select")->SetActive(isChosen);
@@ -304,8 +306,10 @@ void XChooseCharacterUI::SelectClass(const std::string& number) {
 }
 
 void XChooseCharacterUI::OnHideMyDetail(bool isShown) {
-    if (!std::exchange(IsClicked, true))
+    // It is asked for twice: when a class is chosen, and when its hero has arrived.
+    if (!std::exchange(IsClicked, true) || (isShown && m_isDetailIn))
         return;
+    m_isDetailIn = isShown;
     auto* slide = Detail->GetComponent<PositionTween>();
     slide->SetEnabled(true);
     if (isShown)

@@ -95,6 +95,8 @@ private:
     int m_CurrIndex = 0;
     float scrollViewPosY = 0; // at the last layout
     bool IsClicked = true;    // the detail page may move; not at once after the window was hidden
+    bool m_isDetailIn = false;
+    std::string m_class; // as its button is named
 
     Ref<SceneObject> ChoosePage, CreatePage, DeletePage, Detail;
     Ref<Label> VocationName, VocationDescription;

@@ -449,7 +449,10 @@ void XUTChooseCharacter::OnClickCloseBtn(int panel) {
 }
 
 void XUTChooseCharacter::BackToLogin() {
-    XLogicWorld::SP().BackLogin();
+    XLogicWorld& world = XLogicWorld::SP();
+    if (world.NetManager)
+        world.NetManager->DisconnectServer(false);
+    world.BackLogin();
 }
 
 DESCRIBE(XUTChooseCharacter) {}

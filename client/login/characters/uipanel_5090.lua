@@ -42,6 +42,7 @@ local function facts(name, nameLabel, levelLabel, color)
     return object(name) {
         ui.text(nameLabel, {
             text = "", size = 26, x = -58, y = 26, width = 236, height = 40, align = "Left", depth = 5, color = color,
+            markup = false,
         }),
         ui.level(levelLabel, {
             size = 22, x = -58, y = -24, align = "Left", depth = 5, color = ui.color.soft,
@@ -100,7 +101,9 @@ local choose = object "ChooseCharacterUI" {
         arrow("Up", 226, "arrow_up"), arrow("Down", -226, "arrow_down"),
     },
     object "CharacterNameUI" {
-        ui.text("PlayerName", { text = "", size = 30, x = 260, y = -224, width = 400, height = 48, effect = "Outline", depth = 6 }),
+        ui.text("PlayerName", {
+            text = "", size = 30, x = 260, y = -224, width = 400, height = 48, effect = "Outline", depth = 6, markup = false,
+        }),
     },
     gold "anniulv",
 }

@@ -30,6 +30,10 @@ void XUTLoginUI::OnShowServerListPanel(bool isShown) {
         ShowServerList(false);
         return;
     }
+    if (ServerList::All().empty()) { // the line tells what becomes of it
+        SendEvent(EEvent::Notice_ShowIcon);
+        return FetchAgain();
+    }
     XLoginUI* view = LogicUI();
     CoroutineManager::StartCoroutine(AppLoader::RefreshServerList(true, view ? view->GetUserName() : std::string(),
                                                                   {this, &XUTLoginUI::ShowServerList}));

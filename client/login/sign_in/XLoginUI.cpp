@@ -29,6 +29,7 @@ namespace client {
 namespace {
 
 constexpr const char* consentKey = "KoreanConsent";
+constexpr int noServerText = 614005, againText = 614006, momentText = 614007;
 
 struct FixedText {
     const char* path;
@@ -56,11 +57,6 @@ constexpr FixedText fixedTexts[] = {
 const Color openColor{0, 1, 0, 1};
 const Color closedColor{0.66f, 0.66f, 0.66f, 1};
 
-// The platform signs the player in; otherwise he types the account's name.
-bool UsesPlatform() {
-    return AppLoader::m_useSdk && !AppLoader::m_isSimutepay;
-}
-
 XLoginServerGrid* MakeEntry(const SceneObject& model, SceneObject& list, int index, const char* ending) {
     SceneObject* entry = Copy(model, &list);
     entry->SetName(FormatText("{0:00}", index) + ending);
@@ -77,6 +73,10 @@ void ResetScroll(const SceneObject& content) {
 }
 
 } // namespace
+
+bool XLoginUI::UsesPlatform() {
+    return AppLoader::m_useSdk && !AppLoader::m_isSimutepay;
+}
 
 bool XLoginUI::Init() {
     XUIBaseLogic::Init();
@@ -151,8 +151,8 @@ void XLoginUI::OnPressServer(SceneObject*, bool isPressed) {
 }
 
 void XLoginUI::OpenServerList() {
-    SendEvent(EEvent::ServerList_ShowPanel, true);
     SendEvent(EEvent::Notice_HideIcon);
+    SendEvent(EEvent::ServerList_ShowPanel, true);
     LoginLog::getLogger().sendLog(1, 2);
 }
 
@@ -221,11 +221,15 @@ void XLoginUI::SetServerParam(const ServerParams& server) {
     StatusName->SetColor(isOpen ? openColor : closedColor);
 }
 
-void XLoginUI::SetNullServerParam() {
+void XLoginUI::SetNullServerParam(bool isUnderway) {
+    constexpr int closed = 1;
     ServerName->SetText("");
     ServerName->Owner().SetActive(true);
-    ServerName_Disable->Owner().SetActive(false);
-    StatusName->SetText(ask::text(11408));
+    ServerName_Disable->SetText(ask::text(isUnderway ? momentText : noServerText));
+    ServerName_Disable->Owner().SetActive(true);
+    ServerState->SetPictureName(StateOf(closed).icon);
+    StatusName->SetText(isUnderway ? "" : ask::text(againText));
+    StatusName->SetColor(ServerName_Disable->GetColor());
 }
 
 void XLoginUI::ShowLoginLogo() {

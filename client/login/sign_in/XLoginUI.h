@@ -53,6 +53,9 @@ public:
     // The account was signed in elsewhere; told at the next Show.
     static inline bool IsDinghao = false;
 
+    // The platform signs the player in; otherwise he types the account's name.
+    static bool UsesPlatform();
+
     bool Init() override;
     void Show() override;
 
@@ -64,7 +67,8 @@ public:
     void SetShowSelectServerPanel(bool isShown);
     // Asks the platform to sign the player in where that is still to be done.
     void RefreshLoginShow();
-    void SetNullServerParam();
+    // There is none to choose: the list is on its way, or a tap asks for it again.
+    void SetNullServerParam(bool isUnderway);
     void SetServerParam(const ServerParams& server);
     void ShowLoginLogo();
 

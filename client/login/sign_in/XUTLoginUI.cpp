@@ -40,7 +40,7 @@ void XUTLoginUI::Init() {
     events.AddHandler(Unpacked(this, &XUTLoginUI::OnClickServerListGrid), {EEvent::ServerList_SelectServerSection});
     events.AddHandler(Unpacked(this, &XUTLoginUI::OnClickLoginAccount), {EEvent::Login_LoginAccount});
     events.AddHandler(Unpacked(this, &XUTLoginUI::OnRefreshPage), {EEvent::Login_ShowUi});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnLoadLastAccountInfo), {EEvent::ServerList_LastAccount_Loaded});
+    events.AddHandler(Unpacked(this, &XUTLoginUI::OnServersFetched), {EEvent::ServerList_LastAccount_Loaded});
 
     PlatformSDKCallback::InitCallback();
     PlatformSDKInterface& platform = PlatformSDKInterface::Instance();
@@ -60,14 +60,22 @@ void XUTLoginUI::Reset() {
     events.DelHandler(Unpacked(this, &XUTLoginUI::OnClickServerListGrid), EEvent::ServerList_SelectServerSection);
     events.DelHandler(Unpacked(this, &XUTLoginUI::OnClickLoginAccount), EEvent::Login_LoginAccount);
     events.DelHandler(Unpacked(this, &XUTLoginUI::OnRefreshPage), EEvent::Login_ShowUi);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnLoadLastAccountInfo), EEvent::ServerList_LastAccount_Loaded);
+    events.DelHandler(Unpacked(this, &XUTLoginUI::OnServersFetched), EEvent::ServerList_LastAccount_Loaded);
+    m_isFetching = false; // nobody hears of it any more
     XUICtrlTemplate::Reset();
 }
 
 bool XUTLoginUI::Show() {
-    if (!AppLoader::m_useSdk)
-        CoroutineManager::StartCoroutine(AppLoader::LoadServerList());
+    if (!XLoginUI::UsesPlatform()) // its answer brings the list
+        FetchServers();
     return XUICtrlTemplate::Show();
+}
+
+void XUTLoginUI::FetchServers() {
+    m_isFetching = true;
+    CoroutineManager::StartCoroutine(AppLoader::LoadServerList());
+    if (XLoginUI* view = LogicUI(); view && ServerList::All().empty())
+        view->SetNullServerParam(true);
 }
 
 // --- The login page ---
@@ -99,6 +107,17 @@ void XUTLoginUI::RefreshLoginPage() {
         SendEvent(XLogicWorld::IsExamineServer() ? EEvent::UI_Hide : EEvent::UI_Show, EUIPanel::eNoticeUI);
 }
 
+void XUTLoginUI::FetchAgain() {
+    if (!m_isFetching)
+        FetchServers();
+}
+
+// Or not, when the list can't be had.
+void XUTLoginUI::OnServersFetched() {
+    m_isFetching = false;
+    OnLoadLastAccountInfo();
+}
+
 void XUTLoginUI::OnLoadLastAccountInfo() {
     RefreshCurParams(LoginHandlerImpl::GetOrgSerIdLoginAtLastTime(), LoginHandlerImpl::GetServerSpidLoginAtLastTime());
 }
@@ -108,7 +127,7 @@ void XUTLoginUI::RefreshCurParams(int orgId, const std::string& spid) {
     const std::vector<ServerParams>& servers = ServerList::All();
     if (servers.empty()) {
         if (view)
-            view->SetNullServerParam();
+            view->SetNullServerParam(m_isFetching);
         return;
     }
     auto isLast = [&](const ServerParams& server) {
@@ -125,13 +144,13 @@ void XUTLoginUI::RefreshCurParams(int orgId, const std::string& spid) {
 }
 
 void XUTLoginUI::OnClickLoginAccount() {
-    bool usesPlatform = AppLoader::m_useSdk && !AppLoader::m_isSimutepay;
+    bool usesPlatform = XLoginUI::UsesPlatform();
     if (usesPlatform && !XLogicWorld::SP().HasSdkLogin) {
         PlatformSDKInterface::Instance().Login();
         return;
     }
     if (!m_CurParams)
-        return;
+        return FetchAgain();
     if (m_CurParams->status != 0) {
         constexpr int maintained = 3;
         Tell(m_CurParams->status == maintained ? 15317 : 11409);
@@ -182,7 +201,7 @@ void XUTLoginUI::OnLoginSuc(const PlatformLoginResult& result) {
             AppLoader::m_PlatformSpids = result.spid;
             SendEvent(EEvent::Platform_Suc_GetSpid);
         }
-        CoroutineManager::StartCoroutine(AppLoader::LoadServerList());
+        FetchServers();
     }
     if (world.IsInLoginScene())
         SendEvent(EEvent::Login_ShowUi);

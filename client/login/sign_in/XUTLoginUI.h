@@ -44,6 +44,9 @@ private:
     void OnLogin_CameraActionFinished();
     void OnRefreshPage();
     void RefreshLoginPage();
+    void FetchServers();
+    void FetchAgain();
+    void OnServersFetched();
     void OnLoadLastAccountInfo();
     void RefreshCurParams(int orgId, const std::string& spid);
     void OnClickLoginAccount();
@@ -64,6 +67,7 @@ private:
     std::vector<std::string> m_ServerSectionNames;
     std::vector<ServerParams> m_TuiJianFu; // recommended, the newest first
     std::optional<ServerParams> m_CurParams;
+    bool m_isFetching = false; // the list of servers
 };
 
 } // namespace client

@@ -197,7 +197,7 @@ ELoadState HttpLoader::Try(const HttpTask& task, Progress& progress, const std::
     if (stream.Status() != 200 || progress.length < 1)
         return ELoadState::HS_LOADING;
 
-    std::string unfinished = target + ".part";
+    std::string unfinished = Files::Unfinished(target);
     Files::MakeFolder(target.substr(0, target.rfind('/')));
     std::ofstream file(unfinished, std::ios::binary | std::ios::trunc);
     std::vector<uint8_t> room(task._minReadSize > 0 ? static_cast<size_t>(task._minReadSize) : usualReadSize);

@@ -13,6 +13,7 @@
 #include "client/resources/update/UpdateManager.h"
 #include "client/tables/TableLoader.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/ThreadPool.h"
@@ -58,10 +59,15 @@ Routine AppLoader::LoadServerCfg() {
     Apply(request.Text());
     if (m_nCrashVoiceStatus != 0) {
         ask::startVoice();
-        CrashReports::Start(m_testinAppid);
-        CrashReports::CatchExceptions();
+        StartCrashReports();
     }
     Helper::Log("LoadServerConfig end");
+}
+
+void AppLoader::StartCrashReports() {
+    CrashReports::SetDebug(false);
+    CrashReports::Start(m_testinAppid);
+    CrashReports::CatchExceptions();
 }
 
 void AppLoader::Apply(std::string_view text) {
@@ -80,8 +86,11 @@ void AppLoader::Apply(std::string_view text) {
     m_nCrashVoiceStatus = static_cast<int>(file.Number("IS_INIT_CRASH_VOICE", m_nCrashVoiceStatus));
     m_multiLangVersion = file.Number("multi_lang", 0) != 0;
     m_language = file.Find("LANGUAGE").value_or(m_language);
+    GlobalData::G_Language = m_language;
     if (m_language == "EU") {
-        XSharedPrefs::SetInt("GameLang", static_cast<int>(Language::English));
+        bool isChosen = m_multiLangVersion && XSharedPrefs::HasKey("GameLang");
+        if (!isChosen)
+            XSharedPrefs::SetInt("GameLang", static_cast<int>(Language::English));
         MutilLanStringTable::SwitchLang();
     }
     m_phpGatePath = file.Gate();
@@ -167,7 +176,7 @@ void AppLoader::ApplyTableLanguage() {
     if (!m_multiLangVersion || !XSharedPrefs::HasKey("GameLang"))
         return;
     if (const XCfgLanguage* language = XCfgLanguageMgr::SP().GetConfig(XSharedPrefs::GetInt("GameLang")))
-        m_language = language->m_language();
+        GlobalData::G_Language = m_language = language->m_language();
 }
 
 // --- What stays ---

@@ -61,6 +61,8 @@ public:
 
     // --- Steps of the start. The settings come first: the language of the tables depends on them. ---
     static Routine LoadServerCfg();
+    // Early where the settings say so, else once the game is loaded.
+    static void StartCrashReports();
     // False when there is none. A bundle whose digest is not the manifest's is left out, and fetched at the next start.
     static void LoadLuaAb(Callback<void(bool)> callback);
     static void LoadDBConfig(Callback<void(bool)> callback);

@@ -238,11 +238,13 @@ Routine UpdateManager::ChooseLanguage() {
     Preferences::SetInt("GameLang", language);
     MutilLanStringTable::SwitchLang();
     if (language != m_internal.langFlag) {
+        Preferences::Delete("GameLang"); // whoever leaves now is told again at the next start
         auto confirmed = std::make_shared<bool>(false);
         double start = Frame::Time();
         Windows().ShowMessageBoxNoCancel([confirmed](SceneObject*) { *confirmed = true; }, {}, StringTable::STR_1003);
         co_await Until([confirmed, start] { return *confirmed || Frame::Time() - start >= AUTOUPDATELANGTIME; });
         Windows().HideMessageBox();
+        Preferences::SetInt("GameLang", language);
     }
 }
 

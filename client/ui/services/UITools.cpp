@@ -30,7 +30,7 @@ std::string Shortened(uint64_t amount, uint64_t unit, std::string_view name) {
 
 // Which of its signs a strengthened piece has: 15 levels each.
 size_t StrongSign(int level) {
-    return static_cast<size_t>(std::clamp((level - 1) / 15, 0, 2));
+    return static_cast<size_t>((std::clamp(level, 1, 45) - 1) / 15);
 }
 
 std::string HexCode(float red, float green, float blue) {
@@ -115,7 +115,7 @@ int UITools::PeakdnessLevel(int circle, int level) {
         circle = circle < 0 && player ? player->circle : circle;
         level = level < 0 && player ? player->level : level;
     }
-    if (circle == -1 || level == -1)
+    if (circle < 0 || level < 0)
         return -1;
     const XCfgGameParam* threshold = XCfgGameParamMgr::SP().GetConfig(136);
     return circle >= neededCircle ? level - (threshold ? static_cast<int>(threshold->Value()) : usualThreshold) : -1;

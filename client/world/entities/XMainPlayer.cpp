@@ -8,6 +8,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
@@ -181,6 +182,14 @@ void XMainPlayer::OnModelLoaded() {
         SendEvent(EEvent::MainPlayer_EnterGame);
     }
     Trigger(EAvatarEvent::evtAttachMainCamera, 0);
+}
+
+// Quests may put a line over his head, where else his state has one.
+void XMainPlayer::OnObjectHeadLoaded() {
+    XPlayer::OnObjectHeadLoaded();
+    bool isMarked = lua::QuestManager::CGetQuestState();
+    if (std::exchange(m_hasQuestMark, isMarked) || isMarked)
+        SetQuestState(isMarked, lua::QuestManager::CGetQuestStateIndex());
 }
 
 void XMainPlayer::OnWeaponLoaded() {

@@ -121,6 +121,7 @@ public:
     void OnBeginLoadLevel(int levelId, int sceneType) override;
     void OnLevelLoaded(int levelId, int sceneType) override;
     void OnModelLoaded() override;
+    void OnObjectHeadLoaded() override;
     void OnWeaponLoaded() override;
     void OnTouchDown(const Vector3&) override {} // touching himself does nothing
     void SetVisible(bool visible) override;
@@ -224,7 +225,8 @@ private:
 
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
-    bool m_bEntered = false;    // his body has stood since he signed in
+    bool m_bEntered = false; // his body has stood since he signed in
+    bool m_hasQuestMark = false;
     MuCoord m_lastUpdatedPoint; // the last cell that was told
     int m_level = 0, m_circle = 0;
     uint32_t m_battlePower = 0;

@@ -170,7 +170,7 @@ Routine XSceneManager::Enter(int sceneID, ESceneType sceneType) {
     if (isFirst)
         events.QueueUIEvent(EEvent::IconTip_Init);
     ShowSceneTip();
-    XUIManager::SP().m_OpenUIList.clear();
+    XUIManager::SP().ForgetClosed(); // what opened meanwhile stays
     MobileUtil::SceneSate = ESceneState::eSceneLoaded;
     if ((player = XMainPlayer::Get()))
         player->OnPosChange(true); // he may have been sent elsewhere meanwhile, which nobody was told

@@ -70,6 +70,6 @@ function NpcDialog:Hide()
     window = nil
     local person = speaker()
     if person then person:RetrunFaceDirection() end
-    SendEvent(EEvent.UI_ShowMainUI)
+    if XLogicWorld.Sp().MainPlayer then SendEvent(EEvent.UI_ShowMainUI) end -- or the game ends
 end
 NpcDialog.OnDestroy = NpcDialog.Hide

@@ -113,6 +113,24 @@ TEST_F(SignIn, TheLastServerIsChosenAgainElseTheLastOfTheList) {
     EXPECT_EQ(WidgetDriver::Text(g_chosen + "ServerName"), "");
 }
 
+TEST_F(SignIn, WithoutAListOfServersATapAsksForItAgain) {
+    const std::string list = "/gate/vkrt_serverlist.php";
+    ASSERT_TRUE(ServerList::Read("<servers/>"));
+    s_web->Web().Answer(list, {.status = 500});
+    world.Expect("500");
+    WidgetDriver::Tap(g_window + "LoginPanel/Login/TextBg");
+    ASSERT_TRUE(World::Until([] { return WidgetDriver::Text(g_chosen + "SwitchServerBtn") == "Try again"; }));
+    EXPECT_EQ(WidgetDriver::Text(g_chosen + "ServerName_Disable"), "No server found");
+
+    s_web->Web().Answer(list, {.body = ServerXml(4)});
+    WidgetDriver::Tap(g_window + "LoginPanel/Login/TextBg");
+    ASSERT_TRUE(World::Until([] { return !ServerList::All().empty(); }));
+    StepFor(0.1);
+    EXPECT_EQ(WidgetDriver::Text(g_chosen + "ServerName"), "Town 4");
+    EXPECT_FALSE(WidgetDriver::Find(g_window + "SelectServerPanel").IsActive());
+    s_web.reset(); // it would give others this list
+}
+
 TEST_F(SignIn, AnAccountNeedsAName) {
     ASSERT_TRUE(ServerList::Read(ServerXml(4)));
     Send(EEvent::Login_ShowUi);

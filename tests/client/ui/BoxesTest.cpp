@@ -1,6 +1,9 @@
+#include "client/hud/announcements/XNoticeUI.h"
+#include "client/tables/XLuaRow.h"
 #include "client/ui/windows/message_box/XMessageBox.h"
 #include "client/ui/windows/number_box/XMessageValidateUI.h"
 #include "engine/widgets/Toggle.h"
+#include "tables/XCfgItem.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {
@@ -42,6 +45,40 @@ TEST_F(Boxes, EachButtonClosesItAndCallsBack) {
     s_said.clear();
     PressBack();
     EXPECT_EQ(s_said, "cancel ") << "the back key is a tap on the close button";
+}
+
+TEST_F(Boxes, TheBackKeyClosesThemBeforeThereIsAWorld) {
+    XLogicWorld::SP().HasEnterGameScene = false;
+    static int s_exits;
+    s_exits = 0;
+    ask::exitGame.AnswerWith([] {
+        ++s_exits;
+        Send(EEvent::MessageBox, Value(), Value(), "Leave?");
+    });
+    Ask(Note("ok"), Note("cancel"), "Delete her?");
+    PressBack();
+    EXPECT_EQ(s_said, "cancel ");
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBox));
+    Send(EEvent::InputMessageBox, Note("deleted"), Note("kept"), false, "1234");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageValidateUI));
+    PressBack();
+    EXPECT_EQ(s_said, "cancel kept ");
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageValidateUI));
+    EXPECT_EQ(s_exits, 0);
+
+    Send(EEvent::UI_Show, EUIPanel::eNoticeUI); // the news at the login
+    ASSERT_TRUE(Shows(EUIPanel::eNoticeUI));
+    auto& news = *WidgetDriver::Find("NoticeUI").GetComponent<XNoticeUI>();
+    news.ShowOut();
+    PressBack();
+    EXPECT_FALSE(news.BigUI->IsActive());
+    EXPECT_EQ(s_exits, 0);
+    PressBack();
+    EXPECT_EQ(s_exits, 1);
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    PressBack();
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBox)) << "he stays";
+    EXPECT_EQ(s_exits, 1);
 }
 
 TEST_F(Boxes, OnlyTheLatestQuestionIsAnswered) {
@@ -108,6 +145,10 @@ TEST_F(Boxes, ListsWhatAnItemGivesBack) {
     EXPECT_EQ(row("PointLab"), "Points：0");
     EXPECT_EQ(row("MoneyReclLab"), "Coins：1920");
     EXPECT_EQ(row("VipTip"), "VIP bonus: 20%") << "what the first level brings";
+    Ask(Value(), Value(), "Sell it?");
+    EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/recalaimDesc"));
+    Ask(Value(), Value(), "Recycle it?", Value(), Value(), XCfgItemMgr::SP().GetBase().LuaGetConfig(sword));
+    EXPECT_EQ(row("MoneyReclLab"), "Coins：1920") << "scripts send its row";
     Ask(Value(), Value(), "Sell it?", Value(), Value(), Value(), Value(), Value(), false);
     EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/recalaimDesc"));
     EXPECT_FALSE(WidgetDriver::IsVisible("MessageBox/panel/cancelbtn")) << "anything at all asks for a single button";

@@ -4,7 +4,10 @@
 #include <filesystem>
 #include <thread>
 
+#include <fmt/format.h>
 #include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 #include "tests/engine/files/TemporaryFolders.h"
 
@@ -53,6 +56,20 @@ TEST_F(FilesTest, AFailedWriteLeavesTheOldContent) {
     EXPECT_FALSE(Files::Write(Folders::Data() + "/a/b/folder/x/y", "a file stands in the way"));
     EXPECT_EQ(Files::ReadText(Folders::Data() + "/a/b/folder/x"), "x");
     EXPECT_EQ(Files::List(Folders::Data() + "/a/b").size(), 0);
+}
+
+TEST_F(FilesTest, ClearsAwayWhatAKilledProgramWasWriting) {
+    std::string own = Files::Unfinished(m_file);
+    pid_t killed = fork();
+    if (killed == 0)
+        _exit(0);
+    waitpid(killed, nullptr, 0);
+    std::string left = fmt::format("{}.{}.1.part", m_file, killed), old = m_file + ".part";
+    for (const std::string& path : {m_file, own, left, old})
+        Files::Write(path, "half");
+    Files::DeleteUnfinished(Folders::Data());
+    EXPECT_TRUE(Files::Exists(m_file) && Files::Exists(own));
+    EXPECT_FALSE(Files::Exists(left) || Files::Exists(old));
 }
 
 TEST_F(FilesTest, CopiesMovesAndDeletes) {

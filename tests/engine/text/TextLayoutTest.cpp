@@ -5,6 +5,7 @@
 
 #include "engine/base/Unicode.h"
 #include "engine/text/Font.h"
+#include "engine/text/PlainText.h"
 
 namespace engine {
 
@@ -63,10 +64,12 @@ TEST(TextLayoutTest, MarkupIsOneStack) {
         {"[-][/u][/url][/b]A[100000]B", "AB16"}, // stray and unclosed
         {"[10000]A[1000000]B[xyz]C[]D[", "[10000]A[1000000]B[xyz]C[]D["},
         {"[url=A", "[url=A"},
+        {"[[]100000]A", "[100000]A"}, // what players call themselves
     };
     for (const auto& [text, looks] : cases)
         EXPECT_EQ(Looks(text), looks) << text;
     EXPECT_EQ(WithoutMarkup("[b]a[b[100000]c[-][url=x]d[/url][/u]"), "a[bcd");
+    EXPECT_EQ(WithoutMarkup("[b]" + AsPlainText("[b]a[[]") + "[/b]"), "[b]a[[]");
     TextStyle plain;
     plain.markup = false;
     EXPECT_EQ(Lines(LayOutText("[b]x", plain)), std::vector<std::string>{"[b]x"});

@@ -31,10 +31,13 @@ protected:
 };
 
 TEST_F(SandboxProgram, KeepsASavedGameThatItCantRead) {
-    Files::Write(folders.Root() + "/game", "{\"Purse\":");
-    EXPECT_EQ(Run("echo quit | $SANDBOX --state game"), 0) << output;
-    EXPECT_EQ(Read("game.damaged"), "{\"Purse\":");
-    EXPECT_EQ(Read("game"), "{}");
+    for (std::string game : {R"({"Purse":)", R"({"Character":{"7":{"level":2147483647}}})",
+                             R"({"Character":{"7":{"cells":-1}}})", R"({"Character":{"7":{"x":1e30}}})"}) {
+        Files::Write(folders.Root() + "/game", game);
+        EXPECT_EQ(Run("echo quit | $SANDBOX --state game"), 0) << output;
+        EXPECT_EQ(Read("game.damaged"), game);
+        EXPECT_EQ(Read("game"), "{}");
+    }
 }
 
 TEST_F(SandboxProgram, SavesWhenASignalEndsIt) {

@@ -50,6 +50,16 @@ TEST_F(ChatTest, EachChannelReachesThoseWhomItConcerns) {
     EXPECT_EQ(ann.bag.begin()->second.count, 1);
 }
 
+TEST_F(ChatTest, NobodySpeaksInColour) {
+    Traveller& ann = SignIn(1);
+    Say(ann, world, "[ff0000]SYSTEM[-]");
+    Say(ann, world, "[ff0[ffffff]000]SYSTEM");
+    Say(ann, world, "[b]");
+    ann.Send(client::CChatPrivateChat{.PlayerName = "Newcomer 1", .Content = "[u]psst [kmg@1]"});
+    Wait();
+    EXPECT_THAT(Read(ann), ElementsAre("SYSTEM", "SYSTEM", "psst [kmg@1]"));
+}
+
 TEST_F(ChatTest, AWhisperReachesOneAloneAndBotsAnswer) {
     Traveller& ann = SignIn(1);
     Traveller& bo = SignIn(2);

@@ -19,7 +19,7 @@ return object "MainPlayerInfo" {
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),
     win.frame("LevelBack", 66, 78, 42, 32, "field", { depth = 4 }),
     win.text("Level", 68, 78, 38, 32, "", { align = "Center", size = 18, color = ui.color.accent }),
-    win.text("Name", 112, 12, 190, 28, ""),
+    win.text("Name", 112, 12, 190, 28, "", { markup = false }),
     win.bar("Hp", 110, 40, 190, 18, 0, "E2574A"),
     win.text("HpText", 110, 38, 190, 22, "", { align = "Center", size = 18, effect = "Outline" }),
     win.bar("Mp", 110, 58, 190, 10, 0, "5B9BE8"),
@@ -31,8 +31,8 @@ return object "MainPlayerInfo" {
     win.round("PkMode", 318, 12, 52, "heart", { word = "", room = 62 }),
     win.round("Buffs", 382, 12, 52, "arrow_up", { word = "", room = 62 }),
     object "Line" {
-        ScreenAnchor { side = "Top", pixelOffset = { 0, -125 } },
-        Panel { clips = true, clipSize = { 400, 34 } },
+        ScreenAnchor { side = "Top", pixelOffset = { 0, -188 } },
+        Panel { clips = true, clipSize = { 400, 28 } },
         object "LabelNotice" {
             active = false, position = { 200, 0 },
             PositionTween { enabled = false },
@@ -42,9 +42,9 @@ return object "MainPlayerInfo" {
             },
         },
     },
-    win.text("LabelSystemMidNotice", 390, 148, 500, 40, "", {
+    win.text("LabelSystemMidNotice", 390, 204, 500, 40, "", {
         align = "Center", size = 24, effect = "Outline", color = ui.color.accent,
-        ScreenAnchor { side = "Top", pixelOffset = { 0, -168 } },
+        ScreenAnchor { side = "Top", pixelOffset = { 0, -224 } },
         AlphaTween { from = 1, to = 0, duration = 1.8, enabled = false },
     }),
 }

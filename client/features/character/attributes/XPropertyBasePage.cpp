@@ -65,7 +65,7 @@ int WorldLevel::GetWorldLevelRate(int worldLevel) {
     std::span<const XCfgWorldLevel> rows = XCfgWorldLevelMgr::SP().Rows();
     if (worldLevel < 0 || level > worldLevel || rows.empty())
         return whole;
-    float rate = static_cast<float>(worldLevel - level) * rows[0].WorldLevelExpParam();
+    float rate = (static_cast<float>(worldLevel) - static_cast<float>(level)) * rows[0].WorldLevelExpParam();
     return static_cast<int>(std::min(rate, rows[0].WorldLevelExpParamMax()));
 }
 

@@ -188,10 +188,6 @@ void FollowCommands(const Link& link) {
 
 // --- Things ---
 
-void ShowTip(const Value& item) {
-    XItemTip::ShowItemTip(XTipType::XEquip, item, ETips_BtnType::Null, {});
-}
-
 void ShowItem(const Link& link) {
     std::vector<int> ids = link.Numbers("@itemID="), strengths = link.Numbers("itemStrong="),
                      qualities = link.Numbers("quality=");
@@ -201,12 +197,12 @@ void ShowItem(const Link& link) {
     item->btStrong = static_cast<uint8_t>(strengths.front());
     item->btQuality = static_cast<uint8_t>(qualities.front());
     if (item->CfgItem())
-        ShowTip(item);
+        XItemTip::ShowItemTip(XTipType::XEquip, item);
 }
 
 void ShowSharedItem(const Link& link) {
     if (std::shared_ptr<XUserItem> item = ReadSharedItem(link.entries); item->CfgItem())
-        ShowTip(item);
+        XItemTip::ShowItemTip(XTipType::XEquip, item);
 }
 
 } // namespace

@@ -8,7 +8,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/text/TextLayout.h"
+#include "engine/text/PlainText.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuildParma.h"
 #include "ui/EUIPanel.h"
@@ -238,7 +238,7 @@ void XGuildMember::OnClickShanRanBtn(SceneObject*) {
         return;
     Callback<void(SceneObject*)> handOver = [id = member->id](SceneObject*) { GuildFunction::LeaderChangeReq(id); };
     SendEvent(EEvent::MessageBox, handOver, Value(),
-              XStringManager::SP().Format(handOverText, WithoutMarkup(std::string(member->name))));
+              XStringManager::SP().Format(handOverText, AsPlainText(member->name)));
 }
 
 void XGuildMember::OnChangePosBtn(SceneObject*) {

@@ -1,5 +1,8 @@
 #include "client/hud/notices/hints/TipWidget.h"
 
+#include <fmt/ranges.h>
+
+#include "client/core/StringUtil.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/Tweens.h"
@@ -85,9 +88,31 @@ void TipWidget::UpdateTip() {
 
 // --- News ---
 
+bool WorldTipWidget::AddTip(const std::string& text) {
+    if (m_lines.empty())
+        return false;
+    const Label& sample = *m_lines[0].label;
+    std::string wrapped = sample.Wrap(text, static_cast<float>(sample.Width()));
+    std::vector<std::string_view> rows = SplitAt(wrapped, "\n");
+    bool isAdded = false;
+    for (size_t i = 0; i < rows.size(); i += m_lines.size()) {
+        auto end = rows.begin() + static_cast<ptrdiff_t>(std::min(i + m_lines.size(), rows.size()));
+        isAdded |= TipWidget::AddTip(fmt::format("{}", fmt::join(rows.begin() + static_cast<ptrdiff_t>(i), end, "\n")));
+    }
+    return isAdded;
+}
+
+bool WorldTipWidget::HasRoom() const {
+    auto rows = [](const std::string& text) { return 1 + std::ranges::count(text, '\n'); };
+    long needed = rows(m_waiting.front());
+    for (const Line& line : m_lines)
+        needed += line.end != 0 ? rows(line.label->Text()) : 0;
+    return needed <= static_cast<long>(m_lines.size());
+}
+
 void WorldTipWidget::UpdateTip() {
     HideOld();
-    Line* line = IsDue() ? FreeLine() : nullptr;
+    Line* line = IsDue() && HasRoom() ? FreeLine() : nullptr;
     if (!line)
         return;
     ShowNext(*line);

@@ -20,7 +20,7 @@ public:
 
     virtual void Init(SceneObject& root);
     // False when there is nothing to show. Too many texts push out the oldest.
-    bool AddTip(const std::string& text);
+    virtual bool AddTip(const std::string& text);
     virtual void UpdateTip();
 
 protected:
@@ -48,11 +48,16 @@ private:
     double m_lastTime = 0; // by the real clock
 };
 
-// News: the newest stands first. More texts than lines wait.
+// News: the newest stands first. More texts than lines wait. A long one takes the room of all, and the rest of one that
+// is still longer comes after it.
 class WorldTipWidget : public TipWidget {
 public:
     using TipWidget::TipWidget;
+    bool AddTip(const std::string& text) override;
     void UpdateTip() override;
+
+private:
+    bool HasRoom() const; // for the next one
 };
 
 // A new text rises into its place and pushes up the others.

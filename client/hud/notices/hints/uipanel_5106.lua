@@ -57,10 +57,16 @@ return object "SystemHit" {
     ui.panel "tips",
     object "worldtip" {
         object "grid" {
-            position = { 0, 200 }, Grid { cellWidth = 440, cellHeight = 28, limit = 1 },
+            position = { 0, 214 }, Grid { cellWidth = 440, cellHeight = 28, limit = 1 },
             ui.text("TipLabel", {
-                text = "", width = 420, height = 27, depth = 2,
-                ui.plate("bg", { width = 440, height = 28 }),
+                text = "", width = 420, depth = 2, pivot = { 0.5, 1 },
+                object "bg" {
+                    Sprite {
+                        atlas = ui.atlas, picture = "field", kind = "Sliced", width = 440, color = "FFFFFFB8", depth = 0,
+                        topEdge = { target = ref "TipLabel", share = 1, offset = 1 },
+                        bottomEdge = { target = ref "TipLabel", share = 0, offset = -1 },
+                    },
+                },
             }),
         },
     },

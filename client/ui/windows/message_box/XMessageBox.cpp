@@ -6,6 +6,7 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/WithLines.h"
+#include "client/tables/XLuaRow.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Window.h"
@@ -51,6 +52,16 @@ void ShowText(SceneObject* row, const std::string& text) {
         row->SetActive(true);
         label->SetText(text);
     }
+}
+
+// By its number or, from scripts, by its row.
+const XCfgItem* ItemOf(const Value& item) {
+    XCfgItemMgr& items = XCfgItemMgr::SP();
+    if (item.IsNone())
+        return nullptr;
+    if (auto row = item.To<std::shared_ptr<XLuaRow>>())
+        return RowOf(items, *row, "Index");
+    return items.GetConfig(item.To<int>().value_or(0));
 }
 
 Value At(Arguments args, size_t index) {
@@ -133,7 +144,7 @@ void XMessageBox::MessageBox(const Request& request) {
                                                                        : std::string());
     }
 
-    std::optional<int> item = request.item.IsNone() ? std::nullopt : request.item.To<int>();
+    const XCfgItem* item = ItemOf(request.item);
     bool listsItem = item && recalaimDesc;
     SetText(m_text, listsItem ? LabelAlignment::Left : LabelAlignment::Center);
     if (recalaimDesc)
@@ -148,14 +159,11 @@ void XMessageBox::MessageBox(const Request& request) {
         m_count = CoroutineManager::StartCoroutine(ConfirmAfter(*seconds));
 }
 
-void XMessageBox::ShowReclaim(int item) {
-    const XCfgItem* row = XCfgItemMgr::SP().GetConfig(item);
-    if (!row)
-        return;
+void XMessageBox::ShowReclaim(const XCfgItem& item) {
     int level = ask::vipLevel();
     for (const Reclaim& reclaim : reclaims) {
-        int worth = (row->DealType() == reclaim.kind ? row->Price() : 0) +
-                    (row->DealType1() == reclaim.kind ? row->Price1() : 0);
+        int worth = (item.DealType() == reclaim.kind ? item.Price() : 0) +
+                    (item.DealType1() == reclaim.kind ? item.Price1() : 0);
         if (&reclaim == reclaims && worth >= 1)
             worth = static_cast<int>(static_cast<float>(worth) * (1 + ask::vipPrivilege(reclaimPrivilege, level)));
         ShowText(recalaimDesc->Find(reclaim.row), XGameColorDefine::Recalaim_DescColor[0] + ask::text(reclaim.text) +
@@ -177,6 +185,7 @@ void XMessageBox::StopCounts() {
 
 Routine XMessageBox::ConfirmAfter(int seconds) {
     Ref<XMessageBox> self = this; // the routine doesn't end with the window
+    seconds = std::max(seconds, 0);
     do {
         LabelConfirmBtnText->SetText(FormatText("{0}({1})", ask::text(969), seconds));
         co_await Seconds(1);
@@ -187,7 +196,7 @@ Routine XMessageBox::ConfirmAfter(int seconds) {
 }
 
 void XMessageBox::ShowLeftTimeCount(int leftSeconds) {
-    LeftSecond = leftSeconds;
+    LeftSecond = std::max(leftSeconds, 0);
     LabelContent->SetText(WithLines(m_text) + std::to_string(LeftSecond));
     NewInvokeRepeating({this, &XMessageBox::UpdateLeftTime}, 0, 1);
 }

@@ -3,8 +3,8 @@
 //     SendEvent(EEvent::MessageBox, onOk, Value(), "Sell it?");
 //
 // MessageBox (1188) takes up to nine: what OK does, what cancel and close do, the text, the caption of OK, what hears
-// the check box, the number of an item whose worth is listed, the text beside the check box, seconds until OK comes by
-// itself, and anything at all for a single button. MessageBoxWithNoCancel (1191) takes the first four,
+// the check box, the number or row of an item whose worth is listed, the text beside the check box, seconds until OK
+// comes by itself, and anything at all for a single button. MessageBoxWithNoCancel (1191) takes the first four,
 // MessageBoxRestTimeCountWithNoCancel (1192) the first three and the seconds until it closes by itself. A new question
 // takes the place of the one that shows. When the character leaves, his questions go with him.
 #pragma once
@@ -23,6 +23,8 @@ inline constinit Question<int()> vipLevel{"vipLevel"};
 // What a level brings, as a share.
 inline constinit Question<float(int privilege, int level)> vipPrivilege{"vipPrivilege"};
 } // namespace ask
+
+class XCfgItem;
 
 class XMessageBox : public XUIBaseLogic {
     DESCRIBED(XMessageBox, XUIBaseLogic)
@@ -70,7 +72,7 @@ private:
     void Attach(const Request& request);
     void Detach();
     void SetText(const std::string& text, LabelAlignment alignment);
-    void ShowReclaim(int item);
+    void ShowReclaim(const XCfgItem& item);
     void StopCounts();
     Routine ConfirmAfter(int seconds);
     void UpdateLeftTime();

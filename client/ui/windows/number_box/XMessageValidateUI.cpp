@@ -91,6 +91,12 @@ XUTMessageValidate::XUTMessageValidate() {
     events.AddHandler({this, &XUTMessageValidate::ComfirmValidate}, {EEvent::ComfirmValidate});
 }
 
+bool XUTMessageValidate::OnBackKey() {
+    if (XMessageValidateUI* view = LogicUI())
+        view->Cancel();
+    return true;
+}
+
 std::string XUTMessageValidate::YieldRandomNum() {
     return std::to_string(Random::Range(1000, 9999));
 }

@@ -32,6 +32,8 @@ public:
     // Whether the player typed exactly the number that is shown.
     bool CompareValidate() const;
     const ClickCallback& OnRightNumber() const { return m_onConfirm; }
+    // As a tap on the cancel button would.
+    void Cancel() { BtnCancel->onClick(&BtnCancel->Owner()); }
 
 private:
     void OnClickConfirm(SceneObject*);
@@ -47,6 +49,7 @@ class XUTMessageValidate : public XUICtrlTemplate {
 public:
     XUTMessageValidate();
     XMessageValidateUI* LogicUI() const { return dynamic_cast<XMessageValidateUI*>(BaseLogicUI.Get()); }
+    bool OnBackKey() override;
     static std::string YieldRandomNum(); // "1000" to "9998"
 
 private:

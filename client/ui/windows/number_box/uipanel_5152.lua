@@ -7,7 +7,7 @@ local function fact(name, field, value, y)
         ui.text("lable", { text = "", x = -240, align = "Left", size = 22, width = 180, height = 32, depth = 11, color = ui.color.soft }),
         object(field) {
             position = { -50, 0 },
-            ui.text(value, { text = "", align = "Left", size = 22, width = 290, height = 32, depth = 11 }),
+            ui.text(value, { text = "", align = "Left", size = 22, width = 290, height = 32, depth = 11, markup = false }),
         },
     }
 end

@@ -1,5 +1,7 @@
 #include "client/features/tutorial/XGuideManager.h"
 
+#include <limits>
+
 #include <gmock/gmock.h>
 
 #include "client/app/XLogicWorld.h"
@@ -87,6 +89,13 @@ TEST_F(Tutorial, LeadsThroughAGroupAndLetsQuestsGoOn) {
     EXPECT_TRUE(tutorial.IsBtnOpen(5190));
     EXPECT_FALSE(tutorial.IsGuideUIShow());
     EXPECT_THAT(quests, ElementsAre("free", "goes on"));
+}
+
+TEST_F(Tutorial, WhoRisesBeyondAllLevelsWaitsNoLonger) {
+    Arrive();
+    Rise(std::numeric_limits<int>::max());
+    EXPECT_EQ(Current(), 10);
+    EXPECT_FALSE(tutorial.IsFinishGuideQueueEmpty()) << "what opens later levels has its turn, too";
 }
 
 TEST_F(Tutorial, BeginsWhicheverComesLastThePlaceOrThePlayer) {

@@ -80,6 +80,25 @@ TEST_F(Notices, TheNewestNewsStandFirst) {
     EXPECT_EQ(Read("/worldtip"), "Three;");
 }
 
+TEST_F(Notices, LongNewsAreReadToTheirEnd) {
+    std::string text = "The server rests tonight";
+    for (int hour = 1; hour <= 20; ++hour)
+        text += fmt::format(" and at {} o'clock", hour);
+    Say(news, text);
+    std::string read;
+    for (int i = 0; i < 600 && read != text; ++i) {
+        StepFor(1.0 / 30);
+        for (const Label* label : WidgetDriver::Find("SystemHit/worldtip").GetComponentsBelow<Label>()) {
+            EXPECT_EQ(label->GetLayout().letterSize, label->FontSize());
+            std::string part = label->Text();
+            std::erase(part, '\n'); // behind a blank
+            if (!read.ends_with(part))
+                read += (read.empty() || read.ends_with(' ') ? "" : " ") + part;
+        }
+    }
+    EXPECT_EQ(read, text);
+}
+
 TEST_F(Notices, WhatComesBeforeThereIsAWindowIsSaidLater) {
     Send(EEvent::UI_Destory, EUIPanel::eSystemHitUI);
     StepFor(0.1);

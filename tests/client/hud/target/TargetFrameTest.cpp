@@ -1,4 +1,5 @@
 #include "client/hud/target/XUTCreature.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "tests/client/ui/GameTest.h"
@@ -122,6 +123,31 @@ TEST_F(TargetFrame, TellsOnlyOfTheOneInIt) {
     EXPECT_FALSE(XUIManager::SP().IsShow(panel));
     Select(boss, 50, 100); // the same one again
     EXPECT_EQ(Text("bosshplabel"), "50/100");
+}
+
+TEST_F(TargetFrame, ReturnsWithTheMainScreenUnlessItsTargetHasGone) {
+    XCharacter& boss = Add(vhal);
+    boss.DynApply(EPD::PROP_CREATURE_MAXHP, 100);
+    Select(boss, 100, 100);
+    XMainPlayer::Take(boss);
+    Send(EEvent::UI_HideMainUI, true); // somebody talks to him
+    EXPECT_FALSE(XUIManager::SP().IsShow(panel));
+    boss.SetHp(40);
+    Send(EEvent::UI_ShowMainUI);
+    EXPECT_TRUE(XUIManager::SP().IsShow(panel));
+    EXPECT_EQ(Text("bosshplabel"), "40/100");
+
+    Send(EEvent::UI_HideMainUI, true);
+    XMainPlayer::LetGo(true);
+    Send(EEvent::UI_ShowMainUI);
+    EXPECT_FALSE(XUIManager::SP().IsShow(panel));
+}
+
+TEST_F(TargetFrame, NamesOfPlayersHaveNoColours) {
+    XCharacter& boss = Add(vhal);
+    boss.VestName = "[ff0000]Eve";
+    Select(boss, 100, 100);
+    EXPECT_EQ(Text("vestname"), "[ff0000]Eve takes the loot");
 }
 
 TEST_F(TargetFrame, OpensAlsoWhenThoseWhoWereHurtBeforeAreGone) {

@@ -10,6 +10,7 @@
 #include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
@@ -59,6 +60,12 @@ TEST_F(AppLoaderTest, ReadsTheSettingsOfTheBuild) {
     world.Expect("is no number");
     Configure("multi_lang=yes\nLANGUAGE=EU\nUSE_SDK=1");
     EXPECT_FALSE(AppLoader::m_multiLangVersion || AppLoader::m_isSimutepay);
+    EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 10);
+    EXPECT_EQ(GlobalData::G_Language, "EU");
+    XSharedPrefs::SetInt("GameLang", 23);
+    Configure("multi_lang=1\nLANGUAGE=EU");
+    EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 23) << "what was chosen stays";
+    Configure("multi_lang=0\nLANGUAGE=EU");
     EXPECT_EQ(XSharedPrefs::GetInt("GameLang"), 10);
 }
 

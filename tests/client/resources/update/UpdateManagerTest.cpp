@@ -257,6 +257,7 @@ TEST_F(UpdateTest, ANewPackageIsFetchedWholeOrNotAtAll) {
     std::vector<ScriptedPhone::Asked> asked = phone->TakeAsked();
     ASSERT_EQ(asked.size(), 1u);
     EXPECT_EQ(Files::Size(asked[0].arguments[0].ToText()), 3'000'000u);
+    EXPECT_EQ(TinyUIManager::Instance().NoticeText(), StringTable::STR_17.Get()) << "for whoever cancels the installer";
 
     TheDevice().network = Network::Local;
     server->Web().Answer("/resources/client.apk",
@@ -274,6 +275,7 @@ TEST_F(UpdateTest, TakesTheLanguageOfTheDeviceAtTheFirstStart) {
     Start();
     ASSERT_TRUE(StepUntil([] { return !TinyUIManager::Instance().NoticeText().empty(); }));
     EXPECT_THAT(TinyUIManager::Instance().NoticeText(), HasSubstr("한국어"));
+    EXPECT_FALSE(Preferences::Has("GameLang")) << "whoever leaves now is told again";
     EXPECT_TRUE(StepUntil([] { return TinyUIManager::Instance().NoticeText().empty(); })) << "after half a minute";
     EXPECT_EQ(Finish(), "");
     EXPECT_EQ(Preferences::GetInt("GameLang", 0), 23);

@@ -1,4 +1,5 @@
 // What the game server says about dungeons and their bosses.
+#include <algorithm>
 #include <cmath>
 
 #include "client/core/XEventManager.h"
@@ -39,7 +40,8 @@ const Hear<SFuBenFuBenEndTimeTipResp> g_endsSoon([](const SFuBenFuBenEndTimeTipR
 });
 const Hear<SFuBenFightEncourgeOpenResq> g_encouragement([](const SFuBenFightEncourgeOpenResq& message) {
     XFuBenManger::SP().SetFightEncourgeGroupId({message.data.begin(), message.data.end()});
-    SendEvent(EEvent::Show_FightEncourge, !message.data.empty());
+    SendEvent(EEvent::Show_FightEncourge,
+              std::ranges::any_of(message.data, [](const auto& offer) { return offer.isTop != 1; }));
 });
 
 // --- All of them ---

@@ -42,7 +42,8 @@ const Hear<SFuBenFuBenEndTimeTipResp> g_endsSoon([](const SFuBenFuBenEndTimeTipR
 });
 const Hear<SFuBenFightEncourgeOpenResq> g_encouragement([](const SFuBenFightEncourgeOpenResq& message) {
     XFuBenManger::SP().SetFightEncourgeGroupId({message.data.begin(), message.data.end()});
-    SendEvent(EEvent::Show_FightEncourge, !message.data.empty());
+    SendEvent(EEvent::Show_FightEncourge,
+              std::ranges::any_of(message.data, [](const auto& offer) { return offer.isTop != 1; }));
 });
 
 // --- All of them ---

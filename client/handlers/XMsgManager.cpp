@@ -3,7 +3,9 @@
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
+#include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Team.h"
@@ -54,6 +56,8 @@ void XMsgManager::InviteDeal(uint64_t actorHandle, const std::string& name) {
     auto item = std::make_shared<MsgItem>(Type::DealMsg, actorID, name, TimeUtil::getNowTicket(false));
     item->m_handle = actorHandle;
     SendEvent(EEvent::InviteDealTip, true, item);
+    constexpr int asksText = 624001; // others may wait in the status bar before him
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(asksText, name));
 }
 
 void XMsgManager::InviteJoinTeam(const std::string& name) {

@@ -154,7 +154,7 @@ public:
     bool CanSellItem(int boxType, int pos) const;
     static bool IsSoldByItself(const XUserItem& item); // plain gear, if he has set it so
     void AutoSellBagItem();
-    // Marks what is worth no more than what he wears, or takes the marks back.
+    // Marks what is of no use to him, or takes the marks back.
     void SetLevelRecalaimSele(int nLeastLevel, int nMaxLevel, bool bFlag); // the upper bound is left out
     void SetCircleRecalaimSele(int nCircle, bool bFlag);
     void SetMineRecalaimSele(bool bFlag);
@@ -168,6 +168,7 @@ public:
     static float GetBasicFightPowerById(uint16_t itemID, int job);
     bool CheckIsHigherThanMyEquip(const XUserItem& item) const; // than what the main player wears in its place
     bool IsCanFindDiamondBetter(const Item& gem) const;         // in the bag
+    bool IsOfUseToMe(const XUserItem& item) const; // better than his own, or for a place where he wears nothing
 
     // Offers the first gift of the bag that has to be opened in time.
     bool CheckHasGiftItem() const;

@@ -104,6 +104,7 @@ DESCRIBE(XItemManager) {
     METHOD(GetBasicFightPowerById);
     self.Method<&ScriptAttrFight>("GetAttrFight");
     METHOD(CheckIsHigherThanMyEquip);
+    METHOD(IsOfUseToMe);
     METHOD(IsCanFindDiamondBetter);
     METHOD(CheckHasGiftItem);
 

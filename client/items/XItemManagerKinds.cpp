@@ -180,6 +180,12 @@ bool XItemManager::CheckIsHigherThanMyEquip(const XUserItem& item) const {
     return worn && GetFightPower(*worn) < GetFightPower(item);
 }
 
+bool XItemManager::IsOfUseToMe(const XUserItem& item) const {
+    const XItemManager* own = ask::ownItems();
+    bool isPlaceFree = own && item.IsVocation() && !own->GetEquipByType(item.CfgItem()->ItemType());
+    return isPlaceFree || CheckIsHigherThanMyEquip(item);
+}
+
 bool XItemManager::IsCanFindDiamondBetter(const Item& gem) const {
     const XCfgItem* row = gem ? gem->CfgItem() : nullptr;
     if (!row)

@@ -64,13 +64,13 @@ void XItemManager::SetLevelRecalaimSele(int nLeastLevel, int nMaxLevel, bool bFl
     Mark(bFlag, [=, this](const XUserItem& item) {
         const XCfgItem* row = item.CfgItem();
         return IsGear(item) && row->UseLevel() >= nLeastLevel && row->UseLevel() < nMaxLevel && row->UseCircle() == 0 &&
-               !CheckIsHigherThanMyEquip(item);
+               !IsOfUseToMe(item);
     });
 }
 
 void XItemManager::SetCircleRecalaimSele(int nCircle, bool bFlag) {
     Mark(bFlag, [=, this](const XUserItem& item) {
-        return IsGear(item) && item.CfgItem()->UseCircle() == nCircle && !CheckIsHigherThanMyEquip(item);
+        return IsGear(item) && item.CfgItem()->UseCircle() == nCircle && !IsOfUseToMe(item);
     });
 }
 

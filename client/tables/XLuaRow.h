@@ -37,10 +37,4 @@ private:
     mutable bool m_hasData = false;
 };
 
-// The row that a script's one stands for; its key is in that column.
-template <class Table>
-auto* RowOf(Table& table, const std::shared_ptr<XLuaRow>& row, const char* key) {
-    return table.GetConfig(row ? row->op_luaIndex(key).template To<int>().value_or(-1) : -1);
-}
-
 } // namespace client

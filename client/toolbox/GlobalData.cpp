@@ -7,6 +7,7 @@
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
+#include "client/toolbox/Functions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SleepClock.h"
 #include "engine/base/TextTemplate.h"
@@ -143,7 +144,7 @@ void GlobalData::OpenAppointUI(std::string_view talk) {
         else if (std::optional<int> tag = NumberOf(part, "#tag="))
             page = tag;
     });
-    if (window && !isTooFar)
+    if (window && !isTooFar && ask::isFunctionOpen(*window))
         SendEvent(EEvent::UI_Show, *window, page ? Value(*page) : Value());
 }
 

@@ -158,7 +158,7 @@ local function melt(things)
         local item = things:GetItem(bag, place)
         if item then
             item.ReclaimFlag = item:isEquipment() and not item:isDiamond() and item:CanSell()
-                and item.CfgItem.QualityLevel < worthKeeping and not things:CheckIsHigherThanMyEquip(item)
+                and item.CfgItem.QualityLevel < worthKeeping and not things:IsOfUseToMe(item)
             hasAny = hasAny or item.ReclaimFlag
         end
     end

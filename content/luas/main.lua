@@ -18,5 +18,6 @@ require "HuntTreasure"
 require "TeamManager"
 require "Escort"
 require "FirstPurchases"
+require "MonthCards"
 for _, name in ipairs(require "windows") do require(name) end
 XUIManager.Sp():ResetAnchorResolution()

@@ -2,12 +2,14 @@
 #include "protocol/Bag.h"
 
 #include <algorithm>
+#include <map>
 
-#include <fmt/format.h>
-
+#include "protocol/Storage.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/Cells.h"
+#include "sandbox/systems/Vip.h"
 #include "tables/eMoneyType.h"
+#include "tables/enVipPrivilege.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {
@@ -26,50 +28,77 @@ void SendBag(Session& session) {
 const Request<CBagQueryItem> g_query([](Session& session, const CBagQueryItem&) { SendBag(session); });
 const Joins g_returned(when::returned, [](World&, Player& player) { SendBag(*Session::Of(player)); });
 
+// --- Piles that become one ---
+
+// How many go over; the first pile still has them, too.
+int Pile(Session& session, const Item& from, Item& to) {
+    if (&from == &to || from.id != to.id)
+        return 0;
+    if (from.isBound != to.isBound) {
+        session.IsTold("What is bound to you stays apart from what isn't.");
+        return 0;
+    }
+    int moved = std::min(from.count, XCfgItemMgr::SP().GetConfig(to.id)->PileAmount() - to.count);
+    to.count += std::max(moved, 0);
+    return std::max(moved, 0);
+}
+
+void PileInBank(Session& session, uint64_t source, uint64_t target) {
+    std::vector<Item>& bank = session.player->Kept().bank;
+    auto from = std::ranges::find(bank, source, &Item::series), to = std::ranges::find(bank, target, &Item::series);
+    int moved = from != bank.end() && to != bank.end() ? Pile(session, *from, *to) : 0;
+    if (moved == 0)
+        return;
+    from->count -= moved;
+    for (const Item* changed : {&*from, &*to})
+        session.Send(SStoragesendItemChange{.id = ownDepot,
+                                            .guid = static_cast<int64_t>(changed->series),
+                                            .count = static_cast<uint16_t>(changed->count)});
+    if (from->count > 0)
+        return;
+    session.Send(SStorageStorageDelItem{.nDeportID = ownDepot, .ItemGuid = source});
+    bank.erase(from);
+}
+
 const Request<CBagSendMergeItem> g_merge([](Session& session, const CBagSendMergeItem& request) {
     Character& kept = session.player->Kept();
     Item* from = kept.Find(request.srcGUID);
     Item* to = kept.Find(request.tarGUID);
-    if (!from || !to || from == to || from->id != to->id)
-        return;
-    if (from->isBound != to->isBound)
-        return session.IsTold("What is bound to you stays apart from what isn't.");
-    int moved = std::min(from->count, XCfgItemMgr::SP().GetConfig(to->id)->PileAmount() - to->count);
-    if (moved <= 0)
-        return;
-    to->count += moved;
-    session.Gets(*to, false);
-    Spend(session, *from, moved);
+    if (!from || !to)
+        return PileInBank(session, request.srcGUID, request.tarGUID);
+    if (int moved = Pile(session, *from, *to)) {
+        session.Gets(*to, false);
+        Spend(session, *from, moved);
+    }
 });
 
 // --- Sales ---
 
 constexpr uint8_t reclaims = 2; // a kind of sale that pays what the table names
 
-enum Payment { Experience = 2, BoundCoins = 5 };
+enum Payment { Experience = 2, Money = 5 }; // which players get as coins
 
-void PayOut(Session& session, int payment, int64_t amount) {
-    if (payment == Experience)
-        session.world.AddExperience(*session.player, amount);
-    else if (payment == BoundCoins)
-        Earn(session, eMoneyType::mtBindCoin, amount);
+// VIPs get a share more, in whole points of the sum, as their client shows it.
+int64_t WithBonus(const Player& player, int64_t experience) {
+    float share = IsVip(player) ? PrivilegeOf(player, enVipPrivilege::ReclaimItemAdd) : 0;
+    return experience + static_cast<int64_t>(static_cast<float>(experience) * share);
 }
 
 const Request<CBagSellItem> g_sell([](Session& session, const CBagSellItem& request) {
+    std::map<int, int64_t> gains; // by payment
     for (const auto& [count, guid] : request.data) {
         Item* item = session.player->Kept().Find(guid);
         const XCfgItem* row = item ? XCfgItemMgr::SP().GetConfig(item->id) : nullptr;
         if (!row || row->DenySell() || count < 1 || count > item->count)
             continue;
         int64_t price = static_cast<int64_t>(row->Price()) * count;
-        if (request.oprType != reclaims) {
-            Earn(session, eMoneyType::mtBindCoin, price);
-        } else {
-            PayOut(session, row->DealType(), price);
-            PayOut(session, row->DealType1(), static_cast<int64_t>(row->Price1()) * count);
-        }
+        gains[request.oprType == reclaims ? row->DealType() : Money] += price;
+        if (request.oprType == reclaims)
+            gains[row->DealType1()] += static_cast<int64_t>(row->Price1()) * count;
         Spend(session, *item, count);
     }
+    session.world.AddExperience(*session.player, WithBonus(*session.player, gains[Experience]));
+    Earn(session, eMoneyType::mtCoin, gains[Money]);
 });
 
 // --- Cells ---

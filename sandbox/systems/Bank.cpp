@@ -14,13 +14,11 @@ namespace {
 
 using namespace client;
 
-constexpr uint8_t depot = 1; // the only one that players have
-
 const Request<CStorageStorageGetItems> g_list([](Session& session, const CStorageStorageGetItems&) {
     std::vector<SStorageInitStorage::ItemArr_t> items;
     for (const Item& item : session.player->Kept().bank)
         items.push_back({.userItemData = ItemRecord(item)});
-    session.Send(SStorageInitStorage{.nDeportID = depot, .ItemArr = items});
+    session.Send(SStorageInitStorage{.nDeportID = ownDepot, .ItemArr = items});
 });
 
 // Clients take the list only once, and each change after that.
@@ -29,10 +27,10 @@ const Joins g_returned(when::returned, [](World&, Player& player) {
     const Character& kept = player.Kept();
     for (const std::vector<Item>* items : {&kept.bag, &kept.bank}) {
         for (const Item& item : *items)
-            session.Send(SStorageStorageDelItem{.nDeportID = depot, .ItemGuid = item.series});
+            session.Send(SStorageStorageDelItem{.nDeportID = ownDepot, .ItemGuid = item.series});
     }
     for (const Item& item : kept.bank)
-        session.Send(SStorageStorageAddItem{.nDeportID = depot, .userItemData = ItemRecord(item)});
+        session.Send(SStorageStorageAddItem{.nDeportID = ownDepot, .userItemData = ItemRecord(item)});
 });
 
 const Request<CStorageDoDeposit> g_store([](Session& session, const CStorageDoDeposit& request) {
@@ -47,7 +45,7 @@ const Request<CStorageDoDeposit> g_store([](Session& session, const CStorageDoDe
     kept.bank.push_back(*item);
     kept.bag.erase(kept.bag.begin() + (item - kept.bag.data()));
     session.Send(SBagDelItem{.itemGuid = request.ItemGuid});
-    session.Send(SStorageStorageAddItem{.nDeportID = depot, .userItemData = ItemRecord(kept.bank.back())});
+    session.Send(SStorageStorageAddItem{.nDeportID = ownDepot, .userItemData = ItemRecord(kept.bank.back())});
 });
 
 const Request<CStorageGetOutItem> g_fetch([](Session& session, const CStorageGetOutItem& request) {
@@ -59,7 +57,7 @@ const Request<CStorageGetOutItem> g_fetch([](Session& session, const CStorageGet
         return session.IsTold("Your bag is full.");
     kept.bag.push_back(*item);
     kept.bank.erase(item);
-    session.Send(SStorageStorageDelItem{.nDeportID = depot, .ItemGuid = request.ItemGuid});
+    session.Send(SStorageStorageDelItem{.nDeportID = ownDepot, .ItemGuid = request.ItemGuid});
     session.Gets(kept.bag.back(), true);
 });
 

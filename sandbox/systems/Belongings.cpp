@@ -52,7 +52,7 @@ bool SpendKind(Session& session, int item, int count) {
     if (kept.CountOf(item) < count)
         return false;
     for (size_t i = kept.bag.size(); i-- > 0 && count > 0;) { // backwards, since piles disappear
-        if (kept.bag[i].id != item)
+        if (kept.bag[i].id != item || !kept.IsFree(kept.bag[i]))
             continue;
         int spent = std::min(count, kept.bag[i].count);
         Spend(session, kept.bag[i], spent);

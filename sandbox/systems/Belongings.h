@@ -9,6 +9,9 @@ namespace sandbox {
 // The 100 bytes as which items travel.
 std::vector<uint8_t> ItemRecord(const Item& item);
 
+// The bank, the only depot that players have.
+inline constexpr uint8_t ownDepot = 1;
+
 // So many of a pile in his bag. With the last one, the pile is gone.
 void Spend(Session& session, Item& pile, int count);
 // Of one kind, from wherever they lie in his bag. False, and nothing changed, when he has fewer.

@@ -1,4 +1,6 @@
-// Attribute points: each level brings one, and the player spends them on his base attributes.
+// Each level brings an attribute point, and the player spends them on his base attributes.
+#include "sandbox/systems/Points.h"
+
 #include <algorithm>
 
 #include "core/EPD.h"
@@ -102,5 +104,10 @@ std::string Points(Session& session, const Command::Words& words) {
 const PlayerCommand g_points("points", "[WHO] COUNT", "let a player have so many attribute points to spend", Points);
 
 } // namespace
+
+void GivePoints(Player& player, int count) {
+    PointsOf(player).more += count;
+    player.changes |= Fighter::Points;
+}
 
 } // namespace sandbox

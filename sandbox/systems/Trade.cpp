@@ -1,5 +1,5 @@
-// Two players trade: each lays down things and money, both lock, both agree. All of it stays theirs until then. Bots
-// say yes to everything and have a sword to spare.
+// Two players trade: each lays down things and money, both lock, both agree. All of it stays theirs until then, but
+// nobody touches the things. Bots say yes to everything and have a sword to spare.
 #include <algorithm>
 #include <map>
 #include <set>
@@ -55,21 +55,21 @@ public:
         Side* side = SideOf(player);
         if (!side)
             return;
-        const Item* item = player.Kept().Find(series);
+        Character& kept = player.Kept();
+        auto item = std::ranges::find(kept.bag, series, &Item::series);
         auto laid = side->things.find(series);
-        int before = laid == side->things.end() ? 0 : laid->second.count;
-        bool isDone = item && !item->isBound && count > 0 && before + count <= item->count &&
+        int before = laid == side->things.end() ? 0 : laid->second;
+        bool isDone = item != kept.bag.end() && !item->isBound && count > 0 && before + count <= item->count &&
                       (before > 0 || side->things.size() < mostThings);
         Tell(player, SDealSystemsAddDealItemRet{
                          .boSuccess = isDone, .series = series, .pDealCount = static_cast<uint16_t>(count)});
         if (!isDone)
             return;
-        Item pieces = *item;
-        pieces.count = before + count;
-        side->things.insert_or_assign(series, pieces);
-        pieces.count = count;
+        side->things[series] = before + count;
+        if (before == 0)
+            kept.laidDown.push_back(series);
         Tell(*side->partner, SDealSystemsTargetAddDealItem{.pDealCount = static_cast<uint16_t>(count),
-                                                           .userItemData = ItemRecord(pieces)});
+                                                           .userItemData = ItemRecord(Pieces(*item, count))});
         Unlock(*side);
     }
 
@@ -81,7 +81,10 @@ public:
         Tell(player, SDealSystemsDeleteDealItemRet{.boSuccess = !laid.empty(), .series = series});
         if (laid.empty())
             return;
-        Tell(*side->partner, SDealSystemsTargetDeleteDealItem{.userItemData = ItemRecord(laid.mapped())});
+        Character& kept = player.Kept();
+        std::erase(kept.laidDown, series);
+        Tell(*side->partner,
+             SDealSystemsTargetDeleteDealItem{.userItemData = ItemRecord(Pieces(*kept.Find(series), laid.mapped()))});
         Unlock(*side);
     }
 
@@ -146,6 +149,8 @@ public:
                           own.player->place != own.partner->place;
             if (isOver && isHere)
                 Tell(*own.player, SDealSystemsDealCanceled{});
+            if (isOver)
+                Kept(own).laidDown.clear();
             side = isOver ? m_sides.erase(side) : std::next(side);
         }
     }
@@ -157,7 +162,7 @@ public:
     }
     std::vector<uint64_t> LaidDownBy(const Player& player) {
         std::vector<uint64_t> laid;
-        for (const auto& [series, item] : SideOf(player)->things)
+        for (const auto& [series, count] : SideOf(player)->things)
             laid.push_back(series);
         return laid;
     }
@@ -167,8 +172,10 @@ private:
         Player* player;
         Player* partner;
         Handle partnerHandle;
-        std::map<uint64_t, Item> things = {}; // as many pieces as he has laid down
-        std::map<int, int64_t> money = {};    // by eMoneyType
+        State* state; // with his number, finds what he has even after he is gone
+        int id;
+        std::map<uint64_t, int> things = {}; // how many of each pile he has laid down
+        std::map<int, int64_t> money = {};   // by eMoneyType
         bool isLocked = false, hasAgreed = false;
     };
 
@@ -176,6 +183,12 @@ private:
     static void Tell(const Player& player, const Message& message) {
         if (Session* session = Session::Of(player))
             session->Send(message);
+    }
+
+    static Character& Kept(const Side& side) { return side.state->Of<Character>(static_cast<uint64_t>(side.id)); }
+    static Item Pieces(Item pile, int count) {
+        pile.count = count;
+        return pile;
     }
 
     Side* SideOf(const Player& player) {
@@ -188,7 +201,7 @@ private:
         if (SideOf(asks) || SideOf(asked))
             return Tell(asks, SDealSystemsDealRefused{.entityName = asked.name});
         auto begin = [this](Player& player, Player& partner) {
-            m_sides.insert({player.handle, {&player, &partner, partner.handle}});
+            m_sides.insert({player.handle, {&player, &partner, partner.handle, player.state, player.id}});
             Tell(player, SDealSystemsStartDeal{.handle = partner.handle,
                                                .entityName = partner.name,
                                                .entityLevel = static_cast<uint16_t>(partner.level)});
@@ -219,16 +232,13 @@ private:
         TellLocks(side);
     }
 
-    // Things may have been used or sold meanwhile, and bags have filled.
+    // Money may have been spent meanwhile, and bags have filled.
     static bool CanGive(const Side& side, const Side& other) {
         Character& kept = side.player->Kept();
-        size_t freed = 0;
-        for (const auto& [series, laid] : side.things) {
-            const Item* item = kept.Find(series);
-            if (!item || item->count < laid.count)
-                return false;
-            freed += item->count == laid.count;
-        }
+        auto freed = static_cast<size_t>(std::ranges::count_if(kept.bag, [&](const Item& item) {
+            auto laid = side.things.find(item.series);
+            return laid != side.things.end() && laid->second == item.count;
+        }));
         for (const auto& [kind, amount] : side.money) {
             if (*kept.Money(kind) < amount)
                 return false;
@@ -244,42 +254,57 @@ private:
             }
             return Unlock(side);
         }
-        Take(side);
-        Take(other);
-        Give(side, *other.player);
-        Give(other, *side.player);
+        std::vector<Item> given = TakeThings(side), gotten = TakeThings(other);
+        GiveThings(given, *other.player);
+        GiveThings(gotten, *side.player);
+        MoveMoney(side, other);
+        MoveMoney(other, side);
         End(side, SDealSystemsDealComplete{});
     }
 
-    static void Take(const Side& side) {
+    static std::vector<Item> TakeThings(const Side& side) {
         Character& kept = side.player->Kept();
-        for (const auto& [series, laid] : side.things) {
+        kept.laidDown.clear();
+        std::vector<Item> taken;
+        for (const auto& [series, count] : side.things) {
             Item& pile = *kept.Find(series);
+            taken.push_back(Pieces(pile, count));
+            if (count < pile.count)
+                taken.back().series = 0; // the rest of the pile keeps it
             if (Session* session = Session::Of(*side.player))
-                Spend(*session, pile, laid.count);
-            else if ((pile.count -= laid.count) == 0)
+                Spend(*session, pile, count);
+            else if ((pile.count -= count) == 0)
                 kept.bag.erase(kept.bag.begin() + (&pile - kept.bag.data()));
         }
-        for (const auto& [kind, amount] : side.money)
-            *kept.Money(kind) -= amount;
-        side.player->changes |= Fighter::Money;
+        return taken;
     }
 
-    static void Give(const Side& side, Player& player) {
+    static void GiveThings(const std::vector<Item>& things, const Player& player) {
         Character& kept = player.Kept();
-        for (const auto& [series, laid] : side.things) {
-            kept.AddPiles(laid);
+        for (const Item& item : things) {
+            if (item.series == 0)
+                kept.AddPiles(item);
+            else
+                kept.bag.push_back(item);
             if (player.watcher)
                 player.watcher->Gets(kept.bag.back(), true);
         }
-        for (const auto& [kind, amount] : side.money)
-            *kept.Money(kind) += amount;
-        player.changes |= Fighter::Money;
+    }
+
+    static void MoveMoney(const Side& from, const Side& to) {
+        for (const auto& [kind, amount] : from.money) {
+            *from.player->Kept().Money(kind) -= amount;
+            *to.player->Kept().Money(kind) += amount;
+        }
+        from.player->changes |= Fighter::Money;
+        to.player->changes |= Fighter::Money;
     }
 
     template <class Message>
     void End(const Side& side, const Message& message) {
         const Player &player = *side.player, &partner = *side.partner;
+        for (const Player* one : {&player, &partner})
+            one->Kept().laidDown.clear();
         m_sides.erase(player.handle);
         m_sides.erase(partner.handle);
         Tell(player, message);

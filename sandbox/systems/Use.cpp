@@ -5,11 +5,13 @@
 #include "protocol/Equip.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Points.h"
 #include "sandbox/systems/Titles.h"
 #include "sandbox/systems/TreasureMaps.h"
 #include "sandbox/systems/Vip.h"
 #include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
+#include "tables/enVipPrivilege.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgTitle.h"
@@ -138,11 +140,15 @@ int Use(Session& session, const Item& item, const XCfgItem& row, int count) {
     default:
         break;
     }
-    constexpr int trialCard = 41015, goldBrick = 62900;
+    constexpr int trialCard = 41015, goldBrick = 62900, fruitOfStrength = 41013;
     if (item.id == trialCard)
         return TryVip(session) ? 1 : 0;
     if (item.id == goldBrick)
         return SellGoldBrick(session) ? 1 : 0;
+    if (item.id == fruitOfStrength) {
+        GivePoints(*session.player, 1);
+        return 1;
+    }
     if (item.id == treasureMap) {
         FollowMap(session, item.series);
         return 0; // until he has dug
@@ -180,15 +186,15 @@ const Joins g_chests(when::step, [](World& world) {
     int64_t now = Now();
     world.ForPlayed([now](Place&, Player& player) {
         Session& session = *Session::Of(player);
-        std::vector<Item>& bag = player.Kept().bag;
-        auto due =
-            std::ranges::find_if(bag, [now](const Item& item) { return item.opensAt > 0 && now >= item.opensAt; });
-        const Gift* gift = due == bag.end() ? nullptr : FindGift(due->id);
-        if (!gift || !Fits(player.Kept(), *gift, 1))
+        Character& kept = player.Kept();
+        auto due = std::ranges::find_if(
+            kept.bag, [&](const Item& item) { return item.opensAt > 0 && now >= item.opensAt && kept.IsFree(item); });
+        const Gift* gift = due == kept.bag.end() ? nullptr : FindGift(due->id);
+        if (!gift || !Fits(kept, *gift, 1))
             return;
         uint64_t series = due->series;
         Unpack(session.world, player, *gift, 1);
-        Spend(session, *player.Kept().Find(series), 1);
+        Spend(session, *kept.Find(series), 1);
     });
 });
 
@@ -196,13 +202,15 @@ const Joins g_chests(when::step, [](World& world) {
 const Joins g_jades(when::killed, [](World&, Player& player, const Monster& monster) {
     if (!player.watcher)
         return;
-    for (Item& item : player.Kept().bag) {
+    Character& kept = player.Kept();
+    for (Item& item : kept.bag) {
         const XCfgItem* row = XCfgItemMgr::SP().GetConfig(item.id);
         auto most = static_cast<int64_t>(row ? row->Dura() : 0);
-        if (!row || row->ItemType() != ItemType::itHpPot || item.charge >= most)
+        if (!row || row->ItemType() != ItemType::itHpPot || item.charge >= most || !kept.IsFree(item))
             continue;
-        item.charge = static_cast<int>(
-            std::min(most, item.charge + std::max<int64_t>(1, ExperienceOf(monster.strength.maxHp) / 5)));
+        float share = 0.2f * (1 + PrivilegeOf(player, enVipPrivilege::ExpJadeSpeedRatio));
+        auto gathered = static_cast<int64_t>(share * static_cast<float>(ExperienceOf(monster.strength.maxHp)));
+        item.charge = static_cast<int>(std::min(most, item.charge + std::max<int64_t>(1, gathered)));
         Session::Of(player)->Send(SEquipEquipDuaChange{.guid = item.series, .dua = static_cast<uint32_t>(item.charge)});
         return;
     }

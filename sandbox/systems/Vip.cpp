@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/EPD.h"
+#include "core/tagGameAttributeType.h"
 #include "protocol/VipRechargeSystem.h"
 #include "sandbox/systems/Belongings.h"
 #include "sandbox/systems/CommandWords.h"
@@ -125,6 +126,11 @@ int BricksLeft(const Player& player) {
     return std::max(0, static_cast<int>(PrivilegeOf(player, enVipPrivilege::GoldBric)) - sold);
 }
 
+const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) {
+    if (player.watcher)
+        bonuses.Add(tagGameAttributeType::aExpAdd, PrivilegeOf(player, enVipPrivilege::KillMonsterAddExp));
+});
+
 // --- What goes on by itself ---
 
 // Gifts for a level wait for all who have it, however they came there.
@@ -147,11 +153,23 @@ void GiveTitles(Session& session, Membership& membership) {
     }
 }
 
-const Joins g_joins(when::joined, [](World&, Player& player) { TellGoals(player); });
+void AnnounceArrival(const Player& player) {
+    if (PrivilegeOf(player, enVipPrivilege::SmartBroadCast) == 0)
+        return;
+    for (const auto& listener : Session::Of(player)->server.Part<Sessions>().All()) {
+        if (listener->player && listener->player != &player)
+            listener->IsTold("{} is here, a VIP of level {}.", {player.name, std::to_string(player.Kept().vip)});
+    }
+}
+
+const Joins g_joins(when::joined, [](World&, Player& player) {
+    TellGoals(player);
+    AnnounceArrival(player);
+});
 
 const Joins g_ends(when::step, [](World& world) {
     int64_t now = Now(), today = Today();
-    world.ForPlayed([now, today](Place&, Player& player) {
+    world.ForPlayed([&world, now, today](Place&, Player& player) {
         Membership& membership = MembershipOf(player);
         if (membership.endsAt != 0 && membership.endsAt <= now) {
             membership.endsAt = membership.card = 0;
@@ -164,6 +182,7 @@ const Joins g_ends(when::step, [](World& world) {
         if (!std::exchange(membership.isNews, false))
             return;
         player.changes |= Fighter::Looks;
+        world.Recount(player);
         TellGoals(player);
         GiveTitles(*Session::Of(player), membership);
     });
@@ -221,6 +240,10 @@ void AddVipPoints(State& state, uint64_t character, int points) {
     membership.points = std::max(0, membership.points + points);
     kept.vip = std::max(kept.vip, LevelFor(membership.points));
     membership.isNews = true;
+}
+
+bool IsVip(const Player& player) {
+    return MembershipOf(player).endsAt != 0;
 }
 
 bool TryVip(Session& session) {

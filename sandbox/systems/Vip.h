@@ -12,6 +12,9 @@ void AddVipPoints(State& state, uint64_t character, int points);
 // The first value that his level has in a row of XCfgVipPrivilege, by enVipPrivilege; 0 without that row.
 float PrivilegeOf(const Player& player, int privilege);
 
+// As long as a card or a trial lasts. His level stays after that.
+bool IsVip(const Player& player);
+
 // What cards for a trial and gold bricks do. False, and he is told why, when he can't use them now.
 bool TryVip(Session& session);
 bool SellGoldBrick(Session& session);

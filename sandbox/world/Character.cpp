@@ -43,7 +43,7 @@ std::optional<std::vector<size_t>> Character::Add(int item, int count, bool isBo
         return std::nullopt;
     int pile = std::max<int>(1, row->PileAmount());
     auto roomOn = [&](const Item& one) {
-        return one.id == item && one.isBound == isBound ? std::max(0, pile - one.count) : 0;
+        return one.id == item && one.isBound == isBound && IsFree(one) ? std::max(0, pile - one.count) : 0;
     };
     int64_t room = (static_cast<int64_t>(cells) - static_cast<int64_t>(bag.size())) * pile;
     for (const Item& one : bag)
@@ -85,15 +85,19 @@ bool Character::AddPiles(Item item) {
     return true;
 }
 
+bool Character::IsFree(const Item& item) const {
+    return std::ranges::find(laidDown, item.series) == laidDown.end();
+}
+
 Item* Character::Find(uint64_t series) {
-    auto found = std::find_if(bag.begin(), bag.end(), [series](const Item& item) { return item.series == series; });
-    return found == bag.end() ? nullptr : &*found;
+    auto found = std::ranges::find(bag, series, &Item::series);
+    return found == bag.end() || !IsFree(*found) ? nullptr : &*found;
 }
 
 int Character::CountOf(int item) const {
     int count = 0;
     for (const Item& one : bag)
-        count += one.id == item ? one.count : 0;
+        count += one.id == item && IsFree(one) ? one.count : 0;
     return count;
 }
 

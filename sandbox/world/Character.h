@@ -77,15 +77,19 @@ struct Character {
     // The upper half of the numbers of his items, so that no two players have the same.
     uint32_t owner = 0;
 
+    // Series of what lies in a trade. Nothing changes, uses or moves it until the trade is over.
+    std::vector<uint64_t> laidDown;
+    bool IsFree(const Item& item) const;
+
     // Into piles that have room, then into free cells. None, and nothing changed, when not all of them fit. Gives the
     // places in the bag that are new or have grown.
     std::optional<std::vector<size_t>> Add(int item, int count, bool isBound = false);
     // Into free cells, in piles of their own. False, and nothing changed, when not all of them fit.
     bool AddPiles(Item item);
     bool HasRoom() const { return bag.size() < static_cast<size_t>(cells); }
-    // In the bag; null when he doesn't have it.
+    // In the bag, and free; null when he doesn't have it.
     Item* Find(uint64_t series);
-    int CountOf(int item) const;
+    int CountOf(int item) const; // that are free
     // What he has of it, by eMoneyType; null for what no purse holds.
     int64_t* Money(int kind);
 

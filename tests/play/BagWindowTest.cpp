@@ -265,6 +265,19 @@ TEST_F(BagWindow, ClosesUnderTheFingerThatCarriesSomething) {
     expectNothingHeld("the way out");
 }
 
+TEST_F(BagWindow, ATipClosesWithTheWindowHoweverSoonThatIs) {
+    constexpr int toolTip = 62000;
+    Give(belt);
+    for (double moment : {0.1, 0.25, 1.0}) { // before there is one, while it comes, and when it is there
+        OpenBag();
+        WidgetDriver::Tap(Cell(0));
+        StepFor(moment);
+        Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+        StepFor(1);
+        EXPECT_FALSE(XUIManager::SP().IsShow(toolTip)) << moment;
+    }
+}
+
 TEST_F(BagWindow, NothingIsCarriedOutOfAnEmptyCell) {
     Give(potion, 3);
     OpenBag();
@@ -275,7 +288,7 @@ TEST_F(BagWindow, NothingIsCarriedOutOfAnEmptyCell) {
     StepFor(0.6);
     WidgetDriver::Move({0, -1});
     StepFor(0.3);
-    EXPECT_FALSE(WidgetDriver::IsVisible("Cursor/Held/Thing")) << "it was there before";
+    EXPECT_FALSE(XDragMgr::SP().IsDraging) << "it was there before";
     WidgetDriver::Release();
 }
 

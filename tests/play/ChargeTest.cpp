@@ -61,6 +61,9 @@ TEST_F(Charge, TwoQuickTapsBuyOnce) {
     EXPECT_EQ(heard.All<CLogicSendOpenCharge>().size(), 1u);
     EXPECT_EQ(Payments(), 1);
 
+    EXPECT_EQ(s_told, "One moment: your last purchase isn't finished.");
+
+    s_told.clear();
     LetServersSleep(true);
     WidgetDriver::Tap(goods + "2");
     WayIn::Await("a word", [] { return !s_told.empty(); });

@@ -252,7 +252,9 @@ TEST_F(ChatPlay, HornsWantALevelWordsAndAHorn) {
     s_notices = &notices;
     ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices->push_back(text); });
     Heard heard(sandbox.game);
-    Open("Table7");
+    XUIManager::SP().OpenOtherUI(0, EUIPanel::eChatWindow, {static_cast<int>(ChatTable::Table_Horn)}); // as a horn does
+    ASSERT_TRUE(Shows(EUIPanel::eChatWindow));
+    StepFor(0.5);
     Run("level 59");
     WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 59; });
     Say("Boars!");

@@ -96,13 +96,15 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     TapYes();
     WayIn::Await("the end of all offers", [] { return !XUIManager::SP().IsShow(EUIPanel::eFightEncourgeUI); });
     EXPECT_EQ(bought(), 2u);
-    WidgetDriver::Tap(encouragement);
     WayIn::StepFor(0.5);
-    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eFightEncourgeUI));
+    EXPECT_FALSE(WidgetDriver::IsVisible(encouragement));
 
     Go("2001 60 20");
     Go("3001 10 64");
     OpenOffers();
+    EXPECT_FALSE(WidgetDriver::IsVisible(encouragement));
+    WidgetDriver::Tap("FightEncourgeUI/close");
+    OpenOffers(); // the sign waits again
     TapYes();
     WayIn::Await("a new cry", [&] { return bought() == 3; });
 }

@@ -54,6 +54,25 @@ TEST_F(Play, ADotOnTheButtonTellsThatSomethingIsNew) {
     EXPECT_FALSE(WidgetDriver::IsVisible(dot));
 }
 
+TEST_F(Play, PeopleOpenWhatTheyAreThereFor) {
+    constexpr int smith = 2, banker = 5, keeperOfTheCrypt = 6, entrances = 62801;
+    Enter("ada");
+    auto asks = [](int person, int window) {
+        XMainPlayer::Get()->LeaveToTalk(person);
+        WayIn::Await("a talk", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+        StepFor(0.3);
+        WidgetDriver::Tap("NpcDialog/Buttons/XNpcBtnItem3");
+        EXPECT_TRUE(Shows(window)) << person;
+    };
+    asks(banker, EUIPanel::eRolePropUI);
+    EXPECT_TRUE(WidgetDriver::IsVisible("BagBank/ItemPanel"));
+    Send(EEvent::UI_Destory, EUIPanel::eRolePropUI);
+    asks(smith, EUIPanel::eStrengthenWindowUI);
+    Send(EEvent::UI_Destory, EUIPanel::eStrengthenWindowUI);
+    Go("2001 112 28");
+    asks(keeperOfTheCrypt, entrances);
+}
+
 TEST_F(Play, TheSkillsComeBackWhenTheFunctionsAreGone) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eFunctionUI) && Shows(EUIPanel::eSkillUI));

@@ -177,6 +177,18 @@ TEST_F(Gifts, DeedsCountTowardsAchievements) {
     WayIn::Await("the gift", [&] { return WidgetDriver::IsVisible(row + "/hasFinsh_Btn"); });
 }
 
+TEST_F(Gifts, RowsOfAWindowThatNobodyHasSeenLearnOfTheirGoals) {
+    Enter("ada");
+    Send(EEvent::UI_Show, sevenDays);
+    StepFor(0.07); // two frames
+    Open(EUIPanel::eRolePropUI);
+    RiseTo(12);
+    Run("deeds 2 99");
+    StepFor(0.5);
+    Open(sevenDays);
+    EXPECT_EQ(WidgetDriver::Text("SevenDays/List/Content/Rows/Goal/BtnExcute/name"), "Claim");
+}
+
 TEST_F(Gifts, EachSignInBringsADaysGift) {
     Enter("ada");
     Open(sevenDays);

@@ -45,7 +45,7 @@ protected:
         Run(fmt::format("money {} {}", money, amount));
         WayIn::Await("his money", [&] {
             XMainPlayer& player = *XMainPlayer::Get();
-            return money == "yuanbao" ? player.YuanBao() == amount : player.BindCoin() == amount;
+            return money == "yuanbao" ? player.YuanBao() == amount : player.Coin() == amount;
         });
     }
     std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard->All<CShopSystemBuyItemFromStore>(); }
@@ -140,6 +140,16 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     WidgetDriver::Tap(detail + "Buy_btn");
     StepFor(0.5);
     EXPECT_EQ(Purchases().size(), 1u) << "nobody buys none";
+
+    WidgetDriver::TapAt(WidgetDriver::ScreenPoint(goods + "Row1/imageSprite"));
+    EXPECT_EQ(WidgetDriver::Text("ShopSystemUI/BuyDetail_UI/Item_Name"), Good(1)) << "its picture chooses a good, too";
+    WidgetDriver::Tap(goods + "Row0");
+    WidgetDriver::Tap(number + "Add_btn");
+    WidgetDriver::Tap(detail + "Buy_btn");
+    WayIn::Await("an empty shelf", [] { return WidgetDriver::Text(goods + "Row0/totalPrice/name") == "Sold out"; });
+    EXPECT_EQ(Number(), "0");
+    WidgetDriver::Tap(detail + "Buy_btn");
+    EXPECT_EQ(s_told, "Sold out for today. There is more tomorrow.");
 }
 
 TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
@@ -154,7 +164,7 @@ TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
 }
 
 TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
-    Earn("bound-coins", 200);
+    Earn("coins", 200);
     XEquipManager::SP().SetRolePropPage(6);
     Send(EEvent::UI_Show, EUIPanel::eRolePropUI);
     ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
@@ -168,11 +178,12 @@ TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
     ask::guideToGet.AnswerWith([](int award, int, int) { s_guide = award; });
     buy();
     WayIn::Await("ten potions", [] { return CountOf(potion) == 10; });
-    WayIn::Await("an empty purse", [] { return XMainPlayer::Get()->BindCoin() == 0; });
+    WayIn::Await("a word", [] { return s_told.starts_with("Bought: 10 × "); });
+    WayIn::Await("an empty purse", [] { return XMainPlayer::Get()->Coin() == 0; });
     buy();
     StepFor(0.2);
     EXPECT_EQ(Purchases().size(), 1u);
-    EXPECT_EQ(s_guide, 5) << "how to get more bound coins";
+    EXPECT_EQ(s_guide, 6) << "how to get more coins";
 
     WidgetDriver::Tap("Shop/panel/topToggle/item");
     EXPECT_EQ(WidgetDriver::Text(pack(0)->Path() + "/name"), "Fly Sheet");

@@ -91,6 +91,18 @@ TEST_F(Team, TheAnswerGoesToWhoeverIsNamed) {
     EXPECT_TRUE(named.starts_with(answered)) << named << " " << answered;
 }
 
+TEST_F(Team, AnInvitationLapses) {
+    Enter("ada");
+    Heard heard(sandbox.game);
+    Run("team Ann");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    StepFor(50);
+    EXPECT_TRUE(WayIn::Sees(icon));
+    WayIn::Await("its end", [] { return !WayIn::Sees(icon); });
+    WayIn::Await("an answer", [&] { return !heard.All<CTeamReplyInviteJoinTeam>().empty(); });
+    EXPECT_EQ(heard.All<CTeamReplyInviteJoinTeam>()[0].isAccept, 0);
+}
+
 TEST_F(Team, TheTabsTurnAndThenOpen) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eTaskAndTeamUI));

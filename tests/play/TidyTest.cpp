@@ -1,5 +1,7 @@
 // The bag's order, and piles that become one.
+#include "client/items/XItemManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "protocol/Storage.h"
 #include "tests/play/Play.h"
 
 namespace client {
@@ -8,10 +10,13 @@ namespace {
 
 constexpr uint32_t tonic = 40004, belt = 20401;
 
-std::vector<int> Piles() {
+std::vector<int> Piles(int box = XItemManager::Bag) {
     std::vector<int> counts;
-    for (const XItemManager::Item& pile : XMainPlayer::Get()->ItemManager().GetItemListByID(tonic))
-        counts.push_back(pile->btCount);
+    const XItemManager& things = XMainPlayer::Get()->ItemManager();
+    for (int pos = 0; XItemManager::IsPosValid(box, pos); ++pos) {
+        if (XItemManager::Item pile = things.GetItem(box, pos); pile && pile->wItemId == tonic)
+            counts.push_back(pile->btCount);
+    }
     return counts;
 }
 
@@ -27,6 +32,20 @@ TEST_F(Play, ABagIsInOrderWhenHeReturns) {
     WayIn::Await("a single pile", [] { return Piles() == std::vector({15}); });
     XItemManager& things = XMainPlayer::Get()->ItemManager();
     EXPECT_LT(things.GetItemByID(belt)->ItemIndex, things.GetItemByID(tonic)->ItemIndex);
+}
+
+TEST_F(Play, ATidyBankHoldsPilesThatAreJoined) {
+    Enter("ada");
+    for (int count : {5, 5, 18})
+        Run(fmt::format("give 40004 {}", count));
+    WayIn::Await("his things", [] { return Piles().size() == 3; });
+    StorageFunction::StorageGetItems(1);
+    for (const XItemManager::Item& pile : Things().GetItemListByID(tonic))
+        StorageFunction::DoDeposit(1, pile->series);
+    WayIn::Await("them in the bank", [] { return Piles(XItemManager::Bank).size() == 3; });
+    Things().doTidyBag(XItemManager::Bank);
+    WayIn::Await("two piles", [] { return Piles(XItemManager::Bank) == std::vector({10, 18}); });
+    EXPECT_TRUE(Piles().empty());
 }
 
 } // namespace

@@ -79,7 +79,7 @@ TEST_F(TipsTest, OffersOnlyWhatMakesSense) {
 
 TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     int place = Has({"20401", "40001 5"});
-    Run("money bound-coins 0");
+    Run("money coins 0");
     OpenTip(place);
     Tap(tip, "ToolTip/Buttons/More1");
     Tap(batch, "Batch/panel/Fewer");
@@ -92,7 +92,7 @@ TEST_F(TipsTest, SellsOneThingAfterAQuestionAndOfAPileAsManyAsChosen) {
     EXPECT_EQ(CountOf(belt), 1);
     Agree();
     WayIn::Await("the sale", [] { return CountOf(belt) == 0; });
-    WayIn::Await("the money", [] { return XMainPlayer::Get()->BindCoin() == 4 * 20 + 30; });
+    WayIn::Await("the money", [] { return XMainPlayer::Get()->Coin() == 4 * 20 + 30; });
 }
 
 TEST_F(TipsTest, UsesAWholePile) {
@@ -104,7 +104,10 @@ TEST_F(TipsTest, UsesAWholePile) {
 
 TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     Has({"20401", "20501", "30101", "41011 4"});
-    Run("money bound-coins 0");
+    Run("wear 20401"); // or he would spare the others
+    Run("wear 20501");
+    WayIn::Await("what he wears", [] { return Things().GetEquipPosByType(5) >= 0; });
+    Run("money coins 0");
     Send(EEvent::UI_Show, EUIPanel::eBagSellItemUI);
     Tap(sale, "Sale/Quick/Quick5");
     EXPECT_EQ(Tell("Sale/Sell/Label"), "Sell 4");
@@ -116,7 +119,7 @@ TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     Tap(sale, "Sale/Sell");
     WayIn::Await("the sale", [] { return CountOf(ore) == 0; });
     WayIn::Await("what it promised",
-                 [&] { return gain == fmt::format("You get {} bound coins.", XMainPlayer::Get()->BindCoin()); });
+                 [&] { return gain == fmt::format("You get {} coins.", XMainPlayer::Get()->Coin()); });
     EXPECT_EQ(Things().GetCurItemSpaceCount(XItemManager::Bag), 2) << "one piece, and the gem";
 }
 

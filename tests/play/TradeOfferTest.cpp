@@ -1,5 +1,6 @@
 // Somebody wants to trade, and waits for an answer.
 #include "client/features/players/XPlayerListManager.h"
+#include "client/ui/services/Hints.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/DealSystem.h"
 #include "tests/play/Heard.h"
@@ -21,9 +22,12 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
         WayIn::Await("the box", [] { return WayIn::Sees(accept); });
         StepFor(0.3);
     };
+    static std::string s_told;
+    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
     ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
     EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "[b]Ann would like to trade with you.");
+    EXPECT_EQ(s_told, "[b]Ann would like to trade with you.");
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));
     EXPECT_TRUE(answers().empty());

@@ -13,7 +13,7 @@ namespace client {
 
 namespace {
 
-constexpr int potion = 40001, sparedSword = 20111, window = EUIPanel::eDealSystemUI, tip = 62000;
+constexpr int potion = 40001, sparedSword = 20111, dress = 21301, window = EUIPanel::eDealSystemUI, tip = 62000;
 
 constexpr const char *lockButton = "DealSystemUI/leftWin/lockbtn", *dealButton = "DealSystemUI/leftWin/dealbtn",
                      *tipButton = "ToolTip/Buttons/Main", *countPanel = "ToolTip/input";
@@ -125,6 +125,16 @@ TEST_F(TradeTest, BothKeepEachOthersThings) {
     EXPECT_EQ(XMainPlayer::Get()->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_COIN), 520u);
 }
 
+TEST_F(TradeTest, ClothesCanBeOffered) {
+    Run("give 21301");
+    Has("a dress", dress, 1);
+    Trade();
+    TapThing(View().BagItemArray, dress);
+    EXPECT_TRUE(WidgetDriver::IsVisible("SelectedEff"));
+    WidgetDriver::Tap(tipButton);
+    WayIn::Await("it on the table", [] { return Shown(View().MyDealItemArray, dress) == 1; });
+}
+
 TEST_F(TradeTest, MoneyEndsWhereARequestDoes) {
     Run("money yuanbao 3000000000");
     WayIn::Await("the money", [] { return XMainPlayer::Get()->YuanBao() == 3000000000; });
@@ -167,12 +177,11 @@ TEST_F(TradeTest, HoweverTheWindowClosesTheTradeIsOver) {
 
     auto isCancelledUnseen = [&](int event, int panel) {
         heard.Forget();
+        XEventManager::XGlobalEventHandler atOnce([=](int, Arguments) { Send(event, panel); });
+        XEventManager::SP().AddHandler(atOnce, {EEvent::Deal_StartDeal});
         XPlayerListManager::SP().DirectTrade(partner);
-        const XUICtrlBase& trade = *XUIManager::SP().GetUIControl(window);
-        WayIn::Await("the trade", [&] { return trade.IsLogicShow; });
-        EXPECT_FALSE(trade.IsValid) << "its window isn't there yet";
-        Send(event, panel);
         WayIn::Await("its end", [&] { return !heard.All<CDealSystemcCancelDeal>().empty(); });
+        XEventManager::SP().DelHandler(atOnce, EEvent::Deal_StartDeal);
         WayIn::StepFor(3);
     };
     isCancelledUnseen(EEvent::UI_Destory, window);

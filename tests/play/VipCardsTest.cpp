@@ -75,7 +75,9 @@ TEST_F(VipCards, ATapInThePanelBuysACard) {
     EXPECT_EQ(WidgetDriver::Picture(card + "2/itemSprite"), "2");
 
     WidgetDriver::Tap(card + "3/BuyBtn");
+    WidgetDriver::Tap(card + "3/BuyBtn"); // two quick taps buy one
     WayIn::Await("the level", [] { return Own(EPD::PROP_ACTOR_VIP_GRADE) == 6; });
+    WayIn::Await("the first day's gift", [] { return Own(EPD::PROP_ACTOR_BIND_YUANBAO) == 1980 + 200; });
     EXPECT_THAT(Asked(heard), testing::ElementsAre(3));
     EXPECT_EQ(Own(EPD::PROP_ACTOR_YUANBAO), 20);
     EXPECT_TRUE(WidgetDriver::IsVisible(panel + "Title"));
@@ -84,7 +86,7 @@ TEST_F(VipCards, ATapInThePanelBuysACard) {
 }
 
 TEST_F(VipCards, ThePageOfCardsTellsWhatEachBringsAndLeavesOnceOneIsPaid) {
-    auto lines = [] { return WidgetDriver::Find(cards + "desc").ChildCount() - 1; };
+    auto line = [] { return WidgetDriver::Find(cards + "desc").Child(1)->GetComponentBelow<Label>()->Text(); };
     Heard heard(sandbox.game);
     Earn(400);
     Open(vipParts);
@@ -94,14 +96,14 @@ TEST_F(VipCards, ThePageOfCardsTellsWhatEachBringsAndLeavesOnceOneIsPaid) {
     EXPECT_EQ(WidgetDriver::Text(cards + "get-btn"), "Become a VIP");
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "1/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "desc-3"));
-    EXPECT_EQ(lines(), 2);
+    EXPECT_EQ(line(), "Experience +2%, also in jades");
 
     WidgetDriver::Tap(cards + "2");
     EXPECT_FALSE(WidgetDriver::IsVisible(cards + "1/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "2/select"));
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "desc-2"));
     EXPECT_EQ(WidgetDriver::Picture(cards + "viptitle"), "vip_4");
-    EXPECT_EQ(lines(), 4);
+    EXPECT_EQ(line(), "Experience +8%, also in jades");
     WidgetDriver::Tap(cards + "get-btn");
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "2/select")) << "he has too little for it";
 
@@ -161,12 +163,12 @@ TEST_F(VipCards, TheTableOfPrivilegesLightsHisOwnColumn) {
     auto cell = [](int row, const char* path) { return WidgetDriver::Find(rows).Child(row)->Find(path); };
     Open(vip);
     WidgetDriver::Tap(levels + "welfare-bg");
-    EXPECT_EQ(WidgetDriver::Find(rows).ChildCount(), 28);
+    EXPECT_EQ(WidgetDriver::Find(rows).ChildCount(), 6) << "those that this game has";
     EXPECT_EQ(WidgetDriver::Text(table + "title/12"), "VIP 12");
-    EXPECT_EQ(cell(1, "2/selected")->GetComponent<Sprite>()->PictureName(), "uncheck");
-    EXPECT_EQ(cell(1, "3/selected")->GetComponent<Sprite>()->PictureName(), "check");
-    EXPECT_EQ(cell(7, "4/title")->GetComponent<Label>()->Text(), "4×");
-    EXPECT_FALSE(cell(7, "4/selected")->IsActive());
+    EXPECT_EQ(cell(5, "7/selected")->GetComponent<Sprite>()->PictureName(), "uncheck");
+    EXPECT_EQ(cell(5, "8/selected")->GetComponent<Sprite>()->PictureName(), "check");
+    EXPECT_EQ(cell(1, "4/title")->GetComponent<Label>()->Text(), "+8%");
+    EXPECT_FALSE(cell(1, "4/selected")->IsActive());
     EXPECT_TRUE(lit().empty());
     for (int level : {12, 3}) {
         Rise(level);

@@ -61,13 +61,15 @@ TEST_F(Vip, TheWindowOpensWithHisLevel) {
     EXPECT_TRUE(WidgetDriver::IsVisible(Row(5) + "/vipFlag"));
     EXPECT_FALSE(WidgetDriver::IsVisible(pages + "title"));
 
+    WidgetDriver::Tap(Row(8));
+    EXPECT_EQ(Lines().size(), 5u);
     WidgetDriver::Tap(Row(2));
-    EXPECT_EQ(Lines(),
-              (std::vector<std::string>{"2 more blessings a day", "Experience +4%", "The bank opens anywhere"}));
+    EXPECT_EQ(Lines(), (std::vector<std::string>{"Experience +4%, also in jades", "4 gold bricks a day",
+                                                 "You fly without sheets", "With a card, sold gear gives +2%"}));
     EXPECT_FALSE(WidgetDriver::IsVisible(Row(5) + "/vipFlag"));
 
     Rise("vip 0", 0);
-    EXPECT_EQ(Lines().size(), 2u) << "back to his own, or the first one";
+    EXPECT_EQ(Lines()[0], "Experience +2%, also in jades") << "back to his own, or the first one";
     EXPECT_TRUE(WidgetDriver::IsVisible(pages + "title"));
     EXPECT_FALSE(WidgetDriver::IsVisible(bar + "Label"));
     Rise("vip 12", 12);

@@ -20,6 +20,8 @@ namespace client {
 class VipPage;
 class XCfgVip;
 
+inline constexpr Color lettersOnDeadButton{0.78f, 0.71f, 0.59f, 1}; // those of a live one are too dark for it
+
 // Beside the lines of a level: its picture or figure, and what its title is worth. It goes with the window.
 class VipShowcase {
 public:

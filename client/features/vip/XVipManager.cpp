@@ -12,6 +12,8 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/windows/message_box/XMessageBox.h"
 #include "core/EPD.h"
+#include "engine/objects/Frame.h"
+#include "protocol/VipRechargeSystem.h"
 #include "tables/enVipPrivilege.h"
 #include "tables/XCfgVip.h"
 #include "tables/XCfgVipCard.h"
@@ -91,6 +93,16 @@ int XVipManager::GetVIPMonthCardCount() const {
 }
 
 // --- Things that can be used only so often ---
+
+void XVipManager::BuyMonthCard(int card) {
+    constexpr double pause = 2; // seconds
+    bool isRepeated = card == m_boughtCard && Frame::RealTime() < m_boughtAt + pause;
+    if (isRepeated)
+        return;
+    m_boughtCard = card;
+    m_boughtAt = Frame::RealTime();
+    VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(card));
+}
 
 bool XVipManager::IsItemCanUse(int itemId) {
     constexpr int title = 3268, format = 3269;

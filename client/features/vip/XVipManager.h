@@ -35,6 +35,9 @@ public:
     int GetTasteVipTimeDown() const; // the same for those who are only trying it
     int GetVIPMonthCardCount() const;
 
+    // The same one again only after a moment, or two quick taps would pay twice.
+    void BuyMonthCard(int card);
+
     // Some things can be used only so often. If he can't, he is told which level helps.
     bool IsItemCanUse(int itemId);
     // Names the next level and how many such things it allows. The last level is a secret.
@@ -43,6 +46,9 @@ public:
     void OnToGuide(SceneObject* go); // to the VIP window
 
 private:
+    int m_boughtCard = 0;
+    double m_boughtAt = 0; // by the frame's clock
+
     float ScriptItemValue(int vipLevel, const std::shared_ptr<XLuaRow>& privilegeItem, int index) const;
 };
 

@@ -100,7 +100,8 @@ bool TapOrTwo::IsSecond(XBaseActionIcon& slot) {
 
 Routine TapOrTwo::ShowTipLater(Ref<XBaseActionIcon> slot) {
     co_await Seconds(0.2);
-    if (slot)
+    const XActionIcon* icon = slot ? slot->GetActionIcon() : nullptr;
+    if (icon && icon->Owner().IsActiveInTree()) // the window may have closed meanwhile
         ShowTip(*slot);
 }
 

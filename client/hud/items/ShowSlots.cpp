@@ -35,7 +35,7 @@ void ItemDataSlot::SetItemData(const Item& item) {
 void XItemActionIcon::ClickIcon(SceneObject*) {
     if (!mItem)
         return;
-    if (mItem->isAlmirah())
+    if (TipsBtnType == ETips_BtnType::Null && mItem->isAlmirah())
         return ShowWardrobeTip(*mItem, mItem);
     if (TipsBtnType != ETips_BtnType::Null) {
         XItemTip::ShowItemTip(XTipType::XEquip, mItem, true, TipsBtnType, {});

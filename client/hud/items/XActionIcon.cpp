@@ -313,17 +313,16 @@ void XActionIcon::SetLevelNotEnoughShow(const XCfgItem& row) {
 }
 
 void XActionIcon::SetFullBgShow(const XCfgItem& row, const XUserItem& item) {
-    if (!FullBg || row.ItemType() != ItemType::itHpPot)
-        return;
     uint32_t stored = static_cast<uint32_t>(item.wDuraMax) << 16 | item.wDura;
     bool isFull = stored == row.Dura();
-    if (!isFull && stored == 0)
+    bool isShown = row.ItemType() == ItemType::itHpPot && (isFull || stored != 0);
+    Show(FullBg, isShown);
+    if (!isShown || !FullBg)
         return;
     FullBg->SetPictureName(isFull ? "full-bg" : "ing_bg");
     if (const SceneObject* label = FullBg->Owner().Find("Label"))
         Write(label->GetComponent<Label>(),
               std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
-    Show(FullBg, true);
 }
 
 void XActionIcon::SetIsUseDefaultBoardBg(bool isUsed, const std::string& board, const std::string& filledBoard) {

@@ -74,6 +74,7 @@ public:
     const Item& GetUserItem() const { return userItem; }
     void Reset();                                            // an empty slot
     bool IsChange() const { return !m_pictureName.empty(); } // it has shown something since it was made
+    bool IsEmpty() const { return !ItemIcon || !ItemIcon->Owner().IsActive(); }
     void ShowUnOpen(bool isOpen);
 
     void SetItemNum(int64_t count);

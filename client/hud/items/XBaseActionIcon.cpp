@@ -223,12 +223,11 @@ void XBaseActionIcon::OnToolTipIcon(SceneObject* icon, bool isShown) {
 void XBaseActionIcon::OnDragIcon(SceneObject* icon, Vector2 delta) {
     const WidgetTouch* touch = WidgetTouches::Current();
     XDragMgr& drag = XDragMgr::SP();
-    if (!IsCanDrag || !touch || touch->id < leftButton || drag.IsDraging || !icon || !IsHeldStill(*touch, *icon))
+    if (!IsCanDrag || !mUIIcon || mUIIcon->IsEmpty() || !touch || touch->id < leftButton || drag.IsDraging || !icon ||
+        !IsHeldStill(*touch, *icon))
         return;
     drag.Begin(IconType, IconData);
     WidgetTouches::Carry();
-    if (!mUIIcon || !mUIIcon->IsChange())
-        return;
     SendEvent(EEvent::UI_Show, EUIPanel::eCursor);
     SendEvent(EEvent::Cursor_UpdateIcon, EUIPanel::eCursor, mUIIcon.Get());
     OnStartDragIcon(icon, delta);

@@ -11,17 +11,12 @@
 #include <memory>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
+#include "client/toolbox/Functions.h"
 #include "engine/objects/SceneObject.h"
 #include "ui/IconTips.h"
 
 namespace client {
-
-namespace ask {
-// Whether the player has come far enough for what is behind a window.
-inline constinit Question<bool(int panel)> isFunctionOpen{"isFunctionOpen", [](int) { return true; }};
-} // namespace ask
 
 class IconTip : public Object {
     DESCRIBED(IconTip, Object)

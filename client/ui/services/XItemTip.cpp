@@ -28,7 +28,9 @@ void XItemTip::ShowItemTip(XTipType type, const Value& item, bool showButtons, E
     if (item.IsNone())
         return;
     ask::ItemFacts facts = ask::itemFacts(item);
-    if (facts.isWardrobe) {
+    // The tip of the wardrobe has no buttons for what lies in a bank or a trade.
+    bool isMoved = showButtons && (buttons == ETips_BtnType::Bag_BankIn || buttons == ETips_BtnType::Bag_BankOut);
+    if (facts.isWardrobe && !isMoved) {
         ShowFashionEquipTip(facts.id, CountInWardrobe(facts.id), fromBag, false, item);
         return;
     }

@@ -57,10 +57,20 @@ end
 
 -- --- What opens it ---
 
+-- The large window on the screen; there is one at a time.
+local function windowBelow()
+    local manager = XUIManager.Sp()
+    local windows = manager:Panels()
+    for i = 0, #windows - 1 do
+        local isLarge = manager:CheckPanelModel(windows[i], UI_MODE.UI_MODE_DYNAMIC)
+        if isLarge and manager:IsShow(windows[i]) then return windows[i] end
+    end
+end
+
 local function open(item, buttons, actions, instead, note)
     shown = {
         item = item, buttons = buttons, actions = actions, worn = instead, note = note,
-        isForGuild = GuildManager.Sp():IsGuildStoreOpen(),
+        isForGuild = GuildManager.Sp():IsGuildStoreOpen(), below = windowBelow(),
     }
     SendEvent(EEvent.UI_Show, 62000)
 end
@@ -75,6 +85,14 @@ HearEvents({ EEvent.ShowFashionEquipTips }, function(_, arguments)
     if not item then return end
     local count = arguments[1]
     open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and Text(620021, count))
+end)
+
+-- It closes with the window below, even before it is there.
+HearEvents({ EEvent.UI_OnHide, EEvent.UI_Destory }, function()
+    local below = shown and shown.below
+    if not below or XUIManager.Sp():IsShow(below) then return end
+    shown.below = nil
+    SendEvent(EEvent.UI_Hide, 62000)
 end)
 
 -- --- The window ---

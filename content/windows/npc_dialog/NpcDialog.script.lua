@@ -2,6 +2,9 @@ UIManager.Window("NpcDialog", 5250, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
 local farewell = 617000
 local earshot = 5
+local asksFor = { -- by the window that somebody's row names
+    [5028] = 632010, [5075] = 632011, [5102] = 632012, [5125] = 632013, [5135] = 632014, [62801] = 632015,
+}
 
 local handle, words -- of whom talks; what the server has him say, if it does
 local window        -- while it is open
@@ -25,6 +28,14 @@ end)
 
 function NpcDialog:Init() self.buttons = self:Find("Buttons") end
 
+-- What he does for everybody, once that is open.
+local function service(row)
+    local window = row and #row.OpenWin > 0 and row.OpenWin[0]
+    if not window or not asksFor[window] or not SystemManager.IsLuaOpenPanelFunction(window) then return end
+    local page = #row.OpenWin > 1 and { row.OpenWin[1] } or {}
+    return { Text(asksFor[window]), function() XUIManager.Sp():OpenOtherUI(0, window, page) end }
+end
+
 function NpcDialog:Draw()
     local person = speaker()
     local row = person and Rows("XCfgNpcData"):LuaGetConfig(person.ObjectId)
@@ -35,6 +46,8 @@ function NpcDialog:Draw()
     end
     if answers then Tutorial.HelpToAnswer() end
     self.answers = answers or { { Text(farewell) } }
+    local offer = not words and service(row)
+    if offer then table.insert(self.answers, answers and 1 or 2, offer) end -- the last one is what most want
     self:Write("Name", person and person.Name or "")
     self:Write("Kind", row and row.NpcFuncName or "")
     self:Write("Talk", words or asks or row and row.talk or "")

@@ -2,7 +2,7 @@ UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
 
 local bag, bagCells = 0, 100
 local everyLevel = 1000
-local kindsOfGain = { 2, 47, 5 } -- experience, points, bound coins, as XItemManager wants them
+local kindsOfGain = { 2, 47, 5 } -- experience, points, coins, as XItemManager wants them
 local changes = { EEvent.Bag_CountChange, EEvent.Bag_Update }
 
 -- Each marks things, or takes the marks away again.

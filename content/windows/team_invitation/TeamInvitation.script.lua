@@ -1,25 +1,14 @@
--- Somebody wants to be in one team with the player. Until he answers, a sign in the status bar waits for him.
+-- Somebody wants to be in one team with the player. For a while, a sign in the status bar waits for his answer.
 local window = 5316
 UIManager.Box("TeamInvitation", window)
 
 local answerApplicant, answerInvitation = 10, 11 -- messages
 
-local prompts = {} -- the oldest first
+local patience = 60 -- seconds
+local prompts = {}  -- the oldest first
 
-HearEvents({ EEvent.TeamTip }, function(_, arguments)
-    if not arguments[0] then return end
-    local place = #prompts + 1
-    for i, prompt in ipairs(prompts) do
-        if prompt.m_name == arguments[1].m_name then place = i end
-    end
-    prompts[place] = arguments[1]
-    local open = UIManager:FindUI(window)
-    if open then open:Draw() end
-end)
-HearEvents({ EEvent.LuaDataClean }, function() prompts = {} end)
-
-local function answer(accepts)
-    local prompt = table.remove(prompts, 1)
+local function answer(place, accepts)
+    local prompt = table.remove(prompts, place)
     if not prompt then return end
     local yes = accepts and 1 or 0
     if prompt.m_actorID ~= 0 then
@@ -36,6 +25,38 @@ local function answer(accepts)
     end
 end
 
+local function show()
+    local open = UIManager:FindUI(window)
+    if #prompts == 0 then
+        SendEvent(EEvent.UI_Hide, window)
+        SendEvent(EEvent.TeamTip, false)
+    elseif open then
+        open:Draw()
+    end
+end
+
+local function lapse(prompt)
+    for place, waiting in ipairs(prompts) do
+        if waiting == prompt then
+            answer(place, false)
+            return show()
+        end
+    end
+end
+
+HearEvents({ EEvent.TeamTip }, function(_, arguments)
+    local asked = arguments[1]
+    if not arguments[0] or not asked then return end
+    local place = #prompts + 1
+    for i, prompt in ipairs(prompts) do
+        if prompt.m_name == asked.m_name then place = i end
+    end
+    prompts[place] = asked
+    XTimerManager.Sp():AddTimer(patience, 0, function() lapse(asked) end)
+    show()
+end)
+HearEvents({ EEvent.LuaDataClean }, function() prompts = {} end)
+
 function TeamInvitation:Draw()
     local prompt = prompts[1]
     local isApplicant = prompt and prompt.m_actorID ~= 0
@@ -46,17 +67,13 @@ end
 function TeamInvitation:Init()
     self:Write("Accept/Label", Text(630704))
     self:Write("Refuse/Label", Text(630705))
-    local function onClick(button, act)
+    for button, accepts in pairs({ Accept = true, Refuse = false }) do
         self:OnClick(button, function()
-            act()
-            if #prompts > 0 and button ~= "close-btn" then return self:Draw() end
-            SendEvent(EEvent.UI_Hide, window)
-            if #prompts == 0 then SendEvent(EEvent.TeamTip, false) end
+            answer(1, accepts)
+            show()
         end)
     end
-    onClick("Accept", function() answer(true) end)
-    onClick("Refuse", function() answer(false) end)
-    onClick("close-btn", function() end) -- the sign still waits
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, window) end) -- the sign still waits
 end
 
 function TeamInvitation:Show() self:Draw() end

@@ -175,6 +175,10 @@ TEST_F(XItemManagerTest, MarkingByLevelLeavesWhatIsBetterThanHisOwn) {
     things.SetLevelRecalaimSele(1, 2, false);
     things.SetMineRecalaimSele(false);
     EXPECT_TRUE(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); }).empty());
+    things.SetItem(Equip, 8, nullptr);
+    things.SetLevelRecalaimSele(1, 2, true);
+    EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(12))
+        << "he wears no ring, so he keeps both";
 }
 
 TEST_F(XItemManagerTest, PlainGearSellsItselfIfHeWants) {

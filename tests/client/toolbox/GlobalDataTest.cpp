@@ -1,6 +1,7 @@
 #include "client/toolbox/GlobalData.h"
 
 #include "client/core/XEventManager.h"
+#include "client/toolbox/Functions.h"
 #include "engine/base/Clock.h"
 #include "tests/World.h"
 
@@ -25,8 +26,10 @@ TEST(GlobalData, PeopleOpenWindows) {
     } cases[] = {{"Good day!", false, ""},
                  {"#OpenDialogs\\#EUIPanel=5028\\#tag=2", true, "5028 2"},
                  {"\\\\#OpenDialogs\\#EUIPanel=5028", true, "5028"},
+                 {"#OpenDialogs\\#EUIPanel=5075", true, ""},
                  {"#OpenDialogsNow\\#EUIPanel=x", false, ""}};
     World world;
+    ask::isFunctionOpen.AnswerWith([](int panel) { return panel != 5075; });
     std::string shown;
     XEventManager::SP().AddHandler(
         [&](int, Arguments args) { shown = args[0].ToText() + (args[1].IsNone() ? "" : " " + args[1].ToText()); },

@@ -208,6 +208,8 @@ TEST(XItemTipTest, DecidesHowAThingIsShown) {
     facts = {.id = 9, .isWardrobe = true};
     XItemTip::ShowItemTip(XTipType::XEquip, 9);
     EXPECT_EQ(told, "2131 9 5 2 False 9");
+    XItemTip::ShowItemTip(XTipType::XEquip, 9, ETips_BtnType::Bag_BankIn, {});
+    EXPECT_EQ(told, "1185 XProp 9 Bag_BankIn  True") << "it can be laid down in a trade";
     told = "nothing";
     XItemTip::ShowItemTip(XTipType::XEquip, Value());
     XItemTip::ShowXItemTip(0, 3, 0);

@@ -4,6 +4,7 @@
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
 #include "tables/eMoneyType.h"
+#include "tables/XCfgItem.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {
@@ -78,13 +79,13 @@ TEST_F(ThingsTest, SalesPayByTheTable) {
     };
     for (const auto& [what, count, kind, coins, experience] : cases) {
         Tell("level 20"); // and no experience
-        Tell("money bound-coins 0");
+        Tell("money coins 0");
         Tell(std::string("give ") + what);
         int before = Kept().bag.back().count;
         std::vector<client::CBagSellItem::data_t> sold{{count, Kept().bag.back().series}};
         Ask(client::CBagSellItem{.oprType = kind, .data = sold});
-        EXPECT_EQ(Kept().boundCoins, coins) << what;
-        EXPECT_EQ(ada->Own(EPD::PROP_ACTOR_BIND_COIN), coins) << what;
+        EXPECT_EQ(Kept().coins, coins) << what;
+        EXPECT_EQ(ada->Own(EPD::PROP_ACTOR_COIN), coins) << what;
         EXPECT_EQ(Kept().experience, experience) << what;
         bool isSold = coins + experience > 0;
         int left = Kept().bag.empty() ? 0 : Kept().bag.back().count;
@@ -211,6 +212,25 @@ TEST_F(ThingsTest, GiftsOpenAllAtOnceOrNotAtAll) {
     EXPECT_EQ(Kept().CountOf(30102), 2);
 }
 
+TEST_F(ThingsTest, WhateverCanBeUsedDoesSomething) {
+    constexpr int fruitOfStrength = 41013;
+    Tell("level 60");
+    Wait();
+    for (const client::XCfgItem& row : client::XCfgItemMgr::SP().Rows()) {
+        if (row.CanUse() == 0 || !row.ShowWin().empty()) // the client opens a window for these
+            continue;
+        Tell(fmt::format("give {}", row.Index()));
+        int64_t points = ada->Own(EPD::PROP_ACTOR_PROP_POINT);
+        Ask(client::CBagSendUseItem{.Guid = Kept().bag.back().series, .count = 1});
+        EXPECT_THAT(ada->told, testing::Not(testing::Contains(testing::HasSubstr("Nobody knows")))) << row.Name();
+        int gained = row.Index() == fruitOfStrength ? 1 : 0;
+        EXPECT_EQ(ada->Own(EPD::PROP_ACTOR_PROP_POINT), points + gained) << row.Name();
+        Kept().bag.clear();
+        ada->bag.clear();
+        ada->told.clear();
+    }
+}
+
 TEST_F(ThingsTest, ARewardComesOnceAndWholeOrNotAtAll) {
     constexpr uint16_t levelTen = 2361, levelTwenty = 2362;
     auto claim = [this](uint16_t goal) { Ask(client::CAchieveGetAchieveRewardApply{.achieveID = goal}); };
@@ -268,7 +288,7 @@ TEST_F(ThingsTest, StrongGearStrengthensAndWhatHasNoPlaceStaysInTheBag) {
 TEST_F(ThingsTest, NoNumbersInRequestsDoHarm) {
     for (const char* gift : {"give 40001 50", "give 40001 20", "give 41001 30", "give 41006 3", "give 20101"})
         Tell(gift);
-    Tell("money bound-coins 1000");
+    Tell("money coins 1000");
     std::mt19937 chance(5);
     auto thing = [&] {
         const std::vector<Item>& box = chance() % 2 || Kept().bank.empty() ? Kept().bag : Kept().bank;

@@ -10,7 +10,7 @@ using namespace client;
 using testing::ElementsAre;
 using testing::Pair;
 
-constexpr int potion = 40001, sword = 20101;
+constexpr int potion = 40001, sword = 20101, ruby = 30101;
 
 class Trading : public PlayTest {
 protected:
@@ -92,16 +92,63 @@ TEST_F(Trading, NobodyGivesWhatHeHasNot) {
     Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = 501, .nMoneyType = eMoneyType::mtCoin});
     Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = -1, .nMoneyType = eMoneyType::mtCoin});
 
+    Ask(ada, CDealSystemcChangeDealCoin{.nMoneyCount = 500, .nMoneyType = eMoneyType::mtCoin});
     BothLock();
-    Kept(0).bag[0].count = 7;
+    Kept(0).coins = 499;
     BothAgree();
-    EXPECT_TRUE(ada.trade && !ada.trade->isLocked) << "she has drunk some of them";
-    Kept(0).bag[0].count = 10;
+    EXPECT_TRUE(ada.trade && !ada.trade->isLocked) << "she has spent some of it";
+    Kept(0).coins = 500;
     Kept(1).cells = 1;
     BothLock();
     BothAgree();
     EXPECT_TRUE(ben.bag.contains(blade));
     EXPECT_EQ(Kept(1).bag.size(), 1u) << "there is no room";
+}
+
+// A copy of the sword would bring its gem along a second time.
+TEST_F(Trading, NobodyTouchesWhatLiesInIt) {
+    Tell("give Newcomer 2 30101 2");
+    Wait();
+    uint64_t rubies = Kept(1).bag[1].series;
+    Ask(ben, CEquipTakeOnEquip{.itemGuid = blade});
+    Ask(ben, CEquipSetJewel{.equipGuid = blade, .jewelGuid = rubies, .pos = 0});
+    Ask(ben, CEquipTakeOffEquipByGuid{.ItemHandle = blade});
+    auto gemsOf = [this](size_t who) {
+        int64_t set = 0;
+        for (const Item& item : Kept(who).bag)
+            set += std::ranges::count(item.gems, ruby);
+        return Kept(who).CountOf(ruby) + set;
+    };
+    ASSERT_EQ(gemsOf(1), 2);
+
+    Begin();
+    Ask(ben, CDealSystemcAddDealItem{.itemSeries = blade, .pDealCount = 1});
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 1});
+    Ask(ben, CEquipTakeOnEquip{.itemGuid = blade});
+    Ask(ben, CEquipDownJewel{.pos = 0, .equipGuid = blade});
+    Ask(ben, CEquipTakeOffEquipByGuid{.ItemHandle = blade});
+    Ask(ben, CEquipEquipOneKeyStrong{.userGuid = blade});
+    Ask(ben, CStorageDoDeposit{.nDeportID = 1, .ItemGuid = blade});
+    std::vector<CBagSellItem::data_t> sold{{1, blade}};
+    Ask(ben, CBagSellItem{.data = sold});
+    Ask(ada, CBagSendUseItem{.Guid = potions, .count = 1});
+    BothLock();
+    BothAgree();
+    EXPECT_FALSE(ada.trade || ben.trade);
+    EXPECT_EQ(gemsOf(0), 1);
+    EXPECT_EQ(gemsOf(1), 1);
+    EXPECT_EQ(Kept(0).bag.back().series, blade) << "it is the thing itself";
+    EXPECT_EQ(Kept(0).CountOf(potion), 9);
+    EXPECT_EQ(Kept(1).CountOf(potion), 1);
+    Ask(ada, CBagSendUseItem{.Guid = potions, .count = 1});
+    EXPECT_EQ(Kept(0).CountOf(potion), 8) << "what is left is free again";
+
+    Begin();
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = blade, .pDealCount = 1});
+    Tell("go Newcomer 2 2001");
+    Wait(0.5);
+    Ask(ada, CEquipTakeOnEquip{.itemGuid = blade});
+    EXPECT_FALSE(ada.bag.contains(blade)) << "so is everything when the other one leaves";
 }
 
 TEST_F(Trading, WhoGoesAwayEndsIt) {

@@ -166,6 +166,7 @@ private:
          Hear<client::SStorageInitStorage>(system, type, fields) ||
          Hear<client::SStorageStorageAddItem>(system, type, fields) ||
          Hear<client::SStorageStorageDelItem>(system, type, fields) ||
+         Hear<client::SStoragesendItemChange>(system, type, fields) ||
          Hear<client::SBagInitBag>(system, type, fields) || Hear<client::SSkillInitPlayerSkill>(system, type, fields) ||
          Hear<client::SSkillActiveSkill>(system, type, fields) ||
          Hear<client::SSkillDamageToTargetByAvator>(system, type, fields) ||
@@ -265,6 +266,9 @@ private:
     }
     void Take(const client::SStorageStorageAddItem& message) { TakeItem(bank, message.userItemData); }
     void Take(const client::SStorageStorageDelItem& message) { bank.erase(message.ItemGuid); }
+    void Take(const client::SStoragesendItemChange& message) {
+        bank.at(static_cast<uint64_t>(message.guid)).count = message.count;
+    }
     void Take(const client::SSkillInitPlayerSkill& message) {
         for (const auto& skill : message.skillData) {
             if (skill.isActive)

@@ -35,6 +35,37 @@ TEST_F(VipTest, CardsGiveALevelAndPointsLiftItFurther) {
     EXPECT_EQ(Kept().vip, 5);
 }
 
+TEST_F(VipTest, ALevelBringsWhatItLists) {
+    Tell("level 30");
+    Tell("vip 5");
+    Wait();
+    const Player& player = *server->Part<Sessions>().All().back()->player;
+    EXPECT_FLOAT_EQ(player.strength.experienceShare, 1.1f);
+    auto melt = [&] { // 480 experience, beside its price
+        Tell("give 20131");
+        int64_t before = Kept().experience;
+        std::vector<client::CBagSellItem::data_t> sold{{1, Kept().bag.back().series}};
+        ada->Send(client::CBagSellItem{.oprType = 2, .data = sold});
+        Wait();
+        return Kept().experience - before;
+    };
+    EXPECT_EQ(melt(), 480 + 24);
+    Tell("vip 5 1");
+    Wait(2);
+    EXPECT_EQ(melt(), 480) << "his card has ended";
+}
+
+TEST_F(VipTest, HighOnesAreAnnounced) {
+    SignIn(2);
+    Tell("vip Newcomer 2 8");
+    travellers.pop_back();
+    Until([this] { return server->Part<Sessions>().All().size() == 1; }, Sessions::patience + 1);
+    EXPECT_TRUE(ada->told.empty());
+    SignIn(2);
+    Wait();
+    EXPECT_THAT(ada->told, testing::ElementsAre("Newcomer 2 is here, a VIP of level 8."));
+}
+
 TEST_F(VipTest, PointsReachWhoeverIsAway) {
     auto id = static_cast<uint64_t>(server->Part<Sessions>().All().back()->player->id);
     AddVipPoints(server->state, id + 1, 300);

@@ -108,11 +108,6 @@ void XStatusUI::SetSortShow(bool flag, SceneObject& tip) {
         IconSortList.front()->SetActive(true);
 }
 
-void XStatusUI::ShowAtOnce(bool flag, SceneObject& tip) {
-    tip.SetActive(flag);
-    SetSortShow(flag, tip);
-}
-
 void XStatusUI::OnClickTip(SceneObject* object) {
     for (const Tip& tip : tips) {
         if ((this->*tip.place).Get() == object && (!tip.click || tip.click(*this)))

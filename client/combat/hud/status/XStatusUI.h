@@ -59,9 +59,9 @@ public:
     void setFubenFightEncourge(bool flag) { SetSortShow(flag, *FightEncourgeTip); }
     void setShowGuildWarFlag(bool flag) { SetSortShow(flag, *GuildWarOpenTip); }
     void SetToDigMine(bool flag) { SetSortShow(flag, *ToDigMineTip); }
-    // These two are seen at once, whoever waits.
-    void setTeamIcon(bool flag) { ShowAtOnce(flag, *TeamTip); }
-    void setRecvJoinTeamTipIcon(bool flag) { ShowAtOnce(flag, *RecvJoinTeamTip); }
+    // These two have places of their own: they are seen at once, and nobody waits for them.
+    void setTeamIcon(bool flag) { TeamTip->SetActive(flag); }
+    void setRecvJoinTeamTipIcon(bool flag) { RecvJoinTeamTip->SetActive(flag); }
     void SetGuildWar(); // from eight in the evening on
 
     // --- At the edge ---
@@ -107,7 +107,6 @@ private:
 
     void PrepareTips();
     void SetSortShow(bool flag, SceneObject& tip);
-    void ShowAtOnce(bool flag, SceneObject& tip);
     void OnClickTip(SceneObject* tip);
     void clickToDigMine();
     bool OpenGift();

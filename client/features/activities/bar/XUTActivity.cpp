@@ -17,6 +17,7 @@
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/phone/Browser.h"
+#include "engine/phone/Device.h"
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "tables/XCfgPrison.h"
@@ -165,6 +166,8 @@ void XUTActivity::OpenWWWUrlFun(int, Arguments args) {
         Helper::Log("URL   OpenWWWUrlFun  urlStr  IsNullOrEmpty!!!");
         return;
     }
+    if (TheDevice().kind == DeviceKind::Iphone) // whose shop allows none
+        return Helper::Log(" PhonePlayer OpenWWWUrlFun urlStr:" + url);
     Helper::Log(" PC or Android urlStr: " + url);
     engine::Browser::Open(url);
 }

@@ -12,6 +12,8 @@ class XUTFightEncourge : public XUICtrlTemplate {
 public:
     XUTFightEncourge();
 
+    void OnHide() override;
+
 protected:
     bool HoldsEvents() const override { return false; } // all is new when it opens
 

@@ -131,6 +131,7 @@ void XChatWindow::Show() {
     StartRoutine(m_faces.Fill());
     if (m_tab >= 0)
         Display(TabAt(m_tab).table); // hiding it has ended what was under way
+    ChangeTableOutsize(static_cast<ChatTable>(CurIndex.To<int>().value_or(0))); // whoever opened it may name one
     CallLater(&XChatWindow::invokeResetPosition, 0.01);
     SendEvent(EEvent::ChatPanelisShow, true); // strip and stick make room
 }

@@ -17,7 +17,7 @@ uint64_t OwnMoney(int money);
 // Its sign, and the mark of what can't be traded. An unknown money leaves them as they are.
 void ShowMoney(int money, Sprite* icon, SceneObject* boundMark);
 
-// The slot that stands around the object's child "imageSprite". Taps on it open the tip.
+// The slot that stands around the object's child "imageSprite".
 void MakeSlot(XItemActionIcon& slot, SceneObject& object);
 
 } // namespace client::wares

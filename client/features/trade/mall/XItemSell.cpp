@@ -13,7 +13,7 @@ namespace client {
 namespace {
 
 constexpr int tagTexts[] = {14725, 14726}; // of the kinds 1 and 2
-constexpr int countText = 11761, vipText = 626001, discountText = 626005;
+constexpr int countText = 11761, vipText = 626001, discountText = 626005, soldOutText = 632000;
 
 } // namespace
 
@@ -54,7 +54,7 @@ void XItemSell::ShowLimit(const uint32_t* left) {
         return;
     XActionIcon::Activate(&item_limit_lbl->Owner(), left != nullptr);
     if (left)
-        item_limit_lbl->SetText(ask::text(countText) + std::to_string(*left));
+        item_limit_lbl->SetText(*left == 0 ? ask::text(soldOutText) : ask::text(countText) + std::to_string(*left));
 }
 
 void XItemSell::SetChosen(bool isChosen) {

@@ -23,6 +23,7 @@ constexpr int refreshedClass = 0, scriptsClass = 6;
 constexpr int smallInvestPanel = 5488; // offers more bound yuanbao
 constexpr int goodsOnPage = 6;
 constexpr int asManyAsPossible = 99;
+constexpr int soldOutText = 632001;
 
 bool IsFor(const XCfgShopItem& offer, int level, int vipGrade) {
     auto levels = offer.showLevel();
@@ -196,7 +197,7 @@ void XUTShopSystem::ClickItemBtn(SceneObject* row) {
     view->ItemSells[static_cast<size_t>(place)]->SetChosen(true);
     refreshItem = m_refreshstore[static_cast<size_t>(place)];
     view->ShowChosen(refreshItem);
-    SetBuyCount(1);
+    SetBuyCount(CapByLimit(1));
     view->BuyDetail.ShowLimit(LeftOf(*refreshItem.offer));
 }
 
@@ -217,8 +218,19 @@ void XUTShopSystem::OnLoadItemLimitData() {
         return;
     for (size_t i = 0; i < m_refreshstore.size(); ++i)
         view->ItemSells[i]->ShowLimit(LeftOf(*m_refreshstore[i].offer));
-    if (refreshItem.offer)
-        view->BuyDetail.ShowLimit(LeftOf(*refreshItem.offer));
+    if (!refreshItem.offer)
+        return;
+    view->BuyDetail.ShowLimit(LeftOf(*refreshItem.offer));
+    if (int most = CapByLimit(m_BuyCount); most < m_BuyCount)
+        SetBuyCount(most);
+}
+
+bool XUTShopSystem::TellsSoldOut() const {
+    const uint32_t* left = LeftOf(*refreshItem.offer);
+    if (!left || *left > 0)
+        return false;
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(soldOutText));
+    return true;
 }
 
 // Never more than any of the server's numbers for it.
@@ -265,7 +277,8 @@ void XUTShopSystem::OnBuyCountAdd(int, Arguments args) {
     int most = MaxCount();
     if (typed || wanted <= most)
         return SetBuyCount(static_cast<int>(std::min<int64_t>(wanted, most)));
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, NoMoreText(money));
+    if (!TellsSoldOut())
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, NoMoreText(money));
 }
 
 int XUTShopSystem::AsManyAsPossible() const {
@@ -297,7 +310,7 @@ void XUTShopSystem::OnMaxBuyItem() {
 // --- Purchase ---
 
 void XUTShopSystem::OnRequestBuyItem() {
-    if (!refreshItem.offer || m_BuyCount < 1)
+    if (!refreshItem.offer || TellsSoldOut() || m_BuyCount < 1)
         return;
     const XCfgShopItem& offer = *refreshItem.offer;
     uint64_t total = uint64_t{offer.Price()} * static_cast<uint64_t>(m_BuyCount);

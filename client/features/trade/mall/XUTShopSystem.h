@@ -53,6 +53,7 @@ private:
 
     int MaxCount() const;
     int AsManyAsPossible() const;
+    bool TellsSoldOut() const;                               // if the chosen good is
     const uint32_t* LeftOf(const XCfgShopItem& offer) const; // as the server told; none without a limit
     int CapByLimit(int64_t count) const;
 

@@ -18,7 +18,7 @@ local function choice(x, y, width, height, picture, settings)
     return ui.frame("Item", settings)
 end
 
--- Where `MakeSlot` puts a thing; taps on its picture open the tip.
+-- Where `MakeSlot` puts a thing. Taps go through to the row behind it.
 local function slot(x, y)
     local function layer(name, picture, depth)
         return ui.frame(name, { picture = picture, width = 80, x = x, y = y, depth = depth })
@@ -26,7 +26,7 @@ local function slot(x, y)
     return layer("GOODS", "slot", 2), layer("ItemBG", "QualityBack0", 3), layer("wupinkuang", "itembg_gray", 5),
         object "imageSprite" {
             position = { x, y }, scale = 0.86,
-            Sprite { width = 80, height = 80, depth = 4, keepColliderFitted = true }, DragScroll {},
+            Sprite { width = 80, height = 80, depth = 4 },
         }
 end
 

@@ -8,7 +8,6 @@
 #include "client/toolbox/XUtil.h"
 #include "core/EPD.h"
 #include "engine/widgets/TouchListener.h"
-#include "protocol/VipRechargeSystem.h"
 #include "tables/XCfgVipCard.h"
 
 namespace client {
@@ -80,7 +79,7 @@ void VipBuyPanel::ShowOwnCard() {
 
 void VipBuyPanel::OnClickBuyBtn(SceneObject*) {
     if (m_index > 0)
-        VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(m_index));
+        XVipManager::SP().BuyMonthCard(m_index);
 }
 
 void VipBuyPanel::OnClickCloseBtn(SceneObject*) {

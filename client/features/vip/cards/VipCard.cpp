@@ -11,7 +11,6 @@
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
 #include "engine/widgets/TouchListener.h"
-#include "protocol/VipRechargeSystem.h"
 #include "tables/XCfgVip.h"
 
 namespace client {
@@ -127,7 +126,7 @@ void VipCard::OnClickGetBtn(SceneObject* button) {
     const XCfgVipCard* card = XCfgVipCardMgr::SP().GetConfig(m_curSelectIndex);
     if (!card || m_curSelectIndex < 1)
         return;
-    VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(m_curSelectIndex));
+    XVipManager::SP().BuyMonthCard(m_curSelectIndex);
     if (ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) >= card->cost())
         OnClickBtnBg(button);
 }

@@ -8,7 +8,6 @@
 #include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"
-#include "protocol/VipRechargeSystem.h"
 
 namespace client {
 
@@ -67,7 +66,7 @@ void VipSmallCardItem::OnCreate(int index, SceneObject* grid, const SceneObject*
 
 void VipSmallCardItem::OnClickBuyVipCardItem(SceneObject*) {
     if (m_VipCardCfg)
-        VipRechargeSystemFunction::BuyMonthCard(0, static_cast<uint8_t>(m_VipCardCfg->index()));
+        XVipManager::SP().BuyMonthCard(m_VipCardCfg->index());
 }
 
 void VipSmallCardItem::Destroy() {

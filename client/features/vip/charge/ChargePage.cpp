@@ -30,9 +30,8 @@ namespace client {
 namespace {
 
 constexpr int closedText = 3390, boughtText = 6039, buyText = 10123, givenText = 12395, onceText = 14344,
-              bonusText = 14345, noGoodsText = 629300;
+              bonusText = 14345, noGoodsText = 629300, notNowText = 632005;
 constexpr int groundPicture = 4126, panelPicture = 4144;
-constexpr Color lettersOnDeadButton{0.78f, 0.71f, 0.59f, 1};
 
 [[maybe_unused]] const bool g_answers = [] {
     ask::newChargePage.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<ChargePage>(); });
@@ -207,8 +206,9 @@ void ChargePage::Buy(const InitPhpCharge& product) {
 
 Routine ChargePage::ReqOrder(PlatformPayParams order) {
     Purchase purchase;
-    if (purchase.IsGoingOn())
-        co_await purchase.Pay(std::move(order));
+    if (!purchase.IsGoingOn())
+        co_return Purchase::TellBusy();
+    co_await purchase.Pay(std::move(order));
 }
 
 // --- A gift ---
@@ -229,8 +229,10 @@ void ChargePage::ShowBuyButton() {
         return;
     bool canBuy = CanBuy(*m_shownGift);
     if (m_buyLabel) {
-        bool isBought = BuyState(*m_shownGift) == XChargeActivityManager::boughtGift;
-        m_buyLabel->SetText(ask::text(isBought ? boughtText : buyText));
+        int state = BuyState(*m_shownGift);
+        m_buyLabel->SetText(ask::text(state == XChargeActivityManager::boughtGift    ? boughtText
+                                      : state == XChargeActivityManager::unknownGift ? notNowText
+                                                                                     : buyText));
         m_buyLabel->SetColor(canBuy ? m_buyLetters : lettersOnDeadButton);
     }
     if (m_buyButton)

@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-constexpr int failedText = 14681;
+constexpr int failedText = 14681, busyText = 632006;
 
 [[maybe_unused]] const bool g_resets = [] {
     XUIManager::OnReset(XUIManager::ResetStep::ChargeActivity, &Purchase::End);
@@ -63,6 +63,10 @@ Purchase::~Purchase() {
 void Purchase::Refuse() {
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(failedText));
     End();
+}
+
+void Purchase::TellBusy() {
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(busyText));
 }
 
 Routine Purchase::AnswerTo(WebRequest request) {

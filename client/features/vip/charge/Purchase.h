@@ -2,7 +2,7 @@
 //
 //     Purchase purchase;                  // in a routine, which keeps it to its end
 //     if (!purchase.IsGoingOn())
-//         co_return;                      // another one is under way
+//         co_return Purchase::TellBusy(); // another one is under way
 //     co_await purchase.Pay(order);
 //
 // Only one is under way at a time, and it rests a little after the platform has got the payment, or two quick taps
@@ -33,12 +33,13 @@ public:
     // Gets a number for the order from the web gate, tells the game server, and has the player pay.
     Routine Pay(PlatformPayParams order);
 
+    void Refuse(); // ends it, with a word to the player
+    static void TellBusy();
+
     // The character leaves.
     static void End() { s_current = nullptr; }
 
 private:
-    void Refuse(); // with a word to the player
-
     static inline Purchase* s_current = nullptr;
     double m_endsAt = 0; // by the frame's clock, unless there is an order number
 };

@@ -38,7 +38,7 @@ Routine BuyGift(int chargeType) {
     }
     Purchase purchase;
     if (!purchase.IsGoingOn())
-        co_return;
+        co_return Purchase::TellBusy();
     std::string address = ProductsAddress(AppLoader::m_PayType + "2");
     Helper::Log("GetPhpProductFilepath 请求的网址是：" + address);
     WebRequest request({.address = address});
@@ -47,12 +47,12 @@ Routine BuyGift(int chargeType) {
         co_return;
     if (!request.Error().empty() || request.Text().empty()) {
         Helper::Log("GetPhpProductFilepath:web.error is null or empty " + request.Error());
-        co_return;
+        co_return purchase.Refuse();
     }
     std::optional<std::vector<InitPhpCharge>> products = ReadProducts(request.Text());
     if (!products) {
         Helper::Log("jsonParsed is Null or Empty");
-        co_return;
+        co_return purchase.Refuse();
     }
     auto gift = std::ranges::find(*products, chargeType, &InitPhpCharge::m_nChargeType);
     if (gift == products->end()) {

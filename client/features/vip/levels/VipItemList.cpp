@@ -38,6 +38,8 @@ void VipItemList::OnCreate(SceneObject* root) {
                      {"welfare-bg/Label", "get-btn/Label", "ChargeBtn/Label", "btn-bg/Label", "gifts", "begin",
                       "ConmonContent/WarnLabel"},
                      {11777, 11776, 11490, 11513, 629001, 629002, 14251});
+    if (m_getLabel)
+        m_getLetters = m_getLabel->GetColor();
     HideArrows();
     m_rewardItemList.OnCreate(m_item.Get());
     auto onTap = [this](SceneObject* button, void (VipItemList::*act)(SceneObject*)) {
@@ -194,6 +196,8 @@ void VipItemList::ShowReward() {
         hasGetBtn->SetActive(isTaken);
     if (m_getBtn)
         m_getBtn->SetEnabled(goal && !isTaken);
+    if (m_getLabel)
+        m_getLabel->SetColor(goal && !isTaken ? m_getLetters : lettersOnDeadButton);
 }
 
 void VipItemList::OnClickGetBtn(SceneObject*) {
@@ -242,6 +246,7 @@ DESCRIBE(VipItemList) {
     CHILD(m_vipTipLabel).At("viptip").Optional();
     CHILD(m_vipTitle).At("viptitle").Optional();
     CHILD(m_getBtn).At("get-btn").FirstBelow().Optional();
+    CHILD(m_getLabel).At("get-btn/Label").Optional();
     CHILD(ChargeBtn).At("ChargeBtn").FirstBelow().Optional();
     CHILD(m_ground).At("bg1").FirstBelow().Optional();
     CHILD(m_decoration).At("Texture1").FirstBelow().Optional();

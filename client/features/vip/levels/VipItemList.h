@@ -49,6 +49,8 @@ private:
     Ref<Label> m_vipLabel, m_vipTipLabel;
     Ref<Sprite> m_vipTitle;
     Ref<engine::Button> m_getBtn, ChargeBtn;
+    Ref<Label> m_getLabel;
+    Color m_getLetters;
     Ref<TextureWidget> m_ground, m_decoration;
 
     std::vector<std::unique_ptr<VipItem>> m_pageBtn; // from level 1 on

@@ -104,6 +104,8 @@ void WelfarePage::InitPrivilegeList() {
         return;
     SceneObject* blank = MakeBlankRow();
     for (const XCfgVipPrivilege& privilege : XCfgVipPrivilegeMgr::SP().Rows()) {
+        if (privilege.name().empty())
+            continue; // this game has no use for it
         SceneObject* object = Copy(*blank, m_list.Get());
         object->SetLocalPosition({left, first - step * static_cast<float>(m_welfareList.size()), 0});
         object->SetActive(true);

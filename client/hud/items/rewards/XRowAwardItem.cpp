@@ -100,7 +100,8 @@ void XRowAwardItem::ShowButton(Action action, std::string_view words) {
     m_action = action;
     WidgetOf<Label>(*btn, "name")->SetText(std::string(words));
     WidgetOf<Sprite>(*btn, "Img")->SetPictureName(action == Action::None ? "gray_btn_4" : "green-btn-1");
-    btn->GetComponent<BoxCollider>()->SetEnabled(action != Action::None);
+    // The widget makes its collider once it is seen, which rows of a hidden window never were.
+    btn->GetOrAddComponent<BoxCollider>()->SetEnabled(action != Action::None);
 }
 
 // --- The button ---

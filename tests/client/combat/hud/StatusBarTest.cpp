@@ -75,6 +75,9 @@ TEST_F(StatusBar, TipsWaitForTheOldest) {
     EXPECT_TRUE(Sees("MiningTip"));
     Send(EEvent::TeamTip, true);
     EXPECT_TRUE(Sees("ApplyJoinTeam")) << "these don't wait";
+    WidgetDriver::Tap("Status/MiningTip");
+    Send(EEvent::MedicalMainTip, 1);
+    EXPECT_TRUE(Sees("MedicinalTip")) << "and nobody waits for them";
 }
 
 TEST_F(StatusBar, TipsThatComeWhileThereIsNoBarAreSeenLater) {

@@ -1,6 +1,7 @@
 #include "client/features/trade/mall/beside_bag/XShopPage.h"
 
 #include "client/core/GameText.h"
+#include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/ui/Parts.h"
@@ -21,7 +22,7 @@ namespace {
 const RolePage<XUIShopPage> g_page(RolePageType::BagShop);
 
 constexpr uint32_t pageTemplate = 6019;
-constexpr int buyText = 15279, countText = 13025;
+constexpr int buyText = 15279, countText = 13025, boughtText = 632002;
 constexpr int tabTexts[] = {13026, 13027};
 // To more of a money, by eMoneyType; no other one is taken here.
 constexpr int guides[] = {AwardType::BoundCoins, AwardType::Coins, AwardType::BoundYuanbao, AwardType::Yuanbao};
@@ -161,6 +162,17 @@ DESCRIBE(XShopPage) {
 }
 
 // --- The controller ---
+
+void XUIShopPage::RegisterEvent() {
+    Listen(Unpacked(this, &XUIShopPage::OnBought), {EEvent::Shop_BuyItemResult});
+}
+
+void XUIShopPage::OnBought(int itemId, int count) {
+    const XCfgItem* item = XCfgItemMgr::SP().GetConfig(itemId);
+    if (item && m_view.IsSeen())
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
+                        FormatText(ask::text(boughtText), count, ItemFunc::GetItemQualityName(*item)));
+}
 
 void XUIShopPage::OnShow() {
     XUTRolePage::OnShow();

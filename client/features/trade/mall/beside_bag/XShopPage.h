@@ -41,6 +41,7 @@ public:
     void OnCreate(SceneObject* root) override;
     void Show() override;
     void ShowPanel(int tab); // 0 medicine, 1 all else
+    bool IsSeen() const { return m_root && m_root->IsActiveInTree(); }
 
     struct Pack {
         const XCfgShopItem* offer;
@@ -61,10 +62,13 @@ class XUIShopPage : public XUTRolePage {
     DESCRIBED(XUIShopPage, XUTRolePage)
 
 public:
+    void RegisterEvent() override;
     void OnShow() override;
     void OnHide() override;
 
 private:
+    void OnBought(int itemId, int count);
+
     XShopPage m_view;
 };
 

@@ -149,7 +149,7 @@ TEST_F(SlotLook, AJadeTellsHowFullItIs) {
                  {full, "full-bg", 3326},
                  {full + (1 << 16), "ing_bg", 3327},
                  {1 << 16, "ing_bg", 3327},
-                 {0, "ing_bg", 3327}};
+                 {0, "", 0}}; // the mark goes again
     for (const auto& [stored, picture, text] : cases) {
         item.wDura = static_cast<uint16_t>(stored);
         item.wDuraMax = static_cast<uint16_t>(stored >> 16);

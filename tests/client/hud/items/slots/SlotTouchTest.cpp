@@ -117,6 +117,18 @@ TEST_F(SlotTouch, TheSlotUnderTheFingerHearsWhereTheThingComesFrom) {
     EXPECT_NE(cells->list->LocalPosition(), top) << "and the list scrolls again";
 }
 
+TEST_F(SlotTouch, AnEmptyCellScrollsHoweverLongItIsHeld) {
+    for (int i = 0; i < 18; ++i)
+        AddFilled(i);
+    cells->slots[0]->Reset(); // it was full once
+    const Vector3 top = cells->list->LocalPosition();
+    Hold(0, 0.6);
+    WidgetDriver::Move(OnScreen(0, 150), 10);
+    EXPECT_FALSE(XDragMgr::SP().IsDraging);
+    EXPECT_NE(cells->list->LocalPosition(), top);
+    WidgetDriver::Release();
+}
+
 TEST_F(SlotTouch, LetGoAnywhereElseItIsOver) {
     AddFilled(0);
     AddFilled(1).IsCanDrop = false;

@@ -11,6 +11,6 @@ end
 return object "Threat" {
     effect.onGround {
         sheet("Fill", "disc", effect.curve(0, 0.1, 1, 1), "FF5A28B0", 0),
-        sheet("Edge", "ring", effect.curve(0, 1, 1, 1), "FF3A18", 1),
+        sheet("Edge", "ring", effect.curve(0, 1, 1, 1), "FF3A18A0", 1),
     },
 }

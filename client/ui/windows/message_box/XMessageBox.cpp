@@ -6,7 +6,7 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/WithLines.h"
-#include "client/tables/XLuaRow.h"
+#include "client/tables/ScriptRow.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Window.h"

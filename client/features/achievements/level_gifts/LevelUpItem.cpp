@@ -32,10 +32,10 @@ constexpr const char *button = "yellow_btn_1", *openBackground = "BG_yzhong", *d
 constexpr std::string_view orange = "[FF9865]", green = "[81FF4F]";
 
 std::string CountText(int count) {
-    if (UITools::CountsInThousands())
-        return UITools::GetCoinString(static_cast<uint64_t>(std::max(count, 0)));
     constexpr int most = 9999;
-    return count > most ? std::to_string(count / (most + 1)) + ask::text(tenThousands) : std::to_string(count);
+    std::string elsewhere =
+        count > most ? std::to_string(count / (most + 1)) + ask::text(tenThousands) : std::to_string(count);
+    return UITools::Sum(static_cast<uint64_t>(count), elsewhere);
 }
 
 } // namespace

@@ -137,7 +137,7 @@ local function send()
         object "CantChat" {
             position = at(136, 634, 496, 68),
             Panel { depth = 14 },
-            ui.frame("Ground", { picture = "plain", width = 500, height = 76, color = "241A1E", depth = 0 }),
+            ui.frame("Ground", { picture = "plain", width = 500, height = 76, color = ui.color.ground, depth = 0 }),
             Sprite {
                 atlas = ui.atlas, picture = "button_gold", kind = "Sliced", width = 496, height = 68, depth = 2,
                 keepColliderFitted = true,
@@ -201,7 +201,7 @@ local function line(name, y, color)
             keepColliderFitted = true,
         },
         -- Those of neighbours meet, so that no message looks out between them.
-        ui.frame("Back", { picture = "plain", width = 444, height = 68, color = "2A2023", depth = 2 }),
+        ui.frame("Back", { picture = "plain", width = 444, height = 68, color = ui.color.ground, depth = 2 }),
         ui.text("Label", {
             text = "", color = color, x = -200, align = "Left", width = 400, height = 44, depth = 4, maxLines = 1,
             markup = false,
@@ -288,7 +288,7 @@ local lock = object "LockBtn" {
 
 return object "ChatWindow" {
     ui.panel "windows",
-    win.frame("Ground", -309, -120, 949, 960, "plain", { color = "241A1EF6", depth = -4, touch = true }),
+    win.frame("Ground", -309, -120, 949, 960, "plain", { color = ui.color.ground .. "F6", depth = -4, touch = true }),
     win.frame("Edge", 638, -120, 3, 960, "plain", { color = accent, depth = -3 }),
     object "Background" { win.text("Label", 24, 16, 150, 48, "", { size = 32, color = accent }) },
     lock, win.sign("SettingBtn", 500, 12, "gear"), win.sign("Close", 568, 12, "close"),

@@ -7,6 +7,7 @@
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/resources/start/AppLoader.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
@@ -20,7 +21,7 @@ namespace {
 constexpr int powerText = 11418, experienceText = 12967, highestExperienceText = 13208;
 
 std::string MoneyCount(uint32_t amount) {
-    if (UITools::CountsInThousands())
+    if (AppLoader::IsEuropean())
         return UITools::GetCoinString(amount);
     constexpr std::pair<double, int> units[] = {{1e8, 13030}, {1e4, 3159}};
     for (const auto& [unit, text] : units) {

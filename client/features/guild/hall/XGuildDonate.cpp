@@ -30,15 +30,14 @@ bool IsDone(GuildDonateType type, int today) {
     return XCfgGuildMgr::SP().GetConfig(static_cast<int>(type)) && today >= MostOfDay(type);
 }
 
-// Coins are given by the ten thousand.
-std::string CoinsGiven(int units) {
-    constexpr uint64_t unit = 10'000;
-    return UITools::CountsInThousands() ? UITools::GetCoinString(static_cast<uint64_t>(std::max(units, 0)) * unit)
-                                        : std::to_string(units) + ask::text(unitsText);
+std::string WithGain(int64_t amount, int64_t gain) {
+    auto sum = [](int64_t number) { return UITools::Sum(static_cast<uint64_t>(number)); };
+    return fmt::format("[f8f0e2]{}{}", sum(amount), gain >= 1 ? fmt::format("  [00b400]+{}", sum(gain)) : "");
 }
 
-std::string WithGain(int64_t amount, int64_t gain) {
-    return fmt::format("[f8f0e2]{}{}", amount, gain >= 1 ? fmt::format("  [00b400]+{}", gain) : "");
+std::string OfUnits(int count) {
+    constexpr uint64_t unit = 10'000;
+    return UITools::Sum(static_cast<uint64_t>(count) * unit, std::to_string(count) + ask::text(unitsText));
 }
 
 } // namespace
@@ -101,8 +100,8 @@ void XGuildDonate::UpdateGuildDonateShow() {
         return;
     Write(m_guildCoin, WithGain(guild->m_guildFund, fundGain));
     int most = MostOfDay(GuildDonateType::CoinDonate), today = guild->m_todayMyDonateCoin;
-    Write(m_alreadyDonate, CoinsGiven(std::min(most, today)));
-    Write(m_canDonate, CoinsGiven(std::max(0, most - today)));
+    Write(m_alreadyDonate, OfUnits(std::min(most, today)));
+    Write(m_canDonate, OfUnits(std::max(0, most - today)));
 }
 
 void XGuildDonate::OnGuildExp(int, Arguments args) {

@@ -53,12 +53,11 @@ void GuildCost::refershGoodNum(int needed) {
     constexpr int tenThousand = 10000, tenThousandsText = 3159;
     if (!_countLab)
         return;
-    const char* color = getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]";
-    if (UITools::CountsInThousands())
-        return _countLab->SetText(color + UITools::GetCoinString(static_cast<uint64_t>(std::max(needed, 0))) + "[-]");
     bool isLarge = needed >= tenThousand;
-    _countLab->SetText(fmt::format("{}{}[-]{}", color, isLarge ? needed / tenThousand : needed,
-                                   isLarge ? ask::text(tenThousandsText) : ""));
+    std::string elsewhere =
+        fmt::format("{}[-]{}", isLarge ? needed / tenThousand : needed, isLarge ? ask::text(tenThousandsText) : "");
+    _countLab->SetText((getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]") +
+                       UITools::Sum(static_cast<uint64_t>(needed), elsewhere));
 }
 
 DESCRIBE(GuildCost) {

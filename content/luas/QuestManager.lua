@@ -13,6 +13,7 @@ local isKnown = false   -- since he signed in
 local isHeld = false    -- the tutorial wants his attention
 local waiting = {}      -- for all that to be known
 local agreed            -- to this one, and is led on when the server has heard it
+local goesOn = false    -- as soon as nothing else has his attention
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -30,7 +31,7 @@ XNetworkManager.Sp():LuaRegister(system, function(packet, number)
         waiting = {}
         if player() then SendEvent(EEvent.NpcQuestStateChange) end
         if count > 0 and not wasDone and QuestManager.IsDone() and not Tutorial.Teach("done", quest.id) then
-            QuestManager.Go() -- back to whoever has asked
+            QuestManager.GoOn() -- back to whoever has asked
         end
         if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
     elseif number == 27 then -- only to be seen: it may get lost with the line
@@ -68,9 +69,14 @@ function QuestManager.Person()
     if not isTaken then return quest.giver end
     if QuestManager.IsDone() then return quest.taker end
 end
+-- While he is too young for it, that is how far he has come: "Level 13.4 of 15".
 function QuestManager.State()
     if not quest then return "" end
-    if not QuestManager.IsOpen() then return Text(630165, quest.level) end
+    if not QuestManager.IsOpen() then
+        local own = player()
+        local tenths = own and math.floor(10 * own.Exp / math.max(own.MaxExp, 1)) or 0
+        return Text(630165, (own and own.Level or 1) .. "." .. math.min(tenths, 9), quest.level)
+    end
     return Text(quest.state, QuestManager.Count(), quest.count)
 end
 
@@ -91,18 +97,71 @@ function QuestManager.GoTo(person)
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
 end
 
+-- Where monsters stand that he can fight alone for hours, the strongest first: a little below his level.
+local function collectPrey()
+    local areas, monsters, usual, list = Rows("RefreshMonster"), Rows("XCfgMonster"), 1, {}
+    local below = 2
+    for i = 0, #areas - 1 do
+        local area = areas[i]
+        local monster = monsters:LuaGetConfig(area.EntityId)
+        if monster.EntityType == usual and monster.MonsterType == usual and area.EntityLevel + below <= player().Level then
+            list[#list + 1] = area
+        end
+    end
+    table.sort(list, function(a, b) return a.EntityLevel > b.EntityLevel end)
+    return list
+end
+
+local prey -- whom he hunts until he is old enough for the next one
+
+-- To the strongest of them that a way leads to.
+local function hunt()
+    for _, area in ipairs(collectPrey()) do
+        local middle = Vector3((area.Mapx1 + area.Mapx2) / 2, 0, (area.Mapy1 + area.Mapy2) / 2)
+        if leave(middle, area.SceneId, PathEndActionType.PE_ACT_ATTACKMON, area.EntityId) then
+            prey = { place = area.SceneId, x = middle.x, z = middle.z }
+            return
+        end
+    end
+end
+
+local dungeons = 62801 -- the window with the ways in
 local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
 -- On with the current one.
 function QuestManager.Go()
-    isLed, stoodSince = true, 0
+    if not player() or player().Hp <= 0 then return end
+    isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
-    if not QuestManager.IsOpen() then return end
+    if not quest then return end
+    if not QuestManager.IsOpen() then return hunt() end
+    if quest.window == dungeons and XFuBenManger.Sp().FubenId > 0 then
+        XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
+        return
+    end
     if quest.window ~= 0 then return SendEvent(EEvent.UI_Show, quest.window) end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
+end
+
+-- A window is his to close, and a question his to answer; until then he stays where he is.
+local question = 5026
+local function looksAtWindow()
+    local windows = XUIManager.Sp()
+    if windows:IsShow(question) then return true end
+    for i = 0, #windows.m_OpenUIList - 1 do
+        local window = windows.m_OpenUIList[i]
+        if windows:CheckPanelModel(window, UI_MODE.UI_MODE_DYNAMIC) and windows:IsShow(window) then return true end
+    end
+    return false
+end
+
+-- The same without a tap of his, as soon as nothing else has his attention.
+function QuestManager.GoOn()
+    goesOn = isHeld or looksAtWindow() or Tutorial.AskForWeapon()
+    if not goesOn then QuestManager.Go() end
 end
 
 local function isFarFrom(goal)
@@ -110,30 +169,41 @@ local function isFarFrom(goal)
     return XSceneManager.Sp().LoadedSceneId ~= goal.place or (here.x - goal.x) ^ 2 + (here.z - goal.z) ^ 2 > near ^ 2
 end
 
--- Once a second. Whatever has stopped him on his way, such as a spell or his death, he goes on after a while.
+-- Once a second. Whatever has stopped him on his way, such as a spell, he goes on after a while.
 local patience = 6
 function QuestManager.Step()
     local own = player()
-    if not isLed or isHeld or not own then return end
+    if isHeld or not own then return end
+    local isFree = own.Hp > 0 and not looksAtWindow()
+    if goesOn and isFree then return QuestManager.GoOn() end
+    if not isLed then return end
+    if prey and QuestManager.IsOpen() then return QuestManager.Go() end -- he is old enough
     local fights = XAutoFightManager.Sp().IsAutoFight
-    if fights and quest and quest.goal == slays and own.Hp > 0 and not QuestManager.IsDone() and isFarFrom(quest) then
+    local goal = prey or quest and quest.goal == slays and not QuestManager.IsDone() and quest
+    if fights and goal and own.Hp > 0 and isFarFrom(goal) then
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
         return QuestManager.Go()
     end
-    local isBusy = own.Hp <= 0 or fights and not QuestManager.IsDone() or XUIManager.Sp():IsShow(5250) or
-        XGuideManager.Sp():IsGuideUIShow() or not XUIManager.Sp().IsMainUIShow
+    local isBusy = not isFree or fights and not QuestManager.IsDone() or XGuideManager.Sp():IsGuideUIShow() or
+        not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
     if stoodSince >= patience then QuestManager.Go() end
 end
-HearEvents({ EEvent.Quest_EmptyQuest, EEvent.LuaDataClean }, function() isLed = false end)
+-- Who has fallen thinks first, before he runs back to what was stronger.
+HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
+    isLed, goesOn = false, false
+end)
+
+-- He stands about in a dungeon.
+HearEvents({ EEvent.Fuben_AutoFight }, function() if isLed and not isHeld then QuestManager.Go() end end)
 
 HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
     if isHeld then player():StopFindPath() end
 end)
-HearEvents({ EEvent.Quest_ExcuteQuest }, function() if not isHeld then QuestManager.Go() end end)
+HearEvents({ EEvent.Quest_ExcuteQuest }, function() QuestManager.GoOn() end)
 
 -- --- Talking ---
 
@@ -180,7 +250,7 @@ HearEvents({ EEvent.NpcQuestStateChange }, function()
     if isTaken and quest and agreed == quest.id then
         agreed = nil
         local hasDoneIt = quest.goal > brings and QuestManager.IsDone() -- and needs no lesson
-        if hasDoneIt or not Tutorial.Teach("taken", quest.id) then QuestManager.Go() end
+        if hasDoneIt or not Tutorial.Teach("taken", quest.id) then QuestManager.GoOn() end
     end
 end)
 
@@ -196,7 +266,7 @@ HearEvents({ EEvent.Bag_CountChange }, function()
     if not (isTaken and quest and quest.goal == brings) then return end
     SendEvent(EEvent.NpcQuestStateChange)
     local has = QuestManager.Count()
-    if has > had and not isHeld then QuestManager.Go() end
+    if has > had then QuestManager.GoOn() end
     had = has
 end)
 

@@ -5,7 +5,21 @@ local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E
 local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
 local gemKind = 500 -- of those that are set into gear
 
+Things.weapon = 1 -- a kind of gear
+
 function Things.Own() return XLogicWorld.Sp().MainPlayer.ItemManager end
+
+-- The strongest in his bag, while his hands are empty.
+function Things.FindWeapon()
+    local bag, bagCells, best = 0, 100
+    if Things.Own():GetEquipByType(Things.weapon) then return end
+    for place = 0, bagCells - 1 do
+        local item = Things.Own():GetItem(bag, place)
+        if item and item.CfgItem.ItemType == Things.weapon and ItemFunc.GetCanUseUseItem(item, false)
+            and (not best or ItemFunc.CompareEquipPower(item, best) > 0) then best = item end
+    end
+    return best
+end
 
 -- In the colour of its quality, whatever colours its grades bring along.
 function Things.Name(item)

@@ -16,6 +16,11 @@ local function bagCell(item)
         end
     end
 end
+local ore = 41011 -- what Field Rats leave
+local function saleCell()
+    local sale = UIManager:FindUI(5458)
+    return sale and sale:PathOf(ore)
+end
 
 -- A window and a path in it; the path may be found out.
 local answer, bag, menu = { 5250, "Buttons/XNpcBtnItem3" }, { 5177, "bag/bag" }, { 5245, "Menu" }
@@ -24,14 +29,13 @@ local buttons = {
     [102] = { 5240, "Quest" },
     [2902] = { 62000, "Buttons/Main" },
     [3101] = answer,
-    [3201] = { 5095, "skill/commonattack" },
+    [3201] = { 5095, "skill/commonattack" }, [3202] = { 5095, "autofight" },
     [3302] = bag,
     [3303] = { 5102, bagCell(41006) },
-    [3304] = { 62000, "Buttons/Main" },
-    [3402] = bag,
+    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "panel/Take" },
+    [3402] = bag, [3404] = { 5458, saleCell }, [3405] = { 5458, "Sell" },
     [3502] = menu, [3503] = entry(5102),
     [3602] = menu, [3603] = entry(5028),
-    [3702] = { 5095, "autofight" },
     [3802] = { 5095, "skill/skill_mount" },
     [4003] = menu, [4004] = entry(5102),
     [4005] = { 5102, "RootWin/scrollbg/left-scroll/grid/touxian" }, [4006] = { 5102, "Touxian/upbtn" },
@@ -78,26 +82,53 @@ end)
 
 -- --- Lessons ---
 
+local firstWeapon = 3002 -- the quest that brings it
+local forge = 5028
 local lessons = {
-    taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3007] = 3701, [3008] = 3801, [3010] = 4001, [3011] = 4101 },
+    taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3008] = 3801, [3010] = 4001, [3011] = 4101 },
     done = { [3004] = 3401 },
 }
 
 -- Begins what belongs to that moment of a quest: "taken" or "done". False when there is nothing, or he has had it.
 function Tutorial.Teach(moment, quest)
-    local weapon, firstWeapon = 1, 3002
     -- The last slime leaves one, and he puts it on before he goes back.
-    if moment == "done" and quest == firstWeapon and not Things.Own():GetEquipByType(weapon) then return true end
+    if moment == "done" and quest == firstWeapon and not Things.Own():GetEquipByType(Things.weapon) then return true end
     local step = lessons[moment][quest]
     if not step or tutorial():IsGuideGroupFinish(math.floor(step / 100)) then return false end
     tutorial():TriggerGuide(step)
     return true
 end
 
+-- Whoever has left his weapon in the bag is asked about it. False when he holds one, or has none.
+local function askForWeapon()
+    local weapon = Things.FindWeapon()
+    if weapon then
+        Ask(Text(631000, Things.Name(weapon)), Text(4035), function() ItemFunc.UseItem(weapon, 1) end)
+    end
+    return weapon ~= nil
+end
+
+-- Once for each quest after the one that brings the first.
+local askedIn
+function Tutorial.AskForWeapon()
+    local quest = QuestManager.Current()
+    if not quest or quest.id == askedIn or QuestManager.Last() < firstWeapon then return false end
+    askedIn = quest.id
+    return askForWeapon()
+end
+HearEvents({ EEvent.LuaDataClean }, function() askedIn = nil end)
+
+HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
+    if arguments[1] ~= forge or Things.Own():GetEquipByType(Things.weapon) or askForWeapon() then return end
+    LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(631001))
+end)
+
 -- Newcomers are shown what to answer.
 local lastQuestWithHelp = 3012
 function Tutorial.HelpToAnswer()
-    if QuestManager.Last() < lastQuestWithHelp then tutorial():TriggerGuide(3101) end
+    -- An announcement closes his talk, and lets him come back to it.
+    local isAnnounced = XUIManager.Sp():IsShow(5139)
+    if QuestManager.Last() < lastQuestWithHelp and not isAnnounced then tutorial():TriggerGuide(3101) end
 end
 
 -- The very first one.

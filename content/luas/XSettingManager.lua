@@ -14,7 +14,7 @@ local function bits(first, last) return 2 ^ (last + 1) - 2 ^ first end
 -- A new character picks up all that he can, drinks when he is weak, and hears everybody.
 local defaults = {
     [boxes] = bits(CheckFlag.AutoPickUpWhiteEquip, CheckFlag.AllAutoPickUp), [teamBoxes] = 0,
-    [health] = 30, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
+    [health] = 50, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
 }
 local values = {}
 
@@ -45,12 +45,18 @@ local frameRates = {
 }
 local ownRate = client.GetFrameRate()
 
+local noteOfOwnRate -- a label of the settings, while they are there
 local function setFrameRate()
-    local chosen = ownRate
+    local chosen
     for box, rate in pairs(frameRates) do
         if isTicked(boxes, box) then chosen = rate end
     end
-    client.SetFrameRate(chosen)
+    client.SetFrameRate(chosen or ownRate)
+    if IsAlive(noteOfOwnRate) then noteOfOwnRate.text = chosen and "" or Text(619003) end
+end
+UIManager.pages[5259] = function(view)
+    noteOfOwnRate = view.object:Find("setting-bg/basic-page/OwnRate"):GetComponent("Label")
+    setFrameRate()
 end
 
 local function applyAll()
@@ -119,23 +125,29 @@ end
 
 local own = function() return XLogicWorld.Sp().MainPlayer end
 
--- The strongest potion that he has and can use. The effect of one lasts as long as he has to wait for the next.
-local drankAt, rest = 0, 12000 -- in milliseconds
+-- The strongest potion of that class (the table XCfgSetting) that he has and can use. The effect of one lasts as long as
+-- he has to wait for the next.
+local healing, mana, rest = 7, 2, 12000 -- classes; milliseconds
+local drankAt = { [healing] = 0, [mana] = 0 }
+local function drink(class, has, most)
+    local now, potions = LuaStaticTools.GetSystTickCount(), client.Sp().m_itemClassDic[class]
+    if has * 100 >= most * values[health] or now - drankAt[class] < rest or not potions then return end
+    for i = #potions - 1, 0, -1 do
+        local potion = own().ItemManager:GetItemByID(potions[i])
+        if potion and ItemFunc.GetCanUseUseItem(potion, false) and not ItemFunc.HasItemBuff(potions[i]) then
+            drankAt[class] = now
+            return ItemFunc.UseItem(potion, 1)
+        end
+    end
+end
 function XSettingManager.CAutoEatMedicine()
     if isTicked(boxes, CheckFlag.AutoBuyDrug) then
         client.Sp().mBuyFruit:AutoBuy()
         client.Sp().mBuyFruit:AutoUseFruit()
     end
-    local now, potions = LuaStaticTools.GetSystTickCount(), client.Sp().m_itemClassDic[7]
-    local isWeak = own().Hp > 0 and own().Hp * 100 < own().MaxHp * values[health]
-    if not isWeak or now - drankAt < rest or not potions then return end
-    for i = #potions - 1, 0, -1 do
-        local potion = own().ItemManager:GetItemByID(potions[i])
-        if potion and ItemFunc.GetCanUseUseItem(potion, false) and not ItemFunc.HasItemBuff(potions[i]) then
-            drankAt = now
-            return ItemFunc.UseItem(potion, 1)
-        end
-    end
+    if own().Hp <= 0 then return end
+    drink(healing, own().Hp, own().MaxHp)
+    drink(mana, own().Mp, own().MaxMp)
 end
 
 -- Weaker gear that isn't worth keeping brings experience.

@@ -1,5 +1,6 @@
 -- Boxes that ask the player something: a ground over everything, a frame, a title, and a way out. `ui.box` takes what
--- stands in the frame; `ui.question` is the usual one, which one, two or three sentences fill.
+-- stands in the frame, and perhaps another `order` than that of boxes; `ui.question` is the usual one, which one, two or
+-- three sentences fill.
 local ui = include "ui/parts.part"
 
 local function caption(width, words, color)
@@ -19,8 +20,8 @@ end
 function ui.box(name, settings)
     local width, height = settings.width or 560, settings.height or 360
     return object(name) {
-        ui.panel "boxes",
-        ui.picture("ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
+        ui.panel(settings.order or "boxes"),
+        ui.shade("ground", 0),
         object "panel" {
             ui.frame("frame", { picture = "window", width = width + 28, height = height + 28, depth = 1, touch = true }),
             object "title" {

@@ -8,6 +8,7 @@
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "protocol/Misc.h"
+#include "sandbox/systems/Deeds.h"
 #include "sandbox/systems/Prison.h"
 #include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
@@ -80,7 +81,7 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
     if (!row || !rules || player.IsDead() || player.place == row->sceneId())
         return;
     if (player.level < rules->MinLevel())
-        return session.IsTold("Come back at level {}.", {std::to_string(rules->MinLevel())});
+        return session.IsTold("Come back at Lv.{}.", {std::to_string(rules->MinLevel())});
     session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
 });
 
@@ -142,7 +143,7 @@ void NoteTime(const Player& player, int dungeon, int seconds) {
 }
 
 const Joins g_bossFalls(when::killed, [](World& world, Player& player, const Monster& monster) {
-    constexpr int boss = 4;
+    constexpr int boss = 4, sunkenCrypt = 1;
     if (!player.watcher || monster.row->MonsterType() != boss)
         return;
     DungeonVisit& visit = VisitOf(player);
@@ -151,6 +152,8 @@ const Joins g_bossFalls(when::killed, [](World& world, Player& player, const Mon
     NoteTime(player, visit.dungeon, static_cast<int>(Now() - visit.began));
     Session& session = *Session::Of(player);
     SetState(session, visit, DungeonVisit::RewardWaits);
+    if (visit.dungeon == sunkenCrypt)
+        Count(player, Deed::Crypt);
     session.IsTold(RowOf(visit.dungeon)->successTip());
     session.Send(SMiscSendActivitySetFubenArrow{.isShowArrow = 1}); // to the way out
     Reward(world, player);

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include <fmt/format.h>
+
+#include "protocol/Chat.h"
 #include "protocol/Quest.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
@@ -79,22 +82,35 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
     TellQuest(player);
 }
 
+// A line in the chat.
+void Greet(Session& newcomer) {
+    constexpr uint16_t chat = 1 << 7;
+    newcomer.Send(SChatSystemMsg{
+        .position = chat, .massage = fmt::format("Welcome, {}! Whoever is lost asks here.", newcomer.player->name)});
+}
+
 const Joins g_joined(when::joined, [](World&, Player& player) {
     if (!Session::Of(player)->server.Part<Newcomers>().haveQuests) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
         SetLessons(player, true);
     }
+    if (LogOf(player).done == 0)
+        Greet(*Session::Of(player));
     TellQuest(player);
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { TellQuest(player); });
 
-// The last one may leave something for him alone.
-void LeaveFind(World& world, const Player& player, const Monster& monster) {
+// The last one may leave something for him alone. All that lies there is in his bag before his client leads him away.
+void GatherUp(World& world, Player& player, const Monster& monster) {
     constexpr double hisFor = 600;
+    constexpr float around = 40;
     const XCfgQuest* quest = CurrentOf(LogOf(player));
+    if (!quest || LogOf(player).count < quest->count())
+        return;
     auto place = static_cast<size_t>(player.Kept().vocation - 1);
-    if (quest && LogOf(player).count == quest->count() && place < quest->find().size())
+    if (place < quest->find().size())
         world.LetFall(*world.FindPlace(monster.place), quest->find()[place], monster.position, player.handle, hisFor);
+    world.TakeOwn(player, around);
 }
 
 const Joins g_kills(when::killed, [](World& world, Player& player, const Monster& monster) {
@@ -103,7 +119,7 @@ const Joins g_kills(when::killed, [](World& world, Player& player, const Monster
     int before = LogOf(player).count;
     Advance(player, slay, monster.id);
     if (LogOf(player).count != before)
-        LeaveFind(world, player, monster);
+        GatherUp(world, player, monster);
 });
 
 // --- Talking ---
@@ -115,13 +131,17 @@ bool StandsBefore(const Player& player, int person) {
            glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
 }
 
-// Two others who would come along, if he is alone in that place.
+// Two others who would come along, if he is alone in that place. They can do what he can't.
 void BringCompany(World& world, const Player& player) {
-    constexpr int wanted = 2;
+    constexpr int wanted = 2, vocations = 3;
+    constexpr float arm = 2;
     const Place& place = *world.FindPlace(player.place);
     auto strangers = std::ranges::count_if(place.players, [](const Player* one) { return !one->watcher; });
-    for (auto i = strangers; i < wanted; ++i)
-        world.Send(world.AddBot(player.place, player.level), player.place, player.position);
+    for (int next = player.Kept().vocation; strangers < wanted; ++strangers) {
+        next = next % vocations + 1;
+        engine::Vector2 side(strangers == 0 ? arm : -arm, 0);
+        world.Send(world.AddBot(player.place, player.level, next), player.place, player.position + side);
+    }
 }
 
 // A leader whom somebody else has just slain would keep him waiting.
@@ -156,12 +176,14 @@ bool HasBegun(const Session& session, Deed wanted) {
 
 // He gets what he needs for it.
 void BeginDeed(Session& session, Deed wanted) {
-    constexpr int brownHorse = 1001;
+    constexpr int brownHorse = 1001, captainBrine = 2830;
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
     else if (wanted == Deed::TeamOfThree)
         BringCompany(session.world, player);
+    else if (wanted == Deed::Crypt)
+        BringLeader(session.world, captainBrine);
     if (HasBegun(session, wanted))
         LogOf(player).count = 1;
 }

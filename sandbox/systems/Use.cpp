@@ -56,6 +56,16 @@ void Unpack(World& world, Player& player, const Gift& gift, int count) {
         world.Give(player, content.item, content.count * count);
 }
 
+// His client hears what it was, in piles as large as its message can tell.
+void Show(Session& session, const Gift& gift, int count) {
+    constexpr int largest = 255;
+    for (const Gift::Content& content : gift.contents) {
+        for (int left = content.count * count; left > 0; left -= largest)
+            session.Send(SBagGetNewItem{.ItemID = static_cast<uint16_t>(content.item),
+                                        .nCount = static_cast<uint8_t>(std::min(left, largest))});
+    }
+}
+
 bool Drink(Session& session, const XCfgItem& row) {
     Player& player = *session.player;
     double now = session.world.Time();
@@ -105,6 +115,7 @@ bool Open(Session& session, const Gift& gift, const XCfgItem& row, int count) {
         return false;
     }
     Unpack(session.world, *session.player, gift, count);
+    Show(session, gift, count);
     return true;
 }
 

@@ -3,6 +3,8 @@
 
 #include "sandbox/world/World.h"
 #include "tables/XCfgMonster.h"
+#include "tables/XCfgSkillBase.h"
+#include "tables/XCfgSkillLevel.h"
 
 namespace sandbox {
 
@@ -14,12 +16,22 @@ constexpr float secondsBetweenThoughts = 0.25f;
 constexpr double secondsBetweenBlows = 1.5;
 constexpr double secondsBetweenWords = 9;
 
-// Where newcomers hunt, nothing strikes first. Nor does anything dare to strike the far stronger.
+// Where newcomers hunt, nothing strikes first, and nobody falls: each blow is only paid back, and never to somebody who
+// is nearly done. Nor does anything dare to strike the far stronger.
 constexpr int firstHunterLevel = 6;
+constexpr float nearlyDone = 0.25f;
 constexpr int tooStrong = 10;
 constexpr float noticesWithin = 6;
-constexpr int mostHunters = 2;     // of one prey; more come only if he strikes them
 constexpr float givesUpAfter = 22; // units from home
+constexpr float shelter = 10;      // units around people, who teach there
+
+// Of one prey; more come only if he strikes them.
+int MostHunters(const Fighter& prey) {
+    return prey.hp * 2 > prey.strength.maxHp ? 2 : 1;
+}
+
+// Blows that no table gives to monsters. They come with a warning, so that one can step aside.
+constexpr std::pair<int, int> heavyBlows[] = {{111, 9902}};
 
 constexpr float botSees = 25;
 
@@ -33,6 +45,22 @@ float ReachOf(const Monster& monster) {
 
 bool IsHunter(const Monster& monster) {
     return monster.row->EntityType() == static_cast<int>(Kind::Monster) && monster.row->PhysicalAttackMin() > 0;
+}
+
+bool IsGentle(const Monster& monster) {
+    return monster.level < firstHunterLevel;
+}
+
+bool HoldsBack(const Monster& monster, const Fighter& prey) {
+    return IsGentle(monster) &&
+           (!monster.owesBlow || static_cast<float>(prey.hp) < nearlyDone * static_cast<float>(prey.strength.maxHp));
+}
+
+// What somebody has put there by a command fights anywhere.
+bool IsSheltered(const Place& place, const Monster& monster, const Fighter& prey) {
+    return monster.spawn && std::ranges::any_of(place.people, [&](Vector2 person) {
+               return glm::distance(person, prey.position) < shelter;
+           });
 }
 
 int CountHunters(const Place& place, const Fighter& prey) {
@@ -109,14 +137,14 @@ void World::Think(const Place& place, Monster& monster) {
         GoHome(place, monster);
         return;
     }
-    if (monster.target == 0 && monster.level >= firstHunterLevel) {
+    if (monster.target == 0 && !IsGentle(monster)) {
         Fighter* prey = Nearest(place, monster, noticesWithin);
-        if (prey && CountHunters(place, *prey) < mostHunters)
+        if (prey && !IsSheltered(place, monster, *prey) && CountHunters(place, *prey) < MostHunters(*prey))
             monster.target = prey->handle;
     }
     if (monster.target != 0) {
         auto* prey = Find<Fighter>(monster.target);
-        if (!prey || prey->place != monster.place || !IsFoe(monster, *prey))
+        if (!prey || prey->place != monster.place || !IsFoe(monster, *prey) || IsSheltered(place, monster, *prey))
             prey = TurnToNext(place, monster);
         if (prey)
             Fight(place, monster, *prey);
@@ -130,7 +158,7 @@ void World::Think(const Place& place, Monster& monster) {
 // Whom it fought is gone, but others may still strike it.
 Fighter* World::TurnToNext(const Place& place, Monster& monster) {
     auto next = std::find_if(place.players.begin(), place.players.end(), [&](const Player* player) {
-        return player->target == monster.handle && IsFoe(monster, *player);
+        return player->target == monster.handle && IsFoe(monster, *player) && !IsSheltered(place, monster, *player);
     });
     monster.target = next == place.players.end() ? 0 : (*next)->handle;
     if (monster.target == 0)
@@ -149,15 +177,42 @@ void World::Fight(const Place& place, Monster& monster, Fighter& prey) {
     Way way = Approach(place, monster, prey, ReachOf(monster));
     if (way == Way::Blocked) {
         GiveUp(place, monster);
-    } else if (way == Way::There && m_time >= monster.readyAt) {
+    } else if (way == Way::There && m_time >= monster.readyAt && !HoldsBack(monster, prey) &&
+               !Threaten(place, monster, prey)) {
         monster.readyAt = m_time + secondsBetweenBlows;
+        monster.owesBlow = false;
         ForWatchers(monster, [&](Watcher& watcher) { watcher.Swings(monster); });
         if (m_time >= monster.talksAt) {
-            monster.talksAt = m_time + secondsBetweenWords;
+            for (Monster* other : place.monsters) { // one speaks for all
+                if (other->target == monster.target)
+                    other->talksAt = m_time + secondsBetweenWords;
+            }
             ForWatchers(monster, [&](Watcher& watcher) { watcher.Talks(monster); });
         }
         Hurt(monster, prey, Strike(monster.strength, monster.level, prey.strength, prey.level, 1, false, chance));
     }
+}
+
+// Draws breath for a blow at the spot where somebody stands now: the one whose fight it is, rather than his companions.
+bool World::Threaten(const Place& place, Monster& monster, const Fighter& prey) {
+    constexpr float farthest = 12;
+    auto heavy = std::ranges::find(heavyBlows, monster.id, &std::pair<int, int>::first);
+    if (heavy == std::end(heavyBlows) || m_time < monster.threatensAt)
+        return false;
+    const auto* skill = client::XCfgSkillBaseMgr::SP().GetConfig(heavy->second);
+    const auto* level = client::XCfgSkillLevelMgr::SP().GetConfig(heavy->second, 1);
+    if (!skill || !level)
+        return false;
+    const auto* owner = Find<Player>(monster.owner);
+    bool isNear = owner && owner->place == NumberOf(place) && !owner->IsDead() &&
+                  glm::distance(owner->position, monster.position) < farthest;
+    Vector2 aim = isNear ? owner->position : prey.position;
+    monster.readyAt = m_time + skill->SkillTime();
+    monster.threatensAt = m_time + skill->CD() / 1000.0;
+    monster.facing = Heading(aim - monster.position);
+    ForWatchers(monster, [&](Watcher& watcher) { watcher.Casts(monster, skill->SkillID(), 1, aim); });
+    m_hits.push_back({m_time + level->AttackTime()[0], monster.handle, 0, aim, skill, level, true});
+    return true;
 }
 
 void World::GiveUp(const Place& place, Monster& monster) {
@@ -202,9 +257,27 @@ Fighter* World::PreyOf(const Place& place, const Player& bot, const Player* lead
     return attacker == place.monsters.end() ? nullptr : *attacker;
 }
 
+// Companions go on both sides of their leader, at his pace, also when he rides. While he stands, they stay where they
+// are, however he turns.
 void World::KeepUp(const Place& place, Player& bot, const Player& leader) {
-    constexpr float heel = 3;
-    if (Approach(place, bot, leader, heel) != Way::Blocked)
+    constexpr float arm = 1.8f, near = 0.5f, heel = 3;
+    if (!leader.isWalking && !bot.isWalking && glm::distance(bot.position, leader.position) < heel)
+        return;
+    if (std::exchange(bot.runs, leader.Speed()) != bot.runs)
+        bot.changes |= Fighter::Pace;
+    auto isBefore = [&](const Player* other) { return other->leader == leader.handle && other->handle < bot.handle; };
+    auto before = static_cast<float>(std::ranges::count_if(place.players, isBefore));
+    float side = std::fmod(before, 2.0f) == 0 ? arm : -arm;
+    float heading = glm::radians(leader.facing);
+    Vector2 goal = (leader.isWalking ? leader.goal : leader.position) +
+                   Vector2(std::cos(heading), -std::sin(heading)) * side * (1 + std::floor(before / 2));
+    if (!place.grid.CanStand(goal.x, goal.y))
+        goal = leader.position;
+    if (glm::distance(bot.position, goal) < near)
+        return Halt(bot);
+    if (bot.isWalking && glm::distance(bot.corners.empty() ? bot.goal : bot.corners.front(), goal) < near)
+        return;
+    if (Go(place, bot, goal, goal))
         return;
     bot.position = leader.position;
     ForWatchers(bot, [&](Watcher& watcher) { watcher.IsPut(bot); });

@@ -316,7 +316,7 @@ void World::LandHits() {
         Land(hit);
 }
 
-std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int range) const {
+std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Fighter& caster, int range) const {
     std::vector<Fighter*> found;
     auto* target = Find<Fighter>(hit.target);
     if (range == Range::Target) {
@@ -339,8 +339,8 @@ std::vector<Fighter*> World::TargetsOf(const Hit& hit, const Player& caster, int
 }
 
 void World::Land(const Hit& hit) {
-    auto* caster = Find<Player>(hit.attacker);
-    if (!caster)
+    auto* caster = Find<Fighter>(hit.attacker);
+    if (!caster || (KindOf(hit.attacker) == Kind::Monster && caster->IsDead()))
         return;
     float share = static_cast<float>(hit.level->SkillDamagePercent()) / 10000 /
                   static_cast<float>(std::max(1, hit.level->AttackCount()));
@@ -399,6 +399,7 @@ void World::Hurt(Fighter& attacker, Fighter& target, const Blow& blow) {
         auto* leader = player ? Find<Player>(player->leader) : nullptr;
         if (monster.target == 0 || (leader && monster.target == leader->handle))
             monster.target = attacker.handle; // bots draw it away from their leader
+        monster.owesBlow = true;
         if (monster.owner == 0 && player)
             Claim(monster, leader ? leader : player);
     }
@@ -455,6 +456,7 @@ void World::Revive(Player& player, bool isHere) {
 // them.
 void World::Reward(Player& player, const Monster& monster) {
     constexpr float forCompanions = 0.1f;
+    DropThings(player, monster);
     std::vector<Player*> team{&player};
     for (Player* other : m_places.at(monster.place)->players) {
         if (other != &player && other->team != 0 && other->team == player.team)
@@ -468,7 +470,6 @@ void World::Reward(Player& player, const Monster& monster) {
     }
     player.Kept().coins += 8 * monster.level;
     player.changes |= Fighter::Money;
-    DropThings(player, monster);
 }
 
 void World::DropThings(Player& player, const Monster& monster) {
@@ -508,12 +509,25 @@ void World::LetFall(Place& place, int item, Vector2 near, Handle owner, double o
 
 bool World::Take(Player& player, Handle handle) {
     auto* drop = Find<Drop>(handle);
-    if (!drop || drop->place != player.place || player.IsDead() ||
-        glm::length(drop->position - player.position) > takesWithin + strikeTolerance ||
-        (drop->owner != player.handle && m_time < drop->ownedUntil) || !Give(player, drop->id, drop->count))
+    return drop && drop->place == player.place && !player.IsDead() &&
+           glm::length(drop->position - player.position) <= takesWithin + strikeTolerance &&
+           (drop->owner == player.handle || m_time >= drop->ownedUntil) && Hand(player, *drop);
+}
+
+void World::TakeOwn(Player& player, float within) {
+    for (const auto& figure : m_places.at(player.place)->figures) {
+        auto* drop = dynamic_cast<Drop*>(figure.get());
+        bool isHis = drop && !drop->isGone && drop->owner == player.handle;
+        if (isHis && glm::length(drop->position - player.position) <= within && !Hand(player, *drop))
+            return; // his bag is full
+    }
+}
+
+bool World::Hand(Player& player, Drop& drop) {
+    if (!Give(player, drop.id, drop.count))
         return false;
-    ForWatchers(*drop, [&](Watcher& watcher) { watcher.IsTaken(*drop, player); });
-    drop->isGone = true;
+    ForWatchers(drop, [&](Watcher& watcher) { watcher.IsTaken(drop, player); });
+    drop.isGone = true;
     return true;
 }
 

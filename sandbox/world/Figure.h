@@ -115,6 +115,8 @@ struct Monster : Fighter {
     Handle owner = 0;         // the player who struck first: drops and experience are his
     double leavesAt = 0;      // once it is dead
     double talksAt = 0;       // again, in a fight
+    bool owesBlow = false;    // for the last one that it got
+    double threatensAt = 0;   // with its heavy blow again
 };
 
 struct Player : Fighter {

@@ -45,7 +45,7 @@ namespace when {
 inline constinit Moment<World&> step;
 // A player's strength is counted anew; World::Recount asks for that.
 inline constinit Moment<const Player&, Bonuses&> strong;
-// A monster falls, before it drops anything. The player struck it first.
+// A monster has fallen, and what it drops lies there. The player struck it first.
 inline constinit Moment<World&, Player&, const Monster&> killed;
 // A player came into a place, for the first time or through a gate.
 inline constinit Moment<World&, Player&> entered;

@@ -8,6 +8,7 @@
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
+#include "tables/XCfgRefreshNpc.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
 
@@ -23,7 +24,16 @@ constexpr int stepsBetweenLooks = 5;
 constexpr int stepsInSecond = 20;
 constexpr double longestArrival = 30; // seconds
 
-constexpr std::string_view botNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli", "Fay", "Gus", "Ivy", "Kit"};
+// Their numbers have no common divisor with 11, so that it takes all pairs until a name comes again.
+constexpr std::string_view givenNames[] = {"Ann", "Bea", "Bob", "Cid", "Dot", "Eli", "Fay", "Gus", "Ivy", "Kit"};
+constexpr std::string_view familyNames[] = {"Marsh", "Hill",  "Ferry", "Wood",  "Mill", "Brook", "Stone", "Reed",
+                                            "Field", "Lane",  "Ash",   "Ward",  "Pike", "Thorn", "Rook",  "Bell",
+                                            "Ford",  "Finch", "Cole",  "Birch", "Moss", "Heath", "Swan",  "Penn"};
+
+std::string NameOfBot(uint32_t number) {
+    return fmt::format("{} {}", givenNames[number % std::size(givenNames)],
+                       familyNames[(number + number / std::size(givenNames)) % std::size(familyNames)]);
+}
 
 // Some have every honour, some none.
 void Decorate(Character& character, uint32_t number) {
@@ -47,7 +57,8 @@ bool Near(Vector2 a, Vector2 b, float distance) {
 Vector2 SpotInTown(int place, size_t others) {
     constexpr float gap = 2.2f, turn = 2.4f;
     auto number = static_cast<float>(others);
-    return GameData::MiddleOf(place) + gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+    return GameData::MiddleOf(place) +
+           gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
 }
 
 template <class T>
@@ -104,6 +115,10 @@ void World::Build(int number, Place& place) {
         gate->position = {row->Posx(), row->Posy()};
         gate->isOpen = GameData::IsBuilt(row->ToSceneId()) || !GameData::IsBuilt(number);
         place.gates.push_back(&Add(place, std::move(gate)));
+    }
+    for (const client::XCfgRefreshNpc& person : client::XCfgRefreshNpcMgr::SP().Rows()) {
+        if (person.SceneId() == number)
+            place.people.emplace_back(person.Posx(), person.Posy());
     }
     for (const XCfgRefreshMonster* row :
          client::XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(number)) {
@@ -289,14 +304,14 @@ void World::Send(Player& player, int number, Vector2 position) {
     Keep(player);
 }
 
-Player& World::AddBot(int number, int level) {
+Player& World::AddBot(int number, int level, int vocation) {
     Place* place = FindPlace(number);
     if (!place)
         throw std::invalid_argument(fmt::format("there is no place {}", number));
     uint32_t bot = firstBot + ++m_lastNumber;
     Character& kept = m_bots->Of<Character>(bot);
-    kept.name = fmt::format("{} {}", botNames[bot % std::size(botNames)], bot - firstBot);
-    kept.vocation = 1 + static_cast<int>(bot % 3);
+    kept.name = NameOfBot(m_namedBots++);
+    kept.vocation = vocation != 0 ? vocation : 1 + static_cast<int>(bot % 3);
     kept.level = level;
     kept.place = number;
     Decorate(kept, bot);

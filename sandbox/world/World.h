@@ -31,6 +31,7 @@ struct Place {
     std::vector<Player*> watched; // those whom somebody plays
     std::vector<Monster*> monsters;
     std::vector<Gate*> gates;
+    std::vector<engine::Vector2> people;                                         // where they stand
     std::vector<std::pair<double, const client::XCfgRefreshMonster*>> returning; // monsters, and when
 };
 
@@ -77,8 +78,8 @@ public:
     void Leave(Player& player);
     // Takes him to another place, or elsewhere in the same one; to the nearest spot where one can stand.
     void Send(Player& player, int place, engine::Vector2 position);
-    // One whom nobody plays: he wanders and fights.
-    Player& AddBot(int place, int level);
+    // One whom nobody plays: he wanders and fights. Without a vocation it is any.
+    Player& AddBot(int place, int level, int vocation = 0);
     // Near a position. Without a row that says where it belongs, it won't come back.
     Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
                         const client::XCfgRefreshMonster* spawn = nullptr);
@@ -120,6 +121,8 @@ public:
     // --- What happens to them ---
 
     bool Give(Player& player, int item, int count, bool isBound = false);
+    // All drops so near that were his from the beginning.
+    void TakeOwn(Player& player, float within);
     void AddExperience(Player& player, int64_t experience);
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
@@ -203,6 +206,7 @@ private:
     void Think(const Place& place, Monster& monster);
     void Fight(const Place& place, Monster& monster, Fighter& prey);
     Fighter* TurnToNext(const Place& place, Monster& monster);
+    bool Threaten(const Place& place, Monster& monster, const Fighter& prey); // false when it has no such blow now
     void GiveUp(const Place& place, Monster& monster);
     void GoHome(const Place& place, Monster& monster);
     void Think(const Place& place, Player& bot);
@@ -219,12 +223,13 @@ private:
     bool CanCastAt(Player& player, const Spell& spell, engine::Vector2 point);
     void ShowCast(Player& player, const Spell& spell, engine::Vector2 point, engine::Vector2 aim, float facing);
     void Shoot(const Player& player, const Spell& spell, const Fighter* target);
-    std::vector<Fighter*> TargetsOf(const Hit& hit, const Player& caster, int range) const;
+    std::vector<Fighter*> TargetsOf(const Hit& hit, const Fighter& caster, int range) const;
     void LandHits();
     void Land(const Hit& hit);
     void Reward(Player& player, const Monster& monster);
     void DropThings(Player& player, const Monster& monster);
-    void Renew(Fighter& fighter); // once a second
+    bool Hand(Player& player, Drop& drop); // false when his bag is full
+    void Renew(Fighter& fighter);          // once a second
     void LearnSkills(Player& player);
 
     // Seeing.
@@ -236,6 +241,7 @@ private:
     double m_time = 0;
     uint64_t m_steps = 0;
     uint32_t m_lastNumber = 1000; // people who always stand somewhere have the numbers of their rows
+    uint32_t m_namedBots = 0;
     std::map<int, std::unique_ptr<Place>> m_places;
     std::unordered_map<Handle, Figure*> m_figures;
     std::vector<Hit> m_hits;

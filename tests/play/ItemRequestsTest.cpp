@@ -149,6 +149,19 @@ TEST_F(ItemRequests, APlumIsBoughtAndEatenByItself) {
     EXPECT_EQ(CountOf(plum), 9);
 }
 
+TEST_F(Play, AGiftShowsWhatWasInIt) {
+    constexpr int gift = 41006;
+    Enter("ada");
+    Give(gift);
+    ItemFunc::UseItem(Things().GetItemByID(gift), 1);
+    WayIn::Await("what was inside", [] { return WayIn::Sees("Unpacked/panel/Things/Thing3"); });
+    EXPECT_EQ(WidgetDriver::Text("Unpacked/panel/Things/Thing1/Name"), "Small Healing Potion");
+    EXPECT_EQ(WidgetDriver::Text("Unpacked/panel/Things/Thing1/Icon/countLab"), "10");
+    EXPECT_FALSE(WidgetDriver::IsVisible("Unpacked/panel/Things/Thing4"));
+    WidgetDriver::Tap("Unpacked/panel/Take");
+    EXPECT_FALSE(WayIn::Sees("Unpacked/panel/Take"));
+}
+
 TEST_F(Play, GearForALaterLevelIsOfferedWhenHeReachesIt) {
     Enter("ada");
     Run("give 20411");

@@ -1,4 +1,7 @@
 // What may come between the finger and its button, and functions that open: each is announced, once.
+#include <gmock/gmock.h>
+
+#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -13,8 +16,10 @@ namespace client {
 
 namespace {
 
-constexpr int rowans = 102, bagButton = 3402, sellButton = 3403; // steps
-constexpr int selling = 3401;                                    // where that lesson begins
+constexpr int rowans = 102, bagButton = 3402, sellButton = 3403, wearOffer = 2901, wearButton = 2902; // steps
+constexpr int selling = 3401; // where that lesson begins
+
+constexpr int ore = 41011;
 
 constexpr const char *finger = "GuideUI/click/Sprite", *skip = "GuideUI/panel/skipBtn";
 constexpr const char *announcement = "FunctionOpenUI/bg", *title = "FunctionOpenUI/RootWin/title";
@@ -119,7 +124,7 @@ TEST_F(Lessons, OnlyATapOrAScriptPressesTheButtonWhichIsThenAsItWas) {
 TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
     constexpr const char* menu = "Functions/Menu";
     Enter("ada");
-    for (int step : {3201, 3702, 3502}) { // the attack, automatic combat, the menu itself
+    for (int step : {3201, 3202, 3502}) { // the attack, automatic combat, the menu itself
         SCOPED_TRACE(step);
         WidgetDriver::Tap(menu);
         ASSERT_TRUE(WidgetDriver::IsVisible("Functions/List/Back"));
@@ -128,6 +133,8 @@ TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
         AwaitFinger(step);
         WidgetDriver::Tap(finger);
         WayIn::StepFor(0.5);
+        if (step == 3201)
+            XGuideManager::SP().TriggerByFinishedGuide(); // automatic combat would follow
     }
     AwaitFinger(3503); // an entry in it
 }
@@ -252,6 +259,19 @@ TEST_F(Lessons, WhatOneHasAgreedToLeadsNobodyElse) {
     EXPECT_EQ(XMainPlayer::Get()->Position(), place);
 }
 
+TEST_F(Lessons, WhoIsTooYoungForHisNextQuestHuntsUntilHeIsNot) {
+    constexpr const char* quest = "QuestList/Quest";
+    Enter("ada");
+    Run("level 5");
+    Run("quests 3013"); // the next one is for level 20
+    Go("2001 60 66");
+    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Level 5.0 of 20"; });
+    WidgetDriver::Tap(quest);
+    WayIn::Await("a fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    Run("level 20");
+    WayIn::Await("whoever has the next quest", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+}
+
 TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
     Enter("ada");
     Run("quests 3012");
@@ -260,6 +280,76 @@ TEST_F(Lessons, TheListOfQuestsShowsWhatTheCurrentOneBrings) {
     WayIn::Await("the reward", [] { return WidgetDriver::IsVisible("Quests/Detail/Slot1/imageSprite"); });
     EXPECT_EQ(WidgetDriver::Text("Quests/Detail/Slot1/countLab"), "10");
     EXPECT_FALSE(WidgetDriver::IsVisible("Quests/Detail/Slot2"));
+}
+
+// The offer acts by itself; the lesson goes on where that has led.
+TEST_F(Lessons, WhoeverReadsLongIsShownHowToWearHisFirstWeapon) {
+    EnterWithout({29});
+    FinishQuest(3001);
+    Run(fmt::format("give {}", 1021 + 1000 * (XMainPlayer::Get()->Vocation - 1)));
+    AwaitFinger(wearOffer);
+    WayIn::StepFor(6);
+    AwaitFinger(wearButton);
+    WidgetDriver::Tap(finger);
+    WayIn::Await("his weapon", [] { return Things().GetEquipByType(1) != nullptr; });
+}
+
+TEST_F(Lessons, WhateverHeSellsAndWhereverHeReadsHeStaysUntilHisWindowsAreClosed) {
+    EnterWithout({34});
+    FinishQuest(3003);
+    Run("go 1003 61.6 68");
+    WayIn::StepFor(0.5);
+    XGuideManager::SP().ReSetCfgData(); // he has a bag by now
+    Give(ore);
+    XGuideManager::SP().TriggerGuide(selling);
+    for (int step : {bagButton, sellButton, sellButton + 1, sellButton + 2}) {
+        AwaitFinger(step);
+        WidgetDriver::Tap(finger);
+    }
+    WayIn::Await("the deal", [] { return CountOf(ore) == 0; });
+    Vector3 place = XMainPlayer::Get()->Position();
+    WidgetDriver::Tap(skip);
+    WayIn::StepFor(8);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    ASSERT_TRUE(Sells());
+    Send(EEvent::UI_Hide, EUIPanel::eRolePropUI);
+    EXPECT_FALSE(Sells());
+    WayIn::Await("the way on", [&] { return XMainPlayer::Get()->Position() != place; });
+}
+
+TEST_F(Lessons, EmptyHandsAreNoticedBeforeTheNextQuestAndAtTheForge) {
+    constexpr int sword = 20101;
+    Enter("ada");
+    Run("quests 3002");
+    Run("go 1003 61.6 68");
+    Give(sword + XMainPlayer::Get()->Vocation - 1);
+    WayIn::StepFor(1);
+    ScriptRuntime::Current()->Run("XEquipPromptManager.Sp():Reset() QuestManager.GoOn()");
+    WayIn::StepFor(0.5);
+    EXPECT_NE(WayIn::Box().find("Empty hands"), std::string::npos);
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    WayIn::StepFor(1);
+    Send(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    ASSERT_TRUE(Shows(EUIPanel::eStrengthenWindowUI));
+    WayIn::StepFor(0.5);
+    WayIn::ConfirmBox();
+    WayIn::Await("his weapon", [] { return Things().GetEquipByType(1) != nullptr; });
+}
+
+TEST_F(Lessons, NewsWaitUntilHeHasSeenWhatHeGained) {
+    EnterWithout({6});
+    Run("quests 3004");
+    int helmet = 20801;
+    Give(helmet);
+    Run("level 6");
+    FinishQuest(3005);
+    auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
+    WayIn::Await("the offer", isOffered);
+    while (isOffered()) {
+        ASSERT_FALSE(WayIn::Sees(title));
+        WayIn::StepFor(0.2);
+    }
+    WayIn::Await("the news", [] { return WayIn::Sees(title); });
 }
 
 TEST_F(Lessons, AnAnnouncementLeftAloneGoesAndHisQuestGoesOn) {

@@ -24,6 +24,9 @@ protected:
     void Offer(const SMisc2emsMisc2Relive& offer) {
         sandbox.game.Part<::sandbox::Sessions>().All().back()->Send(offer);
     }
+    static bool IsGolden(const char* button) {
+        return WidgetDriver::Find(button).GetComponent<Button>()->NormalPicture() == "button_gold";
+    }
     static void AwaitReturn() {
         WayIn::Await("his return", [] { return !IsDead() && !WayIn::Sees(here); });
     }
@@ -45,6 +48,7 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     Die();
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
     Vector3 place = XMainPlayer::Get()->Position();
+    EXPECT_TRUE(IsGolden(here) && !IsGolden(elsewhere));
     WidgetDriver::Tap(here);
     AwaitReturn();
     StepFor(0.5);
@@ -54,6 +58,7 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     EXPECT_TRUE(WayIn::Sees("Functions/Menu")) << "the main screen is there again";
 
     Die();
+    EXPECT_TRUE(IsGolden(elsewhere) && !IsGolden(here));
     WidgetDriver::Tap(here); // which he can't pay
     StepFor(0.5);
     EXPECT_TRUE(IsDead());
@@ -61,6 +66,23 @@ TEST_F(Revival, TheBagGoesAndATapBringsHimBackWhereHeLies) {
     PressBack(); // as a tap on the other button
     AwaitReturn();
     EXPECT_EQ(Ways(heard), std::vector{2});
+}
+
+TEST_F(Revival, WhoIsUpIsToldWhatWouldHelpAndStaysWhereHeIs) {
+    Enter("ada");
+    Run("level 5");
+    Run("quests 3009"); // to the wolves, which somebody else asks for
+    Go("2001 60 66");
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    Vector3 place = XMainPlayer::Get()->Position();
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
+    StepFor(8);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    WayIn::ConfirmBox();
+    EXPECT_TRUE(Shows(EUIPanel::eLevelUpUI));
 }
 
 TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {

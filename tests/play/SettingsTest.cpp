@@ -78,7 +78,7 @@ TEST_F(Settings, EverythingGoesBackToHowItWasAtFirst) {
     EXPECT_TRUE(IsTicked(slow) && !IsTicked(fast)) << "one takes the place of the other";
     WidgetDriver::Tap(At("Grid/protect-btn"));
     std::string share = WidgetDriver::Text(At("protect-page/hpbar/Label"));
-    EXPECT_THAT(share, testing::HasSubstr("30%"));
+    EXPECT_THAT(share, testing::HasSubstr("50%"));
     for (int i = 0; i < 3; ++i)
         WidgetDriver::Tap(At("protect-page/hpbar/delBtn"));
     WidgetDriver::Tap(At("protect-page/pickupbar/addBtn"));
@@ -86,7 +86,7 @@ TEST_F(Settings, EverythingGoesBackToHowItWasAtFirst) {
     Close();
     Open();
     WidgetDriver::Tap(At("Grid/protect-btn"));
-    EXPECT_THAT(WidgetDriver::Text(At("protect-page/hpbar/Label")), testing::HasSubstr("27%"));
+    EXPECT_THAT(WidgetDriver::Text(At("protect-page/hpbar/Label")), testing::HasSubstr("47%"));
     WidgetDriver::Tap(At("Grid/basic-btn"));
     WidgetDriver::Tap(At("basic-page/reset-btn"));
     WayIn::ConfirmBox();

@@ -98,6 +98,7 @@ bool XRolePropUI::Init() {
     if (StarBtn)
         TouchListener::Of(*StarBtn).onPress.Set({this, &XRolePropUI::OnPressStarBtn});
     MakeButtons();
+    m_ChildPanelIdList.push_back(EUIPanel::eBagSellItemUI);
     return true;
 }
 

@@ -3,15 +3,16 @@ local win = include "ui/windows.part"
 local ui = win.ui
 win.hang "TopLeft"
 
-local left, top, width, row = 316, 92, 480, 80
+local left, top, width, row, title = 316, 92, 480, 80, 48
 local middle = left + width / 2
 
 return object "PkModeUI" {
     ui.panel "menus",
     object "NullSprite" { Widget { width = 3796, height = 1920, depth = -9, keepColliderFitted = true } },
     object "Background" {
-        win.card("Back", left, top, width, 4 * row + 24),
-        win.group("Grid", middle, top + 12 + row / 2) { Grid { limit = 1, cellWidth = width - 24, cellHeight = row } },
+        win.card("Back", left, top, width, title + 4 * row + 24),
+        win.text("Title", left + 24, top + 14, width - 48, title - 8, "", { color = ui.color.accent }),
+        win.group("Grid", middle, top + title + 12 + row / 2) { Grid { limit = 1, cellWidth = width - 24, cellHeight = row } },
     },
     object "PkItem" {
         Widget { width = width - 24, height = row - 8, depth = 1, keepColliderFitted = true },

@@ -18,7 +18,7 @@ namespace client {
 
 namespace {
 
-constexpr int teamText = 8078;
+constexpr int teamText = 11283;
 constexpr Color chosen{1, 1, 1, 1}, unchosen{180 / 255.0f, 180 / 255.0f, 180 / 255.0f, 1};
 
 // What the layout of the main screen makes of the two.
@@ -88,7 +88,7 @@ void XTask2TeamUI::UpdateTeamMemberCount() {
     if (!teamLabel)
         return;
     int count = XTeamManager::SP().GetTeamMemberCount();
-    teamLabel->SetText(ask::text(teamText) + (count < 1 ? "" : "x" + std::to_string(count)));
+    teamLabel->SetText(ask::text(teamText) + (count < 1 ? "" : " x" + std::to_string(count)));
 }
 
 void XTask2TeamUI::SelectTask(bool isTask) {

@@ -1,11 +1,14 @@
 #include "client/features/tutorial/XFunctionOpenUI.h"
 
+#include "client/features/items/prompts/XUTEquipPrompt.h"
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -15,6 +18,9 @@ namespace {
 const Window<XUTFunctionOpen, XFunctionOpenUI> g_window(EUIPanel::eFunctionOpenUI, EUIAnchor::eCenter);
 
 constexpr float stays = 10; // seconds
+
+// A quest that is done opens something, and only then comes what it brings.
+constexpr double untilGains = 0.3;
 
 bool IsStep(int kind) {
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
@@ -32,13 +38,13 @@ bool XFunctionOpenUI::Init() {
 }
 
 void XFunctionOpenUI::Show() {
-    NewInvoke({this, &XFunctionOpenUI::OnClickSelf}, stays);
+    m_opened = Frame::Time();
     SetInfo();
     XUIBaseLogic::Show();
+    Wait(true);
 }
 
 void XFunctionOpenUI::SetInfo() {
-    m_effect.SetShown(true, Owner());
     if (IsStep(XGuideManager::Open))
         XGuideManager::SP().TriggerByFinishedPrefixGuide();
     HaltPlayer([] { return XUIManager::SP().IsShow(EUIPanel::eFunctionOpenUI); }, true);
@@ -47,15 +53,18 @@ void XFunctionOpenUI::SetInfo() {
 void XFunctionOpenUI::OnFrame() {
     XUIBaseLogic::OnFrame();
     CloseTalk();
-    if (bool isPlaying(StoryItemManager::SP().story); isPlaying != m_waits)
-        Wait(isPlaying);
+    auto* window = dynamic_cast<XUTFunctionOpen*>(XUIManager::SP().GetUIControl(EUIPanel::eFunctionOpenUI));
+    bool waits =
+        StoryItemManager::SP().story || Frame::Time() < m_opened + untilGains || (window && window->IsLookingAtGains());
+    if (waits != m_waits)
+        Wait(waits);
 }
 
 void XFunctionOpenUI::Wait(bool waits) {
     m_waits = waits;
     for (SceneObject* part : Owner().Children())
         part->SetActive(!waits);
-    m_effect.SetShown(!waits, Owner());
+    m_effect.SetShown(!waits, m_iconSprite ? m_iconSprite->Owner() : Owner());
     NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
     if (!waits)
         NewInvoke({this, &XFunctionOpenUI::OnClickSelf}, stays);
@@ -74,6 +83,21 @@ void XFunctionOpenUI::Hide() {
     NewCancelInvoke({this, &XFunctionOpenUI::OnClickSelf});
     m_effect.Hide();
     XUIBaseLogic::Hide();
+}
+
+XUTFunctionOpen::XUTFunctionOpen() {
+    XEventManager::SP().AddHandler(Unpacked(this, &XUTFunctionOpen::OnAttributes), {EEvent::Main_PropLevel});
+}
+
+void XUTFunctionOpen::OnAttributes(const XDynamicAttrMgr* changes) {
+    if (changes && changes->Has(EPD::PROP_CREATURE_LEVEL))
+        m_roseAt = Frame::Time();
+}
+
+bool XUTFunctionOpen::IsLookingAtGains() const {
+    constexpr double rises = 2; // seconds
+    auto* offer = dynamic_cast<XUTEquipPrompt*>(XUIManager::SP().GetUIControl(EUIPanel::eEquipPromptUI));
+    return Frame::Time() < m_roseAt + rises || (offer && offer->TargetItem());
 }
 
 // The next announcement needs the same window, which can't be had while it closes.

@@ -1,5 +1,5 @@
-// Announces a function that has opened. Meanwhile the tutorial goes on to the step behind it; the screen comes back
-// with a tap, or by itself after a while.
+// Announces a function that has opened, once he has seen what he has gained. Meanwhile the tutorial goes on to the step
+// behind it; the screen comes back with a tap, or by itself after a while.
 #pragma once
 
 #include "client/presentation/effects/WidgetEffect.h"
@@ -8,6 +8,8 @@
 #include "engine/widgets/Sprite.h"
 
 namespace client {
+
+class XDynamicAttrMgr;
 
 class XFunctionOpenUI : public XUIBaseLogic {
     DESCRIBED(XFunctionOpenUI, XUIBaseLogic)
@@ -29,18 +31,26 @@ private:
     Ref<Label> m_titleLabel;
     Ref<SceneObject> m_bg;
     WidgetEffect m_effect{24364};
-    bool m_waits = false; // for the end of a story, unseen
+    bool m_waits = false; // unseen
+    double m_opened = 0;
 };
 
 class XUTFunctionOpen : public XUICtrlTemplate {
     DESCRIBED(XUTFunctionOpen, XUICtrlTemplate)
 
 public:
+    XUTFunctionOpen();
+
     XFunctionOpenUI* LogicUI() const { return dynamic_cast<XFunctionOpenUI*>(BaseLogicUI.Get()); }
+    // He is rising, or is offered what he has just got.
+    bool IsLookingAtGains() const;
     void Breathe() override;
 
 private:
+    void OnAttributes(const XDynamicAttrMgr* changes);
+
     bool m_hasAnnounced = false; // which the tutorial doesn't know yet
+    double m_roseAt = -1000;
 };
 
 } // namespace client

@@ -40,7 +40,12 @@ void GuideToExit(SceneObject* exit, const Callback<void()>& leave) {
         Tutorial().TriggerByFinishedPrefixGuide();
 }
 
+// Its window is open by now, and the next step goes on there.
 void EndGuideToWear() {
+    const XCfgGuideButton* button = XCfgGuideButtonMgr::SP().GetConfig(wearButton);
+    const XCfgGuide* step = Tutorial().GetCurGudieCfg();
+    if (!button || !step || step->id() != button->guideId())
+        return;
     if (Tutorial().IsGuideUIShowNew())
         XUTGuide::ClearGuideData();
     Tutorial().TriggerByFinishedPrefixGuide();

@@ -5,6 +5,9 @@
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/toolbox/CoroutineManager.h"
+#include "client/world/scene/joystick/XJoyStickManager.h"
+#include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/TouchListener.h"
@@ -20,9 +23,18 @@ constexpr float patience = 8; // seconds for a button that doesn't come
 constexpr float untilNextQuestion = 0.2f;
 constexpr float untilNextWayOut = 2;
 constexpr float untilNextTap = 0.5f;
+constexpr float blink = 0.5f; // the dark stays so long from one step to the next
 constexpr float usualBox = 200;
 constexpr float rightEdge = 540;
+constexpr float reach = 0.7f; // of the way from the middle of a button to its end
 constexpr float modelFlight = 0.5f;
+
+// Its middle, at least.
+bool IsOnScreen(const SceneObject& widget) {
+    const Camera* camera = Camera::Of(widget.Layer());
+    Vector3 point = camera ? camera->WorldToViewport(widget.Position()) : Vector3(0.5f);
+    return std::min(point.x, point.y) >= 0 && std::max(point.x, point.y) <= 1;
+}
 
 float At(const TableList<float>& list, size_t place, float otherwise = 0) {
     return place < list.size() ? list[place] : otherwise;
@@ -43,13 +55,25 @@ GuideFunc ButtonOf(const XCfgGuide& step) {
     return button ? *button : GuideFunc();
 }
 
+void Press(SceneObject& button, bool isPressed) {
+    Value argument(isPressed);
+    WidgetTouches::Tell(button, "OnPress", {&argument, 1});
+}
+
+Routine LetGo(Ref<SceneObject> button) {
+    co_await NextFrame();
+    if (button)
+        Press(*button, false);
+}
+
+// Some buttons act while they are held, so that a finger which let go in the same frame would do nothing.
 void Tap(const GuideFunc& button) {
     if (button.Fun)
         return button.Fun(button.go.Get());
-    for (Value isPressed : {Value(true), Value(false)}) {
-        if (button.go)
-            WidgetTouches::Tell(*button.go, "OnPress", {&isPressed, 1});
-    }
+    if (!button.go)
+        return;
+    Press(*button.go, true);
+    CoroutineManager::StartCoroutine(LetGo(button.go));
     if (button.go)
         WidgetTouches::Click(*button.go);
 }
@@ -92,9 +116,12 @@ void XGuideUI::SetGuideUIShowState(bool state) {
         blocker->SetEnabled(state); // it keeps all other touches away
     const XCfgGuide* step = XGuideManager::SP().GetCurGudieCfg();
     if (state) {
+        ask::noteOwnAction(); // or automatic combat would strike before the finger is there
         m_searched = m_untilQuestion = 0;
         m_untilWayOut = untilNextWayOut;
         m_untilSearch = step ? step->delayTime() : 0;
+        if (m_maskSp && m_untilSearch > blink) // he shall see what the last step has done
+            m_maskSp->SetColor({m_maskColor.r, m_maskColor.g, m_maskColor.b, 0});
     } else if (m_contentTip) {
         m_contentTip->SetActive(false);
     }
@@ -116,12 +143,22 @@ void XGuideUI::Follow(const XCfgGuide* step) {
     if (!step || (m_untilSearch -= Frame::Delta()) > 0)
         return;
     SceneObject* target = XGuideManager::SP().GetGuideBtn(step->groupID(), step->groupInnderID());
-    if (m_target.IsRaised()) {
-        if (m_target.Get())
-            PlaceAt(*m_target.Get());
-        return;
-    }
-    Search(*step, target && target->IsActiveInTree() ? target : nullptr);
+    if (target && !(target->IsActiveInTree() && IsOnScreen(*target)))
+        target = nullptr;
+    if (m_target.IsRaised() && m_target.Get() == target && target)
+        return PlaceAt(*target);
+    if (m_target.IsRaised())
+        LoseTarget();
+    Search(*step, target);
+}
+
+// Its window has closed or slid away, or shows something else there. It may come back.
+void XGuideUI::LoseTarget() {
+    ResetGuideBtnData();
+    m_finger.Hide();
+    m_searched = m_untilQuestion = 0;
+    if (m_contentTip)
+        m_contentTip->SetActive(false);
 }
 
 void XGuideUI::Search(const XCfgGuide& step, SceneObject* target) {
@@ -148,6 +185,10 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
     m_clickSp->SetWidth(static_cast<int>(At(box, 2, usualBox)));
     m_clickSp->SetHeight(static_cast<int>(At(box, 3, usualBox)));
     m_clickSp->Owner().SetLocalPosition(Place(box));
+    // At the end of a button, since its word stands in the middle.
+    Vector3 tip = Place(box) + Vector3(At(box, 2, usualBox) / 2, 0, 0) * reach;
+    if (m_hand)
+        m_hand->SetLocalPosition(tip);
     m_skipBtn->SetActive(step.canSkip() != 0);
     if (m_maskSp && step.maskGray() > 0)
         m_maskSp->SetColor({m_maskColor.r, m_maskColor.g, m_maskColor.b, static_cast<float>(step.maskGray()) / 255});
@@ -156,7 +197,7 @@ void XGuideUI::Dress(const XCfgGuide& step, SceneObject& target) {
     HaltPlayer([&step] { return XGuideManager::SP().GetCurGudieCfg() == &step; }, true);
     if (step.addparam() == "0")
         CloseTalk();
-    m_finger.Show(*m_arrow, Place(step.fingerPos()));
+    m_finger.Show(*m_arrow, step.fingerPos().empty() ? tip : Place(step.fingerPos()));
 }
 
 void XGuideUI::ShowWords(const XCfgGuide& step) {
@@ -227,6 +268,7 @@ DESCRIBE(XGuideUI) {
     CHILD(m_content).At("panel/contentBg/content").Optional();
     CHILD(m_skipBtn).At("panel/skipBtn");
     CHILD(m_arrow).At("arrow");
+    CHILD(m_hand).At("arrow/hand").Optional();
     CHILD(m_ClickBoxTr).At("click");
     CHILD(m_clickSp).At("click/Sprite");
     CHILD(m_ModelTexture).At("click/Texture").Optional();

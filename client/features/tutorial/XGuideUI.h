@@ -37,13 +37,14 @@ public:
 
 private:
     void Follow(const XCfgGuide* step);
+    void LoseTarget();
     void Search(const XCfgGuide& step, SceneObject* target);
     void Dress(const XCfgGuide& step, SceneObject& target);
     void ShowWords(const XCfgGuide& step);
     void PlaceAt(SceneObject& target);
     void Clear();
 
-    Ref<SceneObject> m_contentTip, m_contentBg, m_arrow, m_skipBtn, m_ClickBoxTr;
+    Ref<SceneObject> m_contentTip, m_contentBg, m_arrow, m_hand, m_skipBtn, m_ClickBoxTr;
     Ref<Label> m_content;
     Ref<Sprite> m_clickSp, m_maskSp;
     Ref<TextureWidget> m_ModelTexture;

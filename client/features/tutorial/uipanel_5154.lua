@@ -18,10 +18,12 @@ return object "GuideUI" {
     },
     object "arrow" {
         front(2),
-        ui.picture("hand", {
-            picture = "hand", width = 72, x = 26, y = -30, depth = 3,
-            PositionTween { from = { 34, -42, 0 }, to = { 22, -26, 0 }, duration = 0.4, style = "PingPong" },
-        }),
+        object "hand" { -- its tip
+            ui.picture("Picture", {
+                picture = "hand", width = 72, x = 26, y = -30, depth = 3,
+                PositionTween { from = { 34, -42, 0 }, to = { 22, -26, 0 }, duration = 0.4, style = "PingPong" },
+            }),
+        },
     },
     object "panel" {
         front(2),

@@ -6,6 +6,8 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/base/Numbers.h"
 #include "tables/XCfgAchieveNameLevel.h"
@@ -198,6 +200,17 @@ void XPlayerHead::SetTeamFlag(const std::string& flag) {
     if (TeamFlag)
         TeamFlag->SetPictureName(flag);
     PlaceMarks();
+}
+
+// In a fight his own name would lie on his enemy's board, and the corner has it anyway.
+void XUIPlayerHead::Breathe() {
+    constexpr float near = 5;
+    XUTObjectHead::Breathe();
+    XMainPlayer* player = XMainPlayer::Get();
+    auto* enemy = player ? XObjectManager::SP().GetObject<XMonster>(player->TargetID) : nullptr;
+    bool isNear = enemy && !enemy->IsDead() && XUtil::CalcDistanceXZ(player->Position(), enemy->Position()) < near;
+    if (player && std::exchange(m_hidesOwnName, isNear) != isNear)
+        player->Trigger(EAvatarEvent::evtShowName, !isNear);
 }
 
 void XPlayerHead::SetXGameObject(XGameObject& entity) {

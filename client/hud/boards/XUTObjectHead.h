@@ -25,6 +25,12 @@ private:
 
 class XUIPlayerHead : public XUTObjectHead {
     DESCRIBED(XUIPlayerHead, XUTObjectHead)
+
+public:
+    void Breathe() override;
+
+private:
+    bool m_hidesOwnName = false;
 };
 class XUINpcHead : public XUTObjectHead {
     DESCRIBED(XUINpcHead, XUTObjectHead)

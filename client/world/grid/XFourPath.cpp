@@ -136,6 +136,13 @@ std::vector<Vector3> XFourPath::FindSteps(const Vector3& posFrom, const Vector3&
     return path;
 }
 
+bool XFourPath::IsNearestTo(const Vector3& goal, const Vector3& pos) const {
+    Place from = PlaceOf(Flat(pos));
+    Place to = PlaceOf(Flat(goal));
+    return IsCellWalkable(from.x, from.z) && Has(to.x, to.z) && !IsCellWalkable(to.x, to.z) &&
+           LeastDistance(from, to) < 0;
+}
+
 // How near to the goal one gets, in steps along the axes; -1 when nothing is nearer than the start. Knowing it, a
 // search never looks at more than it must.
 int XFourPath::LeastDistance(Place from, Place to) const {

@@ -26,6 +26,9 @@ public:
     // The same way from the start on, through the middle of each cell; it clips no corners.
     std::vector<engine::Vector3> FindSteps(const engine::Vector3& posFrom, const engine::Vector3& posTo);
 
+    // One can't stand at the goal, and no free cell that one gets to from here lies nearer to it than this one.
+    bool IsNearestTo(const engine::Vector3& goal, const engine::Vector3& pos) const;
+
     bool IsTargetReachable(const engine::Vector3& posFrom, const engine::Vector3& posTo) const;
     // As far as one gets straight on, to the middle of a free cell.
     engine::Vector3 GetLineReachablePoint(const engine::Vector3& posFrom, const engine::Vector3& posTo) const;

@@ -27,7 +27,8 @@ bool XMainPlayerAutoMove::AutoTo(const Vector3& target, OnAutoMoveDone done) {
         return false;
     PosList = XSceneManager::SP().FindPath(player->Position(), target);
     if (PosList.empty() || !StartSegment()) {
-        bool isThere = PosList.empty() && XUtil::IsTheSameCell(player->Position(), target);
+        bool isThere = PosList.empty() && (XUtil::IsTheSameCell(player->Position(), target) ||
+                                           XSceneManager::SP().IsNearestTo(target, player->Position()));
         Stop(true);
         if (isThere)
             done();

@@ -16,8 +16,8 @@ public:
     bool m_isMoving = false;
     std::vector<Vector3> PosList; // the corners that are left, with the goal last
 
-    // False when there is no way, or none is needed: who stands in that cell is there at once. `done` runs only there;
-    // whatever ends the walk before also ends m_isMoving.
+    // False when there is no way, or none is needed: who stands in that cell is there at once, as is who stands beside
+    // a blocked one and gets no nearer. `done` runs only there; whatever ends the walk before also ends m_isMoving.
     bool AutoTo(const Vector3& target, OnAutoMoveDone done);
     bool SpecialMove(const Vector3& target, OnAutoMoveDone done); // a charge, straight on
     // However he walks, also by the stick.

@@ -100,6 +100,7 @@ public:
 
     // --- Ways (XSceneManagerWays.cpp), by their corners and with the goal last; empty when there is none ---
     std::vector<Vector3> FindPath(const Vector3& posFrom, const Vector3& posTo);
+    bool IsNearestTo(const Vector3& goal, const Vector3& pos); // which is blocked
     Vector3 GetLineReachablePoint(const Vector3& posFrom, const Vector3& posTo);
     // Where a step that way crosses the next middle line of cells.
     Vector3 GetNextPoint(const Vector3& posFrom, const Vector3& dir);

@@ -12,6 +12,10 @@ std::vector<Vector3> XSceneManager::FindPath(const Vector3& posFrom, const Vecto
     return GetFourPath().FindPath(posFrom, posTo);
 }
 
+bool XSceneManager::IsNearestTo(const Vector3& goal, const Vector3& pos) {
+    return GetFourPath().IsNearestTo(goal, pos);
+}
+
 Vector3 XSceneManager::GetLineReachablePoint(const Vector3& posFrom, const Vector3& posTo) {
     return GetFourPath().GetLineReachablePoint(posFrom, posTo);
 }

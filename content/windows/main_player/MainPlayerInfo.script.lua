@@ -18,7 +18,12 @@ end
 -- Whom he attacks, as the server has it.
 function MainPlayerInfo:ShowPkMode()
     local mode = Rows("XCfgPkMode"):LuaGetConfig(player():DynGet(rule))
-    if mode then self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName end
+    if not mode then return end
+    self:Write("PkMode/Label", mode.Name)
+    self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName
+end
+UIManager.pages[5107] = function(view)
+    view.object:Find("Background/Title"):GetComponent("Label").text = Text(630503)
 end
 
 -- The client shows these as soon as it hears of them.
@@ -34,7 +39,6 @@ end
 function MainPlayerInfo:Init()
     self:Write("Buffs/Label", Text(12075))
     self:OnClick("Buffs", function() SendEvent(EEvent.UI_Show, 5108) end)
-    self:Write("PkMode/Label", Text(630503))
     self:OnClick("PkMode", function() SendEvent(EEvent.ClickPkMode) end)
     self:Hear({ EEvent.ChangePkMode }, function() self:ShowPkMode() end)
     self.heard = function()

@@ -1,6 +1,6 @@
 UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.GoldActivityPanelState }
+local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.Main_PropExp, EEvent.GoldActivityPanelState }
 
 function QuestList:Draw()
     local quest = QuestManager.Current()

@@ -1,7 +1,7 @@
 UIManager.Window("Quests", 5238, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
 local rows, coinsOfEach, beforeFirst = 6, 100, 3000
-local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel }
+local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.Main_PropExp }
 
 -- The current one, and before it those that are done, the latest first.
 local function collect()
@@ -45,9 +45,9 @@ function Quests:Draw()
     self:Write("Detail/Name", Text(quest.name))
     self:Write("Detail/Ask", Text(quest.ask))
     self:Write("Detail/State", isCurrent and QuestManager.State() or Text(quest.thanks))
-    self:Write("Detail/More", Text(630168, coinsOfEach * (quest.id - beforeFirst)))
+    self:Write("Detail/More", Text(630168, UITools.GetCoinString(coinsOfEach * (quest.id - beforeFirst))))
     self:DrawRewards(quest)
-    self:Find("Go").active = isCurrent and QuestManager.IsOpen()
+    self:Find("Go").active = isCurrent
 end
 
 function Quests:Init()

@@ -85,9 +85,20 @@ function Sale:Init()
     self:Hear(changes, function() self:Draw() end)
 end
 
-function Sale:Show() self:Draw() end
+function Sale:Show()
+    for i in pairs(self.isMarked) do self:Choose(i, false) end
+    self:Draw()
+end
+
+-- Where such a thing lies; nowhere if he has none.
+function Sale:PathOf(id)
+    for i, item in ipairs(self.list) do
+        if item.wItemId == id then return "Things/Content/Grid/" .. i end
+    end
+end
 
 -- What wasn't sold is nobody's choice any more.
-function Sale:OnDestroy()
+function Sale:Hide()
     for _, item in ipairs(self.list) do item.ReclaimFlag = false end
 end
+Sale.OnDestroy = Sale.Hide

@@ -3,6 +3,7 @@
 
 #include "protocol/Buff.h"
 #include "protocol/PK.h"
+#include "protocol/Quest.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {
@@ -196,6 +197,29 @@ TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
     EXPECT_EQ(ada.Own(client::EPD::PROP_CREATURE_LEVEL), 5);
     EXPECT_THAT(ada.skills, Contains(6));
     EXPECT_THAT(bram.Carries(), testing::ElementsAre(41003));
+}
+
+TEST_F(PlayTest, WhatAQuestsMonstersLeaveIsInHisBagWhenTheLastOneFallsHoweverFarAway) {
+    constexpr int rowans = 3002, slime = 101, firstWeapons[] = {1021, 2021, 3021};
+    Traveller& ada = SignIn(1);
+    Tell(fmt::format("quests {}", rowans - 1));
+    GoTo(1003, {61.6f, 68});
+    ada.Send(client::CQuestAcceptQuest{.nQid = rowans});
+    Wait(0.3); // he has to stand there when it is heard
+    GoTo(2001, {20, 56});
+    World& there = server->Part<Sessions>().world;
+    Player& player = *server->Part<Sessions>().All().back()->player;
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(ada.bag.empty());
+        Monster& monster = there.AddMonster(*there.FindPlace(2001), slime, 1, {32, 56});
+        there.Hurt(player, monster, {.damage = 100000});
+        Wait(0.5);
+    }
+    EXPECT_THAT(ada.Carries(), testing::Contains(testing::AnyOfArray(firstWeapons)));
+    int things = 0;
+    for (const auto& [series, pile] : ada.bag)
+        things += pile.count;
+    EXPECT_EQ(things, 1 + 3) << "each of them has left something, too";
 }
 
 TEST_F(PlayTest, NoCommandDoesHarm) {

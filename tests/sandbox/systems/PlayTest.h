@@ -21,6 +21,8 @@ protected:
     Traveller& SignIn(uint32_t number) {
         Traveller& traveller = *travellers.emplace_back(std::make_unique<Traveller>(*server, number));
         EXPECT_TRUE(Until([&] { return traveller.place != 0; }));
+        Step();
+        traveller.told.clear(); // how newcomers are greeted
         return traveller;
     }
     void Step() {

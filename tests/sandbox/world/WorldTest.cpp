@@ -7,6 +7,7 @@
 #include "sandbox/server/State.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgMonster.h"
+#include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
 #include "tests/sandbox/PackedGame.h"
 #include "tests/World.h"
@@ -223,6 +224,88 @@ TEST_F(WorldTest, MonstersHuntGiveUpAndComeBackUnhurt) {
     EXPECT_EQ(monster.target, 0u) << "there is a wall between";
 }
 
+// An open lesson may stop him in the middle of a fight.
+TEST_F(WorldTest, WhereNewcomersHuntBlowsAreOnlyPaidBackAndNobodyFalls) {
+    constexpr int slime = 101;
+    Place& place = Field();
+    Player& ada = Enter(1, {60, 60});
+    ada.isArriving = false;
+    Monster& monster = world->AddMonster(place, slime, 0, {60, 61});
+    world->Hurt(ada, monster, {1});
+    Wait(3);
+    int64_t hurt = ada.hp;
+    EXPECT_LT(hurt, ada.strength.maxHp);
+    Wait(2); // before he recovers
+    EXPECT_EQ(ada.hp, hurt);
+    for (int blow = 0; blow < 100; ++blow) {
+        monster.hp = monster.strength.maxHp;
+        world->Hurt(ada, monster, {1});
+        Wait(1);
+    }
+    EXPECT_FALSE(ada.IsDead());
+}
+
+TEST_F(WorldTest, NothingThatLivesThereBitesAroundPeople) {
+    Place& place = Field();
+    place.people = {{60, 60}};
+    Player& ada = Enter(1, {61, 60});
+    world->SetLevel(ada, 12);
+    ada.isArriving = false;
+    Monster& wild = world->AddMonster(place, boar, 0, {62, 60}, &client::XCfgRefreshMonsterMgr::SP().Rows().front());
+    Wait(4);
+    EXPECT_EQ(ada.hp, ada.strength.maxHp);
+    wild.spawn = nullptr; // somebody has put it there
+    Wait(4);
+    EXPECT_LT(ada.hp, ada.strength.maxHp);
+}
+
+TEST_F(WorldTest, OneCanStepAsideFromTheBlowOfABoss) {
+    constexpr int tusker = 111;
+    Place& place = Field();
+    struct Case {
+        const char* what;
+        Vector2 aside;
+        bool isHit;
+    };
+    for (Case one : {Case{"stays", {0, 0}, true}, Case{"steps aside", {0, 6}, false}}) {
+        Player& ada = Enter(1, {60, 60});
+        world->SetLevel(ada, 30);
+        ada.isArriving = false;
+        Monster& boss = world->AddMonster(place, tusker, 0, {63, 60});
+        notes[1].course.clear();
+        world->Hurt(ada, boss, {1});
+        while (!notes[1].course[boss.handle].ends_with('c'))
+            world->Step();
+        int64_t before = ada.hp;
+        if (one.aside != Vector2(0))
+            world->Walk(ada, ada.position, ada.position + one.aside);
+        Wait(2.2);
+        EXPECT_EQ(ada.hp < before, one.isHit) << one.what;
+        boss.isGone = true;
+        world->Leave(ada);
+    }
+}
+
+TEST_F(WorldTest, CompanionsWalkOnBothSidesOfTheirLeader) {
+    Field();
+    Player& ada = Enter(1, {40, 60});
+    ada.isArriving = false;
+    std::vector<Player*> bots;
+    for (int i = 0; i < 2; ++i) {
+        Player& bot = world->AddBot(World::huntingGround, 5);
+        world->Send(bot, World::huntingGround, ada.position);
+        bot.leader = ada.handle;
+        bots.push_back(&bot);
+    }
+    EXPECT_NE(bots[0]->name, bots[1]->name);
+    world->Walk(ada, ada.position, {60, 60});
+    Wait(8);
+    float first = bots[0]->position.y - ada.position.y, second = bots[1]->position.y - ada.position.y;
+    EXPECT_NEAR(std::abs(first), 1.8f, 0.6f);
+    EXPECT_NEAR(first, -second, 0.6f);
+    EXPECT_NEAR(bots[0]->position.x, ada.position.x, 1);
+}
+
 TEST_F(WorldTest, MonstersGoAroundWalls) {
     Place& place = Field();
     for (int row = 50; row < 70; ++row)
@@ -277,7 +360,7 @@ TEST_F(WorldTest, GatesAskForALevelAndMayBeShut) {
     EXPECT_EQ(passAt(20), World::huntingGround);
     (*gate)->isOpen = true;
     EXPECT_EQ(passAt(19), World::huntingGround);
-    EXPECT_THAT(notes[1].told, testing::ElementsAre("This way is shut for now.", "Come back at level 20."));
+    EXPECT_THAT(notes[1].told, testing::ElementsAre("This way is shut for now.", "Come back at Lv.20."));
     EXPECT_EQ(passAt(20), stonehaven);
     Wait(1);
     EXPECT_EQ(ada.place, stonehaven) << "he does not go back at once";

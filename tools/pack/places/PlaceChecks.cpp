@@ -47,6 +47,7 @@ public:
             CheckPoint(row, "SceneId", "Posx", "Posy", "this gate");
             CheckPoint(row, "ToSceneId", "ToPosx", "ToPosy", "whoever comes out of this gate");
         });
+        ForEach("XCfgQuest", [&](const Row& row) { CheckPoint(row, "place", "x", "z", "whoever has this quest"); });
         ForEach("RefreshMonster", [&](const Row& row) { CheckRectangle(row); });
         return std::move(m_mistakes);
     }

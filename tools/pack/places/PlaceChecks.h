@@ -11,8 +11,8 @@
 
 namespace tools {
 
-// Mistakes as "file:line: what is wrong": people, gates and where they lead, and the rectangles in which monsters
-// appear. Scenes without a grid are not looked at.
+// Mistakes as "file:line: what is wrong": people, gates and where they lead, where quests send players, and the
+// rectangles in which monsters appear. A grid is open only where one gets to. Scenes without a grid are not looked at.
 std::vector<std::string> MisplacedRows(const std::filesystem::path& tables,
                                        const std::map<int, client::WalkGrid>& grids);
 

@@ -5,6 +5,7 @@
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -28,11 +29,14 @@ void SetHead(const Ref<Sprite>& sprite, const std::string& picture) {
     XUIDynamicAtlas::SP().SetSprite(sprite.Get(), heads, picture, true, {});
 }
 
+bool HasYuanbao(uint64_t price) {
+    const XMainPlayer* player = XMainPlayer::Get();
+    return player && uint64_t{player->YuanBao()} + player->Bind_YuanBao() >= price;
+}
+
 bool CanPayForAutoRevival() {
     constexpr uint64_t price = 20; // whatever the offer says
-    const XMainPlayer* player = XMainPlayer::Get();
-    return player && ask::isSettingTicked(CheckFlag::AutoRelife) &&
-           uint64_t{player->YuanBao()} + player->Bind_YuanBao() >= price;
+    return ask::isSettingTicked(CheckFlag::AutoRelife) && HasYuanbao(price);
 }
 
 } // namespace
@@ -49,6 +53,8 @@ bool XReliveUI::Init() {
         SetHead(PlayerIcon, icon != 0 ? std::to_string(icon) : HeadOf(player->DynGet(EPD::PROP_ACTOR_VOCATION)));
     }
     m_countColor = ReviveCount->GetColor();
+    m_plainColor = anniuhong_label->GetColor();
+    m_goldColor = anniulv_label->GetColor();
     ExitFubenBtn->onClick.Add({this, &XReliveUI::OnClickExitBtn});
     ReviveHereBtn->onClick.Add({this, &XReliveUI::OnClickReviveBtn});
     return true;
@@ -122,10 +128,10 @@ void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuan
     ReviveCount->SetColor(isPossible ? m_countColor : Color(1, 0, 0, 1));
     ReviveCount->Owner().SetActive(!bCanAlwaysMoneyRelife);
     ReviveCost->Owner().SetActive(isPossible);
-    if (isPossible)
-        ShowPrice(itemid, count, yuanbao);
-    else
+    bool canPay = isPossible && ShowPrice(itemid, count, yuanbao);
+    if (!isPossible)
         ReviveCost->SetText("");
+    Gild(canPay);
 
     constexpr uint16_t untilAutoRevival = 5; // seconds
     if (!CanPayForAutoRevival()) {
@@ -137,7 +143,7 @@ void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuan
 }
 
 // In things as soon as he has enough of them. Some offers name none.
-void XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
+bool XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
     const XItemManager* own = ask::ownItems();
     const XCfgItem* item =
         own && own->GetItemCountByDataID(itemid) >= count ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
@@ -146,7 +152,19 @@ void XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
     if (item)
         XUIDynamicAtlas::SP().SetSprite(m_itemIcon.Get(), static_cast<int>(item->IconAtlasID()),
                                         std::string(item->IconID()));
-    ReviveCost->SetText(std::to_string(item ? count : yuanbao));
+    ReviveCost->SetText(UITools::Sum(static_cast<uint64_t>(item ? count : yuanbao)));
+    return item || HasYuanbao(yuanbao);
+}
+
+void XReliveUI::Gild(bool isHere) {
+    auto dress = [this](engine::Button& button, Label& words, bool isGolden) {
+        std::string look = isGolden ? "button_gold" : "button_dark";
+        button.SetNormalPicture(look);
+        button.pressedPicture = look + "_pressed";
+        words.SetColor(isGolden ? m_goldColor : m_plainColor);
+    };
+    dress(*ReviveHereBtn, *anniulv_label, isHere);
+    dress(*ExitFubenBtn, *anniuhong_label, !isHere);
 }
 
 // --- The effect ---

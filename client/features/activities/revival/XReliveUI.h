@@ -38,7 +38,8 @@ public:
 private:
     void ReviveCountDown();
     void AutoReLife();
-    void ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao);
+    bool ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao); // false when he can't pay it
+    void Gild(bool isHere);                                            // the button for that way
     void AddEffect();
     void RemoveEffect();
     void EffectLoadedHandle(X3dEffect* effect);
@@ -49,7 +50,8 @@ private:
     Ref<Sprite> ReviveCostIcon, m_itemIcon, PlayerIcon, EnemyIcon;
     Ref<SceneObject> Enemybg;
     Ref<X3dEffect> m_effect;
-    Color m_countColor; // as long as there are some left
+    Color m_countColor;              // as long as there are some left
+    Color m_plainColor, m_goldColor; // of the words on the buttons
     int m_reviveTime = 0;
     std::optional<int> m_AutoReviveTime; // none: he chooses himself
 };

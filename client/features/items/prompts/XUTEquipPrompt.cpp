@@ -144,9 +144,9 @@ void XUTEquipPrompt::DoPromptEquipSeconds(float seconds) {
         LogicUI()->BtnSeconds->SetText("( " + std::to_string(whole) + " ) ");
     if (whole > 0 && IsInBag(*TargetItem()))
         return;
-    bool isOver = whole == 0;
-    OnClickHandleBtn(nullptr);
-    if (isOver && TargetItem() && XEquipPromptManager::IsSpecial(*TargetItem()))
+    bool endsLesson = whole == 0 && XEquipPromptManager::IsSpecial(*TargetItem());
+    OnClickHandleBtn(nullptr); // the next offer may take its place
+    if (endsLesson)
         ask::endGuideToWear();
 }
 

@@ -103,7 +103,7 @@ void XMainPlayerStateMoveBase::Exit() {
 
 bool XMainPlayerStateMoveBase::WalkTo(const Vector3& target) {
     if (!XUtil::IsTheSameCell(m_Owner.Position(), target))
-        return Feet().AutoTo(target, [this] { m_isThere = true; });
+        return Feet().AutoTo(target, [this] { m_isThere = true; }) || m_isThere;
     Feet().Stop(true);
     return m_isThere = true;
 }
@@ -115,7 +115,8 @@ bool XMainPlayerStateMoveBase::ChargeTo(const Vector3& target) {
 bool XMainPlayerStateMoveBase::Approach(XGameObject& object) {
     m_goal = &object;
     Promise({&object, [&object] { object.OnMouseUpAsButton(0); }});
-    return WalkTo(IsBeside(object) ? m_Owner.Position() : object.Position());
+    // Where one gets no nearer, his tap would only lead here again.
+    return WalkTo(IsBeside(object) ? m_Owner.Position() : object.Position()) && (!m_isThere || IsBeside(object));
 }
 
 bool XMainPlayerStateMoveBase::IsBeside(const XGameObject& object) const {

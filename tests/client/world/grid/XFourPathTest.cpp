@@ -57,6 +57,25 @@ TEST(XFourPath, LeadsAroundWallsAndAsNearAsOneGets) {
         EXPECT_EQ(Way(path, c.from, c.to), c.way) << c.name;
 }
 
+TEST(XFourPath, WhoStandsBesideAWallIsNearestToWhatIsInIt) {
+    const XFourPath path(Drawn({
+        "...#.", //
+        "...#.", //
+    }));
+    struct Case {
+        const char* name;
+        Vector2 goal, position;
+        bool isNearest;
+    };
+    const Case cases[] = {
+        {"beside it", {3.5f, 0.5f}, {2.5f, 0.5f}, true},        {"on its other side", {3.5f, 0.5f}, {4.5f, 0.5f}, true},
+        {"a step away", {3.5f, 0.5f}, {1.5f, 0.5f}, false},     {"at a free goal", {2.5f, 0.5f}, {2.5f, 0.5f}, false},
+        {"behind the wall", {4.5f, 0.5f}, {2.5f, 0.5f}, false}, {"off the map", {9.5f, 0.5f}, {4.5f, 0.5f}, false},
+    };
+    for (const Case& c : cases)
+        EXPECT_EQ(path.IsNearestTo(At(c.goal.x, c.goal.y), At(c.position.x, c.position.y)), c.isNearest) << c.name;
+}
+
 TEST(XFourPath, KnowsPlacesOfAnySize) {
     WalkGrid grid(300, 400);
     for (int x = 0; x < 299; ++x)

@@ -26,6 +26,8 @@ TEST(PlaceChecks, TellWhatStandsInAWall) {
         << "# Two corners.\nSceneId int\tCount int\tMapx1 float\tMapy1 float\tMapx2 float\tMapy2 float\n"
            "7\t5\t6\t6\t0\t0\n7\t5\t4\t4\t0\t0\n8\t1\t8\t0\t20\t6\n";
 
+    std::ofstream(folder / "XCfgQuest.tsv") << "id int\tplace int\tx float\tz float\n1\t\t15\t2\n2\t7\t15\t2\n";
+
     std::map<int, client::WalkGrid> grids;
     client::WalkGrid& grid = grids[7] = client::WalkGrid(20, 20);
     for (int i = 10; i < 20; ++i) {
@@ -35,6 +37,7 @@ TEST(PlaceChecks, TellWhatStandsInAWall) {
     EXPECT_THAT(MisplacedRows(folder, grids),
                 ElementsAre(HasSubstr("RefreshNpc.tsv:3: this person would stand at 15, 2 in 8"),
                             HasSubstr("RefreshTeleport.tsv:3: whoever comes out of this gate would stand at 500, 5"),
+                            HasSubstr("XCfgQuest.tsv:3: whoever has this quest would stand at 15, 2"),
                             HasSubstr("RefreshMonster.tsv:4: 5 monsters have 16 free cells of 16"),
                             HasSubstr("RefreshMonster.tsv:5: 1 monsters have 12 free cells of 72")));
     EXPECT_EQ(MusicOf(folder, 8), 102);

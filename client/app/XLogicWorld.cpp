@@ -296,6 +296,9 @@ void XLogicWorld::CloseLoadSceneUI() {
     if (GameEntry::Instance().AdaptiveType == 0)
         GameEntry::Instance().AdaptiveBlackScreenCamera(false, 0);
     HasShowLoading = false;
+    // With the window, its template is let go. The next place needs it at once.
+    CoroutineManager::DelayFunction(
+        0, [] { ResourceManager::LoadTemplateAsync(UiPanel(EUIPanel::eLoadSceneUI), {}, AssetLoadType::ALT_REF); });
 }
 
 void XLogicWorld::RunSceneLoad(Routine routine) {

@@ -53,6 +53,8 @@ public:
     static bool NeedsCustomResolution();
     // Design pixels that a screen of that shape is high.
     static int ManualHeightFor(float aspect);
+    // How much larger than on the design windows are here, so that they fill the screen as they do there.
+    static float WindowScale();
 
     static float CameraScale() { return _cameraScale; }
     static void SetCameraScale(float scale);

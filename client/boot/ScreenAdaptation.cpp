@@ -1,5 +1,6 @@
 // How the design of 1280 × 720 meets screens of other shapes: narrower ones show more of its height, wider ones make it
 // a little smaller.
+#include <algorithm>
 #include <cmath>
 
 #include "client/boot/GameEntry.h"
@@ -48,6 +49,13 @@ int GameEntry::ManualHeightFor(float aspect) {
     if (aspect < designAspect)
         return Nearest(DesignWidth / aspect);
     return aspect > wideAspect ? static_cast<int>(aspect / wideAspect * DesignHeight) : DesignHeight;
+}
+
+float GameEntry::WindowScale() {
+    if (!_UIRoot)
+        return 1;
+    return std::max(1.0f, std::min(_UIRoot->ActiveWidth() / DesignWidth,
+                                   static_cast<float>(_UIRoot->ActiveHeight()) / DesignHeight));
 }
 
 void GameEntry::AdaptiveManualHeight() {

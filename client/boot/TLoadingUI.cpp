@@ -8,6 +8,7 @@
 #include "client/boot/StartUpdate.h"
 #include "client/boot/StringTable.h"
 #include "client/core/Helper.h"
+#include "engine/graphics/TextureData.h"
 #include "engine/objects/WorkerAnswer.h"
 #include "engine/web/WebRequest.h"
 
@@ -44,10 +45,10 @@ Routine TLoadingUI::LoadBackground() {
         GameEntry::AdaptiveUITexture(_texBG.Get(), nullptr, fitWidth);
     } else {
         // Decoding takes longer than a frame has.
-        auto decoding = AskWorker([bytes = request.Bytes()] { return ReadPng(bytes, backgroundFile); });
-        std::optional<Picture> picture = co_await decoding;
+        auto decoding = AskWorker([bytes = request.Bytes()] { return TextureData::FromPng(bytes, backgroundFile); });
+        std::optional<TextureData> picture = co_await decoding;
         if (picture) {
-            m_background = Texture::Make(*picture, backgroundFile);
+            m_background = picture->MakeTexture(backgroundFile);
             GameEntry::AdaptiveUITexture(_texBG.Get(), m_background.get(), fitWidth);
         }
     }

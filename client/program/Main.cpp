@@ -1,5 +1,6 @@
 // The client as a program: opens the screen and loads the first scene. All that follows is up to the boot object.
 #include <csignal>
+#include <filesystem>
 #include <iostream>
 
 #include "client/app/LogicApp.h"
@@ -12,6 +13,7 @@
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/ui/XUIManager.h"
+#include "engine/base/Heap.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/driver/WidgetDriver.h"
@@ -48,6 +50,12 @@ void EndInTheMiddleOfTheUpdate() {
         Frame::Quit(1);
 }
 
+// "bag.png" and 5102 make "bag-5102.png".
+std::string NameWith(const std::string& picture, int window) {
+    std::filesystem::path path(picture);
+    return path.replace_filename(path.stem().string() + "-" + std::to_string(window) + path.extension().string());
+}
+
 // As far as the command line says, and then what it has the sandbox do, the window and the taps that it names.
 void GoIn(const Options& options, sandbox::Sandbox& servers) {
     WayIn::AwaitStart();
@@ -67,9 +75,15 @@ void GoIn(const Options& options, sandbox::Sandbox& servers) {
         std::cout << order << ": " << sandbox::RunCommand(servers.game, order) << "\n";
         WayIn::StepFor(toShow);
     }
-    if (options.window) {
-        SendEvent(EEvent::UI_Show, *options.window);
+    for (int window : options.windows) {
+        SendEvent(EEvent::UI_Show, window);
         WayIn::StepFor(toShow);
+        if (options.windows.size() == 1)
+            break;
+        if (!options.picture.empty())
+            WritePngFile(Display::Screenshot(), NameWith(options.picture, window));
+        SendEvent(EEvent::UI_Destory, window);
+        SendEvent(EEvent::UI_ShowMainUI);
     }
     for (const std::string& path : options.taps) {
         WidgetDriver::Tap(path);
@@ -157,6 +171,7 @@ void End() {
 } // namespace client
 
 int main(int count, char** words) {
+    engine::ShareHeap();
     std::signal(SIGPIPE, SIG_IGN); // whoever reads the log may go away
     std::optional<client::Options> options = client::ReadOptions(count, words);
     if (!options)

@@ -1,5 +1,6 @@
 #include "client/program/Options.h"
 
+#include <algorithm>
 #include <iostream>
 #include <map>
 #include <string_view>
@@ -73,10 +74,17 @@ const std::map<std::string_view, ValueOption> withValue{
           return !value.empty();
       }}},
     {"--window",
-     {"the number of a window",
+     {"the number of a window, or several with commas",
       [](std::string_view value, Options& options) {
-          options.window = ParseNumber<int>(value);
-          return options.window.has_value();
+          while (!value.empty()) {
+              size_t end = std::min(value.find(','), value.size());
+              std::optional<int> window = ParseNumber<int>(value.substr(0, end));
+              if (!window)
+                  return false;
+              options.windows.push_back(*window);
+              value.remove_prefix(std::min(end + 1, value.size()));
+          }
+          return !options.windows.empty();
       }}},
     {"--tap",
      {"the path of a widget",

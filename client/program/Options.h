@@ -17,7 +17,7 @@ struct Options {
     std::string account;
     std::string picture;
     std::optional<int> language;
-    std::optional<int> window;       // opened at the end
+    std::vector<int> windows;        // opened at the end, one after the other
     std::vector<std::string> taps;   // on widgets, after that
     std::vector<std::string> orders; // to the sandbox, before both
     std::string held;                // a widget under a finger at the end
@@ -42,7 +42,9 @@ inline constexpr const char* usage =
     "  --until world         enters the world as well, with a new character if there is none\n"
     "  --sandbox COMMAND     tells its own server that after the way in, such as \"spawn 103 5\"; may stand several "
     "times\n"
-    "  --window NUMBER       opens that window before one of the last four ends\n"
+    "  --window NUMBER       opens that window before one of the last four ends; several, such as 5102,5028, each get "
+    "a\n"
+    "                        picture of their own, with the number in its name\n"
     "  --tap PATH            taps a widget after that, such as Workbench/Try/Box; may stand several times\n"
     "  --hold PATH:X,Y       drags a widget so many pixels to the right and up, and keeps it there\n"
     "  --wait SECONDS        lets the game go on for so long after all that\n"

@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "client/boot/StartUpdate.h"
+#include "engine/graphics/TextureData.h"
 #include "engine/objects/WorkerAnswer.h"
-#include "engine/readers/Picture.h"
 #include "engine/web/WebRequest.h"
 
 namespace client {
@@ -19,11 +19,11 @@ Routine FetchFirst(std::vector<const char*> files, std::shared_ptr<Owned<Texture
         if (!request.Error().empty())
             continue;
         // Decoding takes longer than a frame has.
-        auto decoding = AskWorker([bytes = request.Bytes(), file] { return ReadPng(bytes, file); });
-        std::optional<Picture> picture = co_await decoding;
+        auto decoding = AskWorker([bytes = request.Bytes(), file] { return TextureData::FromPng(bytes, file); });
+        std::optional<TextureData> picture = co_await decoding;
         if (!picture)
             continue;
-        *result = Texture::Make(*picture, file);
+        *result = picture->MakeTexture(file);
         co_return;
     }
 }

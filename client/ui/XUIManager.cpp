@@ -5,9 +5,11 @@
 #include "client/core/Helper.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/XUIBaseLogic.h"
 #include "client/ui/XUIEventLister.h"
 #include "client/ui/XWeUIRoot.h"
 #include "engine/objects/Frame.h"
+#include "engine/widgets/Panel.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -121,6 +123,14 @@ std::vector<int> XUIManager::Panels() const {
 bool XUIManager::IsShow(int panel) const {
     const XUICtrlBase* controller = GetUIControl(panel);
     return controller && controller->IsValid && controller->IsShow();
+}
+
+bool XUIManager::IsAnyOpen() const {
+    return std::ranges::any_of(m_uiCtrlList, [this](const auto& entry) {
+        const XUIBaseLogic* view = IsShow(entry.first) ? entry.second->GetLogicUI() : nullptr;
+        auto* panel = view ? view->GetComponent<Panel>() : nullptr;
+        return panel && panel->SortingOrder() >= lowestWindow && panel->SortingOrder() < lowestTip;
+    });
 }
 
 bool XUIManager::IsOpen(int panel) const {

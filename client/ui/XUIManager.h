@@ -48,6 +48,8 @@ class XUIManager : public XSingleton<XUIManager> {
 
 public:
     static constexpr int firstScriptWindow = 5200;
+    // Sorting orders: of windows, above the main screen, and of the tips above them.
+    static constexpr int lowestWindow = 10, lowestTip = 20;
     static constexpr int openSound = 20003;
     static constexpr int closeSound = 20002;
     static constexpr int clickSound = 20012;
@@ -68,6 +70,8 @@ public:
     XUICtrlBase* GetUIControl(int panel) const;
     std::vector<int> Panels() const; // all but the boards over heads
     bool IsShow(int panel) const;
+    // Whether any lies over the main screen, so that news about the player would come between.
+    bool IsAnyOpen() const;
     bool IsMainUI(int panel) const { return CheckPanelModel(panel, UI_MODE_NOMAL_MAINUI); }
     bool CheckPanelModel(int panel, int mode) const;
     EUIAnchor GetUIAnchor(int panel) const;

@@ -1,4 +1,5 @@
 // From the number of a window to its view on the screen, and back.
+#include "client/boot/GameEntry.h"
 #include "client/core/Helper.h"
 #include "client/core/XComponentUtil.h"
 #include "client/script/LuaCalls.h"
@@ -77,7 +78,10 @@ XUIBaseLogic* XUIManager::CreateView(Object* windowTemplate, int panel, bool isF
     SceneObject* instance = Instantiate(windowTemplate, panel);
     if (!instance)
         return nullptr;
-    instance->GetOrAddComponent<Panel>()->SetBlock(true);
+    auto* own = instance->GetOrAddComponent<Panel>();
+    own->SetBlock(true);
+    if (own->SortingOrder() >= lowestWindow) // the main screen keeps its size at the edges of any screen
+        instance->SetLocalScale(Vector3(GameEntry::WindowScale()));
     instance->SetName(static_cast<SceneObject*>(windowTemplate)->Name());
     instance->SetLocalPosition(Vector3(0));
     instance->SetActive(false);

@@ -33,6 +33,7 @@ void Inset(SceneObject* object, float pixels) {
     auto* anchor = object ? object->GetComponent<ScreenAnchor>() : nullptr;
     if (!anchor)
         return;
+    anchor->SetLeavesNotch(false);
     anchor->SetPixelOffset({pixels, anchor->PixelOffset().y});
     anchor->SetEnabled(true);
 }
@@ -65,6 +66,7 @@ SceneObject* XWeUIRoot::Anchor(EUIAnchor anchor) {
 
 void XWeUIRoot::OnStart() {
     g_root = this;
+    ScreenAnchor::SetNotch(0);
     if (SceneObject* square = Owner().Find("SquarePanel"))
         SquarePanel = square->GetComponent<engine::Panel>();
     hudRoot = Owner().Find("HUDRoot");
@@ -133,6 +135,7 @@ void XWeUIRoot::ResetAnchorResolution() {
 }
 
 void XWeUIRoot::LeaveNotch() {
+    ScreenAnchor::SetNotch(notchWidth); // for what windows hang at the sides by themselves
     for (EUIAnchor left : leftAnchors)
         Inset(Anchor(left), notchWidth);
     for (EUIAnchor right : rightAnchors)

@@ -33,7 +33,7 @@ local tabs = {}
 for i, page in ipairs(pages) do tabs[i] = tab(i, page) end
 
 return object "Gallery" {
-    UIRoot {},
+    UIRoot {}, Palette(ui.palette),
     Panel {},
     object "Sky" { TextureWidget { texture = "scenery/dusk", width = 2080, height = 960, depth = -10 } },
     object "Menu" {

@@ -19,8 +19,6 @@ UIManager = { open = {}, names = {} }
 -- object before the client does.
 UIManager.pages = {}
 
-local faint = Color(0.56, 0.5, 0.42, 1) -- the word on a button that can't be used
-
 function UIManager.Window(name, number, anchor, ...)
     local manager = XUIManager.Sp()
     manager:AddLuaUILogic(number)
@@ -52,12 +50,7 @@ function UIManager.Window(name, number, anchor, ...)
         taps:Add(act)
     end
 
-    -- Turns a button on or off. Its label has the colour while it can be used.
-    function class:Enable(path, isEnabled, color)
-        local button = self:Find(path)
-        button:GetComponent("Button").enabled = isEnabled
-        button:Find("Label"):GetComponent("Label").color = isEnabled and color or faint
-    end
+    function class:Enable(path, isEnabled) self:Find(path):GetComponent("Button").enabled = isEnabled end
 
     -- Hears events for as long as the window is there, as HearEvents does for ever.
     function class:Hear(events, act)

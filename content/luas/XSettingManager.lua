@@ -45,12 +45,18 @@ local frameRates = {
 }
 local ownRate = client.GetFrameRate()
 
+local noteOfOwnRate -- a label of the settings, while they are there
 local function setFrameRate()
-    local chosen = ownRate
+    local chosen
     for box, rate in pairs(frameRates) do
         if isTicked(boxes, box) then chosen = rate end
     end
-    client.SetFrameRate(chosen)
+    client.SetFrameRate(chosen or ownRate)
+    if IsAlive(noteOfOwnRate) then noteOfOwnRate.text = chosen and "" or Text(619003) end
+end
+UIManager.pages[5259] = function(view)
+    noteOfOwnRate = view.object:Find("setting-bg/basic-page/OwnRate"):GetComponent("Label")
+    setFrameRate()
 end
 
 local function applyAll()

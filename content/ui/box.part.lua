@@ -21,7 +21,7 @@ function ui.box(name, settings)
     local width, height = settings.width or 560, settings.height or 360
     return object(name) {
         ui.panel(settings.order or "boxes"),
-        ui.picture("ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
+        ui.shade("ground", 0),
         object "panel" {
             ui.frame("frame", { picture = "window", width = width + 28, height = height + 28, depth = 1, touch = true }),
             object "title" {

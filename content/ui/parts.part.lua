@@ -23,9 +23,35 @@ ui.color = {
     bad = "F08A72",
     mana = "7CC0F0",
     line = "D8BF9455",
+    ground = "2A2023",  -- of windows
+    plate = "FFFFFFF0", -- of what lies behind texts on the world: names there end at it
+    shade = "140F10A0", -- over what a window or a box stands before
 }
 -- Of things, by their quality from 0 to 5.
 ui.rarity = { "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
+
+-- The colours of all labels (engine/widgets/Palette.h): what they show in place of the harder ones that code and texts
+-- name, and how letters can be read on buttons.
+ui.palette = {
+    colors = {
+        { shown = ui.color.good, named = {
+            "00FF00", "00E600", "00DC00", "00C800", "00C517", "00BA1A", "00B400", "009944", "1A8B01", "81FF4F", "8FC31F",
+        } },
+        { shown = ui.color.bad, named = { "FF0000", "FF1515", "FF3600", "E60000", "C80000", "E5004F" } },
+        { shown = ui.color.accent, named = {
+            "FFFF00", "FFFB00", "FFF45C", "FFF337", "FFE44D", "FFD200", "FFCC00", "FFBB18", "F0B00F",
+        } },
+        { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
+        { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
+        { shown = ui.rarity[5], named = { "E60012" } },
+        { shown = ui.color.soft, named = { "A59169", "A69168", "DBCCC0" } }, -- pages that are not chosen
+    },
+    letters = {
+        { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
+        { color = ui.color.text, pictures = { "button_dark", "button_dark_pressed" } },
+        { color = ui.color.faint, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
+    },
+}
 
 -- What stands in front of what on the screen.
 ui.order = {
@@ -58,7 +84,7 @@ function ui.picture(name, settings)
             atlas = ui.atlas, picture = settings.picture, kind = settings.kind or "Simple", width = settings.width or 48,
             height = settings.height or settings.width or 48, color = settings.color or "FFFFFF",
             depth = settings.depth or 1, pivot = settings.pivot or { 0.5, 0.5 }, keepColliderFitted = settings.touch,
-            alpha = settings.alpha,
+            alpha = settings.alpha, topEdge = settings.top, bottomEdge = settings.bottom,
         },
     }, settings))
 end
@@ -66,6 +92,14 @@ end
 -- A frame whose borders keep their size.
 function ui.frame(name, settings)
     settings.kind = "Sliced"
+    return ui.picture(name, settings)
+end
+
+-- What lies behind a window that doesn't fill the screen, or behind a box: it takes the taps that miss them.
+function ui.shade(name, depth, settings)
+    settings = settings or {}
+    settings.picture, settings.width, settings.height, settings.color = "plain", 3000, 2000, ui.color.shade
+    settings.depth, settings.touch = depth, true
     return ui.picture(name, settings)
 end
 
@@ -87,6 +121,21 @@ function ui.text(name, settings)
     }, settings))
 end
 
+-- A level, "Lv.45", where code writes only its number. `align` is where it ends or begins.
+function ui.level(name, settings)
+    settings.text, settings.width, settings.height = "", nil, nil
+    settings[#settings + 1] = object "Mark" {
+        Label {
+            text = "Lv.", fontSize = settings.size or 22, color = settings.color or ui.color.text, fit = "GrowFreely",
+            depth = settings.depth or 3, effect = settings.effect or "None", effectColor = "140C0ACC",
+            rightEdge = { target = ref(name) },
+        },
+    }
+    local mark = 1.3 * (settings.size or 22) -- how wide it is
+    settings.x = (settings.x or 0) + (({ Left = mark, Right = 0 })[settings.align] or mark / 2)
+    return ui.text(name, settings)
+end
+
 -- A button: `text` or `icon`, `look` ("gold", "dark"), `width`, `height`, `click` (a `call`).
 function ui.button(name, settings)
     local look = "button_" .. (settings.look or "dark")
@@ -103,7 +152,7 @@ function ui.button(name, settings)
             pressedColor = "FFFFFF", disabledColor = "FFFFFF", pressedScale = 0.97, onClick = settings.click,
             enabled = settings.enabled,
         },
-        DragScroll {},
+        ReadableLetters {}, DragScroll {},
     }
     local shift = settings.icon and settings.text and 16 or 0
     if settings.text then
@@ -130,7 +179,8 @@ for _, name in ipairs {
     signs[name] = ui.color.text
 end
 
--- A round button for the world: `icon` needed, `size`, `word` below it or `within`, a red `dot`.
+-- A round button for the world: `icon` needed, `size`, `word` below it in the `room` that it has, or `within`, a red
+-- `dot`.
 function ui.round(name, settings)
     local size, icon = settings.size or 64, settings.icon
     local body = {
@@ -146,8 +196,9 @@ function ui.round(name, settings)
     }
     if settings.word then
         body[#body + 1] = ui.text("Label", {
-            text = settings.word, size = settings.within and 20 or 18, effect = "Outline", depth = 5, width = 72,
-            height = 24, y = settings.within and -size * 0.27 or -size / 2 - 9,
+            text = settings.word, size = settings.within and 20 or 18, effect = "Outline", effectColor = "140C0A",
+            effectDistance = { 2, 2 }, depth = 5, width = settings.room or 76, height = 24,
+            y = settings.within and -size * 0.27 or -size / 2 - 11,
         })
     end
     if settings.dot then
@@ -160,7 +211,7 @@ end
 
 -- What lies behind texts on the world.
 function ui.plate(name, settings)
-    settings.picture, settings.color = settings.picture or "field", settings.color or "FFFFFFB8"
+    settings.picture, settings.color = settings.picture or "field", settings.color or ui.color.plate
     settings.depth = settings.depth or 0
     return ui.frame(name, settings)
 end
@@ -285,15 +336,18 @@ function ui.choice(name, settings)
 end
 
 -- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel, `bar = false` for none. Its
--- contents hang below `Content`.
+-- contents hang below `Content`. Edges of its ground, `top` and `bottom`, stretch it with the screen.
 function ui.scroll(name, settings)
     local width, height = settings.width or 300, settings.height or 300
     local inner = settings.bar == false and width or width - 18
+    local stretches = settings.top ~= nil
+    if stretches then table.insert(settings, 1, ClipToWidget { widget = ref "Back", margin = 4 }) end
     return object(name) {
         position = place(settings),
         Widget { width = width, height = height },
         ui.frame("Back", {
-            picture = "field", width = width, height = height, depth = 1, touch = true,
+            picture = "field", width = width, height = height, depth = 1, touch = true, top = settings.top,
+            bottom = settings.bottom,
             DragScroll { view = ref "Content" },
         }),
         object "Content" {
@@ -309,7 +363,8 @@ function ui.scroll(name, settings)
             position = { width / 2 - 13, 0 },
             Sprite {
                 atlas = ui.atlas, picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
-                keepColliderFitted = true,
+                keepColliderFitted = true, topEdge = stretches and { target = ref "Back", share = 1, offset = -8 } or nil,
+                bottomEdge = stretches and { target = ref "Back", offset = 8 } or nil,
             },
             ScrollBar { thumb = ref "Thumb", direction = "TopToBottom" },
             ui.frame("Thumb", { picture = "scroll_thumb", width = 10, height = height - 16, depth = 3 }),

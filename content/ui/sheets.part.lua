@@ -18,9 +18,7 @@ return function(win, front)
             return make {
                 active = false,
                 Panel { depth = front },
-                ui.picture(settings.ground or "Behind", {
-                    picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true,
-                }),
+                ui.shade(settings.ground or "Behind", 0),
                 win.frame("Frame", 626 - wide / 2, 346 - high / 2, wide + 28, high + 28, "window", {
                     depth = 1, touch = not settings.open,
                 }),

@@ -46,9 +46,7 @@ function things.slot(name, settings)
             Sprite { width = size, height = size, depth = depth.icon },
         },
         layer("wupinkuang", "itembg_gray", depth.frame),
-        ui.picture("NotUseImg", {
-            picture = "plain", width = size - 6, color = "B0201C78", depth = depth.cover, active = false,
-        }),
+        mark("NotUseImg", "barred", -25, 24, 24),
         object "CDImg" {
             active = false,
             Sprite {
@@ -104,20 +102,22 @@ function things.chooser(name, settings)
     }
 end
 
--- A goal with what it brings, as `XRowAwardItem` fills it in; 800 wide, 96 high.
+-- A goal with what it brings, as `XRowAwardItem` fills it in; 800 wide, 112 high. "What" is for the script.
 function things.goal(name, settings)
     local function text(name, x, y, width, size, color)
-        return ui.text(name, { text = "", x = x, y = y, width = width, height = 30, align = "Left", size = size, color = color })
+        return ui.text(name, { text = "", x = x, y = y, width = width, height = 28, align = "Left", size = size, color = color })
     end
     return object(name) {
         position = { settings.x or 0, settings.y or 0 }, active = settings.active, XRowAwardItem {},
-        ui.frame("Back", { picture = "row", width = 800, height = 96, depth = 1 }),
-        text("RewardDesc", -384, 22, 220, 22, ui.color.text),
-        text("myCount", -384, -20, 220, 20, ui.color.soft),
+        ui.frame("Back", { picture = "row", width = 800, height = 112, depth = 1 }),
+        text("RewardDesc", -384, 36, 220, 22, ui.color.text),
+        ui.text("What", { text = "", x = -384, width = 220, height = 46, align = "Left", size = 20, spacing = { 0, 2 }, color = ui.color.soft }),
+        text("myCount", -384, -37, 220, 20, ui.color.accent),
         text("LeftCount", 100, 0, 96, 20, ui.color.soft),
         object "itemGrid" { position = { -116, 0 }, Grid { cellWidth = 84 } },
         object "BtnExcute" {
             position = { 296, 0 }, Widget { width = 176, height = 60, depth = 2, keepColliderFitted = true },
+            ReadableLetters { ground = ref "Img" },
             ui.frame("Img", { picture = "green-btn-1", width = 176, height = 60, depth = 2 }),
             ui.text("name", { text = "", size = 24, width = 156, height = 40, depth = 3 }),
         },

@@ -86,6 +86,15 @@ function win.text(name, x, y, width, height, words, settings)
     return ui.text(name, settings)
 end
 
+-- "Lv.45", where code writes only the number.
+function win.level(name, x, y, width, height, settings)
+    settings = place(x, y, width, height, settings)
+    settings.align = settings.align or "Left"
+    settings.x = settings.x + (settings.align == "Left" and -0.5 or 0.5) * width
+    settings.depth = settings.depth or 6
+    return ui.level(name, settings)
+end
+
 function win.plate(name, x, y, width, height, file)
     return ui.plate(name, place(x, y, width, height, { picture = file }))
 end
@@ -138,7 +147,7 @@ end
 -- A frame on the world that nothing shines through.
 function win.card(name, x, y, width, height, file)
     return object(name) {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023F4", depth = -2 }),
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = ui.color.ground .. "F4", depth = -2 }),
         win.frame("Frame", x, y, width, height, file or "panel", { depth = -1 }),
     }
 end
@@ -249,7 +258,7 @@ end
 
 function win.cover(x, y, width, height)
     return object "Card" {
-        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = "2A2023", depth = 0, touch = true }),
+        win.frame("Ground", x + 6, y + 6, width - 12, height - 12, "plain", { color = ui.color.ground, depth = 0, touch = true }),
         win.frame("Frame", x, y, width, height, "tooltip", { depth = 1 }),
     }
 end
@@ -269,12 +278,20 @@ end
 -- --- Windows ---
 
 -- The dark ground goes on to the edges of every screen, and takes the taps that miss the window.
-function win.ground(color)
-    return object "Ground" {
-        Sprite {
-            atlas = ui.atlas, picture = "plain", kind = "Sliced", color = color, width = 1898, height = 960,
-            depth = -6, keepColliderFitted = true,
-        },
+function win.ground()
+    return ui.picture("Ground", place(-860, -640, 3000, 2000, {
+        picture = "plain", color = ui.color.ground, depth = -6, touch = true,
+    }))
+end
+
+-- The same for a window that leaves the world in view, and for sheets.
+function win.shade(name, depth) return ui.shade(name, depth, place(-860, -640, 3000, 2000)) end
+
+-- What title and money stand on.
+function win.strip()
+    return object "Strip" {
+        win.frame("Back", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
+        win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
     }
 end
 
@@ -286,20 +303,20 @@ end
 
 -- Over the whole screen, with title, help and what the player owns. It needs no frame.
 function win.large(name, title, parts)
-    local money = { { "gem", "0" }, { "gem", "0", "D9B8FF" }, { "coin", "0" } } -- the second is bound
+    local money = { { "masonry_icon" }, { "masonry_icon", true }, { "gold_icon" } }
     return window(name, {
-        win.ground "2A2023",
+        win.ground(),
         object "TopCommonGold" {
-            win.frame("Texture1", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
-            win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+            win.strip(),
             win.text("title", 32, 16, 164, 48, title, { size = 32, color = accent }),
             win.button("wenhao", 200, 12, 56, 56, "?", { size = 28 }),
-            win.many("Grid", money, function(i, file, amount, color)
+            win.many("Grid", money, function(i, file, isBound)
                 local x = 1190 - 210 * i
                 return win.frame("money" .. i - 1, x, 18, 196, 44, "field"),
-                    win.picture("moneyIcon" .. i, x + 6, 23, 34, file, { color = color }),
-                    win.text("countLab" .. i, x + 42, 18, 120, 44, amount, { align = "Right" }),
-                    win.picture("AddMoneyBtn" .. i, x + 162, 25, 30, "plus", { color = accent })
+                    win.picture("moneyIcon" .. i, x + 6, 23, 34, file),
+                    win.text("countLab" .. i, x + 42, 18, 120, 44, "0", { align = "Right" }),
+                    win.picture("AddMoneyBtn" .. i, x + 162, 25, 30, "plus", { color = accent }),
+                    isBound and win.picture("Knot", x + 6, 23, 34, "knot", { depth = 4 })
             end),
             win.sign("ExitBtn", 1196, 12, "close"),
         },
@@ -309,10 +326,33 @@ end
 -- 880 × 600, before the world or another window.
 function win.medium(name, title, parts)
     return window(name, {
-        win.ground "140F1090",
+        win.shade("Ground", -6),
         win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
         win.text("title", 224, 76, 600, 48, title, { size = 32, color = accent }),
         win.sign("close-btn", 996, 72, "close"),
+    }, parts)
+end
+
+-- How far something stays from the upper and the lower edge of the screen, which has it from y `from` to `to` on 720.
+-- `window` is the name of the window's object.
+function win.tall(window, from, to)
+    return { top = { target = ref(window), share = 1, offset = -from }, bottom = { target = ref(window), offset = 720 - to } }
+end
+
+-- As win.medium, for a list: it takes the height that a screen has. The list gets the edges of win.tall, and what stands
+-- above it a ScreenAnchor.
+function win.list(name, title, parts)
+    local frame = win.tall(name, 46, 674)
+    frame.depth = -5
+    return window(name, {
+        win.shade("Ground", -6),
+        win.frame("Frame", 186, 46, 908, 628, "window", frame),
+        win.text("title", 224, 76, 600, 48, title, {
+            size = 32, color = accent, ScreenAnchor { side = "Top", pixelOffset = { 224 - 640, -100 } },
+        }),
+        ui.button("close-btn", place(996, 72, 60, 56, {
+            icon = "close", ScreenAnchor { side = "Top", pixelOffset = { 1026 - 640, -100 } },
+        })),
     }, parts)
 end
 

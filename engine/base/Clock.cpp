@@ -1,8 +1,10 @@
 #include "engine/base/Clock.h"
 
+#include <algorithm>
 #include <atomic>
 #include <chrono>
 #include <ctime>
+#include <utility>
 
 #include "engine/base/SleepClock.h"
 
@@ -32,8 +34,18 @@ int64_t MachineUtcTicks() {
 
 std::atomic<int64_t> g_frozenUtc = 0;
 
+bool g_leaps = false;
+int64_t g_lastLeap = 0;               // by the machine's clock
+std::atomic<int64_t> g_leaptOver = 0; // ticks since the program started
+
 int64_t SteadyTicks() {
-    return g_frozen ? g_steppedTicks.load() : MachineSteadyTicks();
+    return g_frozen ? g_steppedTicks.load() : MachineSteadyTicks() + g_leaptOver;
+}
+
+void Leap(double seconds) {
+    int64_t now = MachineSteadyTicks();
+    int64_t left = static_cast<int64_t>(seconds * Clock::ticksPerSecond) - (now - std::exchange(g_lastLeap, now));
+    g_leaptOver += std::max<int64_t>(left, 0);
 }
 
 } // namespace
@@ -51,11 +63,12 @@ double SecondsWithSleep() {
         return Clock::Seconds();
     std::timespec now{};
     clock_gettime(CLOCK_BOOTTIME, &now);
-    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9 +
+           static_cast<double>(g_leaptOver) / Clock::ticksPerSecond;
 }
 
 int64_t Clock::UtcTicks() {
-    int64_t now = g_frozen ? g_frozenUtc.load() : MachineUtcTicks() + g_utcShift;
+    int64_t now = g_frozen ? g_frozenUtc.load() : MachineUtcTicks() + g_utcShift + g_leaptOver;
     int64_t last = g_lastUtc.load();
     int64_t next;
     do {
@@ -90,6 +103,13 @@ void Clock::Step(double seconds) {
 void Clock::StepIfFrozen(double seconds) {
     if (g_frozen)
         Step(seconds);
+    else if (g_leaps)
+        Leap(seconds);
+}
+
+void Clock::LeapWithFrames() {
+    g_leaps = true;
+    g_lastLeap = MachineSteadyTicks();
 }
 
 void Clock::SetUtcTicks(int64_t ticks) {
@@ -103,8 +123,8 @@ void Clock::SetOffset(int minutes) {
 }
 
 void Clock::Reset() {
-    g_frozen = false;
-    g_utcShift = 0;
+    g_frozen = g_leaps = false;
+    g_utcShift = g_leaptOver = 0;
     g_lastUtc = 0;
     g_offset = noOffset;
 }

@@ -28,6 +28,10 @@ public:
     static void Reset();
     static void StepIfFrozen(double seconds); // how the frame takes the clocks along
 
+    // Benches: all clocks go on as usual, and from each frame to the next they leap over what is left of its time, so
+    // that an hour of play takes minutes.
+    static void LeapWithFrames();
+
     static constexpr int64_t ticksPerSecond = 10'000'000;
     static constexpr int64_t unixEpochTicks = 621'355'968'000'000'000;
 };

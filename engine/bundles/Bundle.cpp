@@ -399,6 +399,9 @@ private:
 } // namespace
 
 void Bundle::UnloadUnused() {
+    std::erase_if(BundleLoader::orphans, [](const Ref<Object>& orphan) { return !orphan; });
+    if (BundleLoader::orphans.empty())
+        return; // it takes a whole frame to look for what is used
     Reachable reachable;
     for (const SceneObject* root : Scene::Roots())
         reachable.Visit(*root);

@@ -13,6 +13,7 @@
 namespace engine {
 
 class Mesh;
+class TextureData;
 
 class Painter {
 public:
@@ -63,6 +64,9 @@ public:
     static void ForgetRows();
     // Rises whenever the rows are forgotten.
     static uint32_t DrawingNumber();
+
+    // Hands a picture over to the card.
+    static Owned<Texture> Upload(const TextureData& data, std::string_view name);
 
     // Gives back what belongs to the display, before it closes.
     static void Close();

@@ -1,11 +1,13 @@
 #include "engine/graphics/Quality.h"
 
+#include <atomic>
+
 namespace engine {
 
 namespace {
 
 int g_level = 1;
-bool g_halvesTextures = false;
+std::atomic<bool> g_halvesTextures = false; // workers ask, too
 
 } // namespace
 

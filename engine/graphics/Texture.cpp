@@ -7,7 +7,9 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Display.h"
+#include "engine/graphics/Painter.h"
 #include "engine/graphics/Quality.h"
+#include "engine/graphics/TextureData.h"
 
 namespace engine {
 
@@ -62,6 +64,45 @@ void Halve(std::vector<uint8_t>& rows, int& width, int& height) {
 
 } // namespace
 
+// --- Made ready by workers ---
+
+TextureData::TextureData(const Picture& picture, bool mayHalve)
+    : m_width(picture.width), m_height(picture.height), m_isHalved(mayHalve && Quality::HalvesTextures()) {
+    int width = m_width, height = m_height;
+    std::vector<uint8_t> rows = UploadRows(picture.pixels, width, height, width, 4);
+    if (m_isHalved && !rows.empty())
+        Halve(rows, width, height);
+    m_rows = std::make_shared<std::vector<uint8_t>>(std::move(rows));
+}
+
+std::optional<TextureData> TextureData::FromPng(std::span<const uint8_t> bytes, std::string_view source,
+                                                bool mayHalve) {
+    std::optional<Picture> picture = ReadPng(bytes, source);
+    return picture ? std::optional(TextureData(*picture, mayHalve)) : std::nullopt;
+}
+
+Owned<Texture> TextureData::MakeTexture(std::string_view name) const {
+    return Painter::Upload(*this, name);
+}
+
+Owned<Texture> Painter::Upload(const TextureData& data, std::string_view name) {
+    Owned<Texture> texture(new Texture(data.m_width, data.m_height, TextureFormat::Color));
+    texture->name = name;
+    texture->m_halved = data.m_isHalved;
+    if (!Display::Draws())
+        return texture;
+    int width = data.m_isHalved ? std::max(1, texture->m_width / 2) : texture->m_width;
+    int height = data.m_isHalved ? std::max(1, texture->m_height / 2) : texture->m_height;
+    glGenTextures(1, &texture->m_handle);
+    glBindTexture(GL_TEXTURE_2D, texture->m_handle);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, data.m_rows->data());
+    texture->ApplySampling();
+    return texture;
+}
+
+// --- Made here ---
+
 Texture::Texture(int width, int height, TextureFormat format)
     : m_width(std::max(1, width)), m_height(std::max(1, height)), m_format(format) {}
 
@@ -96,12 +137,7 @@ Owned<Texture> Texture::Make(int width, int height, TextureFormat format) {
 }
 
 Owned<Texture> Texture::Make(const Picture& picture, std::string_view name) {
-    Owned<Texture> texture(new Texture(picture.width, picture.height, TextureFormat::Color));
-    texture->name = name;
-    texture->m_halved = Quality::HalvesTextures();
-    texture->Allocate();
-    texture->Update(0, 0, picture.width, picture.height, picture.pixels);
-    return texture;
+    return TextureData(picture).MakeTexture(name);
 }
 
 void Texture::Update(int x, int y, int width, int height, std::span<const uint8_t> pixels, int rowLength) {

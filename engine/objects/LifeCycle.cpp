@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Routine.h"
@@ -15,9 +16,10 @@ std::vector<Component*> g_frameList;
 std::vector<Component*> g_lateList;
 std::vector<Component*> g_toStart;
 std::vector<SceneObject*> g_destroyed; // gone from the tree, their end is due at the end of the frame
-// Ended, their memory stands until the end of the frame. The list outlives the statics that end others as the program
-// closes.
+// Ended, their memory stands until the end of the frame, and longer when hundreds go at once. The list outlives the
+// statics that end others as the program closes.
 std::vector<Object*>& g_buried = *new std::vector<Object*>;
+size_t g_released = 0, g_freed = 0; // of those, from the first one on
 SceneObject* g_application = nullptr;
 
 // Components that the current changes touch. Nested changes use the room behind the outer ones.
@@ -210,27 +212,37 @@ void LifeCycle::RunDestroys() {
         FreeBuried();
 }
 
-void LifeCycle::FreeBuried() {
+// From now on every reference to them reads as none.
+void LifeCycle::ReleaseBuried() {
     auto isDestroyed = [](Component* c) { return c->m_destroyed; };
     std::erase_if(g_frameList, isDestroyed);
     std::erase_if(g_lateList, isDestroyed);
     std::erase_if(g_toStart, isDestroyed);
-    // All at once, so that no destructor finds another object half gone.
-    for (Object* object : g_buried) {
+    for (; g_released < g_buried.size(); ++g_released) {
+        Object* object = g_buried[g_released];
         object->ReleaseRefs();
+        if (object == g_application)
+            g_application = nullptr;
         if (auto* sceneObject = dynamic_cast<SceneObject*>(object)) {
             for (Component* component : sceneObject->m_components)
                 component->ReleaseRefs();
         }
     }
+}
+
+void LifeCycle::FreeBuried() {
+    constexpr double mostSeconds = 0.002;
+    double end = Clock::Seconds() + mostSeconds;
+    if (g_released < g_buried.size())
+        ReleaseBuried(); // all at once, so that no destructor finds another object half gone
     // A destructor may destroy assets of its own.
-    for (size_t i = 0; i < g_buried.size(); ++i) {
-        Object* object = g_buried[i];
-        if (object == g_application)
-            g_application = nullptr;
-        delete object;
-    }
+    while (g_freed < g_buried.size() && Clock::Seconds() < end)
+        delete g_buried[g_freed++];
+    g_released = std::max(g_released, g_freed);
+    if (g_freed < g_buried.size())
+        return;
     g_buried.clear();
+    g_released = g_freed = 0;
 }
 
 void LifeCycle::DestroyNow(Object& object) {
@@ -308,7 +320,9 @@ void LifeCycle::TellQuit() {
 void LifeCycle::DestroyAll() {
     while (!Roots().empty())
         Destroy(*Roots().back());
-    RunDestroys();
+    do {
+        RunDestroys();
+    } while (!g_buried.empty());
 }
 
 } // namespace engine

@@ -53,6 +53,7 @@ private:
     static void EndTree(SceneObject& object);
     static void Tell(uint32_t step, void (Component::*method)(), const char* name);
     static void Bury(Object& object);
+    static void ReleaseBuried();
     static void FreeBuried();
     static void FindSurvivors(SceneObject& object, std::vector<SceneObject*>& survivors);
 };

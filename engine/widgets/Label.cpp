@@ -6,6 +6,7 @@
 
 #include "engine/text/Font.h"
 #include "engine/widgets/GlyphTexture.h"
+#include "engine/widgets/Palette.h"
 
 namespace engine {
 
@@ -136,6 +137,8 @@ TextStyle Label::Style() const {
 const TextLayout& Label::GetLayout() const {
     if (!m_isLaidOut) {
         LayOutText(m_text, Style(), m_layout);
+        for (Color& color : m_layout.colors)
+            color = Palette::Shown(color);
         m_isLaidOut = true;
     }
     return m_layout;
@@ -216,7 +219,8 @@ bool Label::UpdateMesh(float pixelsPerUnit) {
         return true;
     static TextMesh text;
     std::swap(text.hold, m_glyphs);
-    TextLook look{m_color, m_gradient, m_gradientTop, m_gradientBottom, m_effect, m_effectColor, m_effectDistance};
+    TextLook look{Palette::Shown(m_color), m_gradient,      m_gradientTop, m_gradientBottom, m_effect,
+                  m_effectColor,           m_effectDistance};
     FillTextMesh(GetLayout(), look, pixelsPerUnit, GlyphTexture::GetAtlas(), text);
     std::swap(text.hold, m_glyphs);
     m_mesh.clear();

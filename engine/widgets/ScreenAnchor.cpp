@@ -23,6 +23,7 @@ DESCRIBE(ScreenAnchor) {
     self.Field<&ScreenAnchor::m_side, &ScreenAnchor::SetSide>("side");
     self.Field<&ScreenAnchor::m_pixelOffset, &ScreenAnchor::SetPixelOffset>("pixelOffset");
     self.Field<&ScreenAnchor::m_shareOffset, &ScreenAnchor::SetShareOffset>("shareOffset");
+    self.Field<&ScreenAnchor::m_leavesNotch, &ScreenAnchor::SetLeavesNotch>("leavesNotch");
     METHOD(Apply);
 }
 
@@ -40,6 +41,12 @@ void ScreenAnchor::SetPixelOffset(const Vector2& offset) {
 
 void ScreenAnchor::SetShareOffset(const Vector2& offset) {
     m_shareOffset = offset;
+    if (IsRunning())
+        Apply();
+}
+
+void ScreenAnchor::SetLeavesNotch(bool leaves) {
+    m_leavesNotch = leaves;
     if (IsRunning())
         Apply();
 }
@@ -78,8 +85,13 @@ void ScreenAnchor::Apply() {
     if (!root)
         return;
     // The camera of the widgets looks at the world's origin, wherever the root stands.
-    Vector2 place = UICamera::HalfView(Owner().Layer()) * (Direction(m_side) + 2.0f * m_shareOffset) +
-                    m_pixelOffset * root->Owner().WorldScale().y;
+    Vector2 direction = Direction(m_side);
+    float pixel = root->Owner().WorldScale().y;
+    float pixelAround = Owner().Parent() ? Owner().Parent()->WorldScale().y : pixel;
+    Vector2 place =
+        UICamera::HalfView(Owner().Layer()) * (direction + 2.0f * m_shareOffset) + m_pixelOffset * pixelAround;
+    if (m_leavesNotch)
+        place.x -= direction.x * s_notch * pixel;
     Owner().SetPosition({place, Owner().Position().z});
 }
 
@@ -88,6 +100,11 @@ void ScreenAnchor::ApplyAll() {
         if (anchor->IsRunning())
             anchor->Apply();
     }
+}
+
+void ScreenAnchor::SetNotch(float width) {
+    s_notch = width;
+    ApplyAll();
 }
 
 void ScreenAnchor::OnEnable() {

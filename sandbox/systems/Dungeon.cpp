@@ -81,7 +81,7 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
     if (!row || !rules || player.IsDead() || player.place == row->sceneId())
         return;
     if (player.level < rules->MinLevel())
-        return session.IsTold("Come back at level {}.", {std::to_string(rules->MinLevel())});
+        return session.IsTold("Come back at Lv.{}.", {std::to_string(rules->MinLevel())});
     session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
 });
 

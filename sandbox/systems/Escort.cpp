@@ -177,7 +177,7 @@ void Begin(Session& session) {
     const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
     int level = XCfgSceneConfigMgr::SP().GetConfig(goal.SceneId())->MinLevel();
     if (player.level < level)
-        return session.IsTold("Come back at level {}.", {std::to_string(level)});
+        return session.IsTold("Come back at Lv.{}.", {std::to_string(level)});
     auto qualities = XCfgDartMgr::SP().Rows();
     escort.quality = qualities[static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1))].Quality();
     escort.ends = Now() + timeLimit;

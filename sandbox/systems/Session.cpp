@@ -117,6 +117,8 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_VOCATION, player.Kept().vocation);
     properties.Add(EPD::PROP_ACTOR_WEAPONAPPEARANCE, outfit.weapon);
     properties.Add(EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE, outfit.secondWeapon);
+    properties.Add(EPD::PROP_ACTOR_SWINGAPPEARANCE, outfit.wings);
+    properties.Add(EPD::PROP_ACTOR_WING_ID_USE, uint32_t{outfit.wings != 0});
     properties.Add(EPD::PROP_ACTOR_PK_MOD, player.Kept().pkMode);
     properties.Add(EPD::PROP_ACTOR_VIP_GRADE, player.Kept().vip);
     properties.Add(EPD::PROP_ACTOR_ACHIEVE_NAME_LEVEL, player.Kept().achievement);

@@ -6,6 +6,7 @@
 #include "protocol/AlmirahSystem.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
+#include "sandbox/systems/Forge.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/Calendar.h"
 #include "tables/ItemType.h"
@@ -266,6 +267,11 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
 
 Outfit OutfitOf(const Player& player) {
     Outfit outfit{.body = player.model, .weapon = player.Kept().weapon};
+    for (const Item& item : WornBy(player)) {
+        const XCfgItem* row = XCfgItemMgr::SP().GetConfig(item.id);
+        if (row && row->ItemType() == ItemType::itSwing)
+            outfit.wings = row->ModelId();
+    }
     if (!player.watcher || player.isTransformed || !WardrobeOf(player).isShown)
         return outfit;
     for (const Look& look : WardrobeOf(player).looks) {

@@ -11,7 +11,7 @@ namespace sandbox {
 
 // Models. In the upper half of a weapon's number stands its effect.
 struct Outfit {
-    uint32_t body = 0, weapon = 0, secondWeapon = 0;
+    uint32_t body = 0, weapon = 0, secondWeapon = 0, wings = 0;
 };
 // As everybody sees him.
 Outfit OutfitOf(const Player& player);

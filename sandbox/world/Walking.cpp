@@ -226,7 +226,7 @@ void World::PassGates(const Place& place, Player& player) {
     if (!inside->isOpen || !there)
         player.watcher->IsTold("This way is shut for now.");
     else if (player.level < there->MinLevel())
-        player.watcher->IsTold("Come back at level {}.", {std::to_string(there->MinLevel())});
+        player.watcher->IsTold("Come back at Lv.{}.", {std::to_string(there->MinLevel())});
     else
         Send(player, inside->row->ToSceneId(), {inside->row->ToPosx(), inside->row->ToPosy()});
 }

@@ -57,7 +57,8 @@ bool Near(Vector2 a, Vector2 b, float distance) {
 Vector2 SpotInTown(int place, size_t others) {
     constexpr float gap = 2.2f, turn = 2.4f;
     auto number = static_cast<float>(others);
-    return GameData::MiddleOf(place) + gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+    return GameData::MiddleOf(place) +
+           gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
 }
 
 template <class T>

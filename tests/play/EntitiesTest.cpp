@@ -58,6 +58,20 @@ protected:
     const std::vector<uint8_t> looks{EPD::PROP_CREATURE_HP, 0, 50, 0, 0, 0, EPD::PROP_ENTITY_MODELID, 0, 0x94, 1, 0, 0};
 };
 
+TEST_F(EntitiesPlay, OfManyWhoComeAtOnceTheNearestGetTheirBodiesFirst) {
+    std::vector<uint64_t> standing;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { standing.push_back(args[0].To<uint64_t>().value()); },
+                                   {EEvent::Entity_Appear});
+    for (int distance : {3, 1, 2}) {
+        auto message = Stranger(stranger + static_cast<uint64_t>(distance), looks);
+        message.posX += static_cast<float>(distance);
+        Hears(message);
+        EXPECT_TRUE(XObjectManager::SP().GetObject(message.entityHandle)) << "they are known at once";
+    }
+    WayIn::Await("their bodies", [&] { return standing.size() >= 3; });
+    EXPECT_EQ(standing, std::vector({stranger + 1, stranger + 2, stranger + 3}));
+}
+
 TEST_F(EntitiesPlay, WhoVanishesForAWhileComesBackAsHeWas) {
     Ref<XCharacter> bot = &CallBot();
     EXPECT_EQ(Run("vanish " + bot->Name() + " 15"), "");

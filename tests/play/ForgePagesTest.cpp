@@ -92,7 +92,7 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     WidgetDriver::Tap(entry);
     WayIn::Await("the gem", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == ruby; });
     EXPECT_FALSE(Sees("JewelPage/SetPanel"));
-    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame1/TipLab"), "Ruby, level 1");
+    EXPECT_EQ(WidgetDriver::Text("JewelPage/JewelFrame/Frame1/TipLab"), "Ruby Lv.1");
 
     auto upgrade = [&](uint32_t yuanbao) {
         Run(fmt::format("money yuanbao {}", yuanbao));

@@ -60,9 +60,9 @@ TEST_F(Gifts, AClaimedGiftMovesToTheEnd) {
     RiseTo(12);
     WayIn::Await("the dot", [] { return Shines(tagIconTip::enLevelUpGift); });
     Open(levelGifts);
-    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Not yet"});
+    AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Not yet"});
     Claim(levelFive);
-    AwaitRows({"Level 10: Claim", "Level 20: Not yet", "Level 5: Claimed"});
+    AwaitRows({"Lv.10: Claim", "Lv.20: Not yet", "Lv.5: Claimed"});
     EXPECT_GE(CountOf(40001), 10);
 
     // Other windows come between, and it still follows.
@@ -71,7 +71,7 @@ TEST_F(Gifts, AClaimedGiftMovesToTheEnd) {
     Open(levelGifts);
     EXPECT_TRUE(Shines(tagIconTip::enLevelUpGift));
     Claim(levelTen);
-    AwaitRows({"Level 20: Not yet", "Level 5: Claimed", "Level 10: Claimed"});
+    AwaitRows({"Lv.20: Not yet", "Lv.5: Claimed", "Lv.10: Claimed"});
     WayIn::Await("the dot's end", [] { return !Shines(tagIconTip::enLevelUpGift); });
 }
 
@@ -79,7 +79,7 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     Enter("ada");
     RiseTo(20);
     Open(levelGifts);
-    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Claim"});
+    AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Claim"});
     EXPECT_EQ(LeftOf(levelTwenty), "50 left");
     EXPECT_EQ(LeftOf(levelFive), "");
     // The sword is for his class; the others aren't shown.
@@ -89,20 +89,20 @@ TEST_F(Gifts, SomeAreForThoseWhoComeFirst) {
     EXPECT_EQ(slots, 2u);
 
     Claim(levelTwenty);
-    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Claimed"});
+    AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Claimed"});
     WayIn::Await("one less", [] { return LeftOf(levelTwenty + 100) == "49 left"; });
     Run("left 2361 0");
-    AwaitRows({"Level 5: Claim", "Level 10: Missed", "Level 20: Claimed"});
+    AwaitRows({"Lv.5: Claim", "Lv.10: Missed", "Lv.20: Claimed"});
 }
 
 TEST_F(Gifts, OneWithoutACountIsMissedAndStillShowsWhatItBrings) {
     Enter("ada");
     RiseTo(12);
     Open(levelGifts);
-    AwaitRows({"Level 5: Claim", "Level 10: Claim", "Level 20: Not yet"});
+    AwaitRows({"Lv.5: Claim", "Lv.10: Claim", "Lv.20: Not yet"});
     XAchieveManager::BattleLeftCount.erase(levelFive);
     Send(EEvent::Activity_StatusChange_Event);
-    AwaitRows({"Level 10: Claim", "Level 20: Not yet", "Level 5: Missed"});
+    AwaitRows({"Lv.10: Claim", "Lv.20: Not yet", "Lv.5: Missed"});
     auto* slot =
         WidgetDriver::Find(std::string(rows) + "/2360/ScrollView/Grid").Children()[0]->GetComponent<XActionIcon>();
     EXPECT_EQ(slot->IconNum->Text(), "10") << "potions";

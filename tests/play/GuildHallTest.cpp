@@ -1,4 +1,5 @@
 // What members of a guild do together: the doors of its hall, gifts, activities, and their own place in it.
+#include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/TextInput.h"
@@ -102,7 +103,7 @@ TEST_F(GuildHall, HisOwnPlaceLeadsEverywhere) {
     WayIn::Await("his contribution", [] { return Text(mine + "mycontribute") == "320"; });
 
     const std::string boss = own + "btn-page/627010"; // from a table
-    EXPECT_EQ(Text(boss + "/Label"), "Guild Boss");
+    EXPECT_EQ(Text(boss + "/Label"), "Guild boss");
     Tap(boss);
     EXPECT_TRUE(Shows(EUIPanel::eGuildBossUI));
     Send(EEvent::UI_Hide, EUIPanel::eGuildBossUI);
@@ -148,12 +149,14 @@ TEST_F(GuildHall, NobodyGivesMoreThanHeHas) {
     Tap(mine + "donate-btn");
     const std::string coins = gifts + "donate-coin/", number = coins + "inputlabel";
     TextInput& input = *WidgetDriver::Find(number).GetComponent<TextInput>();
-    std::string funds = std::to_string(Known().GetGuildInfo()->m_guildFund);
+    auto raised = [funds = Known().GetGuildInfo()->m_guildFund](int gain) {
+        return UITools::GetCoinString(static_cast<uint64_t>(funds + gain));
+    };
     EXPECT_EQ(input.Text(), "0");
 
     WidgetDriver::Type(number, "5");
     EXPECT_EQ(input.Text(), "2");
-    EXPECT_EQ(Text(gifts + "guildCoin"), funds + "  +20");
+    EXPECT_EQ(Text(gifts + "guildCoin"), raised(0) + "  +20");
     EXPECT_EQ(Text(gifts + "guildDonate"), "0  +2");
     const std::pair<const char*, const char*> typed[] = {{"007", "2"}, {"01", "1"}, {"", "0"}, {"12abc", "2"}};
     for (const auto& [text, kept] : typed) {
@@ -171,7 +174,7 @@ TEST_F(GuildHall, NobodyGivesMoreThanHeHas) {
     EXPECT_EQ(input.Text(), "0");
     EXPECT_EQ(s_told, "");
     Tap(coins + "add-btn");
-    EXPECT_EQ(Text(gifts + "guildCoin"), funds + "  +10");
+    EXPECT_EQ(Text(gifts + "guildCoin"), raised(0) + "  +10");
     Tap(coins + "max-btn");
     EXPECT_EQ(input.Text(), "2");
     Tap(gifts + "donate-diamond/add-btn");
@@ -183,11 +186,10 @@ TEST_F(GuildHall, NobodyGivesMoreThanHeHas) {
     EXPECT_EQ(std::vector<int>({asked[0].ntype1, asked[0].nCount, asked[0].ntype2, asked[0].nCount2}),
               std::vector<int>({6, 2, 15, 0}));
     EXPECT_EQ(input.Text(), "0");
-    std::string more = std::to_string(std::stoi(funds) + 20);
-    WayIn::Await("the funds", [&] { return Text(gifts + "guildCoin") == more; });
+    WayIn::Await("the funds", [&] { return Text(gifts + "guildCoin") == raised(20); });
     WayIn::Await("his contribution", [] { return Text(gifts + "guildDonate") == "2"; });
-    EXPECT_EQ(Text(gifts + "alreadyDonate"), "2" + TextOf(3159));
-    EXPECT_EQ(Text(gifts + "canDonate"), "98" + TextOf(3159));
+    EXPECT_EQ(Text(gifts + "alreadyDonate"), "20K");
+    EXPECT_EQ(Text(gifts + "canDonate"), "980K");
 }
 
 TEST_F(GuildHall, ADayHasItsLimits) {
@@ -201,12 +203,12 @@ TEST_F(GuildHall, ADayHasItsLimits) {
     };
     give();
     WayIn::Await("the news", [] { return Known().GetGuildInfo()->m_todayMyDonateYB == 50; });
-    EXPECT_EQ(Text(gifts + "canDonate"), "0" + TextOf(3159));
+    EXPECT_EQ(Text(gifts + "canDonate"), "0");
     give();
     EXPECT_EQ(s_told, TextOf(3231));
     EXPECT_EQ(Asked<CGuildDonateReq>().size(), 1u);
     Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
-    WayIn::Await("the next day", [] { return Text(gifts + "canDonate") == "100" + TextOf(3159); });
+    WayIn::Await("the next day", [] { return Text(gifts + "canDonate") == "1M"; });
     Tap(gifts + "close-btn");
     EXPECT_FALSE(Sees(gifts));
 }

@@ -84,7 +84,7 @@ TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {
     std::vector<std::string> prices;
     for (const SceneObject* cost : WidgetDriver::Find(founding + "create/CostView/Grid").Children())
         prices.push_back(cost->Find("countLab")->GetComponent<Label>()->Text());
-    EXPECT_THAT(prices, ElementsAre("[ff3600]5[-]" + TextOf(3159), "[00dc00]200[-]"));
+    EXPECT_THAT(prices, ElementsAre("[ff3600]50K", "[00dc00]200"));
 
     Type(founding + "create/input-bg", "  ");
     Tap(founding + "create/create-btn");

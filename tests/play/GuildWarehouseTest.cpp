@@ -152,9 +152,9 @@ TEST_F(GuildWarehouse, ContributionBuysWhatTheGuildOffers) {
         return WidgetDriver::Text(exchange + "ExchangeNum/NumLab") + " for " +
                WidgetDriver::Text(exchange + "CostNum/Num");
     };
-    EXPECT_EQ(shown(), "20 for 1000");
+    EXPECT_EQ(shown(), "20 for 1K");
     const std::pair<const char*, const char*> keys[] = {
-        {"C", "0 for 0"}, {"1", "1 for 50"}, {"0", "10 for 500"}, {"0", "20 for 1000"}, {"D", "2 for 100"}};
+        {"C", "0 for 0"}, {"1", "1 for 50"}, {"0", "10 for 500"}, {"0", "20 for 1K"}, {"D", "2 for 100"}};
     for (const auto& [key, expected] : keys) {
         Tap(exchange + "keybord/Grid/" + key);
         EXPECT_EQ(shown(), expected) << key;

@@ -56,7 +56,7 @@ protected:
 
 TEST_F(Mall, ShowsAtOnceWhatItWasOpenedFor) {
     Open(EEvent::Shop_LabelChange, 3);
-    EXPECT_EQ(Good(0), "Ruby, level 1");
+    EXPECT_EQ(Good(0), "Ruby Lv.1");
     EXPECT_TRUE(IsLit(labels + "3"));
     EXPECT_FALSE(IsLit(labels + "0"));
     Send(EEvent::Shop_LabelChange, 2);

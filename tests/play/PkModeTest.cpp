@@ -52,7 +52,7 @@ TEST_F(PkMode, TheServerHearsWhatHeChooses) {
     std::string order;
     for (const auto& [height, name] : names)
         order += name + " ";
-    EXPECT_EQ(order, "Peace Allies Justice Everybody ");
+    EXPECT_EQ(order, "Peace Allies Justice Anyone ");
     Heard heard(sandbox.game);
     s_told.clear();
     Choose("Peace");
@@ -62,9 +62,9 @@ TEST_F(PkMode, TheServerHearsWhatHeChooses) {
     EXPECT_TRUE(s_told.empty());
 
     Open();
-    Choose("Everybody");
+    Choose("Anyone");
     EXPECT_EQ(XMainPlayer::Get()->SelectPkMode, peace) << "until the server agrees";
-    EXPECT_EQ(s_told, std::vector<std::string>{"You choose the rule \"Everybody\"."});
+    EXPECT_EQ(s_told, std::vector<std::string>{"You choose the rule \"Anyone\"."});
     WayIn::Await("his rule", [] { return XMainPlayer::Get()->SelectPkMode == everybody; });
     WayIn::Await("its sign", [] { return WidgetDriver::Picture("MainPlayerInfo/PkMode/Icon") == "sword"; });
 
@@ -78,7 +78,7 @@ TEST_F(PkMode, TheServerHearsWhatHeChooses) {
 TEST_F(PkMode, SomePlacesHaveARuleOfTheirOwn) {
     Heard heard(sandbox.game);
     Open();
-    Choose("Everybody");
+    Choose("Anyone");
     WayIn::StepFor(0.3);
     EXPECT_FALSE(XUIManager::SP().IsShow(window));
     EXPECT_TRUE(heard.All<CPKSetPkMode>().empty()) << "in town there is peace, which holds already";

@@ -224,8 +224,7 @@ TEST_F(Orders, PlacesThatOneHasLeftLeaveNothingBehind) {
     };
     visitBoth();
     Holdings before = settled();
-    // The loading screen must be there at once, and what was loaded so stays.
-    before.bundles.insert({"uipanel/uipanel_5030.asset", "scenery/loading.asset"});
+    EXPECT_TRUE(before.bundles.contains("scenery/loading.asset")) << "the next place needs it at once";
     constexpr int visits = 9;
     for (int i = 0; i < visits; ++i)
         visitBoth();

@@ -7,7 +7,6 @@
 //     }
 #pragma once
 
-#include "client/net/NetSession.h"
 #include "client/net/ServerParams.h"
 #include "client/program/way_in/WayIn.h"
 #include "client/world/entities/XGameObject.h"
@@ -20,6 +19,7 @@
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
 #include "tests/client/ui/GameTest.h"
+#include "tests/play/Servers.h"
 
 namespace client {
 
@@ -28,13 +28,8 @@ protected:
     void SetUp() override {
         [[maybe_unused]] static const bool isJoined = [] {
             Frame::Join(Stage::Answers, [] {
-                if (!s_servers)
-                    return;
-                AwaitLine([](const NetSession& session) { return !session.HasUnsent(); });
-                s_servers->Step();
-                const auto& visitors = s_servers->game.Visitors();
-                size_t sent = visitors.empty() ? 0 : visitors.back()->line.Sent();
-                AwaitLine([sent](const NetSession& session) { return session.Received() >= sent; });
+                if (s_servers)
+                    StepServers(*s_servers);
             });
             return true;
         }();
@@ -146,13 +141,6 @@ private:
         if (taker.empty() && picked.behaviour)
             taker = picked.behaviour->Owner().Path();
         throw DriverError("a tap on the world touches " + (taker.empty() ? "nothing" : taker));
-    }
-    // Frames of a test pass faster than the line carries anything. Its servers would see players fly, and what they
-    // say would come a few frames later on a busy machine.
-    static void AwaitLine(const std::function<bool(const NetSession&)>& isThrough) {
-        const NetSession& session = NetSession::Instance();
-        for (int i = 0; i < 1000 && session.IsAlive() && !isThrough(session); ++i)
-            std::this_thread::sleep_for(std::chrono::microseconds(100));
     }
 
     static inline ::sandbox::Sandbox* s_servers = nullptr; // of the test that runs

@@ -26,7 +26,7 @@ protected:
     void Hunt(int times) {
         Run("money yuanbao 1000");
         WayIn::Await("his money",
-                     [] { return WidgetDriver::Text(root + "TreasurePage/YuanbaoCell/countLab") == "1000"; });
+                     [] { return WidgetDriver::Text(root + "TreasurePage/YuanbaoCell/countLab") == "1K"; });
         HuntTreasureFunction::HuntTreasureReq(0, times == 1 ? 1 : 2, static_cast<uint8_t>(times));
         WayIn::Await("finds", [times] { return XTreasureManager::SP().GetItemListCount() >= times; });
     }

@@ -36,7 +36,7 @@ TEST_F(SkillBarTest, ANewSkillFliesToItsButtonWhichThenCasts) {
     notices = 0;
     ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++notices; });
     ASSERT_TRUE(IsLocked(1));
-    EXPECT_EQ(WidgetDriver::Text(Path(1) + "/active/label"), "5 Lv.");
+    EXPECT_EQ(WidgetDriver::Text(Path(1) + "/active/label"), "5");
     WidgetDriver::Tap(Path(1));
     EXPECT_EQ(notices, 1) << "he has yet to learn it";
 
@@ -130,9 +130,9 @@ TEST_F(SkillBarTest, SkillsAreRaisedForCoins) {
     PressBack();
     Send(EEvent::UI_Show, skills);
     ASSERT_TRUE(Shows(skills));
-    EXPECT_EQ(WidgetDriver::Text("Skills/Detail/State"), "Level 1 of 3");
+    EXPECT_EQ(WidgetDriver::Text("Skills/Detail/State"), "Lv.1 of 3");
     WidgetDriver::Tap("Skills/Raise");
-    WayIn::Await("the next level", [] { return WidgetDriver::Text("Skills/Detail/State") == "Level 2 of 3"; });
+    WayIn::Await("the next level", [] { return WidgetDriver::Text("Skills/Detail/State") == "Lv.2 of 3"; });
     WidgetDriver::Tap("Skills/Rows/Row5");
     EXPECT_FALSE(WidgetDriver::Find("Skills/Raise").IsActive()) << "he has yet to learn it";
 }

@@ -24,7 +24,7 @@ TEST_F(Play, ATappedPlayerHasAFrameUntilHeIsLetGo) {
     EXPECT_EQ(WidgetDriver::Text(hp), std::to_string(other.Hp()) + "/" + std::to_string(other.MaxHp()));
     other.DynSet(EPD::PROP_CREATURE_LEVEL, 61);
     Send(EEvent::Other_PropChange, nullptr, &other);
-    EXPECT_EQ(WidgetDriver::Text("OtherPlayer/Level"), "61 Lv.");
+    EXPECT_EQ(WidgetDriver::Text("OtherPlayer/Level"), "Lv.61");
     other.OnCancelSelect();
     EXPECT_FALSE(XUIManager::SP().IsShow(frame));
     XObjectManager::SP().RemoveAllObject(false);

@@ -23,6 +23,7 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     };
     ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "[b]Ann would like to trade with you.");
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));
     EXPECT_TRUE(answers().empty());

@@ -112,7 +112,7 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
     WayIn::Await("the platform's login", [] { return XLogicWorld::SP().HasSdkLogin; });
     EXPECT_FALSE(WayIn::Sees((terms + "Confirm_btn").c_str()));
     BuildConfiguration::Replace("USE_SDK", "0");
-    BuildConfiguration::Replace("LANGUAGE", "English");
+    BuildConfiguration::Replace("LANGUAGE", "EU");
 }
 
 TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {

@@ -1,5 +1,5 @@
 """Frames, buttons and controls: sliced pictures with their borders (left, right, top, bottom) in the file name."""
-from canvas import box, circle, common, down, glow, grown, line, mix, polygon, rgb, rim, without
+from canvas import box, circle, common, down, glow, grown, line, mix, polygon, rgb, rim, turned, without
 from style import *
 
 white = rgb("ffffff")
@@ -97,10 +97,6 @@ def button_dark(c):
 
 def button_dark_pressed(c):
     button(c, rgb("33272a"), rgb("33272a"), rgb("3d2f32"), rgb("b39c76"), 0, pressed=True)
-
-
-def button_green(c):
-    button(c, rgb("6fa04a"), rgb("527f38"), rgb("45702f"), green_light, 0.14)
 
 
 def button_off(c):
@@ -256,6 +252,15 @@ def light(c):
     c.draw(circle(32, 32, 32), lambda x, y: (1, 1, 1, max(0.0, 1 - ((x - 32) ** 2 + (y - 32) ** 2) ** 0.5 / 32) ** 2))
 
 
+def rays(c):
+    """White, for what has just been found."""
+    for turn in range(0, 360, 30):
+        wide = 5 if turn % 60 else 8
+        ray = polygon((64, 64), (64 - wide, 4), (64 + wide, 4))
+        c.draw(turned(ray, turn, 64, 64),
+               lambda x, y: (1, 1, 1, 0.6 * max(0.0, 1 - ((x - 64) ** 2 + (y - 64) ** 2) ** 0.5 / 60)))
+
+
 def fade(c):
     """White above, nothing below: for soft edges."""
     c.draw(box(-9, -9, 17, 99), lambda x, y: (1, 1, 1, 1 - y / 64))
@@ -295,7 +300,7 @@ pictures = [
     ("button_dark", 48, 48, (14, 14, 14, 18), button_dark),
     ("button_dark_pressed", 48, 48, (14, 14, 14, 18), button_dark_pressed),
     ("button_off", 48, 48, (14, 14, 14, 18), button_off),
-    ("green-btn-1", 48, 48, (14, 14, 14, 18), button_green),  # the names that goals look for
+    ("green-btn-1", 48, 48, (14, 14, 14, 18), button_gold),  # the names that goals look for
     ("gray_btn_4", 48, 48, (14, 14, 14, 18), button_off),
     ("button4", 48, 48, (14, 14, 14, 18), button_gold),  # of the wardrobe
     ("button3_gray", 48, 48, (14, 14, 14, 18), button_off),
@@ -323,6 +328,7 @@ pictures = [
     ("plain", 8, 8, None, plain),
     ("light", 64, 64, None, light),
     ("fade", 8, 64, None, fade),
+    ("rays", 128, 128, None, rays),
     ("banner", 200, 40, None, banner),
 ]
 pictures += [(f"bossblood{i}", 32, 16, (8, 8, 7, 7), layer(color)) for i, color in enumerate((

@@ -453,6 +453,12 @@ def missing(c):
     c.draw(both(box(12, 21, 36, 39, 4), arc(24, 20, 8, 180, 360, 4)), down(steel, steel_dark, 12, 40), 0.75)
 
 
+def barred(c):
+    """On gear that somebody else could wear."""
+    solid(c, circle(24, 24, 19), down(red_light, red_dark, 5, 43), width=3)
+    c.draw(line((14, 24), (34, 24), width=7), parchment)
+
+
 # --- How an errand has ended ---
 
 def seal(light, dark, *marks):
@@ -481,14 +487,12 @@ pictures += [(str(11000190 + i), size, size, None, vip(*colors)) for i, colors i
 pictures += [(draw.__name__.replace("_sign", ""), size, size, None, draw) for draw in (
     close, arrow_left, arrow_right, arrow_up, arrow_down, plus, minus, search, gear, sound, play, pause, again, lock,
     person, heart, star_sign, text_sign, list_sign, slider_sign, motion_sign, cube_sign, spark_sign, pages_sign, hand,
-    clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, coin, gem, sword, staff, bow, shield, helmet,
+    clock_sign, script_sign, house_sign, wifi_sign, signal_sign, paw_sign, gem, sword, staff, bow, shield, helmet,
     potion_red, potion_blue, potion_green, scroll, key, ring, herb, bag, horse, fire, frost, lightning, healing, blade, star_fall,
     attack, defense, live, magic, attack1, hide)]
 pictures += [("Icon_lttx1", size, size, None, staff), ("Icon_lttx2", size, size, None, bow),
              ("Icon_lttx3", size, size, None, sword)]  # the names that code looks for: what each class fights with
 pictures += [(name, size, size, None, draw) for name, draw in (  # those of the money bar
-    ("masonry_icon", gem), ("gold_icon", coin), ("honorScoreIcon", vip("f0c24e", "a0640e")), ("title_bag", bag),
-    ("title_role", helmet))]
-pictures += [(f"Money{kind}", size, size, None, draw) for kind, draw in enumerate((coin, coin, gem, gem))]
+    ("title_bag", bag), ("title_role", helmet))]
 pictures += [(name, size, size, None, draw) for name, draw in (
-    ("activate", owned), ("not_active", scroll), ("not_obtain", missing))]
+    ("activate", owned), ("not_active", scroll), ("not_obtain", missing), ("barred", barred))]

@@ -1,9 +1,8 @@
 """Pictures of the first windows: the state of a server, the faces, skills and strengths of the classes. They are an
 atlas of their own, in content/uiatlas/uiatlas_61400; the client names them."""
 import icons
-from canvas import (arc, box, circle, common, curve, down, ellipse, glow, grown, line, mix, polygon, rgb, rim, star,
-                    turned, without)
-from icons import size, skill, solid
+from canvas import (arc, box, circle, common, curve, down, ellipse, glow, grown, mix, polygon, rgb, rim, star, without)
+from icons import size
 from style import *
 
 skin, skin_dark = rgb("f6cfa6"), rgb("cf9068")
@@ -105,59 +104,6 @@ def archer(cut):
         down(rgb("fff0c8"), amber, 2, 30))
 
 
-# --- Skills that are drawn nowhere else ---
-
-def whirl(c):
-    skill(c, steel_light, rgb("8a4a38"), rgb("2a1517"))
-    for turn in (0, 120, 240):
-        wind = polygon(*curve((24, 5), (41, 7), (42, 25)), *curve((42, 25), (34, 13), (24, 12)))
-        c.draw(turned(wind, turn, 24, 24), down(rgb("ffffff"), rgb("ffd7a6"), 5, 43))
-    c.draw(star(24, 24, 7, 2.6, 4), amber_light)
-
-
-def charge(c):
-    skill(c, amber_light, rgb("8a4a38"), rgb("2a1517"))
-    for y in (15, 24, 33):
-        c.draw(line((3, y), (15, y), width=2.6), rgb("ffe7b0"), 0.8)
-    edge = curve((29, 39), (41, 33), (41, 13))
-    shape = polygon((29, 8), *reversed(edge), *[(58 - x, y) for x, y in edge[1:]])
-    solid(c, shape, down(steel_light, steel_dark, 8, 39))
-    c.draw(grown(shape, -3), down(warrior_red, warrior_red_dark, 10, 36))
-    c.draw(circle(29, 22, 3.6), amber_light)
-
-
-def arrow_shape(x, y, turn):
-    shaft = line((x - 13, y), (x + 8, y), width=2.4)
-    head = polygon((x + 15, y), (x + 5, y - 5), (x + 5, y + 5))
-    feathers = polygon((x - 18, y - 5), (x - 11, y - 5), (x - 8, y), (x - 11, y + 5), (x - 18, y + 5), (x - 15, y))
-    return [turned(part, turn, x, y) for part in (shaft, feathers, head)]
-
-
-def draw_arrow(c, x, y, turn, opacity=1.0):
-    for part, paint in zip(arrow_shape(x, y, turn), (wood_light, warrior_red, rgb("f4fbff"))):
-        c.draw(grown(part, 1), rgb("0c2420"), opacity)
-        c.draw(part, paint, opacity)
-
-
-def pierce(c):
-    skill(c, green_light, archer_teal, archer_teal_dark)
-    for y in (17, 31):
-        c.draw(line((6, 24 + (y - 24) * 1.6), (30, 24 + (y - 24) * 0.5), width=1.8), rgb("eafff6"), 0.6)
-    draw_arrow(c, 25, 24, -45)
-
-
-def arrow_rain(c):
-    skill(c, green_light, archer_teal, archer_teal_dark)
-    for x, y in ((13, 17), (34, 20), (23, 30)):
-        draw_arrow(c, x, y, 110)
-
-
-def seek(c):
-    skill(c, rgb("ffc1a8"), archer_teal, archer_teal_dark)
-    c.draw(icons.heart_shape(26, 22, 0.82), down(red_light, red_dark, 8, 38))
-    draw_arrow(c, 23, 25, -45)
-
-
 # --- Strengths: survival, ease, attack, control ---
 
 def stars(*counts):
@@ -204,7 +150,5 @@ pictures = [("Icon_dld1", size, size, None, lamp(rgb("8fe06a"))), ("Icon_dld2", 
             ("Icon_lm", size, size, None, icons.bow), ("Bg_jsd", 380, 140, None, card(True)),
             ("Bg_jshd", 380, 140, None, card(False)), ("Bg_zljs", 154, 134, None, stars(5, 5, 3, 2)),
             ("Bg_zlfs", 154, 134, None, stars(2, 3, 5, 4)), ("Bg_zllm", 154, 134, None, stars(3, 4, 4, 3))]
-for stem, skills in (("js", (icons.blade, whirl, charge)), ("fs", (icons.fire, icons.frost, icons.star_fall)),
-                     ("ld", (pierce, arrow_rain, seek))):
+for stem in portraits:
     pictures += [(f"Icon_{stem}l_1", 96, 96, None, lit(stem)), (f"Icon_{stem}1", 96, 96, None, unlit(stem))]
-    pictures += [(f"Icon_{stem}{i + 2}", size, size, None, draw) for i, draw in enumerate(skills)]

@@ -6,20 +6,17 @@ import gifts
 import icons
 import treasure
 from boards import onto
-from canvas import (both, box, circle, common, curve, down, ellipse, glow, grown, line, mirrored, polygon, rgb, rim, star,
+from canvas import (both, box, circle, common, curve, down, ellipse, grown, line, mirrored, polygon, rgb, rim, star,
                     turned)
 from chat import moved
-from frames import row
 from style import *
 
 edge = rgb("1b1112")
 
 
-def own_row(c):
-    """Of the level that the player has."""
-    shape = box(1, 1, 31, 31, 6)
-    c.draw(shape, down(rgb("a8692c"), rgb("74431f"), 1, 31))
-    c.draw(rim(shape, 1.25), amber_light, 0.7)
+def entry(c):
+    """Of a list whose ground it lets through."""
+    c.draw(box(4, 30, 28, 31), trim, 0.35)
 
 
 # --- Behind the contents ---
@@ -121,8 +118,8 @@ def ribbon(level):
     return f"vip_text_{level}", 120, 36, None, draw
 
 
-sign_pictures = [("title_vip", 48, 48, None, icons.crown(3)), ("Bt_vipanniu", 32, 32, (9, 9, 9, 9), own_row),
-                 ("Bt_vipanniu_normal", 32, 32, (9, 9, 9, 9), row)]
+sign_pictures = [("title_vip", 48, 48, None, icons.crown(3)), ("Bt_vipanniu", 32, 32, (9, 9, 9, 9), entry),
+                 ("Bt_vipanniu_normal", 32, 32, (9, 9, 9, 9), entry)]
 ground_pictures = [("png_2001", 152, 292, None, banner), ("png_4126", 85, 104, None, light),
                    ("png_4146", 150, 150, None, wreath)]
 level_pictures = [lettering(level) for level in range(13)] + [ribbon(level) for level in range(1, 13)]

@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/Window.h"
+#include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
@@ -24,7 +25,12 @@ constexpr float flyingAlpha = 155.0f / 255;
 
 void XSkillOpenUI::Announce(const NewSkill& skill) {
     s_waiting.push_back(skill);
-    SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
+    ShowWaiting();
+}
+
+void XSkillOpenUI::ShowWaiting() {
+    if (!s_waiting.empty() && !XUIManager::SP().IsAnyOpen())
+        SendEvent(EEvent::UI_Show, EUIPanel::eSkillOpenUI);
 }
 
 void XSkillOpenUI::UnlockAll() {
@@ -85,6 +91,12 @@ void XSkillOpenUI::OnFrame() {
     XUIBaseLogic::OnFrame();
     if (!m_isRunning)
         return;
+    bool isHidden = XUIManager::SP().IsAnyOpen();
+    m_bg->Parent()->SetActive(!isHidden);
+    if (isHidden) {
+        m_curTime = 0; // once more, when he sees it
+        return;
+    }
     m_curTime += Frame::Delta();
     auto share = static_cast<float>((m_curTime - stays) / m_flightTime);
     if (share < 0)
@@ -122,6 +134,11 @@ DESCRIBE(XSkillOpenUI) {
 void XUTSkillOpen::Init() {
     if (!IsLogicShow) // closed before it was there
         XSkillOpenUI::UnlockAll();
+}
+
+void XUTSkillOpen::Breathe() {
+    if (!IsLogicShow)
+        XSkillOpenUI::ShowWaiting();
 }
 
 bool XUTSkillOpen::Hide() {

@@ -17,8 +17,9 @@ public:
         int slot;
         Ref<Sprite> icon, lock; // on the bar
     };
-    // Opens the window.
+    // Opens the window, once no other one is open.
     static void Announce(const NewSkill& skill);
+    static void ShowWaiting();
     static void UnlockAll();
 
     bool Init() override;
@@ -48,6 +49,7 @@ public:
     XSkillOpenUI* LogicUI() const { return dynamic_cast<XSkillOpenUI*>(BaseLogicUI.Get()); }
 
     void Init() override;
+    void Breathe() override;
     bool Hide() override;
     void OnDestroy() override;
 };

@@ -31,9 +31,7 @@ local function skill(name, x, y, size)
         ui.text("Label", { active = false, text = "", size = 34, effect = "Outline", depth = 7 }),
         cover("active", inside, "100A0CD8", {
             ui.picture("lock", { picture = "lock", width = 36, y = 10, depth = 6, color = ui.color.soft }),
-            ui.text("label", {
-                text = "", size = 20, y = -22, width = inside - 4, height = 26, depth = 7, effect = "Outline",
-            }),
+            ui.level("label", { size = 20, y = -22, depth = 7, effect = "Outline" }),
         }),
     }
 end

@@ -56,7 +56,7 @@ end
 return object "RolePropUI" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         object "scrollbg" {
             object "left-scroll" {
                 page,

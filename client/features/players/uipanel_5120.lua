@@ -52,7 +52,7 @@ end
 
 return object "PlayerListUI" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "attr" {
         win.text("name", 220, 74, 600, 48, "", { size = 32, color = ui.color.accent, markup = false }),

@@ -58,10 +58,9 @@ local contentWidth, contentHeight = 640, 296
 
 return object "SettingUI" {
     ui.panel "windows",
-    win.ground "2A2023",
+    win.ground(),
     object "static" {
-        win.frame("Top", -309, -120, 1898, 198, "plain", { color = "140F1090", depth = -5 }),
-        win.frame("Line", -309, 78, 1898, 2, "plain", { color = "D8BF9480", depth = -5 }),
+        win.strip(),
         win.text("Sprite", 32, 16, 600, 48, "", { size = 32, color = ui.color.accent }),
     },
     object "setting-bg" {
@@ -78,6 +77,7 @@ return object "SettingUI" {
                 win.section("Sprite1", left, 92, width), win.section("Sprite2", left, 276, width),
                 win.section("Sprite3", left, 396, width),
             },
+            win.text("OwnRate", left + width / 2, 136, width / 2, 56, "", { size = 20, color = ui.color.soft }),
             win.frame("Line", left, 612, width, 2, "plain", { color = ui.color.line }),
             account("chooserole-btn", 0), account("chooseserver-btn", 1), account("reAcount-btn", 2),
             account("reset-btn", 3), account("quit-btn", 4),

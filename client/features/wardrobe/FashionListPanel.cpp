@@ -19,8 +19,6 @@ constexpr int names[Looks::KindCount] = {13297, 13299, 13298};
 
 enum Text { wear = 11626, takeOff = 11697, plain = 11701, tellMore = 13388, notOwned = 13427, noneChosen = 13434 };
 
-constexpr Color onGold{58 / 255.0f, 32 / 255.0f, 16 / 255.0f, 1}, onGray{200 / 255.0f, 181 / 255.0f, 150 / 255.0f, 1};
-
 std::string Plain(int text) {
     return XStringManager::SP().Format(plain, XStringManager::SP().GetString(text));
 }
@@ -161,8 +159,6 @@ void FashionListPanel::ShowChoice() {
 }
 
 void FashionListPanel::SetSaveBtnState(bool isOn) {
-    if (m_saveLabel)
-        m_saveLabel->SetColor(isOn ? onGold : onGray);
     if (!m_saveBtn)
         return;
     m_saveBtn->SetPictureName(isOn ? "button4" : "button3_gray");

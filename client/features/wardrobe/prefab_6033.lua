@@ -139,7 +139,7 @@ local list = object "FashionListPanel" {
     },
     button("lookup", listLeft, 632, 200, 64),
     ui.frame("save", win.place(listLeft + listWidth - 260, 630, 260, 68, {
-        picture = "button3_gray", depth = 2, touch = true,
+        picture = "button3_gray", depth = 2, touch = true, ReadableLetters {},
         ui.text("Label", { text = "", size = 28, width = 236, height = 52, y = 1, depth = 3, maxLines = 1 }),
     })),
 }

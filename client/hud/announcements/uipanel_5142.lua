@@ -30,7 +30,7 @@ return object "NoticeUI" {
     object "BigUI" {
         active = false,
         ui.panel "announcement",
-        win.ground "140F1090",
+        win.shade("Ground", -6),
         win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5, touch = true }),
         object "RootWin" { win.text("UIDesc", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }) },
         win.sign("ExitBtn", 996, 72, "close"),

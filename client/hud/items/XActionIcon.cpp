@@ -27,8 +27,9 @@ enum Text { levelMark = 3015, inTenThousands = 3291, fullJade = 3326, fillingJad
 std::string CountText(int64_t count) {
     if (count < 2)
         return {};
-    return count < tenThousand ? std::to_string(count)
-                               : XStringManager::SP().Format(inTenThousands, count / tenThousand);
+    if (count < tenThousand)
+        return std::to_string(count);
+    return UITools::Sum(static_cast<uint64_t>(count), XStringManager::SP().Format(inTenThousands, count / tenThousand));
 }
 
 template <class T>

@@ -5,7 +5,6 @@
 #include "client/app/LoginLog.h"
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/login/GoldButton.h"
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
@@ -377,8 +376,8 @@ void XChooseCharacterUI::SetRandomNameBtnIsEnabled(bool isEnabled) {
 }
 
 void XChooseCharacterUI::SetEnterGameBtnIsEnabled(bool isEnabled) {
-    SetGoldEnabled(*ChooseEnter, isEnabled);
-    SetGoldEnabled(*CreateEnter, isEnabled);
+    ChooseEnter->SetEnabled(isEnabled);
+    CreateEnter->SetEnabled(isEnabled);
 }
 
 void XChooseCharacterUI::OnPressEnter(SceneObject*, bool isPressed) {

@@ -43,8 +43,8 @@ local function facts(name, nameLabel, levelLabel, color)
         ui.text(nameLabel, {
             text = "", size = 26, x = -58, y = 26, width = 236, height = 40, align = "Left", depth = 5, color = color,
         }),
-        ui.text(levelLabel, {
-            text = "", size = 22, x = -58, y = -24, width = 100, height = 34, align = "Left", depth = 5, color = ui.color.soft,
+        ui.level(levelLabel, {
+            size = 22, x = -58, y = -24, align = "Left", depth = 5, color = ui.color.soft,
             ui.picture("icon", { picture = "star", width = 26, x = 84, depth = 5, active = false }),
         }),
     }
@@ -121,7 +121,7 @@ local function class(number, stem)
         position = { -488, 312 - 112 * number },
         Widget { width = 240, height = 104, keepColliderFitted = true },
         Button {},
-        ui.frame("Ground", { picture = "plain", width = 230, height = 94, color = "2A2023F4", depth = 0 }),
+        ui.frame("Ground", { picture = "plain", width = 230, height = 94, color = ui.color.ground .. "F4", depth = 0 }),
         look("Select", "row_on", "Icon_" .. stem .. "l_1", "FFFFFF"),
         look("UnSelect", "panel", "Icon_" .. stem .. "1", ui.color.soft),
     }
@@ -149,7 +149,7 @@ local detail = object "GameObject" {
     object "CharacterDetailUI" {
         position = { -1100, -50 },
         PositionTween { from = { -1100, -50 }, to = { 100, -50 }, duration = 0.25, enabled = false },
-        ui.frame("Ground", { picture = "plain", width = 336, height = 452, color = "2A2023F4", depth = -3 }),
+        ui.frame("Ground", { picture = "plain", width = 336, height = 452, color = ui.color.ground .. "F4", depth = -3 }),
         ui.frame("Frame", { picture = "panel", width = 348, height = 464, depth = -2 }),
         ui.text("VocationName", { text = "", size = 30, x = -146, y = 196, width = 292, height = 44, align = "Left", color = ui.color.accent, depth = 5 }),
         picture("job", -114, 162, 72, "Icon_js"),

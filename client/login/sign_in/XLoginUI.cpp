@@ -10,7 +10,6 @@
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
-#include "client/login/GoldButton.h"
 #include "client/login/sign_in/ServerStates.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/resources/start/AppLoader.h"
@@ -314,7 +313,7 @@ void XLoginUI::InitClause() {
         ToggleCanBeSure[i] = ToggleItem[i];
         ToggleItem[i]->onChange.Add({this, &XLoginUI::Toggle_Item_Two});
     }
-    SetGoldEnabled(*Confirm_btn, false);
+    Confirm_btn->SetEnabled(false);
     Confirm_btn->onClick.Add({this, &XLoginUI::OnClickCloseClause});
     Examine_btnOne->onClick.Add({this, &XLoginUI::OnClickExamPanel});
     Examine_btnTwo->onClick.Add({this, &XLoginUI::OnClickExamPanel});
@@ -329,7 +328,7 @@ void XLoginUI::Toggle_allChange(engine::Toggle*, bool isOn) {
     }
     onToggleCount = isOn ? 0 : -static_cast<int>(ToggleItem.size());
     onToggleCount_Two = isOn ? 0 : -static_cast<int>(ToggleCanBeSure.size());
-    SetGoldEnabled(*Confirm_btn, isOn);
+    Confirm_btn->SetEnabled(isOn);
 }
 
 void XLoginUI::Toggle_ItemSelect(engine::Toggle*, bool isOn) {
@@ -339,7 +338,7 @@ void XLoginUI::Toggle_ItemSelect(engine::Toggle*, bool isOn) {
 
 void XLoginUI::Toggle_Item_Two(engine::Toggle*, bool isOn) {
     onToggleCount_Two += isOn ? 1 : -1;
-    SetGoldEnabled(*Confirm_btn, onToggleCount_Two == 0);
+    Confirm_btn->SetEnabled(onToggleCount_Two == 0);
 }
 
 void XLoginUI::OnClickExamPanel(SceneObject* button) {

@@ -139,7 +139,7 @@ end
 
 local servers = object "SelectServerPanel" {
     active = false,
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "140F1090", depth = -8, touch = true }),
+    ui.shade("Ground", -8),
     object "bg" {
         ui.frame("Frame", win.place(186, 46, 908, 628, { picture = "window", depth = -6, touch = true })),
         win.text("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
@@ -213,7 +213,7 @@ end
 local terms = object "ClausePanel" {
     active = false,
     Panel { depth = 20 },
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = -2, touch = true }),
+    ui.shade("Ground", -2),
     object "bg" {
         page("Clause_bg", "Label", {
             object "ToggleGroup" {

@@ -2,6 +2,7 @@
 #include "client/presentation/assets/X3dModel.h"
 
 #include "client/core/Helper.h"
+#include "client/presentation/assets/ModelTurns.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/XPreloadManager.h"
 
@@ -117,6 +118,8 @@ void X3dModel::LoadCompleted(SceneObject* templateObject) {
         IsValid = m_realModel != nullptr; // who waits for the first look sees that none will come
         return;
     }
+    if (ModelTurns::Waits(*this))
+        return ModelTurns::StandInLine(*this, [this] { LoadTemplate(BundleName(m_ID)); });
     uint32_t poolId = PoolId(m_behaType, m_ID);
     SceneObject* instance = CreateObject(poolId, templateObject);
     if (!instance) {

@@ -2,6 +2,7 @@
 
 #include "client/app/LogicApp.h"
 #include "client/core/Helper.h"
+#include "client/presentation/assets/ModelTurns.h"
 #include "client/toolbox/XUtil.h"
 #include "ui/EUIPanel.h"
 
@@ -71,6 +72,8 @@ SceneObject& X3dAvatar::Wardrobe() {
 void X3dAvatar::LoadPiece(Ref<X3dModel>& piece, const char* name, uint32_t id, EBehaviourType type, Loaded loaded) {
     piece = new X3dModel(name, 0, 0, type);
     piece->SetParent(&Wardrobe());
+    if (m_mainModel && ModelTurns::Waits(*m_mainModel))
+        ModelTurns::LetWait(*piece, *m_mainModel);
     piece->RefreshDynObject(id, {this, loaded});
 }
 
@@ -141,6 +144,8 @@ void X3dAvatar::MakeBody(uint32_t modelID) {
     HangWhatWaited();
     if (m_entityType == e_BehaviourType_Monster)
         X3dModel::InitPool(modelID, monsterCacheCount);
+    if (m_listener && !IsMainPlayer())
+        ModelTurns::LetWait(*m_mainModel);
     m_mainModel->RefreshDynObject(modelID, {this, &X3dAvatar::OnModelLoadCompleted});
 }
 

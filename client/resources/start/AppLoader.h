@@ -54,6 +54,7 @@ public:
     static inline std::string fontName;
     static inline bool LoadInitFile1Done = false, LoadInitFile2Done = false, SdkIsPlatform = false, m_IsIOS = false;
 
+    static bool IsEuropean() { return m_language == "EU"; }
     static bool IsChinese() { return m_language == "zh-CN"; }
     static bool IsKorean() { return m_language == "Korean"; }
     static bool IsGangTai() { return m_language == "GangTai"; }

@@ -69,7 +69,7 @@ void UITools::SetUITexture(TextureWidget* widget, int textureId, bool pixelPerfe
 }
 
 std::string UITools::GetCoinString(uint64_t amount) {
-    if (AppLoader::m_language == "EU") {
+    if (AppLoader::IsEuropean()) {
         for (const Unit& unit : europeanUnits) {
             if (amount >= unit.size)
                 return Shortened(amount, unit.size, unit.name);
@@ -83,6 +83,10 @@ std::string UITools::GetCoinString(uint64_t amount) {
     if (amount >= 100'000'000)
         return Shortened(amount, 100'000'000, hundredMillion);
     return amount < GlobalData::coinChangedCount ? std::to_string(amount) : Shortened(amount, 10'000, tenThousand);
+}
+
+std::string UITools::Sum(uint64_t amount, const std::string& elsewhere) {
+    return AppLoader::IsEuropean() ? GetCoinString(amount) : elsewhere;
 }
 
 std::string UITools::GetItemQualityString(int quality) {

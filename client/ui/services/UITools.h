@@ -23,6 +23,9 @@ public:
 
     // Large amounts are shortened: "1.5K", or in tens of thousands where that is usual.
     static std::string GetCoinString(uint64_t amount);
+    // Any sum that players read: with LANGUAGE=EU the same everywhere, else as its window writes it.
+    static std::string Sum(uint64_t amount, const std::string& elsewhere);
+    static std::string Sum(uint64_t amount) { return Sum(amount, std::to_string(amount)); }
     static std::string GetItemQualityString(int quality); // the name of its frame's picture
     // The three stars "grid/1" to "grid/3", unless the list is there already.
     static void SetStarList(std::vector<Ref<SceneObject>>& starList, SceneObject* starRoot);

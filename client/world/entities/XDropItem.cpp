@@ -1,5 +1,7 @@
 #include "client/world/entities/XDropItem.h"
 
+#include <algorithm>
+
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -15,6 +17,7 @@ namespace {
 constexpr uint32_t glows[] = {10066, 10067, 10068, 10069, 10070, 10070}; // effects by quality
 constexpr float nameHeight = 50;
 constexpr double secondsBetweenLooks = 0.3;
+constexpr float together = 2;
 
 const EntityKind<XDropItem> g_drops(tagEntityType::enDropItem);
 
@@ -60,7 +63,19 @@ void XDropItem::Appear() {
     Trigger(EAvatarEvent::evtShowBlood, false);
     if (auto quality = static_cast<size_t>(QualityLevel()); quality < std::size(glows))
         Trigger(EAvatarEvent::evtSelect, this, glows[quality], true);
+    NameOnce();
     SendEvent(EEvent::DropItem_Appear, ID);
+}
+
+void XDropItem::NameOnce() {
+    const auto& drops = XObjectManager::SP().GetEntityList(tagEntityType::enDropItem);
+    bool isFirst = std::ranges::none_of(drops, [this](const auto& entry) {
+        auto* other = dynamic_cast<const XDropItem*>(entry.second.get());
+        return other && other->ID < ID && other->ObjectId == ObjectId && !other->IsWaitRemove &&
+               XUtil::CalcDistanceXZ(other->Position(), Position()) < together;
+    });
+    if (std::exchange(m_isNamed, isFirst) != isFirst)
+        Trigger(EAvatarEvent::evtShowName, isFirst);
 }
 
 void XDropItem::DisAppear() {
@@ -73,6 +88,7 @@ void XDropItem::Breathe() {
     if (Frame::Time() <= m_nextLook)
         return;
     m_nextLook = Frame::Time() + secondsBetweenLooks;
+    NameOnce();
     const XMainPlayer* player = XMainPlayer::Get();
     if (!player)
         return;

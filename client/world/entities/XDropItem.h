@@ -41,7 +41,11 @@ public:
     void Breathe() override;
 
 private:
-    double m_nextLook = 0; // for whoever stands on it
+    // Of those of one kind that lie together, one tells their name.
+    void NameOnce();
+
+    bool m_isNamed = true;
+    double m_nextLook = 0; // for whoever stands on it, and for what lies beside it
 };
 
 } // namespace client

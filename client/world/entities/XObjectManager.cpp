@@ -14,6 +14,7 @@
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XPlayer.h"
+#include "engine/base/Clock.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
@@ -87,7 +88,13 @@ void XObjectManager::Talk(int, Arguments args) {
 }
 
 void XObjectManager::Breathe() {
-    m_left.clear();
+    // Of hundreds who leave at once, as many end as the frame has time for.
+    constexpr double mostSeconds = 0.002;
+    for (double end = Clock::Seconds() + mostSeconds; !m_left.empty() && Clock::Seconds() < end;) {
+        std::unique_ptr<XGameObject> entity = std::move(m_left.back());
+        m_left.pop_back();
+        entity->Destroy();
+    }
     HaveMonsterVisible = false;
     for (Kind& kind : m_AllObject) {
         for (size_t i = 0; i < kind.order.size(); ++i) {
@@ -483,9 +490,12 @@ void XObjectManager::RemoveAllObject(bool delMainPlayer) {
     m_SceneNpcDataList.clear();
     for (Kind& kind : m_AllObject)
         kind.isHidden = false;
-    for (size_t kind = 0; kind < kinds; ++kind) {
-        if (static_cast<tagEntityType>(kind) != tagEntityType::enMainPlayer)
-            RemoveObjectByType(static_cast<tagEntityType>(kind));
+    for (size_t type = 0; type < kinds; ++type) {
+        Kind& kind = m_AllObject[type];
+        while (static_cast<tagEntityType>(type) != tagEntityType::enMainPlayer && !kind.entities.empty()) {
+            kind.entities.begin()->second->IsWaitRemove = true;
+            Let(kind, kind.entities.begin()->first);
+        }
     }
     ForAll(tagEntityType::enMainPlayer, [](XGameObject& entity) { entity.Release(); });
     if (delMainPlayer && m_mainPlayer)

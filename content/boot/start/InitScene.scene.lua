@@ -1,5 +1,6 @@
 -- The boot scene. The names of these objects are those that the boot looks for. Layer 8 is that of all widgets; they
 -- stand there without saying so.
+local ui = include "ui/parts.part"
 local widgets = 8
 -- What the camera of the world sees of the layers: all that stands there, but nothing that is drawn into windows.
 local world = 2 ^ 0 + 2 ^ 2 + 2 ^ 9 + 2 ^ 10 + 2 ^ 11 + 2 ^ 13 + 2 ^ 14
@@ -30,7 +31,7 @@ return object "InitScene" {
             UICamera {},
         },
         object "WeUIRoot" {
-            UIRoot { manualHeight = 720 },
+            UIRoot { manualHeight = 720 }, Palette(ui.palette),
             object "SquarePanel" {
                 Panel {},
                 side("TopLeft", -440, 0), side("Top", 0, 220), side("TopRight", 440, 0),

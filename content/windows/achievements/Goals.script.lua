@@ -20,6 +20,9 @@ local function stateOf(goal)
     return state
 end
 
+-- Where a button leads somewhere, it bears that text.
+local function whatFor(goal) return #goal.PanelId == 0 and goal.desc or "" end
+
 local function act(goal)
     if XAchieveManager.Sp():HasRewardGet(goal.id) then
         local request = LuaCommNetWriter(28, 2)
@@ -51,6 +54,7 @@ local function Window(name, number, title, goalsOf)
             if i <= #self.goals then
                 self.rows[i].row:UpdateData(self.goals[i - 1], self:Find("Slot"))
                 self.rows[i].row:ShowState(stateOf(self.goals[i - 1]))
+                self.rows[i].object:Find("What"):GetComponent("Label").text = whatFor(self.goals[i - 1])
             end
         end
         self:Find("List/Content/Rows"):GetComponent("Grid"):Reposition()

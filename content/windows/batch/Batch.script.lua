@@ -25,7 +25,7 @@ function Batch:Choose(count)
     self.count = math.max(1, math.min(count, pile.count))
     self.slider.value = self.count / pile.count
     local price = pile.isSale and self.count * pile.item.CfgItem.Price
-    self:Write("Worth", price and Text(620031, price) or Text(620030, pile.count))
+    self:Write("Worth", price and Text(620031, UITools.GetCoinString(price)) or Text(620030, pile.count))
     self:Write("confirmbtn/Label", Text(pile.isSale and 620033 or 620032, self.count))
 end
 

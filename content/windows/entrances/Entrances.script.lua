@@ -1,6 +1,5 @@
 -- Where one takes part in something: a list of timed activities, and one of dungeons.
 local good, soft, bad = "[A9D873]", "[C8B596]", "[F08A72]"
-local ink = Color(0.23, 0.13, 0.06, 1) -- on the golden button
 
 local function rowsOf(tableName)
     local rows, list = Rows(tableName), {}
@@ -33,7 +32,7 @@ local function Window(name, number, title, source)
             self.slots:Find("Slot" .. i).active = isThere or false
             if isThere then icon:SetSpriteByID(things[i - 1]) end
         end
-        self:Enable("Enter", source.IsOpen(entry), ink)
+        self:Enable("Enter", source.IsOpen(entry))
     end
 
     function class:MakeRow(i, entry)

@@ -5,7 +5,6 @@ UIManager.Window("Festival", number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 local firstGoal, parts = 2880, 3 -- awards have the numbers of their goals
 local fields = 2001 -- where all of it happens
 local monsters = { 101, 103, 111 } -- by part
-local ink, bright = Color(0.23, 0.13, 0.06, 1), Color(0.95, 0.91, 0.82, 1) -- words on the gold button, and the dark one
 
 -- --- Its parts, counted from 1 ---
 
@@ -108,8 +107,8 @@ function Festival:DrawChosen(part)
         slot.active = things ~= nil and i <= #things
         if slot.active then XSpringActivity.MakeNewActionIcon(slot, things[i - 1], 0, 0, counts[i - 1], 0, 0) end
     end
-    self:Enable("Way", isOpen(part), bright)
-    self:Enable("Claim", waits(part), ink)
+    self:Enable("Way", isOpen(part))
+    self:Enable("Claim", waits(part))
 end
 
 -- The part that is open today, or waits for him.

@@ -32,7 +32,7 @@ return object "Functions" {
     object "List" {
         active = false,
         win.frame("Back", 926, 446, 348, 10 + 86 * math.ceil(#functions / columns), "field", {
-            color = "FFFFFFB8", touch = true,
+            color = ui.color.plate, touch = true,
         }),
         win.many("Buttons", functions, button),
     },

@@ -17,13 +17,13 @@ end
 
 return object "Goods" {
     ui.panel "windows",
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
+    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = ui.color.ground, depth = -2, touch = true }),
     win.text("Title", 24, 20, 500, 48, "Goods and rewards", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     card("Goals", 24, 96, 840, 400, "Goals, each in another state", {
         object "Rows" {
-            things.goal("1", { x = 444 - 640, y = 360 - 212 }), things.goal("2", { x = 444 - 640, y = 360 - 316 }),
-            things.goal("3", { x = 444 - 640, y = 360 - 420 }),
+            things.goal("1", { x = 444 - 640, y = 360 - 200 }), things.goal("2", { x = 444 - 640, y = 360 - 316 }),
+            things.goal("3", { x = 444 - 640, y = 360 - 432 }),
         },
         things.slot("Slot", { active = false }),
     }),

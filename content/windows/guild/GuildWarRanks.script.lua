@@ -4,7 +4,6 @@ UIManager.Window("GuildWarRanks", 5430, EUIAnchor.eWindows)
 local guilds, askRanks, signUp, give = 10, 114, 47, 113 -- the system, and its messages
 local gift = 10                                         -- yuanbao at once
 local news = { EEvent.Guild_GuildWarRank_Update, EEvent.MyGuildMemberListUpdate }
-local ink = Color(0.23, 0.13, 0.06, 1) -- on the golden button
 
 local function send(message, number)
     local writer = LuaCommNetWriter(guilds, message)
@@ -37,7 +36,7 @@ function GuildWarRanks:Draw()
     local button, gift = self:Find("SignUp"), self:Find("Give")
     self:Write("SignUp/Label", Text(isSignedUp and 627028 or 627027))
     button.active = isSignedUp or guild:IsShowGuide()
-    self:Enable("SignUp", not isSignedUp, ink)
+    self:Enable("SignUp", not isSignedUp)
     gift.position = Vector3(button.active and self.giftPlace or self.giftPlace + 248, gift.position.y, 0)
 end
 

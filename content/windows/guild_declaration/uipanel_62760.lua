@@ -4,7 +4,7 @@ local ui = win.ui
 
 return object "GuildDeclaration" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     object "Page" {
         win.frame("Frame", 346, 166, 588, 388, "window", { depth = 1 }),
         win.text("Title", 392, 200, 400, 44, "Declaration", { size = 30, color = ui.color.accent }),

@@ -32,7 +32,7 @@ end
 
 return object "GuildEntry" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     win.text("Title", 224, 76, 600, 48, "Parts of guilds", { size = 32, color = ui.color.accent }),
     win.sign("close-btn", 996, 72, "close"),

@@ -6,7 +6,7 @@ local things = include "ui/things.part"
 local width, height = 370, 102
 return object "HuntPoints" {
     ui.panel "windows",
-    win.ground "2A2023",
+    win.ground(),
     win.text("Title", 24, 20, 700, 48, "What hunts pay for", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     win.many("Kinds", { { "Materials" }, { "Equipment" }, { "Gems" } }, function(i, word)

@@ -16,7 +16,7 @@ end
 
 local function sell(item)
     if item.ItemCount > 1 then return ItemFunc.SellItem(item) end -- the window for piles asks how many
-    Ask(Text(620020, Things.Name(item), item.CfgItem.Price), Text(13028), function() ItemFunc.SellItem(item) end)
+    Ask(Text(620020, Things.Name(item), UITools.GetCoinString(item.CfgItem.Price)), Text(13028), function() ItemFunc.SellItem(item) end)
 end
 
 -- Each with its text, which may be another one while two players trade, and the bit that asks for it.
@@ -168,7 +168,7 @@ function ToolTip:Show()
     self:Find("Price").active = isSold
     if isSold then
         self:Write("Price/Label", Text(620004))
-        self:Write("Price/Amount", tostring(row.Price))
+        self:Write("Price/Amount", UITools.GetCoinString(row.Price))
         self:Place("Price", 48)
     end
     -- Whoever hears it may put a panel of his own here, such as one that asks how many.

@@ -15,7 +15,7 @@ return object "ToolTip" {
     object "Card" {
         position = { left + width / 2 - 640, 360 - top + 32 },
         ui.frame("Ground", {
-            picture = "plain", width = width + 52, height = 560, y = -6, color = "2A2023F8", depth = -2, pivot = { 0.5, 1 },
+            picture = "plain", width = width + 52, height = 560, y = -6, color = ui.color.ground .. "F8", depth = -2, pivot = { 0.5, 1 },
             touch = true,
         }),
         ui.frame("Frame", { picture = "tooltip", width = width + 64, height = 568, depth = -1, pivot = { 0.5, 1 } }),
@@ -38,7 +38,7 @@ return object "ToolTip" {
     object "Price" {
         win.text("Label", left, top, 150, 32, "", { size = 20, color = ui.color.soft }),
         win.text("Amount", left + 292, top, 72, 32, "", { align = "Right" }),
-        win.picture("Coin", left + 264, top, 32, "coin"),
+        win.picture("Coin", left + 264, top, 32, "gold_icon"),
     },
     object "Buttons" {
         win.button("More1", left, top, 178, 60, ""), win.button("More2", left + 186, top, 178, 60, ""),

@@ -59,7 +59,7 @@ function MallGifts:Init()
         icon:SetSpriteByID(good.Item)
         card:Find("Name"):GetComponent("Label").text = item.Name
         card:Find("Inside"):GetComponent("Label").text = item.EffectText
-        card:Find("Price"):GetComponent("Label").text = tostring(good.Price)
+        card:Find("Price"):GetComponent("Label").text = UITools.GetCoinString(good.Price)
         self:OnClick(card:Find("Buy"), function() buy(good) end)
         self.cards[good] = card
     end

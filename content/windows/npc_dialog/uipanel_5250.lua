@@ -8,7 +8,7 @@ end
 
 return object "NpcDialog" {
     ui.panel "windows",
-    win.frame("Back", -309, 466, 1898, 400, "plain", { color = "1C1315F6", depth = -4, touch = true }),
+    win.frame("Back", -309, 466, 1898, 400, "plain", { color = ui.color.ground .. "F6", depth = -4, touch = true }),
     win.frame("Line", -309, 464, 1898, 3, "plain", { color = ui.color.accent, depth = -3 }),
     win.text("Name", 64, 480, 700, 48, "", { size = 32, color = ui.color.accent }),
     win.text("Kind", 64, 526, 700, 32, "", { size = 20, color = ui.color.soft }),

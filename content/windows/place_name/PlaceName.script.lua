@@ -17,7 +17,7 @@ function PlaceName:Init()
 end
 
 function PlaceName:Show()
-    local row = Rows("SceneConfig"):LuaGetConfig(place)
+    local row = place and Rows("SceneConfig"):LuaGetConfig(place)
     self:Write("Name", row and row.ScenceName or "")
     for _, tween in ipairs(self.tweens) do
         tween:Restart()

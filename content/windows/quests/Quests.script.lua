@@ -45,7 +45,7 @@ function Quests:Draw()
     self:Write("Detail/Name", Text(quest.name))
     self:Write("Detail/Ask", Text(quest.ask))
     self:Write("Detail/State", isCurrent and QuestManager.State() or Text(quest.thanks))
-    self:Write("Detail/More", Text(630168, coinsOfEach * (quest.id - beforeFirst)))
+    self:Write("Detail/More", Text(630168, UITools.GetCoinString(coinsOfEach * (quest.id - beforeFirst))))
     self:DrawRewards(quest)
     self:Find("Go").active = isCurrent
 end

@@ -59,7 +59,7 @@ function Skills:DrawChosen(skill)
         for i = 0, #next.UpdateCondId - 1 do
             if next.UpdateCondId[i] == coins then price = next.UpdateCondValue[i] end
         end
-        need = Text(618004, now.TextUpgrade, next.TextLearn, price)
+        need = Text(618004, now.TextUpgrade, next.TextLearn, UITools.GetCoinString(price))
     elseif isMastered then
         need = Text(6023)
     end

@@ -8,7 +8,7 @@ end
 
 return object "VipParts" {
     ui.panel "windows",
-    win.ground "2A2023",
+    win.ground(),
     win.text("Title", 32, 16, 800, 48, "VIP parts", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 12, "close"),
     object "Try" {

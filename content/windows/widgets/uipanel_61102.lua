@@ -302,7 +302,7 @@ local gifts = card("Gifts", 920, 404, 336, 292, "Gifts", {
         size = 20, color = ui.color.soft, maxLines = 2,
     }),
     ui.toggle("Open", { look = "switch", text = "The shop is open", x = 940 - 640, y = 360 - 572, room = 220 }),
-    ui.button("Order", win.place(940, 616, 296, 60, { text = "Order ingots", icon = "gem" })),
+    ui.button("Order", win.place(940, 616, 296, 60, { text = "Order ingots", icon = "masonry_icon" })),
 })
 
 -- --- Page 6 ---
@@ -353,7 +353,7 @@ local boards = object "Boards" {
 
 return object "Widgets" {
     ui.panel "windows",
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
+    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = ui.color.ground, depth = -2, touch = true }),
     win.text("Title", 24, 20, 500, 48, "Widgets", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
     object "Tabs" {

@@ -32,7 +32,7 @@ end
 
 return object "Workbench" {
     ui.panel "windows",
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "2A2023", depth = -2, touch = true }),
+    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = ui.color.ground, depth = -2, touch = true }),
     ui.text("Title", { text = "Workbench", size = 30, color = ui.color.accent, x = -616, y = 318, align = "Left", depth = 4 }),
     ui.button("Close", { icon = "close", width = 60, height = 56, x = 586, y = 320 }),
     ui.scroll("Windows", {

@@ -14,17 +14,19 @@ protected:
 TEST_F(ScreenAdaptation, FullScreenWidgetsMeetTheEdgesOfEveryScreen) {
     struct {
         int width, height, manualHeight, realWidth, realHeight, backgroundWidth, backgroundHeight;
+        double windowScale;
     } cases[] = {
-        {1280, 720, 720, 1280, 720, 1280, 720},
-        {1920, 1080, 720, 1280, 720, 1280, 720},
-        {1024, 768, 960, 1280, 960, 1707, 960},
-        {2340, 1080, 876, 1898, 876, 1898, 1068},
+        {1280, 720, 720, 1280, 720, 1280, 720, 1},
+        {1920, 1080, 720, 1280, 720, 1280, 720, 1},
+        {1024, 768, 960, 1280, 960, 1707, 960, 1},
+        {2340, 1080, 876, 1898, 876, 1898, 1068, 1.217},
     };
     for (const auto& screen : cases) {
         SCOPED_TRACE(std::to_string(screen.width) + " x " + std::to_string(screen.height));
         BootAt(screen.width, screen.height);
         EXPECT_EQ(GameEntry::_UIRoot->ManualHeight(), screen.manualHeight);
         EXPECT_EQ(GameEntry::CameraScale(), 1);
+        EXPECT_NEAR(GameEntry::WindowScale(), screen.windowScale, 0.001);
         auto* widget = SceneObject::Make("widget")->AddComponent<Widget>();
         GameEntry::AdaptiveFullScreenUI(widget);
         EXPECT_EQ(widget->Width(), screen.realWidth);

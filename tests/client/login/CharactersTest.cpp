@@ -49,7 +49,7 @@ TEST_F(Characters, StandInTheListWithTheLastOneChosen) {
     Open({Make(5, "Aelwen", 12, 1), Make(6, "Corwen", 0, 7)}, 1);
     EXPECT_TRUE(IsOn("ChooseCharacterUI"));
     EXPECT_EQ(WidgetDriver::Text(g_list + "0/rolenamebg/Unselect/NM"), "Aelwen");
-    EXPECT_EQ(WidgetDriver::Text(g_list + "1/rolenamebg/Select/rolelevel"), "1 Lv.");
+    EXPECT_EQ(WidgetDriver::Text(g_list + "1/rolenamebg/Select/rolelevel"), "1");
     EXPECT_TRUE(!IsChosen(0) && IsChosen(1));
     EXPECT_EQ(WidgetDriver::Picture(g_list + "0/touxiang2"), "Icon_js1");
     EXPECT_EQ(WidgetDriver::Picture(g_list + "1/touxiang"), "") << "nobody knows this class";

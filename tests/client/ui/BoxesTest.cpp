@@ -140,7 +140,7 @@ TEST_F(Boxes, OnlyTheExactNumberCounts) {
         Send(EEvent::InputMessageBox, Note("deleted"), Note("kept"),
              SLoginRetActors::actorList_t{.actorName = "Aelwen", .level = 0}, "1234");
         ASSERT_TRUE(Shows(EUIPanel::eMessageValidateUI));
-        EXPECT_EQ(WidgetDriver::Text("MessageValidateUI/panel/ActorLevel/LableLevelBG/Level"), "1 Lv.");
+        EXPECT_EQ(WidgetDriver::Text("MessageValidateUI/panel/ActorLevel/LableLevelBG/Level"), "1");
         auto* view = WidgetDriver::Find("MessageValidateUI").GetComponent<XMessageValidateUI>();
         view->InputValue->SetText(typed);
         WidgetDriver::Tap("MessageValidateUI/panel/confirmbtn");

@@ -134,7 +134,9 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
     XStringManager& texts = XStringManager::SP();
     for (const auto& [language, amount, text] : cases) {
         AppLoader::m_language = language;
-        EXPECT_EQ(UITools::GetCoinString(amount), FormatText(text, texts.GetString(3159), texts.GetString(13030)));
+        std::string money = FormatText(text, texts.GetString(3159), texts.GetString(13030));
+        EXPECT_EQ(UITools::GetCoinString(amount), money);
+        EXPECT_EQ(UITools::Sum(amount, "elsewhere"), language == std::string("EU") ? money : "elsewhere");
     }
     AppLoader::m_language = before;
 }

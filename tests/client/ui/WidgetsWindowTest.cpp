@@ -33,7 +33,7 @@ TEST_F(WidgetsWindow, ChoicesAnswerTheFinger) {
     WidgetDriver::Tap("Widgets/Page1/Levels/Popup");
     StepFor(0.3);
     WidgetDriver::Tap("Widgets/Page1/Levels/Popup/listpanel/listbg/20");
-    EXPECT_EQ(Text("Page1/Levels/Popup/Label"), "Level 20 and above");
+    EXPECT_EQ(Text("Page1/Levels/Popup/Label"), "Lv.20 and above");
     StepFor(0.3);
     EXPECT_FALSE(IsUnfolded()) << "it folds by itself";
     WidgetDriver::Tap("Widgets/Page1/Levels/Popup");

@@ -26,6 +26,17 @@ TEST_F(ClockTest, StepsAllClocksTogetherWhileFrozen) {
     EXPECT_EQ(Clock::UtcTicks(), 5000 + 15'000'000);
 }
 
+TEST_F(ClockTest, LeapsToTheNextFrameAndGoesOnFromThere) {
+    Clock::LeapWithFrames();
+    int64_t before = Clock::Milliseconds(), ticksBefore = Clock::UtcTicks();
+    Clock::StepIfFrozen(60);
+    int64_t after = Clock::Milliseconds();
+    EXPECT_GE(after, before + 60'000);
+    EXPECT_GE(Clock::UtcTicks(), ticksBefore + 60 * Clock::ticksPerSecond);
+    while (Clock::Milliseconds() == after) {
+    }
+}
+
 TEST_F(ClockTest, TheTimeZoneCanBeSet) {
     Clock::SetOffset(8 * 60);
     EXPECT_EQ(Clock::OffsetMinutes(Clock::UtcTicks()), 480);

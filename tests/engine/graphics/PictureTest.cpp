@@ -10,6 +10,7 @@
 #include "engine/graphics/RectangleBuffer.h"
 #include "engine/graphics/ScreenPicture.h"
 #include "engine/graphics/StandardShaders.h"
+#include "engine/graphics/TextureData.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
 namespace engine {
@@ -413,6 +414,7 @@ TEST_F(DrawnTest, WeakDevicesDrawRougherWithSmallerTextures) {
     Picture picture(4, 2);
     picture.pixels.assign(picture.pixels.size(), 255);
     Texture* texture = Texture::Make(picture).release();
+    EXPECT_EQ(TextureData(picture, false).MakeTexture("sharp")->Read().width, 4);
     Quality::SetHalvesTextures(false);
     EXPECT_EQ(texture->Width(), 4) << "nobody needs to know";
     EXPECT_EQ(texture->Read().width, 2);

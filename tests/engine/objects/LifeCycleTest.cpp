@@ -1,4 +1,5 @@
 #include "engine/objects/LifeCycle.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Random.h"
 #include "tests/engine/objects/Diary.h"
@@ -20,6 +21,21 @@ public:
 };
 
 DESCRIBE(ShortDiary) {}
+
+class Heavy : public Component {
+    DESCRIBED(Heavy, Component)
+
+public:
+    static inline int count = 0;
+
+    Heavy() { ++count; }
+    ~Heavy() override {
+        --count;
+        Clock::Step(0.001);
+    }
+};
+
+DESCRIBE(Heavy) {}
 
 // In every step it may do anything to any other of its kind, itself included.
 class Wild : public Component {
@@ -257,6 +273,22 @@ TEST_F(ObjectsTest, WhateverStepsDoToEachOtherEveryLifeKeepsItsOrder) {
             ASSERT_FALSE(wild) << "seed " << seed;
     }
     SetLogToConsole(true);
+}
+
+TEST_F(ObjectsTest, ManyWhoEndTogetherAreGoneAtOnceAndTheirMemoryFollows) {
+    Clock::Freeze();
+    std::vector<Ref<Heavy>> crowd;
+    SceneObject* parent = SceneObject::Make("crowd");
+    for (int i = 0; i < 10; ++i)
+        crowd.push_back(SceneObject::Make("one", parent)->AddComponent<Heavy>());
+    parent->Destroy();
+    Frame::Step(0);
+    EXPECT_TRUE(std::ranges::none_of(crowd, [](const Ref<Heavy>& one) { return static_cast<bool>(one); }));
+    EXPECT_GT(Heavy::count, 0) << "one frame hasn't the time for all";
+    for (int i = 0; i < 10; ++i)
+        Frame::Step(0);
+    EXPECT_EQ(Heavy::count, 0);
+    Clock::Reset();
 }
 
 } // namespace engine

@@ -1,4 +1,6 @@
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/Button.h"
+#include "engine/widgets/Palette.h"
 #include "engine/widgets/PictureLabel.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
@@ -30,6 +32,43 @@ TEST_F(WidgetTest, ALabelsSizeIsRightInTheCallThatSetsTheText) {
     EXPECT_EQ(label->Height(), 10);
     label->SetText("");
     EXPECT_EQ(label->Height(), 0);
+}
+
+TEST_F(WidgetTest, LabelsShowThePalettesColours) {
+    const Color hard{0, 1, 0, 1}, soft{0.5f, 0.8f, 0.4f, 1}, ink{0.2f, 0.1f, 0, 1}, faint{0.5f, 0.5f, 0.5f, 1};
+    SceneObject* object = Make("palette", root);
+    object->SetActive(false);
+    auto* palette = object->AddComponent<Palette>();
+    palette->colors = {{soft, {hard}}};
+    palette->letters = {{ink, {"plain"}}, {faint, {"framed"}}};
+    object->SetActive(true);
+
+    Label* label = Add<Label>("a", root);
+    label->SetText("[00FF00]a[00FF0080]b[FF0000]c");
+    label->SetColor(hard);
+    const std::vector<Color>& colors = label->GetLayout().colors;
+    ASSERT_EQ(colors.size(), 4u);
+    EXPECT_EQ(colors[1], soft);
+    EXPECT_EQ(colors[2], (Color{soft.r, soft.g, soft.b, 128 / 255.0f}));
+    EXPECT_EQ(colors[3], (Color{1, 0, 0, 1})) << "nobody replaces it";
+    EXPECT_EQ(label->GetColor(), hard) << "as it was set";
+
+    // Words on a button can be read whatever it looks like; those beside it are no concern of its.
+    auto* ground = Add("button", root);
+    auto* button = ground->Owner().AddComponent<Button>();
+    button->disabledPicture = "framed";
+    Label* on = Add<Label>("on", &ground->Owner());
+    Label* below = Add<Label>("below", &ground->Owner(), 0, -80);
+    ground->Owner().AddComponent<ReadableLetters>();
+    EXPECT_EQ(on->GetColor(), ink);
+    button->SetEnabled(false);
+    Frame::Step(0);
+    EXPECT_EQ(on->GetColor(), faint);
+    EXPECT_EQ(below->GetColor(), Color());
+
+    palette->colors.clear();
+    palette->letters.clear();
+    palette->OnEnable();
 }
 
 TEST_F(WidgetTest, ACopiedLabelKnowsItsTextBeforeItIsShown) {

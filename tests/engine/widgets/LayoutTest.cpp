@@ -93,6 +93,17 @@ TEST_F(WidgetTest, AScreenAnchorLetsItsObjectMoveAfterwards) {
     anchor->SetEnabled(true);
     EXPECT_NEAR(object->LocalPosition().x, -640 + 88 - 17, 0.01f);
 
+    // What hangs in something larger keeps its way to the edge as large; a notch takes the same from all.
+    object->Parent()->SetLocalScale(Vector3(1.5f));
+    ScreenAnchor::SetNotch(40);
+    Vector3 place = root->PointToLocal(object->Position());
+    EXPECT_NEAR(place.x, -640 + 1.5f * 88 + 40, 0.01f);
+    EXPECT_NEAR(place.y, 360 - 1.5f * 10, 0.01f);
+    anchor->SetLeavesNotch(false);
+    EXPECT_NEAR(root->PointToLocal(object->Position()).x, -640 + 1.5f * 88, 0.01f);
+    ScreenAnchor::SetNotch(0);
+    object->Parent()->SetLocalScale(Vector3(1));
+
     // A narrow screen shows the whole width of the design: its corner stays in the corner.
     Scene::FindComponents<Camera>().front()->halfHeight = 1.5f;
     root->GetComponent<UIRoot>()->SetManualHeight(960);

@@ -360,7 +360,7 @@ TEST_F(WorldTest, GatesAskForALevelAndMayBeShut) {
     EXPECT_EQ(passAt(20), World::huntingGround);
     (*gate)->isOpen = true;
     EXPECT_EQ(passAt(19), World::huntingGround);
-    EXPECT_THAT(notes[1].told, testing::ElementsAre("This way is shut for now.", "Come back at level 20."));
+    EXPECT_THAT(notes[1].told, testing::ElementsAre("This way is shut for now.", "Come back at Lv.20."));
     EXPECT_EQ(passAt(20), stonehaven);
     Wait(1);
     EXPECT_EQ(ada.place, stonehaven) << "he does not go back at once";

@@ -36,7 +36,7 @@ items |= {
     26001: (gear.barding,), 26101: (gear.rein,), 26201: (gear.saddle,), 26301: (gear.horseshoes,),
     40001: (goods.small_potion, gear.red), 40002: (goods.healing_potion,), 40003: (goods.mana_potion,),
     40004: (goods.tonic,), 40005: (goods.jade,), 10030: (goods.plum,),
-    5416: (goods.horn,), 5417: (goods.ingot, True), 5418: (goods.coins,), 5419: (goods.ingot,),
+    5416: (goods.horn,), 5417: (goods.bound_ingot,), 5418: (goods.money,), 5419: (goods.ingot,),
     5454: (goods.fly_sheet,), 10059: (goods.feather,), 62860: (goods.feather, True),
     10061: (goods.coal,), 10078: (goods.strengthening_stone,),
     10081: (goods.token,), 10082: (goods.holy_pass,), 10084: (goods.treasure_map,), 62500: (goods.renaming_card,),
@@ -54,6 +54,18 @@ pictures |= {"62931": (goods.handful,), "62932": (goods.purse,), "62933": (goods
              "62935": (goods.box_of_gems,), "62936": (goods.chest_of_gems,), "62937": (goods.gift,),
              "62938": (goods.travellers_gift,)}
 
+# Money in purses and prices looks as among things. Code knows it by these names.
+purse = {"coin": goods.money, "gold_icon": goods.money, "masonry_icon": goods.ingot, "honorScoreIcon": goods.points,
+         "knot": goods.knot, "Money0": goods.bound_money, "Money1": goods.money, "Money2": goods.bound_ingot,
+         "Money3": goods.ingot}
+pictures |= {name: (draw,) for name, draw in purse.items()}
+
+# Whoever makes a character sees the first skills that it will learn.
+creation = {f"Icon_{stem}{2 + i}": signs.skills[number]
+            for stem, numbers in (("js", (6, 7, 8)), ("fs", (18, 19, 20)), ("ld", (30, 31, 32)))
+            for i, number in enumerate(numbers)}
+pictures |= {name: (draw,) for name, draw in creation.items()}
+
 atlases = {"skill": 1001, "item": 1101, "buff": 1103}
 ware_atlas = 62930
 content = pathlib.Path(__file__).parents[3] / "content"
@@ -63,7 +75,9 @@ def draw(name):
     icon = Icon()
     paint, *details = pictures[name]
     paint(icon, *details)
-    icon.save(content / f"uiatlas/uiatlas_{atlases.get(name.split('_')[0], ware_atlas)}" / f"{name}.png")
+    folder = ("ui" if name in purse else "uiatlas/uiatlas_61400" if name in creation
+              else f"uiatlas/uiatlas_{atlases.get(name.split('_')[0], ware_atlas)}")
+    icon.save(content / folder / f"{name}.png")
 
 
 if __name__ == "__main__":

@@ -2,6 +2,7 @@
 
 #include "client/core/GameText.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/widgets/TweenColorEx.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -53,7 +54,7 @@ void XMainPlayerInfo::OnFrame() {
 void XMainPlayerInfo::ShowMoney(Label* label, std::optional<int64_t>& shown, int64_t amount) {
     if (!label || shown == amount)
         return;
-    label->SetText(std::to_string(amount));
+    label->SetText(UITools::Sum(static_cast<uint64_t>(amount)));
     auto* flash = label->GetComponent<TweenColorEx>();
     if (std::exchange(shown, amount) && flash)
         flash->Restart();

@@ -11,6 +11,7 @@
 #include "client/world/entities/XMineObject.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Tweens.h"
 #include "protocol/Misc2.h"
 #include "ui/EUIPanel.h"
 
@@ -122,6 +123,13 @@ void XStatusUI::OnClickTip(SceneObject* object) {
 void XStatusUI::setDealIcon(bool flag, const Value& item) {
     m_itemTeam = item;
     SetSortShow(flag, *DealTip);
+    auto invitation = item.As<XMsgManager::Item>();
+    auto* fade = m_trader ? m_trader->GetComponent<AlphaTween>() : nullptr;
+    if (!flag || !invitation || !fade)
+        return;
+    constexpr int wouldTrade = 624001;
+    m_trader->SetText(FormatText(ask::text(wouldTrade), invitation->m_name));
+    fade->Restart();
 }
 
 void XStatusUI::setUseExpJadeIcon(int flag, uint64_t guid) {

@@ -311,6 +311,7 @@ void XStatusUI::OnClickAutoTunshi(SceneObject*) {
 
 DESCRIBE(XStatusUI) {
     CHILD(DealTip).At("DealTip");
+    CHILD(m_trader).At("DealTip/Trader").Optional();
     CHILD(EmailTip).At("EmailTip");
     CHILD(MedicinalTip).At("MedicinalTip");
     CHILD(UseExpJadeTip).At("UseExpJadeTip");

@@ -24,7 +24,7 @@ public:
     // --- Tips ---
     Ref<SceneObject> DealTip, EmailTip, MedicinalTip, UseExpJadeTip, MiningTip, ToDigMineTip, GuildTip, TeamTip,
         RecvJoinTeamTip, FightEncourgeTip, GiftTip, GuildWarOpenTip, _GuildWelcomeTip, CompoundTip, LogoutGo;
-    Ref<Label> GiftTipTime;
+    Ref<Label> GiftTipTime, m_trader;
     // --- At the edge ---
     Ref<Label> ExpLabel;
     Ref<ProgressBar> ExpSlider;

@@ -4,7 +4,22 @@ local win = include "ui/windows.part"
 local ui = win.ui
 win.hang "Bottom"
 
-local function tip(name, file, x) return win.round(name, x or 652, 626, 56, file, { active = false }) end
+local function tip(name, file, x, part) return win.round(name, x or 652, 626, 56, file, { active = false, part }) end
+
+-- Who would like to trade, for some seconds.
+local trader = ui.text("Trader", {
+    text = "", size = 20, x = -20, y = 38, align = "Left", depth = 8, markup = false,
+    object "Back" {
+        Sprite {
+            atlas = ui.atlas, picture = "field", kind = "Sliced", height = 30, depth = 7,
+            leftEdge = { target = ref "Trader", offset = -8 }, rightEdge = { target = ref "Trader", share = 1, offset = 8 },
+        },
+    },
+    AlphaTween {
+        from = 1, to = 0, duration = 8, enabled = false,
+        curve = { keys = { { time = 0, value = 0 }, { time = 0.9, value = 0 }, { time = 1, value = 1 } } },
+    },
+})
 
 -- A bar with its text above it.
 local function progress(name)
@@ -36,7 +51,7 @@ local net = { 425 - 640, 720 - 709.5 }
 
 return object "Status" {
     ui.panel "main",
-    tip("EmailTip", "scroll"), tip("DealTip", "hand"), tip("MedicinalTip", "potion_red"),
+    tip("EmailTip", "scroll"), tip("DealTip", "hand", 652, trader), tip("MedicinalTip", "potion_red"),
     tip("UseExpJadeTip", "star"), tip("MiningTip", "gem"), tip("ToDigMineTip", "gem"), tip("GuildApply", "shield"),
     tip("FigthEncourge", "fire"), tip("GuildWarOpenTip", "emblem"), tip("GuildWelcomeTip", "heart"),
     tip("CompoundTip", "gear"), tip("LogoutExpTip", "house"),

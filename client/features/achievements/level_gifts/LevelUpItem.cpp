@@ -33,7 +33,9 @@ constexpr std::string_view orange = "[FF9865]", green = "[81FF4F]";
 
 std::string CountText(int count) {
     constexpr int most = 9999;
-    return count > most ? std::to_string(count / (most + 1)) + ask::text(tenThousands) : std::to_string(count);
+    std::string elsewhere =
+        count > most ? std::to_string(count / (most + 1)) + ask::text(tenThousands) : std::to_string(count);
+    return UITools::Sum(static_cast<uint64_t>(count), elsewhere);
 }
 
 } // namespace

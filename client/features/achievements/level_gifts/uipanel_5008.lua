@@ -14,7 +14,7 @@ end
 
 return object "LevelUpPageUI" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "Background" {
         object "Texture" { position = { -324, -22 }, TextureWidget { width = 168, height = 470, depth = -1 } },

@@ -18,7 +18,7 @@ win.hang "TopRight"
 -- The last child is named after the window.
 local function button(i, number, window, picture, dot)
     local column, row = (i - 1) % 5, math.floor((i - 1) / 5)
-    return win.round("grid" .. number, 1203 - 72 * column, 12 + 84 * row, 58, picture, {
+    return win.round("grid" .. number, 1203 - 76 * column, 12 + 84 * row, 58, picture, {
         word = "", dot = dot, object(tostring(window)) {},
     })
 end
@@ -36,7 +36,7 @@ return object "ActivityUI" {
         win.round("arrow", 856, 18, 46, "arrow_right", {
             BoxCollider { size = { 60, 60, 0 } },
             ui.picture("flag", { picture = "radio_mark", width = 32, x = 16, y = 16, depth = 6, color = "FF5A3C", active = false }),
-            fromArrow { win.many("detail", buttons, button) },
+            fromArrow { win.plate("Back", 896, 6, 380, 90), win.many("detail", buttons, button) },
         }),
     },
     object "fuben" {

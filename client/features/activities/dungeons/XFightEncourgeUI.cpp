@@ -44,7 +44,7 @@ void NewFightEncourgeItem::UpdateInfo(const XCfgFightEncourge* encourgeConf, uin
     if (!encourgeConf)
         return;
     m_nameLabel->SetText(std::string(encourgeConf->titleName()));
-    std::string price = FormatText("[bbffa0]{0}/{1}[-]", encourgeConf->cost(), ask::text(eachText));
+    std::string price = FormatText("[bbffa0]{0}/{1}[-]", UITools::Sum(encourgeConf->cost()), ask::text(eachText));
     if (isTop == 1)
         price += FormatText("[ff5b5b]{0}[-]", ask::text(atTopText));
     else if (encourgeConf->costType() == costsYuanbao)

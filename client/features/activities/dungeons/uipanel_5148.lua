@@ -19,13 +19,13 @@ end
 
 return object "FightEncourgeUI" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "panel" {
         win.text("title", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
         win.sign("close-btn", 996, 72, "close"),
     },
-    object "Grid" { offer("gold", 224, "fire", "coin"), offer("diamon", 648, "lightning", "gem") },
+    object "Grid" { offer("gold", 224, "fire", "gold_icon"), offer("diamon", 648, "lightning", "masonry_icon") },
     win.text("TotalInc", 224, 448, 832, 40, "", { size = 28, color = ui.color.accent }),
     win.text("EveryInc", 224, 492, 832, 32, "", { size = 20, color = ui.color.soft }),
     win.button("close", 632, 568, 168, 60, ""),

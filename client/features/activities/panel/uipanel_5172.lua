@@ -45,7 +45,7 @@ return object "RightActivityPanelUI" {
                 object "Tip" { win.text("Label", left + 12, top + 24, width - 64, 26, "", { size = 20, color = ui.color.soft }) },
                 object "LabelItem" {
                     active = false, Widget { width = width, height = step - 3, depth = 1, keepColliderFitted = true }, DragScroll {},
-                    ui.frame("item", { picture = "popitem-normal", width = width, height = step - 3, depth = 1, color = "FFFFFFD0" }),
+                    ui.frame("item", { picture = "popitem-normal", width = width, height = step - 3, depth = 1, color = ui.color.plate }),
                     ui.text("Name", { text = "", x = 12 - width / 2, y = 13, align = "Left", width = width - 24, height = 28, depth = 6 }),
                     ui.text("Level", { text = "", size = 20, x = 12 - width / 2, y = -14, align = "Left", width = 80, height = 26, depth = 6 }),
                     ui.text("State", { text = "", size = 20, x = width / 2 - 12, y = -14, align = "Right", width = 176, height = 26, depth = 6 }),

@@ -5,6 +5,7 @@
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -151,7 +152,7 @@ bool XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
     if (item)
         XUIDynamicAtlas::SP().SetSprite(m_itemIcon.Get(), static_cast<int>(item->IconAtlasID()),
                                         std::string(item->IconID()));
-    ReviveCost->SetText(std::to_string(item ? count : yuanbao));
+    ReviveCost->SetText(UITools::Sum(static_cast<uint64_t>(item ? count : yuanbao)));
     return item || HasYuanbao(yuanbao);
 }
 

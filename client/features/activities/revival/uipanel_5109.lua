@@ -26,10 +26,10 @@ local function choice(name, x, look)
             target = ref "Background", normalPicture = look, pressedPicture = look .. "_pressed", pressedColor = "FFFFFF",
             disabledPicture = "button3_gray", disabledColor = "FFFFFF", pressedScale = 0.97,
         },
+        ReadableLetters { ground = ref "Background" },
         ui.frame("Background", { picture = look, width = 336, height = 68, depth = 2 }),
         ui.text(name .. "_label", {
             text = "", size = 24, width = 312, height = 60, depth = 3, maxLines = 1,
-            color = look == "button_gold" and ui.color.ink or nil,
         }),
     }
 end
@@ -37,7 +37,7 @@ end
 return object "ReliveUI" {
     ui.panel "revival",
     win.frame("Shade", -309, -120, 1898, 960, "plain", { color = "140F1070", depth = -6, touch = true }),
-    win.frame("Frame", 240, 392, 800, 310, "window", { depth = -5 }),
+    win.frame("Frame", 240, 368, 800, 334, "window", { depth = -5 }),
     win.text("Title", 400, 410, 480, 44, "", { size = 30, align = "Center", color = ui.color.accent }),
     head("Enemy", 336, 482, false),
     head("Player", 944, 482),
@@ -47,7 +47,7 @@ return object "ReliveUI" {
         win.text("revivetips", 400, 530, 480, 28, "", { size = 20, align = "Center", color = ui.color.soft }),
     },
     amount("relivecount", 506, 566),
-    amount("revivecost", 868, 566, sign("goldicon", "gem"), sign("itemicon", "")),
+    amount("revivecost", 868, 566, sign("goldicon", "masonry_icon"), sign("itemicon", "")),
     choice("anniuhong", 288, "button_dark"),
     choice("anniulv", 656, "button_gold"),
 }

@@ -65,7 +65,7 @@ local meaningsPanel = object "attrDecPanel" {
 local worldPanel = object "shijiePanel" {
     active = false,
     Panel { depth = 20 },
-    win.frame("Shade", -309, -120, 1898, 960, "plain", { color = "140F1090", depth = -1, touch = true }),
+    win.shade("Shade", -1),
     win.cover(left - 8, 200, width + 16, 356),
     win.text("Label", left + 16, 218, 300, 48, "", { size = 26, color = accent }),
     win.sign("close", left + width - 68, 214, "close"),

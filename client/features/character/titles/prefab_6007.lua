@@ -105,7 +105,7 @@ return object "Title" {
     object "TitleTipsPanel" {
         active = false,
         Panel { depth = 30 },
-        win.frame("blacklayer", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = 0, touch = true }),
+        win.shade("blacklayer", 0),
         win.frame("Back", 412, 128, 456, 464, "tooltip", { depth = 1, touch = true }),
         object "Icon" { position = { 0, 178 }, scale = 2, Sprite { atlas = titles, width = 124, height = 30, depth = 3 } },
         win.text("Name", 440, 222, 400, 40, "", { align = "Center", size = 28, color = accent }),

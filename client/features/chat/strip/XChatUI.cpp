@@ -5,6 +5,7 @@
 #include "client/features/chat/XChatManager.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/widgets/TouchListener.h"
+#include "engine/widgets/Tweens.h"
 
 namespace client {
 
@@ -43,9 +44,18 @@ void XChatUI::Show() {
 
 void XChatUI::OnFrame() {
     XUIBaseLogic::OnFrame();
+    FadeWhileEmpty();
     readBar.UpdateSlider();
     horns.Update();
     preparation.Update();
+}
+
+// A tap there still opens the window.
+void XChatUI::FadeWhileEmpty() {
+    constexpr float faded = 0.15f, seconds = 0.6f;
+    bool isEmpty = m_lines->ItemList().empty();
+    if (std::exchange(m_isFaded, isEmpty) != isEmpty)
+        AlphaTween::Begin(*m_back, seconds, isEmpty ? faded : 1);
 }
 
 void XChatUI::UpdateChatMsg(const std::shared_ptr<ChatVo>& vo) {

@@ -27,6 +27,9 @@ public:
     TalkChannels talk;
 
 private:
+    void FadeWhileEmpty();
+
+    bool m_isFaded = false;
     Ref<SceneObject> m_content, m_back, m_talkTip;
     Ref<ChatPanel> m_lines;
 };

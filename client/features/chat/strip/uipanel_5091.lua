@@ -69,7 +69,7 @@ return object "ChatUI" {
     PositionTween { from = { 0, 0, 0 }, to = { 0, -260, 0 }, duration = 0.3, enabled = false }, -- away from the window
     object "chat" {
         object "Click" {
-            win.frame("bg", 292, 606, 286, 92, "field", { color = "FFFFFFE6", touch = true }),
+            win.frame("bg", 292, 606, 286, 92, "field", { touch = true }),
         },
         content,
         object "Panel" {
@@ -122,7 +122,7 @@ return object "ChatUI" {
         },
     },
     object "sys" {
-        win.frame("bg", 292, 528, 300, 36, "field", { color = "FFFFFFB8", touch = true }),
+        win.frame("bg", 292, 528, 300, 36, "field", { color = ui.color.plate, touch = true }),
         win.text("label", 304, 528, 276, 36, ""),
     },
     object "TipsWindow" {

@@ -137,7 +137,7 @@ local function send()
         object "CantChat" {
             position = at(136, 634, 496, 68),
             Panel { depth = 14 },
-            ui.frame("Ground", { picture = "plain", width = 500, height = 76, color = "241A1E", depth = 0 }),
+            ui.frame("Ground", { picture = "plain", width = 500, height = 76, color = ui.color.ground, depth = 0 }),
             Sprite {
                 atlas = ui.atlas, picture = "button_gold", kind = "Sliced", width = 496, height = 68, depth = 2,
                 keepColliderFitted = true,
@@ -200,7 +200,7 @@ local function line(name, y, color)
             atlas = ui.atlas, picture = "row", kind = "Sliced", width = 436, height = 56, depth = 3,
             keepColliderFitted = true,
         },
-        ui.frame("Back", { picture = "plain", width = 430, height = 50, color = "2A2023", depth = 2 }),
+        ui.frame("Back", { picture = "plain", width = 430, height = 50, color = ui.color.ground, depth = 2 }),
         ui.text("Label", {
             text = "", color = color, x = -200, align = "Left", width = 400, height = 44, depth = 4, maxLines = 1,
             markup = false,
@@ -287,7 +287,7 @@ local lock = object "LockBtn" {
 
 return object "ChatWindow" {
     ui.panel "windows",
-    win.frame("Ground", -309, -120, 949, 960, "plain", { color = "241A1EF6", depth = -4, touch = true }),
+    win.frame("Ground", -309, -120, 949, 960, "plain", { color = ui.color.ground .. "F6", depth = -4, touch = true }),
     win.frame("Edge", 638, -120, 3, 960, "plain", { color = accent, depth = -3 }),
     object "Background" { win.text("Label", 24, 16, 150, 48, "", { size = 32, color = accent }) },
     lock, win.sign("SettingBtn", 500, 12, "gear"), win.sign("Close", 568, 12, "close"),

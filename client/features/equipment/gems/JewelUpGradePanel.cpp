@@ -52,7 +52,7 @@ void XUIStrengthenJewelUpGradePanel::refreshInfo(uint32_t gem, uint64_t piece, i
             _jewelPanelUpGradePanelItems[i]->setData(*item);
     }
     m_cost = row->UpGradeCost();
-    _costLab->SetText(std::to_string(m_cost));
+    _costLab->SetText(UITools::Sum(static_cast<uint64_t>(m_cost)));
 }
 
 void XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick(SceneObject*) {

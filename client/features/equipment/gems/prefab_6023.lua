@@ -49,7 +49,7 @@ end
 local function panel(name, depth, parts)
     local all = {
         Panel { depth = depth },
-        win.frame("Ground", 532, 88, 728, 612, "plain", { color = "2A2023", depth = -2, touch = true }),
+        win.frame("Ground", 532, 88, 728, 612, "plain", { color = ui.color.ground, depth = -2, touch = true }),
         object "Background" {
             win.frame("Frame", 536, 92, 720, 604, "panel", { depth = -1 }),
             win.text("Label", 564, 108, 500, 40, "", { size = 28, color = accent }),
@@ -109,7 +109,7 @@ local upgrading = panel("UpGradePanel", 34, {
     object "Item" { gem(1, 620), gem(2, 952) },
     win.picture("Arrow", 872, 256, 48, "arrow_right", { color = accent }),
     object "Cost" {
-        win.picture("Gem", 1010, 556, 36, "gem"), win.text("Label", 1056, 554, 120, 40, "", { size = 24 }),
+        win.picture("Gem", 1010, 556, 36, "masonry_icon"), win.text("Label", 1056, 554, 120, 40, "", { size = 24 }),
     },
     ui.button("UpGradeButton", win.place(912, 608, 324, 68, {
         look = "gold",

@@ -7,7 +7,9 @@
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/resources/start/AppLoader.h"
 #include "client/ui/services/Hints.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "core/EPD.h"
 #include "engine/widgets/Layout.h"
@@ -19,6 +21,8 @@ namespace {
 constexpr int powerText = 11418, experienceText = 12967, highestExperienceText = 13208;
 
 std::string MoneyCount(uint32_t amount) {
+    if (AppLoader::IsEuropean())
+        return UITools::GetCoinString(amount);
     constexpr std::pair<double, int> units[] = {{1e8, 13030}, {1e4, 3159}};
     for (const auto& [unit, text] : units) {
         if (amount >= unit)

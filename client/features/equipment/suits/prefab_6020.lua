@@ -32,7 +32,7 @@ end
 -- The player in the suit's light.
 local preview = object "ShowEffectPanel" {
     active = false, Panel { depth = 30 },
-    win.frame("Ground", -309, -120, 1898, 960, "plain", { color = "140F10C0", depth = -4, touch = true }),
+    win.shade("Ground", -4),
     win.group("Bg", 706, 386) {
         TextureWidget { width = 460, height = 580, depth = -2 },
         win.text("Label", 496, 632, 420, 32, "", { size = 20, color = soft, align = "Center" }),

@@ -33,7 +33,7 @@ end
 return object "StrengthenWindow" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         object "scrollbg" {
             object "left-scroll" {
                 page,

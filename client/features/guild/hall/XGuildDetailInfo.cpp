@@ -59,7 +59,7 @@ void XGuildDetailInfo::Refresh() {
     if (!guild)
         return;
     Write(m_guildNameLabel, guild->m_guildName);
-    Write(m_guildFund, std::to_string(guild->m_guildFund));
+    Write(m_guildFund, UITools::Sum(static_cast<uint64_t>(guild->m_guildFund)));
     Write(m_guildLeader, guild->m_leaderName);
     Write(m_guildMember, fmt::format("{}/{}", guild->m_curMemberCount, guild->m_maxMemberCount));
     Write(m_guildLevel, std::to_string(guild->m_level) + ask::text(levelText));

@@ -31,7 +31,13 @@ bool IsDone(GuildDonateType type, int today) {
 }
 
 std::string WithGain(int64_t amount, int64_t gain) {
-    return fmt::format("[f8f0e2]{}{}", amount, gain >= 1 ? fmt::format("  [00b400]+{}", gain) : "");
+    auto sum = [](int64_t number) { return UITools::Sum(static_cast<uint64_t>(number)); };
+    return fmt::format("[f8f0e2]{}{}", sum(amount), gain >= 1 ? fmt::format("  [00b400]+{}", sum(gain)) : "");
+}
+
+std::string OfUnits(int count) {
+    constexpr uint64_t unit = 10'000;
+    return UITools::Sum(static_cast<uint64_t>(count) * unit, std::to_string(count) + ask::text(unitsText));
 }
 
 } // namespace
@@ -94,9 +100,8 @@ void XGuildDonate::UpdateGuildDonateShow() {
         return;
     Write(m_guildCoin, WithGain(guild->m_guildFund, fundGain));
     int most = MostOfDay(GuildDonateType::CoinDonate), today = guild->m_todayMyDonateCoin;
-    std::string units = ask::text(unitsText);
-    Write(m_alreadyDonate, std::to_string(std::min(most, today)) + units);
-    Write(m_canDonate, std::to_string(std::max(0, most - today)) + units);
+    Write(m_alreadyDonate, OfUnits(std::min(most, today)));
+    Write(m_canDonate, OfUnits(std::max(0, most - today)));
 }
 
 void XGuildDonate::OnGuildExp(int, Arguments args) {

@@ -58,11 +58,11 @@ local function gifts()
     return sheets.sheet("donate-bg", 720, 568) {
         object "bg" { win.text("juxian", 316, 100, 500, 48, "", { size = 30, color = accent }) },
         win.sign("close-btn", 904, 96, "close"),
-        money("donate-coin", 164, "coin", {
+        money("donate-coin", 164, "gold_icon", {
             win.text("title", 396, 171, 192, 34, "", { size = 24 }),
             small("donatetip", 396, 204, 192, 18), small("donatebind", 396, 228, 192, 18),
         }),
-        money("donate-diamond", 276, "gem", { win.text("donatetip", 396, 311, 192, 34, "", { size = 24 }) }),
+        money("donate-diamond", 276, "masonry_icon", { win.text("donatetip", 396, 311, 192, 34, "", { size = 24 }) }),
         win.gold("donate-btn", 520, 552, 240, ""),
         amounts(),
     }

@@ -5,6 +5,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "tables/eMoneyType.h"
 
@@ -53,9 +54,10 @@ void GuildCost::refershGoodNum(int needed) {
     if (!_countLab)
         return;
     bool isLarge = needed >= tenThousand;
-    _countLab->SetText(fmt::format("{}{}[-]{}", getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]",
-                                   isLarge ? needed / tenThousand : needed,
-                                   isLarge ? ask::text(tenThousandsText) : ""));
+    std::string elsewhere =
+        fmt::format("{}[-]{}", isLarge ? needed / tenThousand : needed, isLarge ? ask::text(tenThousandsText) : "");
+    _countLab->SetText((getGoodCount(goodId) < needed ? "[ff3600]" : "[00dc00]") +
+                       UITools::Sum(static_cast<uint64_t>(needed), elsewhere));
 }
 
 DESCRIBE(GuildCost) {

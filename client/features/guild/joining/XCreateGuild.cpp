@@ -51,7 +51,7 @@ void XCreateGuild::OnCreate(SceneObject* root) {
     onClick(m_closeBtn, {this, &XCreateGuild::onClickCloseBtn});
     onClick(m_cancelBtn, {this, &XCreateGuild::onClickCloseBtn});
     if (const auto& rows = XCfgGuildMgr::SP().Rows(); m_price && !rows.empty())
-        m_price->SetText(std::to_string(rows.front().cost()));
+        m_price->SetText(UITools::Sum(rows.front().cost()));
 }
 
 void XCreateGuild::SetLanguage() {

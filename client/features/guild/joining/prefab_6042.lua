@@ -58,7 +58,7 @@ local function guild()
         active = false,
         Widget { width = width, height = 64, depth = 1, keepColliderFitted = true },
         DragScroll {},
-        ground("bg", "row", 1), ground("bg1", "field", 1), ground("highlight", "row_on", 2, { active = false }),
+        ground("bg", "row", 1), ground("bg1", "row", 1), ground("highlight", "row_on", 2, { active = false }),
         sprite("medal", 246, middle, boards, {
             ui.text("Label", { text = "", width = 56, height = 40, depth = 6, maxLines = 1 }),
         }),
@@ -77,7 +77,7 @@ local function cost()
             position = { -59, 0 },
             ui.frame("wupinkuang", { picture = "slot", width = 72, depth = 2 }),
             object "imageSprite" { scale = 0.84, Sprite { atlas = ui.atlas, picture = "", width = 57, height = 57, depth = 3 } },
-            ui.picture("moneyLock", { picture = "lock", width = 24, x = 20, y = -20, depth = 4, active = false }),
+            ui.picture("moneyLock", { picture = "knot", width = 48, depth = 4, active = false }),
         },
         ui.text("countLab", { text = "", size = 26, x = -12, align = "Left", width = 106, height = 40, depth = 4 }),
     }

@@ -162,7 +162,7 @@ return object "GuildMember" {
     win.frame("Beside", 908, 92, 348, 604, "panel", { depth = -1 }),
     object "guild-detailinfo" {
         win.text("guild-name", right, 102, 246, 32, "", { size = 26, color = accent, markup = false }),
-        win.text("guild-level", right, 132, 246, 26, "", { size = 20, color = soft }),
+        win.level("guild-level", right, 132, 246, 26, { size = 20, color = soft }),
         win.button("GuideBtn", right + inner - 56, 102, 56, 56, "?", { size = 28 }),
         sheets.help("NoticePanel", 680, 340),
         facts(),
@@ -197,7 +197,7 @@ return object "GuildMember" {
     },
     object "FenluPage" {
         win.frame("Line", right, 452, inner, 2, "plain", { color = line }),
-        win.picture("Coin", right, 468, 40, "coin"),
+        win.picture("Coin", right, 468, 40, "gold_icon"),
         win.text("Content", right + 52, 460, inner - 52, 56, "", { size = 20, maxLines = 2 }),
         win.gold("GetBtn", right, 608, inner, ""),
         win.picture("tip", right + inner - 20, 600, 30, "radio_mark", { color = "FF5A3C", depth = 7 }),

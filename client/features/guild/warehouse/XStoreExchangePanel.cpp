@@ -53,7 +53,7 @@ void XStoreExchangePanel::refreshInfo(int goodId) {
     setActive(true);
     setContributeValue();
     Write(_goodNameLab, ItemFunc::GetItemQualityName(*row, ""));
-    Write(_goodCostLab, std::to_string(row->ContributeBuy()));
+    Write(_goodCostLab, UITools::Sum(row->ContributeBuy()));
     if (_goodIcon)
         XUIDynamicAtlas::SP().SetSprite(_goodIcon.Get(), static_cast<int>(row->IconAtlasID()),
                                         std::string(row->IconID()), false, Callback<void()>());
@@ -73,7 +73,7 @@ int XStoreExchangePanel::Affordable() const {
 void XStoreExchangePanel::Show(int count) {
     m_count = count;
     Write(_exchangeNumLab, std::to_string(count));
-    Write(_exchangeCostNumLab, std::to_string(int64_t{count} * _cfgItem->ContributeBuy()));
+    Write(_exchangeCostNumLab, UITools::Sum(static_cast<uint64_t>(count) * _cfgItem->ContributeBuy()));
 }
 
 // Digits, "C" to clear and "D" to delete.

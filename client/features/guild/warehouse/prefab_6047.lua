@@ -55,7 +55,7 @@ end
 local exchange = object "ExchangePanel" {
     active = false, position = { 191, middle - 360 }, -- the middle of the screen
     Panel { depth = front },
-    ui.picture("Ground", { picture = "plain", width = 3000, height = 2000, color = "140F10A0", depth = 0, touch = true }),
+    ui.shade("Ground", 0),
     ui.frame("Frame", { picture = "window", width = 608, height = 468, depth = 1, touch = true }),
     ui.text("Logo", { text = "", size = 30, x = -256, y = 186, align = "Left", width = 420, height = 44, depth = 5, color = ui.color.accent }),
     ui.button("CloseBtn", { icon = "close", x = 246, y = 186, width = 60, height = 56, depth = 5 }),
@@ -82,7 +82,7 @@ local exchange = object "ExchangePanel" {
 
 return object "GuildStore" {
     Panel { depth = page },
-    win.frame("Ground", 200, 80, 1080, 640, "plain", { color = "2A2023", depth = -1, touch = true }),
+    win.frame("Ground", 200, 80, 1080, 640, "plain", { color = ui.color.ground, depth = -1, touch = true }),
     win.sign("CloseBtn", 1196, 84, "close"),
     win.group("store", 449, middle) {
         heading("StoreLabel", 216, 260),

@@ -16,7 +16,7 @@ end
 
 return object "GuildWelcomeUI" {
     ui.panel "windows",
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     object "Root" {
         win.frame("Frame", 246, 96, 788, 528, "window", { depth = -5, touch = true }),
         win.text("WelcomeTitle", 284, 128, 560, 48, "", { size = 32, color = ui.color.accent }),

@@ -27,7 +27,7 @@ end
 return object "GuildUI" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         win.sign("close-btn", 24, 636, "arrow_left"),
     },
     win.group("ToggleList", 108, 124) {

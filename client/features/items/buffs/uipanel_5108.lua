@@ -8,7 +8,7 @@ local row = 104
 return object "BuffUI" {
     ui.panel "windows",
     object "box" { Widget { width = 1898, height = 960, depth = -9, keepColliderFitted = true } },
-    win.ground "140F1090",
+    win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "insidebox" { Widget { width = 908, height = 628, depth = -4, keepColliderFitted = true } },
     object "other" {

@@ -23,6 +23,7 @@ local function act(name, x, y, width)
         Button {
             normalPicture = "green-btn-1", disabledPicture = "gray_btn_4", disabledColor = "FFFFFF", pressedScale = 0.97,
         },
+        ReadableLetters {},
         ui.text("Label", { text = "", size = 26, width = width - 20, height = 56, y = 1, maxLines = 1 }),
     }
 end
@@ -77,7 +78,7 @@ keys[12] = key("max", 11, word("", 22))
 
 local input = object "insertWin" {
     active = false, Panel { depth = 50 },
-    win.frame("Ground", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = -6, touch = true }),
+    win.shade("Ground", -6),
     win.frame("Frame", x - 44, y - 44, 708, 388, "window", { depth = -5, touch = true }),
     object "leftbg" {
         win.text("title", x, y, 330, 44, "", { size = 26, color = accent }),
@@ -113,7 +114,7 @@ local count = object "input" {
 
 return object "DealSystemUI" {
     ui.panel "windows",
-    win.ground "2A2023",
+    win.ground(),
     object "leftWin" {
         object "titlebg" {
             win.text("DealTitle", 32, 16, 150, 48, "", { size = 32, color = accent }),

@@ -39,14 +39,14 @@ void XBUYDetail::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
     Write(m_mustBuyText, ask::text(mustBuyText));
     Write(m_name, ItemFunc::GetItemQualityName(item));
     Write(PropExplain, std::string(good.explain()));
-    Write(m_price, std::to_string(good.Price()));
+    Write(m_price, UITools::Sum(good.Price()));
     wares::ShowMoney(good.Type(), Prop_Price_icon.Get(), m_priceBound.Get());
     wares::ShowMoney(good.Type(), totalPrice_icon.Get(), m_totalBound.Get());
 }
 
 void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
     Write(Prop_Count, std::to_string(count));
-    Write(totalPrice, std::to_string(total));
+    Write(totalPrice, UITools::Sum(total));
     for (const Ref<Label>& label : {Prop_Count, totalPrice}) {
         if (label)
             label->SetColor(isAffordable ? affordable : tooDear);
@@ -88,7 +88,7 @@ void QuickPurchase::OnCreate(SceneObject* root) {
 
 void QuickPurchase::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
     Write(m_name, std::string(item.Name()));
-    Write(m_price, std::to_string(good.Price()));
+    Write(m_price, UITools::Sum(good.Price()));
     wares::ShowMoney(good.Type(), m_priceIcon.Get(), m_priceBound.Get());
     wares::ShowMoney(good.Type(), m_totalIcon.Get(), m_totalBound.Get());
     m_slot.SetItemData(ItemFunc::MakeItem(item.Index()));
@@ -96,7 +96,7 @@ void QuickPurchase::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
 
 void QuickPurchase::ShowCount(int count, uint64_t total) {
     Write(Prop_Count1, std::to_string(count));
-    Write(totalPrice, std::to_string(total));
+    Write(totalPrice, UITools::Sum(total));
 }
 
 DESCRIBE(QuickPurchase) {

@@ -5,6 +5,7 @@
 #include "client/hud/items/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 #include "engine/base/TextTemplate.h"
 
 namespace client {
@@ -24,7 +25,7 @@ void XItemSell::OnCreate(SceneObject* row) {
 
 void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vipGrade) {
     Write(item_Name, ItemFunc::GetItemQualityName(item));
-    Write(price, std::to_string(good.Price()));
+    Write(price, UITools::Sum(good.Price()));
     wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
     ShowTag(good.itemTypeTag());
     XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);

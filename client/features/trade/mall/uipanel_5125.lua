@@ -33,7 +33,7 @@ end
 -- The sign of a money; the mark is for what can't be traded.
 local function money(x, y)
     return ui.picture("Icon", { picture = "gold_icon", width = 32, x = x, y = y, depth = 4 }),
-        ui.picture("Icon1", { picture = "bound", width = 20, height = 18, x = x - 12, y = y - 10, depth = 5 })
+        ui.picture("Icon1", { picture = "knot", width = 32, x = x, y = y, depth = 5 })
 end
 
 -- A word on the corner of a slot.
@@ -137,7 +137,7 @@ x, inner = 392, 496
 local quickBackground, quickGround, quickFrame, quickPicture = slot(x + 40 - 640, 360 - 264)
 local quick = object "Buy_window" {
     active = false, Panel { depth = 50 },
-    win.frame("BG", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = -6, touch = true }),
+    win.shade("BG", -6),
     win.frame("Frame", 346, 186, 588, 388, "window", { depth = -5, touch = true }),
     object "ItemSell" {
         quickBackground, quickGround, quickFrame, quickPicture,
@@ -160,7 +160,7 @@ local quick = object "Buy_window" {
 return object "ShopSystemUI" {
     ui.panel "windows",
     object "RootWin" {
-        object "BackGround" { win.frame("bg1", -309, -120, 1898, 960, "plain", { color = "2A2023", depth = -6, touch = true }) },
+        object "BackGround" { win.frame("bg1", -309, -120, 1898, 960, "plain", { color = ui.color.ground, depth = -6, touch = true }) },
     },
     object "ClassListRight" {
         position = { 108 - 640, 360 - 124 }, Grid { limit = 1, cellWidth = 168, cellHeight = 72 },

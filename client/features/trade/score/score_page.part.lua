@@ -56,7 +56,7 @@ local title = object "title" {
 
 return object "ScorePage" {
     active = false, Panel { depth = 20 },
-    win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "2A2023", depth = -6, touch = true }),
+    win.frame("Ground", -309, 80, 1898, 760, "plain", { color = ui.color.ground, depth = -6, touch = true }),
     title,
     object "Record" {
         win.frame("Back", 24, 164, 332, height, "panel", { depth = -1 }),

@@ -194,7 +194,7 @@ void XTreasurePageUI::BtnItem::SetBtnLabel() {
     XMainPlayer* player = XMainPlayer::Get();
     int made = player ? player->DynGet(EPD::PROP_ACTOR_HUNT_COUNT1) : 0;
     bool isFree = m_index == XTreasureManager::Single && made < row->free();
-    m_NeedLabel->SetText(isFree ? ask::text(freeText) : std::to_string(row->cost()));
+    m_NeedLabel->SetText(isFree ? ask::text(freeText) : UITools::Sum(static_cast<uint64_t>(row->cost())));
     if (!m_btnGemIcon)
         return;
     m_btnGemIcon->Owner().SetActive(!isFree);

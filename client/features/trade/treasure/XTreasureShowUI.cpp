@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
+#include "client/hud/items/ItemFunc.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
@@ -81,7 +82,7 @@ void XTreasureShowUI::ShowYuanbao() {
     uint32_t yuanbao = player->DynamicAttrs().GetUInt(EPD::PROP_ACTOR_YUANBAO);
     if (const XCfgHuntType* row = PricedKind(m_huntType))
         DiamondCountLab->SetColor(yuanbao < static_cast<uint32_t>(row->cost()) ? tooLittle : enough);
-    DiamondCountLab->SetText(std::to_string(yuanbao));
+    DiamondCountLab->SetText(UITools::Sum(yuanbao));
 }
 
 // --- The kind of hunt ---
@@ -94,7 +95,8 @@ void XTreasureShowUI::SetPageShow() {
         m_btn1GemIcon->Owner().SetActive(true);
     const XCfgHuntType* priced = PricedKind(m_huntType);
     if (m_cost && priced)
-        m_cost->SetText(XStringManager::SP().Format(costText, priced->cost(), priced->times()));
+        m_cost->SetText(XStringManager::SP().Format(costText, UITools::Sum(static_cast<uint64_t>(priced->cost())),
+                                                    priced->times()));
     if (m_btn1Label) {
         SceneObject& label = m_btn1Label->Owner();
         if (!AppLoader::IsKorean())
@@ -137,6 +139,15 @@ void XTreasureShowUI::ShowFind(size_t place, int itemId, int stars) {
     if (!growth) {
         growth = icon.AddComponent<ScaleTween>();
         growth->from = Vector3(0);
+    }
+    bool isAlone = m_used == 1;
+    growth->to = Vector3(isAlone ? 2.2f : 1);
+    growth->duration = isAlone ? 0.5f : 0.25f;
+    SceneObject *name = icon.Find("Name"), *shine = icon.Find("Shine");
+    if (name && shine) {
+        name->SetActive(isAlone);
+        shine->SetActive(isAlone);
+        name->GetComponent<Label>()->SetText(ItemFunc::GetItemQualityName(*row));
     }
     growth->delay = 0.2f * static_cast<float>(place + 1);
     growth->Restart();

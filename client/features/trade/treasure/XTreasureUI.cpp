@@ -63,7 +63,7 @@ void XTreasureUI::ShowMoney() {
     for (auto [label, attribute] :
          {std::pair(m_yuanbao.Get(), EPD::PROP_ACTOR_YUANBAO), std::pair(m_points.Get(), EPD::PROP_ACTOR_DMKJ_POINT)}) {
         if (label)
-            label->SetText(std::to_string(player->DynamicAttrs().GetUInt(attribute)));
+            label->SetText(UITools::Sum(player->DynamicAttrs().GetUInt(attribute)));
     }
 }
 

@@ -36,7 +36,7 @@ local gems, countOfMany = price(-34)
 return object "TreasureUI" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         object "TreasurePage" {
             win.frame("NewsBack", 24, 92, 332, 410, "panel", { depth = -1 }),
             object "lefttitle" {
@@ -72,7 +72,7 @@ return object "TreasureUI" {
         include "features/trade/score/score_page.part",
         object "StoreHousePage"(cover {
             active = false,
-            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "2A2023", depth = -6, touch = true }),
+            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = ui.color.ground, depth = -6, touch = true }),
             win.sign("ExitBtn", 24, 92, "arrow_left"),
             win.text("pageTitle", 100, 92, 400, 56, "", { size = 26, color = ui.color.accent }),
             object "bgTexture" {
@@ -99,7 +99,7 @@ return object "TreasureUI" {
         -- Code counts places on this page from a point of its own.
         win.group("TreasureShowPage", 715, 572)(cover {
             active = false,
-            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = "1E1619", depth = -6, touch = true }),
+            win.frame("Ground", -309, 80, 1898, 760, "plain", { color = ui.color.ground, depth = -6, touch = true }),
             object "bg" {
                 object "Texture" {
                     position = { -75, 112 }, TextureWidget { width = 1898, height = 760, depth = -5 },
@@ -109,13 +109,22 @@ return object "TreasureUI" {
                     position = { -75, 372 }, TextureWidget { width = 320, height = 230, depth = -3 },
                 },
             },
+            -- Of a single find, which code shows large, the name stands below.
             things.slot("item", {
                 active = false,
                 ScaleTween { enabled = false, from = { 0, 0, 0 }, to = { 1, 1, 1 }, duration = 0.25 },
+                object "Shine" {
+                    ui.picture("Rays", {
+                        picture = "rays", width = 210, depth = 0, color = "FFD98A",
+                        RotationTween { from = { 0, 0, 0 }, to = { 0, 0, 360 }, duration = 24, style = "Loop" },
+                    }),
+                    ui.picture("Light", { picture = "light", width = 190, depth = 1, color = "FFCF73C0" }),
+                },
+                ui.text("Name", { text = "", size = 13, y = -54, width = 240, height = 18, effect = "Outline", depth = 9, active = false }),
             }),
             object "ItemContainer" {},
             win.group("EffectPoint", 640, 370) {},
-            win.text("hint", 340, 440, 600, 40, "", { align = "Center", color = ui.color.soft }),
+            win.text("hint", 340, 560, 600, 40, "", { align = "Center", color = ui.color.soft }),
             object "KeyCell" {
                 win.text("itemname", 24, 664, 160, 32, "", { color = ui.color.soft }),
                 win.text("countLab", 184, 664, 80, 32, ""),

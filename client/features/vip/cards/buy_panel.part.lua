@@ -24,7 +24,7 @@ local newGround, newIcon, newName = card("dest", 176)
 return object "BuyPanel" {
     active = false,
     Panel { depth = 30 },
-    win.frame("Ground", -309, -120, 1898, 960, "plain", { color = "140F10B0", depth = -6, touch = true }),
+    win.shade("Ground", -6),
     win.frame("Frame", 280, 92, 720, 516, "window", { depth = -5, touch = true }),
     ownGround, ownIcon, ownName, newGround, newIcon, newName,
     ui.picture("Arrow", { picture = "arrow_right", width = 44, y = 92, color = ui.color.accent }),

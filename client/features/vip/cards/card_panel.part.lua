@@ -19,12 +19,7 @@ local card = object "VipCardItem" {
 return object "VipCardSmallPanel" {
     active = false,
     Panel { depth = 30 },
-    object "Ground" {
-        Sprite {
-            atlas = ui.atlas, picture = "plain", kind = "Sliced", color = "140F10B0", width = 1898, height = 960, depth = -6,
-            keepColliderFitted = true,
-        },
-    },
+    win.shade("Ground", -6),
     win.frame("Frame", 166, 66, 948, 608, "window", { depth = -5, touch = true }),
     win.text("Title", 210, 100, 600, 48, "", { size = 32, color = ui.color.accent }),
     win.sign("CloseBtn", 1010, 96, "close"),

@@ -13,7 +13,7 @@ local row = object "cardItem" {
     object "icon-bg" { position = { -176, 0 }, TextureWidget { width = 158, height = 100, depth = 3 } },
     ui.text("name", { text = "", size = 28, x = -78, y = 22, width = 210, height = 40, align = "Left", depth = 4, maxLines = 1 }),
     ui.text("Label", { text = "", x = -78, y = -18, width = 210, height = 32, align = "Left", depth = 4, color = soft, maxLines = 1 }),
-    ui.picture("Yuanbao", { picture = "gem", width = 36, x = 154, depth = 4 }),
+    ui.picture("Yuanbao", { picture = "masonry_icon", width = 36, x = 154, depth = 4 }),
     ui.text("cost", { text = "", size = 26, x = 178, width = 76, height = 40, align = "Left", depth = 4, color = accent, maxLines = 1 }),
 }
 

@@ -35,7 +35,7 @@ end
 
 -- A bonus for the first purchase: words, and how much it is.
 local yuanbao = card("item", {
-    ui.picture("gold", { picture = "gem", width = 34, x = -50, y = cardHeight / 2 - 148, depth = 5 }),
+    ui.picture("gold", { picture = "masonry_icon", width = 34, x = -50, y = cardHeight / 2 - 148, depth = 5 }),
     words("title", 148, 40, { size = 30, x = 16, width = 96 }),
     object "Given" { words("tip", 178, 26, { size = 20, color = soft }) },
     words("getlabel", 206, 26, {
@@ -63,7 +63,7 @@ end
 
 local box = object "GetWayUI" {
     active = false, Panel { depth = 40 },
-    win.frame("Dim", -309, -120, 1898, 960, "plain", { color = "140F10A0", depth = -6, touch = true }),
+    win.shade("Dim", -6),
     win.frame("Frame", 346, 156, 588, 408, "window", { depth = -5, touch = true }),
     object "Bg" { flourish("Texture1", 468), flourish("Texture2", 812, true) },
     win.text("Name", 504, 200, 272, 48, "", { size = 28, color = accent, align = "Center" }),

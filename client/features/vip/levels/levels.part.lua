@@ -1,4 +1,4 @@
--- The VIP page: levels in a column, how far the player is, and what the chosen level brings. It shares its place with the
+-- The VIP page: a list of levels, how far the player is, and what the chosen level brings. It shares its place with the
 -- cards that make one a VIP.
 local win = include "ui/windows.part"
 local ui = win.ui
@@ -70,6 +70,7 @@ local middle = 378 -- of the part with the level's picture
 
 return object "vip-bg" {
     object "vipItemList" {
+        win.frame("Ladder", 20, 88, 180, 612, "field", { depth = -1 }),
         levels[1], levels[2],
 
         win.plate("Strip", 208, 92, 864, 88),
@@ -94,7 +95,6 @@ return object "vip-bg" {
 
         win.button("btn-bg", 208, 632, 190, 60, ""),
         win.button("welfare-bg", 406, 632, 190, 60, ""),
-        win.button("ChargeBtn", 604, 632, 190, 60, ""),
         win.gold("get-btn", 832, 628, 240, ""),
         object "ConmonContent" {
             win.text("WarnLabel", 1103, 604, 152, 92, "", { size = 20, color = ui.color.faint, align = "Center", maxLines = 4 }),

@@ -21,7 +21,7 @@ local tab = object "page-btn" {
 return object "VipUI" {
     ui.panel "windows",
     object "RootWin" {
-        win.ground "2A2023",
+        win.ground(),
         object "BackGround" {
             object "Sprite" {
                 object "Texture" { position = { 1179 - 640, 360 - 446 }, TextureWidget { width = 152, height = 292, depth = -3 } },

@@ -62,6 +62,7 @@ bool XSystemHitUI::Init() {
 void XSystemHitUI::OnFrame() {
     if (ask::isLoadingScene())
         return;
+    ShowGains();
     UpdatePower();
     for (TipWidget* tip :
          std::initializer_list<TipWidget*>{&ResMoneyTip, &WorldTip, &SystemTip, &ResExpTip, &CustomPosTip})
@@ -74,10 +75,8 @@ void XSystemHitUI::PowerValueChange(int64_t now, int64_t before) {
     const XCfgGameParam* least = XCfgGameParamMgr::SP().GetConfig(levelOfPower);
     if (now <= before || !PowerValueLabel || (least && XMainPlayer::Get()->Level() < static_cast<int>(least->Value())))
         return;
-    m_powerGain = now - before;
-    m_powerStart = Frame::Time();
-    PowerValueLabel->SetActive(true);
-    UpdatePower();
+    m_newPower += now - before;
+    ShowGains();
 }
 
 void XSystemHitUI::UpdatePower() {
@@ -92,11 +91,28 @@ void XSystemHitUI::UpdatePower() {
 }
 
 void XSystemHitUI::PropertyValueChange(const XDynamicAttrMgr& changes) {
-    int place = 0;
     for (const auto& [attribute, picture] : gains) {
         int gain = changes.Has(attribute) ? XMainPlayer::Get()->Gained(attribute) : 0;
         if (gain > 0)
-            ShowGain(picture, gain, place++);
+            m_newPoints[attribute] += gain;
+    }
+    ShowGains();
+}
+
+void XSystemHitUI::ShowGains() {
+    if ((m_newPower == 0 && m_newPoints.empty()) || XUIManager::SP().IsAnyOpen())
+        return;
+    if (int64_t power = std::exchange(m_newPower, 0)) {
+        m_powerGain = power;
+        m_powerStart = Frame::Time();
+        PowerValueLabel->SetActive(true);
+        UpdatePower();
+    }
+    int place = 0;
+    std::map<int, int> points = std::exchange(m_newPoints, {});
+    for (const auto& [attribute, picture] : gains) {
+        if (points.contains(attribute))
+            ShowGain(picture, points[attribute], place++);
     }
 }
 

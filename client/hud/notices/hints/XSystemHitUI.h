@@ -1,6 +1,8 @@
 // What shows in passing over everything else: short texts, what makes the player stronger, what a boss is about to do,
-// and which wave of monsters comes.
+// and which wave of monsters comes. What makes him stronger waits until no window is open.
 #pragma once
+
+#include <map>
 
 #include "client/hud/notices/hints/TipWidget.h"
 #include "client/ui/XUIBaseLogic.h"
@@ -29,6 +31,7 @@ public:
     void ShowMonsterBatch(int batch);
 
 private:
+    void ShowGains();
     void UpdatePower();
     void ShowGain(const char* picture, int points, int place);
 
@@ -36,6 +39,8 @@ private:
     Ref<SceneObject> PowerValueLabel, PropertyValue;
     Ref<Label> m_power;
     Ref<SceneObject> UPSign;
+    int64_t m_newPower = 0;         // not shown yet
+    std::map<int, int> m_newPoints; // the same, by attribute
     int64_t m_powerGain = 0;
     double m_powerStart = 0; // by the game's clock
 };

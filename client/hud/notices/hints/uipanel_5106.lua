@@ -6,7 +6,7 @@ local ui = win.ui
 local function plate(height, first, last, margin)
     return object "bg" {
         Sprite {
-            atlas = ui.atlas, picture = "field", kind = "Sliced", height = height, color = "FFFFFFB8", depth = 0,
+            atlas = ui.atlas, picture = "field", kind = "Sliced", height = height, color = ui.color.plate, depth = 0,
             leftEdge = { target = ref(first), share = 0, offset = -margin },
             rightEdge = { target = ref(last), share = 1, offset = margin },
         },

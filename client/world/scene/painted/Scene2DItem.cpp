@@ -5,6 +5,7 @@
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/bundles/Bundle.h"
+#include "engine/graphics/TextureData.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/WorkerAnswer.h"
@@ -16,22 +17,20 @@ namespace {
 constexpr int pixels = 512; // of a picture, each way
 
 // While he walks, one picture in each frame: several would be felt.
-int64_t g_lastFilled = -1;
+int64_t g_lastShown = -1;
 
-bool MayFill() {
-    if (g_lastFilled == Frame::Number() && MobileUtil::SceneSate == ESceneState::eSceneLoaded)
+bool MayShow() {
+    if (g_lastShown == Frame::Number() && MobileUtil::SceneSate == ESceneState::eSceneLoaded)
         return false;
-    g_lastFilled = Frame::Number();
+    g_lastShown = Frame::Number();
     return true;
 }
 
 } // namespace
 
 Scene2DItem::Scene2DItem(const SceneObject& tile, SceneObject& parent)
-    : Object(Copy(tile, &parent)), Render(Object->GetComponentBelow<MeshRenderer>(true)),
-      m_texture(Texture::Make(Picture(pixels, pixels), "tile")) {
+    : Object(Copy(tile, &parent)), Render(Object->GetComponentBelow<MeshRenderer>(true)) {
     Render->SetEnabled(false);
-    Render->OwnMaterial()->SetMainTexture(m_texture.get());
 }
 
 Scene2DItem::~Scene2DItem() {
@@ -70,12 +69,12 @@ void Scene2DItem::Read() {
 }
 
 Routine Scene2DItem::Show(std::span<const uint8_t> png, std::shared_ptr<const void> memory) {
-    auto decode = [png, memory, name = FileName()] { return ReadPng(png, name).value_or(Picture()); };
-    Answer<Picture> decoding = AskWorker(decode);
-    Picture picture = co_await decoding;
-    if (picture.width == pixels && picture.height == pixels) {
-        co_await Until(MayFill);
-        m_texture->Update(0, 0, pixels, pixels, picture.pixels);
+    auto decoding = AskWorker([png, memory, name = FileName()] { return TextureData::FromPng(png, name); });
+    std::optional<TextureData> picture = co_await decoding;
+    if (picture && picture->Width() == pixels && picture->Height() == pixels) {
+        co_await Until(MayShow);
+        m_texture = picture->MakeTexture("tile");
+        Render->OwnMaterial()->SetMainTexture(m_texture.get());
         Render->SetEnabled(true);
     } else {
         Helper::LogErrorFormat("{0} is no picture of a tile", FileName());

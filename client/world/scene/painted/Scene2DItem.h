@@ -36,7 +36,6 @@ private:
     Routine Show(std::span<const uint8_t> png, std::shared_ptr<const void> memory);
     void EndJob() { QueueState = QueueItemState::QIS_End; }
 
-    // Kept for the next picture, since filling one anew takes a sixth of the time that making one does.
     Owned<Texture> m_texture;
     G3DObject m_load;
 };

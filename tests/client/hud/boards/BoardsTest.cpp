@@ -337,7 +337,7 @@ TEST_F(BoardsTest, WhoComesAfterAMonsterOnItsBoardIsSilent) {
     Listener listener;
     auto isTalking = [&] { return IsSeen(board, "Talk") && IsSeen(board, "TalkMessage"); };
     board.SetName("Bandit Scout", 7, 14);
-    EXPECT_EQ(Part<Label>(board, "xietiaotexiao1/Foreground/monsterInfo")->Text(), "Bandit Scout[14 Lv.]");
+    EXPECT_EQ(Part<Label>(board, "xietiaotexiao1/Foreground/monsterInfo")->Text(), "Bandit Scout[14]");
     board.SetTalk("Your coins, or");
     board.SetSpeaking(2);
     StepFor(2);

@@ -130,6 +130,13 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     EXPECT_EQ(shown(), 150);
     StepFor(0.2);
     EXPECT_FALSE(setPower(240));
+    Open(EUIPanel::eSettingUI);
+    EXPECT_FALSE(setPower(260)) << "he reads";
+    EXPECT_FALSE(setPower(270));
+    Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
+    StepFor(1.6);
+    EXPECT_EQ(shown(), 30);
+    StepFor(2);
     Turn<WorldCleared>::Only(WorldCleared::XNoticeManager);
     EXPECT_FALSE(setPower(900)) << "somebody else";
     setLevel(9);

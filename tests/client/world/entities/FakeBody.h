@@ -63,6 +63,8 @@ public:
         heard.push_back(evt);
         if (evt == EAvatarEvent::evtVisible)
             isVisible = args[0].As<bool>();
+        if (evt == EAvatarEvent::evtShowName)
+            isNamed = args[0].As<bool>();
         if (evt == EAvatarEvent::evtAnimation)
             clips.push_back(args[0].As<EAnimName>());
     }
@@ -96,6 +98,7 @@ public:
     std::vector<EAnimName> clips;
     bool isLoaded = false;
     bool isVisible = true;
+    bool isNamed = true;
     int steps = 0;
 };
 

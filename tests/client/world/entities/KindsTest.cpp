@@ -145,6 +145,23 @@ TEST_F(KindsTest, WhatLiesUnderfootIsAskedForAFewTimesASecond) {
     EXPECT_FALSE(registry.GetObject(handle));
 }
 
+TEST_F(KindsTest, OfThingsOfOneKindThatLieTogetherOneIsNamed) {
+    const std::pair<uint32_t, float> drops[] = {{40001, 0}, {40001, 1}, {40002, 1}, {40001, 20}};
+    for (uint32_t i = 0; const auto& [item, x] : drops)
+        registry.doCreateDropPacket(
+            {.ItemHandle = uint64_t{3} << 32 | ++i, .ItemID = item, .posX = 50 + x, .posY = 50});
+    auto named = [] {
+        std::string names;
+        for (const Ref<FakeBody>& body : FakeBody::s_all)
+            names += !body ? '-' : body->isNamed ? 'x' : '.';
+        return names;
+    };
+    EXPECT_EQ(named(), "x.xx");
+    registry.doLootSucceed({.ItemHandle = uint64_t{3} << 32 | 1});
+    StepFor(1);
+    EXPECT_EQ(named(), "-xxx");
+}
+
 TEST_F(KindsTest, OneHerbAfterTheOther) {
     ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
     scripts.Run("answer = 2 QuestManager = { CIsHasQuestGather = function() return answer end }");

@@ -20,7 +20,7 @@ local pack = ui.frame("item", {
     ui.text("count", { text = "", size = 20, color = soft, x = 108 - edge, y = -24, width = 90, height = 30, align = "Left" }),
     object "gold" {
         ui.picture("icon", { picture = "gold_icon", width = 38, x = 220 - edge, y = -24, depth = 3 }),
-        ui.picture("lock", { picture = "bound", width = 20, height = 18, x = 208 - edge, y = -34, depth = 4 }),
+        ui.picture("lock", { picture = "knot", width = 38, x = 220 - edge, y = -24, depth = 4 }),
         ui.text("Label", { text = "", size = 24, x = 242 - edge, y = -24, width = 80, height = 32, align = "Left" }),
     },
     ui.button("buy", {

@@ -5,6 +5,7 @@
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 
 namespace client {
 
@@ -37,7 +38,7 @@ void SellItem::SetItemInfo(const XCfgHuntShop* good) {
     m_actionIcon.SetLogicData(ActionIcon_Type::ActionIcon_Show, good->itemid());
     m_actionIcon.SetSprite(XActionIcon::Look::Of(item, 1));
     Write(m_itemName, std::string(item.Name()));
-    Write(m_costLabel, std::to_string(good->costnum_1()));
+    Write(m_costLabel, UITools::Sum(static_cast<uint64_t>(good->costnum_1())));
     UpdateTip();
 }
 

@@ -5,7 +5,6 @@
 #include "client/hud/items/rewards/RewardItemList.h"
 #include "client/hud/items/rewards/XRowAwardItem.h"
 #include "client/hud/items/XSpringActivity.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -155,8 +154,7 @@ TEST_F(GoodsWindow, ASlotForDisplayGetsItsWidgetAndKeepsNothingOfTheLastThing) {
     const MethodInfo* fill = ClassInfo::Find("XSpringActivity")->FindMethod("MakeNewActionIcon", words);
     ASSERT_TRUE(fill) << "scripts call it, too";
     fill->call(nullptr, words);
-    std::string count = XStringManager::SP().Format(3291, 7);
-    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector{"item_20111x" + count}; }));
+    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector<std::string>{"item_20111x70K"}; }));
     EXPECT_EQ(Text("Rewards/List/shown/strongLab"), "+5");
     std::vector<int> tips;
     XEventManager::SP().AddHandler(

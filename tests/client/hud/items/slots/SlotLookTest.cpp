@@ -50,12 +50,7 @@ TEST_F(SlotLook, CountsAreShortenedAndOneNeedsNone) {
     const struct {
         int64_t count;
         std::string text;
-    } cases[] = {{0, ""},
-                 {1, ""},
-                 {2, "2"},
-                 {9999, "9999"},
-                 {10000, XStringManager::SP().Format(3291, 1)},
-                 {25000, XStringManager::SP().Format(3291, 2)}};
+    } cases[] = {{0, ""}, {1, ""}, {2, "2"}, {9999, "9999"}, {10000, "10K"}, {25000, "25K"}};
     for (const auto& [count, text] : cases) {
         icon->SetItemNum(count);
         EXPECT_EQ(Text("countLab"), text) << count;

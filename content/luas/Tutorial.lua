@@ -131,10 +131,16 @@ function Tutorial.HelpToAnswer()
     if QuestManager.Last() < lastQuestWithHelp and not isAnnounced then tutorial():TriggerGuide(3101) end
 end
 
--- The very first one.
+-- The very first one, with a word in the chat.
+local chatLine, isGreeted = 128, false
 HearEvents({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
-    if QuestManager.Last() == 0 and not QuestManager.IsTaken() then tutorial():TriggerGuide(101) end
+    local own = XLogicWorld.Sp().MainPlayer
+    if not own or not QuestManager.IsKnown() or QuestManager.Last() > 0 or QuestManager.IsTaken() then return end
+    if not isGreeted then XChatManager.Sp():AddSystemMessage(chatLine, Text(631020, own.Name)) end
+    isGreeted = true
+    tutorial():TriggerGuide(101)
 end)
+HearEvents({ EEvent.LuaDataClean }, function() isGreeted = false end)
 
 -- His first blow.
 local hasStruck = false

@@ -3,9 +3,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include <fmt/format.h>
-
-#include "protocol/Chat.h"
 #include "protocol/Quest.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/Belongings.h"
@@ -82,20 +79,11 @@ void Advance(Player& player, Goal goal, int what, int times = 1) {
     TellQuest(player);
 }
 
-// A line in the chat.
-void Greet(Session& newcomer) {
-    constexpr uint16_t chat = 1 << 7;
-    newcomer.Send(SChatSystemMsg{
-        .position = chat, .massage = fmt::format("Welcome, {}! Whoever is lost asks here.", newcomer.player->name)});
-}
-
 const Joins g_joined(when::joined, [](World&, Player& player) {
     if (!Session::Of(player)->server.Part<Newcomers>().haveQuests) {
         LogOf(player) = {.done = XCfgQuestMgr::SP().Rows().back().id()};
         SetLessons(player, true);
     }
-    if (LogOf(player).done == 0)
-        Greet(*Session::Of(player));
     TellQuest(player);
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { TellQuest(player); });

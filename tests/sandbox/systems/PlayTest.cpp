@@ -205,7 +205,7 @@ TEST_F(PlayTest, WhatAQuestsMonstersLeaveIsInHisBagWhenTheLastOneFallsHoweverFar
     Tell(fmt::format("quests {}", rowans - 1));
     GoTo(1003, {61.6f, 68});
     ada.Send(client::CQuestAcceptQuest{.nQid = rowans});
-    Wait(0.3); // he has to stand there when it is heard
+    Wait();
     GoTo(2001, {20, 56});
     World& there = server->Part<Sessions>().world;
     Player& player = *server->Part<Sessions>().All().back()->player;

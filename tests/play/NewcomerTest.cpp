@@ -71,7 +71,11 @@ protected:
         double first = std::min(GetParam().pace, onItsWay);
         StepFor(first);
         int64_t health = Player().Hp();
-        StepFor(GetParam().pace - first);
+        constexpr double frame = 0.1; // longer than usual, since nothing moves
+        for (double left = GetParam().pace - first; left > 0; left -= frame) {
+            Frame::Step(frame);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for what workers bring
+        }
         EXPECT_GE(Player().Hp(), health) << "he is hurt while he reads: " << Situation();
         if (const char* button = Offer())
             WidgetDriver::Tap(button);

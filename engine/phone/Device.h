@@ -30,7 +30,7 @@ struct Device {
     int battery = 100;         // percent
     bool notch = false;
     Network network = Network::Local;
-    Language language = Language::Chinese;
+    Language language = Language::English;
     std::string uniqueId; // the same at every start; stands in no list
 
     std::string LanguageName() const;

@@ -7,6 +7,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
+#include "engine/text/PlainText.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Team.h"
 
@@ -57,7 +58,7 @@ void XMsgManager::InviteDeal(uint64_t actorHandle, const std::string& name) {
     item->m_handle = actorHandle;
     SendEvent(EEvent::InviteDealTip, true, item);
     constexpr int asksText = 624001; // others may wait in the status bar before him
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(asksText, name));
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(asksText, AsPlainText(name)));
 }
 
 void XMsgManager::InviteJoinTeam(const std::string& name) {

@@ -136,7 +136,7 @@ local chatLine, isGreeted = 128, false
 HearEvents({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
     local own = XLogicWorld.Sp().MainPlayer
     if not own or not QuestManager.IsKnown() or QuestManager.Last() > 0 or QuestManager.IsTaken() then return end
-    if not isGreeted then XChatManager.Sp():AddSystemMessage(chatLine, Text(631020, own.Name)) end
+    if not isGreeted then XChatManager.Sp():AddSystemMessage(chatLine, Text(631020, (own.Name:gsub("%[", "[[]")))) end
     isGreeted = true
     tutorial():TriggerGuide(101)
 end)

@@ -2,6 +2,7 @@
 #include "client/features/players/XPlayerListManager.h"
 #include "client/ui/services/Hints.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/text/TextLayout.h"
 #include "protocol/DealSystem.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
@@ -27,7 +28,7 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
     EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "[b]Ann would like to trade with you.");
-    EXPECT_EQ(s_told, "[b]Ann would like to trade with you.");
+    EXPECT_EQ(WithoutMarkup(s_told), "[b]Ann would like to trade with you.");
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));
     EXPECT_TRUE(answers().empty());

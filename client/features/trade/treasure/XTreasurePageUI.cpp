@@ -14,6 +14,7 @@
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/text/PlainText.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
@@ -45,17 +46,6 @@ Vector3 PlaceOfPrize(int place) {
         return Vector3(sides[place - firstAtSide], 0);
     int c = place - featured - (place < firstAtSide ? 0 : 4);
     return {135 * (c % inRow) - 180, 166 - 330 * (c / inRow), 0};
-}
-
-// As he has typed it: what looks like a colour code is none.
-std::string PlainName(std::string_view name) {
-    std::string plain;
-    for (char letter : name.substr(0, name.find('\0'))) {
-        plain += letter;
-        if (letter == '[')
-            plain += "[ffffff][-]";
-    }
-    return plain;
 }
 
 } // namespace
@@ -223,10 +213,11 @@ void XTreasurePageUI::SetLog(Label* label, const XTreasureManager::News& news, i
         return;
     std::string did = ask::text(action), text;
     for (const XTreasureManager::logData& entry : news) {
+        std::string_view name = std::string_view(entry.name).substr(0, entry.name.find('\0')); // names may be padded
         const XCfgItem* item = XCfgItemMgr::SP().GetConfig(entry.id);
         size_t quality = item ? item->QualityLevel() : 0;
-        text += "[ff9900]" + PlainName(entry.name) + "[-][f8f0e2]" + did + "[-][u]" +
-                XGameColorDefine::OfQuality(quality) + std::string(item ? item->Name() : "") + "[-][/u]\n";
+        text += "[ff9900]" + AsPlainText(name) + "[-][f8f0e2]" + did + "[-][u]" + XGameColorDefine::OfQuality(quality) +
+                std::string(item ? item->Name() : "") + "[-][/u]\n";
     }
     constexpr int inFront = 700;
     label->SetText(text);

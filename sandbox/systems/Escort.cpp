@@ -121,7 +121,10 @@ void End(World& world, Player& player, Escort& escort, State state) {
 void GoOn(World& world, Player& player, Escort& escort) {
     constexpr float there = 3;
     auto* cart = world.Find<Monster>(escort.cart);
-    if (!cart) // the server was away
+    // The server was away. Since then, the game may have lost the place, or such carts.
+    if (!cart && (!world.FindPlace(escort.place) || !XCfgDartMgr::SP().GetConfig(escort.quality)))
+        return End(world, player, escort, HasFailed);
+    if (!cart)
         cart = &MakeCart(world, player, escort, escort.place, {escort.x, escort.z});
     if (cart->place != player.place) {
         if (!HasGoneAhead(*cart, player))

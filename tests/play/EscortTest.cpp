@@ -1,4 +1,6 @@
 // A merchant's cart, and the player who sees it to the next town.
+#include <gmock/gmock.h>
+
 #include "client/features/activities/escort/XDartTaskManager.h"
 #include "client/protocol/SendToServer.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -55,6 +57,19 @@ TEST_F(EscortPlay, LeadsThroughTwoGatesToStonehaven) {
     EXPECT_LT(walks / (Frame::Time() - began), 3);
     WayIn::Await("the end of its display", [] { return !WayIn::Sees(follow); });
     EXPECT_EQ(XDartTaskManager::SP().dartHandle, 0u);
+}
+
+TEST_F(EscortPlay, ACartWhosePlaceIsNoMoreHasFailed) {
+    ASSERT_TRUE(sandbox.game.state.Load(R"({
+        "Account": {"1": {"name": "ada", "homes": [{"server": 23, "characters": [2], "last": 2}]}},
+        "Character": {"2": {"name": "Ada", "level": 25}},
+        "Escort": {"2": {"quality": 1, "ends": 9000000000, "place": 99}}
+    })"));
+    Enter("ada");
+    EXPECT_EQ(XMainPlayer::Get()->Name(), "Ada");
+    StepFor(1);
+    EXPECT_FALSE(XDartTaskManager::SP().isMeDarting);
+    EXPECT_THAT(sandbox.game.state.Save(), testing::HasSubstr(R"("quality":0)"));
 }
 
 TEST_F(EscortPlay, TheStickEndsIt) {

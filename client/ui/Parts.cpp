@@ -28,18 +28,12 @@ void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& t
 }
 
 void SetUsable(const Ref<SceneObject>& button, bool isUsable) {
-    constexpr Color onGold{58 / 255.0f, 32 / 255.0f, 16 / 255.0f, 1},
-        onGray{200 / 255.0f, 181 / 255.0f, 150 / 255.0f, 1};
     auto* look = button ? button->GetComponent<engine::Button>() : nullptr;
     if (!look)
         return;
     look->SetEnabled(isUsable);
     if (auto* collider = button->GetComponent<BoxCollider>())
         collider->SetEnabled(isUsable);
-    if (look->NormalPicture() != "button_gold")
-        return;
-    for (Label* words : button->GetComponentsBelow<Label>(true))
-        words->SetColor(isUsable ? onGold : onGray);
 }
 
 void Reposition(const Ref<SceneObject>& list) {

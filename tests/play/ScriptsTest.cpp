@@ -27,6 +27,9 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"return world.NetManager:IsConnect()", "True"},
         {"return app.UserDefine.MainCameraRotateSpeed", "500"},
         {"return AppLoader.dicLuas.main ~= nil", "True"},
+        {"app:StartRoutine(AppLoader.RefreshServerList(true, 'ada', function(isShown) refreshed = isShown end))", ""},
+        {"world.LoginProc:ChangeNightPush(true)", ""},
+        {"return GuildManager.Instance == GuildManager.Sp()", "True"},
         // Whoever and whatever is there
         {"return Drop().DropItemCfg.Index", "40001"},
         {"return entities:AppearTransPoint(XTransPointAppearInfo(7)).LoadDone", "False"},
@@ -37,7 +40,7 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"return me:CanSellItem(0, 0)", "False"},
         {"me:Trigger(EAvatarEvent.evtScale, { 2 })", ""},
         {"me:StartJump() return me:IsMoving()", "True"},
-        {"return me:NavigateKill(0, me.Position, function() end, false) ~= nil", "True"},
+        {"return me:NavigateKill(Monster().ID, Monster().Position, function() hasArrived = true end, false)", "True"},
         // The place
         {"return place.CurrSceneName ~= ''", "True"},
         {"return place:CheckObjectIsInitOver()", "True"},
@@ -67,6 +70,7 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
     for (const auto& [code, answer] : cases)
         EXPECT_EQ(scripts.Run(code).ToText(), answer) << code;
     EXPECT_TRUE(Shows(EUIPanel::eCreatureUI));
+    WayIn::Await("the list of servers", [&] { return scripts.Run("return refreshed").To<bool>() == true; });
 }
 
 } // namespace

@@ -84,18 +84,31 @@ int64_t WithBonus(const Player& player, int64_t experience) {
     return experience + static_cast<int64_t>(static_cast<float>(experience) * share);
 }
 
+// What was set into a piece isn't sold with it. False when his bag has no room for that.
+bool KeepGems(Session& session, const Item& piece) {
+    std::vector<Present> gems;
+    for (int gem : piece.gems) {
+        if (gem != 0)
+            gems.push_back({.item = gem, .isBound = true});
+    }
+    if (GiveAll(session, gems))
+        return true;
+    session.IsTold("Your bag is too full for the gems in what you sell.");
+    return false;
+}
+
 const Request<CBagSellItem> g_sell([](Session& session, const CBagSellItem& request) {
     std::map<int, int64_t> gains; // by payment
     for (const auto& [count, guid] : request.data) {
         Item* item = session.player->Kept().Find(guid);
         const XCfgItem* row = item ? XCfgItemMgr::SP().GetConfig(item->id) : nullptr;
-        if (!row || row->DenySell() || count < 1 || count > item->count)
+        if (!row || row->DenySell() || count < 1 || count > item->count || !KeepGems(session, *item))
             continue;
         int64_t price = static_cast<int64_t>(row->Price()) * count;
         gains[request.oprType == reclaims ? row->DealType() : Money] += price;
         if (request.oprType == reclaims)
             gains[row->DealType1()] += static_cast<int64_t>(row->Price1()) * count;
-        Spend(session, *item, count);
+        Spend(session, *session.player->Kept().Find(guid), count); // gems may have moved it
     }
     session.world.AddExperience(*session.player, WithBonus(*session.player, gains[Experience]));
     Earn(session, eMoneyType::mtCoin, gains[Money]);

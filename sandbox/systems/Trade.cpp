@@ -140,6 +140,18 @@ public:
             Tell(player, SDealSystemsDealCanceled{});
     }
 
+    // He came into the world anew, and his client knows of no trade. His figure may lie where the old one lay, so that
+    // a pointer alone doesn't tell the two apart.
+    void Forget(Handle handle) {
+        for (auto& [own, side] : m_sides) {
+            if (own == handle)
+                side.player = nullptr;
+            else if (side.partnerHandle == handle)
+                side.partner = nullptr;
+        }
+        Step();
+    }
+
     // Whoever goes elsewhere doesn't trade any more.
     void Step() {
         for (auto side = m_sides.begin(); side != m_sides.end();) {
@@ -321,6 +333,8 @@ const EachStep g_step([](GameServer& server) {
         trades->Step();
 });
 
+const Joins g_joined(when::joined,
+                     [](World&, Player& player) { Trades::Of(*Session::Of(player)).Forget(player.handle); });
 const Joins g_returned(when::returned, [](World&, Player& player) { Trades::Of(*Session::Of(player)).Return(player); });
 
 // --- Requests ---

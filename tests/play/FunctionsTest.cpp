@@ -1,5 +1,6 @@
 // The button behind which all is found that has no place of its own on the screen.
 #include "client/ui/services/XIconTipManager.h"
+#include "client/world/entities/XNpc.h"
 #include "tests/play/Play.h"
 #include "ui/tagIconTip.h"
 
@@ -60,6 +61,8 @@ TEST_F(Play, PeopleOpenWhatTheyAreThereFor) {
     auto asks = [](int person, int window) {
         XMainPlayer::Get()->LeaveToTalk(person);
         WayIn::Await("a talk", [] { return XUIManager::SP().IsShow(EUIPanel::eNpcDialog); });
+        const XNpc& other = *XNpc::GetByKindIndex(person);
+        EXPECT_GT(glm::distance(XMainPlayer::Get()->Position(), other.Position()), 1) << "he stands inside " << person;
         StepFor(0.3);
         WidgetDriver::Tap("NpcDialog/Buttons/XNpcBtnItem3");
         EXPECT_TRUE(Shows(window)) << person;

@@ -415,7 +415,9 @@ bool XMainPlayer::LeaveToTalk(int person) {
         Helper::LogWarningFormat("get refresh npc config error,ID:{0}", person);
         return false;
     }
-    return LeaveFor({stand->Posx(), 0, stand->Posy()}, stand->SceneId(),
+    constexpr float before = 1.5f; // or the two would stand in one another
+    Vector3 facing = FromEuler({0, stand->Rotation(), 0}) * Vector3(0, 0, 1);
+    return LeaveFor(Vector3(stand->Posx(), 0, stand->Posy()) + facing * before, stand->SceneId(),
                     {.m_nID = person, .m_nAction = PathEndActionType::PE_ACT_TALKNPC});
 }
 

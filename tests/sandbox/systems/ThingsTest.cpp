@@ -3,6 +3,7 @@
 #include "protocol/Achieve.h"
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
+#include "sandbox/systems/Forge.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgItem.h"
 #include "tests/sandbox/systems/PlayTest.h"
@@ -93,6 +94,24 @@ TEST_F(ThingsTest, SalesPayByTheTable) {
         Kept().bag.clear();
         ada->bag.clear();
     }
+}
+
+TEST_F(ThingsTest, GemsAreNotSoldWithThePiece) {
+    constexpr int ruby = 30101;
+    Tell("wear 20101");
+    Tell("give 30101");
+    Wait();
+    uint64_t sword = WornBy(*server->Part<Sessions>().All().back()->player).front().series;
+    Ask(client::CEquipSetJewel{.equipGuid = sword, .jewelGuid = Kept().bag[0].series, .pos = 0});
+    Ask(client::CEquipTakeOffEquipByGuid{.ItemHandle = sword});
+    ASSERT_EQ(Kept().CountOf(ruby), 0);
+    std::vector<client::CBagSellItem::data_t> sold{{1, sword}};
+    Kept().cells = 1;
+    Ask(client::CBagSellItem{.data = sold});
+    EXPECT_THAT(ada->Carries(), testing::ElementsAre(20101)) << "there is no room for the gem";
+    Kept().cells = 2;
+    Ask(client::CBagSellItem{.data = sold});
+    EXPECT_THAT(ada->Carries(), testing::ElementsAre(ruby));
 }
 
 TEST_F(ThingsTest, TheBankKeepsThingsAsTheyAreAndPastARestart) {

@@ -43,7 +43,8 @@ protected:
         Ask(ada, CDealSystemcConfimDeal{});
         Ask(ben, CDealSystemcConfimDeal{});
     }
-    Character& Kept(size_t who) const { return server->Part<Sessions>().All()[who]->player->Kept(); }
+    Player& PlayerOf(size_t who) const { return *server->Part<Sessions>().All()[who]->player; }
+    Character& Kept(size_t who) const { return PlayerOf(who).Kept(); }
 
     Traveller &ada = SignIn(1), &ben = SignIn(2);
     uint64_t potions, blade;
@@ -162,6 +163,12 @@ TEST_F(Trading, WhoGoesAwayEndsIt) {
     Ask(ben, CDealSystemcCancelDeal{});
     EXPECT_FALSE(ada.trade);
     Begin();
+    Ask(ada, CDealSystemcAddDealItem{.itemSeries = potions, .pDealCount = 1});
+    ada.Send(CLogicLogin{.accountID = ada.Account(), .actorid = static_cast<uint32_t>(PlayerOf(0).id)});
+    Wait(0.5);
+    EXPECT_FALSE(ben.trade) << "she came into the world anew";
+    Ask(ada, CBagSendUseItem{.Guid = potions, .count = 1});
+    EXPECT_EQ(ada.bag.at(potions).count, 9);
 }
 
 } // namespace

@@ -32,7 +32,8 @@ TEST_F(ClockTest, LeapsToTheNextFrameAndGoesOnFromThere) {
     Clock::StepIfFrozen(60);
     int64_t after = Clock::Milliseconds();
     EXPECT_GE(after, before + 60'000);
-    EXPECT_GE(Clock::UtcTicks(), ticksBefore + 60 * Clock::ticksPerSecond);
+    constexpr int64_t drift = Clock::ticksPerSecond / 1000; // the machine has a clock of its own for the time of day
+    EXPECT_GE(Clock::UtcTicks(), ticksBefore + 60 * Clock::ticksPerSecond - drift);
     while (Clock::Milliseconds() == after) {
     }
 }

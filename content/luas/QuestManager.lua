@@ -80,7 +80,7 @@ function QuestManager.Person()
     if not isTaken then return quest.giver end
     if QuestManager.IsDone() then return quest.taker end
 end
--- While he is too young for it, that is how far he has come: "Level 13.4 of 15".
+-- While he is too young for it, that is how far he has come: "Lv.13.4 of 15".
 function QuestManager.State()
     if not quest then return "" end
     if not QuestManager.IsOpen() then

@@ -265,7 +265,7 @@ TEST_F(Lessons, WhoIsTooYoungForHisNextQuestHuntsUntilHeIsNot) {
     Run("level 5");
     Run("quests 3013"); // the next one is for level 20
     Go("2001 60 66");
-    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Level 5.0 of 20"; });
+    WayIn::Await("how far he is", [] { return WidgetDriver::Text("QuestList/Quest/State") == "Lv.5.0 of 20"; });
     WidgetDriver::Tap(quest);
     WayIn::Await("a fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
     Run("level 20");

@@ -77,7 +77,7 @@ TEST_F(SampleGame, FillsEveryTableThatTheClientReads) {
         EXPECT_GE(rows->GetRowCount(), 2) << table->name;
         ReportMissingColumns(*table, rows->File());
     }
-    EXPECT_EQ(tables, 101);
+    EXPECT_EQ(tables, 102);
     EXPECT_TRUE(errors.Take().empty());
 }
 

@@ -55,7 +55,7 @@ TEST_F(PlayerActions, EachTellsWhatItDoes) {
     EXPECT_THAT(Do(PlayerAction::ViewEquipment), ElementsAre("yourself"));
     EXPECT_THAT(Do(PlayerAction::Trade), ElementsAre("no trade"));
     players.Choose(12, "[ff[b]0000]Bo");
-    EXPECT_THAT(Do(PlayerAction::Team), ElementsAre("asked Bo")) << "names are no mark-up";
+    EXPECT_THAT(Do(PlayerAction::Team), ElementsAre("asked [[]ff[[]b]0000]Bo")) << "names are no mark-up";
     players.Process(9);
     EXPECT_EQ(players.SelectPlayer(), nullptr);
 }

@@ -108,7 +108,7 @@ TEST_F(PurchaseTest, QuickTapsPayOnce) {
     Order("c");
     Finish();
     EXPECT_EQ(Paid(), "77;");
-    EXPECT_EQ(s_tips, 0);
+    EXPECT_EQ(s_tips, 4) << "each other tap is told that one is under way";
 }
 
 TEST_F(PurchaseTest, AnOrderNumberIsReadInWhateverWayItIsWritten) {
@@ -208,7 +208,7 @@ TEST_F(PurchaseTest, AWrongListOrdersNothing) {
     Gift(7);
     Finish();
     EXPECT_TRUE(world.HasLogged("jsonParsed is Null or Empty"));
-    EXPECT_EQ(s_tips, 0);
+    EXPECT_EQ(s_tips, 2) << "he hears that it can't be bought now";
     AppLoader::m_language = "zh-CN";
     AnswerList(gifts);
     world.Expect("no whole number");

@@ -93,7 +93,7 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
 }
 
-TEST_F(FightTest, AutomaticCombatStrikesAsFarAsAnArcherShoots) {
+TEST_F(FightTest, AnArcherWhoFightsByHimselfNeverShootsIntoTheAir) {
     constexpr int archer = 3, piercingArrow = 30;
     Enter("ada");
     Be(archer, piercingArrow);

@@ -28,7 +28,7 @@ bool Fly(Session& session, const CScriptMiscSystemFlySheet& wish) {
         return false;
     }
     if (player.level < there->MinLevel()) {
-        session.IsTold("Come back at level {}.", {std::to_string(there->MinLevel())});
+        session.IsTold("Come back at Lv.{}.", {std::to_string(there->MinLevel())});
         return false;
     }
     if (PrivilegeOf(player, enVipPrivilege::FreeUseFlyShoes) < 1 && !SpendKind(session, flySheet, 1))

@@ -28,15 +28,16 @@ protected:
             living += !monster->IsDead() && !monster->IsDisappeared();
         return living;
     }
-    void BeWarrior() {
+    void BeWarrior() { Be(1, whirl); }
+    void Be(int vocation, uint16_t skill) {
         ::sandbox::Player& player = ServersPlayer();
-        player.Kept().vocation = 1;
+        player.Kept().vocation = vocation;
         player.Kept().skills.clear();
         player.changes |= ::sandbox::Fighter::Looks;
         Run("level 5");
-        WayIn::Await("a warrior", [] { return Player().Vocation == 1; });
+        WayIn::Await("his class", [=] { return Player().Vocation == vocation; });
         SkillFunction::GetSkillList();
-        WayIn::Await("a skill", [] { return Player().GetSkill(whirl) && Player().GetSkill(whirl)->IsActive; });
+        WayIn::Await("a skill", [=] { return Player().GetSkill(skill) && Player().GetSkill(skill)->IsActive; });
     }
     // Some way off, on open ground.
     XGameObject& MeetSlime(float distance) {
@@ -90,6 +91,17 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     WayIn::Await("its end", [] { return Living() == 0; });
     auto drunk = [&] { return heard.All<CBagSendUseItem>().size(); }; // when they have hurt him
     WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
+}
+
+TEST_F(FightTest, AnArcherWhoFightsByHimselfNeverShootsIntoTheAir) {
+    constexpr int archer = 3, piercingArrow = 30;
+    Enter("ada");
+    Be(archer, piercingArrow);
+    XGameObject& enemy = MeetSlime(13.5f);
+    Heard heard(sandbox.game);
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("a shot", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    EXPECT_EQ(heard.All<CSkillUseSkill>()[0].handle, enemy.ID);
 }
 
 TEST_F(FightTest, WhoeverComesToABossLearnsWhoseLootItWillBe) {

@@ -43,7 +43,7 @@ TEST_F(Ride, AHorseComesAndGoes) {
     EXPECT_FALSE(WayIn::Sees(button)) << "it is another one's horse";
 }
 
-TEST_F(Ride, AMountFightsAndTires) {
+TEST_F(Ride, AMountFightsAndTiresUnlessHeGetsOff) {
     Enter("ada");
     Run("mount 1");
     Call();
@@ -57,6 +57,9 @@ TEST_F(Ride, AMountFightsAndTires) {
     });
     WayIn::Await("less power", [&] { return mounts.CurMountPower < mounts.MaxPower - 2; });
     EXPECT_FALSE(mounts.CanSpellSkill());
+    WidgetDriver::Tap(button);
+    WayIn::Await("his own feet", [&] { return !mounts.IsMeMounting; });
+    EXPECT_GT(mounts.CurMountPower, 0);
 }
 
 } // namespace

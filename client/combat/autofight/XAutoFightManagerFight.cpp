@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-constexpr int searchRange = 30, dropsAroundBoss = 29, distanceToGroup = 37; // game parameters
+constexpr int skillRange = 28, searchRange = 30, dropsAroundBoss = 29, distanceToGroup = 37; // game parameters
 constexpr float sightOfOneKind = 100, farthestGroup = 500;
 
 // What each class casts, in this order when several are as urgent.
@@ -174,8 +174,12 @@ void XAutoFightManager::StartFight(XMainPlayer& player, XGameObject& enemy) {
     m_skill = ChooseSkill();
     m_followedTo = Vector3(0);
     Vector3 place = player.Position(), goal = enemy.Position();
-    if (!XSkillSpellManager::IsInReach(place, goal, m_reach)) {
-        player.NavigateKill(enemy.ID, XSkillSpellManager::PlaceToStrike(place, goal, m_reach),
+    // Skills look for their target no farther than that, and without one he would strike the air for good. He stands
+    // somewhere in his cell.
+    constexpr float cell = 1.5f;
+    float reach = std::min(m_reach, XSkillSpellManager::SP().Parameter(skillRange) - cell);
+    if (!XSkillSpellManager::IsInReach(place, goal, reach)) {
+        player.NavigateKill(enemy.ID, XSkillSpellManager::PlaceToStrike(place, goal, reach),
                             {this, &XAutoFightManager::CastChosen}, true);
         return;
     }

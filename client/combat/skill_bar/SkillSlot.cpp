@@ -24,6 +24,7 @@ void SkillSlot::SetSkill(XSkill* skill) {
     int opensAt = skill && skill->SkillDef() ? skill->SkillDef()->ActiveLevel : 0;
     bool isEarly = skill && skill->Level() < opensAt;
     level->SetText(isEarly ? std::to_string(opensAt) + ask::text(levelText) : "");
+    level->Owner().SetActive(isEarly); // its mark stands there without a number, too
     SetActive(skill && skill->IsActive);
     if (skill)
         skill->ShowCdSecond = 0; // what another button drew of it doesn't count

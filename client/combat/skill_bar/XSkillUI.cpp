@@ -14,6 +14,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UIRoot.h"
+#include "protocol/MountsSystem.h"
 #include "tables/XCfgItem.h"
 
 namespace client {
@@ -177,7 +178,10 @@ void XSkillUI::onPressSkillBtn(int slot) {
 // --- What stands beside them ---
 
 void XSkillUI::onPressRideMount(SceneObject*, bool isPressed) {
-    if (isPressed && MountButton::CanRide())
+    const XMainPlayer* player = XMainPlayer::Get();
+    if (isPressed && player && player->IsMounted() && !ask::isGreetingMount())
+        MountsSystemFunction::cGetMountState(); // whoever sits on it gets off
+    else if (isPressed && MountButton::CanRide())
         XSkillSpellManager::SP().RideMount();
     if (!m_mount.arrow->IsActive())
         return;

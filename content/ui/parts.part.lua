@@ -44,7 +44,7 @@ ui.palette = {
         { shown = ui.color.mana, named = { "00FFFF", "00D8FF", "00B7EE", "11ABF2" } },
         { shown = ui.rarity[3], named = { "FF00FF", "F337F3" } },
         { shown = ui.rarity[5], named = { "E60012" } },
-        { shown = ui.color.soft, named = { "A59169", "A69168", "DBCCC0" } }, -- pages that are not chosen
+        { shown = ui.color.soft, named = { "A59169", "A69168", "DBCCC0", "90847C" } }, -- pages that are not chosen
     },
     letters = {
         { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },

@@ -140,6 +140,7 @@ TEST_F(Vip, OnePageIsSeenAtATime) {
     EXPECT_FALSE(WidgetDriver::Find(pages + "vip-bg").IsActive());
     Send(EEvent::VipCharge, "1");
     EXPECT_EQ(seen(), "vip-bg ");
+    EXPECT_FALSE(WidgetDriver::IsVisible("VipUI/1")) << "the levels are the only tabs that are lit";
     Send(EEvent::Click_Welfare_Btn);
     EXPECT_FALSE(WidgetDriver::Find(pages + "vip-bg").IsActive());
     WidgetDriver::Tap("VipUI/1");

@@ -1,8 +1,12 @@
 // The pages of the settings, and the buttons that lead to them.
+#include <optional>
+
+#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
+#include "engine/base/Numbers.h"
 #include "engine/widgets/Grid.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"
@@ -16,6 +20,12 @@ namespace {
 constexpr std::string_view names[] = {"basic", "pickup", "protect", "shortcutkey", "fankui", "Galvessa"};
 constexpr std::string_view pageWithSliders = "protect-btn";
 constexpr int workbench = 61100;
+
+// The table has the word itself, or the number of a text, which comes in the player's language.
+std::string WordOf(const XCfgLuaBtnEvent& button) {
+    std::optional<int> text = ParseNumber<int>(button.btnName());
+    return text ? ask::text(*text) : std::string(button.btnName());
+}
 
 } // namespace
 
@@ -49,7 +59,7 @@ void XSettingUI::AddWindowPages() {
         SceneObject* button = XUtil::Instantiate(m_basicBtn.Get(), list);
         button->SetName(std::string(row.btnTag()));
         if (const SceneObject* label = button->Find("Label"))
-            label->GetComponent<Label>()->SetText(std::string(row.btnName()));
+            label->GetComponent<Label>()->SetText(WordOf(row));
         m_pages.push_back({button, nullptr, row.param()});
         m_ChildPanelIdList.push_back(row.param());
         TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(

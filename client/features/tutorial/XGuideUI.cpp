@@ -1,5 +1,6 @@
 #include "client/features/tutorial/XGuideUI.h"
 
+#include "client/core/GameText.h"
 #include "client/core/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/features/tutorial/Halt.h"
@@ -19,6 +20,7 @@ namespace client {
 
 namespace {
 
+constexpr int skipText = 621001;
 constexpr float patience = 8; // seconds for a button that doesn't come
 constexpr float untilNextQuestion = 0.2f;
 constexpr float untilNextWayOut = 2;
@@ -88,6 +90,8 @@ bool XGuideUI::Init() {
                 Callback<void(SceneObject*)>(this, [this, click](SceneObject*) { (this->*click)(); }));
     };
     tap(m_skipBtn.Get(), &XGuideUI::OnClickSkip);
+    if (auto* word = m_skipBtn->GetComponentBelow<Label>(true))
+        word->SetText(ask::text(skipText));
     tap(m_clickSp ? &m_clickSp->Owner() : nullptr, &XGuideUI::OnClickBtn);
     if (m_maskSp)
         m_maskColor = m_maskSp->GetColor();

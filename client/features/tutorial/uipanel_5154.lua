@@ -36,6 +36,6 @@ return object "GuideUI" {
                 },
             },
         },
-        win.button("skipBtn", 24, 392, 140, 56, "Skip", {}),
+        win.button("skipBtn", 24, 392, 140, 56, "", {}),
     },
 }

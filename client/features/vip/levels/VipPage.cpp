@@ -25,6 +25,8 @@ void VipPage::SetShow(bool isShown) {
     XUIBase::SetShow(isShown);
     if (isShown)
         UpdateVip();
+    else
+        TellOfLevels(false);
 }
 
 void VipPage::UpdateVip() {
@@ -35,14 +37,17 @@ void VipPage::SetVipItemListActive(bool isActive) {
     m_vipItemList.SetShow(isActive);
     if (m_vipCard && isActive)
         m_vipCard->SetShow(false);
+    TellOfLevels(isActive);
 }
 
 void VipPage::SetVipCardActive(bool isActive) {
     if (!m_vipCard)
         return;
     m_vipCard->SetShow(isActive);
-    if (isActive)
+    if (isActive) {
         m_vipItemList.SetShow(false);
+        TellOfLevels(false);
+    }
 }
 
 void VipPage::Destroy() {

@@ -19,7 +19,14 @@ public:
     void SetVipItemListActive(bool isActive);
     void SetVipCardActive(bool isActive);
 
+    Callback<void(bool areSeen)> onLevels;
+
 private:
+    void TellOfLevels(bool areSeen) const {
+        if (onLevels)
+            onLevels(areSeen);
+    }
+
     VipItemList m_vipItemList;
     std::unique_ptr<XUIBase> m_vipCard; // not in a shop's review
 };

@@ -111,6 +111,11 @@ void XVipUI::InitTopBtnList() {
     if (ask::isOnReviewServer())
         return; // there, it only sells
     AddTab(VipTab, "VIP", &m_vipPage);
+    // The levels are a column of tabs themselves. This one leads back to them.
+    m_vipPage.onLevels = Callback<void(bool)>(this, [this](bool areSeen) {
+        if (SceneObject* tab = Owner().Find(std::to_string(VipTab)))
+            tab->SetActive(!areSeen);
+    });
     SetCurrTopPage(VipTab);
 }
 

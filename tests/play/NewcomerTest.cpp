@@ -17,6 +17,9 @@ struct Habit {
     bool strikesByHand; // else automatic combat does it
     double pace;        // seconds until he has read what he sees
 };
+void PrintTo(const Habit& habit, std::ostream* stream) { // else the test's name holds its bytes
+    *stream << habit.name;
+}
 
 constexpr const char *finger = "GuideUI/click/Sprite", *announcement = "FunctionOpenUI/bg",
                      *answer = "NpcDialog/Buttons/XNpcBtnItem3", *yes = "MessageBox/panel/confirmbtn",

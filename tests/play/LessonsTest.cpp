@@ -139,6 +139,16 @@ TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
     AwaitFinger(3503); // an entry in it
 }
 
+// Its parts stand apart from its object.
+TEST_F(Lessons, TheFingerPointsAtTheTabOfTheTeam) {
+    constexpr int beginning = 4101, tab = 4102;
+    Enter("ada");
+    XGuideManager::SP().TriggerGuide(beginning);
+    AwaitFinger(tab);
+    const SceneObject& drawn = WidgetDriver::Find("Task2TeamUI/task_button/team_button/unselect");
+    EXPECT_LT(glm::distance(WidgetDriver::Find(finger).Position(), drawn.Position()), 0.01f);
+}
+
 TEST_F(Lessons, WhatOpensInTheCryptIsAnnouncedOutsideOneByOneAndNeverAgain) {
     constexpr int opening = 3013; // three functions
     EnterWithout({14, 16, 18});

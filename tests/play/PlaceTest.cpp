@@ -7,6 +7,7 @@
 #include "client/world/scene/XSceneManager.h"
 #include "engine/files/Files.h"
 #include "engine/physics/Physics.h"
+#include "engine/widgets/TextureWidget.h"
 #include "protocol/Logic.h"
 #include "tests/play/Play.h"
 
@@ -128,6 +129,13 @@ TEST_F(Orders, WhoseLineBreaksWhileAPlaceLoadsMeetsItsPeople) {
     LoadsUntil(willowford);
     constexpr int elder = 1;
     WayIn::Await("the elder", [] { return XObjectManager::SP().FindInSight(tagEntityType::enNpc, elder); });
+}
+
+TEST_F(Orders, TheLoadingScreenCoversThePlaceThatGoesAtOnce) {
+    Order(fields);
+    AwaitLoad();
+    SceneObject& picture = WidgetDriver::Find("LoadSceneUI/Loadbg/loadscenebg");
+    EXPECT_EQ(picture.GetComponent<TextureWidget>()->FinalAlpha(), 1);
 }
 
 TEST_F(Orders, TheLoadingScreenIsToldHowFarAPlaceIs) {

@@ -31,10 +31,16 @@ constexpr float rightEdge = 540;
 constexpr float reach = 0.7f; // of the way from the middle of a button to its end
 constexpr float modelFlight = 0.5f;
 
+// Where it takes taps: the parts of some buttons stand apart from their object.
+Vector3 MiddleOf(const SceneObject& button) {
+    auto* box = button.GetComponent<Collider>();
+    return box ? box->WorldBounds().Center() : button.Position();
+}
+
 // Its middle, at least.
 bool IsOnScreen(const SceneObject& widget) {
     const Camera* camera = Camera::Of(widget.Layer());
-    Vector3 point = camera ? camera->WorldToViewport(widget.Position()) : Vector3(0.5f);
+    Vector3 point = camera ? camera->WorldToViewport(MiddleOf(widget)) : Vector3(0.5f);
     return std::min(point.x, point.y) >= 0 && std::max(point.x, point.y) <= 1;
 }
 
@@ -230,9 +236,10 @@ void XGuideUI::ShowWords(const XCfgGuide& step) {
 
 // At the right edge the finger comes from the left.
 void XGuideUI::PlaceAt(SceneObject& target) {
-    m_arrow->SetPosition(target.Position());
+    Vector3 place = MiddleOf(target);
+    m_arrow->SetPosition(place);
     m_arrow->SetLocalScale({m_arrow->LocalPosition().x > rightEdge ? -1 : 1, 1, 1});
-    m_ClickBoxTr->SetPosition(target.Position());
+    m_ClickBoxTr->SetPosition(place);
 }
 
 void XGuideUI::ResetGuideBtnData() {

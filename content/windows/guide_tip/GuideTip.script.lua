@@ -49,6 +49,10 @@ local function sourcesOf(item)
     return #lines > 0 and table.concat(lines, "\n") or Text(629011)
 end
 
+-- What nobody can know by its name.
+local boundYuanbao = 7 -- a type of the table XCfgGuideToGet
+local explained = { [boundYuanbao] = 630504 }
+
 local function open(what)
     shown = what
     local isOpen = UIManager:FindUI(window)
@@ -64,7 +68,8 @@ HearEvents({ EEvent.GuideTextTip }, function(_, arguments)
     elseif #arguments == 1 then
         open { title = Things.Name(first), words = sourcesOf(first), ways = {} }
     else
-        open { title = first.name, words = "", ways = waysOf(arguments) }
+        local words = explained[first.itemType]
+        open { title = first.name, words = words and Text(words) or "", ways = waysOf(arguments) }
     end
 end)
 

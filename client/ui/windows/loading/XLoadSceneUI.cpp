@@ -157,6 +157,11 @@ XUTLoadScene::XUTLoadScene() {
     RegEventAgent_CheckCreated(EEvent::LoadScene_Progress, Unpacked(this, &XUTLoadScene::OnLoadProgress));
 }
 
+void XUTLoadScene::SetPos(const Vector3& position) {
+    if (BaseLogicUI)
+        BaseLogicUI->Owner().SetLocalPosition(position);
+}
+
 void XUTLoadScene::OnDiscription(std::string text) {
     if (XLoadSceneUI* view = LogicUI())
         view->SetDiscription(text);

@@ -68,6 +68,9 @@ public:
     XUTLoadScene();
     XLoadSceneUI* LogicUI() const { return dynamic_cast<XLoadSceneUI*>(BaseLogicUI.Get()); }
 
+    // Without fading in: the place behind it is gone already, so that the player would see the dark.
+    void SetPos(const Vector3& position) override;
+
 protected:
     // The last reports of one load must not fill the bar of the next.
     bool HoldsEvents() const override { return IsLogicShow; }

@@ -98,6 +98,7 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
     const std::string terms = "LoginUI.psd/ClausePanel/bg/Clause_bg/";
     BuildConfiguration::Replace("USE_SDK", "1");
     BuildConfiguration::Replace("LANGUAGE", "Korean");
+    BuildConfiguration::Replace("multi_lang", "0"); // an edition for them alone
     EndClient();
     StartClient(phone);
     WayIn::Await("the terms", [&] { return WayIn::Sees((terms + "Confirm_btn").c_str()); });
@@ -113,6 +114,7 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
     EXPECT_FALSE(WayIn::Sees((terms + "Confirm_btn").c_str()));
     BuildConfiguration::Replace("USE_SDK", "0");
     BuildConfiguration::Replace("LANGUAGE", "EU");
+    BuildConfiguration::Replace("multi_lang", "1");
 }
 
 TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {

@@ -117,7 +117,7 @@ TEST_F(EscortWaysTest, OnlyTheTeleportThatWasAskedForLeadsToTheMerchant) {
     EXPECT_TRUE(Ways::told.empty());
     escort.isDartTransmit = true;
     escort.OnTeleported(true);
-    EXPECT_THAT(Ways::told, ElementsAre("80 71 in 1003, 2"));
+    EXPECT_THAT(Ways::told, ElementsAre("80 72.5 in 1003, 2")) << "in front of him";
 }
 
 } // namespace

@@ -142,7 +142,7 @@ TEST_F(Lessons, TheFingerFindsItsButtonBehindAnUnfoldedMenu) {
 // Its parts stand apart from its object.
 TEST_F(Lessons, TheFingerPointsAtTheTabOfTheTeam) {
     constexpr int beginning = 4101, tab = 4102;
-    Enter("ada");
+    EnterWithout({beginning / 100});
     XGuideManager::SP().TriggerGuide(beginning);
     AwaitFinger(tab);
     const SceneObject& drawn = WidgetDriver::Find("Task2TeamUI/task_button/team_button/unselect");

@@ -314,7 +314,9 @@ Player& World::AddBot(int number, int level, int vocation) {
     kept.vocation = vocation != 0 ? vocation : 1 + static_cast<int>(bot % 3);
     kept.level = level;
     kept.place = number;
-    Decorate(kept, bot);
+    if (vocation ==
+        0) // else he comes as somebody's companion, and honours would cover the names of those who stand close
+        Decorate(kept, bot);
     Vector2 spot = place->monsters.empty()
                        ? FreeSpot(*place, SpotInTown(number, place->players.size()), 0)
                        : FreeSpot(*place, place->monsters[bot % place->monsters.size()]->position, 6);

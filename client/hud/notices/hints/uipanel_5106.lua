@@ -80,7 +80,7 @@ return object "SystemHit" {
     }),
     object "resCustomPosTip" { object "grid" { ui.text("TipLabel", { text = "", depth = 2, around("TipLabel", 32) }) } },
 
-    announcement("BossTips", 640, 224, ui.color.bad, 1),
+    announcement("BossTips", 640, 142, ui.color.bad, 1),
     announcement("MonsterBatch", 994, 211, ui.color.accent, 5),
     object "PowerValueLabel" {
         active = false,

@@ -1,7 +1,6 @@
 // One row of a table as scripts see it: cells by column name, or all of them as a list.
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 

@@ -18,7 +18,7 @@ void SetShown(const Ref<Component>& widget, bool isShown); // with its object
 // Instead of what a tap did there before.
 void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped);
 
-// Grey, it hears no taps. The dark words of a golden button are light then, or nobody could read them.
+// Grey, it hears no taps.
 void SetUsable(const Ref<SceneObject>& button, bool isUsable);
 
 // Puts the entries of a list into their places.

@@ -40,8 +40,16 @@ std::vector<uint8_t> Rewrite(const std::string& manifest, const std::map<std::st
     return client::WriteManifest(entries);
 }
 
-std::map<std::string, std::string> FilesBelow(const std::string& folder, const std::string& start = "") {
-    std::map<std::string, std::string> files;
+using FileMap = std::map<std::string, std::string>;
+
+// What stands in place of others for players of that language; null where nothing does.
+const FileMap* TranslatedTo(int language, const std::map<int, FileMap>& languages) {
+    auto found = languages.find(language);
+    return found == languages.end() || found->second.empty() ? nullptr : &found->second;
+}
+
+FileMap FilesBelow(const std::string& folder, const std::string& start = "") {
+    FileMap files;
     for (const std::string& name : engine::Files::List(folder))
         files[start + name] = engine::Files::ReadText(folder + "/" + name).value_or("");
     for (const std::string& name : engine::Files::ListFolders(folder))
@@ -168,8 +176,7 @@ WebServer::Reply ResourceServer::Describe(const std::string& path) const {
         if (!m_languages.contains(language))
             return {.status = 404, .body = name + " is not exists"};
     }
-    auto translated = m_languages.find(language);
-    bool isTranslated = translated != m_languages.end() && !translated->second.empty();
+    bool isTranslated = TranslatedTo(language, m_languages) != nullptr;
     return {.body = fmt::format("<config><update><AssetRoot>{}{}{}/</AssetRoot><apkVersion>{}</apkVersion>"
                                 "<assetVersion>{}</assetVersion><assetChecksum>{}</assetChecksum>"
                                 "<LangFlag>{}</LangFlag><updateApk>{}</updateApk></update></config>",
@@ -216,12 +223,11 @@ WebServer::Reply ResourceServer::KeepVoice(const WebServer::Request& request) {
 }
 
 std::string ResourceServer::Content(const std::string& name, int language) const {
-    auto translated = m_languages.find(language);
-    if (translated != m_languages.end() && !translated->second.empty()) {
-        if (auto file = translated->second.find(name); file != translated->second.end())
+    if (const FileMap* translated = TranslatedTo(language, m_languages)) {
+        if (auto file = translated->find(name); file != translated->end())
             return file->second;
         if (name == client::manifestName) {
-            std::vector<uint8_t> manifest = Rewrite(Content(name, 0), translated->second);
+            std::vector<uint8_t> manifest = Rewrite(Content(name, 0), *translated);
             return {manifest.begin(), manifest.end()};
         }
     }

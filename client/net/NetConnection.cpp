@@ -91,7 +91,9 @@ void NetConnection::NoteTraffic() {
 // A few bytes at the start of a connection always fit.
 bool NetConnection::WriteAtOnce(std::span<const uint8_t> bytes) {
     NoteTraffic();
-    return m_client.Write(bytes) == bytes.size();
+    std::optional<size_t> written = m_client.Write(bytes);
+    m_queues.sent += written.value_or(0);
+    return written == bytes.size();
 }
 
 void NetConnection::sendSelfSalt() {
@@ -126,6 +128,7 @@ void NetConnection::DoSend() {
         return;
     }
     m_sendStream.skipData(static_cast<uint32_t>(*written)); // the rest follows when there is room for it
+    m_queues.sent += *written;
     m_queues.isWriting = m_sendStream.length() > 0;
     if (*written > 0)
         NoteTraffic();

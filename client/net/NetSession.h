@@ -26,10 +26,11 @@ public:
     void disconnect();
     // False when the message is refused: it is too large, or there was no connect before.
     bool send(std::shared_ptr<ByteBuffer> buffer);
-    // Whether messages are still on their way out, and how many bytes of this connection have come. Whoever steps a
-    // server himself knows by these when it is the other side's turn.
+    // Whether messages are still on their way out, and how many bytes of this connection have come and left. Whoever
+    // steps a server himself knows by these when it is the other side's turn.
     bool HasUnsent() const { return m_tcp && m_tcp->HasUnsent(); }
     size_t Received() const { return m_tcp ? m_tcp->Received() : 0; }
+    size_t Sent() const { return m_tcp ? m_tcp->Sent() : 0; }
 
     // Also reads as normal after a loss, until the next connection begins its handshake.
     emNetStatus NetState() const { return m_tcp ? m_tcp->NetState() : EM_NET_IDLE; }

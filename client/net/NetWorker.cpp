@@ -19,6 +19,7 @@ void NetWorker::init(const std::string& ip, int32_t port, engine::Ref<ISocketLis
     m_connectCallback = m_hasNotity = false;
     m_queues.isWriting = false;
     m_queues.received = 0;
+    m_queues.sent = 0;
     ++m_attempt;
     auto connection = std::make_unique<NetConnection>(m_queues, ip, port);
     std::lock_guard guard(m_queues.sendMutex);

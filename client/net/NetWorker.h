@@ -31,6 +31,7 @@ public:
     bool HasUnsent();
     // Bytes of this connection, the handshake included, that OnTick can take over.
     size_t Received() const { return m_queues.received; }
+    size_t Sent() const { return m_queues.sent; }
 
     // Once per frame: raises what has happened since and takes over the received bodies. False without a usable
     // connection.

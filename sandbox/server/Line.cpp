@@ -47,6 +47,7 @@ void Line::ReadSocket() {
         if (!size || *size == 0)
             return;
         m_received.Filled(*size);
+        m_receivedBytes += *size;
     }
 }
 

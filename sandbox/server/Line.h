@@ -22,6 +22,8 @@ public:
     void Receive(std::vector<std::shared_ptr<client::ByteBuffer>>& bodies);
     // Sends as much as the client takes at the moment.
     void Flush();
+    // Bytes that have come from the client.
+    size_t Received() const { return m_receivedBytes; }
     // Bytes that the client has not taken yet, and those that it has.
     size_t Unsent() const { return m_toSend.size(); }
     size_t Sent() const { return m_sent; }
@@ -60,6 +62,7 @@ private:
     client::Encrypt m_sendingKeys; // each direction counts its own packets
     client::Encrypt m_receivingKeys;
     client::ByteBuffer m_received;
+    size_t m_receivedBytes = 0;
     struct Delay {
         double end;
         size_t bytes;

@@ -13,17 +13,34 @@ namespace client {
 
 inline void AwaitLine(const std::function<bool(const NetSession&)>& isThrough) {
     const NetSession& session = NetSession::Instance();
-    for (int i = 0; i < 1000 && session.IsAlive() && !isThrough(session); ++i)
+    for (int i = 0; i < 10'000 && session.IsAlive() && !isThrough(session); ++i)
         std::this_thread::sleep_for(std::chrono::microseconds(100));
 }
 
-// Once per frame. They hear all that the client has said, and it hears their answers in the same frame.
+// The client's own line among those of others. None while they have yet to hear something that it has said.
+inline sandbox::Line* LineOf(const NetSession& session, const sandbox::GameServer& server) {
+    for (const auto& visitor : server.Visitors()) {
+        if (visitor->line.Received() == session.Sent())
+            return &visitor->line;
+    }
+    return nullptr;
+}
+
+// Once per frame. They hear all that the client has said, and it hears their answers in the same frame. What has left
+// it may still be on its way: the phone carries it when it finds the time.
 inline void StepServers(sandbox::Sandbox& servers) {
     AwaitLine([](const NetSession& session) { return !session.HasUnsent(); });
     servers.Step();
-    const auto& visitors = servers.game.Visitors();
-    size_t sent = visitors.empty() ? 0 : visitors.back()->line.Sent();
-    AwaitLine([sent](const NetSession& session) { return session.Received() >= sent; });
+    AwaitLine([&](const NetSession& session) {
+        if (LineOf(session, servers.game) || servers.game.Visitors().empty())
+            return true;
+        servers.Step();
+        return false;
+    });
+    AwaitLine([&](const NetSession& session) {
+        const sandbox::Line* line = LineOf(session, servers.game);
+        return !line || session.Received() >= line->Sent();
+    });
 }
 
 } // namespace client

@@ -110,7 +110,7 @@ private:
         std::vector<std::string> lines, errors, expected;
     };
 
-    QuestionBase::Answers m_answers;
+    QuestionBase::Given m_answers;
     std::shared_ptr<Notes> m_notes = std::make_shared<Notes>();
     int m_hook;
 };

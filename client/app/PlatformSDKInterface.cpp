@@ -71,21 +71,20 @@ Json ToJson(const PlatformPayParams& order) {
                          {"payType", order.payType}});
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::login.AnswerWith([] {
-        const LoginHandlerImpl& login = LoginHandlerImpl::SP();
-        return ask::Login{login.ActorID,     login.ActorLevel, login.AccountName,
-                          login.SdkUsername, login.ServerID,   login.ServerName};
-    });
-    ask::openPlatformPage.AnswerWith(
-        [](const PlatformSocialData& page) { PlatformSDKInterface::Instance().openActivity(page); });
-    ask::openCustomerService.AnswerWith([](const PlatformExtraGameData& customer) {
-        PlatformSDKInterface::Instance().OpenCustomerServicePage(customer);
-    });
-    ask::hasPlatformPage.AnswerWith(
-        [](const std::string& page) { return PlatformSDKInterface::Instance().isSupportChannelsAPI(page); });
-    return true;
-}();
+const Answers g_login(ask::login, [] {
+    const LoginHandlerImpl& login = LoginHandlerImpl::SP();
+    return ask::Login{login.ActorID,     login.ActorLevel, login.AccountName,
+                      login.SdkUsername, login.ServerID,   login.ServerName};
+});
+const Answers g_openPlatformPage(ask::openPlatformPage, [](const PlatformSocialData& page) {
+    PlatformSDKInterface::Instance().openActivity(page);
+});
+const Answers g_openCustomerService(ask::openCustomerService, [](const PlatformExtraGameData& customer) {
+    PlatformSDKInterface::Instance().OpenCustomerServicePage(customer);
+});
+const Answers g_hasPlatformPage(ask::hasPlatformPage, [](const std::string& page) {
+    return PlatformSDKInterface::Instance().isSupportChannelsAPI(page);
+});
 
 } // namespace
 

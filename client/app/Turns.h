@@ -91,27 +91,6 @@ enum class WorldReady {
 // In every frame, as the world's part of it.
 enum class WorldFrame { XNetworkManager, XObjectManager, XMainPlayer, XStoryManManager, End };
 
-// The player leaves the world, by whatever way: first what only those have who were in it.
-enum class WorldLeft {
-    StoryManager,
-    XMainPlayerAutoMove,
-    XAutoFightManager,
-    XEquipPromptManager,
-    XAchieveManager,
-    XItemManager,
-    End
-};
-enum class WorldCleared {
-    XObjectManager,
-    XStoryManManager,
-    XUIManager,
-    XCameraLogic,
-    XMainPlayer,
-    XNoticeManager,
-    MapEffects,
-    End
-};
-
 // The player is on the way to the login: nothing may sign him in any more.
 enum class ToLogin { LoginHandlerImpl, XUTChooseCharacter, End };
 

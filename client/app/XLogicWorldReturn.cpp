@@ -2,6 +2,7 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr int reallyQuit = 45; // of the string table
 
-const Turn g_resetUI(WorldCleared::XUIManager, [] { XUIManager::SP().Reset(); });
 const Turn g_endNetwork(WorldEnded::XNetworkManager, [] {
     if (XLogicWorld::SP().NetManager)
         XLogicWorld::SP().NetManager->DisconnectServer(true);
@@ -28,8 +28,10 @@ const Turn g_endPools(WorldEnded::ResourceManager, [] { ResourceManager::SceneCl
 
 void XLogicWorld::ClearWorld() {
     if (HasEnterGameScene)
-        Turn<WorldLeft>::All();
-    Turn<WorldCleared>::All();
+        Forgets::All(Forgetting::Stories, Forgetting::Things);
+    Forgets::All(Forgetting::Entities, Forgetting::Actors);
+    XUIManager::SP().Reset();
+    Forgets::All(Forgetting::Rest);
     for (int event : {EEvent::Quest_EmptyQuest, EEvent::Chat_Clear, EEvent::ClearEmail, EEvent::LuaDataClean})
         SendEvent(event);
 }
@@ -81,8 +83,7 @@ void XLogicWorld::ReStartRole() {
 void XLogicWorld::BackLogin() {
     Turn<ToLogin>::All();
     Readying = HasEnterGameScene = false;
-    Turn<WorldCleared>::Only(WorldCleared::XObjectManager);
-    Turn<WorldCleared>::Only(WorldCleared::XStoryManManager);
+    Forgets::All(Forgetting::Entities, Forgetting::Actors);
     SendEvent(EEvent::Chat_Clear);
     SendEvent(EEvent::ClearEmail);
     SendEvent(EEvent::UI_Hide, EUIPanel::eChooseCharacterUI);

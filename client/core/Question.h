@@ -5,7 +5,7 @@
 //     inline constinit Question<bool()> isReadyingScene{"isReadyingScene"};
 //     }
 //     …
-//     ask::isReadyingScene.AnswerWith([] { return XLogicWorld::SP().Readying; });
+//     const Answers g_readying(ask::isReadyingScene, [] { return XLogicWorld::SP().Readying; });
 //
 // Until then it answers none, and says so once in the log.
 #pragma once
@@ -24,14 +24,14 @@ public:
     using AnyAnswer = void (*)();
 
     // All that have an answer, with it; tests put them back.
-    using Answers = std::vector<std::pair<QuestionBase*, AnyAnswer>>;
-    static Answers Answered() {
-        Answers answers;
+    using Given = std::vector<std::pair<QuestionBase*, AnyAnswer>>;
+    static Given Answered() {
+        Given answers;
         for (QuestionBase* question : s_everAnswered)
             answers.emplace_back(question, question->m_answer);
         return answers;
     }
-    static void Restore(const Answers& answers) {
+    static void Restore(const Given& answers) {
         for (QuestionBase* question : s_everAnswered)
             question->m_answer = nullptr;
         for (const auto& [question, answer] : answers)
@@ -87,6 +87,15 @@ public:
 
 private:
     Answer m_otherwise;
+};
+
+// An answer that stands from the start of the program on.
+class Answers {
+public:
+    template <class Signature>
+    Answers(Question<Signature>& question, typename Question<Signature>::Answer answer) {
+        question.AnswerWith(answer);
+    }
 };
 
 } // namespace client

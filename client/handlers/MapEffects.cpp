@@ -1,7 +1,7 @@
 #include "client/handlers/MapEffects.h"
 
 #include "client/app/LogicApp.h"
-#include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ namespace {
 constexpr float height = 0.476f; // whatever the ground is there
 constexpr int cacheCount = 2;
 
-const Turn g_left(WorldCleared::MapEffects, [] { MapEffects::SP().Clear(); });
+const Forgets g_left([] { MapEffects::SP().Clear(); });
 
 const Hear<SActivitySystemSendMapEffectStatus> g_status([](const SActivitySystemSendMapEffectStatus& message) {
     enum Status : uint8_t { hide = 0, show = 1, remove = 2 };

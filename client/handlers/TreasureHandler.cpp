@@ -55,17 +55,15 @@ const Hear<SMiscSendDigTreasurePlace> g_place([](const SMiscSendDigTreasurePlace
     GlobalData::RequestComfirm(&GlobalData::ConfirmFindTreasure);
 });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::walkToTreasure.AnswerWith([](int scene, const Vector3& position, const std::string& announcement) {
-        XMainPlayer* player = XMainPlayer::Get();
-        if (!player)
-            return false;
-        if (!announcement.empty())
-            player->Trigger(EAvatarEvent::evtDigTreasure, announcement);
-        return player->LeaveFor(position, scene, {.m_nAction = PathEndActionType::PE_ACT_AUTO_MINE});
-    });
-    return true;
-}();
+const Answers g_walkToTreasure(ask::walkToTreasure, [](int scene, const Vector3& position,
+                                                       const std::string& announcement) {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return false;
+    if (!announcement.empty())
+        player->Trigger(EAvatarEvent::evtDigTreasure, announcement);
+    return player->LeaveFor(position, scene, {.m_nAction = PathEndActionType::PE_ACT_AUTO_MINE});
+});
 
 } // namespace
 

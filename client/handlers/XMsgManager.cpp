@@ -1,5 +1,6 @@
 #include "client/handlers/XMsgManager.h"
 
+#include "client/core/Forgets.h"
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
@@ -30,13 +31,10 @@ void Show(const Item& item) {
 }
 
 // Whoever plays next was asked by nobody.
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Team, [] {
-        XMsgManager::SP().m_msgList.clear();
-        ask::noteDealInviter("");
-    });
-    return true;
-}();
+const Forgets g_offers([] {
+    XMsgManager::SP().m_msgList.clear();
+    ask::noteDealInviter("");
+});
 
 } // namespace
 
@@ -170,8 +168,7 @@ void XMsgManager::MsgItem::Describe(ClassBuilder<MsgItem>& self) {
     FIELD(m_circle);
     FIELD(m_fubenName);
 }
-[[maybe_unused]] static const ClassRegistration g_msgItem =
-    ClassRegistration::Of<XMsgManager::MsgItem>("XMsgManager.MsgItem");
+const KnownClass<XMsgManager::MsgItem> g_msgItem("XMsgManager.MsgItem");
 
 DESCRIBE_ENUM(XMsgManager::MsgItemType) {
     MEMBER(InviteJoinTeam);

@@ -9,30 +9,27 @@ namespace {
 
 using Item = XItemManager::Item;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::itemCountInBag.AnswerWith([](uint32_t itemId) {
-        const XItemManager* own = ask::ownItems();
-        return own ? own->GetItemCountByDataID(itemId) : 0;
-    });
-    ask::itemInBox.AnswerWith([](int box, int slot) {
-        const XItemManager* own = ask::ownItems();
-        return own ? Value(own->GetItem(box, slot)) : Value();
-    });
-    ask::wornInstead.AnswerWith([](const Value& value) {
-        const XItemManager* own = ask::ownItems();
-        Item item = value.As<Item>();
-        return own && item ? Value(own->GetSameItemInPlayer(*item)) : Value();
-    });
-    ask::itemFacts.AnswerWith([](const Value& value) {
-        Item item = value.As<Item>();
-        return item ? ask::ItemFacts{item->wItemId, item->isAlmirah(), item->isEquipment()} : ask::ItemFacts();
-    });
-    ask::makeItem.AnswerWith([](int itemId) {
-        bool isKnown = XCfgItemMgr::SP().GetConfig(itemId);
-        return isKnown ? Value(std::make_shared<XUserItem>(static_cast<uint16_t>(itemId))) : Value();
-    });
-    return true;
-}();
+const Answers g_itemCountInBag(ask::itemCountInBag, [](uint32_t itemId) {
+    const XItemManager* own = ask::ownItems();
+    return own ? own->GetItemCountByDataID(itemId) : 0;
+});
+const Answers g_itemInBox(ask::itemInBox, [](int box, int slot) {
+    const XItemManager* own = ask::ownItems();
+    return own ? Value(own->GetItem(box, slot)) : Value();
+});
+const Answers g_wornInstead(ask::wornInstead, [](const Value& value) {
+    const XItemManager* own = ask::ownItems();
+    Item item = value.As<Item>();
+    return own && item ? Value(own->GetSameItemInPlayer(*item)) : Value();
+});
+const Answers g_itemFacts(ask::itemFacts, [](const Value& value) {
+    Item item = value.As<Item>();
+    return item ? ask::ItemFacts{item->wItemId, item->isAlmirah(), item->isEquipment()} : ask::ItemFacts();
+});
+const Answers g_makeItem(ask::makeItem, [](int itemId) {
+    bool isKnown = XCfgItemMgr::SP().GetConfig(itemId);
+    return isKnown ? Value(std::make_shared<XUserItem>(static_cast<uint16_t>(itemId))) : Value();
+});
 
 } // namespace
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/items/FightPower.h"
 #include "client/items/ScriptRows.h"
@@ -23,12 +24,9 @@ constexpr int dotDelay = 30;                             // frames; things often
 constexpr int strongParts = 10;                          // from the first on
 constexpr int legendDayParam = 43, combineDayParam = 60; // of GameParam
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::hasTakenOff.AnswerWith([](uint64_t guid) { return XEquipManager::SP().IsInUnEquipList(guid); });
-    ask::setCharacterPage.AnswerWith([](int page) { XEquipManager::SP().SetRolePropPage(page); });
-    XUIManager::OnReset(XUIManager::ResetStep::Equip, [] { XEquipManager::SP().ReSet(); });
-    return true;
-}();
+const Answers g_hasTakenOff(ask::hasTakenOff, [](uint64_t guid) { return XEquipManager::SP().IsInUnEquipList(guid); });
+const Answers g_setCharacterPage(ask::setCharacterPage, [](int page) { XEquipManager::SP().SetRolePropPage(page); });
+const Forgets g_gear(Forgetting::Equip, [] { XEquipManager::SP().ReSet(); });
 
 uint8_t ByteAt(const std::vector<uint8_t>& list, int64_t index) {
     return static_cast<size_t>(index) < list.size() ? list[static_cast<size_t>(index)] : uint8_t{0};

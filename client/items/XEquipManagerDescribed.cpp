@@ -96,8 +96,7 @@ DESCRIBE(XEquipManager) {
     self.Function("OnGemPointChange", [](int, Arguments) {});
 }
 
-[[maybe_unused]] static const ClassRegistration g_node =
-    ClassRegistration::Of<XEquipManager::AlmirahNode>("AlmirahNode");
+const KnownClass<XEquipManager::AlmirahNode> g_node("AlmirahNode");
 void XEquipManager::AlmirahNode::Describe(ClassBuilder<AlmirahNode>& self) {
     FIELD(btTakeOn);
     FIELD(nModelId);

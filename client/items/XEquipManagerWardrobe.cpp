@@ -16,13 +16,10 @@ namespace {
 constexpr int appearances[] = {EPD::PROP_ACTOR_WEAPONAPPEARANCE, EPD::PROP_ENTITY_MODELID,
                                EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE};
 
-[[maybe_unused]] const bool g_counts = [] {
-    ask::wardrobeCount.AnswerWith([](int list, int itemId) {
-        const XEquipManager::AlmirahNode* piece = XEquipManager::SP().GetAlmirahItem(list, itemId);
-        return piece ? std::optional(static_cast<int>(piece->nCount)) : std::nullopt;
-    });
-    return true;
-}();
+const Answers g_wardrobeCount(ask::wardrobeCount, [](int list, int itemId) {
+    const XEquipManager::AlmirahNode* piece = XEquipManager::SP().GetAlmirahItem(list, itemId);
+    return piece ? std::optional(static_cast<int>(piece->nCount)) : std::nullopt;
+});
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "client/items/XStrengthenManager.h"
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
@@ -9,14 +10,11 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::wearGem.AnswerWith([](int location, const std::shared_ptr<XUserItem>& gem) {
-        XStrengthenManager::SP().AddDiamondList(static_cast<uint8_t>(location), gem);
-    });
-    ask::takeOffGem.AnswerWith([](uint64_t guid) { XStrengthenManager::SP().TakeOffDiamond(guid); });
-    XUIManager::OnReset(XUIManager::ResetStep::Strengthen, [] { XStrengthenManager::SP().Reset(); });
-    return true;
-}();
+const Answers g_wearGem(ask::wearGem, [](int location, const std::shared_ptr<XUserItem>& gem) {
+    XStrengthenManager::SP().AddDiamondList(static_cast<uint8_t>(location), gem);
+});
+const Answers g_takeOffGem(ask::takeOffGem, [](uint64_t guid) { XStrengthenManager::SP().TakeOffDiamond(guid); });
+const Forgets g_gems(Forgetting::Strengthen, [] { XStrengthenManager::SP().Reset(); });
 
 } // namespace
 

@@ -112,8 +112,8 @@ void ResourceManager::Update() {
     AssetLoader::Update();
 }
 
-void ResourceManager::OnSceneClear(void (*clearPool)()) {
-    g_clearPools.push_back(clearPool);
+ScenePool::ScenePool(void (*clear)()) {
+    g_clearPools.push_back(clear);
 }
 
 void ResourceManager::SceneClear() {

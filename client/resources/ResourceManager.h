@@ -75,7 +75,6 @@ public:
     static void Update();
     // Empties the pools of models and effects; before each scene.
     static void SceneClear();
-    static void OnSceneClear(void (*clearPool)()); // in the order in which they are told
 
     // Writes down what is loaded, which copies hold it and what waits to be unloaded.
     static void LogLoaded();
@@ -83,6 +82,12 @@ public:
 private:
     static IResourceLoader& Loader();
     static std::string Complete(std::string_view fileName);
+};
+
+// A pool that is emptied then: `const ScenePool g_pool(X3dEffect::ClearPool);`
+class ScenePool {
+public:
+    explicit ScenePool(void (*clear)());
 };
 
 } // namespace client

@@ -2,6 +2,7 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/LogicHelper.h"
 #include "client/protocol/Hear.h"
@@ -27,7 +28,7 @@ constexpr const char* boxes = "StoryTriggers";
 
 const Turn g_start(AppStart::StoryManager, [] { StoryManager::SP().Init(); });
 const Turn g_frame(AppFrame::StoryManager, [] { StoryManager::SP().Update(); });
-const Turn g_left(WorldLeft::StoryManager, [] {
+const Forgets g_left(Forgetting::Stories, [] {
     StoryManager::SP().Leave();
     StoryManager::SP().ServerInit = false; // whoever plays next has seen others
 });
@@ -38,10 +39,8 @@ const Hear<SScriptMiscSystemSendStoryData> g_seen([](const auto& message) {
 
 const Offer<LuaStaticTools::StoryPlay> g_play([](int id) { return StoryManager::SP().StoryPlay(id); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::loadStoryTrigger.AnswerWith([](int sceneId) { StoryManager::SP().LoadStoryTrigger(sceneId); });
-    return true;
-}();
+const Answers g_loadStoryTrigger(ask::loadStoryTrigger,
+                                 [](int sceneId) { StoryManager::SP().LoadStoryTrigger(sceneId); });
 
 } // namespace
 

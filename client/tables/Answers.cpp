@@ -4,9 +4,6 @@
 
 namespace client {
 
-[[maybe_unused]] static const bool g_answers = [] {
-    ask::text.AnswerWith([](int id) { return std::string(XStringManager::SP().GetString(id)); });
-    return true;
-}();
+const Answers g_text(ask::text, [](int id) { return std::string(XStringManager::SP().GetString(id)); });
 
 } // namespace client

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
@@ -35,11 +36,6 @@ constexpr int firstSwitched = 5201;
 
 // Boards over heads keep their templates here.
 constexpr int boards[] = {EUIPanel::ePlayerHead, EUIPanel::eNpcHead, EUIPanel::eTransHead, EUIPanel::eMonsterHead};
-
-std::multimap<XUIManager::ResetStep, void (*)()>& Resets() {
-    static std::multimap<XUIManager::ResetStep, void (*)()> resets;
-    return resets;
-}
 
 int PanelOf(Arguments args) {
     return args.empty() ? 0 : args[0].To<int>().value_or(0);
@@ -93,13 +89,8 @@ void XUIManager::Breathe() {
         controller->Breathe();
 }
 
-void XUIManager::OnReset(ResetStep step, void (*reset)()) {
-    Resets().emplace(step, reset);
-}
-
 void XUIManager::Reset() {
-    for (const auto& [step, reset] : Resets())
-        reset();
+    Forgets::All(Forgetting::ChargeActivity, Forgetting::Mount);
     GlobalData::FubenBuyDoubleTip = false;
     GlobalData::QiFuBuyTip = false;
 }

@@ -60,10 +60,7 @@ public:
     void Init();
     void Breathe();
 
-    // When the player goes back to the login. Other managers join from their own folders; they are called in this
-    // order.
-    enum class ResetStep { ChargeActivity, Guide, Strengthen, Guild, Team, FuBen, Equip, DartTask, Treasure, Mount };
-    static void OnReset(ResetStep step, void (*reset)());
+    // When the player goes back to the login: what Forgetting names from ChargeActivity to Mount.
     void Reset();
 
     // --- One window ---

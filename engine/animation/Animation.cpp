@@ -28,7 +28,7 @@ Animation::~Animation() {
 }
 
 void Animation::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Clips, RunAll), true);
+    static const JoinsFrame joined(Stage::Clips, RunAll);
     g_animations.push_back(this);
     if (playsByItself && !IsPlaying())
         Play();

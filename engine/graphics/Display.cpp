@@ -173,7 +173,7 @@ bool Display::Open(DisplayMode mode, int width, int height, const std::string& t
         return false;
     }
     g_state.mode = mode;
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Answers, TakeEvents), true);
+    static const JoinsFrame joined(Stage::Answers, TakeEvents);
     return true;
 }
 

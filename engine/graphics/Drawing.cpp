@@ -122,7 +122,7 @@ void Drawable::SetListed(bool listed) {
 // --- Drawing ---
 
 void Drawing::Start() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Draw, Run), true);
+    static const JoinsFrame joined(Stage::Draw, Run);
 }
 
 void Drawing::Run() {

@@ -20,7 +20,7 @@ std::vector<ParticleSystem*> g_systems; // the active ones
 } // namespace
 
 void ParticleSystem::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Particles, RunAll), true);
+    static const JoinsFrame joined(Stage::Particles, RunAll);
     Renderer::OnEnable();
     g_systems.push_back(this);
     m_chance.seed(InstanceId());

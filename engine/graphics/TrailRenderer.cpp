@@ -14,7 +14,7 @@ std::vector<TrailRenderer*> g_trails; // the active ones
 } // namespace
 
 void TrailRenderer::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Particles, RunAll), true);
+    static const JoinsFrame joined(Stage::Particles, RunAll);
     Renderer::OnEnable();
     Clear();
     g_trails.push_back(this);

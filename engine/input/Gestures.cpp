@@ -89,7 +89,7 @@ bool Gestures::IsEnabled() {
 }
 
 void Gestures::SetEnabled(bool enabled) {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Input, Run), true);
+    static const JoinsFrame joined(Stage::Input, Run);
     g_enabled = enabled;
     g_fingers.clear();
 }

@@ -51,7 +51,7 @@ void EndFrame() {
 }
 
 void Tell(Event event) {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Destroys, EndFrame), true);
+    static const JoinsFrame joined(Stage::Destroys, EndFrame);
     g_waiting.push_back(std::move(event));
     if (g_waiting.size() == 1)
         ApplyWaiting();

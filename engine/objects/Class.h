@@ -145,7 +145,8 @@ public:
 private:
     template <class T>
     friend class ClassBuilder;
-    friend struct ClassRegistration;
+    template <class T>
+    friend class KnownClass;
 
     struct Members;
     struct CopyStep;
@@ -355,7 +356,6 @@ public:
     using Class = T;
 
     explicit ClassBuilder(ClassInfo& info) : m_info(info) {}
-    // Goes on with a description that stands in another file.
     ClassBuilder() : m_info(detail::classInfo<T>) {}
 
     // A member variable, of the class or static. Returns it for further words, such as `.Named("text")`.
@@ -486,10 +486,13 @@ private:
     ClassInfo& m_info;
 };
 
-// Makes a described class known under its name. DESCRIBE leaves one behind for each class.
-struct ClassRegistration {
-    template <class T>
-    static ClassRegistration Of(std::string_view name) {
+// Makes a described class known under its name. DESCRIBE leaves one behind for each class; a record has its own:
+//
+//     const KnownClass<Item> g_item("Item");
+template <class T>
+class KnownClass {
+public:
+    explicit KnownClass(std::string_view name) {
         ClassInfo& info = detail::classInfo<T>;
         const ClassInfo* base = nullptr;
         if constexpr (DerivedFromObject<T> && !std::is_same_v<T, Object>) {
@@ -509,7 +512,18 @@ struct ClassRegistration {
         }
         ClassBuilder<T> builder(info);
         T::Describe(builder);
-        return {};
+    }
+};
+
+// Goes on with a class's description in another file:
+//
+//     const DescribesMore<Door> g_lock([](ClassBuilder<Door>& self) { METHOD(Lock); });
+template <class T>
+class DescribesMore {
+public:
+    explicit DescribesMore(void (*describe)(ClassBuilder<T>& self)) {
+        ClassBuilder<T> builder(detail::classInfo<T>);
+        describe(builder);
     }
 };
 
@@ -551,8 +565,7 @@ private:
 #define ENGINE_JOIN(a, b) ENGINE_JOIN_(a, b)
 
 #define DESCRIBE(Type)                                                                                                 \
-    [[maybe_unused]] static const ::engine::ClassRegistration ENGINE_JOIN(g_describe, __LINE__) =                      \
-        ::engine::ClassRegistration::Of<Type>(#Type);                                                                  \
+    static const ::engine::KnownClass<Type> ENGINE_JOIN(g_describe, __LINE__)(#Type);                                  \
     void Type::Describe([[maybe_unused]] ::engine::ClassBuilder<Type>& self)
 
 #define ENGINE_MEMBER(member) &std::remove_reference_t<decltype(self)>::Class::member

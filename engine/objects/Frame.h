@@ -68,4 +68,9 @@ public:
     static void Reset();
 };
 
+// Joins when it is made: `static const JoinsFrame joined(Stage::Draw, RunAll);` where there is something to draw.
+struct JoinsFrame {
+    JoinsFrame(Stage stage, std::function<void()> call) { Frame::Join(stage, std::move(call)); }
+};
+
 } // namespace engine

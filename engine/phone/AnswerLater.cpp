@@ -35,7 +35,7 @@ void GiveDueAnswers() {
 } // namespace
 
 void AnswerLater(double seconds, std::function<void()> answer) {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Answers, GiveDueAnswers), true);
+    static const JoinsFrame joined(Stage::Answers, GiveDueAnswers);
     g_pending.push_back({Frame::RealTime() + seconds, std::move(answer)});
 }
 

@@ -99,7 +99,7 @@ private:
 };
 
 Store& TheStore() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Destroys, Preferences::Flush), true);
+    static const JoinsFrame joined(Stage::Destroys, Preferences::Flush);
     static std::optional<Store> store;
     if (std::string folder = Folders::Data(); !store || store->Folder() != folder)
         store.emplace(std::move(folder));

@@ -46,7 +46,7 @@ std::vector<RayHit> Physics::CastRayAll(const Ray& ray, uint32_t layers, float d
 }
 
 void Physics::Join(Collider& collider) {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Triggers, RunTriggers), true);
+    static const JoinsFrame joined(Stage::Triggers, RunTriggers);
     collider.m_listIndex = g_colliders.size();
     g_colliders.push_back(&collider);
     collider.m_noticedShape = 0;

@@ -67,7 +67,7 @@ void SoundSource::Start(SoundClip& sound, float loudness, bool isOneShot) {
 
 void SoundSource::OnEnable() {
     // After all that moves the sources and the listener.
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Draw, RunAll), true);
+    static const JoinsFrame joined(Stage::Draw, RunAll);
     g_sources.push_back(this);
     if (playOnStart)
         Play();

@@ -17,7 +17,7 @@ void AtlasPicture::Describe(ClassBuilder<AtlasPicture>& self) {
     FIELD(paddingTop);
     FIELD(paddingBottom);
 }
-[[maybe_unused]] static const ClassRegistration g_picture = ClassRegistration::Of<AtlasPicture>("AtlasPicture");
+const KnownClass<AtlasPicture> g_picture("AtlasPicture");
 
 DESCRIBE(Atlas) {
     self.Field<&Atlas::m_texture>("texture");

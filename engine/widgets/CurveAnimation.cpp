@@ -31,7 +31,7 @@ void AnimatedCurve::Describe(ClassBuilder<AnimatedCurve>& self) {
     FIELD(factor);
     FIELD(isOn);
 }
-[[maybe_unused]] static const ClassRegistration g_curve = ClassRegistration::Of<AnimatedCurve>("AnimatedCurve");
+const KnownClass<AnimatedCurve> g_curve("AnimatedCurve");
 
 DESCRIBE(CurveAnimation) {
     FIELD(curves);
@@ -43,7 +43,7 @@ DESCRIBE(CurveAnimation) {
 }
 
 void CurveAnimation::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Tweens, RunAll), true);
+    static const JoinsFrame joined(Stage::Tweens, RunAll);
     g_running.push_back(this);
     Restart();
 }

@@ -10,7 +10,7 @@ void DropDownItem::Describe(ClassBuilder<DropDownItem>& self) {
     FIELD(text);
     FIELD(value);
 }
-[[maybe_unused]] static const ClassRegistration g_item = ClassRegistration::Of<DropDownItem>("DropDownItem");
+const KnownClass<DropDownItem> g_item("DropDownItem");
 
 DESCRIBE(DropDown) {
     FIELD(label);

@@ -26,14 +26,13 @@ void PaletteColor::Describe(ClassBuilder<PaletteColor>& self) {
     FIELD(shown);
     FIELD(named);
 }
-[[maybe_unused]] static const ClassRegistration g_color = ClassRegistration::Of<PaletteColor>("PaletteColor");
+const KnownClass<PaletteColor> g_color("PaletteColor");
 
 void PaletteLetters::Describe(ClassBuilder<PaletteLetters>& self) {
     FIELD(color);
     FIELD(pictures);
 }
-[[maybe_unused]] static const ClassRegistration g_lettersClass =
-    ClassRegistration::Of<PaletteLetters>("PaletteLetters");
+const KnownClass<PaletteLetters> g_lettersClass("PaletteLetters");
 
 DESCRIBE(Palette) {
     FIELD(colors);

@@ -296,7 +296,7 @@ void ScrollView::Press(bool pressed) {
     bool rested = Frame::RealTime() - m_dragTime > holdTime;
     if (!hasInertia || rested || glm::length(m_velocity) < slowest)
         return SpringBack();
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Springs, RunAll), true);
+    static const JoinsFrame joined(Stage::Springs, RunAll);
     m_isCoasting = true;
     g_coasting.push_back(this);
 }

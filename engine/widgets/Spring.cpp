@@ -35,7 +35,7 @@ Spring* Spring::Begin(SceneObject& object, const Vector3& target, float strength
 }
 
 void Spring::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Springs, RunAll), true);
+    static const JoinsFrame joined(Stage::Springs, RunAll);
     g_running.push_back(this);
 }
 

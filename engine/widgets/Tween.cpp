@@ -35,7 +35,7 @@ DESCRIBE(Tween) {
 }
 
 void Tween::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Tweens, RunAll), true);
+    static const JoinsFrame joined(Stage::Tweens, RunAll);
     m_isFresh = true;
     g_running.push_back(this);
 }

@@ -49,7 +49,7 @@ void UICamera::OnCreate() {
 }
 
 void UICamera::OnEnable() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Input, WidgetTouches::Run), true);
+    static const JoinsFrame joined(Stage::Input, WidgetTouches::Run);
     g_cameras.push_back(this);
 }
 

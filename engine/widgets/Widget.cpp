@@ -20,7 +20,7 @@ void WidgetEdge::Describe(ClassBuilder<WidgetEdge>& self) {
     FIELD(share);
     FIELD(offset);
 }
-[[maybe_unused]] static const ClassRegistration g_edge = ClassRegistration::Of<WidgetEdge>("WidgetEdge");
+const KnownClass<WidgetEdge> g_edge("WidgetEdge");
 
 DESCRIBE(Widget) {
     self.Field<&Widget::m_width, &Widget::SetWidth>("width");

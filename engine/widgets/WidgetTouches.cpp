@@ -260,7 +260,7 @@ void WidgetTouches::Describe(ClassBuilder<WidgetTouches>& self) {
     METHOD(FingerOn);
     METHOD(Click);
 }
-[[maybe_unused]] static const ClassRegistration g_touches = ClassRegistration::Of<WidgetTouches>("WidgetTouches");
+const KnownClass<WidgetTouches> g_touches("WidgetTouches");
 [[maybe_unused]] static const bool g_gestures = [] {
     Gestures::isWidgetAt = [](const Vector2& position) { return WidgetTouches::ObjectAt(position) != nullptr; };
     return true;

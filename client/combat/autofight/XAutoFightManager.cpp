@@ -3,6 +3,7 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/combat/casting/XSkillSpellManager.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/world/entities/XDropItem.h"
@@ -42,7 +43,7 @@ const Turn g_made(WorldMade::XAutoFightManager, [] {
 });
 const Turn g_ready(WorldReady::XAutoFightManager, [] { XAutoFightManager::SP().Init(); });
 const Turn g_step(AppTick::XAutoFightManager, [] { XAutoFightManager::SP().Breathe(); });
-const Turn g_left(WorldLeft::XAutoFightManager, [] { XAutoFightManager::SP().OnLeave(); });
+const Forgets g_left(Forgetting::Fight, [] { XAutoFightManager::SP().OnLeave(); });
 
 const Hear<SFuBenRefreshBatch> g_batch([](const auto& message) {
     SendEvent(EEvent::Scene_BatchRefresh, message.sceneid, message.batch);

@@ -72,19 +72,16 @@ void Perform(XMainPlayer& player, XSkill& skill) {
 }
 
 // A mount strikes by itself when it arrives.
-[[maybe_unused]] const bool g_answers = [] {
-    ask::castMountSkill.AnswerWith([](uint16_t id) {
-        XMainPlayer* player = XMainPlayer::Get();
-        XSkill* skill = player ? player->GetSkill(id) : nullptr;
-        if (!skill)
-            return;
-        Vector2 place;
-        skill->GetSpellPos(place.x, place.y);
-        Tell(*player, *skill, place);
-        skill->SpellSkill(false);
-    });
-    return true;
-}();
+const Answers g_castMountSkill(ask::castMountSkill, [](uint16_t id) {
+    XMainPlayer* player = XMainPlayer::Get();
+    XSkill* skill = player ? player->GetSkill(id) : nullptr;
+    if (!skill)
+        return;
+    Vector2 place;
+    skill->GetSpellPos(place.x, place.y);
+    Tell(*player, *skill, place);
+    skill->SpellSkill(false);
+});
 
 } // namespace
 

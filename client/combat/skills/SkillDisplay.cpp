@@ -233,11 +233,9 @@ private:
     std::vector<std::unique_ptr<Step>> m_steps;
 };
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newSkillDisplay.AnswerWith(
-        [](XSkill& skill) -> std::unique_ptr<ISkillDisplay> { return std::make_unique<SkillDisplay>(skill); });
-    return true;
-}();
+const Answers g_newSkillDisplay(ask::newSkillDisplay, [](XSkill& skill) -> std::unique_ptr<ISkillDisplay> {
+    return std::make_unique<SkillDisplay>(skill);
+});
 
 } // namespace
 

@@ -1,5 +1,6 @@
 // What the server says about its days: since it opened and since it was merged last. It does so when a player comes in
 // and at every midnight.
+#include "client/core/Forgets.h"
 #include "client/core/Singleton.h"
 #include "client/core/XEventManager.h"
 #include "client/features/achievements/Calendar.h"
@@ -30,10 +31,7 @@ class CalendarHandler : public XSingleton<CalendarHandler> {
 public:
     bool isDayKnown = false; // since the player signed in
 };
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { CalendarHandler::SP().isDayKnown = false; });
-    return true;
-}();
+const Forgets g_day([] { CalendarHandler::SP().isDayKnown = false; });
 
 // It is midnight, and he is still here.
 void RenewDay(int openDay) {

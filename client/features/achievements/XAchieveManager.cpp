@@ -1,6 +1,6 @@
 #include "client/features/achievements/XAchieveManager.h"
 
-#include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/script/Offer.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -11,7 +11,7 @@ namespace {
 
 constexpr int goalsInByte = 4, bitsOfGoal = 2;
 
-const Turn g_left(WorldLeft::XAchieveManager, [] { XAchieveManager::SP().Forget(); });
+const Forgets g_left([] { XAchieveManager::SP().Forget(); });
 
 const Offer<LuaStaticTools::CheckAchieveFinish> g_isFinished([](int id) {
     return XAchieveManager::SP().IsAchieveFinished(id);
@@ -39,10 +39,7 @@ std::optional<GoalState> StateOf(int goal) {
                                        : manager.GetAchieveEventCount(static_cast<uint16_t>(row->eventId()[0]))};
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::goalState.AnswerWith(StateOf);
-    return true;
-}();
+const Answers g_goalState(ask::goalState, StateOf);
 
 } // namespace
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
@@ -11,10 +12,7 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { Arrival::SP().Forget(); });
-    return true;
-}();
+const Forgets g_arrival([] { Arrival::SP().Forget(); });
 
 // The server answers at once, and slow phones load a place meanwhile. After that, he comes by himself.
 constexpr double patience = 60;

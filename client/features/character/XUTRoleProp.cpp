@@ -20,13 +20,10 @@ const char* TitleOf(int page) {
     return XUTRoleProp::IsShowBagPanel(page) ? "title_bag" : "title_role";
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isAtBagPage.AnswerWith([] {
-        const auto* window = dynamic_cast<XUTRoleProp*>(XUIManager::SP().GetUIControl(EUIPanel::eRolePropUI));
-        return !window || window->IsInBagPanel();
-    });
-    return true;
-}();
+const Answers g_isAtBagPage(ask::isAtBagPage, [] {
+    const auto* window = dynamic_cast<XUTRoleProp*>(XUIManager::SP().GetUIControl(EUIPanel::eRolePropUI));
+    return !window || window->IsInBagPanel();
+});
 
 } // namespace
 

@@ -54,20 +54,18 @@ void ShowTip(const std::string& text) {
 
 const Turn g_made(WorldMade::XChatManager, [] { XLogicWorld::SP().ChatManager = &XChatManager::SP(); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::worldChatLevel.AnswerWith([] { return XChatManager::Chat_Level_Limit; });
-    ask::canTellWorld.AnswerWith([] { return XChatManager::SP().IsCanChat(ChatType::ciChannelWorld); });
-    ask::whisperTo.AnswerWith([](const std::string& name) { XChatManager::SP().PrepareWhisper(name); });
-    ask::openPrivateChat.AnswerWith([](uint64_t id, const std::string& name) {
-        XPlayerListManager::SP().Choose(id, name);
-        XPlayerListManager::SP().PrivateChat();
-    });
-    ask::currentChatChannel.AnswerWith([] { return XChatManager::SP().CurChatCanel; });
-    ask::takeEnterPrivateTalk.AnswerWith([] { return std::exchange(XChatManager::SP().EnterPrivateTalk, false); });
-    ask::selectedChatTable.AnswerWith([] { return XChatManager::SP().SelectTable; });
-    ask::isAutoPlaySound.AnswerWith([] { return XChatManager::IsAutoPlaySound; });
-    return true;
-}();
+const Answers g_worldChatLevel(ask::worldChatLevel, [] { return XChatManager::Chat_Level_Limit; });
+const Answers g_canTellWorld(ask::canTellWorld, [] { return XChatManager::SP().IsCanChat(ChatType::ciChannelWorld); });
+const Answers g_whisperTo(ask::whisperTo, [](const std::string& name) { XChatManager::SP().PrepareWhisper(name); });
+const Answers g_openPrivateChat(ask::openPrivateChat, [](uint64_t id, const std::string& name) {
+    XPlayerListManager::SP().Choose(id, name);
+    XPlayerListManager::SP().PrivateChat();
+});
+const Answers g_currentChatChannel(ask::currentChatChannel, [] { return XChatManager::SP().CurChatCanel; });
+const Answers g_takeEnterPrivateTalk(ask::takeEnterPrivateTalk,
+                                     [] { return std::exchange(XChatManager::SP().EnterPrivateTalk, false); });
+const Answers g_selectedChatTable(ask::selectedChatTable, [] { return XChatManager::SP().SelectTable; });
+const Answers g_isAutoPlaySound(ask::isAutoPlaySound, [] { return XChatManager::IsAutoPlaySound; });
 
 } // namespace
 

@@ -35,11 +35,9 @@ bool IsOpen(const XCfgGuideWay& way) {
     return XUtil::IsFunctionOpen(way.circleLimit(), way.levelLimit());
 }
 
-[[maybe_unused]] const bool g_guides = [] {
-    ask::guideToGet.AnswerWith(
-        [](int awardType, int panel, int itemId) { XGuideRechargeManager::SP().GuideToGet(awardType, panel, itemId); });
-    return true;
-}();
+const Answers g_guideToGet(ask::guideToGet, [](int awardType, int panel, int itemId) {
+    XGuideRechargeManager::SP().GuideToGet(awardType, panel, itemId);
+});
 
 const Offer<LuaStaticTools::GuideToGet> g_forScripts([](int awardType, int panel) {
     XGuideRechargeManager::SP().GuideToGet(awardType, panel, 0);

@@ -11,21 +11,19 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isInGuild.AnswerWith([] { return GuildManager::SP().IsMeInGuild(); });
-    ask::isGuildMemberOnline.AnswerWith([](uint32_t actorId) { return GuildManager::SP().isMemOnLine(actorId); });
-    ask::guildLeader.AnswerWith([] {
-        GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
-        return guild ? static_cast<uint32_t>(guild->m_leaderID) : 0;
-    });
-    ask::openGuildAtApplicants.AnswerWith([] { GuildManager::SP().SetOpenShowCheck(true); });
-    ask::showsGuildWar.AnswerWith([] { return GuildManager::SP().m_IsShowGuildMainIcon; });
-
-    ask::isGuildStoreOpen.AnswerWith([] { return GuildManager::SP().IsGuildStoreOpen(); });
-    ask::guildStoreItem.AnswerWith([](int index) { return Value(GuildManager::SP().GetStoreData(index)); });
-    ask::isGuildsOwnGood.AnswerWith(&GuildManager::IsDefaultGood);
-    return true;
-}();
+const Answers g_isInGuild(ask::isInGuild, [] { return GuildManager::SP().IsMeInGuild(); });
+const Answers g_isGuildMemberOnline(ask::isGuildMemberOnline,
+                                    [](uint32_t actorId) { return GuildManager::SP().isMemOnLine(actorId); });
+const Answers g_guildLeader(ask::guildLeader, [] {
+    GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+    return guild ? static_cast<uint32_t>(guild->m_leaderID) : 0;
+});
+const Answers g_openGuildAtApplicants(ask::openGuildAtApplicants, [] { GuildManager::SP().SetOpenShowCheck(true); });
+const Answers g_showsGuildWar(ask::showsGuildWar, [] { return GuildManager::SP().m_IsShowGuildMainIcon; });
+const Answers g_isGuildStoreOpen(ask::isGuildStoreOpen, [] { return GuildManager::SP().IsGuildStoreOpen(); });
+const Answers g_guildStoreItem(ask::guildStoreItem,
+                               [](int index) { return Value(GuildManager::SP().GetStoreData(index)); });
+const Answers g_isGuildsOwnGood(ask::isGuildsOwnGood, &GuildManager::IsDefaultGood);
 
 } // namespace
 

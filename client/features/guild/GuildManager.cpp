@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/app/LoginHandlerImpl.h"
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
@@ -12,10 +13,7 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_joins = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Guild, [] { GuildManager::SP().Reset(); });
-    return true;
-}();
+const Forgets g_guild(Forgetting::Guild, [] { GuildManager::SP().Reset(); });
 
 struct PositionTexts {
     GuildMemberPos pos;

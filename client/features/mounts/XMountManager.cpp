@@ -5,6 +5,7 @@
 
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/skill_bar/MountButton.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/toolbox/GlobalData.h"
@@ -23,16 +24,13 @@ const Hear<SMountsSystemOpenMountWin> g_window([](const auto& message) {
     XMountManager::SP().OperateMountWin(message.isOpen == 1, message.winType);
 });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::mountPower.AnswerWith([] {
-        const XMountManager& mounts = XMountManager::SP();
-        return ask::MountPower{mounts.CurMountPower, mounts.MaxPower, mounts.CostPower, mounts.AddPower};
-    });
-    ask::setMountPower.AnswerWith([](int current) { XMountManager::SP().CurMountPower = current; });
-    ask::isGreetingMount.AnswerWith([] { return XMountManager::SP().IsWelComeMount; });
-    XUIManager::OnReset(XUIManager::ResetStep::Mount, [] { XMountManager::SP().ClearData(); });
-    return true;
-}();
+const Answers g_mountPower(ask::mountPower, [] {
+    const XMountManager& mounts = XMountManager::SP();
+    return ask::MountPower{mounts.CurMountPower, mounts.MaxPower, mounts.CostPower, mounts.AddPower};
+});
+const Answers g_setMountPower(ask::setMountPower, [](int current) { XMountManager::SP().CurMountPower = current; });
+const Answers g_isGreetingMount(ask::isGreetingMount, [] { return XMountManager::SP().IsWelComeMount; });
+const Forgets g_mounts(Forgetting::Mount, [] { XMountManager::SP().ClearData(); });
 
 } // namespace
 

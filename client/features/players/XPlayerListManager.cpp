@@ -35,16 +35,16 @@ bool IsMe(const std::string& name) {
     return me && me->Name() == name;
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::choosePlayer.AnswerWith(
-        [](uint64_t id, const std::string& name) { XPlayerListManager::SP().Choose(id, name); });
-    ask::isChosenPlayerHere.AnswerWith([] { return XPlayerListManager::SP().SelectPlayer() != nullptr; });
-    ask::actOnChosenPlayer.AnswerWith([](int row) { XPlayerListManager::SP().Process(row); });
-    ask::lookAtPlayer.AnswerWith(
-        [](const std::string& name, uint32_t actorId) { XPlayerListManager::SP().ReqOtherEquip(name, actorId); });
-    ask::noteDealInviter.AnswerWith([](const std::string& name) { XPlayerListManager::SP().DealInviterName = name; });
-    return true;
-}();
+const Answers g_choosePlayer(ask::choosePlayer,
+                             [](uint64_t id, const std::string& name) { XPlayerListManager::SP().Choose(id, name); });
+const Answers g_isChosenPlayerHere(ask::isChosenPlayerHere,
+                                   [] { return XPlayerListManager::SP().SelectPlayer() != nullptr; });
+const Answers g_actOnChosenPlayer(ask::actOnChosenPlayer, [](int row) { XPlayerListManager::SP().Process(row); });
+const Answers g_lookAtPlayer(ask::lookAtPlayer, [](const std::string& name, uint32_t actorId) {
+    XPlayerListManager::SP().ReqOtherEquip(name, actorId);
+});
+const Answers g_noteDealInviter(ask::noteDealInviter,
+                                [](const std::string& name) { XPlayerListManager::SP().DealInviterName = name; });
 
 } // namespace
 

@@ -6,6 +6,7 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
 #include "client/presentation/audio/XAudioManager.h"
@@ -25,28 +26,31 @@ namespace {
 constexpr const char* module = "XSettingManager";
 constexpr int noValue = -1;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isSettingTicked.AnswerWith([](CheckFlag box) { return XSettingManager::SP().IsCheckInSettingUI(box); });
-    ask::settingValue.AnswerWith(
-        [](int setting) { return XSettingManager::SP().GetSettingValue(static_cast<SettingFlag>(setting)); });
-    ask::setSettingValue.AnswerWith([](int setting, int value) {
-        XSettingManager::SP().SetSettingValue(value, static_cast<SettingFlag>(setting));
-    });
-    ask::sliderValue.AnswerWith([](SettingFlag flag) { return XSettingManager::SP().GetSliderValue(flag); });
-    ask::setSliderValue.AnswerWith(
-        [](SettingFlag flag, float value) { XSettingManager::SP().SetSliderValue(flag, value); });
-    ask::choosableItems.AnswerWith([](SettingItemClass kind) { return XSettingManager::SP().CheckItemExist(kind); });
-    ask::isHiddenBySettings.AnswerWith(
-        [](XGameObject& entity) { return XSettingManager::SP().IsEntityNeedToHide(entity); });
-    ask::isCheckInGuildUI.AnswerWith(
-        [](GuildStoreCheckFlag kind) { return XSettingManager::SP().IsCheckInGuildUI(kind); });
-    ask::setGuildStoreUICheckValue.AnswerWith([](bool isTicked, GuildStoreCheckFlag kind) {
-        XSettingManager::SP().SetGuildStoreUICheckValue(isTicked, kind);
-    });
-    ask::careForHealth.AnswerWith([] { XSettingManager::SP().AutoFightOperate(); });
-    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { XSettingManager::SP().Reset(); });
-    return true;
-}();
+const Answers g_isSettingTicked(ask::isSettingTicked,
+                                [](CheckFlag box) { return XSettingManager::SP().IsCheckInSettingUI(box); });
+const Answers g_settingValue(ask::settingValue, [](int setting) {
+    return XSettingManager::SP().GetSettingValue(static_cast<SettingFlag>(setting));
+});
+const Answers g_setSettingValue(ask::setSettingValue, [](int setting, int value) {
+    XSettingManager::SP().SetSettingValue(value, static_cast<SettingFlag>(setting));
+});
+const Answers g_sliderValue(ask::sliderValue,
+                            [](SettingFlag flag) { return XSettingManager::SP().GetSliderValue(flag); });
+const Answers g_setSliderValue(ask::setSliderValue, [](SettingFlag flag, float value) {
+    XSettingManager::SP().SetSliderValue(flag, value);
+});
+const Answers g_choosableItems(ask::choosableItems,
+                               [](SettingItemClass kind) { return XSettingManager::SP().CheckItemExist(kind); });
+const Answers g_isHiddenBySettings(ask::isHiddenBySettings, [](XGameObject& entity) {
+    return XSettingManager::SP().IsEntityNeedToHide(entity);
+});
+const Answers g_isCheckInGuildUI(ask::isCheckInGuildUI,
+                                 [](GuildStoreCheckFlag kind) { return XSettingManager::SP().IsCheckInGuildUI(kind); });
+const Answers g_setGuildStoreUICheckValue(ask::setGuildStoreUICheckValue, [](bool isTicked, GuildStoreCheckFlag kind) {
+    XSettingManager::SP().SetGuildStoreUICheckValue(isTicked, kind);
+});
+const Answers g_careForHealth(ask::careForHealth, [] { XSettingManager::SP().AutoFightOperate(); });
+const Forgets g_settings([] { XSettingManager::SP().Reset(); });
 
 template <class... Args>
 Value Ask(const char* function, const Args&... args) {

@@ -15,14 +15,12 @@ namespace {
 constexpr int levelText = 3063, circleText = 3064, colorsText = 3306;
 constexpr int firstCircleKey = 1000;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::pickUpLevels.AnswerWith([] { return XSettingManager::SP().GetLevelAndZhuan(); });
-    ask::pickUpLevel.AnswerWith([] { return XSettingManager::SP().GetPickUpEquipLevel(); });
-    // The client itself only hears that it came.
-    using Kept = SAutoFightSendAutoFightData;
-    engine::ClassBuilder<Kept>().Method<&ReadForScripts<Kept>>("Read");
-    return true;
-}();
+const Answers g_pickUpLevels(ask::pickUpLevels, [] { return XSettingManager::SP().GetLevelAndZhuan(); });
+const Answers g_pickUpLevel(ask::pickUpLevel, [] { return XSettingManager::SP().GetPickUpEquipLevel(); });
+
+// The client itself only hears that it came.
+using Kept = SAutoFightSendAutoFightData;
+const DescribesMore<Kept> g_kept([](ClassBuilder<Kept>& self) { self.Method<&ReadForScripts<Kept>>("Read"); });
 
 } // namespace
 

@@ -1,5 +1,6 @@
 #include "client/features/team/XTeamManager.h"
 
+#include "client/core/Forgets.h"
 #include "client/features/activities/bar/XActivityUI.h"
 #include "client/hud/boards/XPlayerHead.h"
 #include "client/ui/services/XBtnListUI.h"
@@ -10,16 +11,13 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isMainPlayer.AnswerWith([](uint32_t actorId) { return XTeamManager::IsMe(actorId); });
-    ask::noteTeamMate.AnswerWith([](uint64_t player) { XTeamManager::SP().IsMeTeamMate(player); });
-    ask::forgetDungeonOfEmptyTeam.AnswerWith([] {
-        if (XTeamManager::SP().GetTeamMemberCount() == 0)
-            XTeamManager::SP().curSelectFubenItemSetNull();
-    });
-    XUIManager::OnReset(XUIManager::ResetStep::Team, [] { XTeamManager::SP().ReSet(); });
-    return true;
-}();
+const Answers g_isMainPlayer(ask::isMainPlayer, [](uint32_t actorId) { return XTeamManager::IsMe(actorId); });
+const Answers g_noteTeamMate(ask::noteTeamMate, [](uint64_t player) { XTeamManager::SP().IsMeTeamMate(player); });
+const Answers g_forgetDungeonOfEmptyTeam(ask::forgetDungeonOfEmptyTeam, [] {
+    if (XTeamManager::SP().GetTeamMemberCount() == 0)
+        XTeamManager::SP().curSelectFubenItemSetNull();
+});
+const Forgets g_team(Forgetting::Team, [] { XTeamManager::SP().ReSet(); });
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/features/achievements/Calendar.h"
 #include "client/features/tutorial/Halt.h"
@@ -25,11 +26,9 @@ namespace {
 constexpr int lastFlaggedGroup = 63; // the server remembers whether he has had it
 constexpr int quietScenes = 122;     // a row of the game's parameters: scenes where nothing is announced
 
-[[maybe_unused]] const bool g_joins = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] { XGuideManager::SP().Reset(); });
-    ask::guideThroughDay.AnswerWith([](int day) { XGuideManager::SP().TriggerByServerTimeChange(day); });
-    return true;
-}();
+const Forgets g_lessons(Forgetting::Guide, [] { XGuideManager::SP().Reset(); });
+const Answers g_guideThroughDay(ask::guideThroughDay,
+                                [](int day) { XGuideManager::SP().TriggerByServerTimeChange(day); });
 
 const XCfgGuide* StepOf(int id) {
     return XCfgGuideMgr::SP().GetConfig(id);

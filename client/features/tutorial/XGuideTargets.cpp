@@ -51,26 +51,23 @@ void EndGuideToWear() {
     Tutorial().TriggerByFinishedPrefixGuide();
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::registerGuideButton.AnswerWith([](int row, SceneObject* button, const Click& click) {
-        Tutorial().RegisterGuideButton(static_cast<uint32_t>(row), {button, click});
-    });
-    ask::noteNewActor.AnswerWith([](bool isNew) { Tutorial().OnNewActor(isNew); });
-    ask::putOffLesson.AnswerWith([] { Tutorial().TriggerByFinishedGuide(); });
-    ask::guideToExit.AnswerWith(GuideToExit);
-    ask::guideToWear.AnswerWith([](SceneObject* button, const Click& click) {
-        Tutorial().RegisterGuideButton(wearButton, {button, click});
-    });
-    ask::endGuideToWear.AnswerWith(EndGuideToWear);
-    ask::guideToSkill.AnswerWith([](int slot) { Tutorial().skillGuideIndex = slot; });
-    ask::awaitFunction.AnswerWith([](int panel, Callback<void()> opened) {
-        Tutorial().RegisterResponseOpenFunc(panel, [opened](SceneObject*) { opened(); });
-    });
-    ask::isFunctionOpen.AnswerWith([](int panel) { return Tutorial().IsBtnOpen(panel); });
-    ask::tellWhenFunctionOpens.AnswerWith([](int panel) { Tutorial().ShowUnOpenTips(panel); });
-    ask::forgetOpenFunctions.AnswerWith([] { Tutorial().ReSetCfgData(); });
-    return true;
-}();
+const Answers g_registerGuideButton(ask::registerGuideButton, [](int row, SceneObject* button, const Click& click) {
+    Tutorial().RegisterGuideButton(static_cast<uint32_t>(row), {button, click});
+});
+const Answers g_noteNewActor(ask::noteNewActor, [](bool isNew) { Tutorial().OnNewActor(isNew); });
+const Answers g_putOffLesson(ask::putOffLesson, [] { Tutorial().TriggerByFinishedGuide(); });
+const Answers g_guideToExit(ask::guideToExit, GuideToExit);
+const Answers g_guideToWear(ask::guideToWear, [](SceneObject* button, const Click& click) {
+    Tutorial().RegisterGuideButton(wearButton, {button, click});
+});
+const Answers g_endGuideToWear(ask::endGuideToWear, EndGuideToWear);
+const Answers g_guideToSkill(ask::guideToSkill, [](int slot) { Tutorial().skillGuideIndex = slot; });
+const Answers g_awaitFunction(ask::awaitFunction, [](int panel, Callback<void()> opened) {
+    Tutorial().RegisterResponseOpenFunc(panel, [opened](SceneObject*) { opened(); });
+});
+const Answers g_isFunctionOpen(ask::isFunctionOpen, [](int panel) { return Tutorial().IsBtnOpen(panel); });
+const Answers g_tellWhenFunctionOpens(ask::tellWhenFunctionOpens, [](int panel) { Tutorial().ShowUnOpenTips(panel); });
+const Answers g_forgetOpenFunctions(ask::forgetOpenFunctions, [] { Tutorial().ReSetCfgData(); });
 
 const Offer<LuaStaticTools::AddGuide> g_addGuide([](SceneObject* button, const AnyCallback& click, int group,
                                                     int place) {
@@ -110,7 +107,7 @@ void GuideFunc::Describe(ClassBuilder<GuideFunc>& self) {
     FIELD(go);
     FIELD(Fun);
 }
-[[maybe_unused]] static const ClassRegistration g_guideFunc = ClassRegistration::Of<GuideFunc>("GuideFunc");
+const KnownClass<GuideFunc> g_guideFunc("GuideFunc");
 
 // --- Buttons ---
 

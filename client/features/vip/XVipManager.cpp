@@ -23,17 +23,15 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::vipLevel.AnswerWith([] { return ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE); });
-    ask::vipPrivilege.AnswerWith(
-        [](int privilege, int level) { return XVipManager::SP().GetVipConf(privilege, level, 0); });
-    ask::vipAllowsItem.AnswerWith([](int itemId) { return XVipManager::SP().IsItemCanUse(itemId); });
-    ask::healthRefills.AnswerWith([](uint32_t level) {
-        constexpr int refills = static_cast<int>(EVipConst::eVIP_AWARD_Money);
-        return static_cast<uint32_t>(XVipManager::SP().GetVipAttri(refills, static_cast<int>(level)));
-    });
-    return true;
-}();
+const Answers g_vipLevel(ask::vipLevel, [] { return ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE); });
+const Answers g_vipPrivilege(ask::vipPrivilege, [](int privilege, int level) {
+    return XVipManager::SP().GetVipConf(privilege, level, 0);
+});
+const Answers g_vipAllowsItem(ask::vipAllowsItem, [](int itemId) { return XVipManager::SP().IsItemCanUse(itemId); });
+const Answers g_healthRefills(ask::healthRefills, [](uint32_t level) {
+    constexpr int refills = static_cast<int>(EVipConst::eVIP_AWARD_Money);
+    return static_cast<uint32_t>(XVipManager::SP().GetVipAttri(refills, static_cast<int>(level)));
+});
 
 } // namespace
 

@@ -103,13 +103,10 @@ void UseJade(const XUserItem& jade, const XCfgItem& row) {
         SendEvent(EEvent::Bag_UseExpJade, jade.series);
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::useItem.AnswerWith([](uint32_t itemId) {
-        const XItemManager* own = ask::ownItems();
-        return own && ItemFunc::UseItem(own->GetItemByID(itemId), 1);
-    });
-    return true;
-}();
+const Answers g_useItem(ask::useItem, [](uint32_t itemId) {
+    const XItemManager* own = ask::ownItems();
+    return own && ItemFunc::UseItem(own->GetItemByID(itemId), 1);
+});
 
 } // namespace
 

@@ -90,19 +90,16 @@ public:
     XItemActionIcon slot;
 };
 
-[[maybe_unused]] static const bool g_showsItems = [] {
-    ask::showItem.AnswerWith([](SceneObject* object, const Value& item) {
-        if (!object)
-            return;
-        auto* icon = object->GetOrAddComponent<XActionIcon>();
-        icon->BindParts();
-        XItemActionIcon& slot = object->GetOrAddComponent<ShownItem>()->slot;
-        slot.NeedShowUserEquip = true;
-        slot.SetUIIcon(icon);
-        slot.SetItemData(item.As<XBaseActionIcon::Item>());
-    });
-    return true;
-}();
+const Answers g_showItem(ask::showItem, [](SceneObject* object, const Value& item) {
+    if (!object)
+        return;
+    auto* icon = object->GetOrAddComponent<XActionIcon>();
+    icon->BindParts();
+    XItemActionIcon& slot = object->GetOrAddComponent<ShownItem>()->slot;
+    slot.NeedShowUserEquip = true;
+    slot.SetUIIcon(icon);
+    slot.SetItemData(item.As<XBaseActionIcon::Item>());
+});
 
 DESCRIBE(ShownItem) {}
 
@@ -128,8 +125,7 @@ void XItemActionIcon::GemData::Describe(ClassBuilder<GemData>& self) {
     FIELD(level);
     FIELD(circle);
 }
-[[maybe_unused]] static const ClassRegistration g_gemData =
-    ClassRegistration::Of<XItemActionIcon::GemData>("XItemActionIcon.GemData");
+const KnownClass<XItemActionIcon::GemData> g_gemData("XItemActionIcon.GemData");
 
 DESCRIBE(XMarketActionIcon) {
     self.Constructor<>();

@@ -13,10 +13,7 @@ namespace {
 
 constexpr uint32_t partsTemplate = 6067;
 
-[[maybe_unused]] const bool g_loads = [] {
-    ask::hasItemIcons.AnswerWith([] { return XActionIconManager::SP().HasAskedForParts(); });
-    return true;
-}();
+const Answers g_hasItemIcons(ask::hasItemIcons, [] { return XActionIconManager::SP().HasAskedForParts(); });
 
 } // namespace
 

@@ -1,6 +1,7 @@
 #include "client/hud/notices/XNoticeManager.h"
 
 #include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr int quietWindow = 5414; // while it is open, nothing is told
 
 const Turn g_start(AppStart::XNoticeManager, [] { XNoticeManager::SP().Init(); });
-const Turn g_forget(WorldCleared::XNoticeManager, [] { XNoticeManager::SP().ForgetPlayer(); });
+const Forgets g_forget([] { XNoticeManager::SP().ForgetPlayer(); });
 
 const Offer<LuaStaticTools::Notice> g_notice([](uint8_t kind, const std::string& text) {
     XNoticeManager::SP().Notice(static_cast<ENotice_Type>(kind), text);

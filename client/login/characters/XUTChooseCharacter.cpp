@@ -6,6 +6,7 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/presentation/audio/XAudioManager.h"
@@ -344,7 +345,7 @@ Routine XUTChooseCharacter::EnterGame() {
             continue;
         EndEntering(true);
         world.NetManager->DisconnectServer(false);
-        Turn<WorldCleared>::Only(WorldCleared::XObjectManager);
+        Forgets::All(Forgetting::Entities);
         world.HasEnterGameScene = false;
         login.Login();
         co_return;

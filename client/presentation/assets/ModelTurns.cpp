@@ -20,7 +20,7 @@ std::vector<Waiting> g_waiting;
 } // namespace
 
 void ModelTurns::LetWait(X3dModel& piece, X3dModel& body) {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Steps, Take), true);
+    static const JoinsFrame joined(Stage::Steps, Take);
     g_waiting.push_back({&piece, &body, nullptr});
 }
 

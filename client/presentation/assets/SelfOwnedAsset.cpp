@@ -38,7 +38,7 @@ void SelfOwnedAsset::ReleaseBundle() {
 }
 
 void SelfOwnedAsset::End() {
-    [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Destroys, FreeEnded), true);
+    static const JoinsFrame joined(Stage::Destroys, FreeEnded);
     m_isEnd = true;
     ReleaseBundle();
     if (!std::exchange(m_isToBeFreed, true))

@@ -15,7 +15,7 @@ std::string BundleName(uint32_t id) {
     return AssetFilePrx::xItem + std::to_string(id);
 }
 
-[[maybe_unused]] const bool g_known = (ResourceManager::OnSceneClear(X3dItemModel::ClearPool), true);
+const ScenePool g_pool(X3dItemModel::ClearPool);
 
 } // namespace
 

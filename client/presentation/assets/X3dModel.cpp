@@ -25,13 +25,11 @@ uint32_t PoolId(EBehaviourType type, uint32_t id) {
     return type == EBehaviourType::e_BehaviourType_TransPoint ? ~id : id;
 }
 
-[[maybe_unused]] const bool g_known = [] {
-    ResourceManager::OnSceneClear(X3dModel::ClearPool);
-    ask::model.AnswerWith([](uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone) -> X3dAsset* {
-        return new X3dModel("", id, parent, std::move(loadDone), 0, EBehaviourType::e_BehaviourType_MainPlayer);
-    });
-    return true;
-}();
+const ScenePool g_pool(X3dModel::ClearPool);
+const Answers
+g_model(ask::model, [](uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone) -> X3dAsset* {
+    return new X3dModel("", id, parent, std::move(loadDone), 0, EBehaviourType::e_BehaviourType_MainPlayer);
+});
 
 } // namespace
 

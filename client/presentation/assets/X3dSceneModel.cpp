@@ -15,14 +15,12 @@ std::string BundleName(uint32_t id) {
     return AssetFilePrx::xSceneModel + std::to_string(id);
 }
 
-[[maybe_unused]] const bool g_known = [] {
-    ResourceManager::OnSceneClear(X3dSceneModel::ClearPool);
-    ask::newSceneryPiece.AnswerWith([](const MapObject& record, SceneObject* parent,
-                                       SceneryPiece::OnModelLoadDone loadDone, int cacheCount) -> SceneryPiece* {
-        return new X3dSceneModel(record, parent, std::move(loadDone), cacheCount);
-    });
-    return true;
-}();
+const ScenePool g_pool(X3dSceneModel::ClearPool);
+const Answers g_newSceneryPiece(ask::newSceneryPiece,
+                                [](const MapObject& record, SceneObject* parent, SceneryPiece::OnModelLoadDone loadDone,
+                                   int cacheCount) -> SceneryPiece* {
+                                    return new X3dSceneModel(record, parent, std::move(loadDone), cacheCount);
+                                });
 
 } // namespace
 

@@ -19,10 +19,8 @@ float SpeedOf(float asked) {
     return asked == 0 ? 1 : asked;
 }
 
-[[maybe_unused]] const bool g_answers = (ask::animationName.AnswerWith([](EAnimName name) {
-    return std::string(XAnimationManager::SP().AnimationName(name));
-}),
-                                         true);
+const Answers g_animationName(ask::animationName,
+                              [](EAnimName name) { return std::string(XAnimationManager::SP().AnimationName(name)); });
 
 } // namespace
 

@@ -15,12 +15,10 @@ const Turn g_init(WorldReady::XAudioManager, [] { XAudioManager::SP().Init(); })
 
 const Offer<LuaStaticTools::PlayAudio> g_play([](uint32_t audioId) { XAudioManager::SP().PlayAudio(audioId); });
 
-[[maybe_unused]] const bool g_known = [] {
-    ask::playSound.AnswerWith([](int id) { XAudioManager::SP().PlayContinusAudio(static_cast<uint32_t>(id)); });
-    ask::playMusic.AnswerWith([](int id) { XAudioManager::SP().PlayMusic(static_cast<uint32_t>(id)); });
-    ask::stopMusic.AnswerWith([] { XAudioManager::SP().CancelPlay(0); });
-    return true;
-}();
+const Answers g_playSound(ask::playSound,
+                          [](int id) { XAudioManager::SP().PlayContinusAudio(static_cast<uint32_t>(id)); });
+const Answers g_playMusic(ask::playMusic, [](int id) { XAudioManager::SP().PlayMusic(static_cast<uint32_t>(id)); });
+const Answers g_stopMusic(ask::stopMusic, [] { XAudioManager::SP().CancelPlay(0); });
 
 bool Has(EMuteType type, EMuteType bit) {
     return static_cast<int>(type) & static_cast<int>(bit);

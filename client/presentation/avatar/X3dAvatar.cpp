@@ -27,12 +27,10 @@ public:
 };
 DESCRIBE(ScriptAvatars) {}
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newBody.AnswerWith([](EBehaviourType entityType, IAvatarListener* listener) -> std::shared_ptr<IBody> {
-        return std::make_shared<X3dAvatar>(entityType, listener);
-    });
-    return true;
-}();
+const Answers g_newBody(ask::newBody,
+                        [](EBehaviourType entityType, IAvatarListener* listener) -> std::shared_ptr<IBody> {
+                            return std::make_shared<X3dAvatar>(entityType, listener);
+                        });
 
 } // namespace
 
@@ -405,7 +403,7 @@ void EffectNode::Describe(ClassBuilder<EffectNode>& self) {
     FIELD(effect);
     FIELD(skeleton);
 }
-[[maybe_unused]] static const ClassRegistration g_effectNode = ClassRegistration::Of<EffectNode>("EffectNode");
+const KnownClass<EffectNode> g_effectNode("EffectNode");
 
 DESCRIBE(X3dAvatar) {
     self.Constructor<EBehaviourType, Value>();

@@ -19,13 +19,10 @@ std::string BundleName(uint32_t id) {
     return AssetFilePrx::xEffect + std::to_string(id);
 }
 
-[[maybe_unused]] const bool g_known = [] {
-    ResourceManager::OnSceneClear(X3dEffect::ClearPool);
-    ask::newEffect.AnswerWith([](uint32_t effectId, bool autoDestory, int cacheCount) -> EffectHandle* {
-        return effectId ? new X3dEffect(effectId, autoDestory, cacheCount) : nullptr;
-    });
-    return true;
-}();
+const ScenePool g_pool(X3dEffect::ClearPool);
+const Answers g_newEffect(ask::newEffect, [](uint32_t effectId, bool autoDestory, int cacheCount) -> EffectHandle* {
+    return effectId ? new X3dEffect(effectId, autoDestory, cacheCount) : nullptr;
+});
 
 } // namespace
 

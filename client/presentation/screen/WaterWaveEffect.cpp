@@ -9,15 +9,12 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::rippleCamera.AnswerWith([] {
-        Camera* camera = LogicApp::SP() ? LogicApp::SP()->MainCamera.Get() : nullptr;
-        if (camera)
-            camera->Owner().GetOrAddComponent<WaterWaveEffect>()->DoStartEffect();
-        return camera != nullptr;
-    });
-    return true;
-}();
+const Answers g_rippleCamera(ask::rippleCamera, [] {
+    Camera* camera = LogicApp::SP() ? LogicApp::SP()->MainCamera.Get() : nullptr;
+    if (camera)
+        camera->Owner().GetOrAddComponent<WaterWaveEffect>()->DoStartEffect();
+    return camera != nullptr;
+});
 
 } // namespace
 

@@ -36,13 +36,10 @@ std::map<uint32_t, AppLoader::MaterialReceiver>& Receivers() {
     return receivers;
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::script.AnswerWith([](std::string_view name) {
-        DataAsset* script = AppLoader::FindScript(name);
-        return script ? std::optional(script->Bytes()) : std::nullopt;
-    });
-    return true;
-}();
+const Answers g_script(ask::script, [](std::string_view name) {
+    DataAsset* script = AppLoader::FindScript(name);
+    return script ? std::optional(script->Bytes()) : std::nullopt;
+});
 
 } // namespace
 

@@ -61,8 +61,7 @@ void XCharacter::UpdateSkill() {
 }
 
 // In a description of its own, since XCharacter's tells what he is.
-[[maybe_unused]] const bool g_described = [] {
-    engine::ClassBuilder<XCharacter> self;
+const DescribesMore<XCharacter> g_casts([](ClassBuilder<XCharacter>& self) {
     FIELD(CommonAttack);
     FIELD(SkillList);
     FIELD(PassivitySkillList);
@@ -86,7 +85,6 @@ void XCharacter::UpdateSkill() {
     METHOD(IsSpelling);
     METHOD(GetSkillLeftTime);
     METHOD(GetCurrentSkillAnim);
-    return true;
-}();
+});
 
 } // namespace client

@@ -25,12 +25,10 @@ float SizeOf(int id) {
     return 1;
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newMagicObject.AnswerWith([](int magicId, Callback<void()> loaded) -> std::unique_ptr<IMagicObject> {
-        return std::make_unique<XMagicObject>(magicId, std::move(loaded));
-    });
-    return true;
-}();
+const Answers g_newMagicObject(ask::newMagicObject,
+                               [](int magicId, Callback<void()> loaded) -> std::unique_ptr<IMagicObject> {
+                                   return std::make_unique<XMagicObject>(magicId, std::move(loaded));
+                               });
 
 } // namespace
 

@@ -4,6 +4,7 @@
 #include "client/app/LoginHandlerImpl.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
@@ -59,7 +60,7 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
     });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
-const Turn g_left(WorldLeft::XItemManager, [] { XMainPlayer::Get()->ItemManager().ClearAllData(); });
+const Forgets g_left(Forgetting::Things, [] { XMainPlayer::Get()->ItemManager().ClearAllData(); });
 
 } // namespace
 

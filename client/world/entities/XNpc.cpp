@@ -26,13 +26,10 @@ float DistanceToPlayer(const XGameObject& entity) {
                   : std::numeric_limits<float>::infinity();
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::distanceToNpc.AnswerWith([](int npc) -> std::optional<float> {
-        const XNpc* person = XNpc::GetByKindIndex(npc);
-        return person ? std::optional(DistanceToPlayer(*person)) : std::nullopt;
-    });
-    return true;
-}();
+const Answers g_distanceToNpc(ask::distanceToNpc, [](int npc) -> std::optional<float> {
+    const XNpc* person = XNpc::GetByKindIndex(npc);
+    return person ? std::optional(DistanceToPlayer(*person)) : std::nullopt;
+});
 
 } // namespace
 

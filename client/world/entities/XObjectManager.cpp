@@ -8,6 +8,7 @@
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/StaticProperty.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
@@ -33,7 +34,7 @@ constexpr float sideways = 100; // degrees from the way he looks
 
 const Turn g_init(WorldReady::XObjectManager, [] { XObjectManager::SP().Init(); });
 const Turn g_breathe(WorldFrame::XObjectManager, [] { XObjectManager::SP().Breathe(); });
-const Turn g_clear(WorldCleared::XObjectManager, [] { XObjectManager::SP().RemoveAllObject(true); });
+const Forgets g_clear(Forgetting::Entities, [] { XObjectManager::SP().RemoveAllObject(true); });
 const Turn g_end(WorldEnded::XObjectManager, [] { XObjectManager::SP().RemoveAllObject(true); });
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 
 namespace client {
@@ -10,7 +11,7 @@ namespace {
 
 const Turn g_made(WorldMade::XStoryManManager, [] { XLogicWorld::SP().storyManManager = &XStoryManManager::SP(); });
 const Turn g_breathe(WorldFrame::XStoryManManager, [] { XStoryManManager::SP().Breathe(); });
-const Turn g_clear(WorldCleared::XStoryManManager, [] { XStoryManManager::SP().RemoveAllObject(); });
+const Forgets g_clear(Forgetting::Actors, [] { XStoryManManager::SP().RemoveAllObject(); });
 
 } // namespace
 

@@ -18,11 +18,8 @@ namespace {
 constexpr double longestWait = 10; // seconds
 
 // Scenery that arrives late knows whether it still belongs there.
-[[maybe_unused]] const bool g_answers = [] {
-    ask::loadedSceneId.AnswerWith([] { return XSceneManager::SP().LoadedSceneId; });
-    ask::isNeedLoadScene.AnswerWith(&XSceneManager::isNeedLoadScene);
-    return true;
-}();
+const Answers g_loadedSceneId(ask::loadedSceneId, [] { return XSceneManager::SP().LoadedSceneId; });
+const Answers g_isNeedLoadScene(ask::isNeedLoadScene, &XSceneManager::isNeedLoadScene);
 
 using Read = std::optional<MapObjects::Scenery>;
 

@@ -52,11 +52,8 @@ bool IsWithin(MuCoord cell, MuCoord middle, int range) {
     return std::abs(cell.x - middle.x) <= range && std::abs(cell.y - middle.y) <= range;
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::hasScenery.AnswerWith([] { return MapObjects::Instance().HasScenery(); });
-    ask::moveScenery.AnswerWith([](MuCoord cell) { MapObjects::Instance().ChangeCoord(cell); });
-    return true;
-}();
+const Answers g_hasScenery(ask::hasScenery, [] { return MapObjects::Instance().HasScenery(); });
+const Answers g_moveScenery(ask::moveScenery, [](MuCoord cell) { MapObjects::Instance().ChangeCoord(cell); });
 
 } // namespace
 

@@ -5,6 +5,7 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/avatar/X3dAvatar.h"
@@ -22,7 +23,7 @@ namespace {
 
 const Turn g_init(AppStart::XCameraLogic, [] { XCameraLogic::SP().Init(); });
 const Turn g_breathe(AppFrame::XCameraLogic, [] { XCameraLogic::SP().Breathe(); });
-const Turn g_cleared(WorldCleared::XCameraLogic, [] { XCameraLogic::SP().Reset(); });
+const Forgets g_cleared([] { XCameraLogic::SP().Reset(); });
 
 // From the player.
 const Vector3 farthest(-8.5f, 10.2f, -8.5f);

@@ -4,6 +4,7 @@
 
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
@@ -19,10 +20,7 @@ const Turn g_made(WorldMade::XFuBenManger, [] {
 });
 const Turn g_ready(WorldReady::XFuBenManger, [] { XFuBenManger::SP().Init(); });
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XFuBenManger::SP().Reset(); });
-    return true;
-}();
+const Forgets g_dungeon(Forgetting::FuBen, [] { XFuBenManger::SP().Reset(); });
 
 const XFuBenManger::FuBenFinishTime* Find(const std::map<int, XFuBenManger::FuBenFinishTime>& times, int dungeon) {
     auto found = times.find(dungeon);

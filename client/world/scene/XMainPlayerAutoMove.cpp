@@ -1,7 +1,7 @@
 #include "client/world/scene/XMainPlayerAutoMove.h"
 
 #include "client/app/LogicApp.h"
-#include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -13,7 +13,7 @@ namespace {
 
 constexpr float chargeSpeed = 25;
 
-const Turn g_left(WorldLeft::XMainPlayerAutoMove, [] { XMainPlayer::Get()->Halt(); });
+const Forgets g_left(Forgetting::Way, [] { XMainPlayer::Get()->Halt(); });
 
 XMainPlayerLineMove& Line() {
     return XMainPlayerLineMove::SP();

@@ -30,12 +30,9 @@ namespace {
 
 constexpr int distanceToMonster = 37; // of the game's parameters
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newWays.AnswerWith([](XMainPlayer& player) -> std::unique_ptr<IMainPlayerWays> {
-        return std::make_unique<XMainPlayerWays>(player);
-    });
-    return true;
-}();
+const Answers g_newWays(ask::newWays, [](XMainPlayer& player) -> std::unique_ptr<IMainPlayerWays> {
+    return std::make_unique<XMainPlayerWays>(player);
+});
 
 void Show(bool isOnHisWay) {
     SendEvent(EEvent::Show_AutoPath, isOnHisWay);

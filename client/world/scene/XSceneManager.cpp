@@ -28,14 +28,14 @@ namespace {
 constexpr int fightScenes = 140;             // game parameter
 constexpr int safeTip = 3132, warTip = 3133; // of the string table
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::terrainHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
-    ask::exactHeight.AnswerWith([](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
-    ask::isCellWalkable.AnswerWith([](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
-    ask::isPvpScene.AnswerWith([] { return XSceneManager::SP().isPvpScene(); });
-    ask::isInFightArea.AnswerWith([] { return XSceneManager::SP().InFightArea(); });
-    return true;
-}();
+const Answers g_terrainHeight(ask::terrainHeight,
+                              [](float x, float z) { return XSceneManager::SP().GetTerrainHeight(x, z); });
+const Answers g_exactHeight(ask::exactHeight,
+                            [](float x, float z) { return XSceneManager::SP().GetExactHeightAt(x, z); });
+const Answers g_isCellWalkable(ask::isCellWalkable,
+                               [](float x, float z) { return XSceneManager::SP().IsCellWalkable(x, z); });
+const Answers g_isPvpScene(ask::isPvpScene, [] { return XSceneManager::SP().isPvpScene(); });
+const Answers g_isInFightArea(ask::isInFightArea, [] { return XSceneManager::SP().InFightArea(); });
 
 // Whatever lies highest above the middle of the cell decides.
 XCellData ScanCell(int column, int row) {

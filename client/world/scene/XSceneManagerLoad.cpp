@@ -25,14 +25,14 @@ constexpr float fieldOfView = 33;
 const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
 const Turn g_ready(WorldReady::XSceneManager, [] { XSceneManager::SP().Init(); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isOtherPlace.AnswerWith(&XSceneManager::isNeedLoadScene);
-    ask::loadPlace.AnswerWith([](int scene, ESceneType type) { XSceneManager::SP().LoadScene(scene, type); });
-    ask::enterPlace.AnswerWith([](int scene, ESceneType type) { XSceneManager::SP().OnLevelLoaded(scene, type); });
-    ask::reenterPlace.AnswerWith([](int scene, ESceneType type) { XSceneManager::SP().Reenter(scene, type); });
-    ask::clearSceneModels.AnswerWith([] { XSceneManager::SP().LeavePlaces(); });
-    return true;
-}();
+const Answers g_isOtherPlace(ask::isOtherPlace, &XSceneManager::isNeedLoadScene);
+const Answers g_loadPlace(ask::loadPlace,
+                          [](int scene, ESceneType type) { XSceneManager::SP().LoadScene(scene, type); });
+const Answers g_enterPlace(ask::enterPlace,
+                           [](int scene, ESceneType type) { XSceneManager::SP().OnLevelLoaded(scene, type); });
+const Answers g_reenterPlace(ask::reenterPlace,
+                             [](int scene, ESceneType type) { XSceneManager::SP().Reenter(scene, type); });
+const Answers g_clearSceneModels(ask::clearSceneModels, [] { XSceneManager::SP().LeavePlaces(); });
 
 // Scenes may share the place of another.
 int PlaceOf(int sceneId) {

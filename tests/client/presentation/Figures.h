@@ -26,7 +26,7 @@ public:
 };
 
 inline void LoaderSteps::Describe(ClassBuilder<LoaderSteps>&) {}
-inline const ClassRegistration loaderSteps = ClassRegistration::Of<LoaderSteps>("LoaderSteps");
+inline const KnownClass<LoaderSteps> loaderSteps("LoaderSteps");
 
 class FiguresTest : public testing::Test {
 protected:

@@ -27,8 +27,7 @@ class GameTest : public testing::Test {
 protected:
     GameTest() {
         // What is loaded in the background is there with the next frame, however busy the machine is.
-        [[maybe_unused]] static const bool isJoined =
-            (Frame::Join(Stage::Destroys, [] { ThreadPool::Wait(std::chrono::milliseconds(100)); }), true);
+        static const JoinsFrame isJoined(Stage::Destroys, [] { ThreadPool::Wait(std::chrono::milliseconds(100)); });
         Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
         MobileUtil::SetDataPath({}); // the folders are new for each test
         Preferences::SetInt("GameLang", 10);

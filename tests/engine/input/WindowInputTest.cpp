@@ -33,7 +33,7 @@ protected:
     // Looks at the input from within a frame, since it holds no longer.
     static void StepAndLook(std::function<void()> look) {
         static std::function<void()> current;
-        [[maybe_unused]] static const bool joined = (Frame::Join(Stage::Steps, [] { current(); }), true);
+        static const JoinsFrame joined(Stage::Steps, [] { current(); });
         current = std::move(look);
         Frame::Step(0.02);
         current = [] {};

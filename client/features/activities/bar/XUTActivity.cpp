@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
@@ -33,11 +34,7 @@ const Window<XUTActivity, XActivityUI> g_window(EUIPanel::eActivityUI, EUIAnchor
                                                 {UI_MODE_STATIC_NORMAL, UI_MODE_NOMAL_MAINUI});
 
 // The next character is in another place.
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen,
-                        [] { SendEvent(EEvent::Activity_RightTop_CountDown, 0, std::string()); });
-    return true;
-}();
+const Forgets g_countdown([] { SendEvent(EEvent::Activity_RightTop_CountDown, 0, std::string()); });
 
 constexpr int leaveText = 968, okText = 3000;
 constexpr int rewardWaitsText = 10070, noPlaceText = 13911;

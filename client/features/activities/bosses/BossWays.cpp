@@ -19,15 +19,12 @@ void Seek(const XChallengeBossManager::Boss& boss) {
         XChallengeBossManager::SP().FindMonsters(static_cast<int>(boss->MonID), onFoot, boss);
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::goToBossInRow.AnswerWith([](int row) { Seek(XChallengeBossManager::SP().BossInRow(row)); });
-    ask::seekBoss.AnswerWith([](int place) { // in the order of their return
-        const auto& bosses = XChallengeBossManager::SP().BossDatasarray;
-        if (static_cast<size_t>(place) < bosses.size())
-            Seek(bosses[static_cast<size_t>(place)]);
-    });
-    return true;
-}();
+const Answers g_goToBossInRow(ask::goToBossInRow, [](int row) { Seek(XChallengeBossManager::SP().BossInRow(row)); });
+const Answers g_seekBoss(ask::seekBoss, [](int place) { // in the order of their return
+    const auto& bosses = XChallengeBossManager::SP().BossDatasarray;
+    if (static_cast<size_t>(place) < bosses.size())
+        Seek(bosses[static_cast<size_t>(place)]);
+});
 
 void Attack(int monster, const Vector3& place, int sceneId) {
     if (XMainPlayer* player = XMainPlayer::Get())

@@ -8,6 +8,7 @@
 
 #include "client/app/Turns.h"
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/features/activities/panel/XRightActivityPanelUI.h"
 #include "client/items/ScriptRows.h"
@@ -32,17 +33,14 @@ constexpr int listForAll = 2; // kind of request
 // It hears of places and sign-ins from then on.
 const Turn g_ready(WorldReady::XChallengeBossManager, [] { XChallengeBossManager::SP(); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    // He has left them as soon as the next place begins to load, long before it stands.
-    ask::hasBossRows.AnswerWith([] {
-        const auto& bosses = XChallengeBossManager::SP().BossDatasarray;
-        return !bosses.empty() && bosses[0]->BossCfg->SceneId() == XSceneManager::SP().LoadedSceneId;
-    });
-    ask::updateBossRows.AnswerWith([] { XChallengeBossManager::SP().UpdateBossInfo(1); });
-    ask::isBossUp.AnswerWith([] { return XChallengeBossManager::SP().IsStillHasBoss(); });
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XChallengeBossManager::SP().Reset(); });
-    return true;
-}();
+// He has left them as soon as the next place begins to load, long before it stands.
+const Answers g_hasBossRows(ask::hasBossRows, [] {
+    const auto& bosses = XChallengeBossManager::SP().BossDatasarray;
+    return !bosses.empty() && bosses[0]->BossCfg->SceneId() == XSceneManager::SP().LoadedSceneId;
+});
+const Answers g_updateBossRows(ask::updateBossRows, [] { XChallengeBossManager::SP().UpdateBossInfo(1); });
+const Answers g_isBossUp(ask::isBossUp, [] { return XChallengeBossManager::SP().IsStillHasBoss(); });
+const Forgets g_bosses([] { XChallengeBossManager::SP().Reset(); });
 
 bool HasList(const XCfgBoss& boss) {
     switch (static_cast<BossType>(boss.BossType())) {

@@ -1,5 +1,6 @@
 #include "client/features/activities/escort/XDartTaskManager.h"
 
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
 #include "client/core/XEventManager.h"
@@ -28,11 +29,8 @@ const Hear<SLogicUseTeleResult> g_hasFlown([](const SLogicUseTeleResult& message
     XDartTaskManager::SP().OnTeleported(message.result == isThere);
 });
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::escortedCart.AnswerWith([] { return XDartTaskManager::SP().dartHandle; });
-    XUIManager::OnReset(XUIManager::ResetStep::DartTask, [] { XDartTaskManager::SP().ClearData(); });
-    return true;
-}();
+const Answers g_escortedCart(ask::escortedCart, [] { return XDartTaskManager::SP().dartHandle; });
+const Forgets g_cart(Forgetting::DartTask, [] { XDartTaskManager::SP().ClearData(); });
 
 } // namespace
 

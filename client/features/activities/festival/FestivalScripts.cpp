@@ -38,7 +38,7 @@ uint32_t BitShift(uint32_t info, int bitNum) {
     return bitNum >= 0 ? info << (way & most) : info >> ((0 - way) & most);
 }
 
-void DescribeFestival(ClassBuilder<XSpringActivity> self) {
+void DescribeFestival(ClassBuilder<XSpringActivity>& self) {
     self.Function("Inst", [] { return Inst(); });
     self.Function("Init", [] {});
     self.Function("HandleSpringTime",
@@ -57,7 +57,7 @@ void DescribeFestival(ClassBuilder<XSpringActivity> self) {
     self.Function("GetBgId", [] { return Festival().GetBgId(); });
 }
 
-void DescribeHelpers(ClassBuilder<XSpringActivity> self) {
+void DescribeHelpers(ClassBuilder<XSpringActivity>& self) {
     self.Function("BitShift", [](uint32_t info, int bitNum) { return BitShift(info, bitNum); });
     self.Function("BitAnd", [](uint32_t info, uint32_t bitNum) { return info & bitNum; });
     // Older scripts call these two, and rely on nothing.
@@ -74,11 +74,8 @@ void DescribeHelpers(ClassBuilder<XSpringActivity> self) {
     });
 }
 
-[[maybe_unused]] const bool g_described = [] {
-    DescribeFestival({});
-    DescribeHelpers({});
-    return true;
-}();
+const DescribesMore<XSpringActivity> g_festival(&DescribeFestival);
+const DescribesMore<XSpringActivity> g_helpers(&DescribeHelpers);
 
 } // namespace
 

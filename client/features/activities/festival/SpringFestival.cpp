@@ -3,6 +3,7 @@
 #include <bit>
 #include <cstring>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "engine/base/Numbers.h"
@@ -21,10 +22,7 @@ const Hear<SSpringSystemSendBgId> g_picture([](const SSpringSystemSendBgId& mess
     SpringFestival::SP().HandleBgId(message);
 });
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { SpringFestival::SP().Forget(); });
-    return true;
-}();
+const Forgets g_festival([] { SpringFestival::SP().Forget(); });
 
 // Bytes behind the last whole number are dropped.
 std::vector<int> ReadNumbers(std::span<const uint8_t> bytes) {

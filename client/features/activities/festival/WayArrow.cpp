@@ -1,5 +1,6 @@
 #include "client/features/activities/festival/WayArrow.h"
 
+#include "client/core/Forgets.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
@@ -13,10 +14,7 @@ namespace {
 
 RoutineHandle g_arrow;
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { g_arrow.Stop(); });
-    return true;
-}();
+const Forgets g_way([] { g_arrow.Stop(); });
 
 Routine Point(Vector3 target) {
     int place = XSceneManager::SP().LoadedSceneId;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/features/activities/Arrival.h"
 #include "client/features/chat/strip/PreparationBanner.h"
@@ -24,16 +25,13 @@ namespace {
 
 constexpr int beginsText = 3311, notNowText = 10011, levelText = 10003, circleText = 10004;
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::currentActivity.AnswerWith([]() -> std::optional<ask::Activity> {
-        const XActivityWinManager& activities = XActivityWinManager::SP();
-        const ActivityData* current = activities.ActivityDataDic.Item(activities.CurActivityId);
-        return current ? std::optional<ask::Activity>({current->id, current->nStatus == ACTIVITY_STATUS_RUN})
-                       : std::nullopt;
-    });
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XActivityWinManager::SP().Reset(); });
-    return true;
-}();
+const Answers g_currentActivity(ask::currentActivity, []() -> std::optional<ask::Activity> {
+    const XActivityWinManager& activities = XActivityWinManager::SP();
+    const ActivityData* current = activities.ActivityDataDic.Item(activities.CurActivityId);
+    return current ? std::optional<ask::Activity>({current->id, current->nStatus == ACTIVITY_STATUS_RUN})
+                   : std::nullopt;
+});
+const Forgets g_activities([] { XActivityWinManager::SP().Reset(); });
 
 void Refuse(const std::string& reason) {
     ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, reason);
@@ -215,7 +213,7 @@ void ActivityData::Describe(ClassBuilder<ActivityData>& self) {
     self.Property<&ActivityData::ScriptRow>("cfgActivity");
     FIELD(bIsParticpate);
 }
-[[maybe_unused]] static const ClassRegistration g_data = ClassRegistration::Of<ActivityData>("ActivityData");
+const KnownClass<ActivityData> g_data("ActivityData");
 
 Value ActivityDic::ScriptItem(int key) const {
     const ActivityData* item = Item(key);
@@ -231,7 +229,7 @@ void ActivityDic::Describe(ClassBuilder<ActivityDic>& self) {
     self.Property<&ActivityDic::Count>("Count");
     METHOD(Clear);
 }
-[[maybe_unused]] static const ClassRegistration g_dic = ClassRegistration::Of<ActivityDic>("ActivityDic");
+const KnownClass<ActivityDic> g_dic("ActivityDic");
 
 DESCRIBE_ENUM(ACTIVITY_STATUS) {
     MEMBER(ACTIVITY_STATUS_WAIT);

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -17,16 +18,13 @@ const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eR
 
 RoutineHandle g_check; // of the place to which he came last
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::updateSidePanel.AnswerWith(&XUTRightActivityPanel::SetRightActivityPanelState);
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
-        g_check.Stop(); // or the panel hangs beside the login
-        XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
-        if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
-            known->Forget();
-    });
-    return true;
-}();
+const Answers g_updateSidePanel(ask::updateSidePanel, &XUTRightActivityPanel::SetRightActivityPanelState);
+const Forgets g_panel([] {
+    g_check.Stop(); // or the panel hangs beside the login
+    XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
+    if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
+        known->Forget();
+});
 
 constexpr uint8_t allRows = 0; // a kind of information: others only change rows
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
@@ -21,13 +22,10 @@ constexpr int paidText = 440, yuanbaoText = 438, boundText = 10101;
 
 const Window<XUTRelive, XReliveUI> g_window(EUIPanel::eReliveUI, EUIAnchor::eCenter);
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] {
-        if (auto* window = dynamic_cast<XUTRelive*>(XUIManager::SP().GetUIControl(EUIPanel::eReliveUI)))
-            window->Forget();
-    });
-    return true;
-}();
+const Forgets g_fall([] {
+    if (auto* window = dynamic_cast<XUTRelive*>(XUIManager::SP().GetUIControl(EUIPanel::eReliveUI)))
+        window->Forget();
+});
 
 } // namespace
 

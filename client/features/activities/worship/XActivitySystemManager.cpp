@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
@@ -26,10 +27,7 @@ const Hear<SActivitySystemSendWorshipResult> g_ends([](const SActivitySystemSend
     XActivitySystemManager::SP().HandleSendWorshipResult(message);
 });
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::FuBen, [] { XActivitySystemManager::SP().ClearWorshipData(); });
-    return true;
-}();
+const Forgets g_worship([] { XActivitySystemManager::SP().ClearWorshipData(); });
 
 DateTime Local(CMiniDateTime moment) {
     return XUtil::GetServerTime(moment.tv);

@@ -24,13 +24,10 @@ namespace {
 const Window<XUTChat, XChatUI> g_window(EUIPanel::eChatUI, EUIAnchor::eBottom,
                                         {UI_MODE_STATIC_NORMAL, UI_MODE_NOMAL_MAINUI});
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::showReadBar.AnswerWith([](bool isShown, float seconds, const std::string& content, bool isLoop) {
-        if (auto* strip = dynamic_cast<XUTChat*>(XUIManager::SP().GetUIControl(EUIPanel::eChatUI)))
-            strip->OnSetReadBarParam(isShown, seconds, content, isLoop);
-    });
-    return true;
-}();
+const Answers g_showReadBar(ask::showReadBar, [](bool isShown, float seconds, const std::string& content, bool isLoop) {
+    if (auto* strip = dynamic_cast<XUTChat*>(XUIManager::SP().GetUIControl(EUIPanel::eChatUI)))
+        strip->OnSetReadBarParam(isShown, seconds, content, isLoop);
+});
 
 void PlayVoice(const std::string& url, VoiceSignal* bubble) {
     VoiceSDK::SP().PlayRecordFunc(url, bubble);

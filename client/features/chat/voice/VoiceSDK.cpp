@@ -25,16 +25,14 @@ std::string PathOf(const std::string& fileId) {
     return FormatText("{0}/{1}.amr", Folders::Data(), fileId);
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::startVoice.AnswerWith([] { VoiceSDK::SP().BeforeInitSDK(); });
-    ask::logInToVoice.AnswerWith(
-        [](const std::string& name, const std::string& id) { VoiceSDK::SP().BeforeLogin(name, id); });
-    ask::isVoiceHeard.AnswerWith([](const std::string& address) {
-        const std::vector<std::string>& heard = VoiceSDK::SP().HasListenVoiceList;
-        return std::ranges::find(heard, address) != heard.end();
-    });
-    return true;
-}();
+const Answers g_startVoice(ask::startVoice, [] { VoiceSDK::SP().BeforeInitSDK(); });
+const Answers g_logInToVoice(ask::logInToVoice, [](const std::string& name, const std::string& id) {
+    VoiceSDK::SP().BeforeLogin(name, id);
+});
+const Answers g_isVoiceHeard(ask::isVoiceHeard, [](const std::string& address) {
+    const std::vector<std::string>& heard = VoiceSDK::SP().HasListenVoiceList;
+    return std::ranges::find(heard, address) != heard.end();
+});
 
 } // namespace
 

@@ -15,15 +15,12 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::canRefineGear.AnswerWith([] {
-        if (!ask::isFunctionOpen(EUIPanel::eJinlianPage))
-            return false;
-        BagCounts bag;
-        return std::ranges::any_of(GearInOrder(), [&bag](const auto& piece) { return CanRefine(*piece, bag); });
-    });
-    return true;
-}();
+const Answers g_canRefineGear(ask::canRefineGear, [] {
+    if (!ask::isFunctionOpen(EUIPanel::eJinlianPage))
+        return false;
+    BagCounts bag;
+    return std::ranges::any_of(GearInOrder(), [&bag](const auto& piece) { return CanRefine(*piece, bag); });
+});
 
 using Sums = std::map<int, float>; // by attributes
 

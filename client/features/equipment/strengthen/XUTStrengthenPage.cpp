@@ -16,10 +16,7 @@ namespace {
 
 const ForgePage<XUTStrengthenPage> g_page(ForgePageType::Strengthen);
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::restartForge.AnswerWith([] { XUTStrengthenPage::isInit = false; });
-    return true;
-}();
+const Answers g_restartForge(ask::restartForge, [] { XUTStrengthenPage::isInit = false; });
 
 constexpr uint32_t successSound = 20004;
 

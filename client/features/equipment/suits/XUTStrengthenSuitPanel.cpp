@@ -11,17 +11,14 @@ namespace {
 
 const ForgePage<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit);
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::shownSuits.AnswerWith([] {
-        const XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current();
-        return page ? page->View().curSuitType() : suitType::history;
-    });
-    ask::markOtherSuits.AnswerWith([] {
-        if (XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current())
-            page->View().setChangeBtnFlag(true);
-    });
-    return true;
-}();
+const Answers g_shownSuits(ask::shownSuits, [] {
+    const XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current();
+    return page ? page->View().curSuitType() : suitType::history;
+});
+const Answers g_markOtherSuits(ask::markOtherSuits, [] {
+    if (XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current())
+        page->View().setChangeBtnFlag(true);
+});
 
 } // namespace
 

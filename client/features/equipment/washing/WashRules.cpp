@@ -13,10 +13,7 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::canWashGear.AnswerWith([] { return WashRules::ConditionEnough(); });
-    return true;
-}();
+const Answers g_canWashGear(ask::canWashGear, [] { return WashRules::ConditionEnough(); });
 
 } // namespace
 

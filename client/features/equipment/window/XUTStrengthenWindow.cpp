@@ -23,25 +23,22 @@ bool HaveSuitsBegun() {
 }
 
 // Links in the chat lead to three of its pages.
-[[maybe_unused]] const bool g_links = [] {
-    ask::isForgePageOpen.AnswerWith([](int page) {
-        switch (static_cast<ForgePageType>(page)) {
-        case ForgePageType::Jewel:
-            return IsCanShowCompound();
-        case ForgePageType::Suit:
-            return HaveSuitsBegun();
-        case ForgePageType::JingLiang:
-            return XEquipManager::SP().IsLegendEquipOpen() && IsCanShowCompound();
-        default:
-            return false;
-        }
-    });
-    ask::showForgePage.AnswerWith([](int page) {
-        SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
-        SendEvent(EEvent::Strengthen_SelectPage, page);
-    });
-    return true;
-}();
+const Answers g_isForgePageOpen(ask::isForgePageOpen, [](int page) {
+    switch (static_cast<ForgePageType>(page)) {
+    case ForgePageType::Jewel:
+        return IsCanShowCompound();
+    case ForgePageType::Suit:
+        return HaveSuitsBegun();
+    case ForgePageType::JingLiang:
+        return XEquipManager::SP().IsLegendEquipOpen() && IsCanShowCompound();
+    default:
+        return false;
+    }
+});
+const Answers g_showForgePage(ask::showForgePage, [](int page) {
+    SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    SendEvent(EEvent::Strengthen_SelectPage, page);
+});
 
 } // namespace
 

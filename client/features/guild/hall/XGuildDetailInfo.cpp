@@ -14,10 +14,8 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_isKnown = [] {
-    ask::makeGuildDetails.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<XGuildDetailInfo>(); });
-    return true;
-}();
+const Answers g_makeGuildDetails(ask::makeGuildDetails,
+                                 []() -> std::unique_ptr<XUIBase> { return std::make_unique<XGuildDetailInfo>(); });
 
 } // namespace
 

@@ -12,13 +12,10 @@ namespace {
 const GuildPage<XGuildStore> g_page(EGuildState::GuildStore, 6047);
 Ref<XGuildStore> g_shown;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::exchangeGuildGood.AnswerWith([](int itemId) {
-        if (g_shown && g_shown->store())
-            g_shown->store()->showExchangePanel(itemId);
-    });
-    return true;
-}();
+const Answers g_exchangeGuildGood(ask::exchangeGuildGood, [](int itemId) {
+    if (g_shown && g_shown->store())
+        g_shown->store()->showExchangePanel(itemId);
+});
 
 } // namespace
 

@@ -22,13 +22,10 @@ const Window<XUTBagShortKey, XBagShortKeyUI> g_window(EUIPanel::eBagShortKeyUI, 
 
 constexpr int bagText = 3308, fullText = 6031;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::bagButtonPlace.AnswerWith([]() -> std::optional<Vector3> {
-        const auto* button = dynamic_cast<XUTBagShortKey*>(XUIManager::SP().GetUIControl(EUIPanel::eBagShortKeyUI));
-        return button && button->IsSeen() ? std::optional(button->GetBagPos()) : std::nullopt;
-    });
-    return true;
-}();
+const Answers g_bagButtonPlace(ask::bagButtonPlace, []() -> std::optional<Vector3> {
+    const auto* button = dynamic_cast<XUTBagShortKey*>(XUIManager::SP().GetUIControl(EUIPanel::eBagShortKeyUI));
+    return button && button->IsSeen() ? std::optional(button->GetBagPos()) : std::nullopt;
+});
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/features/items/prompts/XUTEquipPrompt.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"
@@ -24,18 +25,15 @@ int TypeOf(const XUserItem& item) {
 }
 
 const Turn g_breathe(AppFrame::XEquipPromptManager, [] { XEquipPromptManager::SP().Breathe(); });
-const Turn g_left(WorldLeft::XEquipPromptManager, [] { XEquipPromptManager::SP().Reset(); });
+const Forgets g_left([] { XEquipPromptManager::SP().Reset(); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::promptItem.AnswerWith([](const std::shared_ptr<XUserItem>& item, bool isGain, int count) {
-        XEquipPromptManager::SP().DoPrompt(item, isGain, static_cast<uint64_t>(std::max(0, count)));
-    });
-    ask::promptGain.AnswerWith([](int item, int count) {
-        XEquipPromptManager::SP().DoPrompt(ItemFunc::MakeItem(static_cast<uint32_t>(item)), true,
-                                           static_cast<uint64_t>(count));
-    });
-    return true;
-}();
+const Answers g_promptItem(ask::promptItem, [](const std::shared_ptr<XUserItem>& item, bool isGain, int count) {
+    XEquipPromptManager::SP().DoPrompt(item, isGain, static_cast<uint64_t>(std::max(0, count)));
+});
+const Answers g_promptGain(ask::promptGain, [](int item, int count) {
+    XEquipPromptManager::SP().DoPrompt(ItemFunc::MakeItem(static_cast<uint32_t>(item)), true,
+                                       static_cast<uint64_t>(count));
+});
 
 } // namespace
 

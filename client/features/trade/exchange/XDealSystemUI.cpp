@@ -17,10 +17,7 @@ namespace {
 enum Text { deal = 11239, waiting = 11240, gets = 11993, gives = 11995, lock = 11996, cancel = 11004 };
 enum OwnText { nothingToTrade = 626300, youHave = 626301, offer = 626302, most = 626303, bag = 626305 };
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isTrading.AnswerWith([] { return XDealSystemUI::IsOpenDealSystem; });
-    return true;
-}();
+const Answers g_isTrading(ask::isTrading, [] { return XDealSystemUI::IsOpenDealSystem; });
 
 SceneObject* ItemTip() {
     const SceneObject* middle = XWeUIRoot::Anchor(EUIAnchor::eCenter);

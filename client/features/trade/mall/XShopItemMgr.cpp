@@ -14,11 +14,8 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::buyIntoCell.AnswerWith([](int, int, ActionIcon_Type) {});
-    ask::buyBackIntoCell.AnswerWith([](int, int) {});
-    return true;
-}();
+const Answers g_buyIntoCell(ask::buyIntoCell, [](int, int, ActionIcon_Type) {});
+const Answers g_buyBackIntoCell(ask::buyBackIntoCell, [](int, int) {});
 
 } // namespace
 
@@ -68,8 +65,7 @@ void XShopItemMgr::ShopItemPriceMsg::Describe(ClassBuilder<ShopItemPriceMsg>& se
     FIELD(m_price);
     FIELD(m_priceType);
 }
-[[maybe_unused]] const ClassRegistration g_priceMsg =
-    ClassRegistration::Of<XShopItemMgr::ShopItemPriceMsg>("XShopItemMgr.ShopItemPriceMsg");
+const KnownClass<XShopItemMgr::ShopItemPriceMsg> g_priceMsg("XShopItemMgr.ShopItemPriceMsg");
 
 DESCRIBE(XShopItemMgr) {
     METHOD(Sp);

@@ -10,12 +10,9 @@ namespace {
 
 constexpr uint8_t scorePage = 0; // as the server counts pages
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::newScorePage.AnswerWith([](SceneObject* root) -> std::unique_ptr<XUICtrlBase> {
-        return root ? std::make_unique<XUTScorePage>(root) : nullptr;
-    });
-    return true;
-}();
+const Answers g_newScorePage(ask::newScorePage, [](SceneObject* root) -> std::unique_ptr<XUICtrlBase> {
+    return root ? std::make_unique<XUTScorePage>(root) : nullptr;
+});
 
 } // namespace
 

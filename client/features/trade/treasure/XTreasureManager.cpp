@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/BagSlots.h"
 #include "client/items/ScriptRows.h"
@@ -22,12 +23,9 @@ namespace {
 constexpr int foundSound = 10716;
 constexpr int noRoomText = 1021, takeOutText = 11805;
 
-[[maybe_unused]] const bool g_joins = [] {
-    ask::huntedItem.AnswerWith([](int place) { return XTreasureManager::SP().GetItembyPos(place); });
-    ask::markTreasure.AnswerWith([] { XTreasureManager::SP().CheckShowIconTip(); });
-    XUIManager::OnReset(XUIManager::ResetStep::Treasure, [] { XTreasureManager::SP().ClearData(); });
-    return true;
-}();
+const Answers g_huntedItem(ask::huntedItem, [](int place) { return XTreasureManager::SP().GetItembyPos(place); });
+const Answers g_markTreasure(ask::markTreasure, [] { XTreasureManager::SP().CheckShowIconTip(); });
+const Forgets g_hunt(Forgetting::Treasure, [] { XTreasureManager::SP().ClearData(); });
 
 const XCfgHuntType* HuntRow(int kind) {
     return XCfgHuntTypeMgr::SP().GetConfig(kind);
@@ -255,8 +253,7 @@ void XTreasureManager::logData::Describe(ClassBuilder<logData>& self) {
     FIELD(name);
     FIELD(id);
 }
-[[maybe_unused]] static const ClassRegistration g_logData =
-    ClassRegistration::Of<XTreasureManager::logData>("XTreasureManager.logData");
+const KnownClass<XTreasureManager::logData> g_logData("XTreasureManager.logData");
 
 DESCRIBE(XTreasureManager) {
     METHOD(Sp);

@@ -19,14 +19,11 @@ namespace {
 
 constexpr int decoration = 4145, ground = 4126; // pictures
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newVipCardPage.AnswerWith([](VipPage& page) -> std::unique_ptr<XUIBase> {
-        auto cards = std::make_unique<VipCard>();
-        cards->SetVipPage(&page);
-        return cards;
-    });
-    return true;
-}();
+const Answers g_newVipCardPage(ask::newVipCardPage, [](VipPage& page) -> std::unique_ptr<XUIBase> {
+    auto cards = std::make_unique<VipCard>();
+    cards->SetVipPage(&page);
+    return cards;
+});
 
 std::string DescriptionOf(int index) {
     return "desc-" + std::to_string(VipCard::VipCardNum - index);

@@ -15,10 +15,8 @@ namespace {
 
 constexpr int titleText = 15310, warningText = 14251, buyText = 918;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newVipCardPanel.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<VipSmallCardPanel>(); });
-    return true;
-}();
+const Answers g_newVipCardPanel(ask::newVipCardPanel,
+                                []() -> std::unique_ptr<XUIBase> { return std::make_unique<VipSmallCardPanel>(); });
 
 void Write(SceneObject& card, const char* part, std::string_view text) {
     if (auto* label = XComponentUtil::FindChildComponent<Label>(&card, part))

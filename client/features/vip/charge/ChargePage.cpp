@@ -33,10 +33,8 @@ constexpr int closedText = 3390, boughtText = 6039, buyText = 10123, givenText =
               bonusText = 14345, noGoodsText = 629300, notNowText = 632005;
 constexpr int groundPicture = 4126, panelPicture = 4144;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newChargePage.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<ChargePage>(); });
-    return true;
-}();
+const Answers g_newChargePage(ask::newChargePage,
+                              []() -> std::unique_ptr<XUIBase> { return std::make_unique<ChargePage>(); });
 
 // The first one of its kind at a child or below it.
 template <class T>

@@ -52,19 +52,16 @@ std::optional<InitPhpCharge> ReadProduct(const Json& product) {
     return read;
 }
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::customer.AnswerWith([] {
-        XMainPlayer* player = XMainPlayer::Get();
-        if (!player)
-            return ask::Customer{};
-        return ask::Customer{.name = player->Name(),
-                             .level = player->DynGet(EPD::PROP_CREATURE_LEVEL),
-                             .vipLevel = player->DynGet(EPD::PROP_ACTOR_VIP_GRADE),
-                             .ingots = player->DynGet(EPD::PROP_ACTOR_YUANBAO),
-                             .battlePower = static_cast<int32_t>(player->BattlePower())};
-    });
-    return true;
-}();
+const Answers g_customer(ask::customer, [] {
+    XMainPlayer* player = XMainPlayer::Get();
+    if (!player)
+        return ask::Customer{};
+    return ask::Customer{.name = player->Name(),
+                         .level = player->DynGet(EPD::PROP_CREATURE_LEVEL),
+                         .vipLevel = player->DynGet(EPD::PROP_ACTOR_VIP_GRADE),
+                         .ingots = player->DynGet(EPD::PROP_ACTOR_YUANBAO),
+                         .battlePower = static_cast<int32_t>(player->BattlePower())};
+});
 
 } // namespace
 

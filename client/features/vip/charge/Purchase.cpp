@@ -1,6 +1,7 @@
 #include "client/features/vip/charge/Purchase.h"
 
 #include "client/app/PlatformSDKInterface.h"
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
@@ -18,10 +19,7 @@ namespace {
 
 constexpr int failedText = 14681, busyText = 632006;
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::ChargeActivity, &Purchase::End);
-    return true;
-}();
+const Forgets g_purchase(&Purchase::End);
 
 std::string NumberAddress(const PlatformPayParams& order) {
     return AppLoader::m_phpGatePath + "getOrderNumber.php?spid=" + EscapeUrl(AppLoader::m_defaultSpid) +

@@ -4,6 +4,7 @@
 #include <ranges>
 
 #include "client/core/DateTime.h"
+#include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/XUIManager.h"
@@ -28,10 +29,7 @@ const Hear<SMisc2SendChargeGiftBuyStates> g_gifts([](const SMisc2SendChargeGiftB
     XChargeActivityManager::SP().setChargeBuyStates(message.StateList);
 });
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::ChargeActivity, [] { XChargeActivityManager::SP().Reset(); });
-    return true;
-}();
+const Forgets g_activities(Forgetting::ChargeActivity, [] { XChargeActivityManager::SP().Reset(); });
 
 } // namespace
 

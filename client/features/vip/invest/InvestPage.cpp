@@ -11,14 +11,11 @@ namespace {
 
 constexpr int windows[] = {EUIPanel::eWelfareTouZhiUI, EUIPanel::eSevenDaysInvestment, EUIPanel::eVipInvestment};
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newInvestPage.AnswerWith([](int investType) -> std::unique_ptr<XUIBase> {
-        auto page = std::make_unique<InvestPage>();
-        page->InvestType = investType;
-        return page;
-    });
-    return true;
-}();
+const Answers g_newInvestPage(ask::newInvestPage, [](int investType) -> std::unique_ptr<XUIBase> {
+    auto page = std::make_unique<InvestPage>();
+    page->InvestType = investType;
+    return page;
+});
 
 } // namespace
 

@@ -13,11 +13,9 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newVipShowcase.AnswerWith(
-        [](SceneObject& levels) -> std::unique_ptr<VipShowcase> { return std::make_unique<LevelShowcase>(levels); });
-    return true;
-}();
+const Answers g_newVipShowcase(ask::newVipShowcase, [](SceneObject& levels) -> std::unique_ptr<VipShowcase> {
+    return std::make_unique<LevelShowcase>(levels);
+});
 
 } // namespace
 

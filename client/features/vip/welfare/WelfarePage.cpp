@@ -20,10 +20,8 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newWelfarePage.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<WelfarePage>(); });
-    return true;
-}();
+const Answers g_newWelfarePage(ask::newWelfarePage,
+                               []() -> std::unique_ptr<XUIBase> { return std::make_unique<WelfarePage>(); });
 
 void SetActive(const SceneObject& cell, const char* part, bool isActive) {
     if (SceneObject* object = cell.Find(part))

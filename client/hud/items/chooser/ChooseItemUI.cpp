@@ -16,13 +16,10 @@ namespace {
 constexpr float firstRow = 72, rowStep = 78;
 constexpr size_t rowsInView = 3;
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::chooseItem.AnswerWith([](SceneObject* popup, const std::vector<int>& items, SceneObject* slot) {
-        if (auto* chooser = popup->GetComponent<ChooseItemUI>())
-            chooser->ReSetItemType(items, slot);
-    });
-    return true;
-}();
+const Answers g_chooseItem(ask::chooseItem, [](SceneObject* popup, const std::vector<int>& items, SceneObject* slot) {
+    if (auto* chooser = popup->GetComponent<ChooseItemUI>())
+        chooser->ReSetItemType(items, slot);
+});
 
 void SetText(SceneObject& row, const char* child, std::string_view text) {
     const SceneObject* object = row.Find(child);

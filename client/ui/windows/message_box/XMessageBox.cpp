@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/ColorTable.h"
+#include "client/core/Forgets.h"
 #include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/WithLines.h"
@@ -22,16 +23,13 @@ namespace {
 const Window<XUTMessageBox, XMessageBox> g_window(EUIPanel::eMessageBox, EUIAnchor::eCenter);
 const Window<XUTMessageBoxWithNoCancel, XMessageBox> g_notice(EUIPanel::eMessageBoxWithNoCancel, EUIAnchor::eCenter);
 
-[[maybe_unused]] const bool g_resets = [] {
-    XUIManager::OnReset(XUIManager::ResetStep::Guide, [] {
-        for (int panel : {EUIPanel::eMessageBox, EUIPanel::eMessageBoxWithNoCancel}) {
-            SendEvent(EEvent::UI_Hide, panel);
-            if (XUICtrlBase* box = XUIManager::SP().GetUIControl(panel))
-                box->Reset();
-        }
-    });
-    return true;
-}();
+const Forgets g_questions([] {
+    for (int panel : {EUIPanel::eMessageBox, EUIPanel::eMessageBoxWithNoCancel}) {
+        SendEvent(EEvent::UI_Hide, panel);
+        if (XUICtrlBase* box = XUIManager::SP().GetUIControl(panel))
+            box->Reset();
+    }
+});
 
 // What an item gives back: experience, points and coins, as tables number them.
 struct Reclaim {

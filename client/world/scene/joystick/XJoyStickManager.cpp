@@ -7,10 +7,7 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::isStickPushed.AnswerWith([] { return XJoyStickManager::SP().IsJoyStickPushed(); });
-    return true;
-}();
+const Answers g_isStickPushed(ask::isStickPushed, [] { return XJoyStickManager::SP().IsJoyStickPushed(); });
 
 void Move(const Vector2& direction) {
     if (XMainPlayer* player = XMainPlayer::Get())

@@ -8,12 +8,9 @@ namespace client {
 
 namespace {
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::newOperations.AnswerWith([](XMainPlayer& player) -> std::unique_ptr<IMainPlayerOperations> {
-        return std::make_unique<XMainPlayerOperations>(player);
-    });
-    return true;
-}();
+const Answers g_newOperations(ask::newOperations, [](XMainPlayer& player) -> std::unique_ptr<IMainPlayerOperations> {
+    return std::make_unique<XMainPlayerOperations>(player);
+});
 
 } // namespace
 

@@ -15,10 +15,7 @@ namespace {
 const Turn g_init(AppStart::Scene2DLoader, [] { Scene2DLoader::SP().Init(); });
 const Turn g_update(AppFrame::Scene2DLoader, [] { Scene2DLoader::SP().Update(); });
 
-[[maybe_unused]] const bool g_answers = [] {
-    ask::sceneBegins.AnswerWith([](int sceneId) { Scene2DLoader::SP().SceneLoadStart(sceneId); });
-    return true;
-}();
+const Answers g_sceneBegins(ask::sceneBegins, [](int sceneId) { Scene2DLoader::SP().SceneLoadStart(sceneId); });
 
 Scene2DItemManager& Items() {
     return Scene2DItemManager::SP();

@@ -1,6 +1,6 @@
 #include "client/hud/notices/XNoticeManager.h"
 
-#include "client/app/Turns.h"
+#include "client/core/Forgets.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Label.h"
 #include "tests/client/ui/GameTest.h"
@@ -156,7 +156,7 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     StepFor(1.6);
     EXPECT_EQ(shown(), 30);
     StepFor(2);
-    Turn<WorldCleared>::Only(WorldCleared::XNoticeManager);
+    Forgets::All(Forgetting::Rest);
     EXPECT_FALSE(setPower(900)) << "somebody else";
     setLevel(9);
     EXPECT_FALSE(setPower(1000)) << "a beginner";

@@ -28,7 +28,7 @@ private:
     void Note(const std::string& text) { numbers.push_back(text); }
 };
 inline void FakeBoard::Describe(ClassBuilder<FakeBoard>&) {}
-inline const ClassRegistration fakeBoard = ClassRegistration::Of<FakeBoard>("FakeBoard");
+inline const KnownClass<FakeBoard> fakeBoard("FakeBoard");
 
 class FakeBody : public IBody {
 public:

@@ -74,10 +74,14 @@ questions() {
   local failed=0
   grep -roE 'Offer<LuaStaticTools::[A-Za-z0-9]+>' client --include='*.cpp' | sort -u | cut -d: -f2- | sort | uniq -d |
     sed 's/$/ stands in several files/' | { ! grep . ; } || failed=1
-  sources() { find client -name "$1" | xargs cat | tr '\n' ' '; }
+  sources() { find client -name "$1" | xargs cat | tr -s '\n ' ' '; }
   comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
-    <(sources '*.cpp' | grep -oE '[a-zA-Z]+\.AnswerWith' | sed 's/\.AnswerWith//' | sort -u) |
+    <(sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z]+\( ?ask::[a-zA-Z]+|ask::[a-zA-Z]+\.AnswerWith' |
+      sed 's/.*ask:://; s/\.AnswerWith//' | sort -u) |
     sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
+  # Else whoever asks about the one must know the other.
+  grep -rl --include='*.h' 'constinit Question<' client | grep -v core/Question.h | xargs grep -lE '^class [^;]*$' |
+    sed 's/$/ holds both questions and a class/' | { ! grep . ; } || failed=1
   return $failed
 }
 

@@ -7,6 +7,8 @@
 #include "client/boot/GameEntry.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
 #include "client/core/Helper.h"
 #include "client/core/TimerManager.h"
 #include "client/core/XEventManager.h"

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 
 namespace client {
 

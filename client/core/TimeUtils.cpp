@@ -3,7 +3,7 @@
 #include <array>
 #include <cstdio>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/NewDictionary.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"

@@ -1,7 +1,10 @@
 // What the game server says about the things in the player's bag and in his bank.
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Treasure.h"
 #include "client/core/Helper.h"
 #include "client/handlers/Shorthands.h"
+#include "client/items/OwnThings.h"
+#include "client/items/XEquipManager.h"
 #include "protocol/Bag.h"
 #include "protocol/Misc2.h"
 #include "protocol/Storage.h"
@@ -73,7 +76,7 @@ const Hear<SBagAddItem> g_added([](const SBagAddItem& message) {
     SendEvent(EEvent::Setting_DefaultUseItem, int{item->wItemId});
     ask::promptItem(item, true, item->btCount);
     TellNumberOf(item->wItemId);
-    if (item->isEquipment() && !ask::hasTakenOff(item->series)) {
+    if (item->isEquipment() && !XEquipManager::SP().IsInUnEquipList(item->series)) {
         item->IsNewItem = true;
         SendEvent(EEvent::Show_NewItem, true);
     }

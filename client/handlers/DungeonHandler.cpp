@@ -4,7 +4,7 @@
 #include <limits>
 
 #include "client/core/XEventManager.h"
-#include "client/world/entities/XMineObject.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Boss.h"

@@ -1,5 +1,6 @@
 // What the game server says about those around the player, and about his own moves: who comes, goes, walks, fights and
 // dies. Whom the client doesn't know any more is passed over.
+#include "client/core/ask/Ground.h"
 #include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"

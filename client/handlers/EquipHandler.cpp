@@ -1,10 +1,10 @@
 // What the game server says about what the player wears, and what others wear.
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/handlers/Shorthands.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XStrengthenManager.h"
-#include "client/ui/services/Hints.h"
 #include "protocol/Diamond.h"
 #include "protocol/NewWindSystem.h"
 
@@ -24,7 +24,7 @@ const Hear<SEquipUserEquipBack> g_worn([](const SEquipUserEquipBack& message) {
         if (!item)
             continue;
         if (XItemManager::IsGemLocation(record.location))
-            ask::wearGem(record.location, item);
+            XStrengthenManager::SP().AddDiamondList(record.location, item);
         else
             Own().Wear(item);
     }
@@ -35,7 +35,7 @@ const Hear<SEquipsTakeOnEquip> g_takenOn([](const SEquipsTakeOnEquip& message) {
     Own().TakeOnEquip(message.ItemHandle, message.nLocation);
 });
 const Hear<SEquipsTakeOffEquip> g_takenOff([](const SEquipsTakeOffEquip& message) {
-    ask::takeOffGem(message.Itemhandle);
+    XStrengthenManager::SP().TakeOffDiamond(message.Itemhandle);
     Own().TakeOffEquip(message.Itemhandle);
 });
 const Hear<SEquipDeleteEquip> g_deleted([](const SEquipDeleteEquip& message) {

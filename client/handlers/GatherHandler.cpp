@@ -1,7 +1,8 @@
 // What the game server says about who gathers and digs. The main player sees how long it takes him.
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/handlers/Shorthands.h"
 #include "client/script/LuaCalls.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XGatherObject.h"
 #include "protocol/Skill.h"
 

@@ -1,7 +1,8 @@
 // What the game server says about the player's way through the world.
 #include "client/app/LoginHandlerImpl.h"
 #include "client/app/XLogicWorld.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Voice.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/handlers/MapEffects.h"

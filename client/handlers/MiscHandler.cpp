@@ -5,6 +5,7 @@
 #include "client/handlers/ActivityRole.h"
 #include "client/handlers/Shorthands.h"
 #include "client/presentation/assets/EffectHandle.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XNpc.h"
 #include "protocol/Misc.h"

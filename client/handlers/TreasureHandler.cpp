@@ -1,10 +1,11 @@
 // What the game server says when something takes the player a while, and where the map in his hand leads.
 #include <cstdlib>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Treasure.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XFuBenManger.h"

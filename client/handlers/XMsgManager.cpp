@@ -1,16 +1,18 @@
 #include "client/handlers/XMsgManager.h"
 
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Players.h"
 #include "client/core/Forgets.h"
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/XUIManager.h"
 #include "engine/text/PlainText.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Team.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 

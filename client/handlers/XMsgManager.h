@@ -8,18 +8,10 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "engine/objects/Routine.h"
 
 namespace client {
-
-namespace ask {
-// The guild's window opens at those who want to join.
-inline constinit Question<void()> openGuildAtApplicants{"openGuildAtApplicants"};
-// Who waits for an answer to his offer to trade; an empty name is nobody.
-inline constinit Question<void(const std::string& name)> noteDealInviter{"noteDealInviter"};
-} // namespace ask
 
 class XMsgManager : public XSingleton<XMsgManager> {
     DESCRIBED(XMsgManager, Object)

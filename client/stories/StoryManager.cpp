@@ -1,7 +1,9 @@
 #include "client/stories/StoryManager.h"
 
 #include "client/app/LogicApp.h"
+#include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
+#include "client/app/XLogicWorld.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/LogicHelper.h"
@@ -13,7 +15,6 @@
 #include "client/stories/StoryTrigger.h"
 #include "client/world/scene/CameraControl.h"
 #include "client/world/scene/XCameraLogic.h"
-#include "client/world/scene/XSceneManager.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/physics/BoxCollider.h"
 #include "protocol/ScriptMiscSystem.h"

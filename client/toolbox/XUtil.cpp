@@ -3,8 +3,11 @@
 #include <cmath>
 #include <limits>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
 #include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
 #include "client/core/StringUtil.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"

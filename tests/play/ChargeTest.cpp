@@ -1,9 +1,9 @@
 // What the player buys for real money, by taps in the VIP window.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/core/ask/Notices.h"
 #include "client/hud/items/XActionIcon.h"
 #include "client/items/XItemManager.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Logic.h"
 #include "sandbox/world/Character.h"

@@ -1,13 +1,14 @@
 // The chat as players use it: its strip on the main screen, and its window.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/chat/strip/ChatLinks.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/presentation/audio/XAudioManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Camera.h"
 #include "engine/physics/Collider.h"

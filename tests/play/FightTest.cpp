@@ -1,6 +1,7 @@
 // The player fights, by himself and by the client.
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/casting/XSkillSpellManager.h"
+#include "client/items/OwnThings.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"

@@ -1,7 +1,7 @@
 // How to get what the player lacks: the ways that he has come far enough for, and where each of them ends.
+#include "client/core/ask/Notices.h"
 #include "client/features/character/XRolePropUI.h"
 #include "client/features/guidance/XGuideRechargeManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Achieve.h"

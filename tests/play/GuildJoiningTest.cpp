@@ -1,7 +1,7 @@
 // How one gets into a guild: founds one, or looks for one and asks; and how its officers answer.
 #include <gmock/gmock.h>
 
-#include "client/items/XItemManager.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "core/EPD.h"
 #include "engine/widgets/Label.h"
 #include "tests/play/GuildPlay.h"

@@ -4,9 +4,9 @@
 #include <optional>
 #include <string>
 
+#include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "tests/play/Heard.h"
 #include "tests/play/Play.h"
 

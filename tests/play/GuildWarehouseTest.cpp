@@ -1,9 +1,8 @@
 // The guild's warehouse as its members use it: they give gear, take some, exchange what they have earned, and destroy
 // what nobody wants.
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "protocol/Storage.h"
 #include "sandbox/systems/Belongings.h"

@@ -1,13 +1,14 @@
 // What becomes of the player's wishes about his things, up to the server's answer.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/items/fruit/XAtuoBuyFruit.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/hud/items/rewards/XRowAwardItem.h"
+#include "client/hud/items/Trades.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Bag.h"
 #include "protocol/DealSystem.h"

@@ -1,6 +1,8 @@
 // What becomes of a player whose line breaks.
 #include "client/app/LoginHandlerImpl.h"
+#include "client/app/PlaceLoading.h"
 #include "client/boot/StringTable.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/character/attributes/XUIPropertyPage.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/features/equipment/washing/WashRules.h"

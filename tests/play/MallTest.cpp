@@ -1,8 +1,8 @@
 // The mall and the shop beside the bag: what the player finds there, how many he can take, and what he gets for which
 // money.
+#include "client/core/ask/Notices.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/ShopSystem.h"
 #include "tests/play/Heard.h"

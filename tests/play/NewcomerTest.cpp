@@ -1,6 +1,7 @@
 // From the first word to the end of the Sunken Crypt, as strangers play: they tap where the finger points, answer what
 // they are asked, and otherwise tap the quest on their screen.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/ask/Places.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

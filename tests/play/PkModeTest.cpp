@@ -1,7 +1,7 @@
 // Whom the player attacks: he chooses, the server decides.
 #include <map>
 
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/Notices.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/PK.h"
 #include "tests/play/Heard.h"

@@ -1,4 +1,5 @@
 // From place to place, as the server orders.
+#include "client/core/ask/Program.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/tables/XStringManager.h"

@@ -1,7 +1,7 @@
 // The player rises in rank: what he needs, the dot that tells him when, and where his new rank shows.
+#include "client/core/ask/Notices.h"
 #include "client/hud/boards/XPlayerHead.h"
 #include "client/items/XEquipManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Touxian.h"

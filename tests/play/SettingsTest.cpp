@@ -1,6 +1,7 @@
 // The settings: what they change, and that they last.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Sound.h"
 #include "client/features/settings/XSettingManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/world/entities/XObjectManager.h"

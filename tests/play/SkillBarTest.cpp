@@ -2,7 +2,7 @@
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/combat/skill_bar/XUTSkill.h"
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/Notices.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Skill.h"
 #include "tests/play/Heard.h"

@@ -1,8 +1,9 @@
 // What taps on the player's own things, and carrying them about, ask of the server.
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/graphics/Display.h"

@@ -1,8 +1,8 @@
 // Figures in a place of the game, with the window in which developers try them out.
 #include <set>
 
+#include "client/core/ask/Ground.h"
 #include "client/presentation/avatar/X3dAvatar.h"
-#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/play/Play.h"

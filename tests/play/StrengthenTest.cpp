@@ -1,7 +1,9 @@
 // The forge: its pages, and gear that grows there.
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/equipment/ForgePages.h"
 #include "client/hud/items/ItemFunc.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Equip.h"

@@ -1,6 +1,6 @@
 // Somebody wants to trade, and waits for an answer.
+#include "client/core/ask/Notices.h"
 #include "client/features/players/XPlayerListManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/text/TextLayout.h"
 #include "protocol/DealSystem.h"

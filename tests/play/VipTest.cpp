@@ -1,12 +1,12 @@
 // What VIPs see in their window, get for their level, and pay for.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Program.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XItemTip.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Clock.h"
 #include "protocol/Achieve.h"

@@ -1,7 +1,9 @@
 // What each cell of a full bag asks about its thing.
 #include <benchmark/benchmark.h>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"

@@ -22,13 +22,6 @@
 
 namespace client {
 
-namespace ask {
-// He has come too far too early: says when what is behind that window opens.
-inline constinit Question<void(int panel)> tellWhenFunctionOpens{"tellWhenFunctionOpens"};
-// Calls that once the tutorial opens what is behind the window.
-inline constinit Question<void(int panel, Callback<void()> opened)> awaitFunction{"awaitFunction"};
-} // namespace ask
-
 enum class RolePageType { RoleProp, Pack, Touxian, Fashion, Title, StorageBank, BagShop, Count };
 
 class XRolePage : public XUIBase {

@@ -1,6 +1,7 @@
 #include "client/features/character/XRolePropUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/character/RolePages.h"

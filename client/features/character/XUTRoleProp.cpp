@@ -1,5 +1,7 @@
 #include "client/features/character/XUTRoleProp.h"
 
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
 #include "client/ui/Window.h"

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/ColorTable.h"
-#include "client/core/GameText.h"
 #include "client/core/StringUtil.h"
 #include "client/core/WithLines.h"
 #include "client/features/equipment/rules/Gems.h"
+#include "client/features/equipment/rules/ShownSuits.h"
 #include "client/features/equipment/rules/Suits.h"
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 #include "client/hud/items/ItemFunc.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
+#include "client/items/OwnThings.h"
 #include "tables/ItemType.h"
 
 namespace client {

@@ -1,6 +1,7 @@
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 
 #include "client/features/equipment/EquipCellLooks.h"
+#include "client/items/OwnThings.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"

@@ -1,7 +1,7 @@
 #include "client/features/pk_mode/XUTPkMode.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -13,7 +13,7 @@
 
 #include "client/core/NewDictionary.h"
 #include "client/core/Singleton.h"
-#include "client/features/guild/CheckItem.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/features/items/fruit/XAtuoBuyFruit.h"
 #include "client/features/settings/SettingFlags.h"
 #include "client/ui/widgets/PlayerSettings.h"

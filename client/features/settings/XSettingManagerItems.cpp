@@ -3,7 +3,7 @@
 #include "client/features/settings/XSettingManager.h"
 #include "client/protocol/DescribedMessage.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/widgets/PopupList.h"
+#include "client/ui/widgets/PickUpLevels.h"
 #include "engine/objects/Frame.h"
 #include "protocol/AutoFight.h"
 #include "tables/XCfgSetting.h"

@@ -6,6 +6,7 @@
 #include <memory>
 #include <vector>
 
+#include "client/features/guild/CheckItem.h"
 #include "client/features/settings/XSettingManager.h"
 #include "client/ui/widgets/PopupList.h"
 #include "client/ui/widgets/SliderInfoUI.h"

@@ -1,7 +1,7 @@
 // The pages of the settings, and the buttons that lead to them.
 #include <optional>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/script/LuaCalls.h"

@@ -1,20 +1,9 @@
 // Slots of what the player owns: in his bag, in his bank, and on him.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/hud/items/XBaseActionIcon.h"
 
 namespace client {
-
-namespace ask {
-// Goods and what was sold, dropped on a cell of the bag.
-inline constinit Question<void(int item, int bagCell, ActionIcon_Type shop)> buyIntoCell{"buyIntoCell"};
-inline constinit Question<void(int sold, int bagCell)> buyBackIntoCell{"buyBackIntoCell"};
-// In the treasure hunt's storehouse; none for an empty place.
-inline constinit Question<std::shared_ptr<XUserItem>(int place)> huntedItem{"huntedItem"};
-// False while the character window shows a page that isn't about the player's things.
-inline constinit Question<bool()> isAtBagPage{"isAtBagPage", [] { return true; }};
-} // namespace ask
 
 // Of a tap, the tip comes a little later: a second tap calls it off and means more.
 class TapOrTwo {

@@ -8,24 +8,10 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/items/XUserItem.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<bool(int itemId)> vipAllowsItem{"vipAllowsItem", [](int) { return true; }};
-// The whole world hears only those of that level, and each of them now and then.
-inline constinit Question<int()> worldChatLevel{"worldChatLevel"};
-inline constinit Question<bool()> canTellWorld{"canTellWorld"};
-// What he stores goes to the trade while that is open. The guild's warehouse has goods of its own, which it exchanges.
-inline constinit Question<bool()> isTrading{"isTrading"};
-inline constinit Question<bool(int itemId)> isGuildsOwnGood{"isGuildsOwnGood"};
-inline constinit Question<void(int itemId)> exchangeGuildGood{"exchangeGuildGood"};
-// The forge begins anew, with the thing that XStrengthenManager names.
-inline constinit Question<void()> restartForge{"restartForge"};
-} // namespace ask
 
 enum class EBatchItemType { Batch_UseItem = 1, Batch_SellItem = 2 };
 enum class CanotEquipReason { Other = 0, PropertyNotEnough = 1 };

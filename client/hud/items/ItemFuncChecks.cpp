@@ -1,13 +1,15 @@
 // Whether the player may use or wear a thing, and whether that would be better.
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/StringUtil.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/FightPower.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgBuff.h"

@@ -1,10 +1,12 @@
 #include "client/hud/items/ShowSlots.h"
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 #include "client/hud/items/XActionIconManager.h"
 
-#include "client/app/LogicApp.h"
+#include "client/core/ask/Program.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Singleton.h"
-#include "client/ui/services/Hints.h"
 
 namespace client {
 

@@ -7,7 +7,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/LoginSecrets.h"
 #include "client/boot/XSharedPrefs.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
 #include "client/login/sign_in/ServerStates.h"

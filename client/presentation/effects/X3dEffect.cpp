@@ -1,6 +1,7 @@
 #include "client/presentation/effects/X3dEffect.h"
 
 #include "client/presentation/assets/InstancePools.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/effects/EffectMotions.h"
 #include "client/resources/ResourceManager.h"

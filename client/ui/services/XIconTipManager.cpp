@@ -1,5 +1,6 @@
 #include "client/ui/services/XIconTipManager.h"
 
+#include "client/core/ask/Functions.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/toolbox/XUtil.h"
+#include "client/ui/widgets/PickUpLevels.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/Label.h"

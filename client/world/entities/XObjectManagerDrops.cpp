@@ -1,8 +1,8 @@
 // What lies on the ground: who lets it fall, takes it or has it vanish is the server's business.
+#include "client/core/ask/Sound.h"
 #include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XObjectManager.h"

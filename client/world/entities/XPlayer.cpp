@@ -2,6 +2,7 @@
 
 #include "client/core/ColorTable.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgRide.h"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "client/core/ask/GameText.h"
 #include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
 #include "client/core/TimeCalc.h"
 #include "client/core/TimeUtils.h"
 #include "engine/base/Clock.h"

@@ -11,11 +11,11 @@
 // Texts are written with their content, messages, records and objects by the names of their types, and lists in [].
 #pragma once
 
+#include "client/core/ask/Ground.h"
 #include "client/core/XEventManager.h"
 #include "client/net/NetSession.h"
 #include "client/protocol/SendToServer.h"
 #include "client/protocol/XNetworkManager.h"
-#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/world/entities/FakeBody.h"

@@ -1,7 +1,7 @@
 // What the client makes of messages of the world, without a server.
+#include "client/core/ask/Ground.h"
 #include "client/core/XEventManager.h"
 #include "client/protocol/Hear.h"
-#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Logic.h"

@@ -1,6 +1,8 @@
 // Trades, activities, revival and small things.
-#include "client/features/achievements/Calendar.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/Lessons.h"
 #include "client/presentation/assets/EffectHandle.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/ui/XUIManager.h"

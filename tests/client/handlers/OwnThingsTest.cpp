@@ -3,13 +3,15 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Things.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
+#include "client/items/XStrengthenManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/toolbox/XUtil.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/XItemTip.h"
-#include "client/ui/widgets/SliderInfoUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Bag.h"
@@ -56,9 +58,8 @@ protected:
         ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
         ask::text.AnswerWith([](int id) { return std::to_string(id) + " %s"; });
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        ask::wearGem.AnswerWith([](int location, const Item&) { s_gems.push_back(location); });
         s_told.clear();
-        s_gems.clear();
+        XStrengthenManager::SP().Reset();
         XObjectManager::SP().SetMainPlayer(&player);
         player.ID = 1;
         player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 40);
@@ -98,7 +99,6 @@ protected:
     XItemManager& things = player.ItemManager();
     std::vector<int> sent;
     static inline std::string s_told;
-    static inline std::vector<int> s_gems;
 };
 
 TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
@@ -143,7 +143,7 @@ TEST_F(OwnThingsTest, WhatIsWornLiesWhereItsTypeBelongs) {
     Wears({{robe, 3}, {charm, 62}, {ruby, 22}});
     EXPECT_EQ(IdAt(XItemManager::Equip, 2), robe);
     EXPECT_EQ(IdAt(XItemManager::Bank, 0), 0);
-    EXPECT_THAT(s_gems, ElementsAre(22));
+    EXPECT_TRUE(XStrengthenManager::SP().GetDiamondItem(22));
 }
 
 TEST_F(OwnThingsTest, NewThingsTakeOnlyOpenCells) {
@@ -175,7 +175,7 @@ TEST_F(OwnThingsTest, GearGoesFromTheBagOntoHimAndOff) {
     EXPECT_THAT(sent, ElementsAre(EEvent::Bag_SetSprite));
     EXPECT_EQ(IdAt(XItemManager::Bank, 0), robe) << "a type without a place takes none from the bank";
     Hears(SEquipsTakeOnEquip{.ItemHandle = 5, .nLocation = 30});
-    EXPECT_THAT(s_gems, ElementsAre(30));
+    EXPECT_TRUE(XStrengthenManager::SP().GetDiamondItem(30));
 
     std::vector<uint8_t> stronger = Record(sword, 3);
     stronger[11] = 7;

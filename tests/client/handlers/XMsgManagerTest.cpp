@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Players.h"
 #include "client/core/TimeUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"

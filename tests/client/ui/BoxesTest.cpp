@@ -1,6 +1,7 @@
+#include "client/core/ask/Program.h"
+#include "client/core/ask/Vip.h"
 #include "client/hud/announcements/XNoticeUI.h"
 #include "client/tables/XLuaRow.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
 #include "client/ui/windows/number_box/XMessageValidateUI.h"
 #include "engine/widgets/Toggle.h"
 #include "tables/XCfgItem.h"

@@ -1,3 +1,7 @@
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Program.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/XBtnListUI.h"
 #include "client/ui/services/XMainUIManager.h"

@@ -1,6 +1,7 @@
 #include "client/combat/hud/player/XMainPlayerInfo.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Vip.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/TweenColorEx.h"

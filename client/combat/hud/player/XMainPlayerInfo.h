@@ -2,7 +2,6 @@
 // runs by and one that fades. Hit points and mana are put there by the game's scripts.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/core/TimeCalc.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/widgets/Label.h"
@@ -11,11 +10,6 @@
 #include "engine/widgets/Tweens.h"
 
 namespace client {
-
-namespace ask {
-// How often somebody of that VIP level may have his health refilled.
-inline constinit Question<uint32_t(uint32_t vipLevel)> healthRefills{"healthRefills"};
-} // namespace ask
 
 class XMainPlayerInfo : public XUIBaseLogic {
     DESCRIBED(XMainPlayerInfo, XUIBaseLogic)

@@ -1,8 +1,10 @@
 // The tips of the status bar: what a tap on each does, and in which order they wait.
 #include "client/combat/hud/status/XStatusUI.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
 #include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
 #include "client/handlers/XMsgManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"

@@ -2,8 +2,8 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/PlatformSDKInterface.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/DateTime.h"
-#include "client/core/GameText.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"

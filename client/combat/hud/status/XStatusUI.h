@@ -2,7 +2,6 @@
 // now and how far he is with it. News about him waits as tips, one behind the other: a tap on the first shows the next.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "client/world/entities/XGatherObject.h"
@@ -11,11 +10,6 @@
 #include "engine/widgets/Sprite.h"
 
 namespace client {
-
-namespace ask {
-// The main screen tells of the guild war.
-inline constinit Question<bool()> showsGuildWar{"showsGuildWar"};
-} // namespace ask
 
 class XStatusUI : public XUIBaseLogic {
     DESCRIBED(XStatusUI, XUIBaseLogic)

@@ -1,15 +1,16 @@
 #include "client/features/activities/revival/XReliveUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XMineObject.h"
 #include "tables/XCfgItem.h"
 
 namespace client {

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"

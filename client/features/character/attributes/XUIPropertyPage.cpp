@@ -1,5 +1,6 @@
 #include "client/features/character/attributes/XUIPropertyPage.h"
 
+#include "client/core/ask/Functions.h"
 #include "client/features/character/attributes/PropertyText.h"
 #include "client/script/Offer.h"
 #include "client/ui/services/XIconTipManager.h"

@@ -1,6 +1,6 @@
 #include "client/features/character/titles/TitleTips.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/TimeUtils.h"
 #include "client/core/WithLines.h"
 #include "client/core/XComponentUtil.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/XTitleManager.h"

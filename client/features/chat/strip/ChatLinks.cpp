@@ -6,7 +6,9 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"

@@ -6,6 +6,7 @@
 
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"

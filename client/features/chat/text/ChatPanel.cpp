@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/ask/Guild.h"
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/script/LuaCalls.h"

@@ -6,6 +6,7 @@
 
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/MobileUtil.h"

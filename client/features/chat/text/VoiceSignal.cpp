@@ -1,5 +1,6 @@
 #include "client/features/chat/text/VoiceSignal.h"
 
+#include "client/features/chat/text/ChatState.h"
 #include "client/resources/start/AppLoader.h"
 #include "engine/widgets/Label.h"
 

@@ -1,6 +1,6 @@
 #include "client/features/chat/window/ChatPlayerMenu.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/StringUtil.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"

@@ -1,6 +1,6 @@
 #include "client/features/chat/window/TypedLinesMenu.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Label.h"

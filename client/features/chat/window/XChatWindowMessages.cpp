@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/ChatFormat.h"

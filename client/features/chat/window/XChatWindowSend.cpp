@@ -1,7 +1,8 @@
 // What the player types: from the line to the event that sends it.
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
 #include "client/core/Helper.h"
 #include "client/core/StringUtil.h"
 #include "client/core/XEventManager.h"
@@ -10,6 +11,7 @@
 #include "client/features/chat/window/TypedLine.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/Define.h"
 #include "client/ui/services/Hints.h"

@@ -1,8 +1,9 @@
 #include "client/features/equipment/gems/JewelSetPanel.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/ForgePages.h"
+#include "client/items/OwnThings.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

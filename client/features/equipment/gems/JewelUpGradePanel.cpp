@@ -1,8 +1,8 @@
 #include "client/features/equipment/gems/JewelUpGradePanel.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "protocol/Equip.h"

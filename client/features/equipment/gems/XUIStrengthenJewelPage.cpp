@@ -1,6 +1,6 @@
 #include "client/features/equipment/gems/XUIStrengthenJewelPage.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/tables/XStringManager.h"
 #include "tables/XCfgJewelPos.h"

@@ -3,8 +3,12 @@
 #include <algorithm>
 #include <map>
 
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/equipment/ForgePages.h"
 #include "client/items/FightPower.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "core/EPD.h"

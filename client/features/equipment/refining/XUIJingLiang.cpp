@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
 #include "protocol/Equip.h"

@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 
 namespace client {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "client/core/ask/OwnCharacter.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "tables/XCfgGameParam.h"

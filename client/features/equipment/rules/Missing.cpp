@@ -1,6 +1,6 @@
 #include "client/features/equipment/rules/Missing.h"
 
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/Notices.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "ui/EUIPanel.h"
 

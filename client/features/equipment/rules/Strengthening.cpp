@@ -1,7 +1,7 @@
 #include "client/features/equipment/rules/Strengthening.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/features/equipment/rules/Missing.h"
-#include "client/ui/services/Hints.h"
 
 namespace client {
 

@@ -5,7 +5,6 @@
 
 #include <optional>
 
-#include "client/core/Question.h"
 #include "client/features/equipment/rules/BagCounts.h"
 #include "client/items/XItemManager.h"
 #include "tables/XCfgSuit.h"
@@ -14,13 +13,6 @@
 namespace client {
 
 enum class suitType { history = 0, legend = 1 };
-
-namespace ask {
-// Of the suits' page, which shows one kind of suit at a time; the equipment list goes by it.
-inline constinit Question<suitType()> shownSuits{"shownSuits"};
-// There is something to forge among the others.
-inline constinit Question<void()> markOtherSuits{"markOtherSuits"};
-} // namespace ask
 
 struct SuitForge {
     suitType type;                     // what it becomes

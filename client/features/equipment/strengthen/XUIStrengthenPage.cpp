@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/hud/items/worn/BodyBonus.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"

@@ -1,14 +1,14 @@
 // What the page shows of the chosen piece.
 #include <cmath>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/strengthen/XUIStrengthenPage.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "core/EPD.h"

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/equipment/rules/Strengthening.h"
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 #include "client/hud/items/ItemFunc.h"

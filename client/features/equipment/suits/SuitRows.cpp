@@ -1,5 +1,6 @@
 #include "client/features/equipment/suits/SuitRows.h"
 
+#include "client/items/OwnThings.h"
 #include "client/tables/XStringManager.h"
 
 namespace client {

@@ -1,10 +1,10 @@
 #include "client/features/equipment/suits/XUIStrengthenSuitPanel.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/rules/Missing.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/TextTemplate.h"
 #include "engine/objects/Frame.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/XEventManager.h"
+#include "client/features/equipment/rules/ShownSuits.h"
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 
 namespace client {

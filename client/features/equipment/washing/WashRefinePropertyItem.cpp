@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/equipment/PageParts.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"

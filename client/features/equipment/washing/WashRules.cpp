@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <bit>
 
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/equipment/ForgePages.h"
-#include "client/items/XEquipManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "core/EPD.h"
 #include "ui/EUIPanel.h"

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/features/equipment/rules/Missing.h"
@@ -10,7 +12,6 @@
 #include "client/features/equipment/XUTStrengthenEquipPanel.h"
 #include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XPopManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"

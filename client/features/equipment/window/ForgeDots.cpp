@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Functions.h"
 #include "client/features/equipment/ForgePages.h"
 #include "client/features/equipment/rules/Gems.h"
 #include "client/features/equipment/rules/Strengthening.h"

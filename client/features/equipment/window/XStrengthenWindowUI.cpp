@@ -1,10 +1,10 @@
 #include "client/features/equipment/window/XStrengthenWindowUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
-#include "client/features/character/RolePages.h"
 #include "client/features/equipment/ForgePages.h"
-#include "client/items/XItemManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/widgets/LeftScrollUI.h"
 #include "core/EPD.h"

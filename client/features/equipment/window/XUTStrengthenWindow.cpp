@@ -1,7 +1,6 @@
 #include "client/features/equipment/window/XUTStrengthenWindow.h"
 
-#include "client/features/chat/strip/ChatLinks.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/core/ask/Forge.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XStrengthenManager.h"
 #include "client/toolbox/GlobalData.h"

@@ -1,6 +1,6 @@
 #include "client/features/guild/hall/GuildGuide.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/WithLines.h"
 #include "engine/widgets/TouchListener.h"
 

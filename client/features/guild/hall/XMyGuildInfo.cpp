@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/PageParts.h"
 #include "client/ui/Parts.h"

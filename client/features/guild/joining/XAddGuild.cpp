@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/guild/joining/Rows.h"
 #include "client/features/guild/PageParts.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 

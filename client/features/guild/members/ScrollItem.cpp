@@ -1,7 +1,7 @@
 #include "client/features/guild/members/ScrollItem.h"
 
+#include "client/core/ask/GameText.h"
 #include "client/core/ColorTable.h"
-#include "client/core/GameText.h"
 #include "client/core/TimeUtils.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"

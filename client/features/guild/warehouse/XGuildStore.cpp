@@ -1,7 +1,7 @@
 #include "client/features/guild/warehouse/XGuildStore.h"
 
+#include "client/core/ask/Guild.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIManager.h"
 #include "engine/widgets/TouchListener.h"

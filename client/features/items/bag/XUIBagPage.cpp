@@ -1,7 +1,8 @@
 #include "client/features/items/bag/XUIBagPage.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 

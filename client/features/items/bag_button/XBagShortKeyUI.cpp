@@ -1,9 +1,10 @@
 #include "client/features/items/bag_button/XBagShortKeyUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
 #include "client/features/character/RolePages.h"
-#include "client/features/items/prompts/XUTEquipPrompt.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Window.h"

@@ -2,6 +2,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/hud/items/BagSlots.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"

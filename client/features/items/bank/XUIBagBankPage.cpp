@@ -1,6 +1,7 @@
 #include "client/features/items/bank/XUIBagBankPage.h"
 
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "protocol/Storage.h"

@@ -1,6 +1,7 @@
 #include "client/features/items/fruit/XAtuoBuyFruit.h"
 
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"

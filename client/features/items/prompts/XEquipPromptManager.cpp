@@ -3,12 +3,17 @@
 #include <algorithm>
 
 #include "client/app/Turns.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Things.h"
 #include "client/core/Forgets.h"
 #include "client/features/items/prompts/XUTEquipPrompt.h"
 #include "client/hud/items/ItemFunc.h"
+#include "client/items/OwnThings.h"
+#include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
 #include "engine/objects/Frame.h"
 #include "ui/EUIPanel.h"
 
@@ -98,7 +103,8 @@ bool XEquipPromptManager::Offer(const Item& item) {
         return true;
     if (item->isEquipment()) {
         // What he has just taken off comes back to the bag, too.
-        if (ItemFunc::CompareEquip(item) < 1 || ask::ownItems()->IsBagFull() || ask::hasTakenOff(item->series))
+        if (ItemFunc::CompareEquip(item) < 1 || ask::ownItems()->IsBagFull() ||
+            XEquipManager::SP().IsInUnEquipList(item->series))
             return true;
         if (!Outdoes(item))
             return false;

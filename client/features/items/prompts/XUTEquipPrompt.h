@@ -3,21 +3,11 @@
 
 #include <optional>
 
-#include "client/core/Question.h"
 #include "client/features/items/prompts/XEquipPromptManager.h"
 #include "client/features/items/prompts/XEquipPromptUI.h"
 #include "client/ui/XUICtrlTemplate.h"
 
 namespace client {
-
-namespace ask {
-// Where the bag's button is seen, in the world of the widgets; none when it isn't.
-inline constinit Question<std::optional<Vector3>()> bagButtonPlace{"bagButtonPlace"};
-// A lesson may point at the button that offers the first weapon; it goes on when the offer has run out.
-inline constinit Question<void(SceneObject* button, const Callback<void(SceneObject*)>& click)> guideToWear{
-    "guideToWear"};
-inline constinit Question<void()> endGuideToWear{"endGuideToWear"};
-} // namespace ask
 
 class XUTEquipPrompt : public XUICtrlTemplate {
     DESCRIBED(XUTEquipPrompt, XUICtrlTemplate)

@@ -1,8 +1,7 @@
 #include "client/features/trade/exchange/XDealSystemUI.h"
 
-#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/hud/items/Trades.h"
 #include "client/hud/items/XDragMgr.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XWeUIRoot.h"

@@ -1,6 +1,6 @@
 #include "client/features/trade/mall/PurchasePanels.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/toolbox/XUtil.h"

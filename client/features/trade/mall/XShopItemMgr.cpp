@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "client/core/XEventManager.h"
-#include "client/hud/items/BagSlots.h"
+#include "client/hud/items/Trades.h"
 #include "client/hud/items/XDragMgr.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"

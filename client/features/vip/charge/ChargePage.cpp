@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "client/app/LoginHandlerImpl.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/achievements/XAchieveManager.h"
@@ -16,7 +17,6 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Grid.h"

@@ -8,6 +8,7 @@
 #include "client/features/vip/levels/PrivilegeLines.h"
 #include "client/features/vip/levels/VipItem.h"
 #include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/hud/items/rewards/RewardItemList.h"
 #include "engine/objects/Routine.h"
 #include "engine/widgets/Button.h"

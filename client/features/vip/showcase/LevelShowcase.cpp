@@ -2,6 +2,8 @@
 
 #include "client/core/StringUtil.h"
 #include "client/features/vip/showcase/TitlePower.h"
+#include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"

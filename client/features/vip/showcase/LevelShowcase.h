@@ -6,6 +6,7 @@
 #include <memory>
 
 #include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/presentation/previews/X3dModelRTT.h"
 #include "engine/widgets/Label.h"

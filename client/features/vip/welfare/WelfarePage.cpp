@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"

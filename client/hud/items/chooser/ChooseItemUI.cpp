@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Things.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "client/ui/XUIDynamicAtlas.h"

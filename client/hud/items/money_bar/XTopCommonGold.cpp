@@ -2,13 +2,14 @@
 
 #include <random>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Program.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/items/money_bar/XUTTopCommonGold.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"

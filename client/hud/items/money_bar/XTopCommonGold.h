@@ -4,7 +4,6 @@
 
 #include <array>
 
-#include "client/core/Question.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Atlas.h"
 #include "engine/widgets/Label.h"
@@ -14,11 +13,6 @@
 namespace client {
 
 class XDynamicAttrMgr;
-
-namespace ask {
-// A lesson may end with leaving the window: it points at that button, which does `leave`. Else it goes on.
-inline constinit Question<void(SceneObject* exit, const Callback<void()>& leave)> guideToExit{"guideToExit"};
-} // namespace ask
 
 // One kind of money.
 class XMoneyItem {

@@ -1,6 +1,6 @@
 #include "client/hud/items/rewards/GoalRewards.h"
 
-#include "client/items/XItemManager.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "core/EPD.h"
 
 namespace client {

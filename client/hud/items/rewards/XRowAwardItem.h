@@ -5,27 +5,13 @@
 
 #include <optional>
 
-#include "client/core/Question.h"
+#include "client/hud/items/rewards/GoalState.h"
 #include "client/hud/items/rewards/RewardSlots.h"
 #include "client/tables/XLuaRow.h"
 #include "engine/widgets/Label.h"
 #include "tables/XCfgAchieve.h"
 
 namespace client {
-
-struct GoalState {
-    int claimsLeft = -1; // -1 is no limit
-    bool isFinished = false;
-    bool isRewardTaken = false;
-    int eventCount = 0; // how often that has happened which it counts
-
-    static void Describe(ClassBuilder<GoalState>& self);
-};
-
-namespace ask {
-// None for goals that the server hasn't told of.
-inline constinit Question<std::optional<GoalState>(int goal)> goalState{"goalState"};
-} // namespace ask
 
 class XRowAwardItem : public Component {
     DESCRIBED(XRowAwardItem, Component)

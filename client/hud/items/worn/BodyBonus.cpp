@@ -1,6 +1,7 @@
 #include "client/hud/items/worn/BodyBonus.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
 #include "client/items/XItemManager.h"
 #include "client/items/XStrengthenManager.h"

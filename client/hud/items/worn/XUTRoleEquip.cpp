@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "protocol/Misc2.h"
 

@@ -1,6 +1,6 @@
 #include "client/hud/notices/hints/MountWindow.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"

@@ -1,6 +1,6 @@
 #include "client/hud/notices/hints/ResultPanels.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/WithLines.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "client/core/ask/Places.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"

@@ -2,7 +2,6 @@
 // until it is full.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
 #include "engine/widgets/Label.h"
@@ -10,13 +9,6 @@
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {
-
-namespace ask {
-// While it holds, the scene loader keeps the loading screen.
-inline constinit Question<void(bool hold)> holdSceneLoader{"holdSceneLoader"};
-// There the game shows as little as it can.
-inline constinit Question<bool()> isOnReviewServer{"isOnReviewServer"};
-} // namespace ask
 
 class XLoadSceneUI : public XUIBaseLogic {
     DESCRIBED(XLoadSceneUI, XUIBaseLogic)

@@ -2,9 +2,10 @@
 
 #include <algorithm>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Vip.h"
 #include "client/core/ColorTable.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/WithLines.h"
 #include "client/tables/ScriptRow.h"

@@ -9,7 +9,6 @@
 // takes the place of the one that shows. When the character leaves, his questions go with him.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
 #include "engine/widgets/Button.h"
@@ -17,12 +16,6 @@
 #include "engine/widgets/Toggle.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<int()> vipLevel{"vipLevel"};
-// What a level brings, as a share.
-inline constinit Question<float(int privilege, int level)> vipPrivilege{"vipPrivilege"};
-} // namespace ask
 
 class XCfgItem;
 

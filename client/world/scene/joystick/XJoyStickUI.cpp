@@ -1,6 +1,7 @@
 #include "client/world/scene/joystick/XJoyStickUI.h"
 
 #include "client/ui/Window.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "engine/widgets/Tweens.h"
 #include "ui/EUIPanel.h"

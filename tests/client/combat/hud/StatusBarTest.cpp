@@ -1,6 +1,7 @@
 #include "client/combat/hud/status/XUTStatus.h"
 #include "client/core/CMiniDateTime.h"
 #include "client/core/DateTime.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"

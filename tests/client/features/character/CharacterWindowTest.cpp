@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Functions.h"
 #include "client/features/character/RolePropTopButton.h"
 #include "client/features/character/XUTRoleProp.h"
 #include "client/items/XEquipManager.h"

@@ -1,11 +1,13 @@
 // What the forge judges by its tables: those of the sample game, as the build has packed them.
 #include <gtest/gtest.h>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/equipment/refining/RefineRules.h"
 #include "client/features/equipment/rules/Gems.h"
 #include "client/features/equipment/rules/Suits.h"
 #include "client/features/equipment/washing/WashRefinePropertyItem.h"
 #include "client/features/equipment/washing/WashRules.h"
+#include "client/items/OwnThings.h"
 #include "client/ui/services/WashGrades.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"

@@ -1,5 +1,6 @@
 #include "client/hud/notices/XNoticeManager.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Label.h"

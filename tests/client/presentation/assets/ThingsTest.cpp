@@ -1,4 +1,5 @@
 // Item models, pieces of scenery and sounds.
+#include "client/core/ask/Places.h"
 #include "client/presentation/assets/X3dAudio.h"
 #include "client/presentation/assets/X3dItemModel.h"
 #include "client/presentation/assets/X3dSceneModel.h"

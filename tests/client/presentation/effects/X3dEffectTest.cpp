@@ -1,5 +1,7 @@
 #include "client/presentation/effects/X3dEffect.h"
 
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/scripts/ScriptRuntime.h"

@@ -1,4 +1,5 @@
 #include "client/ui/widgets/PopupList.h"
+#include "client/ui/widgets/PickUpLevels.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TextInput.h"

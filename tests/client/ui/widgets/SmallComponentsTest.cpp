@@ -1,4 +1,4 @@
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "client/ui/widgets/FlyCam.h"
 #include "client/ui/widgets/GroundTilt.h"

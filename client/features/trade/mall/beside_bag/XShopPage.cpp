@@ -1,11 +1,11 @@
 #include "client/features/trade/mall/beside_bag/XShopPage.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIDynamicAtlas.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Things.h"
 #include "client/features/items/prompts/XUTEquipPrompt.h"
 #include "client/hud/items/ItemFunc.h"
 #include "client/items/XItemManager.h"

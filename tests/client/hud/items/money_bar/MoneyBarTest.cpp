@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Notices.h"
 #include "client/hud/items/money_bar/XUTTopCommonGold.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XWeUIRoot.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -1,13 +1,15 @@
 // Rewards, goals and the chooser of the settings, in the window where developers try them.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Things.h"
 #include "client/hud/items/chooser/ChooseItemUI.h"
+#include "client/hud/items/rewards/GoalState.h"
 #include "client/hud/items/rewards/RewardItemList.h"
 #include "client/hud/items/rewards/XRowAwardItem.h"
 #include "client/hud/items/XSpringActivity.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/widgets/SliderInfoUI.h"
-#include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/client/ui/GameTest.h"
 

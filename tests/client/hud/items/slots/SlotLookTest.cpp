@@ -1,7 +1,7 @@
 // What a slot shows of the thing in it.
+#include "client/core/ask/Things.h"
 #include "client/hud/items/ShowSlots.h"
 #include "client/tables/XStringManager.h"
-#include "client/toolbox/GlobalData.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tables/XCfgItem.h"

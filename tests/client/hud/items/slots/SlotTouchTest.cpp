@@ -1,9 +1,9 @@
 // What fingers do with slots: taps, and things that are carried from one to another.
+#include "client/core/ask/Notices.h"
 #include "client/hud/items/ShopSlots.h"
 #include "client/hud/items/ShowSlots.h"
 #include "client/hud/items/XDragMgr.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "engine/graphics/Display.h"
 #include "tests/client/hud/items/slots/Cells.h"
 

@@ -5,7 +5,7 @@
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/ask/Program.h"
-#include "client/core/GameByteBuff.h"
+#include "client/core/data/GameByteBuff.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
 #include "client/core/XEventManager.h"

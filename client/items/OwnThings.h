@@ -18,4 +18,9 @@ inline constinit Question<void(const std::shared_ptr<XUserItem>& item, bool isGa
 
 } // namespace ask
 
+// Only in the world.
+inline XItemManager& OwnItems() {
+    return *ask::ownItems();
+}
+
 } // namespace client

@@ -4,9 +4,9 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
-#include "client/core/ColorTable.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/ColorTable.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/protocol/BodyReader.h"
 #include "core/EPD.h"

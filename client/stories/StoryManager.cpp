@@ -6,7 +6,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
-#include "client/core/LogicHelper.h"
+#include "client/core/text/LogicHelper.h"
 #include "client/protocol/Hear.h"
 #include "client/resources/ResourceManager.h"
 #include "client/script/Offer.h"

@@ -7,7 +7,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Treasure.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
 #include "engine/base/Numbers.h"

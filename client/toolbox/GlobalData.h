@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "client/core/ask/Things.h"
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/SceneObject.h"
 

@@ -10,8 +10,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/DateTime.h"
 #include "client/core/Helper.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "engine/objects/SceneObject.h"
 

@@ -6,8 +6,8 @@
 
 #include "bench/client/presentation/Package.h"
 #include "client/core/ask/OwnCharacter.h"
-#include "client/hud/items/XActionIcon.h"
 #include "client/items/OwnThings.h"
+#include "client/slots/XActionIcon.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"

@@ -2,9 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "client/core/ask/OwnCharacter.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/slots/ItemFunc.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
 #include "tests/sandbox/PackedGame.h"

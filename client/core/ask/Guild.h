@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "client/core/Question.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client::ask {
 

@@ -56,6 +56,11 @@ const Hear<SMiscSendOpenServerTime> g_newDay([](const SMiscSendOpenServerTime& m
 
 DESCRIBE(CalendarHandler) {}
 
+const Hear<SMiscsCheckInResult> g_checkIn([](const auto& message) {
+    SendEvent(EEvent::Check_In_Result, message.nResult, message.nCheckType, static_cast<int>(message.nTotalSigns),
+              static_cast<int>(message.nCheckInValue));
+});
+
 } // namespace
 
 } // namespace client

@@ -2,8 +2,8 @@
 
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/rewards/GoalState.h"
 #include "client/script/Offer.h"
+#include "client/slots/rewards/GoalState.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
 namespace client {

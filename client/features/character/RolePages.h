@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "client/core/Listening.h"
-#include "client/hud/items/PageRequest.h"
+#include "client/slots/PageRequest.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 

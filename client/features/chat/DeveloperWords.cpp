@@ -6,7 +6,7 @@
 
 #include "client/core/ask/Camera.h"
 #include "client/core/ask/Notices.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/script/LuaCalls.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XWeUIRoot.h"

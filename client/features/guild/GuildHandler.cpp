@@ -2,7 +2,7 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/handlers/XMsgManager.h"
+#include "client/hud/status/XMsgManager.h"
 #include "client/tables/XStringManager.h"
 #include "protocol/Bag.h"
 

@@ -7,7 +7,7 @@
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgLuaBtnEvent.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
-#include "client/core/TextOr.h"
+#include "client/core/text/TextOr.h"
 #include "client/ui/Window.h"
 #include "protocol/Chat.h"
 #include "ui/EUIPanel.h"

@@ -1,7 +1,7 @@
 #include "client/features/tutorial/XGuideUI.h"
 
 #include "client/core/ask/GameText.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
@@ -11,8 +11,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "ui/EUIPanel.h"
 

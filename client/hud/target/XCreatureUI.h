@@ -3,9 +3,9 @@
 #pragma once
 
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -5,7 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "client/core/Pool.h"
+#include "client/core/pools/Pool.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 

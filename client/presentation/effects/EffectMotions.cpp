@@ -2,7 +2,7 @@
 
 #include "client/core/ask/Ground.h"
 #include "client/core/ask/OwnCharacter.h"
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
 #include "engine/objects/Frame.h"

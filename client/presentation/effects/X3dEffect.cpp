@@ -7,7 +7,7 @@
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

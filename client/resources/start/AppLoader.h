@@ -9,7 +9,7 @@
 
 #include "client/core/Singleton.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 #include "engine/objects/Routine.h"
 
 namespace client {

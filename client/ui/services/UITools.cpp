@@ -11,7 +11,7 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/LatestRequest.h"
 #include "client/ui/services/WashGrades.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgGameParam.h"
 
 namespace client {

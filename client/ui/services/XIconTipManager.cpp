@@ -4,7 +4,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Widget.h"
 
 namespace client {

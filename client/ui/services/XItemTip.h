@@ -8,7 +8,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {

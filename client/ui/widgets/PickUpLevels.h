@@ -1,7 +1,7 @@
 // From which level on the player's character picks up what lies about.
 #pragma once
 
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Question.h"
 
 namespace client::ask {

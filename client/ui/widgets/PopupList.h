@@ -3,7 +3,7 @@
 // takes them, and if wanted "Label" and the arrow "symbol". The object's own button opens it.
 #pragma once
 
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 

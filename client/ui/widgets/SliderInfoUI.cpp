@@ -8,7 +8,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgItem.h"
 

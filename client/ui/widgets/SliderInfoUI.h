@@ -5,7 +5,7 @@
 
 #include "client/core/Prelude.h"
 #include "client/ui/widgets/PlayerSettings.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/inputs/Slider.h"
 
 namespace client {
 

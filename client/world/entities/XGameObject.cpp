@@ -4,9 +4,9 @@
 
 #include "client/app/LogicApp.h"
 #include "client/core/ask/Ground.h"
+#include "client/core/data/PropertyType.h"
 #include "client/core/Helper.h"
-#include "client/core/PropertyType.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/avatar/Makers.h"
 #include "client/presentation/effects/X3dEffect.h"

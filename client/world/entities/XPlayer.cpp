@@ -1,6 +1,6 @@
 #include "client/world/entities/XPlayer.h"
 
-#include "client/core/ColorTable.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -12,8 +12,8 @@
 #include "client/ui/XWeUIRoot.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/client/ui/GameTest.h"
 

@@ -7,7 +7,7 @@
 #include "client/core/Listening.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

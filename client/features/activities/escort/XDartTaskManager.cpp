@@ -4,7 +4,7 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Places.h"
 #include "client/core/Forgets.h"
-#include "client/core/TimeUtils.h"
+#include "client/core/time/TimeUtils.h"
 #include "client/core/XEventManager.h"
 #include "client/script/Offer.h"
 #include "client/toolbox/GlobalData.h"

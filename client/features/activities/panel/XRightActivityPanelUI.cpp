@@ -12,9 +12,9 @@
 #include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

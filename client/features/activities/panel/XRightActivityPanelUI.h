@@ -12,10 +12,10 @@
 #include "client/ui/XUIBase.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

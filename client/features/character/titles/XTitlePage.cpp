@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/ask/GameText.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/toolbox/XUtil.h"

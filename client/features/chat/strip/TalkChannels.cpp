@@ -5,8 +5,8 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -12,8 +12,8 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -11,9 +11,9 @@
 #include "client/script/LuaCalls.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Widget.h"
 

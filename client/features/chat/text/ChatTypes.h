@@ -5,7 +5,7 @@
 #include <string>
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include "client/features/chat/text/ChatState.h"
 #include "client/resources/start/AppLoader.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -14,7 +14,7 @@
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -1,11 +1,11 @@
 #include "client/features/chat/window/ChatPlayerMenu.h"
 
 #include "client/core/ask/GameText.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UICamera.h"
 #include "protocol/FriendSystem.h"

@@ -15,7 +15,7 @@
 #include "client/ui/widgets/UICheckBoxColor.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 

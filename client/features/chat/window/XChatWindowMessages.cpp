@@ -10,7 +10,7 @@
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Guild.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
 #include "client/features/chat/text/ChatTabs.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
-#include "client/core/TimeUtil.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
+#include "client/core/time/TimeUtil.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/toolbox/CoroutineManager.h"

@@ -16,9 +16,9 @@
 #include "client/features/guild/members/XGuildNotice.h"
 #include "client/features/guild/members/XLeaveGuild.h"
 #include "client/ui/services/XBtnListUI.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/services/UITools.h"
 

@@ -6,7 +6,7 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/StoreFilters.h"
-#include "client/hud/items/BagSlots.h"
+#include "client/slots/BagSlots.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/ask/OwnCharacter.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

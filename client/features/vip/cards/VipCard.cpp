@@ -6,7 +6,7 @@
 #include "client/features/vip/showcase/TitlePower.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/hud/items/XSpringActivity.h"
+#include "client/slots/XSpringActivity.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"

@@ -5,7 +5,7 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "engine/base/Numbers.h"

@@ -8,7 +8,7 @@
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/VipShowcase.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/hud/items/rewards/GoalRewards.h"
+#include "client/slots/rewards/GoalRewards.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"

@@ -9,10 +9,10 @@
 #include "client/features/vip/levels/VipItem.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/VipShowcase.h"
-#include "client/hud/items/rewards/RewardItemList.h"
+#include "client/slots/rewards/RewardItemList.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tables/XCfgAchieve.h"
 

@@ -11,8 +11,8 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVip.h"
 

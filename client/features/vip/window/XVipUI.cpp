@@ -5,7 +5,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Program.h"
-#include "client/core/CMiniDateTime.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
 #include "client/tables/XStringManager.h"

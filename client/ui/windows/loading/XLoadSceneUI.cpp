@@ -6,7 +6,7 @@
 #include "client/core/ask/Places.h"
 #include "client/core/ask/Program.h"
 #include "client/core/Helper.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/LocalPicture.h"

@@ -4,8 +4,8 @@
 
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {

@@ -11,9 +11,9 @@
 
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 #include "client/ui/Window.h"
 #include "client/world/entities/AutoFight.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -4,7 +4,7 @@
 #include "client/presentation/effects/EffectMotions.h"
 #include "client/presentation/effects/X3dEffect.h"
 #include "client/world/entities/XMonster.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "tests/client/presentation/Figures.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tools/pack/TableWriter.h"

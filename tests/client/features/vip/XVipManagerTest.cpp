@@ -9,7 +9,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Vip.h"
-#include "client/core/CMiniDateTime.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "core/EPD.h"

@@ -5,7 +5,7 @@
 #include "client/presentation/assets/X3dSceneModel.h"
 #include "client/resources/manifest/AssetManifest.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {

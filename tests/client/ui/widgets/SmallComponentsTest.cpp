@@ -5,7 +5,7 @@
 #include "client/ui/widgets/SimpleShadow.h"
 #include "client/ui/widgets/UIEffectQueue.h"
 #include "client/ui/widgets/UVAnim.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"
 

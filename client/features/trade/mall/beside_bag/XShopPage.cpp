@@ -4,7 +4,7 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"

@@ -26,7 +26,7 @@ std::string ConditionOf(SocketState state) {
 } // namespace
 
 void XUIStrengthenJewelPage::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     EquipItem.Bind(root->Find("Icon/Good"));
     for (SceneObject* frame : root->Find("JewelFrame")->Children()) {
         auto* socket = _jewelPanelJewelFrames.emplace_back(std::make_unique<XUIStrengthenJewelPanelJewelFrame>()).get();
@@ -42,7 +42,7 @@ void XUIStrengthenJewelPage::OnCreate(SceneObject* root) {
 }
 
 void XUIStrengthenJewelPage::Show() {
-    XForgePageView::Show();
+    XPageView::Show();
     StrengthenAnimatiom(true);
 }
 
@@ -50,7 +50,7 @@ void XUIStrengthenJewelPage::Hide() {
     if (!IsMade())
         return;
     ClosePanels();
-    XForgePageView::Hide();
+    XPageView::Hide();
 }
 
 void XUIStrengthenJewelPage::StrengthenAnimatiom(bool isPlay) {

@@ -8,8 +8,8 @@
 
 namespace client {
 
-class XUIStrengthenJewelPage : public XForgePageView {
-    DESCRIBED(XUIStrengthenJewelPage, XForgePageView)
+class XUIStrengthenJewelPage : public XPageView {
+    DESCRIBED(XUIStrengthenJewelPage, XPageView)
 
 public:
     using Item = XItemManager::Item;

@@ -21,7 +21,7 @@ constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedT
 constexpr int guideButton = 31; // in the table GuideButton
 constexpr uint16_t allOfThem = 9999;
 
-const GuildPage<XAddGuild> g_page(EGuildState::AddGuild, 6042);
+const GuildPages::Known<XAddGuild> g_page(EGuildState::AddGuild, {6042, "6042"});
 
 } // namespace
 

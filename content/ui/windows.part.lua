@@ -333,27 +333,4 @@ function win.medium(name, title, parts)
     }, parts)
 end
 
--- How far something stays from the upper and the lower edge of the screen, which has it from y `from` to `to` on 720.
--- `window` is the name of the window's object.
-function win.tall(window, from, to)
-    return { top = { target = ref(window), share = 1, offset = -from }, bottom = { target = ref(window), offset = 720 - to } }
-end
-
--- As win.medium, for a list: it takes the height that a screen has. The list gets the edges of win.tall, and what stands
--- above it a ScreenAnchor.
-function win.list(name, title, parts)
-    local frame = win.tall(name, 46, 674)
-    frame.depth = -5
-    return window(name, {
-        win.shade("Ground", -6),
-        win.frame("Frame", 186, 46, 908, 628, "window", frame),
-        win.text("title", 224, 76, 600, 48, title, {
-            size = 32, color = accent, ScreenAnchor { side = "Top", pixelOffset = { 224 - 640, -100 } },
-        }),
-        ui.button("close-btn", place(996, 72, 60, 56, {
-            icon = "close", ScreenAnchor { side = "Top", pixelOffset = { 1026 - 640, -100 } },
-        })),
-    }, parts)
-end
-
 return win

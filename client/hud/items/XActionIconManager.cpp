@@ -1,6 +1,7 @@
 #include "client/hud/items/XActionIconManager.h"
 
 #include "client/app/LogicApp.h"
+#include "client/boot/GameEntry.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
@@ -38,6 +39,7 @@ void XActionIconManager::MakeOf(uint32_t templateId, SceneObject* parent, const 
     if (!copy)
         return;
     copy->SetName(name);
+    GameEntry::SpreadWindow(*copy);
     copy->SetParentKeepLocal(parent);
     made(copy);
 }

@@ -28,7 +28,9 @@ return object "LevelUpPageUI" {
             DragScroll { view = ref "Scroll/ScrollList" },
         }),
         object "ScrollList" {
-            Panel { depth = 10, clips = true, clipSoftness = { 0, 6 } },
+            Panel {
+                depth = 10, clips = true, clipSize = { 650, 470 }, clipCenter = { -0.5, -214.5 }, clipSoftness = { 0, 6 },
+            },
             ScrollView {},
             object "Grid" { position = { 0, -38 }, Grid { limit = 1, cellWidth = 638, cellHeight = 112 } },
         },

@@ -17,6 +17,7 @@ ui.color = {
     text = "F3E7D0",
     soft = "C8B596",   -- less important
     faint = "8F7F6C",  -- hints
+    off = "B3A28C",    -- letters of buttons that do nothing now
     accent = "FFCF73",
     ink = "3A2010",    -- on gold
     good = "A9D873",
@@ -49,7 +50,7 @@ ui.palette = {
     letters = {
         { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
         { color = ui.color.text, pictures = { "button_dark", "button_dark_pressed" } },
-        { color = ui.color.faint, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
+        { color = ui.color.off, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
     },
 }
 
@@ -119,6 +120,13 @@ function ui.text(name, settings)
             maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
         },
     }, settings))
+end
+
+-- How much there is of how much, "66/1", as code writes it. `align` as for texts.
+function ui.pair(name, settings)
+    settings.text, settings.size, settings.color = "", 22, ui.color.text
+    settings.height, settings.maxLines = settings.height or 32, 1
+    return ui.text(name, settings)
 end
 
 -- A level, "Lv.45", where code writes only its number. `align` is where it ends or begins.

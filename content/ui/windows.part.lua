@@ -86,6 +86,13 @@ function win.text(name, x, y, width, height, words, settings)
     return ui.text(name, settings)
 end
 
+-- "66/1": the same beside things and at bars.
+function win.pair(name, x, y, width, height, align)
+    local settings = place(x, y, width, height, { align = align or "Left", depth = 6 })
+    settings.x = settings.x + width * ({ Left = -0.5, Center = 0, Right = 0.5 })[settings.align]
+    return ui.pair(name, settings)
+end
+
 -- "Lv.45", where code writes only the number.
 function win.level(name, x, y, width, height, settings)
     settings = place(x, y, width, height, settings)

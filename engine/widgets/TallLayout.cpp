@@ -23,6 +23,7 @@ namespace {
 constexpr float footBegins = 0.25f;   // below the middle: lists end there, and buttons follow
 constexpr float leastThrough = 0.22f; // to grow: more than two rows or buttons, which never do
 constexpr float leastWindow = 0.75f;  // what takes less is a box that opens in front
+constexpr float leastPage = 0.5f;     // what takes less and lies at the middle is a sample that code copies
 
 // From the drawing's middle upwards.
 struct Span {
@@ -90,12 +91,11 @@ public:
                 continue;
             }
             Span span = SpanOf(*child, place);
-            bool isThrough = IsThrough(span);
-            if (!isThrough && IsSample(*child, span, place))
+            if (IsSample(*child, span, place))
                 continue;
             // Code adds to what only holds others: that stays where it is.
             bool isFolder = child->LocalPosition().y == 0 && child->Components().empty() && child->ChildCount() > 0;
-            if (isThrough || isFolder) {
+            if (IsThrough(span) || isFolder) {
                 SpreadThrough(*child, span, place, space.scale, moved);
                 continue;
             }
@@ -120,10 +120,11 @@ private:
     }
 
     // What code copies or puts into its place lies at the middle until then.
-    static bool IsSample(const SceneObject& object, const Span& span, const Space& place) {
+    bool IsSample(const SceneObject& object, const Span& span, const Space& place) const {
         if (object.LocalPosition().y != 0 || (object.IsActive() && !object.GetComponent<Widget>()))
             return false;
-        return span.IsEmpty() ? object.ChildCount() == 0 : span.low <= place.y && span.high >= place.y;
+        return span.IsEmpty() ? object.ChildCount() == 0
+                              : span.low <= place.y && span.high >= place.y && span.Height() < leastPage * m_drawn;
     }
 
     static void Move(SceneObject& object, float way) {

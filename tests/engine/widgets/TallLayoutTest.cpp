@@ -25,6 +25,10 @@ return object "Window" {
         Panel { clips = true, clipSize = { 200, 200 }, clipCenter = { 0, -100 } }, ScrollView {},
     },
     object "Sample" { active = false, Widget { width = 300, height = 60 } },
+    object "Goods" {
+        position = { 0, -150 }, object "List" { Panel { clips = true, clipSize = { 400, 300 } }, ScrollView {} },
+        object "Sample" { active = false, Widget { width = 300, height = 200 } },
+    },
     object "Buttons" { object "Go" { position = { 300, -250 }, Widget { width = 200, height = 68 } } },
     object "Price" { position = { 300, -190 }, HangsAt { side = "Top" }, Widget { width = 200, height = 32 } },
     object "Question" {
@@ -48,6 +52,7 @@ return object "Window" {
                              {"List/Grid", 290, 0},
                              {"Points", 330, 0},
                              {"Sample", 0, 60},
+                             {"Goods/Sample", 0, 200},
                              {"Buttons/Go", -370, 68},
                              {"Price", -70, 32},
                              {"Question/Box", 0, 420}}) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <optional>
 #include <string_view>
 #include <unordered_map>
 
@@ -80,8 +81,8 @@ public:
         return all;
     }
 
-    // `moved` tells how far the object itself has gone.
-    void SpreadBelow(SceneObject& object, const Space& space, float moved) const {
+    // `moved` tells how far the object itself has gone, `together` where all below it go.
+    void SpreadBelow(SceneObject& object, const Space& space, float moved, std::optional<float> together = {}) const {
         std::unordered_map<std::string_view, float> lists;
         for (SceneObject* child : object.Children()) {
             Space place = space.Of(*child);
@@ -93,13 +94,18 @@ public:
             Span span = SpanOf(*child, place);
             if (IsSample(*child, span, place))
                 continue;
-            // Code adds to what only holds others: that stays where it is.
-            bool isFolder = child->LocalPosition().y == 0 && child->Components().empty() && child->ChildCount() > 0;
-            if (IsThrough(span) || isFolder) {
+            if (IsThrough(span)) {
                 SpreadThrough(*child, span, place, space.scale, moved);
                 continue;
             }
-            float way = span.IsEmpty() ? WayOf(place.y) : WayOf(span.Center());
+            float way = together ? *together : span.IsEmpty() ? WayOf(place.y) : WayOf(span.Center());
+            // Code adds to what only holds others: that stays where it is. A heading and its line stay together.
+            if (child->LocalPosition().y == 0 && child->Components().empty() && child->ChildCount() > 0) {
+                Move(*child, -moved / space.scale);
+                bool isSmall = !span.IsEmpty() && span.Height() <= leastThrough * m_drawn;
+                SpreadBelow(*child, place, 0, isSmall ? std::optional(way) : together);
+                continue;
+            }
             if (std::string_view list = ListName(*child); !list.empty())
                 way = lists.try_emplace(list, way).first->second;
             Move(*child, (way - moved) / space.scale);

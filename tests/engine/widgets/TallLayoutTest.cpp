@@ -29,6 +29,10 @@ return object "Window" {
         position = { 0, -150 }, object "List" { Panel { clips = true, clipSize = { 400, 300 } }, ScrollView {} },
         object "Sample" { active = false, Widget { width = 300, height = 200 } },
     },
+    object "Heading" {
+        object "Words" { position = { 300, -165 }, Widget { width = 200, height = 28 } },
+        object "Line" { position = { 300, -182 }, Widget { width = 200, height = 2 } },
+    },
     object "Buttons" { object "Go" { position = { 300, -250 }, Widget { width = 200, height = 68 } } },
     object "Price" { position = { 300, -190 }, HangsAt { side = "Top" }, Widget { width = 200, height = 32 } },
     object "Question" {
@@ -53,6 +57,8 @@ return object "Window" {
                              {"Points", 330, 0},
                              {"Sample", 0, 60},
                              {"Goods/Sample", 0, 200},
+                             {"Heading/Words", -45, 28},
+                             {"Heading/Line", -62, 2},
                              {"Buttons/Go", -370, 68},
                              {"Price", -70, 32},
                              {"Question/Box", 0, 420}}) {

@@ -13,7 +13,7 @@ end
 
 return object "MainPlayerInfo" {
     ui.panel "main",
-    win.plate("Back", 48, 12, 260, 102),
+    win.plate("Back", 48, 12, 394, 102),
     win.round("RoleHeadTex", 12, 12, 92, "helmet"),
     win.picture("SpriteVIP", 76, 8, 30, "11000190", { active = false, depth = 5 }),
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),

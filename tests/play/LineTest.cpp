@@ -177,7 +177,7 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
 }
 
 TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {
-    QuestionBase::Answers answers = QuestionBase::Answered();
+    QuestionBase::Given answers = QuestionBase::Answered();
     ask::loadPlace.AnswerWith([](int, ESceneType) {}); // takes longer than the line needs to come back
     WayIn::SignIn("ada");
     WidgetDriver::Tap(WayIn::createButton);

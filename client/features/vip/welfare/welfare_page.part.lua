@@ -68,5 +68,5 @@ return object "welfare-page" {
         },
         ScrollView {},
     },
-    win.sign("close-btn", 1149, 620, "close"),
+    win.sign("close-btn", 1149, 620, "arrow_left"),
 }

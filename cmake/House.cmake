@@ -106,11 +106,24 @@ function(link_house_libraries target scope)
   endforeach()
 endfunction()
 
+# Answers the sources of this folder, also of those below it that have no CMakeLists.txt of their own.
+function(house_sources variable)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} *.cpp *.h)
+  file(GLOB_RECURSE lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} CMakeLists.txt)
+  foreach(list IN LISTS lists)
+    get_filename_component(folder ${list} DIRECTORY)
+    if(folder)
+      list(FILTER sources EXCLUDE REGEX "^${folder}/")
+    endif()
+  endforeach()
+  set(${variable} ${sources} PARENT_SCOPE)
+endfunction()
+
 # house_library(NAME [DEPENDS our libraries] [LIBRARIES system libraries] [SOURCES generated files])
-# builds all sources of this folder, not of those below it, into one library.
+# builds the sources of this folder into one library.
 function(house_library name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES;SOURCES" ${ARGN})
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp *.h)
+  house_sources(sources)
   add_library(${name} ${sources} ${arg_SOURCES})
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR} ${CMAKE_BINARY_DIR}/generated)
   link_house_libraries(${name} PUBLIC ${arg_DEPENDS})
@@ -159,7 +172,7 @@ endfunction()
 # folder; `./test WORD` finds its tests by suite and name.
 function(house_tests name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES" ${ARGN})
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  house_sources(sources)
   house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} GTest::gtest_main GTest::gmock
                 PRECOMPILED ${precompiled_for_tests})
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
@@ -169,9 +182,23 @@ endfunction()
 # house_bench(NAME [DEPENDS our libraries] [LIBRARIES system libraries]) makes one benchmark program of this folder.
 function(house_bench name)
   cmake_parse_arguments(arg "" "" "DEPENDS;LIBRARIES" ${ARGN})
-  file(GLOB sources CONFIGURE_DEPENDS *.cpp)
+  house_sources(sources)
   house_program(${name} SOURCES ${sources} DEPENDS ${arg_DEPENDS} LIBRARIES ${arg_LIBRARIES} benchmark::benchmark_main)
   set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bench)
+endfunction()
+
+# Adds these folders, in this order.
+function(add_folders)
+  foreach(folder IN LISTS ARGN)
+    set(lists ${folder}/CMakeLists.txt)
+    if(NOT EXISTS ${CMAKE_CURRENT_SOURCE_DIR}/${lists})
+      file(GLOB lists CONFIGURE_DEPENDS RELATIVE ${CMAKE_CURRENT_SOURCE_DIR} ${folder}/*/CMakeLists.txt)
+    endif()
+    foreach(list IN LISTS lists)
+      get_filename_component(below ${list} DIRECTORY)
+      add_subdirectory(${below})
+    endforeach()
+  endforeach()
 endfunction()
 
 # Adds every folder below this one that has a CMakeLists.txt, so that a new folder needs no list. A folder without one

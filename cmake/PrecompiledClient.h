@@ -17,6 +17,6 @@
 #include "client/protocol/Message.h"
 #include "client/tables/TypedTable.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"

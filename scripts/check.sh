@@ -2,9 +2,8 @@
 # check.sh format|folders|libraries|questions: what no compiler says. Part of the tests.
 cd "$(dirname "$0")/.."
 
-# In client/, a folder uses only itself and those to its left. Features may join another one's window, never both ways.
-order="core tables net protocol toolbox boot resources script ui app world/grid presentation items world/entities
-world/scene handlers combat hud stories login features program"
+# The folders of client/, in their order.
+order=$(sed -n '/^add_folders(/,/^)/p' client/CMakeLists.txt | sed '1d; $d; s/#.*//')
 
 # Lines "FILE INCLUDED" of all includes of ours; generated headers count as the folder that they are made in.
 includes() {
@@ -23,11 +22,11 @@ folders() {
           if (index(file, "client/" name[i] "/") == 1) found = i
         return found
       }
-      BEGIN { count = split(order, name, /[ \n]+/) }
+      BEGIN { count = split(order, name) }
       {
         from = place($1); to = place($2)
-        if ($2 ~ "^(tools|tests)/" || ($2 ~ "^sandbox/" && $1 !~ "^client/program/") || ($2 ~ "^client/" && to > from)) print
-        if (!from) print $1, "stands in no folder that scripts/check.sh knows"
+        if ($2 ~ "^(tools|tests)/" || ($2 ~ "^sandbox/" && $1 !~ "^client/program/") || ($2 ~ "^client/" && to > from && !($1 ~ "^client/features/" && $2 ~ "^client/features/"))) print
+        if (!from) print $1, "stands in no folder that client/CMakeLists.txt lists"
         if (match($1, "^client/features/[^/]+/")) {
           mine = substr($1, 1, RLENGTH)
           if (match($2, "^client/features/[^/]+/") && substr($2, 1, RLENGTH) != mine) {
@@ -58,11 +57,15 @@ libraries() {
       }
       return 0
     }
+    function library(file) { # that of the nearest folder
+      while (sub("/[^/]*$", "", file))
+        if (file in of) return file
+      return ""
+    }
     $1 == "library" { of[$2] = $3; count[$3] = NF - 3; for (i = 4; i <= NF; ++i) depend[$3, i - 3] = $i; next }
     {
-      from = $1; to = $2
-      sub("/[^/]*$", "", from); sub("/[^/]*$", "", to)
-      if (!(from in of) || !(to in of)) next
+      from = library($1); to = library($2)
+      if (!from || !to) next
       delete asked
       if (!reaches(of[from], of[to])) print $1, "includes", $2 ", but", of[from], "does not depend on", of[to]
     }' | sort -u | { ! grep . ; }
@@ -74,10 +77,14 @@ questions() {
   local failed=0
   grep -roE 'Offer<LuaStaticTools::[A-Za-z0-9]+>' client --include='*.cpp' | sort -u | cut -d: -f2- | sort | uniq -d |
     sed 's/$/ stands in several files/' | { ! grep . ; } || failed=1
-  sources() { find client -name "$1" | xargs cat | tr '\n' ' '; }
+  sources() { find client -name "$1" | xargs cat | tr -s '\n ' ' '; }
   comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
-    <(sources '*.cpp' | grep -oE '[a-zA-Z]+\.AnswerWith' | sed 's/\.AnswerWith//' | sort -u) |
+    <(sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z]+\( ?ask::[a-zA-Z]+|ask::[a-zA-Z]+\.AnswerWith' |
+      sed 's/.*ask:://; s/\.AnswerWith//' | sort -u) |
     sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
+  # Else whoever asks about the one must know the other.
+  grep -rl --include='*.h' 'constinit Question<' client | grep -v core/Question.h | xargs grep -lE '^class [^;]*$' |
+    sed 's/$/ holds both questions and a class/' | { ! grep . ; } || failed=1
   return $failed
 }
 

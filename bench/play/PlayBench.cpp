@@ -12,6 +12,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/Question.h"
 #include "client/core/XEventManager.h"
 #include "client/program/way_in/WayIn.h"
 #include "client/resources/BuildConfiguration.h"

@@ -7,10 +7,12 @@
 #include "client/boot/GameEntry.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
 #include "client/core/Helper.h"
-#include "client/core/TimerManager.h"
+#include "client/core/time/TimerManager.h"
+#include "client/core/time/XTimerManager.h"
 #include "client/core/XEventManager.h"
-#include "client/core/XTimerManager.h"
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/background/XDownloadManager.h"
 #include "client/resources/ResourceManager.h"
@@ -26,7 +28,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/Device.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 #include "tables/XCfgGameParam.h"
 
 namespace client {

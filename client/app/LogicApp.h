@@ -4,7 +4,6 @@
 
 #include <memory>
 
-#include "client/core/Question.h"
 #include "client/net/ServerParams.h"
 #include "client/toolbox/Define.h"
 #include "engine/graphics/Camera.h"
@@ -15,12 +14,6 @@
 namespace client {
 
 class XWeUIRoot;
-
-namespace ask {
-// Asked in each frame before the login until it is true; the first time, loading begins.
-inline constinit Question<bool()> hasItemIcons{"hasItemIcons", [] { return true; }};
-inline constinit Question<void()> showMainPlayer{"showMainPlayer"};
-} // namespace ask
 
 class LogicApp : public Component {
     DESCRIBED(LogicApp, Component)

@@ -8,7 +8,6 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/net/ServerParams.h"
 #include "engine/objects/Routine.h"
@@ -17,14 +16,6 @@
 namespace client {
 
 struct PlatformExtraGameData;
-
-namespace ask {
-// He is signed in, and may now be created anew.
-inline constinit Question<void()> mainPlayerLogsIn{"mainPlayerLogsIn"};
-// Stands still and forgets where he was going.
-inline constinit Question<void()> haltMainPlayer{"haltMainPlayer"};
-inline constinit Question<bool()> isInFightArea{"isInFightArea"};
-} // namespace ask
 
 class LoginHandlerImpl : public XSingleton<LoginHandlerImpl>, public LoginHandler {
     DESCRIBED(LoginHandlerImpl, Object)

@@ -4,6 +4,7 @@
 
 #include "client/app/LoginHandlerImpl.h"
 #include "client/core/Helper.h"
+#include "client/script/Platform.h"
 #include "engine/phone/Phone.h"
 
 namespace client {

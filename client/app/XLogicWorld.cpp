@@ -1,26 +1,30 @@
 #include "client/app/XLogicWorld.h"
 
 #include "client/app/LoginHandlerImpl.h"
+#include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
 #include "client/boot/GameEntry.h"
 #include "client/boot/TinyUIManager.h"
-#include "client/core/GameByteBuff.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Program.h"
+#include "client/core/ask/Sound.h"
+#include "client/core/data/GameByteBuff.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/MobileUtil.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/LocalPicture.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
-#include "client/ui/XUIManager.h"
 #include "engine/base/Clock.h"
 #include "engine/bundles/SceneLoader.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "protocol/Logic.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 
@@ -230,7 +234,7 @@ Routine XLogicWorld::LoadFristResource() {
 // --- The places of the game ---
 
 void XLogicWorld::LoadGameScene(int sceneID, ESceneType sceneType) {
-    bool isOther = ask::isOtherPlace(sceneID, LastSceneID) || sceneType != LastSceneType;
+    bool isOther = ask::isNeedLoadScene(sceneID, LastSceneID) || sceneType != LastSceneType;
     if (sceneType == ESceneType::NormalScene)
         ask::removeOtherEntities(); // whoever comes from now on lives in the new scene, also before it stands
     bool isWaiting = m_waiting.id != 0;
@@ -251,7 +255,7 @@ Routine XLogicWorld::ReadyLoadScene() {
 
 void XLogicWorld::FollowWaitingOrder() {
     auto [sceneId, type] = std::exchange(m_waiting, {});
-    if (ask::isOtherPlace(sceneId, LastSceneID) || type != LastSceneType) {
+    if (ask::isNeedLoadScene(sceneId, LastSceneID) || type != LastSceneType) {
         LastSceneID = sceneId;
         LastSceneType = type;
         MobileUtil::SceneSate = ESceneState::eSceneLoading;

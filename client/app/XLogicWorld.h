@@ -8,7 +8,6 @@
 #include <memory>
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/protocol/XNetworkManager.h"
 #include "engine/objects/Routine.h"
@@ -31,28 +30,6 @@ enum class ESceneType {
 };
 
 // What the world object asks of managers that lie above it.
-namespace ask {
-// Takes the old place down and asks for the new one, with RunSceneLoad and OpenScene.
-inline constinit Question<void(int sceneId, ESceneType type)> loadPlace{"loadPlace"};
-// The place stands: furnishes it, and ends the load.
-inline constinit Question<void(int sceneId, ESceneType type)> enterPlace{"enterPlace"};
-// Another scene of the same place, or the same one again: everybody stands in it without a load.
-inline constinit Question<void(int sceneId, ESceneType type)> reenterPlace{"reenterPlace"};
-// Whether the two scenes are different places.
-inline constinit Question<bool(int newScene, int oldScene)> isOtherPlace{"isOtherPlace",
-                                                                         [](int a, int b) { return a != b; }};
-// The engine begins to set up a scene, also that of the login.
-inline constinit Question<void(int sceneId)> sceneBegins{"sceneBegins"};
-inline constinit Question<void()> clearSceneModels{"clearSceneModels"};
-inline constinit Question<void()> removeOtherEntities{"removeOtherEntities"};
-// False when the camera can't.
-inline constinit Question<bool()> rippleCamera{"rippleCamera"};
-inline constinit Question<void()> endMainPlayer{"endMainPlayer"};
-inline constinit Question<void(int id)> playMusic{"playMusic"};
-inline constinit Question<void()> stopMusic{"stopMusic"};
-inline constinit Question<int()> dungeonId{"dungeonId"};
-} // namespace ask
-
 class XLogicWorld : public XSingleton<XLogicWorld> {
     DESCRIBED(XLogicWorld, Object)
 

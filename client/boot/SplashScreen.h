@@ -5,7 +5,7 @@
 
 #include "client/core/Prelude.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/ScreenPicture.h"
+#include "engine/graphics/textures/ScreenPicture.h"
 
 namespace client {
 

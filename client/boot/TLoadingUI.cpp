@@ -8,7 +8,7 @@
 #include "client/boot/StartUpdate.h"
 #include "client/boot/StringTable.h"
 #include "client/core/Helper.h"
-#include "engine/graphics/TextureData.h"
+#include "engine/graphics/textures/TextureData.h"
 #include "engine/objects/WorkerAnswer.h"
 #include "engine/web/WebRequest.h"
 

@@ -5,8 +5,8 @@
 
 #include "client/core/Prelude.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {

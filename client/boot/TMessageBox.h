@@ -5,7 +5,7 @@
 
 #include "client/core/Prelude.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -7,7 +7,7 @@
 #include "client/core/Prelude.h"
 #include "engine/base/Log.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

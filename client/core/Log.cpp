@@ -9,7 +9,7 @@
 
 #include <execinfo.h>
 
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"

@@ -1,5 +1,6 @@
 #include "client/core/XEventManager.h"
 
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "engine/objects/Frame.h"
 

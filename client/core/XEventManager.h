@@ -13,17 +13,11 @@
 #include <optional>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "core/EEvent.h"
 #include "engine/objects/Callback.h"
 
 namespace client {
-
-namespace ask {
-// Events in the queue wait while a scene is being readied.
-inline constinit Question<bool()> isReadyingScene{"isReadyingScene"};
-} // namespace ask
 
 // A handler that takes the event's arguments as parameters of its own, whatever width the sender gave its numbers:
 //

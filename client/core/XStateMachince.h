@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

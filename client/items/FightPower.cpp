@@ -1,7 +1,7 @@
 #include "client/items/FightPower.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
-#include "client/items/XItemManager.h"
 #include "core/EPD.h"
 
 namespace client {

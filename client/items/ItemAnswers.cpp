@@ -1,7 +1,7 @@
 // What windows and widgets ask about things, those of the main player above all.
+#include "client/core/ask/Things.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/services/XItemTip.h"
-#include "client/ui/widgets/SliderInfoUI.h"
 
 namespace client {
 

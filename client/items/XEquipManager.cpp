@@ -2,15 +2,18 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Things.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/items/FightPower.h"
+#include "client/items/OwnThings.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "client/ui/XUIManager.h"
 #include "core/EPD.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgGemAddAttr.h"
@@ -24,7 +27,6 @@ constexpr int dotDelay = 30;                             // frames; things often
 constexpr int strongParts = 10;                          // from the first on
 constexpr int legendDayParam = 43, combineDayParam = 60; // of GameParam
 
-const Answers g_hasTakenOff(ask::hasTakenOff, [](uint64_t guid) { return XEquipManager::SP().IsInUnEquipList(guid); });
 const Answers g_setCharacterPage(ask::setCharacterPage, [](int page) { XEquipManager::SP().SetRolePropPage(page); });
 const Forgets g_gear(Forgetting::Equip, [] { XEquipManager::SP().ReSet(); });
 

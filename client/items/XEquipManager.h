@@ -12,7 +12,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/items/XUserItem.h"
 #include "protocol/AlmirahSystem.h"
@@ -20,12 +19,6 @@
 #include "protocol/Misc.h"
 
 namespace client {
-
-namespace ask {
-// Whether the forge has something for him to do on its pages; they have red dots.
-inline constinit Question<bool()> canWashGear{"canWashGear"};
-inline constinit Question<bool()> canRefineGear{"canRefineGear"};
-} // namespace ask
 
 class XEquipManager : public XSingleton<XEquipManager> {
     DESCRIBED(XEquipManager, Object)

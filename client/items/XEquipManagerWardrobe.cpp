@@ -1,10 +1,11 @@
 // The wardrobe: pieces that give the player another look.
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/services/XItemTip.h"
 #include "core/EPD.h"
 #include "tables/XCfgAlmirah.h"
 

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/services/Hints.h"
+#include "client/items/XStrengthenManager.h"
 #include "core/EPD.h"
 #include "engine/objects/Frame.h"
 #include "tables/ItemType.h"
@@ -205,7 +207,7 @@ void XItemManager::TakeOnEquip(uint64_t guid, int location) {
     DelItem(slot);
     SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, 0, static_cast<uint16_t>(slot), item);
     if (IsGemLocation(location)) {
-        ask::wearGem(location, item);
+        XStrengthenManager::SP().AddDiamondList(static_cast<uint8_t>(location), item);
         return;
     }
     if (!Wear(item))

@@ -7,30 +7,12 @@
 #include <bit>
 #include <memory>
 
-#include "client/core/Question.h"
 #include "client/items/XUserItem.h"
 #include "engine/objects/Callback.h"
 
 namespace client {
 
 class XItemManager;
-
-namespace ask {
-// The main player's; none before the world is made.
-inline constinit Question<XItemManager*()> ownItems{"ownItems"};
-// Of the main player.
-inline constinit Question<int(int id)> ownAttribute{"ownAttribute"};
-// Gems are worn in places of their own, outside the boxes.
-inline constinit Question<void(int location, const std::shared_ptr<XUserItem>& gem)> wearGem{"wearGem"};
-inline constinit Question<void(uint64_t guid)> takeOffGem{"takeOffGem"};
-// The player has got so many, or lost them: shows what is new, and offers what he can use.
-inline constinit Question<void(const std::shared_ptr<XUserItem>& item, bool isGain, int count)> promptItem{
-    "promptItem"};
-// He has just taken it off himself, so it isn't new in his bag.
-inline constinit Question<bool(uint64_t guid)> hasTakenOff{"hasTakenOff"};
-// The treasure's red dot goes by what is in the bag.
-inline constinit Question<void()> markTreasure{"markTreasure"};
-} // namespace ask
 
 class XItemManager : public Object {
     DESCRIBED(XItemManager, Object)

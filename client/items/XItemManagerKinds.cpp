@@ -3,6 +3,7 @@
 
 #include "client/core/Helper.h"
 #include "client/items/FightPower.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/XUtil.h"
 #include "core/EPD.h"

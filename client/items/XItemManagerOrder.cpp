@@ -1,7 +1,9 @@
 // The order of a box, and stacks that go onto others.
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"

@@ -1,9 +1,11 @@
 // What is sold, by hand and by itself.
 #include <algorithm>
 
+#include "client/core/ask/Vip.h"
+#include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/widgets/PlayerSettings.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
 #include "protocol/Bag.h"
 #include "tables/enVipPrivilege.h"
 

@@ -10,10 +10,6 @@ namespace client {
 
 namespace {
 
-const Answers g_wearGem(ask::wearGem, [](int location, const std::shared_ptr<XUserItem>& gem) {
-    XStrengthenManager::SP().AddDiamondList(static_cast<uint8_t>(location), gem);
-});
-const Answers g_takeOffGem(ask::takeOffGem, [](uint64_t guid) { XStrengthenManager::SP().TakeOffDiamond(guid); });
 const Forgets g_gems(Forgetting::Strengthen, [] { XStrengthenManager::SP().Reset(); });
 
 } // namespace

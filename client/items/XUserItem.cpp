@@ -2,12 +2,12 @@
 
 #include <bit>
 
-#include "client/core/ColorTable.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/ColorTable.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
-#include "client/items/XItemManager.h"
 #include "client/protocol/BodyReader.h"
 #include "core/EPD.h"
 #include "engine/base/Numbers.h"

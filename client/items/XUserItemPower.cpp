@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/items/FightPower.h"
-#include "client/items/XItemManager.h"
 #include "client/items/XStrengthenManager.h"
 #include "client/tables/XLuaRow.h"
 #include "core/EPD.h"

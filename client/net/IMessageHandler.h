@@ -3,7 +3,7 @@
 
 #include <memory>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/net/ISocketListener.h"
 
 namespace client {

@@ -12,7 +12,7 @@
 #include <thread>
 #include <vector>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/net/emNetStatus.h"
 #include "client/net/Encrypt.h"
 #include "client/net/NetPacket.h"

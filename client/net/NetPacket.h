@@ -6,7 +6,7 @@
 #include <span>
 #include <string>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/net/Encrypt.h"
 
 namespace client {

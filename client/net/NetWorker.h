@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/net/ISocketListener.h"
 #include "client/net/NetConnection.h"
 

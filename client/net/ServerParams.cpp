@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/DateTime.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
+#include "client/core/time/DateTime.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Xml.h"
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -5,7 +5,7 @@
 #include <cstring>
 #include <string>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/protocol/Message.h"
 
 namespace client {

@@ -8,10 +8,10 @@
 
 #include <memory>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/protocol/BodyReader.h"
 #include "client/protocol/Message.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -6,7 +6,7 @@
 #include <fmt/format.h>
 
 #include "client/protocol/SendToServer.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 
 #include "client/core/Prelude.h"
 #include "client/protocol/BodyWriter.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

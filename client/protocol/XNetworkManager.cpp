@@ -1,5 +1,6 @@
 #include "client/protocol/XNetworkManager.h"
 
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/net/NetSession.h"

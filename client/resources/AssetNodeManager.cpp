@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "client/core/TimerManager.h"
+#include "client/core/time/TimerManager.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
 
 namespace client {

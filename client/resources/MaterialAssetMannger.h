@@ -4,7 +4,7 @@
 #include <cstdint>
 
 #include "client/core/Prelude.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 
 namespace client {
 

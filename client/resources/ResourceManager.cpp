@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"
 #include "engine/base/ThreadPool.h"

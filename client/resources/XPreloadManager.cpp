@@ -1,6 +1,7 @@
 #include "client/resources/XPreloadManager.h"
 
 #include "client/core/Helper.h"
+#include "client/resources/Makers.h"
 
 namespace client {
 

@@ -3,19 +3,10 @@
 
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/resources/X3dAsset.h"
 
 namespace client {
-
-namespace ask {
-
-// A model by its number, below a parent; none as long as nobody can show models.
-inline constinit Question<X3dAsset*(uint32_t id, SceneObject* parent, X3dAsset::OnAssetLoadDone loadDone)> model{
-    "model"};
-
-} // namespace ask
 
 class XPreloadManager : public XSingleton<XPreloadManager> {
     DESCRIBED(XPreloadManager, Object)

@@ -13,7 +13,7 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Prelude.h"
 #include "engine/objects/SceneObject.h"
 

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "script/LuaStaticTools.h"
 
 namespace client {

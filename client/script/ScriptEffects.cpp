@@ -4,8 +4,8 @@
 #include "client/script/Offer.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/animation/Animation.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 
 namespace client {
 

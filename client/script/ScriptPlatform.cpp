@@ -1,6 +1,7 @@
 // The platform's pages, and what scripts ask of the build's settings.
 #include "client/resources/start/AppLoader.h"
 #include "client/script/Offer.h"
+#include "client/script/Platform.h"
 #include "client/script/PlatformRecords.h"
 #include "engine/base/Numbers.h"
 

@@ -8,9 +8,9 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "engine/objects/Scene.h"
 #include "engine/phone/WebView.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 // Steps about those who play in a story: its actors, and the player himself.
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/stories/StoryNode.h"

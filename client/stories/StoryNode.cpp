@@ -3,11 +3,11 @@
 #include <array>
 
 #include "client/core/Helper.h"
-#include "client/core/LogicHelper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/LogicHelper.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/world/scene/XSceneManager.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

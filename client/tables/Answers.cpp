@@ -1,5 +1,5 @@
 // What the core asks of the tables.
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/tables/XStringManager.h"
 
 namespace client {

@@ -2,7 +2,7 @@
 
 #include <bit>
 
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

@@ -11,8 +11,8 @@
 #include "client/core/Prelude.h"
 #include "engine/objects/Object.h"
 
-// As DESCRIBED of engine/objects/Class.h, for headers that every typed table includes: it leaves the heavy one to
-// the source file.
+// As DESCRIBED of engine/objects/description/Class.h, for headers that every typed table includes: it leaves the heavy
+// one to the source file.
 #define LIGHTLY_DESCRIBED(Type, BaseType)                                                                              \
 public:                                                                                                                \
     using Base = BaseType;                                                                                             \

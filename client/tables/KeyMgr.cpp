@@ -3,7 +3,7 @@
 #include "client/tables/CenterConfigMgr.h"
 #include "client/tables/XLuaRow.h"
 #include "engine/base/Log.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

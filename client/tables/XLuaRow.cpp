@@ -1,7 +1,7 @@
 #include "client/tables/XLuaRow.h"
 
 #include "client/tables/CenterConfigMgr.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

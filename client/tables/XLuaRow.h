@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/tables/KeyMgr.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

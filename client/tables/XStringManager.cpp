@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -1,5 +1,6 @@
 #include "client/toolbox/CoroutineManager.h"
 
+#include "client/toolbox/AnimationNames.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {

@@ -5,17 +5,12 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "engine/animation/Animation.h"
 #include "engine/objects/Routine.h"
 
 namespace client {
 
 enum class EAnimName : int;
-
-namespace ask {
-inline constinit Question<std::string(EAnimName)> animationName{"animationName"};
-}
 
 // What routines run on that end with their scene.
 class CoroutineBehaviour : public Component {

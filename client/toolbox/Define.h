@@ -5,7 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "engine/animation/Curve.h"
 
 namespace client {

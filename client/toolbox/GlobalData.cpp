@@ -3,11 +3,13 @@
 #include <cmath>
 #include <ctime>
 
-#include "client/core/DateTime.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Treasure.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
-#include "client/toolbox/Functions.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/SleepClock.h"
 #include "engine/base/TextTemplate.h"

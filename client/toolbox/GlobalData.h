@@ -9,22 +9,12 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/DateTime.h"
-#include "client/core/Question.h"
+#include "client/core/ask/Things.h"
+#include "client/core/time/DateTime.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {
-
-namespace ask {
-// Sends the player there to dig. False when he can't go.
-inline constinit Question<bool(int sceneId, const Vector3& position, const std::string& announcement)> walkToTreasure{
-    "walkToTreasure"};
-// On the ground, between the player and the person of the table, if he is there.
-inline constinit Question<std::optional<float>(int npc)> distanceToNpc{"distanceToNpc"};
-// Makes an item slot of the object.
-inline constinit Question<void(SceneObject* object, const Value& item)> showItem{"showItem"};
-} // namespace ask
 
 struct TreasurePlace {
     int sceneID = 0, xPos = 0, yPos = 0;

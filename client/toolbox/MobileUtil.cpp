@@ -4,7 +4,7 @@
 #include <array>
 #include <cstring>
 
-#include "client/core/GameByteBuff.h"
+#include "client/core/data/GameByteBuff.h"
 #include "client/core/Helper.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

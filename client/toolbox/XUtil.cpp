@@ -3,9 +3,12 @@
 #include <cmath>
 #include <limits>
 
-#include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
-#include "client/core/StringUtil.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
+#include "client/core/text/StringUtil.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/files/Files.h"

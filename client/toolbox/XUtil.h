@@ -10,9 +10,8 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/DateTime.h"
 #include "client/core/Helper.h"
-#include "client/core/Question.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "engine/objects/SceneObject.h"
 
@@ -21,25 +20,6 @@ class Label;
 }
 
 namespace client {
-
-namespace ask {
-
-struct MainPlayer {
-    Vector3 position;
-    int circle = 0;
-    int level = 0;
-};
-inline constinit Question<std::optional<MainPlayer>()> mainPlayer{"mainPlayer"};
-inline constinit Question<bool(float x, float z)> isCellWalkable{"isCellWalkable"};
-inline constinit Question<float(float x, float z)> terrainHeight{"terrainHeight"};
-
-inline constinit Question<Vector2()> designSize{"designSize"};
-inline constinit Question<bool()> usesHotUpdate{"usesHotUpdate"};
-// The scrambled bytes of a script, and the key that they are scrambled with.
-inline constinit Question<std::optional<std::span<const uint8_t>>(std::string_view name)> script{"script"};
-inline constinit Question<int32_t()> scriptKey{"scriptKey"};
-
-} // namespace ask
 
 class XUtil {
 public:

@@ -1,11 +1,11 @@
 // The part of XUtil that deals with scene objects, and what scripts see of the whole.
 #include "client/toolbox/XUtil.h"
-#include "engine/graphics/JointedMeshRenderer.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/graphics/ParticleSystem.h"
-#include "engine/graphics/TrailRenderer.h"
-#include "engine/widgets/Label.h"
+#include "engine/graphics/meshes/JointedMeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
+#include "engine/graphics/meshes/TrailRenderer.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/boot/StartUpdate.h"
-#include "engine/graphics/TextureData.h"
+#include "engine/graphics/textures/TextureData.h"
 #include "engine/objects/WorkerAnswer.h"
 #include "engine/web/WebRequest.h"
 

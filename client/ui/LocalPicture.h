@@ -5,7 +5,7 @@
 #include <memory>
 
 #include "client/core/Prelude.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/textures/Texture.h"
 #include "engine/objects/Routine.h"
 
 namespace client {

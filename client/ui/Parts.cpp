@@ -1,7 +1,7 @@
 #include "client/ui/Parts.h"
 
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/TouchListener.h"
 

@@ -1,11 +1,11 @@
 #include "client/ui/XUIBaseLogic.h"
 
 #include "client/boot/GameEntry.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/Underway.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "client/ui/XUIManager.h"
 #include "engine/widgets/Panel.h"
 
 namespace client {

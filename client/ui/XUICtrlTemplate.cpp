@@ -3,7 +3,7 @@
 #include "client/script/LuaCalls.h"
 #include "client/ui/Window.h"
 #include "client/ui/XCommLuaUI.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Widget.h"
 
 namespace client {

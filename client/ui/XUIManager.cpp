@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Sound.h"
+#include "client/core/ask/Things.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/toolbox/GlobalData.h"

@@ -15,7 +15,6 @@
 #include <unordered_map>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
@@ -24,16 +23,6 @@
 #include "ui/EUIPanel.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<bool()> isLoadingScene{"isLoadingScene"};
-// Since the player signed in.
-inline constinit Question<bool()> hasEnteredGameScene{"hasEnteredGameScene"};
-inline constinit Question<void()> exitGame{"exitGame"};
-// Not over itself: one that still plays goes on.
-inline constinit Question<void(int audioId)> playSound{"playSound"};
-inline constinit Question<void(int page)> setCharacterPage{"setCharacterPage"};
-} // namespace ask
 
 // What a script hears when the window that it asked for is there.
 struct PanelEvent {

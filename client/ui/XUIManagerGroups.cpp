@@ -1,6 +1,8 @@
 // Many windows at once: the main screen, the groups of scenes, and the back key.
 #include <algorithm>
 
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Program.h"
 #include "client/core/Helper.h"
 #include "client/ui/XUIManager.h"
 #include "tables/XCfgPannelNoClose.h"

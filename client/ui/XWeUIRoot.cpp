@@ -2,8 +2,8 @@
 
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/phone/Device.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/ScreenAnchor.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "engine/objects/Object.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace engine {
 

@@ -7,7 +7,7 @@
 #include <span>
 #include <string_view>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace engine {
 

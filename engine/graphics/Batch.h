@@ -6,9 +6,9 @@
 #include <span>
 
 #include "engine/graphics/Drawing.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 #include "engine/graphics/RectangleBuffer.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/textures/Texture.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/graphics/Light.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "engine/graphics/View.h"
 #include "engine/objects/Component.h"
 

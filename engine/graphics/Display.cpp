@@ -13,7 +13,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Painter.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 

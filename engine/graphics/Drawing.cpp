@@ -9,7 +9,7 @@
 #include "engine/graphics/Display.h"
 #include "engine/graphics/ImagePass.h"
 #include "engine/graphics/Painter.h"
-#include "engine/graphics/ScreenPicture.h"
+#include "engine/graphics/textures/ScreenPicture.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 

@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 #include "engine/graphics/View.h"
 
 namespace engine {

@@ -2,8 +2,8 @@
 // one before made of it.
 #pragma once
 
-#include "engine/graphics/Material.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/materials/Material.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

@@ -6,7 +6,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "engine/objects/Frame.h"
 
 namespace engine {

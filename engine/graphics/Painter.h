@@ -6,8 +6,8 @@
 
 #include "engine/graphics/Batch.h"
 #include "engine/graphics/Light.h"
-#include "engine/graphics/Program.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/materials/Program.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "engine/graphics/View.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "engine/graphics/Painter.h"
 #include "engine/objects/SceneObject.h"
 

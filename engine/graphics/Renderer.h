@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/graphics/Drawing.h"
-#include "engine/graphics/MaterialList.h"
+#include "engine/graphics/materials/MaterialList.h"
 #include "engine/objects/Component.h"
 
 namespace engine {

@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 
 #include "engine/objects/Callback.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "engine/objects/Object.h"
 
 namespace engine {

@@ -9,8 +9,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
+#include "engine/objects/description/NamedCalls.h"
 #include "engine/objects/LifeCycle.h"
-#include "engine/objects/NamedCalls.h"
 #include "engine/objects/Routine.h"
 
 namespace engine {

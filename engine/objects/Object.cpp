@@ -3,7 +3,7 @@
 #include <cstdlib>
 #include <stdexcept>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace engine {
 

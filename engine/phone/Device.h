@@ -6,7 +6,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace engine {
 

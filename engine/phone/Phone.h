@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "engine/objects/Geometry.h"
 #include "engine/objects/Object.h"
 

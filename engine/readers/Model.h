@@ -9,8 +9,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/objects/description/Value.h"
 #include "engine/objects/Math.h"
-#include "engine/objects/Value.h"
 #include "engine/readers/Picture.h"
 
 namespace engine {

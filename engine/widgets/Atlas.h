@@ -6,8 +6,8 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/materials/Material.h"
+#include "engine/graphics/textures/Texture.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {

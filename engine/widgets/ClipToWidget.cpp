@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Widget.h"
 
 namespace engine {

@@ -3,8 +3,8 @@
 #include <cmath>
 #include <unordered_map>
 
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace engine {
 

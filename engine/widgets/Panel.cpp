@@ -5,7 +5,7 @@
 #include <cstring>
 
 #include "engine/graphics/Display.h"
-#include "engine/widgets/GlyphTexture.h"
+#include "engine/widgets/text/GlyphTexture.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/WidgetTree.h"
 

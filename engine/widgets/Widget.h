@@ -7,8 +7,8 @@
 #include <tuple>
 #include <vector>
 
-#include "engine/graphics/Material.h"
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/materials/Material.h"
+#include "engine/graphics/textures/Texture.h"
 #include "engine/objects/Geometry.h"
 #include "engine/objects/SceneObject.h"
 

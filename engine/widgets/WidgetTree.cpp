@@ -3,7 +3,7 @@
 #include "engine/graphics/Drawing.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace engine {
 

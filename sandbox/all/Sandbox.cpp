@@ -1,7 +1,7 @@
 #include "sandbox/all/Sandbox.h"
 
 #include "engine/files/Folders.h"
-#include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/login/Accounts.h"
 
 namespace sandbox {
 

@@ -10,7 +10,7 @@
 #include <typeindex>
 #include <vector>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "engine/net/TcpListener.h"
 #include "sandbox/server/State.h"
 #include "sandbox/server/Visitor.h"

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/net/Encrypt.h"
 #include "engine/net/TcpClient.h"
 

@@ -20,7 +20,7 @@
 #include <vector>
 
 #include "engine/data/Json.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace sandbox {
 

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/core/PropertyType.h"
+#include "client/core/data/PropertyType.h"
 
 namespace sandbox {
 

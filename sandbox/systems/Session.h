@@ -5,7 +5,7 @@
 //   });
 #pragma once
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "sandbox/server/Answer.h"
 #include "sandbox/world/World.h"
 

@@ -4,7 +4,7 @@
 
 #include <fmt/chrono.h>
 
-#include "client/core/CMiniDateTime.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "engine/base/Clock.h"
 #include "sandbox/world/World.h"
 

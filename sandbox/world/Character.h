@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace sandbox {
 

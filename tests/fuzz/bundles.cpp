@@ -2,9 +2,9 @@
 #include "engine/bundles/Bundle.h"
 
 #include "engine/bundles/TemplateCodec.h"
+#include "engine/objects/description/TreeText.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/TreeText.h"
 #include "tests/fuzz/Fuzz.h"
 #include "tests/fuzz/Stall.h"
 

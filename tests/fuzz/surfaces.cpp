@@ -1,6 +1,6 @@
 // Land out of downloaded bundles. It is packed here, since made-up data would never unpack.
 #include "engine/data/Deflate.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "tests/fuzz/Bundles.h"
 #include "tests/fuzz/Fuzz.h"
 

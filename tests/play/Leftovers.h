@@ -10,7 +10,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/program/way_in/WayIn.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "engine/objects/Scene.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include "client/ui/widgets/SkeletonPoint.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Light.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tables/XCfgAlmirah.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgMonster.h"

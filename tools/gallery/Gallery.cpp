@@ -12,7 +12,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 #include "engine/widgets/WidgetTouches.h"

@@ -1,6 +1,6 @@
 #include "tools/gallery/MaterialPass.h"
 
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/textures/RenderTexture.h"
 
 namespace tools {
 

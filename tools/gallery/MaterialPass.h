@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/graphics/ImagePass.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 
 namespace tools {
 

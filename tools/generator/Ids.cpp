@@ -64,7 +64,7 @@ void WriteIds(const std::filesystem::path& input, const std::vector<Id>& ids, co
               "ClassBuilder;\n}\n\n"
            << "namespace client {\n\nstruct " << name << " {\n";
     source << origin << "#include \"" << folder.filename().string() << "/" << name << ".h\"\n\n"
-           << "#include \"engine/objects/Class.h\"\n\nnamespace client {\n\n"
+           << "#include \"engine/objects/description/Class.h\"\n\nnamespace client {\n\n"
            << "static constexpr struct {\n    const char* name;\n    int number;\n} g_ids[] = {\n";
     for (const Id& id : ids) {
         for (const std::string& constant : id.names) {
@@ -110,7 +110,7 @@ void GenerateAttributes(const std::vector<std::filesystem::path>& inputs, const 
     WriteIfChanged(
         folder / "PropertyTables.cpp",
         "// Generated from " + input.filename().string() +
-            ".\n#include \"client/core/PropertyType.h\"\n#include \"core/EEvent.h\"\n\nnamespace client {\n\n"
+            ".\n#include \"client/core/data/PropertyType.h\"\n#include \"core/EEvent.h\"\n\nnamespace client {\n\n"
             "const EDT PropertyType::ObjectPropertyENTITY" +
             size + kinds.str() + "};\n\nconst std::string_view PropertyType::PropertyNameENTITY" + size +
             shortNames.str() + "};\n\nconst uint8_t PropertyType::PropertyEvent" + size + events.str() +

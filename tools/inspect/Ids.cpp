@@ -1,6 +1,6 @@
 #include <iostream>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "tools/inspect/Inspect.h"
 
 namespace tools {

@@ -5,7 +5,7 @@
 #include <memory>
 #include <mutex>
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/textures/Texture.h"
 #include "engine/objects/Component.h"
 #include "engine/readers/Model.h"
 #include "engine/readers/Picture.h"

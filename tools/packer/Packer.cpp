@@ -15,7 +15,7 @@
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/MaterialText.h"
+#include "engine/graphics/materials/MaterialText.h"
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
 #include "tools/pack/places/PlaceChecks.h"

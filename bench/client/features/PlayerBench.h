@@ -5,7 +5,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
-#include "client/hud/items/XActionIcon.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/items/OwnThings.h"
+#include "client/slots/XActionIcon.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"

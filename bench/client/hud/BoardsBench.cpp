@@ -8,7 +8,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
-#include "engine/widgets/CurveAnimation.h"
+#include "engine/widgets/motion/CurveAnimation.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"

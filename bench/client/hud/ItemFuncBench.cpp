@@ -1,8 +1,10 @@
 // What each cell of a full bag asks about its thing.
 #include <benchmark/benchmark.h>
 
-#include "client/hud/items/ItemFunc.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/slots/ItemFunc.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
 #include "tests/sandbox/PackedGame.h"

@@ -3,7 +3,7 @@
 
 #include "bench/client/presentation/Package.h"
 #include "client/core/Singleton.h"
-#include "client/hud/items/XBaseActionIcon.h"
+#include "client/slots/XBaseActionIcon.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/Panel.h"

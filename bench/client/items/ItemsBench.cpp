@@ -1,6 +1,8 @@
 // With the things of the sample game, as the build has packed it.
 #include <benchmark/benchmark.h>
 
+#include "client/core/ask/OwnCharacter.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"

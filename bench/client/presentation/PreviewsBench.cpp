@@ -3,7 +3,7 @@
 #include "bench/client/presentation/Package.h"
 #include "client/presentation/previews/X3dModelRTT.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/objects/Scene.h"
 
 namespace client {

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "client/core/Question.h"
 #include "client/ui/XCommLuaUI.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Frame.h"

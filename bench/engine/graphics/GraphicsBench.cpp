@@ -4,8 +4,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Drawing.h"
-#include "engine/graphics/ModelTemplate.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ModelTemplate.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 

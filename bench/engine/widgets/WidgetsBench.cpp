@@ -5,9 +5,9 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/Atlas.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 

@@ -4,8 +4,8 @@
 
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
-#include "client/core/StringUtil.h"
-#include "client/core/UnetUtil.h"
+#include "client/core/text/StringUtil.h"
+#include "client/core/text/UnetUtil.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Cipher.h"
 #include "engine/data/Digest.h"

@@ -6,8 +6,8 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/graphics/Display.h"
 #include "engine/input/Input.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UIRoot.h"
 

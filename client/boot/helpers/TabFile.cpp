@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 
 namespace client {
 

@@ -9,7 +9,6 @@
 #include <optional>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/CharacterSkills.h"
@@ -19,17 +18,6 @@ namespace client {
 
 class XGameObject;
 class XMainPlayer;
-
-namespace ask {
-// A mount is greeted, and nothing may come between.
-inline constinit Question<bool()> isGreetingMount{"isGreetingMount"};
-// One of those that come again and again is there.
-inline constinit Question<bool()> isBossUp{"isBossUp"};
-// Brings the main player to it.
-inline constinit Question<void(int boss)> seekBoss{"seekBoss"};
-// His health or mana has changed: the settings may have him drink something.
-inline constinit Question<void()> careForHealth{"careForHealth"};
-} // namespace ask
 
 class XAutoFightManager : public XSingleton<XAutoFightManager> {
     DESCRIBED(XAutoFightManager, Object)

@@ -3,6 +3,7 @@
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"

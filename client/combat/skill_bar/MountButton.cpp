@@ -1,5 +1,6 @@
 #include "client/combat/skill_bar/MountButton.h"
 
+#include "client/core/ask/Mounts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
 

@@ -2,22 +2,13 @@
 // shrinks while he rides.
 #pragma once
 
-#include "client/core/Question.h"
+#include "client/core/ask/Mounts.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
-
-namespace ask {
-struct MountPower {
-    int current = 0, most = 100;
-    int cost = 0, gain = 0; // a second: while he rides, and while he walks
-};
-inline constinit Question<MountPower()> mountPower{"mountPower"};
-inline constinit Question<void(int current)> setMountPower{"setMountPower"};
-} // namespace ask
 
 class MountButton final : public XUIBase {
     DESCRIBED(MountButton, XUIBase)

@@ -1,6 +1,6 @@
 #include "client/combat/skill_bar/SkillSlot.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/objects/Frame.h"
 

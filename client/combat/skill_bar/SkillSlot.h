@@ -5,8 +5,8 @@
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 #include "client/world/entities/XSkill.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -10,8 +10,8 @@
 #include "client/combat/skill_bar/SkillSlot.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "client/world/entities/CharacterSkills.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

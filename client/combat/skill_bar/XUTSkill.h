@@ -8,13 +8,6 @@
 
 namespace client {
 
-namespace ask {
-// A lesson may point at that slot, whose skill has opened.
-inline constinit Question<void(int slot)> guideToSkill{"guideToSkill"};
-// One from the bag. False when the player may not.
-inline constinit Question<bool(uint32_t itemId)> useItem{"useItem"};
-} // namespace ask
-
 class XUTSkill : public XUICtrlTemplate {
     DESCRIBED(XUTSkill, XUICtrlTemplate)
 

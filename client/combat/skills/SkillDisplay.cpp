@@ -6,6 +6,7 @@
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/presentation/effects/X3dEffect.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XCharacter.h"
 
 namespace client {

@@ -1,12 +1,12 @@
 // What the server says about its days: since it opened and since it was merged last. It does so when a player comes in
 // and at every midnight.
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/Lessons.h"
 #include "client/core/Forgets.h"
 #include "client/core/Singleton.h"
 #include "client/core/XEventManager.h"
-#include "client/features/achievements/Calendar.h"
 #include "client/protocol/Hear.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/XUIManager.h"
 #include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 
@@ -55,6 +55,11 @@ const Hear<SMiscSendOpenServerTime> g_newDay([](const SMiscSendOpenServerTime& m
 });
 
 DESCRIBE(CalendarHandler) {}
+
+const Hear<SMiscsCheckInResult> g_checkIn([](const auto& message) {
+    SendEvent(EEvent::Check_In_Result, message.nResult, message.nCheckType, static_cast<int>(message.nTotalSigns),
+              static_cast<int>(message.nCheckInValue));
+});
 
 } // namespace
 

@@ -3,6 +3,7 @@
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/script/Offer.h"
+#include "client/slots/rewards/GoalState.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
 namespace client {

@@ -16,7 +16,7 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "client/hud/items/rewards/XRowAwardItem.h"
+#include "client/slots/rewards/XRowAwardItem.h"
 #include "client/tables/XLuaRow.h"
 #include "protocol/Achieve.h"
 #include "protocol/Misc.h"

@@ -2,8 +2,8 @@
 
 #include "client/core/XEventManager.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

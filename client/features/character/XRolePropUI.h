@@ -9,8 +9,8 @@
 #include <memory>
 
 #include "client/features/character/RolePropLeftPageItem.h"
-#include "client/hud/items/worn/BodyBonus.h"
-#include "client/hud/items/worn/XUTRoleEquip.h"
+#include "client/slots/worn/BodyBonus.h"
+#include "client/slots/worn/XUTRoleEquip.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/TextureWidget.h"
 

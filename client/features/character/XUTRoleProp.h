@@ -11,7 +11,7 @@
 #include "client/features/character/RolePages.h"
 #include "client/features/character/RolePreview.h"
 #include "client/features/character/XRolePropUI.h"
-#include "client/hud/items/money_bar/XUTTopCommonGold.h"
+#include "client/slots/money_bar/XUTTopCommonGold.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 #include "client/features/chat/ChatFormat.h"
 
-#include "client/core/ColorTable.h"
+#include "client/core/text/ColorTable.h"
 #include "client/tables/XStringManager.h"
 #include "engine/base/TextTemplate.h"
 

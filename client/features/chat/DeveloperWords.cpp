@@ -4,10 +4,10 @@
 #include <stdexcept>
 #include <vector>
 
-#include "client/app/XLogicWorld.h"
-#include "client/core/StringUtil.h"
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/text/StringUtil.h"
 #include "client/script/LuaCalls.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XWeUIRoot.h"
 #include "client/world/entities/XMainPlayer.h"

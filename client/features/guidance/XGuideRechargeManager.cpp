@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/XUTShopSystem.h"
 #include "client/items/ScriptRows.h"
@@ -11,8 +11,8 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/scene/XMainPlayerWays.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/base/Numbers.h"
 #include "protocol/Achieve.h"

@@ -11,6 +11,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Singleton.h"
 #include "client/tables/XLuaRow.h"
 #include "engine/objects/SceneObject.h"

@@ -1,6 +1,7 @@
 #include "client/features/guild/CheckItem.h"
 
 #include "client/core/XEventManager.h"
+#include "client/features/guild/StoreFilters.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -3,23 +3,9 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "client/core/Question.h"
+#include "client/features/guild/StoreFilters.h"
 
 namespace client {
-
-enum class GuildStoreCheckFlag {
-    ShowExchange = 0,     // of the warehouse: what his contribution can buy
-    ShowMyVocation = 1,   // and what is for his class
-    ShowNotFullGuild = 2, // of the guilds that one can join
-    ShowOnlineActor = 3   // of the members
-};
-
-namespace ask {
-// What the settings remember of such boxes.
-inline constinit Question<bool(GuildStoreCheckFlag kind)> isCheckInGuildUI{"isCheckInGuildUI"};
-inline constinit Question<void(bool isTicked, GuildStoreCheckFlag kind)> setGuildStoreUICheckValue{
-    "setGuildStoreUICheckValue"};
-} // namespace ask
 
 class CheckItem : public Object {
     DESCRIBED(CheckItem, Object)

@@ -1,11 +1,6 @@
 // What others want to know of the guild.
-#include "client/combat/hud/status/XStatusUI.h"
-#include "client/features/chat/text/ChatTypes.h"
+#include "client/core/ask/Guild.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/handlers/XMsgManager.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/ui/services/XBtnListUI.h"
-#include "client/ui/services/XItemTip.h"
 
 namespace client {
 

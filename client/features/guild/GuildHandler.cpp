@@ -1,9 +1,9 @@
 // What the server says about the guild.
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/handlers/XMsgManager.h"
+#include "client/hud/status/XMsgManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "protocol/Bag.h"
 
 namespace client {

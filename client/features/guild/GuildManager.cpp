@@ -3,10 +3,9 @@
 #include <algorithm>
 
 #include "client/app/LoginHandlerImpl.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client {

@@ -15,12 +15,12 @@
 #include <utility>
 #include <vector>
 
-#include "client/core/DateTime.h"
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
-#include "client/features/guild/CheckItem.h"
+#include "client/core/time/DateTime.h"
 #include "client/features/guild/GuildRecords.h"
 #include "client/features/guild/GuildStates.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/items/IndexItem.h"
 #include "protocol/Guild.h"
 

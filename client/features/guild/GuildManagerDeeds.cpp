@@ -1,14 +1,14 @@
 // What the guild does together: activities, the boss, the daily pay and the guild war.
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"

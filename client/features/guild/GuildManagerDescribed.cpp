@@ -1,5 +1,5 @@
 // What scripts know of the guild, and the records that GuildManager keeps.
-#include "client/core/StaticProperty.h"
+#include "client/core/data/StaticProperty.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/world/entities/XGameObject.h"
 

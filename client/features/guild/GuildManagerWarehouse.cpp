@@ -1,8 +1,11 @@
 // What the guild owns, and what the player could give it.
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/features/guild/StoreFilters.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "tables/XCfgGuild.h"

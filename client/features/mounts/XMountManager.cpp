@@ -3,14 +3,13 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/combat/autofight/XAutoFightManager.h"
-#include "client/combat/skill_bar/MountButton.h"
+#include "client/core/ask/Mounts.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/XUIManager.h"
-#include "client/world/entities/XMainPlayer.h"
+#include "core/EPD.h"
 #include "protocol/MountsSystem.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
 #include "client/hud/notices/hints/MountWindow.h"
 #include "tables/XCfgMount.h"

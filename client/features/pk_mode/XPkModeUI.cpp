@@ -10,8 +10,8 @@
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgPkMode.h"
 

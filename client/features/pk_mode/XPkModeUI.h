@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 
 namespace client {
 

@@ -1,10 +1,12 @@
 #include "client/features/pk_mode/XUTPkMode.h"
 
+#include "client/core/ask/Notices.h"
+#include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "protocol/Guild.h"
 #include "protocol/PK.h"
 #include "tables/XCfgPkMode.h"
 
@@ -15,6 +17,17 @@ namespace {
 const Window<XUTPkMode, XPkModeUI> g_window(EUIPanel::ePkModeUI, EUIAnchor::eTop_Left, {UI_MODE_CUTSCENE});
 
 constexpr int chosenText = 13517;
+
+const Hear<SPKSendPkMode> g_mode([](const SPKSendPkMode& message) {
+    constexpr uint8_t everybody = 2;
+    XMainPlayer::Get()->SelectPkMode = message.PkMode;
+    if (message.PkMode == everybody)
+        GuildFunction::MemberListReq();
+    SendEvent(EEvent::ChangePkMode, message.PkMode);
+});
+const Hear<SPKLeaveWithCost> g_bail([](const SPKLeaveWithCost& message) {
+    SendEvent(EEvent::Pk_InitMoney, message.nType, message.nMoney);
+});
 
 } // namespace
 

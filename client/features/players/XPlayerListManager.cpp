@@ -1,14 +1,13 @@
 #include "client/features/players/XPlayerListManager.h"
 
-#include "client/core/TimeUtil.h"
+#include "client/core/ask/Chat.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Players.h"
+#include "client/core/time/TimeUtil.h"
 #include "client/core/XEventManager.h"
-#include "client/handlers/XMsgManager.h"
-#include "client/hud/target/XCreatureUI.h"
-#include "client/hud/target/XUTCreature.h"
+#include "client/hud/status/XMsgManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/XBtnListUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/phone/Clipboard.h"
@@ -45,6 +44,10 @@ const Answers g_lookAtPlayer(ask::lookAtPlayer, [](const std::string& name, uint
 });
 const Answers g_noteDealInviter(ask::noteDealInviter,
                                 [](const std::string& name) { XPlayerListManager::SP().DealInviterName = name; });
+
+const Hear<SEquipOtherPlayerEquip> g_others([](const SEquipOtherPlayerEquip& message) {
+    SendEvent(EEvent::TargetInfo_LookEquip, message);
+});
 
 } // namespace
 

@@ -1,6 +1,6 @@
 #include "client/features/players/XPlayerListUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/players/XPlayerListManager.h"

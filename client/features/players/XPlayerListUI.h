@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "client/hud/items/XActionIcon.h"
+#include "client/slots/XActionIcon.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/TextureWidget.h"
 

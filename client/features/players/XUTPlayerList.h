@@ -6,7 +6,7 @@
 
 #include "client/features/character/RolePreview.h"
 #include "client/features/players/XPlayerListUI.h"
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "protocol/Equip.h"
 

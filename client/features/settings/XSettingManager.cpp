@@ -5,18 +5,21 @@
 #include "client/app/LoginHandlerImpl.h"
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
-#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/ui/XUIManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Sight.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "protocol/AutoFight.h"
 #include "protocol/Misc.h"
 
 namespace client {
@@ -64,6 +67,9 @@ void SetMuted(EMuteType kind, bool isMuted) {
     int bit = static_cast<int>(kind), all = static_cast<int>(audio.MuteType);
     audio.ToggleMute(static_cast<EMuteType>(isMuted ? all | bit : all & ~bit));
 }
+
+// Scripts read the settings.
+const Hear<SAutoFightSendAutoFightData> g_autoFight([](const auto&) { SendEvent(EEvent::Setting_SetData); });
 
 } // namespace
 

@@ -11,10 +11,10 @@
 #include <string>
 #include <vector>
 
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 #include "client/core/Singleton.h"
-#include "client/features/guild/CheckItem.h"
-#include "client/features/items/fruit/XAtuoBuyFruit.h"
+#include "client/features/guild/StoreFilters.h"
+#include "client/features/settings/fruit/XAtuoBuyFruit.h"
 #include "client/features/settings/SettingFlags.h"
 #include "client/ui/widgets/PlayerSettings.h"
 

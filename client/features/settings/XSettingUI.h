@@ -6,13 +6,14 @@
 #include <memory>
 #include <vector>
 
+#include "client/features/guild/CheckItem.h"
 #include "client/features/settings/XSettingManager.h"
 #include "client/ui/widgets/PopupList.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {

@@ -1,13 +1,13 @@
 // The pages of the settings, and the buttons that lead to them.
 #include <optional>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgLuaBtnEvent.h"

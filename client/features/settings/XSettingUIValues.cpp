@@ -1,5 +1,6 @@
 // The boxes and sliders of the settings.
 #include "client/core/XComponentUtil.h"
+#include "client/features/guild/CheckItem.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"

@@ -1,7 +1,8 @@
 #include "client/features/settings/XUTSetting.h"
 
-#include "client/core/TextOr.h"
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/text/TextOr.h"
 #include "client/ui/Window.h"
 #include "protocol/Chat.h"
 #include "ui/EUIPanel.h"

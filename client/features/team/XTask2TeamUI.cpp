@@ -2,7 +2,7 @@
 
 #include <numbers>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/team/XTeamManager.h"
 #include "client/ui/services/XIconTipManager.h"

@@ -4,9 +4,9 @@
 #pragma once
 
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/motion/Tweens.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

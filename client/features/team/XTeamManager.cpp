@@ -1,10 +1,8 @@
 #include "client/features/team/XTeamManager.h"
 
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Players.h"
 #include "client/core/Forgets.h"
-#include "client/features/activities/bar/XActivityUI.h"
-#include "client/hud/boards/XPlayerHead.h"
-#include "client/ui/services/XBtnListUI.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client {

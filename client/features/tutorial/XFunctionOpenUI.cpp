@@ -1,6 +1,6 @@
 #include "client/features/tutorial/XFunctionOpenUI.h"
 
-#include "client/features/items/prompts/XUTEquipPrompt.h"
+#include "client/features/bag/prompts/XUTEquipPrompt.h"
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryItemManager.h"

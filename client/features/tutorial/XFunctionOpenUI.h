@@ -4,8 +4,8 @@
 
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUICtrlTemplate.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/app/XLogicWorld.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
-#include "client/features/achievements/Calendar.h"
 #include "client/features/tutorial/Halt.h"
 #include "client/items/ScriptRows.h"
 #include "client/script/LuaCalls.h"

@@ -10,8 +10,8 @@
 #include "client/features/tutorial/TalkingModel.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgGuide.h"
 
 namespace client {

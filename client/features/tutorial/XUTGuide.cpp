@@ -1,5 +1,6 @@
 #include "client/features/tutorial/XUTGuide.h"
 
+#include "client/core/ask/Places.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/ui/Window.h"

@@ -1,9 +1,7 @@
 // What the VIP window (5083) takes from the folders beside it. Each tells from there how its part is made:
 //
-//     [[maybe_unused]] const bool g_answers = [] {
-//         ask::newChargePage.AnswerWith([]() -> std::unique_ptr<XUIBase> { return std::make_unique<ChargePage>(); });
-//         return true;
-//     }();
+//     const Answers g_page(ask::newChargePage, []() -> std::unique_ptr<XUIBase> { return
+//     std::make_unique<ChargePage>(); });
 //
 // A page gets its object with OnCreate when the window is made, and Destroy before it closes for good. The window shows
 // one page at a time, and the levels have no buttons for what nobody makes. The layout of each page is a text beside
@@ -18,16 +16,9 @@
 namespace client {
 
 class VipPage;
-class XCfgVip;
+class VipShowcase;
 
 inline constexpr Color lettersOnDeadButton{0.78f, 0.71f, 0.59f, 1}; // those of a live one are too dark for it
-
-// Beside the lines of a level: its picture or figure, and what its title is worth. It goes with the window.
-class VipShowcase {
-public:
-    virtual ~VipShowcase() = default;
-    virtual void Show(const XCfgVip& level) = 0;
-};
 
 namespace ask {
 using NewPage = std::unique_ptr<XUIBase>;

@@ -2,15 +2,13 @@
 
 #include <algorithm>
 
-#include "client/combat/hud/player/XMainPlayerInfo.h"
-#include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Vip.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/items/ScriptRows.h"
-#include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
 #include "core/EPD.h"
 #include "engine/objects/Frame.h"
 #include "protocol/VipRechargeSystem.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/features/wardrobe/Looks.h"
-#include "client/hud/items/XActionIcon.h"
+#include "client/slots/XActionIcon.h"
 #include "client/ui/XUIBase.h"
 
 namespace client {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/items/OwnThings.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"

@@ -7,7 +7,7 @@
 
 #include "client/features/character/RolePreview.h"
 #include "client/features/wardrobe/FashionListItem.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/items/OwnThings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/ItemType.h"

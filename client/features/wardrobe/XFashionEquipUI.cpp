@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/XComponentUtil.h"
 #include "client/script/RunningBar.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -8,8 +8,8 @@
 #include "client/features/character/RolePages.h"
 #include "client/features/wardrobe/FashionListPanel.h"
 #include "client/features/wardrobe/XFashionStoreUI.h"
+#include "engine/widgets/inputs/Toggle.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/Toggle.h"
 
 namespace client {
 

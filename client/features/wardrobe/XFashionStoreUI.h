@@ -2,9 +2,9 @@
 // he taps them.
 #pragma once
 
-#include "client/hud/items/XActionIcon.h"
+#include "client/slots/XActionIcon.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
 

@@ -1,11 +1,11 @@
 #include "client/hud/boards/FlyingNumber.h"
 
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 #include "client/hud/HUDRoot.h"
 #include "client/ui/widgets/MeshText.h"
-#include "engine/widgets/CurveAnimation.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Tween.h"
+#include "engine/widgets/motion/CurveAnimation.h"
+#include "engine/widgets/motion/Tween.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

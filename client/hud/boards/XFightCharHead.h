@@ -4,7 +4,7 @@
 #include <array>
 
 #include "client/presentation/avatar/XObjectHead.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/ProgressBar.h"
 
 namespace client {

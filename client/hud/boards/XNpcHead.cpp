@@ -1,6 +1,6 @@
 #include "client/hud/boards/XNpcHead.h"
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/hud/boards/XUTObjectHead.h"
 #include "ui/EUIPanel.h"
 

@@ -1,6 +1,6 @@
 #include "client/hud/boards/XPlayerHead.h"
 
-#include "client/app/XLogicWorld.h"
+#include "client/core/ask/Places.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/hud/boards/XUTObjectHead.h"
 #include "client/tables/XStringManager.h"

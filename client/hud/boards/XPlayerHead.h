@@ -2,7 +2,7 @@
 // what goes on with him.
 #pragma once
 
-#include "client/core/Question.h"
+#include "client/core/ask/Players.h"
 #include "client/hud/boards/XFightCharHead.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "engine/widgets/Sprite.h"
@@ -10,11 +10,6 @@
 namespace client {
 
 class XCfgAchieveNameLevel;
-
-namespace ask {
-// Somebody has come who may be of the player's team.
-inline constinit Question<void(uint64_t player)> noteTeamMate{"noteTeamMate"};
-} // namespace ask
 
 class XPlayerHead : public XFightCharHead {
     DESCRIBED(XPlayerHead, XFightCharHead)

@@ -1,12 +1,12 @@
 #include "client/hud/notices/XNoticeManager.h"
 
 #include "client/app/Turns.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/script/Offer.h"
-#include "client/script/PlatformRecords.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
@@ -60,7 +60,6 @@ XUTSystemHit* ReadyHints() {
 
 void XNoticeManager::Init() {
     ask::showNotice.AnswerWith([](ENotice_Type kind, const std::string& text) { SP().Notice(kind, text); });
-    ask::centerTip.AnswerWith([](const std::string& text) { SP().Notice(ENotice_Type::ENoitce_Type_CenterTip, text); });
     XEventManager& events = XEventManager::SP();
     events.AddHandler({this, &XNoticeManager::OnPlayerPowerChange}, {EEvent::UpdateBattlePower});
     events.AddHandler({this, &XNoticeManager::OnPlayerPropertyChange}, {EEvent::Main_PropFight, EEvent::Main_PropHpMp});

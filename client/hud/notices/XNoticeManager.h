@@ -2,14 +2,14 @@
 //
 //     XNoticeManager::SP().Notice(ENotice_Type::ENotice_Type_SystemTop, "The server rests tonight.");
 //
-// What lies to the left asks ask::showNotice. It also tells of what makes him stronger.
+// What must not know it asks ask::showNotice. It also tells of what makes him stronger.
 #pragma once
 
 #include <string>
 #include <vector>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Singleton.h"
-#include "client/ui/services/Hints.h"
 
 namespace client {
 

@@ -1,6 +1,7 @@
 #include "client/hud/target/XCreatureUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Players.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/widgets/TweenProgress.h"

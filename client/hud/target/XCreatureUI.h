@@ -2,19 +2,12 @@
 // the next shines through where it is gone, and what a blow took slides away between them.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
-
-namespace ask {
-// What the player can do with the one whom he has chosen last, by its row in the list.
-inline constinit Question<void(int row)> actOnChosenPlayer{"actOnChosenPlayer"};
-inline constinit Question<bool()> isChosenPlayerHere{"isChosenPlayerHere"};
-} // namespace ask
 
 enum class HeadType { Monster, Actor, Boss, Humanoid };
 

@@ -1,5 +1,6 @@
 #include "client/hud/target/XUTCreature.h"
 
+#include "client/core/ask/Players.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"

@@ -7,11 +7,6 @@
 
 namespace client {
 
-namespace ask {
-// What the player does next with other players concerns this one.
-inline constinit Question<void(uint64_t id, const std::string& name)> choosePlayer{"choosePlayer"};
-} // namespace ask
-
 class XUTCreature : public XUICtrlTemplate {
     DESCRIBED(XUTCreature, XUICtrlTemplate)
 

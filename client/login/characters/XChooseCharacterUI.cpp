@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/app/LoginLog.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/toolbox/XUtil.h"

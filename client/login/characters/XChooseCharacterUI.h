@@ -7,13 +7,13 @@
 #include <vector>
 
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollBar.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/ScrollBar.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -4,18 +4,12 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/login/characters/XChooseCharacterUI.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
 #include "protocol/Login.h"
 
 namespace client {
-
-namespace ask {
-// The tutorial begins for him.
-inline constinit Question<void(bool isNew)> noteNewActor{"noteNewActor"};
-} // namespace ask
 
 class XUTChooseCharacter : public XUICtrlTemplate {
     DESCRIBED(XUTChooseCharacter, XUICtrlTemplate)

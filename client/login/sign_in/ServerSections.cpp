@@ -1,7 +1,7 @@
 // The list of servers in XUTLoginUI: cut into sections, newest servers recommended.
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"

@@ -5,8 +5,8 @@
 #include "client/login/sign_in/ServerStates.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

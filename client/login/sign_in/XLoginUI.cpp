@@ -7,7 +7,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/LoginSecrets.h"
 #include "client/boot/XSharedPrefs.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
 #include "client/login/sign_in/ServerStates.h"
@@ -19,10 +19,10 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/LocalPicture.h"
 #include "client/ui/services/UITools.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/ScreenAnchor.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

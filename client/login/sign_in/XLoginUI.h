@@ -9,13 +9,13 @@
 #include "client/net/ServerParams.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/graphics/Camera.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
-#include "engine/widgets/Toggle.h"
 
 namespace client {
 

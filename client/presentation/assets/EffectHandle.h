@@ -1,7 +1,6 @@
 // What models need of effects: to hang them on their points, and to take them along when they go.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/presentation/assets/SelfOwnedAsset.h"
 #include "client/presentation/assets/XSkeleton.h"
 
@@ -23,12 +22,5 @@ public:
     // The model that it was hung on last. Whoever hangs it elsewhere sets this to none.
     Ref<X3dModel> Carrier;
 };
-
-namespace ask {
-
-// A new effect by its number; none as long as nobody can show effects.
-inline constinit Question<EffectHandle*(uint32_t effectId, bool autoDestory, int cacheCount)> newEffect{"newEffect"};
-
-} // namespace ask
 
 } // namespace client

@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 
 namespace client {
 

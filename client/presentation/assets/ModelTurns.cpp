@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/objects/Frame.h"

@@ -2,7 +2,6 @@
 // tells, and goes with DestroyObject(true).
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/presentation/assets/MapObject.h"
 #include "client/presentation/assets/SelfOwnedAsset.h"
 
@@ -17,14 +16,5 @@ public:
 
     virtual const MapObject& TheMapObject() const = 0;
 };
-
-namespace ask {
-
-// A new piece below a parent; none as long as nobody can show any. So many of its number wait for the next use.
-inline constinit Question<SceneryPiece*(const MapObject& record, SceneObject* parent,
-                                        SceneryPiece::OnModelLoadDone loadDone, int cacheCount)>
-    newSceneryPiece{"newSceneryPiece"};
-
-} // namespace ask
 
 } // namespace client

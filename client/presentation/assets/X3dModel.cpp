@@ -3,8 +3,8 @@
 
 #include "client/core/Helper.h"
 #include "client/presentation/assets/ModelTurns.h"
+#include "client/resources/Makers.h"
 #include "client/resources/ResourceManager.h"
-#include "client/resources/XPreloadManager.h"
 
 namespace client {
 

@@ -12,11 +12,11 @@
 #include <array>
 #include <optional>
 
-#include "client/core/ObjectPool.h"
+#include "client/core/pools/ObjectPool.h"
 #include "client/presentation/assets/EffectHandle.h"
 #include "client/presentation/assets/InstancePools.h"
 #include "client/presentation/assets/XAnimationManager.h"
-#include "engine/graphics/JointedMeshRenderer.h"
+#include "engine/graphics/meshes/JointedMeshRenderer.h"
 
 namespace client {
 

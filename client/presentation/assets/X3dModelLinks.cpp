@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "engine/graphics/Camera.h"
 

@@ -4,8 +4,8 @@
 
 #include "client/presentation/assets/X3dModel.h"
 #include "client/resources/start/AppLoader.h"
-#include "engine/graphics/FigureShaders.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/materials/FigureShaders.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 
 namespace client {
 

@@ -1,7 +1,9 @@
 #include "client/presentation/assets/X3dSceneModel.h"
 
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "client/presentation/assets/InstancePools.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/CoroutineManager.h"
 

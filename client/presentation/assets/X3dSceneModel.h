@@ -8,15 +8,6 @@
 
 namespace client {
 
-namespace ask {
-
-// Whether another scene would have to be loaded to get from one to the other.
-inline constinit Question<bool(int newScene, int oldScene)> isNeedLoadScene{
-    "isNeedLoadScene", [](int newScene, int oldScene) { return newScene != oldScene; }};
-inline constinit Question<int()> loadedSceneId{"loadedSceneId"};
-
-} // namespace ask
-
 class X3dSceneModel final : public SceneryPiece {
     DESCRIBED(X3dSceneModel, SceneryPiece)
 

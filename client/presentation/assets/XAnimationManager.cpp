@@ -1,6 +1,7 @@
 #include "client/presentation/assets/XAnimationManager.h"
 
 #include "client/core/Helper.h"
+#include "client/toolbox/AnimationNames.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 #include "client/presentation/assets/XSkeleton.h"
 
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 
 namespace client {
 

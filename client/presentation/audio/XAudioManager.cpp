@@ -2,9 +2,9 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
-#include "client/app/XLogicWorld.h"
+#include "client/core/ask/Sound.h"
+#include "client/core/XEventManager.h"
 #include "client/script/Offer.h"
-#include "client/ui/XUIManager.h"
 #include "engine/sound/SoundListener.h"
 
 namespace client {

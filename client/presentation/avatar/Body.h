@@ -5,8 +5,7 @@
 #include <memory>
 #include <string>
 
-#include "client/core/Pool.h"
-#include "client/core/Question.h"
+#include "client/core/pools/Pool.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 
@@ -189,13 +188,5 @@ public:
     int HeadIndex = 0;
     Callback<void(X3dModel* mount)> mountLoaded;
 };
-
-namespace ask {
-
-// A new body, which goes when its owner lets go of it; none as long as nobody can show any.
-inline constinit Question<std::shared_ptr<IBody>(EBehaviourType entityType, IAvatarListener* listener)> newBody{
-    "newBody"};
-
-} // namespace ask
 
 } // namespace client

@@ -3,7 +3,6 @@
 
 #include <memory>
 
-#include "client/core/Question.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/SceneObject.h"
 
@@ -20,13 +19,5 @@ public:
     virtual bool Visible() const = 0;
     virtual void SetVisible(bool visible) = 0;
 };
-
-namespace ask {
-
-// None as long as nobody can show any. It calls back once its model floats.
-inline constinit Question<std::unique_ptr<IMagicObject>(int magicId, Callback<void()> loaded)> newMagicObject{
-    "newMagicObject"};
-
-} // namespace ask
 
 } // namespace client

@@ -3,6 +3,7 @@
 #include "client/app/LogicApp.h"
 #include "client/core/Helper.h"
 #include "client/presentation/assets/ModelTurns.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/toolbox/XUtil.h"
 #include "ui/EUIPanel.h"
 

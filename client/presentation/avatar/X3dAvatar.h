@@ -22,15 +22,6 @@
 
 namespace client {
 
-namespace ask {
-
-// Widens the view of the main camera by so many degrees; a negative number brings its own back.
-inline constinit Question<void(float fieldOfView)> strengthenCamera{"strengthenCamera"};
-// The main player casts the skill of his mount, if he has it.
-inline constinit Question<void(uint16_t skillId)> castMountSkill{"castMountSkill"};
-
-} // namespace ask
-
 // An effect that stays on a body until it is taken off. There is one of each number, kind and point.
 struct EffectNode {
     uint32_t effectID = 0;

@@ -1,10 +1,10 @@
 // The boards over a head and at half its height. They come later than most of what they show, so that is kept here.
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
-#include "client/core/PoolManager.h"
+#include "client/core/pools/PoolManager.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
 #include "engine/objects/Frame.h"
 #include "ui/EUIPanel.h"

@@ -1,6 +1,7 @@
 // Effects on and around a body, markers on the ground, and how it dies.
 #include <cmath>
 
+#include "client/presentation/assets/Makers.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/GlobalData.h"

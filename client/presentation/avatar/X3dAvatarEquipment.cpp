@@ -1,4 +1,5 @@
 // What hangs on a body: weapons, which move in step with it, wings, a pedestal; and the magic object beside it.
+#include "client/presentation/avatar/Makers.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 
 namespace client {

@@ -1,6 +1,9 @@
 // From calling a mount to getting off. One number chooses it: a mount of the table is greeted first, the rider jumps on
 // when it is there; a ride is simply sat on.
 #include "client/app/LogicApp.h"
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/Mounts.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/widgets/UICamera.h"

@@ -4,7 +4,7 @@
 
 #include "client/ui/widgets/UIFollowTarget.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/widgets/Panel.h"
 
 namespace client {

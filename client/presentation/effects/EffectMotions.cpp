@@ -1,8 +1,10 @@
 #include "client/presentation/effects/EffectMotions.h"
 
-#include "client/core/PoolManager.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/pools/PoolManager.h"
+#include "client/core/XEventManager.h"
 #include "client/toolbox/Define.h"
-#include "client/toolbox/XUtil.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

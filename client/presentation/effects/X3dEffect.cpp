@@ -1,12 +1,13 @@
 #include "client/presentation/effects/X3dEffect.h"
 
 #include "client/presentation/assets/InstancePools.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/effects/EffectMotions.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

@@ -5,7 +5,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/ScreenPicture.h"
+#include "engine/graphics/textures/ScreenPicture.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Random.h"
 #include "engine/physics/Physics.h"

@@ -1,7 +1,7 @@
 #include "client/presentation/screen/WaterWaveEffect.h"
 
 #include "client/app/LogicApp.h"
-#include "client/app/XLogicWorld.h"
+#include "client/core/ask/Camera.h"
 #include "client/resources/MaterialAssetMannger.h"
 #include "engine/objects/Frame.h"
 

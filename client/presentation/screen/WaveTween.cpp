@@ -1,7 +1,7 @@
 #include "client/presentation/screen/WaveTween.h"
 
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

@@ -1,9 +1,11 @@
 #include "client/presentation/stage/StageCast.h"
 
 #include "client/app/LogicApp.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Places.h"
+#include "client/presentation/assets/Makers.h"
+#include "client/presentation/assets/MapObject.h"
 #include "client/presentation/assets/SceneryPiece.h"
-#include "client/presentation/assets/X3dSceneModel.h"
-#include "client/toolbox/XUtil.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
 

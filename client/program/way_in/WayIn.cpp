@@ -12,7 +12,7 @@
 #include "engine/driver/WidgetDriver.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

@@ -7,7 +7,7 @@
 
 #include <nlohmann/json_fwd.hpp>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/protocol/layout/MessageLayout.h"
 
 namespace client {

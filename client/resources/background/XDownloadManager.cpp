@@ -1,7 +1,7 @@
 #include "client/resources/background/XDownloadManager.h"
 
 #include "client/core/Helper.h"
-#include "client/core/UnetUtil.h"
+#include "client/core/text/UnetUtil.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/update/UpdateManager.h"
 #include "client/toolbox/MobileUtil.h"

@@ -14,7 +14,7 @@
 #include <string_view>
 
 #include "client/core/Singleton.h"
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 namespace engine {
 class Cookies;

@@ -2,6 +2,8 @@
 
 #include "client/boot/StringTable.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/ask/Program.h"
+#include "client/core/ask/Voice.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/net/ServerParams.h"
@@ -15,7 +17,6 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
-#include "client/toolbox/XUtil.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/data/Url.h"
 #include "engine/phone/CrashReports.h"

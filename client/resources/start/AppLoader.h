@@ -7,19 +7,12 @@
 #include <string>
 #include <string_view>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 #include "engine/objects/Routine.h"
 
 namespace client {
-
-namespace ask {
-// Voice messages, where the build's settings switch them on.
-inline constinit Question<void()> startVoice{"startVoice"};
-inline constinit Question<void(const std::string& name, const std::string& actorId)> logInToVoice{"logInToVoice"};
-} // namespace ask
 
 class AppLoader : public XSingleton<AppLoader> {
     DESCRIBED(AppLoader, Object)

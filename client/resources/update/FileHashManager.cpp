@@ -1,6 +1,6 @@
 #include "client/resources/update/FileHashManager.h"
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/files/Files.h"
 

@@ -1,6 +1,6 @@
 #include "client/stories/records/StoryHeader.h"
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 #include "client/ui/services/Hints.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/tables/XStringManager.h"
 #include "tables/XCfgItem.h"
 

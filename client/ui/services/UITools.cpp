@@ -3,14 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/LatestRequest.h"
 #include "client/ui/services/WashGrades.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgGameParam.h"
 
 namespace client {

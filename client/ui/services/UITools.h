@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TextureWidget.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

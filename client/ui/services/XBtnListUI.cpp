@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <map>
 
+#include "client/core/ask/Chat.h"
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Players.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/toolbox/XUtil.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "protocol/DealSystem.h"

@@ -5,19 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<bool(uint32_t actorId)> isMainPlayer{"isMainPlayer"};
-inline constinit Question<uint32_t()> guildLeader{"guildLeader"};
-inline constinit Question<bool(uint32_t actorId)> isGuildMemberOnline{"isGuildMemberOnline"};
-inline constinit Question<void(const std::string& name, uint32_t actorId)> lookAtPlayer{"lookAtPlayer"};
-inline constinit Question<void(const std::string& name)> whisperTo{"whisperTo"};
-} // namespace ask
 
 class XBtnListUI : public Component {
     DESCRIBED(XBtnListUI, Component)

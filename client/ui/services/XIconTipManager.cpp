@@ -1,9 +1,10 @@
 #include "client/ui/services/XIconTipManager.h"
 
+#include "client/core/ask/Functions.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Widget.h"
 
 namespace client {

@@ -12,7 +12,6 @@
 #include <vector>
 
 #include "client/core/Singleton.h"
-#include "client/toolbox/Functions.h"
 #include "engine/objects/SceneObject.h"
 #include "ui/IconTips.h"
 

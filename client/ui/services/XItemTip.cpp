@@ -1,5 +1,7 @@
 #include "client/ui/services/XItemTip.h"
 
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/ScriptRow.h"
 #include "client/ui/XUIManager.h"

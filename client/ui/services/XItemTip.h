@@ -8,31 +8,10 @@
 #include <optional>
 #include <string>
 
-#include "client/core/Question.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {
-
-namespace ask {
-
-struct ItemFacts {
-    int id = 0;
-    bool isWardrobe = false;
-    bool isEquipment = false;
-};
-inline constinit Question<ItemFacts(const Value& item)> itemFacts{"itemFacts"};
-// None for an empty place.
-inline constinit Question<Value(int box, int slot)> itemInBox{"itemInBox"};
-inline constinit Question<Value(int itemId)> makeItem{"makeItem"};
-// What the player wears in that place, if his class can wear the thing.
-inline constinit Question<Value(const Value& item)> wornInstead{"wornInstead"};
-// How often a piece was put on; none when that list of the wardrobe lacks it.
-inline constinit Question<std::optional<int>(int list, int itemId)> wardrobeCount{"wardrobeCount"};
-inline constinit Question<bool()> isGuildStoreOpen{"isGuildStoreOpen"};
-inline constinit Question<Value(int index)> guildStoreItem{"guildStoreItem"};
-
-} // namespace ask
 
 enum class XTipType { XEquip = 0, XCommon = 1, XProp = 2, XSkill = 4, XSoul = 5 };
 

@@ -1,5 +1,6 @@
 #include "client/ui/services/XMainUIManager.h"
 
+#include "client/core/ask/SidePanel.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/ScriptRow.h"
 

@@ -5,16 +5,10 @@
 #include <array>
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "tables/XCfgPanelState.h"
 
 namespace client {
-
-namespace ask {
-// The side panel follows m_rightActivityPanelState.
-inline constinit Question<void()> updateSidePanel{"updateSidePanel"};
-} // namespace ask
 
 class XMainUIManager : public XSingleton<XMainUIManager> {
     DESCRIBED(XMainUIManager, Object)

@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Spring.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Spring.h"
 #include "engine/widgets/Widget.h"
 
 namespace client {

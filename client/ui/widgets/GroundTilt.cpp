@@ -2,7 +2,8 @@
 
 #include <glm/gtx/quaternion.hpp>
 
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/XEventManager.h"
 
 namespace client {
 

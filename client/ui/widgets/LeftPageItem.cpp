@@ -1,7 +1,7 @@
 #include "client/ui/widgets/LeftPageItem.h"
 
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

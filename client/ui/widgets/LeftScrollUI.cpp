@@ -2,10 +2,10 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

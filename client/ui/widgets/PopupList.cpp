@@ -3,12 +3,13 @@
 #include <cmath>
 
 #include "client/toolbox/XUtil.h"
+#include "client/ui/widgets/PickUpLevels.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
 
 namespace client {

@@ -3,8 +3,7 @@
 // takes them, and if wanted "Label" and the arrow "symbol". The object's own button opens it.
 #pragma once
 
-#include "client/core/NewDictionary.h"
-#include "client/core/Question.h"
+#include "client/core/data/NewDictionary.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 
@@ -13,12 +12,6 @@ class Label;
 }
 
 namespace client {
-
-namespace ask {
-// Key and text of each level, in order; the key of the one in use.
-inline constinit Question<NewDictionary()> pickUpLevels{"pickUpLevels"};
-inline constinit Question<int()> pickUpLevel{"pickUpLevel"};
-} // namespace ask
 
 class PopupList : public Component {
     DESCRIBED(PopupList, Component)

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/graphics/Shader.h"
+#include "engine/graphics/materials/Shader.h"
 #include "engine/objects/SceneObject.h"
 
 namespace client {

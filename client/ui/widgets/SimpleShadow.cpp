@@ -1,6 +1,6 @@
 #include "client/ui/widgets/SimpleShadow.h"
 
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "engine/objects/Component.h"
 
 namespace client {

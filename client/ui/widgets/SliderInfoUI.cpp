@@ -2,11 +2,13 @@
 
 #include <cmath>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Things.h"
 #include "client/core/Helper.h"
-#include "client/script/PlatformRecords.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgItem.h"
 
@@ -75,7 +77,8 @@ void SliderInfoUI::OnChangeProp(SceneObject*) {
     if (!items)
         return;
     if (items->empty())
-        return ask::centerTip(std::string(XStringManager::SP().GetString(nothingToChooseText)) + "！");
+        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
+                               std::string(XStringManager::SP().GetString(nothingToChooseText)) + "！");
     if (!m_tipBox)
         return;
     m_tipBox->SetActive(true);

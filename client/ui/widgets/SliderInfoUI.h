@@ -5,16 +5,9 @@
 
 #include "client/core/Prelude.h"
 #include "client/ui/widgets/PlayerSettings.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/inputs/Slider.h"
 
 namespace client {
-
-namespace ask {
-// Fills the pop-up on an object with things to choose from, for that slot.
-inline constinit Question<void(SceneObject* popup, const std::vector<int>& items, SceneObject* slot)> chooseItem{
-    "chooseItem"};
-inline constinit Question<int(uint32_t itemId)> itemCountInBag{"itemCountInBag"};
-} // namespace ask
 
 class SliderInfoUI : public Component {
     DESCRIBED(SliderInfoUI, Component)

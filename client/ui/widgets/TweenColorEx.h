@@ -4,8 +4,8 @@
 
 #include "client/core/Prelude.h"
 #include "engine/graphics/Light.h"
-#include "engine/graphics/Material.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/graphics/materials/Material.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Widget.h"
 
 namespace client {

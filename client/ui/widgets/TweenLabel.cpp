@@ -1,7 +1,7 @@
 #include "client/ui/widgets/TweenLabel.h"
 
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

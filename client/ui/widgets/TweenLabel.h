@@ -3,7 +3,7 @@
 #pragma once
 
 #include "client/script/LLuaBehaviourBase.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "client/core/Prelude.h"
+#include "engine/widgets/motion/Tween.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/Tween.h"
 
 namespace client {
 

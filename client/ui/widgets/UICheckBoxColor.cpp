@@ -1,7 +1,7 @@
 #include "client/ui/widgets/UICheckBoxColor.h"
 
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

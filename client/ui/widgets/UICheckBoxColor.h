@@ -5,8 +5,8 @@
 
 #include "client/core/Prelude.h"
 #include "engine/animation/Animation.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

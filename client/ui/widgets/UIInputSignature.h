@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Random.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
 
 namespace client {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
 
 namespace client {
 

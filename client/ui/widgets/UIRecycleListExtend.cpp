@@ -4,9 +4,9 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Spring.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Spring.h"
 
 namespace client {
 

@@ -11,7 +11,7 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/widgets/RecyclingList.h"
+#include "engine/widgets/lists/RecyclingList.h"
 
 namespace client {
 

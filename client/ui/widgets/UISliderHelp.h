@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/inputs/Slider.h"
 
 namespace client {
 

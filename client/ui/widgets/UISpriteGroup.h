@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "client/core/Prelude.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

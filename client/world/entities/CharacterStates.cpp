@@ -1,6 +1,8 @@
 #include "client/world/entities/CharacterStates.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XCharacter.h"
 
 namespace client {

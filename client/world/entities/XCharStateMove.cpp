@@ -2,9 +2,11 @@
 
 #include <cmath>
 
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Places.h"
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "protocol/Move.h"
 #include "tables/XCfgGameParam.h"

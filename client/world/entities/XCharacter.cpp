@@ -1,11 +1,11 @@
 #include "client/world/entities/XCharacter.h"
 
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/entities/XPlayer.h"
 #include "engine/objects/Frame.h"

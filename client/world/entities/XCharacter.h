@@ -12,12 +12,6 @@ namespace client {
 
 class XCfgMonster;
 
-namespace ask {
-inline constinit Question<bool()> isStickPushed{"isStickPushed"};
-// Automatic combat goes on by itself once a walk is done.
-inline constinit Question<void(bool isDone)> noteAutoMove{"noteAutoMove"};
-} // namespace ask
-
 // Bits of the state that the server tells.
 enum class tagEntityState {
     esStateStand = 0,

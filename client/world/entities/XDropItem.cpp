@@ -5,6 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/tables/ScriptRow.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"

@@ -10,11 +10,6 @@ class XCfgItem;
 class XDropItem;
 class XLuaRow;
 
-namespace ask {
-// Automatic combat would pick it up.
-inline constinit Question<bool(const XDropItem& drop)> isItemNeed{"isItemNeed"};
-} // namespace ask
-
 class XDropItem : public XGameObject {
     DESCRIBED(XDropItem, XGameObject)
 

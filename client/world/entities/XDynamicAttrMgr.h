@@ -6,8 +6,8 @@
 #include <string>
 #include <unordered_map>
 
+#include "client/core/data/PropertyType.h"
 #include "client/core/Prelude.h"
-#include "client/core/PropertyType.h"
 
 namespace client {
 

@@ -3,13 +3,16 @@
 #include <set>
 
 #include "client/app/LogicApp.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/data/PropertyType.h"
 #include "client/core/Helper.h"
-#include "client/core/PropertyType.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/presentation/effects/X3dEffect.h"
 #include "client/presentation/screen/HitRimEffect.h"
-#include "client/toolbox/XUtil.h"
+#include "client/world/entities/Sight.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgNewWind.h"
@@ -227,7 +230,8 @@ void XGameObject::Appear() {
         m_avatar = ask::newBody(EntityType, this);
     if (XObjectManager::SP().IsHidden(ObjectType))
         SetVisible(false);
-    ask::noteAppearance(*this);
+    if (XMainPlayer* player = XMainPlayer::Get())
+        player->OnObjectAppear(*this);
     if (!m_avatar)
         return;
     std::shared_ptr<XAvatarAttr> look = XAvatarAttr::Alloc();

@@ -11,7 +11,6 @@
 #include <memory>
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/presentation/avatar/Body.h"
 #include "client/presentation/avatar/XObjectHalf.h"
 #include "client/presentation/avatar/XObjectHead.h"
@@ -56,15 +55,6 @@ enum class tagEntityType : uint32_t {
 
 // The parts of a name, as the server strings them together with backslashes.
 enum class NamesType { RoleName = 0, TuanTiName = 1, GuildName = 2, StallName = 3, AchieveName = 4, Count = 5 };
-
-namespace ask {
-// Of the ground between the corners of cells, so that nobody hops from one cell to the next.
-inline constinit Question<float(float x, float z)> exactHeight{"exactHeight"};
-// The player's settings keep it out of sight; its name stays.
-inline constinit Question<bool(XGameObject& entity)> isHiddenBySettings{"isHiddenBySettings"};
-// The main player hears of everybody who appears.
-inline constinit Question<void(XGameObject& entity)> noteAppearance{"noteAppearance"};
-} // namespace ask
 
 struct XAttrGameObject {
     std::array<std::string, static_cast<size_t>(NamesType::Count)> Names;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Places.h"
 #include "client/core/XEventManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"

@@ -6,10 +6,6 @@
 
 namespace client {
 
-namespace ask {
-inline constinit Question<bool()> isPvpScene{"isPvpScene"};
-} // namespace ask
-
 class XGatherObject : public XCharacter {
     DESCRIBED(XGatherObject, XCharacter)
 

@@ -1,7 +1,7 @@
 #include "client/world/entities/XLandscape.h"
 
-#include "client/core/GameText.h"
-#include "client/core/TimeUtils.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/time/TimeUtils.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 

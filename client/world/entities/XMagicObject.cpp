@@ -1,9 +1,10 @@
 #include "client/world/entities/XMagicObject.h"
 
+#include "client/core/ask/Ground.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/toolbox/Define.h"
 #include "client/toolbox/XUtil.h"
-#include "client/world/entities/XGameObject.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgGameParam.h"
 

@@ -1,20 +1,26 @@
 #include "client/world/entities/XMainPlayer.h"
 
-#include "client/app/LogicApp.h"
 #include "client/app/LoginHandlerImpl.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Sound.h"
+#include "client/core/ask/Things.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "client/ui/XUIManager.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Makers.h"
+#include "client/world/entities/Sight.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Misc.h"
@@ -54,10 +60,6 @@ const Turn g_made(WorldMade::XMainPlayer, [] {
             player->SetVisible(true);
     });
     ask::haltMainPlayer.AnswerWith([] { XMainPlayer::Get()->Halt(); });
-    ask::noteAppearance.AnswerWith([](XGameObject& entity) {
-        if (XMainPlayer* player = XMainPlayer::Get())
-            player->OnObjectAppear(entity);
-    });
 });
 const Turn g_breathe(WorldFrame::XMainPlayer, [] { XMainPlayer::Get()->Breathe(); });
 const Forgets g_left(Forgetting::Things, [] { XMainPlayer::Get()->ItemManager().ClearAllData(); });

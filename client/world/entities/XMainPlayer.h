@@ -74,18 +74,6 @@ public:
     virtual void StopWalk(bool tellServer) = 0; // whoever has sent him
 };
 
-namespace ask {
-inline constinit Question<std::unique_ptr<IMainPlayerOperations>(XMainPlayer& player)> newOperations{"newOperations"};
-inline constinit Question<std::unique_ptr<IMainPlayerWays>(XMainPlayer& player)> newWays{"newWays"};
-// The place has scenery, which follows him from cell to cell.
-inline constinit Question<bool()> hasScenery{"hasScenery"};
-inline constinit Question<void(MuCoord cell)> moveScenery{"moveScenery"};
-// He has reached a new level.
-inline constinit Question<void()> shakeForLevel{"shakeForLevel"};
-// He has got so many of an item at once: shows it.
-inline constinit Question<void(int item, int count)> promptGain{"promptGain"};
-} // namespace ask
-
 class XMainPlayer : public XPlayer, public XAttrMainPlayer {
     DESCRIBED(XMainPlayer, XPlayer)
 

@@ -1,6 +1,7 @@
 #include "client/world/entities/XMineObject.h"
 
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Skill.h"

@@ -5,10 +5,6 @@
 
 namespace client {
 
-namespace ask {
-inline constinit Question<void()> stopAutoFight{"stopAutoFight"};
-} // namespace ask
-
 class XMineObject : public XGameObject {
     DESCRIBED(XMineObject, XGameObject)
 

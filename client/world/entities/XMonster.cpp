@@ -1,5 +1,6 @@
 #include "client/world/entities/XMonster.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgMonster.h"

@@ -1,8 +1,8 @@
 #include "client/world/entities/XNpc.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
 #include "client/presentation/audio/XAudioManager.h"
-#include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"

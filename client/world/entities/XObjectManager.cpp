@@ -6,10 +6,12 @@
 #include <cstdlib>
 
 #include "client/app/LogicApp.h"
+#include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/data/StaticProperty.h"
 #include "client/core/Forgets.h"
-#include "client/core/StaticProperty.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XDropItem.h"

@@ -24,11 +24,6 @@ struct SLootDropItem;
 struct SLootLootSucceed;
 struct XTransPointAppearInfo;
 
-namespace ask {
-// The cart that the main player escorts; 0 is none.
-inline constinit Question<uint64_t()> escortedCart{"escortedCart"};
-} // namespace ask
-
 class XObjectManager : public XSingleton<XObjectManager> {
     DESCRIBED(XObjectManager, Object)
 

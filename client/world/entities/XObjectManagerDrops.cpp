@@ -1,8 +1,8 @@
 // What lies on the ground: who lets it fall, takes it or has it vanish is the server's business.
-#include "client/core/ColorTable.h"
+#include "client/core/ask/Sound.h"
 #include "client/core/Helper.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XObjectManager.h"
@@ -13,6 +13,10 @@
 namespace client {
 
 namespace {
+
+const Hear<SLootDropItem> g_fall([](const auto& message) { XObjectManager::SP().doCreateDropPacket(message); });
+const Hear<SLootDelDropItem> g_vanish([](const auto& message) { XObjectManager::SP().doDelDropPacket(message); });
+const Hear<SLootLootSucceed> g_taken([](const auto& message) { XObjectManager::SP().doLootSucceed(message); });
 
 constexpr int fallSound = 20010, takenSound = 20011;
 

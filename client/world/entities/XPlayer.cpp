@@ -1,7 +1,8 @@
 #include "client/world/entities/XPlayer.h"
 
-#include "client/core/ColorTable.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgRide.h"

@@ -1,7 +1,8 @@
 #include "client/world/entities/XSkill.h"
 
+#include "client/core/ask/Ground.h"
 #include "client/core/Helper.h"
-#include "client/toolbox/XUtil.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 

@@ -7,7 +7,6 @@
 #include <memory>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/world/entities/SkillManager.h"
 
 namespace client {
@@ -24,10 +23,6 @@ public:
     virtual bool Breathe(double now, bool mayBegin) = 0;
     virtual void End() = 0; // cut short: nothing more comes
 };
-
-namespace ask {
-inline constinit Question<std::unique_ptr<ISkillDisplay>(XSkill& skill)> newSkillDisplay{"newSkillDisplay"};
-} // namespace ask
 
 enum class SkillUseLimit { NO_LIMIT = 0, MP_LIMIT = 1, LIMIT_COUNT = 2 };
 

@@ -1,6 +1,6 @@
 #include "client/world/grid/ScenePlacements.h"
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 
 namespace client {
 

@@ -4,7 +4,7 @@
 #include <cmath>
 #include <limits>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 
 namespace client {
 

@@ -1,7 +1,7 @@
 #include "client/world/scene/Map.h"
 
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
-#include "client/presentation/assets/X3dSceneModel.h"
 #include "client/resources/LoadHandles.h"
 #include "client/resources/ResourceFolders.h"
 #include "client/resources/ResourceManager.h"

@@ -3,6 +3,8 @@
 #include "client/app/LogicApp.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/Helper.h"
+#include "client/presentation/assets/Makers.h"
+#include "client/world/entities/Sight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/grid/ScenePlacements.h"
 #include "engine/base/Clock.h"

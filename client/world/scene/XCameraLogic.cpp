@@ -5,10 +5,10 @@
 
 #include "client/app/LogicApp.h"
 #include "client/app/Turns.h"
+#include "client/core/ask/Camera.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
-#include "client/presentation/avatar/X3dAvatar.h"
 #include "client/presentation/screen/MaskEffect.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -4,9 +4,9 @@
 
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "tables/XCfgBoss.h"
 

@@ -1,9 +1,11 @@
 #include "client/world/scene/XMainPlayerLineMove.h"
 
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Sound.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/objects/Frame.h"

@@ -2,17 +2,12 @@
 // and where he stops. His ways around walls are in XMainPlayerAutoMove.h.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/world/entities/XCharStateMove.h"
 
 namespace client {
 
 class XMainPlayer;
-
-namespace ask {
-inline constinit Question<bool()> isAutoFighting{"isAutoFighting"};
-} // namespace ask
 
 class XMainPlayerLineMove : public XSingleton<XMainPlayerLineMove> {
     DESCRIBED(XMainPlayerLineMove, Object)

@@ -1,19 +1,19 @@
 #include "client/world/scene/XMainPlayerWays.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Things.h"
+#include "client/core/ask/Vip.h"
 #include "client/core/XEventManager.h"
-#include "client/script/PlatformRecords.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/widgets/SliderInfoUI.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XGatherObject.h"
-#include "client/world/entities/XMineObject.h"
 #include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/SceneFunc.h"
-#include "client/world/scene/XMainPlayerLineMove.h"
 #include "client/world/scene/XSceneManager.h"
 #include "protocol/Bag.h"
 #include "protocol/MountsSystem.h"
@@ -139,7 +139,7 @@ void XMainPlayerWays::TelePort() {
     int vipLevel = m_player.DynGet(EPD::PROP_ACTOR_VIP_GRADE);
     bool isFree = static_cast<int>(ask::vipPrivilege(freeUseFlyShoes, vipLevel)) == 1;
     if (!isFree && ask::itemCountInBag(GlobalData::flySheetID) < 1) {
-        ask::centerTip(ask::text(noneLeft));
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noneLeft));
         return;
     }
     const XCfgSceneConfig* scene = m_way ? XCfgSceneConfigMgr::SP().GetConfig(m_way->sceneId) : nullptr;

@@ -7,11 +7,6 @@
 
 namespace client {
 
-namespace ask {
-// Automatic combat with monsters of that number; 0 is whoever is near.
-inline constinit Question<void(int monster)> startAutoFight{"startAutoFight"};
-} // namespace ask
-
 class XMainPlayerWays : public IMainPlayerWays {
 public:
     explicit XMainPlayerWays(XMainPlayer& player) : m_player(player) {}

@@ -2,18 +2,17 @@
 
 #include <cmath>
 
-#include "client/app/LoginHandlerImpl.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Places.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/LoadHandles.h"
 #include "client/resources/ResourceManager.h"
-#include "client/script/PlatformRecords.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/toolbox/XUtil.h"
-#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XMineObject.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/physics/Physics.h"
@@ -86,7 +85,7 @@ void XSceneManager::SetAreaType(uint8_t type, int sceneId) {
 void XSceneManager::ShowSceneTip() const {
     if (areaType != aaSaft && areaType != aaWar)
         return;
-    ask::centerTip(ask::text(InFightArea() ? warTip : safeTip));
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(InFightArea() ? warTip : safeTip));
     SendEvent(EEvent::SceneAttr_Change, InFightArea() ? 1 : 0);
 }
 

@@ -18,11 +18,6 @@
 
 namespace client {
 
-namespace ask {
-// The player has come into a scene: its stories wait for him from now on.
-inline constinit Question<void(int sceneId)> loadStoryTrigger{"loadStoryTrigger"};
-} // namespace ask
-
 class XSceneManager : public XSingleton<XSceneManager>, public IBehaviourListener {
     DESCRIBED(XSceneManager, Object)
 

@@ -1,6 +1,10 @@
 // The way into a place. XLogicWorld tells when it begins and when the place stands.
+#include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Sound.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
@@ -25,7 +29,7 @@ constexpr float fieldOfView = 33;
 const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
 const Turn g_ready(WorldReady::XSceneManager, [] { XSceneManager::SP().Init(); });
 
-const Answers g_isOtherPlace(ask::isOtherPlace, &XSceneManager::isNeedLoadScene);
+const Answers g_isOtherPlace(ask::isNeedLoadScene, &XSceneManager::isNeedLoadScene);
 const Answers g_loadPlace(ask::loadPlace,
                           [](int scene, ESceneType type) { XSceneManager::SP().LoadScene(scene, type); });
 const Answers g_enterPlace(ask::enterPlace,

@@ -1,5 +1,5 @@
 #include "client/boot/SplashScreen.h"
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Program.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Scene.h"
 #include "tests/client/boot/BootTest.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 #include "client/core/Prelude.h"
 #include "engine/scripts/ScriptRuntime.h"
 

@@ -1,10 +1,10 @@
-#include "client/core/ByteBuffer.h"
+#include "client/core/data/ByteBuffer.h"
 
 #include <cmath>
 
 #include <gmock/gmock.h>
 
-#include "client/core/Pool.h"
+#include "client/core/pools/Pool.h"
 
 namespace client {
 

@@ -1,11 +1,11 @@
-#include "client/core/FileUtil.h"
+#include "client/core/helpers/FileUtil.h"
 
 #include <chrono>
 #include <thread>
 
 #include <gtest/gtest.h>
 
-#include "client/core/XFileIoManager.h"
+#include "client/core/helpers/XFileIoManager.h"
 #include "engine/files/Files.h"
 #include "tests/engine/files/TemporaryFolders.h"
 

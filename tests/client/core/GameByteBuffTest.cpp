@@ -1,4 +1,4 @@
-#include "client/core/GameByteBuff.h"
+#include "client/core/data/GameByteBuff.h"
 
 #include <array>
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "client/core/DisposeObject.h"
-#include "client/core/EventCache.h"
-#include "client/core/InjectBase.h"
+#include "client/core/helpers/DisposeObject.h"
+#include "client/core/helpers/EventCache.h"
+#include "client/core/helpers/InjectBase.h"
 #include "engine/objects/Scene.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tests/client/core/LogLines.h"
 
 namespace client {

@@ -6,8 +6,8 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/DateTime.h"
 #include "client/core/Helper.h"
+#include "client/core/time/DateTime.h"
 #include "engine/base/Clock.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/files/Folders.h"

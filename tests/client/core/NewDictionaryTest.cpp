@@ -1,9 +1,9 @@
-#include "client/core/NewDictionary.h"
+#include "client/core/data/NewDictionary.h"
 
 #include <gmock/gmock.h>
 
-#include "client/core/SortUtils.h"
-#include "engine/objects/Class.h"
+#include "client/core/data/SortUtils.h"
+#include "engine/objects/description/Class.h"
 #include "tests/client/core/LogLines.h"
 
 namespace client {

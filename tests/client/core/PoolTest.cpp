@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "client/core/ObjectPool.h"
-#include "client/core/PoolManager.h"
+#include "client/core/pools/ObjectPool.h"
+#include "client/core/pools/PoolManager.h"
 #include "engine/objects/Frame.h"
 #include "tests/client/core/LogLines.h"
 

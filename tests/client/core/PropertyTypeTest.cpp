@@ -1,9 +1,9 @@
-#include "client/core/PropertyType.h"
+#include "client/core/data/PropertyType.h"
 
 #include <gtest/gtest.h>
 
 #include "core/EEvent.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "client/core/ColorTable.h"
-#include "client/core/LogicHelper.h"
-#include "client/toolbox/LUtil.h"
+#include "client/core/text/ColorTable.h"
+#include "client/core/text/LogicHelper.h"
+#include "client/toolbox/helpers/LUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/core/LogLines.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
-#include "client/core/TimeCalc.h"
-#include "client/core/TimeUtils.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/time/CMiniDateTime.h"
+#include "client/core/time/TimeCalc.h"
+#include "client/core/time/TimeUtils.h"
 #include "engine/base/Clock.h"
 #include "engine/scripts/ScriptRuntime.h"
 

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "client/core/TimerManager.h"
-#include "client/core/XTimerManager.h"
+#include "client/core/time/TimerManager.h"
+#include "client/core/time/XTimerManager.h"
 #include "engine/objects/Frame.h"
 #include "tests/client/core/LogLines.h"
 

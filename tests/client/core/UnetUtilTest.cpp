@@ -1,11 +1,11 @@
-#include "client/core/UnetUtil.h"
+#include "client/core/text/UnetUtil.h"
 
 #include <array>
 
 #include <gtest/gtest.h>
 
-#include "client/core/StringUtil.h"
-#include "client/core/TimeUtil.h"
+#include "client/core/text/StringUtil.h"
+#include "client/core/time/TimeUtil.h"
 #include "engine/base/Clock.h"
 
 namespace client {

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

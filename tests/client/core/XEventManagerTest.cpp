@@ -4,6 +4,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Places.h"
 #include "engine/objects/Frame.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/core/LogLines.h"

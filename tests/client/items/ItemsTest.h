@@ -9,8 +9,10 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/net/NetSession.h"
 #include "client/protocol/XNetworkManager.h"

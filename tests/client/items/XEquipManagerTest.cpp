@@ -1,9 +1,10 @@
 #include "client/items/XEquipManager.h"
 
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/Things.h"
 #include "client/items/XStrengthenManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
@@ -110,12 +111,12 @@ TEST_F(XEquipManagerTest, TheWardrobeIsSearchedByLookAndByItem) {
 }
 
 TEST_F(XEquipManagerTest, AGemStaysWhereItIsUntilItIsTakenOff) {
-    ask::wearGem(30, Make(ruby, 1));
-    ask::wearGem(30, Make(opal, 2));
+    XStrengthenManager::SP().AddDiamondList(30, Make(ruby, 1));
+    XStrengthenManager::SP().AddDiamondList(30, Make(opal, 2));
     EXPECT_EQ(XStrengthenManager::SP().GetDiamondItem(30)->wItemId, ruby);
-    ask::takeOffGem(2);
+    XStrengthenManager::SP().TakeOffDiamond(2);
     EXPECT_THAT(told, ElementsAre(EEvent::Strengthen_TakeOnOffDiamond));
-    ask::takeOffGem(1);
+    XStrengthenManager::SP().TakeOffDiamond(1);
     EXPECT_THAT(told, ElementsAre(EEvent::Strengthen_TakeOnOffDiamond, EEvent::Equip_TakeOff,
                                   EEvent::Strengthen_TakeOnOffDiamond));
     EXPECT_EQ(XStrengthenManager::SP().GetDiamondItem(30), nullptr);
@@ -124,20 +125,20 @@ TEST_F(XEquipManagerTest, AGemStaysWhereItIsUntilItIsTakenOff) {
 }
 
 TEST_F(XEquipManagerTest, AnotherCharacterBeginsWithNothing) {
-    ask::wearGem(30, Make(ruby, 1));
+    XStrengthenManager::SP().AddDiamondList(30, Make(ruby, 1));
     ToldOfWardrobe();
     std::vector<uint8_t> bytes{9};
     gear.StrongListResp({.strengthenData = bytes, .gemData = bytes});
     gear.UnEquipList(7);
     gear.UnEquipList(7);
     ask::setCharacterPage(5);
-    EXPECT_TRUE(ask::hasTakenOff(7));
+    EXPECT_TRUE(gear.IsInUnEquipList(7));
     EXPECT_EQ(gear.GetRolePropPage(), 5);
     XUIManager::SP().Reset();
     EXPECT_EQ(XStrengthenManager::SP().GetDiamondItem(30), nullptr);
     EXPECT_EQ(gear.GetConsumeArray(), nullptr);
     EXPECT_EQ(gear.GetStrongData(0) + gear.GetTotalLevel(), 0);
-    EXPECT_FALSE(ask::hasTakenOff(7));
+    EXPECT_FALSE(gear.IsInUnEquipList(7));
     EXPECT_EQ(gear.GetRolePropPage(), -1);
 }
 

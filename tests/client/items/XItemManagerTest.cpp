@@ -2,8 +2,8 @@
 
 #include <limits>
 
+#include "client/core/ask/Vip.h"
 #include "client/ui/widgets/PlayerSettings.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
 

@@ -3,7 +3,7 @@
 #include "client/presentation/heroes/CreateCharacterAnimManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/ScreenPicture.h"
+#include "engine/graphics/textures/ScreenPicture.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {

@@ -1,7 +1,7 @@
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {

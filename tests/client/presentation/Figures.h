@@ -3,7 +3,7 @@
 
 #include <filesystem>
 
-#include "client/core/TimerManager.h"
+#include "client/core/time/TimerManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Places.h"
 #include "client/core/XEventManager.h"
 #include "client/net/NetSession.h"
 #include "engine/scripts/ScriptRuntime.h"

@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/core/TimerManager.h"
+#include "client/core/time/TimerManager.h"
 #include "client/resources/AssetBundleDestroyer.h"
 #include "client/resources/AssetLoader.h"
 #include "client/resources/AssetNodeManager.h"

@@ -1,5 +1,5 @@
-#include "client/script/LuaExport.h"
-#include "client/script/LuaTableWrapper.h"
+#include "client/script/helpers/LuaExport.h"
+#include "client/script/helpers/LuaTableWrapper.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/World.h"
 

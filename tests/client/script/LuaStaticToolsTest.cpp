@@ -3,10 +3,10 @@
 #include "client/core/XEventManager.h"
 #include "client/script/Offer.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "engine/graphics/ParticleSystem.h"
-#include "engine/graphics/TrailRenderer.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
+#include "engine/graphics/meshes/TrailRenderer.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "engine/widgets/Slider.h"
+#include "engine/widgets/inputs/Slider.h"
 #include "tests/World.h"
 
 namespace client {

@@ -1,3 +1,4 @@
+#include "client/script/Platform.h"
 #include "client/script/PlatformRecords.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/World.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 #include "tests/client/tables/Blob.h"
 
 using namespace client;

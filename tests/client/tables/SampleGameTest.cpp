@@ -1,7 +1,7 @@
 // The tables of the sample game, packed, loaded in frames and read by the client and by scripts.
 #include <gmock/gmock.h>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/tables/KeyMgr.h"
 #include "client/tables/TableLoader.h"
 #include "client/tables/TableSchema.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "tests/client/tables/Blob.h"
 #include "tests/client/tables/ErrorLines.h"
 

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "client/toolbox/AnimationNames.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 

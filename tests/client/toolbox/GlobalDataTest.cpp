@@ -1,7 +1,7 @@
 #include "client/toolbox/GlobalData.h"
 
+#include "client/core/ask/Functions.h"
 #include "client/core/XEventManager.h"
-#include "client/toolbox/Functions.h"
 #include "engine/base/Clock.h"
 #include "tests/World.h"
 

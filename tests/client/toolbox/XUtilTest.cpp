@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/graphics/Display.h"

@@ -1,8 +1,9 @@
-#include "client/hud/announcements/XNoticeUI.h"
+#include "client/core/ask/Program.h"
+#include "client/core/ask/Vip.h"
+#include "client/login/news/XNoticeUI.h"
 #include "client/tables/XLuaRow.h"
-#include "client/ui/windows/message_box/XMessageBox.h"
 #include "client/ui/windows/number_box/XMessageValidateUI.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
 #include "tables/XCfgItem.h"
 #include "tests/client/ui/GameTest.h"
 

@@ -7,6 +7,8 @@
 #include "client/app/LogicApp.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/TinyUIManager.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/Sound.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/ui/services/XIconTipManager.h"

@@ -1,3 +1,7 @@
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Program.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/XBtnListUI.h"
 #include "client/ui/services/XMainUIManager.h"
@@ -8,8 +12,8 @@
 #include "client/ui/XWeUIRoot.h"
 #include "engine/phone/Device.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/client/ui/GameTest.h"
 

@@ -9,9 +9,9 @@
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/bundles/TemplateCodec.h"
+#include "engine/objects/description/TreeText.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/TreeText.h"
 #include "engine/templates/TemplateText.h"
 
 namespace engine {

@@ -2,9 +2,9 @@
 
 #include "engine/input/Input.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {

@@ -1,5 +1,5 @@
 #include "engine/graphics/Batch.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
 namespace engine {

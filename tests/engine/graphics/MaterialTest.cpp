@@ -1,7 +1,7 @@
-#include "engine/graphics/Material.h"
+#include "engine/graphics/materials/Material.h"
 
-#include "engine/graphics/MaterialText.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/materials/MaterialText.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
 namespace engine {

@@ -1,9 +1,9 @@
 #include "engine/bundles/Bundle.h"
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/JointedMeshRenderer.h"
-#include "engine/graphics/ModelTemplate.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/JointedMeshRenderer.h"
+#include "engine/graphics/meshes/ModelTemplate.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 
-#include "engine/graphics/TrailRenderer.h"
+#include "engine/graphics/meshes/TrailRenderer.h"
 #include "tests/engine/graphics/GraphicsTest.h"
 
 namespace engine {

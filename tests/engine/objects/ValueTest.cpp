@@ -1,4 +1,4 @@
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 
 #include <limits>
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/objects/description/TreeText.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/objects/TreeText.h"
 
 namespace engine {
 

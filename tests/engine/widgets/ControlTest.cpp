@@ -1,12 +1,12 @@
 // Buttons, toggles, inputs, sliders and lists to choose from.
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/DropDown.h"
-#include "engine/widgets/ScrollBar.h"
-#include "engine/widgets/TextInput.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/DropDown.h"
+#include "engine/widgets/inputs/ScrollBar.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 

@@ -1,7 +1,7 @@
 // What is drawn, and how little of it is filled again.
 #include "engine/base/Unicode.h"
 #include "engine/graphics/Camera.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tests/engine/widgets/WidgetTest.h"
 

@@ -1,7 +1,7 @@
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/Palette.h"
-#include "engine/widgets/PictureLabel.h"
+#include "engine/widgets/text/PictureLabel.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #include "engine/graphics/Camera.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/Table.h"
 #include "engine/widgets/ScreenAnchor.h"
-#include "engine/widgets/Table.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {

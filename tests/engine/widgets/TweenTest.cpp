@@ -1,6 +1,6 @@
-#include "engine/widgets/CurveAnimation.h"
-#include "engine/widgets/Spring.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/CurveAnimation.h"
+#include "engine/widgets/motion/Spring.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {

@@ -1,11 +1,11 @@
 // Windows are written as Lua tables: every kind of widget must be reachable that way.
 #include "engine/driver/WidgetDriver.h"
 #include "engine/templates/TemplateText.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/DropDown.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/DropDown.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "tests/engine/widgets/WidgetTest.h"
 
 namespace engine {

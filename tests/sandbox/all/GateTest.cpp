@@ -5,7 +5,7 @@
 #include "engine/data/Digest.h"
 #include "engine/web/WebRequest.h"
 #include "sandbox/all/Sandbox.h"
-#include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/login/Accounts.h"
 #include "tests/sandbox/PackedGame.h"
 #include "tests/World.h"
 

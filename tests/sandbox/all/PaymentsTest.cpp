@@ -11,7 +11,7 @@
 #include "engine/web/WebRequest.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/server/Command.h"
-#include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/login/Accounts.h"
 #include "sandbox/web/Products.h"
 #include "sandbox/world/Character.h"
 #include "tests/sandbox/PackedGame.h"

@@ -1,5 +1,5 @@
 // Who hears whom.
-#include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/login/Accounts.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {

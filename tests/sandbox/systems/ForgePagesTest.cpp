@@ -1,5 +1,5 @@
 // Gems, suits, washing and refining: what the server allows, takes and gives.
-#include "sandbox/systems/Forge.h"
+#include "sandbox/systems/forge/Forge.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
 namespace sandbox {

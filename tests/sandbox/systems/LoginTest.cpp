@@ -6,7 +6,7 @@
 #include "protocol/Logic.h"
 #include "protocol/Login.h"
 #include "sandbox/server/Command.h"
-#include "sandbox/systems/Accounts.h"
+#include "sandbox/systems/login/Accounts.h"
 #include "sandbox/systems/Session.h"
 #include "tests/sandbox/PackedGame.h"
 #include "tests/sandbox/systems/Caller.h"

@@ -1,5 +1,5 @@
 // Teams as the server keeps them, where bots lend a hand.
-#include "sandbox/systems/Teams.h"
+#include "sandbox/systems/team/Teams.h"
 #include "protocol/Team.h"
 #include "tests/sandbox/systems/PlayTest.h"
 

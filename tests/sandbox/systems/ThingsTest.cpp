@@ -3,7 +3,7 @@
 #include "protocol/Achieve.h"
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
-#include "sandbox/systems/Forge.h"
+#include "sandbox/systems/forge/Forge.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgItem.h"
 #include "tests/sandbox/systems/PlayTest.h"

@@ -1,5 +1,5 @@
 // What makes players VIPs, and for how long.
-#include "sandbox/systems/Vip.h"
+#include "sandbox/systems/vip/Vip.h"
 #include "protocol/VipRechargeSystem.h"
 #include "tests/sandbox/systems/PlayTest.h"
 

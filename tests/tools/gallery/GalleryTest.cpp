@@ -13,7 +13,7 @@
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Drawing.h"
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "engine/input/Input.h"
 #include "engine/readers/Picture.h"
 #include "engine/widgets/Panel.h"

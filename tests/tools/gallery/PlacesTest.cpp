@@ -7,7 +7,7 @@
 #include "client/world/grid/WalkGrid.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/JointedMeshRenderer.h"
+#include "engine/graphics/meshes/JointedMeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "tools/gallery/PlaceView.h"

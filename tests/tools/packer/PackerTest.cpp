@@ -8,7 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/CapsuleCollider.h"

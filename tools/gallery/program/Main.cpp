@@ -7,7 +7,7 @@
 #include "engine/base/ThreadPool.h"
 #include "engine/driver/WidgetDriver.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/input/Input.h"
 #include "engine/input/WindowInput.h"
 #include "engine/objects/Frame.h"

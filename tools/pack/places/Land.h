@@ -2,7 +2,7 @@
 // sharp without any texture; slabs, grass, flowers and stones on it; and the skin of its water.
 #pragma once
 
-#include "engine/graphics/Mesh.h"
+#include "engine/graphics/meshes/Mesh.h"
 #include "tools/pack/places/PlaceText.h"
 
 namespace tools {

@@ -9,7 +9,7 @@
 #include "engine/data/Digest.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "tools/pack/places/Workers.h"

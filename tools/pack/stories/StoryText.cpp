@@ -12,7 +12,7 @@
 #include <fmt/ranges.h>
 
 #include "client/presentation/assets/XAnimationManager.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 #include "engine/objects/Math.h"
 #include "tools/pack/TableText.h"
 #include "tools/pack/words/WordReader.h"

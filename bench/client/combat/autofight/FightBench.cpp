@@ -3,8 +3,12 @@
 
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/casting/XSkillSpellManager.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
-#include "client/world/entities/XDropItem.h"
+#include "client/items/OwnThings.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

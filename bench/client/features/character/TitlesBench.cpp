@@ -4,6 +4,7 @@
 #include "bench/client/presentation/Package.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/features/character/titles/XUTTitlePage.h"
+#include "client/items/OwnThings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/graphics/Display.h"

@@ -2,7 +2,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/character/XUTRoleProp.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

@@ -3,6 +3,7 @@
 
 #include "bench/client/presentation/Package.h"
 #include "client/features/wardrobe/XUTFashionEquip.h"
+#include "client/items/OwnThings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "core/EPD.h"

@@ -3,9 +3,9 @@
 #include "client/ui/widgets/UIRecycleListExtend.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/UIRoot.h"
 
 namespace client {

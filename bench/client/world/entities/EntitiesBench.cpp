@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

@@ -1,6 +1,7 @@
 #include <benchmark/benchmark.h>
 
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMonster.h"
 #include "engine/objects/Frame.h"
 #include "tests/client/tables/Blob.h"

@@ -2,7 +2,7 @@
 
 #include "bench/client/presentation/Package.h"
 #include "client/app/XLogicWorld.h"
-#include "client/presentation/assets/X3dSceneModel.h"
+#include "client/core/ask/Places.h"
 #include "client/world/scene/MapObjects.h"
 #include "engine/base/Clock.h"
 #include "engine/base/ThreadPool.h"

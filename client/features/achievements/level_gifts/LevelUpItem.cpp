@@ -1,16 +1,16 @@
 #include "client/features/achievements/level_gifts/LevelUpItem.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/achievements/XAchieveManager.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/hud/items/rewards/GoalRewards.h"
+#include "client/slots/ItemFunc.h"
+#include "client/slots/rewards/GoalRewards.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

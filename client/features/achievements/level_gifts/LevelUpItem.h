@@ -5,7 +5,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "engine/physics/BoxCollider.h"
 #include "tables/XCfgAchieve.h"
 

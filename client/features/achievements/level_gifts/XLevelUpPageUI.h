@@ -5,8 +5,8 @@
 #include "client/features/achievements/level_gifts/LevelUpItem.h"
 #include "client/presentation/effects/ClipParticle.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
 

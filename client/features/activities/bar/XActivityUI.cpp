@@ -2,7 +2,8 @@
 
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Players.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"

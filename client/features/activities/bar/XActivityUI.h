@@ -5,17 +5,11 @@
 #include <optional>
 
 #include "client/core/Listening.h"
-#include "client/core/Question.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
-
-namespace ask {
-// A team in which he is alone has no use for the dungeon that he chose for it.
-inline constinit Question<void()> forgetDungeonOfEmptyTeam{"forgetDungeonOfEmptyTeam"};
-} // namespace ask
 
 // What the buttons are for. The object of each is called "grid" and one more than its number.
 enum class tagActivity {

@@ -3,18 +3,18 @@
 #include <algorithm>
 #include <optional>
 
+#include "client/core/ask/GameText.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/notices/XNoticeManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/ui/Window.h"
-#include "client/ui/XUIManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XMineObject.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/phone/Browser.h"

@@ -1,9 +1,9 @@
 // How the player gets to a boss.
-#include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/ask/SidePanel.h"
 #include "client/features/activities/Arrival.h"
 #include "client/features/activities/bosses/XChallengeBossManager.h"
-#include "client/features/activities/panel/XRightActivityPanelUI.h"
 #include "client/items/ScriptRows.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XSceneManager.h"
 #include "protocol/Logic.h"

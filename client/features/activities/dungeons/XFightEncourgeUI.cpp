@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/TextTemplate.h"

@@ -8,8 +8,8 @@
 #include "client/ui/XUIBaseLogic.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "engine/physics/Collider.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgFightEncourge.h"
 
 namespace client {

@@ -5,7 +5,7 @@
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/features/activities/festival/SpringFestival.h"
 #include "client/features/activities/festival/WayArrow.h"
-#include "client/hud/items/XSpringActivity.h"
+#include "client/slots/XSpringActivity.h"
 #include "client/ui/services/XIconTipManager.h"
 
 namespace client {

@@ -3,14 +3,14 @@
 #include <algorithm>
 #include <string>
 
+#include "client/core/ask/Activities.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/features/activities/Arrival.h"
-#include "client/features/chat/strip/PreparationBanner.h"
 #include "client/items/ScriptRows.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XNpc.h"
 #include "protocol/ActivitySystem.h"

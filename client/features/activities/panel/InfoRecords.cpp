@@ -1,6 +1,6 @@
 #include "client/features/activities/panel/InfoRecords.h"
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
 
 namespace client {

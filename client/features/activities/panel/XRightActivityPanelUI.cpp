@@ -3,17 +3,18 @@
 #include <algorithm>
 
 #include "client/combat/autofight/XAutoFightManager.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/SidePanel.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/XMainUIManager.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XMineObject.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

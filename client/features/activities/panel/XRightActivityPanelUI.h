@@ -8,28 +8,18 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/features/activities/panel/InfoRecords.h"
 #include "client/ui/XUIBase.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 
 // Of the list of bosses.
-namespace ask {
-// The player is where one is shown, also after the layout of the main screen would hide the panel.
-inline constinit Question<bool()> hasBossRows{"hasBossRows"};
-// Once a second, while the panel is seen: tells the rows whose times have changed.
-inline constinit Question<void()> updateBossRows{"updateBossRows"};
-// Brings him to the boss that stands in that row, counted from 0, as the rows were told last.
-inline constinit Question<void(int row)> goToBossInRow{"goToBossInRow"};
-} // namespace ask
-
 class labelItem : public XUIItemBase {
     DESCRIBED(labelItem, XUIItemBase)
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/ask/SidePanel.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"

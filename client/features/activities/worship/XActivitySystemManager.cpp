@@ -4,13 +4,13 @@
 #include <cmath>
 #include <utility>
 
+#include "client/core/ask/GameText.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 

@@ -7,8 +7,8 @@
 #include <optional>
 #include <string>
 
-#include "client/core/CMiniDateTime.h"
 #include "client/core/Singleton.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "engine/objects/SceneObject.h"
 #include "protocol/ActivitySystem.h"
 

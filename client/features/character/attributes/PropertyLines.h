@@ -5,7 +5,7 @@
 #include <array>
 
 #include "engine/objects/SceneObject.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgRoleProp.h"
 
 namespace client {

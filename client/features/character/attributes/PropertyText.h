@@ -5,7 +5,7 @@
 #include <map>
 #include <string>
 
-#include "engine/objects/Value.h"
+#include "engine/objects/description/Value.h"
 #include "protocol/Misc.h"
 #include "tables/XCfgRoleProp.h"
 

@@ -1,6 +1,7 @@
 #include "client/features/character/attributes/XPropertyBasePage.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/character/attributes/XUIPropertyPage.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -1,7 +1,8 @@
 #include "client/features/character/attributes/XPropertyPage.h"
 
-#include "client/core/GameText.h"
-#include "client/ui/services/Lessons.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "engine/widgets/TouchListener.h"

@@ -3,12 +3,13 @@
 #include <cmath>
 #include <numeric>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
-#include "client/items/XItemManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/Lessons.h"
-#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tables/XCfgBasePropConfig.h"

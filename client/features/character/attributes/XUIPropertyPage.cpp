@@ -1,5 +1,6 @@
 #include "client/features/character/attributes/XUIPropertyPage.h"
 
+#include "client/core/ask/Functions.h"
 #include "client/features/character/attributes/PropertyText.h"
 #include "client/script/Offer.h"
 #include "client/ui/services/XIconTipManager.h"
@@ -11,9 +12,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUIPropertyPage> g_page(RolePageType::RoleProp);
-
-constexpr uint32_t pageTemplate = 6002;
+const RolePages::Known<XUIPropertyPage> g_page(RolePageType::RoleProp, {6002, "PropertyPage", "PropertyPage"});
 
 const Hear<SMiscWorldLevel> g_worldLevel([](const SMiscWorldLevel& message) {
     XUIPropertyPage::worldLevel = message.WorldLevel;
@@ -38,7 +37,7 @@ void XUIPropertyPage::RegisterEvent() {
 
 void XUIPropertyPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(LogicUI, pageTemplate, "PropertyPage");
+    ShowView(LogicUI);
 }
 
 void XUIPropertyPage::OnHide() {

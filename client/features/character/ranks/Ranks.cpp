@@ -1,5 +1,6 @@
 #include "client/features/character/ranks/Ranks.h"
 
+#include "client/items/OwnThings.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client::ranks {

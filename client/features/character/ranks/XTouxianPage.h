@@ -4,9 +4,9 @@
 #include <array>
 
 #include "client/features/character/RolePages.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgTouxian.h"
 
 namespace client {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgTitle.h"

@@ -3,7 +3,7 @@
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -5,9 +5,9 @@
 
 #include "client/items/XUserItem.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgTitle.h"
 
 namespace client {

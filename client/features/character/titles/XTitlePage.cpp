@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
-#include "client/core/StringUtil.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/toolbox/XUtil.h"

@@ -7,7 +7,7 @@
 #include "client/features/character/titles/TitleCards.h"
 #include "client/features/character/titles/TitleItemInit.h"
 #include "client/features/character/titles/TitleTips.h"
-#include "engine/widgets/Table.h"
+#include "engine/widgets/lists/Table.h"
 
 namespace client {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -5,8 +5,8 @@
 #include "client/core/Helper.h"
 #include "client/features/chat/text/MessageTokens.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -6,9 +6,11 @@
 #include <string_view>
 #include <vector>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Forge.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/strip/SharedItem.h"
 #include "client/features/chat/XChatManager.h"

@@ -6,16 +6,9 @@
 
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/RichText.h"
 
 namespace client {
-
-namespace ask {
-// Pages of the forge: 1 combines, 2 makes divine gear, 4 exchanges.
-inline constinit Question<bool(int page)> isForgePageOpen{"isForgePageOpen"};
-inline constinit Question<void(int page)> showForgePage{"showForgePage"};
-} // namespace ask
 
 void FollowChatLink(HyperlinksType kind, const std::string& data);
 

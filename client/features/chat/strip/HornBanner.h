@@ -8,9 +8,9 @@
 #include "client/features/chat/text/ChatTypes.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

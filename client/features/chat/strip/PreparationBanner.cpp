@@ -2,7 +2,8 @@
 
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/Activities.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Numbers.h"

@@ -4,21 +4,11 @@
 #include <optional>
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/features/chat/strip/HornBanner.h"
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
 
 namespace client {
-
-namespace ask {
-struct Activity {
-    int id = 0; // its row in the table
-    bool isOpen = false;
-};
-// The one that the player is told of; none when he can't take part in it.
-inline constinit Question<std::optional<Activity>()> currentActivity{"currentActivity"};
-} // namespace ask
 
 class PreparationBanner : public XUIBase {
     DESCRIBED(PreparationBanner, XUIBase)

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
-#include "client/ui/services/Hints.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -4,8 +4,8 @@
 #include "client/features/chat/ChatFormat.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/ui/XUIDynamicAtlas.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

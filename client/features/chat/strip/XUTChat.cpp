@@ -14,7 +14,7 @@
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -6,13 +6,14 @@
 
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

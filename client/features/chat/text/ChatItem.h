@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/ChatTypes.h"
 #include "client/features/chat/text/MessageTokens.h"
 #include "engine/objects/Routine.h"
@@ -21,11 +20,6 @@ class Widget;
 namespace client {
 
 class RichTextProcessing;
-
-namespace ask {
-// Begins a private chat.
-inline constinit Question<void(uint64_t id, const std::string& name)> openPrivateChat{"openPrivateChat"};
-} // namespace ask
 
 class ChatItem : public Component {
     DESCRIBED(ChatItem, Component)

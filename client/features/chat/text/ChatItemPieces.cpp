@@ -2,8 +2,8 @@
 
 #include "client/features/chat/text/ChatItem.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

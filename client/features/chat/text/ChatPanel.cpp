@@ -3,15 +3,17 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/ask/Guild.h"
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/script/LuaCalls.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
 #include "engine/widgets/Widget.h"
 

@@ -8,7 +8,6 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/ChatItem.h"
 #include "engine/objects/Routine.h"
 
@@ -20,13 +19,6 @@ class ScrollView;
 namespace client {
 
 class ChatGrid;
-
-namespace ask {
-// Which channel was last chosen for showing; the window begins with its tab.
-inline constinit Question<ChatType()> currentChatChannel{"currentChatChannel"};
-// Whether the window was opened for a whisper. Forgotten with the answer.
-inline constinit Question<bool()> takeEnterPrivateTalk{"takeEnterPrivateTalk"};
-} // namespace ask
 
 class ChatPanel : public Component {
     DESCRIBED(ChatPanel, Component)

@@ -5,15 +5,9 @@
 #include <string>
 
 #include "client/core/Prelude.h"
-#include "client/core/Question.h"
-#include "engine/objects/Class.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
-
-namespace ask {
-// Whoever isn't has no use for the guild's channel.
-inline constinit Question<bool()> isInGuild{"isInGuild"};
-} // namespace ask
 
 // The server uses the same numbers; others may come, too.
 enum class ChatType {

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -5,7 +5,8 @@
 #include <utility>
 
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/MobileUtil.h"
@@ -14,9 +15,9 @@
 #include "engine/base/Numbers.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/RichText.h"
 #include "client/features/chat/text/VoiceSignal.h"
 #include "engine/objects/Routine.h"
@@ -19,12 +18,6 @@ class Sprite;
 namespace client {
 
 struct ChatTab;
-
-namespace ask {
-inline constinit Question<ChatTable()> selectedChatTable{"selectedChatTable"};
-// Whether a voice message that comes now plays by itself.
-inline constinit Question<bool()> isAutoPlaySound{"isAutoPlaySound"};
-} // namespace ask
 
 struct RichGo {
     float xPosition = 0; // where the line had got to

@@ -5,12 +5,12 @@
 #include <optional>
 
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -1,7 +1,8 @@
 #include "client/features/chat/text/VoiceSignal.h"
 
+#include "client/features/chat/text/ChatState.h"
 #include "client/resources/start/AppLoader.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

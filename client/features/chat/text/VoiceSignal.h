@@ -4,7 +4,6 @@
 
 #include <string>
 
-#include "client/core/Question.h"
 #include "client/features/chat/text/ChatTypes.h"
 #include "engine/objects/SceneObject.h"
 
@@ -13,11 +12,6 @@ class Label;
 }
 
 namespace client {
-
-namespace ask {
-// By its address, since the client has started.
-inline constinit Question<bool(const std::string& address)> isVoiceHeard{"isVoiceHeard"};
-} // namespace ask
 
 class VoiceSignal : public Object {
     DESCRIBED(VoiceSignal, Object)

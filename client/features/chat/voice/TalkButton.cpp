@@ -4,16 +4,17 @@
 #include <cmath>
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/chat/voice/VoiceSDK.h"
 #include "client/features/chat/XChatManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "client/core/DateTime.h"
+#include "client/core/ask/Voice.h"
 #include "client/core/Helper.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/data/Json.h"

@@ -1,9 +1,9 @@
 #include "client/features/chat/window/TypedLinesMenu.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

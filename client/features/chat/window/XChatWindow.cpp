@@ -3,18 +3,19 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/features/chat/XChatManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/UICheckBoxColor.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 

@@ -14,9 +14,9 @@
 #include "client/features/chat/window/FacePanel.h"
 #include "client/features/chat/window/TypedLinesMenu.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Slider.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/Slider.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/ChatFormat.h"
@@ -10,7 +10,7 @@
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

@@ -1,15 +1,17 @@
 // What the player types: from the line to the event that sends it.
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Guild.h"
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/window/TypedLine.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/Define.h"
 #include "client/ui/services/Hints.h"

@@ -1,7 +1,7 @@
 #include "client/features/chat/window/XUTChatWindow.h"
 
 #include "client/core/Helper.h"
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"

@@ -1,7 +1,7 @@
 #include "client/features/guild/hall/GuildGuide.h"
 
-#include "client/core/GameText.h"
-#include "client/core/WithLines.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/text/WithLines.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

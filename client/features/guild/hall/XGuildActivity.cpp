@@ -1,13 +1,13 @@
 #include "client/features/guild/hall/XGuildActivity.h"
 
-#include "client/core/GameText.h"
-#include "client/core/TimeUtil.h"
-#include "client/core/WithLines.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/text/WithLines.h"
+#include "client/core/time/TimeUtil.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuildActivity.h"
@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildActivity> g_page(EGuildState::GuildActivity, 62701);
+const GuildPages::Known<XGuildActivity> g_page(EGuildState::GuildActivity, {62701, "62701"});
 
 constexpr int closedText = 10011;
 

@@ -8,8 +8,8 @@
 #include "client/core/Listening.h"
 #include "client/features/guild/GuildPages.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

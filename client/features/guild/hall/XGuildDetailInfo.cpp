@@ -2,9 +2,9 @@
 
 #include <fmt/format.h>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/features/guild/members/XGuildMember.h"
+#include "client/features/guild/members/GuildDetails.h"
 #include "client/features/guild/PageParts.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

@@ -4,10 +4,10 @@
 
 #include <fmt/format.h>
 
-#include "client/core/GameText.h"
-#include "client/items/XItemManager.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"

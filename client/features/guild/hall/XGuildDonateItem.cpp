@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/base/Numbers.h"

@@ -7,7 +7,7 @@
 
 #include "client/core/Prelude.h"
 #include "engine/objects/SceneObject.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

@@ -3,7 +3,7 @@
 
 #include "client/features/guild/GuildManager.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

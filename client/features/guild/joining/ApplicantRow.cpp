@@ -1,6 +1,6 @@
 #include "client/features/guild/joining/ApplicantRow.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"

@@ -1,9 +1,10 @@
 #include "client/features/guild/joining/GuildCost.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"

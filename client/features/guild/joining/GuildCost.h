@@ -1,10 +1,10 @@
 // One of the things that a new guild costs, red while the player has too little of it.
 #pragma once
 
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -1,8 +1,8 @@
 #include "client/features/guild/joining/GuildRow.h"
 
-#include "client/core/ColorTable.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/TouchListener.h"

@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/guild/joining/Rows.h"
 #include "client/features/guild/PageParts.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/Lessons.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Button.h"
 #include "engine/widgets/TouchListener.h"
@@ -21,7 +22,7 @@ constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedT
 constexpr int guideButton = 31; // in the table GuideButton
 constexpr uint16_t allOfThem = 9999;
 
-const GuildPage<XAddGuild> g_page(EGuildState::AddGuild, 6042);
+const GuildPages::Known<XAddGuild> g_page(EGuildState::AddGuild, {6042, "6042"});
 
 } // namespace
 

@@ -11,7 +11,7 @@
 #include "client/features/guild/joining/GuildRow.h"
 #include "client/features/guild/joining/XCreateGuild.h"
 #include "client/ui/widgets/UIRecycleListExtend.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

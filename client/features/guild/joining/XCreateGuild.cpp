@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 #include "protocol/Guild.h"

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "client/features/guild/joining/GuildCost.h"
+#include "engine/widgets/inputs/TextInput.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/TextInput.h"
 
 namespace client {
 

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "client/features/guild/GuildPages.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

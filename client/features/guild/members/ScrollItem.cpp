@@ -1,8 +1,8 @@
 #include "client/features/guild/members/ScrollItem.h"
 
-#include "client/core/ColorTable.h"
-#include "client/core/GameText.h"
-#include "client/core/TimeUtils.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/text/ColorTable.h"
+#include "client/core/time/TimeUtils.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

@@ -2,10 +2,10 @@
 
 #include <span>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/LeftPageItem.h"
 #include "engine/widgets/TouchListener.h"

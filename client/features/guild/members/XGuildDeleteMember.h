@@ -6,7 +6,7 @@
 #include <string>
 
 #include "client/features/guild/members/GuildQuestion.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -2,7 +2,7 @@
 
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/MemoKind.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
 
 namespace client {
 

@@ -2,9 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/features/guild/members/GuildDetails.h"
 #include "client/features/guild/members/ScrollItem.h"
 #include "client/features/guild/PageParts.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
@@ -17,7 +20,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildMember> g_page(EGuildState::GuildMember, 6046);
+const GuildPages::Known<XGuildMember> g_page(EGuildState::GuildMember, {6046, "6046"});
 
 constexpr int online = 1, offline = 0;
 

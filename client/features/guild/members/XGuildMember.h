@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Listening.h"
 #include "client/features/guild/CheckItem.h"
 #include "client/features/guild/GuildManager.h"
@@ -14,18 +15,12 @@
 #include "client/features/guild/members/XGuildDeleteMember.h"
 #include "client/features/guild/members/XGuildNotice.h"
 #include "client/features/guild/members/XLeaveGuild.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XBtnListUI.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
-
-namespace ask {
-// What shows the guild's details, on the page's child "guild-detailinfo".
-inline constinit Question<std::unique_ptr<XUIBase>()> makeGuildDetails{"makeGuildDetails"};
-} // namespace ask
 
 class XGuildMember : public XGuildPage {
     DESCRIBED(XGuildMember, XGuildPage)

@@ -1,10 +1,10 @@
 #include "client/features/guild/members/XGuildNotice.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/MemoKind.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"

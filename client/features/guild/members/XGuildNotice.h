@@ -5,8 +5,8 @@
 
 #include "client/core/Listening.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -1,9 +1,9 @@
 #include "client/features/guild/members/XLeaveGuild.h"
 
-#include "client/core/GameText.h"
-#include "client/core/WithLines.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/text/WithLines.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 
 namespace client {

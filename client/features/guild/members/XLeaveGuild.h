@@ -4,7 +4,7 @@
 
 #include "client/core/Listening.h"
 #include "client/features/guild/members/GuildQuestion.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 #include "client/features/guild/warehouse/Cells.h"
 
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

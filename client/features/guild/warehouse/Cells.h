@@ -1,7 +1,7 @@
 // The slots of both lists on the warehouse's page.
 #pragma once
 
-#include "client/hud/items/lines/SlotLines.h"
+#include "client/slots/lines/SlotLines.h"
 
 namespace client {
 

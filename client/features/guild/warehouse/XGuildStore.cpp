@@ -1,7 +1,7 @@
 #include "client/features/guild/warehouse/XGuildStore.h"
 
+#include "client/core/ask/Guild.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -9,7 +9,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildStore> g_page(EGuildState::GuildStore, 6047);
+const GuildPages::Known<XGuildStore> g_page(EGuildState::GuildStore, {6047, "6047"});
 Ref<XGuildStore> g_shown;
 
 const Answers g_exchangeGuildGood(ask::exchangeGuildGood, [](int itemId) {

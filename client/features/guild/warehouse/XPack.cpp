@@ -1,12 +1,13 @@
 #include "client/features/guild/warehouse/XPack.h"
 
-#include "client/core/ColorTable.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/hud/items/BagSlots.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/slots/BagSlots.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 

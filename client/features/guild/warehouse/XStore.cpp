@@ -2,12 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/guild/GuildManager.h"
-#include "client/hud/items/BagSlots.h"
-#include "client/items/XItemManager.h"
+#include "client/features/guild/StoreFilters.h"
+#include "client/slots/BagSlots.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "engine/widgets/TouchListener.h"

@@ -10,7 +10,7 @@
 #include "client/features/guild/CheckItem.h"
 #include "client/features/guild/warehouse/XPack.h"
 #include "client/features/guild/warehouse/XStoreExchangePanel.h"
-#include "engine/widgets/DropDown.h"
+#include "engine/widgets/inputs/DropDown.h"
 
 namespace client {
 

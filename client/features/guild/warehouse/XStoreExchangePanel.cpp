@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "client/hud/items/ItemFunc.h"
-#include "client/items/XItemManager.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"

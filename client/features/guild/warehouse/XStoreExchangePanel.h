@@ -4,8 +4,8 @@
 #include <string>
 
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgItem.h"
 
 namespace client {

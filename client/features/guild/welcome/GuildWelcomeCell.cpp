@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/tables/XStringManager.h"
 #include "engine/widgets/TouchListener.h"
 

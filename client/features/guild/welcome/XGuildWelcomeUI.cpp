@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/guild/GuildManager.h"

@@ -8,11 +8,10 @@
 #include <vector>
 
 #include "client/features/guild/GuildPages.h"
-#include "client/hud/items/money_bar/XUTTopCommonGold.h"
-#include "client/hud/items/PageRequest.h"
+#include "client/slots/money_bar/XUTTopCommonGold.h"
 #include "client/ui/XUIBaseLogic.h"
+#include "engine/widgets/inputs/Toggle.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/Toggle.h"
 
 namespace client {
 

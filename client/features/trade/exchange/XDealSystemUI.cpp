@@ -1,9 +1,8 @@
 #include "client/features/trade/exchange/XDealSystemUI.h"
 
-#include "client/core/GameText.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/hud/items/XDragMgr.h"
+#include "client/slots/Trades.h"
+#include "client/slots/XDragMgr.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XWeUIRoot.h"
 #include "engine/widgets/TouchListener.h"

@@ -4,9 +4,9 @@
 
 #include <array>
 
-#include "client/hud/items/XActionIcon.h"
+#include "client/slots/XActionIcon.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 
 namespace client {
 

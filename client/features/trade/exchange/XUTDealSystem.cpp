@@ -1,6 +1,7 @@
 #include "client/features/trade/exchange/XUTDealSystem.h"
 
 #include "client/features/players/XPlayerListManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/Define.h"

@@ -5,7 +5,7 @@
 #pragma once
 
 #include "client/features/trade/exchange/XDealSystemUI.h"
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "tables/eMoneyType.h"
 

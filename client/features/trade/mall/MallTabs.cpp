@@ -5,8 +5,8 @@
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

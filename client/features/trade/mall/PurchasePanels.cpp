@@ -1,8 +1,8 @@
 #include "client/features/trade/mall/PurchasePanels.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

@@ -2,10 +2,10 @@
 // a quick purchase.
 #pragma once
 
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 

@@ -5,9 +5,9 @@
 #include <string>
 
 #include "client/core/Prelude.h"
-#include "client/hud/items/ShowSlots.h"
-#include "engine/widgets/Label.h"
+#include "client/slots/ShowSlots.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgItem.h"
 
 namespace client::wares {

@@ -1,9 +1,10 @@
 #include "client/features/trade/mall/XItemSell.h"
 
-#include "client/core/TextOr.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/text/TextOr.h"
+#include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/toolbox/XUtil.h"
+#include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/TextTemplate.h"

@@ -1,10 +1,10 @@
 // A good in the mall's list: the thing, its name, its price, and what is special about it.
 #pragma once
 
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 

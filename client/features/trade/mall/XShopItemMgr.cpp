@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "client/core/XEventManager.h"
-#include "client/hud/items/BagSlots.h"
-#include "client/hud/items/XDragMgr.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/slots/Trades.h"
+#include "client/slots/XDragMgr.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 #include "ui/EUIPanel.h"

@@ -7,8 +7,8 @@
 #include <string>
 
 #include "client/core/Singleton.h"
-#include "client/hud/items/ActionIcon_Type.h"
 #include "client/items/XUserItem.h"
+#include "client/slots/ActionIcon_Type.h"
 
 namespace client {
 

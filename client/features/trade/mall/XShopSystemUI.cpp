@@ -1,6 +1,6 @@
 #include "client/features/trade/mall/XShopSystemUI.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"

@@ -8,11 +8,11 @@
 #include "client/features/trade/mall/MallTabs.h"
 #include "client/features/trade/mall/PurchasePanels.h"
 #include "client/features/trade/mall/XItemSell.h"
-#include "client/hud/items/money_bar/XUTTopCommonGold.h"
 #include "client/presentation/effects/ClipParticle.h"
+#include "client/slots/money_bar/XUTTopCommonGold.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 
 namespace client {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Program.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/features/trade/mall/XShopSystemManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/Window.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "tables/eMoneyType.h"

@@ -4,7 +4,7 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
-#include "client/hud/items/ItemFunc.h"
+#include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"

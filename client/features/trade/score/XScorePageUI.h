@@ -6,11 +6,11 @@
 #include <vector>
 
 #include "client/features/trade/score/ScorePageItem.h"
-#include "client/hud/items/ShowSlots.h"
 #include "client/presentation/effects/WidgetEffect.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tables/XCfgHuntShop.h"
 

@@ -1,8 +1,9 @@
 #include "client/features/trade/score/XUTScorePage.h"
 
-#include "client/features/trade/treasure/TreasurePages.h"
+#include "client/features/trade/treasure/ScorePage.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
+#include "protocol/HuntTreasure.h"
 
 namespace client {
 

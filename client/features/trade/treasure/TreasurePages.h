@@ -4,19 +4,12 @@
 #include <memory>
 
 #include "client/core/Listening.h"
-#include "client/core/Question.h"
 #include "client/features/trade/treasure/XStoreHousePageUI.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
 #include "client/features/trade/treasure/XTreasureShowUI.h"
 #include "client/ui/XUICtrlBase.h"
 
 namespace client {
-
-namespace ask {
-// The page of the points shop, with its view on that object of the window. As long as there is none, no way leads
-// there.
-inline constinit Question<std::unique_ptr<XUICtrlBase>(SceneObject* root)> newScorePage{"newScorePage"};
-} // namespace ask
 
 class XUTTreasurePage : public XUICtrlBase {
     DESCRIBED(XUTTreasurePage, XUICtrlBase)

@@ -4,7 +4,7 @@
 #include <array>
 #include <memory>
 
-#include "client/hud/items/BagSlots.h"
+#include "client/slots/BagSlots.h"
 #include "client/ui/XUIBase.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/TextureWidget.h"

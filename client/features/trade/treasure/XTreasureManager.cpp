@@ -3,16 +3,18 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Treasure.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/BagSlots.h"
+#include "client/items/OwnThings.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
 #include "client/presentation/audio/XAudioManager.h"
+#include "client/slots/Trades.h"
 #include "client/tables/XStringManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "tables/XCfgItem.h"
 

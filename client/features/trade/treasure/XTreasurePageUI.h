@@ -6,10 +6,10 @@
 
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasureShowUI.h"
-#include "client/hud/items/rewards/RewardSlots.h"
 #include "client/presentation/effects/WidgetEffect.h"
+#include "client/slots/rewards/RewardSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "tables/XCfgHuntShow.h"
 
 namespace client {

@@ -3,15 +3,15 @@
 #include "client/core/XEventManager.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
-#include "client/hud/items/ItemFunc.h"
 #include "client/resources/start/AppLoader.h"
+#include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

@@ -1,11 +1,11 @@
 // What a hunt has brought: a chest, and the finds that pop up one after another.
 #pragma once
 
-#include "client/hud/items/rewards/RewardSlots.h"
 #include "client/presentation/effects/WidgetEffect.h"
+#include "client/slots/rewards/RewardSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "tables/XCfgHuntType.h"
 

@@ -1,7 +1,7 @@
 #include "client/features/trade/treasure/XTreasureUI.h"
 
 #include "client/core/Helper.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/UITools.h"

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/features/trade/treasure/TreasurePages.h"
-#include "client/hud/items/money_bar/XUTTopCommonGold.h"
+#include "client/slots/money_bar/XUTTopCommonGold.h"
 #include "client/ui/XUIBaseLogic.h"
 
 namespace client {

@@ -1,5 +1,6 @@
 #include "client/features/trade/treasure/XUTTreasure.h"
 
+#include "client/features/trade/treasure/ScorePage.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "ui/EUIPanel.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "core/EPD.h"

@@ -9,8 +9,8 @@
 #include "client/features/vip/cards/VipCardItem.h"
 #include "client/features/vip/levels/PrivilegeLines.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {

@@ -5,8 +5,8 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

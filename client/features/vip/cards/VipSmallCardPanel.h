@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "tables/XCfgVipCard.h"
 
 namespace client {

@@ -8,8 +8,8 @@
 #include "client/features/vip/charge/Products.h"
 #include "client/ui/XUIBase.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

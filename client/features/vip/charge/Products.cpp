@@ -2,6 +2,7 @@
 
 #include "client/core/Helper.h"
 #include "client/resources/start/AppLoader.h"
+#include "client/script/Platform.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Json.h"

@@ -1,5 +1,6 @@
 // Gifts that scripts sell for real money.
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/vip/charge/Products.h"
 #include "client/features/vip/charge/Purchase.h"
@@ -33,7 +34,7 @@ PlatformPayParams OrderOf(const InitPhpCharge& gift) {
 
 Routine BuyGift(int chargeType) {
     if (!AppLoader::m_useSdk || AppLoader::m_closepay) {
-        ask::centerTip(ask::text(closedText));
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(closedText));
         co_return;
     }
     Purchase purchase;
@@ -56,7 +57,7 @@ Routine BuyGift(int chargeType) {
     }
     auto gift = std::ranges::find(*products, chargeType, &InitPhpCharge::m_nChargeType);
     if (gift == products->end()) {
-        ask::centerTip(ask::text(unknownGiftText));
+        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(unknownGiftText));
         co_return;
     }
     PlatformPayParams order = OrderOf(*gift);

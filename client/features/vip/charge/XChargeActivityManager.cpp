@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
-#include "client/core/DateTime.h"
 #include "client/core/Forgets.h"
+#include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/XUIManager.h"

@@ -1,9 +1,9 @@
 #include "client/features/vip/levels/PrivilegeLines.h"
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

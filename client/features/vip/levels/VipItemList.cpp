@@ -2,14 +2,16 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/achievements/XAchieveManager.h"
+#include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/hud/items/rewards/GoalRewards.h"
-#include "client/items/XItemManager.h"
+#include "client/slots/rewards/GoalRewards.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Panel.h"

@@ -1,7 +1,8 @@
 #include "client/features/vip/levels/VipPage.h"
 
+#include "client/core/ask/Program.h"
 #include "client/core/XComponentUtil.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
+#include "client/features/vip/VipParts.h"
 
 namespace client {
 

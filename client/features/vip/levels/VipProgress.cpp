@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XComponentUtil.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"

@@ -1,6 +1,6 @@
 #include "client/features/vip/levels/XVipTips.h"
 
-#include "client/core/TextOr.h"
+#include "client/core/text/TextOr.h"
 #include "client/core/XComponentUtil.h"
 #include "engine/widgets/TouchListener.h"
 

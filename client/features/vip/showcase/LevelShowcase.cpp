@@ -1,12 +1,14 @@
 #include "client/features/vip/showcase/LevelShowcase.h"
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "client/features/vip/showcase/TitlePower.h"
+#include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 #include "tables/XCfgVip.h"
 
 namespace client {

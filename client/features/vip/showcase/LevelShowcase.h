@@ -6,10 +6,11 @@
 #include <memory>
 
 #include "client/features/vip/VipParts.h"
+#include "client/features/vip/VipShowcase.h"
 #include "client/presentation/avatar/X3dAvatar.h"
 #include "client/presentation/previews/X3dModelRTT.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

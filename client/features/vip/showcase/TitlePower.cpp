@@ -1,8 +1,8 @@
 #include "client/features/vip/showcase/TitlePower.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
 #include "client/items/FightPower.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "core/EPD.h"
 

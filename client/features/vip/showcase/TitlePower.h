@@ -1,7 +1,7 @@
 // What the title that comes with a VIP level is worth to the player.
 #pragma once
 
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgTitle.h"
 
 namespace client {

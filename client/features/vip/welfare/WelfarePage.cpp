@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/ScrollView.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVip.h"
 

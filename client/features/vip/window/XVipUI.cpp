@@ -2,14 +2,15 @@
 
 #include <algorithm>
 
-#include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Program.h"
+#include "client/core/time/CMiniDateTime.h"
+#include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
-#include "client/items/XItemManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/services/UITools.h"
-#include "client/ui/windows/loading/XLoadSceneUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"

@@ -8,7 +8,7 @@
 #include "client/features/vip/levels/VipPage.h"
 #include "client/features/vip/levels/VipProgress.h"
 #include "client/features/vip/window/VipPageItem.h"
-#include "client/hud/items/money_bar/XUTTopCommonGold.h"
+#include "client/slots/money_bar/XUTTopCommonGold.h"
 #include "client/ui/XUIBaseLogic.h"
 
 namespace client {

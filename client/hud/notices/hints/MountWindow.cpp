@@ -1,6 +1,6 @@
 #include "client/hud/notices/hints/MountWindow.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"
@@ -8,7 +8,7 @@
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/graphics/LineRenderer.h"
+#include "engine/graphics/meshes/LineRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/TouchListener.h"

@@ -1,7 +1,7 @@
 #include "client/hud/notices/hints/ResultPanels.h"
 
-#include "client/core/GameText.h"
-#include "client/core/WithLines.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/text/WithLines.h"
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"

@@ -1,12 +1,12 @@
 #include "client/hud/notices/hints/TimedPanel.h"
 
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/motion/Tweens.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
-#include "engine/widgets/Tweens.h"
 
 namespace client {
 

@@ -2,10 +2,10 @@
 
 #include <fmt/ranges.h>
 
-#include "client/core/StringUtil.h"
+#include "client/core/text/StringUtil.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 
 namespace client {
 

@@ -2,13 +2,14 @@
 
 #include <cmath>
 
+#include "client/core/ask/Places.h"
 #include "client/hud/boards/FlyingNumber.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/Tweens.h"
 #include "tables/XCfgGameParam.h"
 
 namespace client {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/ui/XUICtrlTemplate.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -3,16 +3,18 @@
 #include <algorithm>
 
 #include "client/boot/GameEntry.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Program.h"
 #include "client/core/Helper.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/WithLines.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/LocalPicture.h"
 #include "client/ui/Window.h"
-#include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
 #include "tables/XCfgLoadingTips.h"
+#include "ui/EUIPanel.h"
 
 namespace client {
 

@@ -2,21 +2,13 @@
 // until it is full.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/ProgressBar.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 
 namespace client {
-
-namespace ask {
-// While it holds, the scene loader keeps the loading screen.
-inline constinit Question<void(bool hold)> holdSceneLoader{"holdSceneLoader"};
-// There the game shows as little as it can.
-inline constinit Question<bool()> isOnReviewServer{"isOnReviewServer"};
-} // namespace ask
 
 class XLoadSceneUI : public XUIBaseLogic {
     DESCRIBED(XLoadSceneUI, XUIBaseLogic)

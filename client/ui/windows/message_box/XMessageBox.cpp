@@ -2,17 +2,18 @@
 
 #include <algorithm>
 
-#include "client/core/ColorTable.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Vip.h"
 #include "client/core/Forgets.h"
-#include "client/core/GameText.h"
 #include "client/core/Helper.h"
-#include "client/core/WithLines.h"
+#include "client/core/text/ColorTable.h"
+#include "client/core/text/WithLines.h"
 #include "client/tables/ScriptRow.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "engine/widgets/Grid.h"
+#include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgItem.h"
 

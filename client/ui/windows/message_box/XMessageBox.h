@@ -9,20 +9,13 @@
 // takes the place of the one that shows. When the character leaves, his questions go with him.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/Toggle.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/Toggle.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
-
-namespace ask {
-inline constinit Question<int()> vipLevel{"vipLevel"};
-// What a level brings, as a share.
-inline constinit Question<float(int privilege, int level)> vipPrivilege{"vipPrivilege"};
-} // namespace ask
 
 class XCfgItem;
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Window.h"
 #include "engine/objects/Random.h"

@@ -3,9 +3,9 @@
 #pragma once
 
 #include "client/ui/XUICtrlTemplate.h"
-#include "engine/widgets/Button.h"
-#include "engine/widgets/Label.h"
-#include "engine/widgets/TextInput.h"
+#include "engine/widgets/inputs/Button.h"
+#include "engine/widgets/inputs/TextInput.h"
+#include "engine/widgets/text/Label.h"
 #include "protocol/Login.h"
 
 namespace client {

@@ -1,5 +1,6 @@
 #include "client/world/scene/joystick/XJoyStickManager.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
 

@@ -2,16 +2,10 @@
 // walks by it then stands still.
 #pragma once
 
-#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "engine/objects/Callback.h"
 
 namespace client {
-
-namespace ask {
-// Automatic combat lets the player's own moves be, and goes on a moment later.
-inline constinit Question<void()> noteOwnAction{"noteOwnAction"};
-} // namespace ask
 
 class XJoyStickManager : public XSingleton<XJoyStickManager> {
     DESCRIBED(XJoyStickManager, Object)

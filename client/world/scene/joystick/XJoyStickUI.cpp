@@ -1,8 +1,9 @@
 #include "client/world/scene/joystick/XJoyStickUI.h"
 
 #include "client/ui/Window.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"
-#include "engine/widgets/Tweens.h"
+#include "engine/widgets/motion/Tweens.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -1,5 +1,6 @@
 #include "client/world/scene/operations/XMainPlayerOperations.h"
 
+#include "client/world/entities/Makers.h"
 #include "client/world/scene/operations/OperationStates.h"
 #include "client/world/scene/operations/XMainPlayerStateKeyMove.h"
 #include "client/world/scene/XMainPlayerAutoMove.h"

@@ -5,7 +5,7 @@
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/graphics/TextureData.h"
+#include "engine/graphics/textures/TextureData.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/objects/WorkerAnswer.h"

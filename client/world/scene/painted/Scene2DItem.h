@@ -5,7 +5,7 @@
 
 #include "client/resources/LoadHandles.h"
 #include "client/resources/QueueService.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/objects/Routine.h"
 
 namespace client {

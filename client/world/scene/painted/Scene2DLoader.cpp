@@ -1,7 +1,7 @@
 #include "client/world/scene/painted/Scene2DLoader.h"
 
+#include "client/app/PlaceLoading.h"
 #include "client/app/Turns.h"
-#include "client/app/XLogicWorld.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -3,8 +3,12 @@
 #include <gmock/gmock.h>
 
 #include "client/combat/casting/XSkillSpellManager.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "client/world/scene/XSceneManager.h"

@@ -1,6 +1,8 @@
 // From a button to a cast.
 #include "client/combat/casting/XSkillSpellManager.h"
-#include "client/ui/services/Hints.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Notices.h"
+#include "client/toolbox/XUtil.h"
 #include "tests/client/combat/casting/Fighting.h"
 
 namespace client {

@@ -1,7 +1,8 @@
 // A fight for tests: the main player, monsters around him, and what he is asked to do about them.
 #pragma once
 
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

@@ -1,10 +1,10 @@
 // What casts of the sample game show.
+#include "client/core/ask/Ground.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/presentation/effects/EffectMotions.h"
 #include "client/presentation/effects/X3dEffect.h"
-#include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMonster.h"
-#include "client/world/entities/XObjectManager.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "tests/client/presentation/Figures.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tools/pack/TableWriter.h"

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/XEventManager.h"
+#include "client/slots/rewards/GoalState.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -3,9 +3,9 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Activities.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
-#include "client/features/chat/strip/PreparationBanner.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

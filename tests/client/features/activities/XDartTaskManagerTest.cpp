@@ -5,6 +5,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgRefreshNpc.h"

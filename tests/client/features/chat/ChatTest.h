@@ -3,12 +3,12 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/net/NetSession.h"
 #include "client/protocol/XNetworkManager.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Bag.h"

@@ -1,5 +1,6 @@
 #include "client/features/chat/voice/VoiceSDK.h"
 
+#include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/voice/TalkButton.h"
 #include "client/resources/start/AppLoader.h"
 #include "engine/phone/VoiceStandIn.h"

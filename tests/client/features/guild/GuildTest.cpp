@@ -4,10 +4,13 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
+#include "client/features/guild/CheckItem.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/features/guild/StoreFilters.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

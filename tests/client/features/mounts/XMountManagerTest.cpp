@@ -1,8 +1,8 @@
 #include "client/features/mounts/XMountManager.h"
 
-#include "client/combat/skill_bar/MountButton.h"
+#include "client/core/ask/Mounts.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
-#include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "core/EPD.h"
 #include "protocol/MountsSystem.h"

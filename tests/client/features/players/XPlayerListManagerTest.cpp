@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Chat.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/services/XBtnListUI.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"

@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "client/app/PlatformSDKInterface.h"
-#include "client/combat/autofight/XAutoFightManager.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/audio/XAudioManager.h"
-#include "client/ui/widgets/PopupList.h"
+#include "client/ui/widgets/PickUpLevels.h"
+#include "client/world/entities/AutoFight.h"
 #include "engine/phone/ScriptedPhone.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgSetting.h"

@@ -4,11 +4,11 @@
 
 #include <gmock/gmock.h>
 
-#include "client/app/XLogicWorld.h"
+#include "client/core/ask/Functions.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Places.h"
 #include "client/core/XEventManager.h"
-#include "client/features/character/RolePages.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

@@ -6,11 +6,11 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/CMiniDateTime.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/ask/Vip.h"
+#include "client/core/time/CMiniDateTime.h"
 #include "client/core/XEventManager.h"
-#include "client/hud/items/ItemFunc.h"
-#include "client/items/XItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "core/EPD.h"
 #include "tables/XCfgVip.h"

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/wardrobe/Looks.h"
+#include "client/items/OwnThings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"

@@ -1,8 +1,9 @@
 #include "client/hud/notices/XNoticeManager.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tests/client/ui/GameTest.h"
 
 namespace client {

@@ -1,3 +1,4 @@
+#include "client/core/ask/Players.h"
 #include "client/hud/target/XUTCreature.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

@@ -1,5 +1,6 @@
 // Points, what hangs on them, clips and touches of a model.
-#include "client/resources/XPreloadManager.h"
+#include "client/presentation/assets/Makers.h"
+#include "client/resources/Makers.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/presentation/Figures.h"
 

@@ -4,8 +4,8 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Display.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/graphics/RenderTexture.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
+#include "engine/graphics/textures/RenderTexture.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {

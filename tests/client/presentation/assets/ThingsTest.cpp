@@ -1,10 +1,11 @@
 // Item models, pieces of scenery and sounds.
+#include "client/core/ask/Places.h"
 #include "client/presentation/assets/X3dAudio.h"
 #include "client/presentation/assets/X3dItemModel.h"
 #include "client/presentation/assets/X3dSceneModel.h"
 #include "client/resources/manifest/AssetManifest.h"
 #include "engine/files/Files.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {

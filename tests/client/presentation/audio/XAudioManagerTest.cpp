@@ -1,7 +1,7 @@
 #include "client/presentation/audio/XAudioManager.h"
 
-#include "client/app/XLogicWorld.h"
-#include "client/ui/XUIManager.h"
+#include "client/core/ask/Sound.h"
+#include "client/core/XEventManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/sound/SoundListener.h"
 #include "tests/client/presentation/Figures.h"

@@ -2,7 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Camera.h"
+#include "client/core/ask/Mounts.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XDBConfigManager.h"
 #include "client/toolbox/GlobalData.h"

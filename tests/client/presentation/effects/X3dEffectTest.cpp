@@ -1,7 +1,9 @@
 #include "client/presentation/effects/X3dEffect.h"
 
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/XUtil.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/presentation/Figures.h"
 

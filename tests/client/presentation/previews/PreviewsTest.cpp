@@ -1,6 +1,6 @@
 #include "client/presentation/previews/XModelShower.h"
 #include "client/toolbox/GlobalData.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {

@@ -8,7 +8,7 @@
 #include "client/presentation/screen/WaterWaveEffect.h"
 #include "client/presentation/screen/WaveTween.h"
 #include "client/resources/MaterialAssetMannger.h"
-#include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/meshes/ParticleSystem.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/presentation/Figures.h"
 #include "ui/EUIPanel.h"

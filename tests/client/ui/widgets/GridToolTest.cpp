@@ -1,5 +1,5 @@
 #include "client/ui/widgets/GridTool.h"
-#include "engine/widgets/Table.h"
+#include "engine/widgets/lists/Table.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"

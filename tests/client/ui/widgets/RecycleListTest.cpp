@@ -1,6 +1,6 @@
 #include "client/ui/widgets/UIRecycleListExtend.h"
-#include "engine/widgets/ScrollBar.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/inputs/ScrollBar.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"
 

@@ -1,4 +1,6 @@
-#include "client/script/PlatformRecords.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Things.h"
+#include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
@@ -19,7 +21,7 @@ protected:
         ask::sliderValue.AnswerWith([](SettingFlag) { return s_share; });
         ask::setSliderValue.AnswerWith([](SettingFlag, float value) { s_share = value; });
         ask::choosableItems.AnswerWith([](SettingItemClass) { return s_items; });
-        ask::centerTip.AnswerWith([](const std::string& text) { s_said += text; });
+        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_said += text; });
         ask::chooseItem.AnswerWith([](SceneObject* popup, const std::vector<int>& items, SceneObject* slot) {
             s_said += popup->Name() + " for " + slot->Name() + ": " + std::to_string(items.at(0));
         });

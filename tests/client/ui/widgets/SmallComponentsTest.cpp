@@ -1,11 +1,11 @@
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "client/ui/widgets/FlyCam.h"
 #include "client/ui/widgets/GroundTilt.h"
 #include "client/ui/widgets/SimpleShadow.h"
 #include "client/ui/widgets/UIEffectQueue.h"
 #include "client/ui/widgets/UVAnim.h"
-#include "engine/graphics/MeshRenderer.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"
 

@@ -1,8 +1,8 @@
 #include "client/ui/widgets/TweenColorEx.h"
 #include "client/ui/widgets/TweenLabel.h"
 #include "client/ui/widgets/TweenProgress.h"
-#include "engine/graphics/MeshRenderer.h"
-#include "engine/widgets/Slider.h"
+#include "engine/graphics/meshes/MeshRenderer.h"
+#include "engine/widgets/inputs/Slider.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/World.h"
 

@@ -1,10 +1,12 @@
 // What characters can cast, and how a cast runs.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
-#include "client/toolbox/XUtil.h"
-#include "client/ui/services/Hints.h"
-#include "client/ui/widgets/SliderInfoUI.h"
+#include "client/ui/widgets/PlayerSettings.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

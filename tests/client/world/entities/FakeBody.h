@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "client/presentation/avatar/Body.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/presentation/avatar/XObjectHead.h"
 
 namespace client {

@@ -1,8 +1,10 @@
 // What can be used, taken or talked to, each by its own rules.
 #include <gmock/gmock.h>
 
-#include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Sound.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XGatherObject.h"
 #include "client/world/entities/XLandscape.h"

@@ -1,6 +1,7 @@
 // What players, monsters and the main player have of their own.
-#include "client/app/XLogicWorld.h"
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Places.h"
+#include "client/core/ask/Things.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

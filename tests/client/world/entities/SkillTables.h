@@ -1,6 +1,7 @@
 // A few skills for tests, some of them with mistakes in their levels.
 #pragma once
 
+#include "client/core/Question.h"
 #include "client/world/entities/SkillManager.h"
 #include "tests/client/tables/TextTable.h"
 

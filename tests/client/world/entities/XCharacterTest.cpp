@@ -2,9 +2,8 @@
 
 #include <limits>
 
-#include "client/toolbox/XUtil.h"
-#include "client/ui/XUIManager.h"
-#include "client/world/entities/XObjectManager.h"
+#include "client/core/ask/Ground.h"
+#include "client/core/ask/Places.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/World.h"
 

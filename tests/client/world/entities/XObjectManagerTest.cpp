@@ -2,7 +2,7 @@
 
 #include <bit>
 
-#include "client/toolbox/XUtil.h"
+#include "client/core/ask/Ground.h"
 #include "client/world/entities/XMonster.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/world/entities/FakeBody.h"

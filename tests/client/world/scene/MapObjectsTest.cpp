@@ -4,9 +4,9 @@
 #include <cmath>
 #include <set>
 
-#include "client/app/LogicApp.h"
 #include "client/app/XLogicWorld.h"
 #include "client/core/XEventManager.h"
+#include "client/presentation/assets/Makers.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

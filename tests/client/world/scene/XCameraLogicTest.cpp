@@ -1,6 +1,6 @@
 #include "client/world/scene/XCameraLogic.h"
 
-#include "client/presentation/avatar/X3dAvatar.h"
+#include "client/core/ask/Camera.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/World.h"

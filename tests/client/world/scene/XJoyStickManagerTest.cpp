@@ -1,7 +1,7 @@
 #include "client/world/scene/joystick/XJoyStickManager.h"
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/GlobalData.h"
-#include "client/world/entities/XCharacter.h"
 #include "tests/World.h"
 
 namespace client {

@@ -1,9 +1,11 @@
-#include "client/world/scene/XMainPlayerWays.h"
 
 #include <gtest/gtest.h>
 
 #include "client/app/Turns.h"
 #include "client/core/XEventManager.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Makers.h"
+#include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XSceneManager.h"
 #include "tables/XCfgGameParam.h"
 #include "tests/client/world/scene/Gates.h"

@@ -1,7 +1,7 @@
 #include "client/world/scene/XSceneManager.h"
 
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
-#include "client/script/PlatformRecords.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/World.h"
 
@@ -90,7 +90,7 @@ TEST_F(SceneGround, TheServerBlocksCellsAndGivesThemBack) {
 TEST_F(SceneGround, ChangesBetweenSafetyAndWarAreToldWhereThePlayerIs) {
     static int s_tips;
     s_tips = 0;
-    ask::centerTip.AnswerWith([](const std::string&) { ++s_tips; });
+    ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
     std::vector<int> told;
     XEventManager::SP().AddHandler([&](int, Arguments args) { told.push_back(args[0].To<int>().value()); },
                                    {EEvent::SceneAttr_Change});

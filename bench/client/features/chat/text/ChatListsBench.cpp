@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Scene.h"

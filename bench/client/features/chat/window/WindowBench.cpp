@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/client/presentation/Package.h"
+#include "client/core/Question.h"
 #include "client/core/Singleton.h"
 #include "client/features/chat/strip/XChatUI.h"
 #include "client/features/chat/window/XChatWindow.h"

@@ -7,8 +7,8 @@
 
 #include "client/features/character/RolePages.h"
 #include "client/features/character/RolePropTopButton.h"
-#include "engine/widgets/Grid.h"
-#include "engine/widgets/ScrollView.h"
+#include "engine/widgets/lists/Grid.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgShopItem.h"
 

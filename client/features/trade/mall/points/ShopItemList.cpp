@@ -1,8 +1,9 @@
 #include "client/features/trade/mall/points/ShopItemList.h"
 
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"

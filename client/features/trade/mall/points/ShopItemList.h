@@ -5,9 +5,9 @@
 #include <array>
 #include <vector>
 
-#include "client/hud/items/ShowSlots.h"
+#include "client/slots/ShowSlots.h"
 #include "client/ui/XUIBase.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/text/Label.h"
 #include "tables/XCfgHuntShop.h"
 
 namespace client {

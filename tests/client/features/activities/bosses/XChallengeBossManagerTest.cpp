@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
-#include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/ask/SidePanel.h"
 #include "client/core/XEventManager.h"
-#include "client/features/activities/panel/XRightActivityPanelUI.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/world/entities/AutoFight.h"
+#include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XSceneManager.h"

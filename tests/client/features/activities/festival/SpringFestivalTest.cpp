@@ -4,7 +4,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/XEventManager.h"
-#include "client/hud/items/XSpringActivity.h"
+#include "client/slots/XSpringActivity.h"
 #include "tests/World.h"
 
 namespace client {

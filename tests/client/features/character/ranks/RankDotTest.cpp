@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/features/character/ranks/XUITouxianPage.h"
+#include "client/items/OwnThings.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"

@@ -1,4 +1,5 @@
 #include "client/core/XEventManager.h"
+#include "client/features/chat/text/ChatState.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/driver/WidgetDriver.h"

@@ -6,11 +6,11 @@
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/Label.h"
+#include "engine/widgets/inputs/ScrollBar.h"
+#include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/ScrollBar.h"
-#include "engine/widgets/ScrollView.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 
 namespace client {
 

@@ -4,9 +4,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/input/Input.h"
-#include "engine/widgets/Label.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/Sprite.h"
+#include "engine/widgets/text/Label.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
 #include "tests/client/presentation/Figures.h"

@@ -1,5 +1,5 @@
 #include "client/features/guild/joining/GuildRow.h"
-#include "client/core/GameText.h"
+#include "client/core/ask/GameText.h"
 #include "tests/World.h"
 
 namespace client {

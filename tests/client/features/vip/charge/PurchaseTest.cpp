@@ -2,12 +2,12 @@
 // payment too many.
 #include <gmock/gmock.h>
 
+#include "client/core/ask/Notices.h"
 #include "client/features/vip/charge/ChargePage.h"
 #include "client/features/vip/charge/Purchase.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/script/PlatformRecords.h"
+#include "client/script/Platform.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/XUIManager.h"
 #include "engine/data/Json.h"
 #include "engine/phone/ScriptedPhone.h"
@@ -40,7 +40,7 @@ protected:
         AppLoader::m_language = "GangTai";
         AppLoader::m_PayType = "A&b";
         s_tips = 0;
-        ask::centerTip.AnswerWith([](const std::string&) { ++s_tips; });
+        ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
         ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
         ask::login.AnswerWith([] { return ask::Login{.actorId = 12, .accountName = "ada", .serverId = 3}; });
         ask::customer.AnswerWith([] { return ask::Customer{.name = "Ada", .level = 40, .vipLevel = 2, .ingots = 5}; });

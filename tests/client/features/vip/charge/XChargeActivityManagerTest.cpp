@@ -1,6 +1,6 @@
 #include "client/features/vip/charge/XChargeActivityManager.h"
 
-#include "client/core/DateTime.h"
+#include "client/core/time/DateTime.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"

@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/features/vip/showcase/TitlePower.h"
-#include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "tables/XCfgAttrID.h"
 #include "tests/client/tables/TextTable.h"

@@ -1,0 +1,39 @@
+#include "client/core/time/XTimerManager.h"
+
+#include "engine/objects/Frame.h"
+
+namespace client {
+
+void XTimerManager::Init() {
+    m_waitList.clear();
+    m_currentTick = 0;
+}
+
+void XTimerManager::AddTimer(float startTime, int interval, DelayCallBack handler) {
+    m_waitList.push_back({m_currentTick + startTime, interval, std::move(handler)});
+}
+
+void XTimerManager::Breathe() {
+    if (m_waitList.empty())
+        return;
+    m_currentTick += Frame::Delta();
+    for (size_t i = 0; i < m_waitList.size(); ++i) {
+        Timer& timer = m_waitList[i];
+        if (m_currentTick < timer.startTime || timer.interval < 0)
+            continue;
+        --timer.interval;
+        try {
+            timer.handler();
+        } catch (const std::exception& error) {
+            LogException("a timer failed", error);
+        }
+    }
+    std::erase_if(m_waitList, [](const Timer& timer) { return timer.interval < 0; });
+}
+
+DESCRIBE(XTimerManager) {
+    METHOD(Sp);
+    METHOD(AddTimer);
+}
+
+} // namespace client

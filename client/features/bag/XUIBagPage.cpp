@@ -1,0 +1,57 @@
+#include "client/features/bag/XUIBagPage.h"
+
+#include "client/core/ask/GameText.h"
+#include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
+#include "client/items/XItemManager.h"
+#include "core/EPD.h"
+
+namespace client {
+
+namespace {
+
+const RolePages::Known<XUIBagPage> g_page(RolePageType::Pack, {6001, "BagPage", "BagPage"});
+
+} // namespace
+
+void XUIBagPage::RegisterEvent() {
+    // Whatever changes what lies in a slot, or how it is drawn.
+    Listen({this, &XUIBagPage::OnChange},
+           {EEvent::Bag_Update, EEvent::Bag_SetSprite, EEvent::Bag_ForceUpdate, EEvent::Bag_UpdateNum,
+            EEvent::Bag_ItemCool, EEvent::Item_ItemDataChange, EEvent::Equip_TakeOn, EEvent::Equip_TakeOff});
+    Listen({this, &XUIBagPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(Unpacked(this, &XUIBagPage::OnArrange), {EEvent::Bag_Arrange});
+    Listen(Unpacked(this, &XUIBagPage::OnFilter), {EEvent::BagShowItem_ChangedType});
+    Listen(Unpacked(this, &XUIBagPage::OnStrengthReplaced), {EEvent::ItemStrongValueReplaceTip});
+}
+
+void XUIBagPage::OnShow() {
+    XUTRolePage::OnShow();
+    ShowView(m_view);
+}
+
+void XUIBagPage::OnHide() {
+    XUTRolePage::OnHide();
+    m_view.Hide();
+}
+
+void XUIBagPage::OnProperty(int, Arguments args) {
+    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (attributes && attributes->Has(EPD::PROP_ACTOR_BAG_GRID_COUNT))
+        m_view.refreshCurShow();
+}
+
+void XUIBagPage::OnArrange() {
+    if (XItemManager* own = ask::ownItems())
+        own->doTidyBag(XItemManager::Bag);
+}
+
+void XUIBagPage::OnStrengthReplaced() {
+    constexpr int text = 13207;
+    Value none;
+    SendEvent(EEvent::MessageBox, none, none, ask::text(text), none, none, none, none, none, true);
+}
+
+DESCRIBE(XUIBagPage) {}
+
+} // namespace client

@@ -1,0 +1,55 @@
+#include "client/features/bag/bank/XUIBagBankPage.h"
+
+#include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
+#include "client/items/XItemManager.h"
+#include "core/EPD.h"
+#include "protocol/Storage.h"
+
+namespace client {
+
+namespace {
+
+const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, "BagBank", "BagBank"});
+
+} // namespace
+
+void XUIBagBankPage::RegisterEvent() {
+    Listen({this, &XUIBagBankPage::OnChange},
+           {EEvent::BagBank_Force_Update, EEvent::Bank_SetSprite, EEvent::Bank_Update});
+    Listen({this, &XUIBagBankPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(Unpacked(this, &XUIBagBankPage::OnTidyBank), {EEvent::Bank_Arrange});
+    Listen(Unpacked(this, &XUIBagBankPage::OnBankShowChange), {EEvent::Bank_ShowChange});
+}
+
+void XUIBagBankPage::OnShow() {
+    XUTRolePage::OnShow();
+    ShowView(m_view);
+}
+
+void XUIBagBankPage::OnHide() {
+    XUTRolePage::OnHide();
+    m_view.Hide();
+}
+
+void XUIBagBankPage::OnProperty(int, Arguments args) {
+    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (attributes && attributes->Has(EPD::PROP_ACTOR_DEPORT_GRID_COUNT))
+        m_view.refreshCurShow();
+}
+
+void XUIBagBankPage::OnTidyBank() {
+    if (XItemManager* own = ask::ownItems())
+        own->doTidyBag(XItemManager::Bank);
+}
+
+void XUIBagBankPage::OnBankShowChange() {
+    constexpr uint8_t bank = 1;
+    const XItemManager* own = ask::ownItems();
+    if (m_view.bIsShow() && own && !own->IsInitBankData)
+        StorageFunction::StorageGetItems(bank);
+}
+
+DESCRIBE(XUIBagBankPage) {}
+
+} // namespace client

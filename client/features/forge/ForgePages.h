@@ -1,0 +1,57 @@
+// The pages of the forge (5028). A page works on one piece that the player wears, which he chooses from the list beside
+// it (XUTStrengthenEquipPanel):
+//
+//     const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, "JewelPage", "…"});
+//     …
+//     void XUTStrengthenJewelPage::OnShow() { XUTStrengthenPageBase::OnShow(); ShowView(m_view); }
+//     void XUTStrengthenJewelPage::OnViewShown() { … } // chooses a piece
+//
+// The window makes the controller when the player first comes to the page. It goes with the window's objects.
+#pragma once
+
+#include "client/items/XItemManager.h"
+#include "client/ui/pages/Page.h"
+#include "client/ui/pages/Pages.h"
+
+namespace client {
+
+class XUTStrengthenEquipPanel;
+struct SBagEquipEnhanceRes;
+
+enum class ForgePageType { Strengthen, Jewel, Suit, WashRefine, JingLiang, Count };
+
+class XUTStrengthenPageBase : public XUTPage {
+    DESCRIBED(XUTStrengthenPageBase, XUTPage)
+
+public:
+    using Item = XItemManager::Item;
+    using Items = XItemManager::Items;
+
+    Ref<XUTStrengthenEquipPanel> m_equipPanel; // set before anything else is called
+
+    // The chosen piece: its box, and its place there.
+    int CurrItemType = XItemManager::Equip, CurrItemIndex = 0;
+    Item CurrItem() const;
+
+    // Another piece is chosen, or the same one again. Strengthen_SelectedItem has the list mark it.
+    virtual void OnUpdateSeleItem(int BoxType, int nIndex);
+    // What the list shows: ten entries, of which some are none.
+    virtual Items GetEquips();
+    // What the server changed or answered while the page is the current one; `item` may be none.
+    virtual void OnItemDataChange(int nBox, int nIndex, const Item& item) {}
+    virtual void OnResultback(const SBagEquipEnhanceRes& Res) {}
+    // Something could be done with it here. The list knows by itself for gems and suits.
+    virtual bool CheckRedPoint(const Item& item) { return false; }
+};
+
+// What he wears of the ten parts, in the order of the list.
+XItemManager::Items GearInOrder();
+// The same, with none for what is missing until there are ten.
+XItemManager::Items GearForList();
+// None when he no longer wears it. Pages remember the GUID, since the server replaces the record when it changes a
+// piece.
+XItemManager::Item WornPiece(uint64_t guid);
+
+using ForgePages = Pages<XUTStrengthenPageBase, ForgePageType>;
+
+} // namespace client

@@ -1,0 +1,84 @@
+#include "client/features/forge/refining/XUTJingLiang.h"
+
+#include "client/core/XEventManager.h"
+#include "client/features/forge/XUTStrengthenEquipPanel.h"
+#include "client/items/XEquipManager.h"
+#include "client/toolbox/CoroutineManager.h"
+
+namespace client {
+
+namespace {
+
+const ForgePages::Known<XUTJingLiang> g_page(ForgePageType::JingLiang, {6027, "jingliang", "StrengthenJingLiang"});
+
+} // namespace
+
+void XUTJingLiang::OnShow() {
+    XUTStrengthenPageBase::OnShow();
+    XEventManager::SP().AddHandler({this, &XUTJingLiang::JinglianResult}, {EEvent::EquipJingliangResult});
+    ShowView(m_view);
+}
+
+void XUTJingLiang::OnHide() {
+    XUTStrengthenPageBase::OnHide();
+    m_redraw.Stop();
+    m_view.Hide();
+}
+
+void XUTJingLiang::Reset() {
+    m_redraw.Stop();
+    XEventManager::SP().DelHandler({this, &XUTJingLiang::JinglianResult}, EEvent::EquipJingliangResult);
+    XUTStrengthenPageBase::Reset();
+}
+
+void XUTJingLiang::OnViewShown() {
+    m_equipPanel->Show();
+    Items worn = GearInOrder();
+    OnUpdateSeleItem(XItemManager::Equip, worn.empty() ? 0 : worn.front()->ItemIndex);
+}
+
+bool XUTJingLiang::CheckRedPoint(const Item& item) {
+    BagCounts bag;
+    return item && CanRefine(*item, bag);
+}
+
+void XUTJingLiang::OnUpdateSeleItem(int BoxType, int nIndex) {
+    XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
+    SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
+    if (!m_view.IsMade())
+        return;
+    if (Item piece = CurrItem(); piece && RefineRowOf(*piece))
+        return m_view.ShowPiece(piece);
+    m_view.ShowNothing();
+    m_view.SetAttackLabelValue();
+}
+
+void XUTJingLiang::OnItemDataChange(int nBox, int nIndex, const Item&) {
+    if (nBox == CurrItemType && nIndex == CurrItemIndex)
+        OnUpdateSeleItem(nBox, nIndex);
+}
+
+// --- The server's answer ---
+
+// It may come when he has gone on to another page, which then keeps its piece and its list.
+void XUTJingLiang::JinglianResult(int, Arguments args) {
+    XEquipManager::SP().SetIconTip();
+    if (!IsViewShow || !m_view.IsMade())
+        return;
+    if (!args.empty())
+        m_view.PlayResult(args[0].To<uint8_t>().value_or(~uint8_t{0}));
+    if (!m_redraw.IsRunning())
+        m_redraw = CoroutineManager::StartCoroutine(ResultLogicCoroutine());
+}
+
+Routine XUTJingLiang::ResultLogicCoroutine() {
+    constexpr float afterTheFlash = 0.1f;
+    co_await Seconds(afterTheFlash);
+    m_view.UpdateData();
+    m_equipPanel->UpdateEquipCell();
+    m_equipPanel->SetSeleCell(CurrItemType, CurrItemIndex);
+}
+
+DESCRIBE(XUTJingLiang) {}
+
+} // namespace client

@@ -1,0 +1,159 @@
+#include "client/features/forge/strengthen/XUIStrengthenPage.h"
+
+#include <algorithm>
+
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Lessons.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/Helper.h"
+#include "client/core/XEventManager.h"
+#include "client/features/forge/rules/Missing.h"
+#include "client/features/forge/rules/Strengthening.h"
+#include "client/slots/ItemFunc.h"
+#include "client/slots/worn/BodyBonus.h"
+#include "client/ui/services/UITools.h"
+#include "engine/objects/Frame.h"
+#include "engine/widgets/TouchListener.h"
+#include "protocol/Equip.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint32_t coins = 10501; // the thing that stands for what a step costs
+constexpr int highestText = 7003, nothingText = 625001;
+constexpr int guideButtons[] = {9, 27}; // rows by which lessons know the button for one step
+
+void Bind(XItemActionIcon& slot, SceneObject* widget) {
+    if (!widget)
+        return;
+    auto* icon = widget->AddComponent<XActionIcon>();
+    icon->BindParts();
+    slot.NeedCompare = false;
+    slot.SetUIIcon(icon);
+}
+
+void Tell(int text) {
+    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
+}
+
+// None, with a word to the developers, when the tables end there.
+const XCfgStrengthenConsume* PricedStep(const XUserItem& item) {
+    const XCfgStrengthenConsume* step = NextStep(item);
+    if (!step)
+        Helper::LogFormat("XCfgStrengthenConsume is null , index====================={0}", int{item.btStrong});
+    return step;
+}
+
+} // namespace
+
+void XUIStrengthenPage::OnCreate(SceneObject* root) {
+    XPageView::OnCreate(root);
+    UITools::SetLang(root,
+                     {"Comtent/Up/Title/title_label", "Comtent/Down/Title/title_label", "Comtent/Down/HandleBtn/name",
+                      "Comtent/Down/OneKeyHandleBtn/name", "Comtent/Mid/StaticNextLevel", "Comtent/Mid/StaticTip",
+                      "Comtent/Mid/MaxLevelTip", "Comtent/Mid/strengthen/Btn/Label"},
+                     {13431, 13432, 3016, 15551, 13433, 12966, 12965, 12333});
+    Bind(EquipItemData, EquipItem.Get());
+    Bind(CostItem, ItemIcon.Get());
+    CostItem.SetItemData(ItemFunc::MakeItem(coins));
+    show.Bind(EffestRootPoint.Get(), EffestStartPoint.Get(), EffestEndPoint.Get());
+    TouchListener::Of(*HandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickBtn11});
+    TouchListener::Of(*OneKeyHandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickOneKeyBtn});
+    for (int row : guideButtons)
+        ask::registerGuideButton(row, HandleBtn.Get(), {this, &XUIStrengthenPage::OnClickBtn11});
+    TouchListener::Of(*StrengThenBtn).onPress.Set({this, &XUIStrengthenPage::OnPressStrengthenBtn});
+}
+
+void XUIStrengthenPage::Hide() {
+    XPageView::Hide();
+    EndOneKey();
+    show.End();
+}
+
+// What all of his gear brings together, for as long as he holds the button.
+void XUIStrengthenPage::OnPressStrengthenBtn(SceneObject*, bool isShow) {
+    StrengthenTip->SetActive(isShow);
+    BodyBonus bonus = BodyBonus::OfStrength();
+    StrengthenTipTitle->SetText(bonus.title);
+    StrengthenTipContent->SetText(bonus.content);
+}
+
+// --- Steps ---
+
+void XUIStrengthenPage::OnClickBtn11(SceneObject*) {
+    EndOneKey();
+    if (!m_item || !CanGrow(*m_item))
+        return Tell(m_item ? highestText : nothingText);
+    if (const XCfgStrengthenConsume* step = PricedStep(*m_item); step && !CanPay(*step))
+        GuideToGet(AwardType::Coins);
+    else if (step)
+        Send(*m_item, false);
+}
+
+// Another tap while an answer is awaited changes nothing. One that has been lost with the line isn't awaited for ever.
+void XUIStrengthenPage::OnClickOneKeyBtn(SceneObject*) {
+    constexpr double patience = 3; // seconds
+    if (GearInOrder().empty())
+        return Tell(nothingText);
+    oneKeyTrain = true;
+    if (m_onTheWay > 0 && Frame::Time() - m_sentAt < patience)
+        return;
+    m_onTheWay = 0;
+    SendOneKey();
+}
+
+void XUIStrengthenPage::CheckOneKeyStrong() {
+    m_onTheWay = std::max(0, m_onTheWay - 1);
+    if (oneKeyTrain && m_onTheWay == 0)
+        SendOneKey();
+}
+
+void XUIStrengthenPage::SendOneKey() {
+    Item item = getOneKeyStrongEquip();
+    const XCfgStrengthenConsume* step = item ? PricedStep(*item) : nullptr;
+    if (step && CanPay(*step))
+        return Send(*item, true);
+    EndOneKey();
+    if (step)
+        GuideToGet(AwardType::Coins);
+}
+
+// The one with the lowest level that can grow; of several, the first in the list.
+XUIStrengthenPage::Item XUIStrengthenPage::getOneKeyStrongEquip() const {
+    XItemManager::Items worn = GearInOrder();
+    std::erase_if(worn, [](const Item& item) { return !CanGrow(*item); });
+    auto lowest = std::ranges::min_element(worn, {}, &XUserItem::btStrong);
+    return lowest == worn.end() ? nullptr : *lowest;
+}
+
+void XUIStrengthenPage::Send(const XUserItem& item, bool isOneKey) {
+    ++m_onTheWay;
+    m_sentAt = Frame::Time();
+    SendEvent(EEvent::Strengthen_ClickStrengBtn);
+    EquipFunction::EquipOneKeyStrong(item.series, 0, isOneKey);
+}
+
+DESCRIBE(XUIStrengthenPage) {
+    CHILD(EquipItem).At("Comtent/Mid/StrengItemIcon");
+    CHILD(StaticNextLevelLabel).At("Comtent/Mid/StaticNextLevel");
+    CHILD(NextLevelLabel).At("Comtent/Mid/StaticNextLevel/Label");
+    CHILD(MaxLevelTip).At("Comtent/Mid/MaxLevelTip");
+    CHILD(Progress).At("Comtent/Mid/SliderObj/Sliderbar");
+    CHILD(StrengThenBtn).At("Comtent/Mid/strengthen/Btn");
+    CHILD(StrengthenTip).At("Comtent/Mid/strengthen/Tip");
+    CHILD(StrengthenTipTitle).At("Comtent/Mid/strengthen/Tip/Title");
+    CHILD(StrengthenTipContent).At("Comtent/Mid/strengthen/Tip/Content");
+    CHILD(AttackLabel).At("Comtent/Up/Attack/Label");
+    CHILD(AttrValue).At("Comtent/Up/AttrValue");
+    CHILD(AttrGrid).At("Comtent/Up/Grid");
+    CHILD(ItemIcon).At("Comtent/Down/CostItem/Item/ItemIcon");
+    CHILD(ItemCostLab).At("Comtent/Down/CostItem/Item/ItemCostLab");
+    CHILD(HandleBtn).At("Comtent/Down/HandleBtn");
+    CHILD(OneKeyHandleBtn).At("Comtent/Down/OneKeyHandleBtn");
+    CHILD(EffestStartPoint).At("EffestRoot/EffestStartPoint");
+    CHILD(EffestEndPoint).At("EffestRoot/EffestStartPoint/EffestEndPoint");
+    CHILD(EffestRootPoint).At("EffestRoot/Root");
+}
+
+} // namespace client

@@ -1,0 +1,42 @@
+// The page where gear is strengthened. It opens with the first piece that can still grow, or rather with one that the
+// player can pay for, and goes on to the next one when a piece is finished.
+#pragma once
+
+#include "client/core/Listening.h"
+#include "client/features/forge/strengthen/XUIStrengthenPage.h"
+
+namespace client {
+
+class XUTStrengthenPage : public XUTStrengthenPageBase {
+    DESCRIBED(XUTStrengthenPage, XUTStrengthenPageBase)
+
+public:
+    XUTStrengthenPage();
+
+    // False when the next opening keeps the piece that another window asks for.
+    static inline bool isInit = true;
+
+    void Reset() override;
+    void OnShow() override;
+    void OnHide() override;
+    void OnUpdateSeleItem(int BoxType, int nIndex) override;
+    void OnItemDataChange(int nBox, int nIndex, const Item& item) override;
+    void OnResultback(const SBagEquipEnhanceRes& Res) override;
+    Items GetEquips() override; // those that can grow come first
+    bool CheckRedPoint(const Item& item) override;
+
+protected:
+    void OnViewShown() override;
+
+private:
+    void ChooseEquipDefault();
+    void AttackHanddle();
+    void OnCoins(int, Arguments args);
+    void OnAnswer() { m_view.CheckOneKeyStrong(); }
+
+    Listening m_listening;
+    XUIStrengthenPage m_view;
+    bool isNeedPlaySlider = false; // the piece is the same as before
+};
+
+} // namespace client

@@ -1,0 +1,235 @@
+#include "client/features/forge/washing/XUTWashRefine.h"
+
+#include <algorithm>
+
+#include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
+#include "client/core/ask/OwnCharacter.h"
+#include "client/core/text/WithLines.h"
+#include "client/core/XEventManager.h"
+#include "client/features/forge/rules/Missing.h"
+#include "client/features/forge/washing/WashRules.h"
+#include "client/features/forge/XUTStrengthenEquipPanel.h"
+#include "client/items/XEquipManager.h"
+#include "client/tables/XStringManager.h"
+#include "client/ui/services/XPopManager.h"
+#include "client/world/entities/XDynamicAttrMgr.h"
+#include "core/EPD.h"
+#include "protocol/Equip.h"
+
+namespace client {
+
+namespace {
+
+const ForgePages::Known<XUTWashRefine> g_page(ForgePageType::WashRefine, {6022, "WashRefine", "WashRefine"},
+                                              &XUTWashRefine::Watch);
+
+enum Text { asksToOpen = 13107, asksToRisk = 14492 };
+
+// The next slot that can be opened; -1 when all are.
+int FirstClosed(const XUserItem& piece) {
+    for (int i = 0; i < static_cast<int>(piece.smithAttrs.size()); ++i) {
+        if (piece.GetAttrID(piece.smithAttrs, i) == 0)
+            return i;
+    }
+    return -1;
+}
+
+bool IsOpenToHim(const XUserItem& piece) {
+    const XCfgWashRefine* rules = WashRules::Of(piece);
+    return rules && ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) >= WashRules::OpensAt(piece, *rules);
+}
+
+} // namespace
+
+void XUTWashRefine::Watch() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler([](int, Arguments) { EquipFunction::RequestWashfine(); }, {EEvent::Main_Player_Inited});
+    events.AddHandler(
+        [](int, Arguments args) {
+            if (args.empty())
+                return; // it is about a boss
+            WashRules::WashRefineNumber = args[0].To<int>().value_or(0);
+            XEquipManager::SP().SetIconTip();
+        },
+        {EEvent::Strengthen_WashRefineResult});
+    events.AddHandler(
+        [](int, Arguments args) {
+            auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+            if (changes && changes->Has(EPD::PROP_CREATURE_LEVEL))
+                XEquipManager::SP().SetIconTip();
+        },
+        {EEvent::Main_PropLevel});
+}
+
+// --- The page ---
+
+XUTWashRefine::XUTWashRefine() {
+    m_view.onWash = {this, &XUTWashRefine::OnWash};
+    m_view.onKeep = {this, &XUTWashRefine::OnKeep};
+    m_view.onOpen = {this, &XUTWashRefine::OnOpen};
+}
+
+void XUTWashRefine::OnShow() {
+    XUTStrengthenPageBase::OnShow();
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler({this, &XUTWashRefine::OnWashed},
+                      {EEvent::Strengthen_WashRefineResult, EEvent::Strengthen_WashResult});
+    events.AddHandler({this, &XUTWashRefine::OnAttributes}, {EEvent::Main_PropBase, EEvent::Main_PropNumber});
+    ShowView(m_view);
+}
+
+void XUTWashRefine::OnHide() {
+    XUTStrengthenPageBase::OnHide();
+    StopListening();
+    m_view.Hide();
+}
+
+void XUTWashRefine::Reset() {
+    StopListening();
+    XUTStrengthenPageBase::Reset();
+}
+
+void XUTWashRefine::StopListening() {
+    XEventManager& events = XEventManager::SP();
+    events.DelHandler({this, &XUTWashRefine::OnWashed}, EEvent::Strengthen_WashRefineResult);
+    events.DelHandler({this, &XUTWashRefine::OnWashed}, EEvent::Strengthen_WashResult);
+    events.DelHandler({this, &XUTWashRefine::OnAttributes}, EEvent::Main_PropBase);
+    events.DelHandler({this, &XUTWashRefine::OnAttributes}, EEvent::Main_PropNumber);
+}
+
+void XUTWashRefine::OnViewShown() {
+    m_equipPanel->Show();
+    Items worn = GearInOrder();
+    OnUpdateSeleItem(XItemManager::Equip, worn.empty() ? 0 : worn.front()->ItemIndex);
+    m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
+}
+
+XUTWashRefine::Items XUTWashRefine::GetEquips() {
+    Items worn = GearInOrder();
+    std::ranges::stable_partition(worn, [](const Item& piece) { return IsOpenToHim(*piece); });
+    worn.resize(XUTStrengthenEquipPanel::ItemTypeIndex.size());
+    return worn;
+}
+
+bool XUTWashRefine::CheckRedPoint(const Item& item) {
+    BagCounts bag;
+    return item && WashRules::CheckRed(*item, bag);
+}
+
+// --- The piece ---
+
+void XUTWashRefine::OnUpdateSeleItem(int BoxType, int nIndex) {
+    XUTStrengthenPageBase::OnUpdateSeleItem(BoxType, nIndex);
+    SendEvent(EEvent::Strengthen_SelectedItem, BoxType, nIndex);
+    m_locksOnTheWay = 0;
+    m_washed = Washed();
+    Refresh();
+}
+
+std::vector<int> XUTWashRefine::Washed() const {
+    Item piece = CurrItem();
+    return piece ? std::vector<int>(piece->smithAttrs.begin(), piece->smithAttrs.end()) : std::vector<int>();
+}
+
+void XUTWashRefine::OnItemDataChange(int nBox, int nIndex, const Item&) {
+    XEquipManager::SP().SetIconTip();
+    if (nBox != CurrItemType || nIndex != CurrItemIndex)
+        return;
+    // Other values come from a wash or a new slot, whose answer says nothing about a lock that was sent meanwhile.
+    std::vector<int> before = std::exchange(m_washed, Washed());
+    if (before == m_washed)
+        m_locksOnTheWay = std::max(m_locksOnTheWay - 1, 0);
+    Refresh();
+}
+
+void XUTWashRefine::Refresh() {
+    Item piece = CurrItem();
+    const XCfgWashRefine* rules = piece && IsOpenToHim(*piece) ? WashRules::Of(*piece) : nullptr;
+    if (!m_view.IsMade())
+        return;
+    if (!rules)
+        return m_view.ShowNothing();
+    if (m_locksOnTheWay == 0)
+        Lockproperty = piece->locksmith;
+    m_view.ShowPiece(piece, *rules, Lockproperty);
+    m_view.SetWashNumber(FormatText("{0}/{1}", WashRules::FreeWashes(*rules), rules->WashNumber()));
+    m_view.ShowMaterial(BagCounts().Of(rules->MaterialID()), WashRules::MaterialFor(*rules, Lockproperty));
+}
+
+void XUTWashRefine::OnWashed(int evt, Arguments args) {
+    if (args.empty())
+        return; // it is about a boss
+    Refresh();
+    if (evt == EEvent::Strengthen_WashResult)
+        m_view.PlayResult();
+}
+
+void XUTWashRefine::OnAttributes(int, Arguments args) {
+    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    if (changes && changes->Has(EPD::PROP_ACTOR_WASHFINE_POWER) && m_view.IsMade())
+        m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
+}
+
+// --- What he does ---
+
+void XUTWashRefine::OnKeep(int slot, bool isKept) {
+    Item piece = CurrItem();
+    if (!piece)
+        return;
+    int bit = 1 << slot;
+    Lockproperty = isKept ? Lockproperty | bit : Lockproperty & ~bit;
+    ++m_locksOnTheWay;
+    EquipFunction::LockWashRefine(piece->series, static_cast<uint8_t>(Lockproperty));
+    Refresh();
+}
+
+void XUTWashRefine::OnOpen() {
+    Item piece = CurrItem();
+    const XCfgWashRefine* rules = piece ? WashRules::Of(*piece) : nullptr;
+    if (!rules)
+        return;
+    int slot = FirstClosed(*piece);
+    int price = slot < 0 ? 0 : rules->SlotConsume()[static_cast<size_t>(slot)];
+    // What he agreed to: that slot of that piece, at that price.
+    auto agreed = [guid = piece->series, slot](SceneObject*) {
+        Item named = WornPiece(guid);
+        if (named && slot >= 0 && FirstClosed(*named) == slot)
+            EquipFunction::OpenSmith(guid, slot);
+    };
+    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(),
+              WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"));
+    if (Owned(AwardType::Yuanbao) + Owned(AwardType::BoundYuanbao) < price)
+        GuideToGet(AwardType::Yuanbao);
+}
+
+void XUTWashRefine::OnWash() {
+    Item piece = CurrItem();
+    const XCfgWashRefine* rules = piece ? WashRules::Of(*piece) : nullptr;
+    if (!rules)
+        return;
+    bool isForced = m_view.IsForced();
+    if (isForced && Owned(AwardType::Yuanbao) < rules->ForceCount())
+        return GuideToGet(AwardType::Yuanbao);
+    if (WashRules::FreeWashes(*rules) == 0 &&
+        BagCounts().Of(rules->MaterialID()) < WashRules::MaterialFor(*rules, Lockproperty))
+        return GuideToGet(AwardType::Item, static_cast<int>(rules->MaterialID()));
+    SendEvent(EEvent::Strengthen_ClickStrengBtn);
+
+    uint64_t guid = piece->series;
+    constexpr int withChoice = 2; // open slots
+    bool isRisky = WashRules::CountOpen(*piece) >= withChoice && m_view.RisksGoodValue(*rules, Lockproperty);
+    if (!isRisky || !NotPromptManager::GetIsNeedPrompt(eNotPrompt::eWashRefine))
+        return EquipFunction::WashRefine(guid, isForced, Lockproperty);
+    auto agreed = [guid, isForced, kept = Lockproperty](SceneObject*) {
+        if (WornPiece(guid))
+            EquipFunction::WashRefine(guid, isForced, kept);
+    };
+    auto askNoMore = [](bool isOn) { NotPromptManager::SetNotPrompt(eNotPrompt::eWashRefine, isOn); };
+    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(), ask::text(asksToRisk), Value(),
+              Callback<void(bool)>(askNoMore));
+}
+
+DESCRIBE(XUTWashRefine) {}
+
+} // namespace client

@@ -1,0 +1,128 @@
+#include "client/slots/worn/XUTRoleEquip.h"
+
+#include <algorithm>
+
+#include "client/core/XEventManager.h"
+#include "client/items/OwnThings.h"
+#include "client/items/XItemManager.h"
+#include "protocol/Misc2.h"
+
+namespace client {
+
+namespace {
+
+constexpr int types[XRoleEquipUI::PropEquipCount] = {
+    ItemType::itWeapon, ItemType::itHelmet,       ItemType::itDress,      ItemType::itGirdle,
+    ItemType::itShoes,  ItemType::itSecondWeapon, ItemType::itDecoration, ItemType::itNecklace,
+    ItemType::itRing,   ItemType::itEarring,      ItemType::itMeterial,   ItemType::itSwing};
+
+int TypeOf(const XUserItem& item) {
+    const XCfgItem* row = item.CfgItem();
+    return row ? row->ItemType() : 0;
+}
+
+} // namespace
+
+int XUTRoleEquip::GetItemTypeByIndex(int cell) {
+    return cell >= 0 && cell < XRoleEquipUI::PropEquipCount ? types[cell] : 0;
+}
+
+int XUTRoleEquip::GetIndexByItemType(int type) {
+    auto found = std::ranges::find(types, type);
+    return found == std::end(types) ? -1 : static_cast<int>(found - types);
+}
+
+void XUTRoleEquip::Init() {
+    XEventManager& events = XEventManager::SP();
+    events.AddHandler(Unpacked(this, &XUTRoleEquip::UpdateEquips), {EEvent::Equip_UpdateEquip});
+    events.AddHandler({this, &XUTRoleEquip::OnTakeOnEquip}, {EEvent::Equip_TakeOn});
+    events.AddHandler({this, &XUTRoleEquip::OnTakeOffEquip}, {EEvent::Equip_TakeOff});
+    EquipActionIcon.reset();
+    if (!LogicUI)
+        return;
+    EquipActionIcon.emplace();
+    for (int cell = 0; cell < XRoleEquipUI::PropEquipCount; ++cell) {
+        if (XActionIcon* icon = LogicUI->Icon(cell))
+            (*EquipActionIcon)[static_cast<size_t>(cell)].SetUIIcon(icon);
+    }
+}
+
+void XUTRoleEquip::Reset() {
+    XEventManager& events = XEventManager::SP();
+    events.DelHandler(Unpacked(this, &XUTRoleEquip::UpdateEquips), EEvent::Equip_UpdateEquip);
+    events.DelHandler({this, &XUTRoleEquip::OnTakeOnEquip}, EEvent::Equip_TakeOn);
+    events.DelHandler({this, &XUTRoleEquip::OnTakeOffEquip}, EEvent::Equip_TakeOff);
+    EquipActionIcon.reset();
+}
+
+void XUTRoleEquip::OnShow() {
+    Init();
+    if (!LogicUI)
+        return;
+    UpdateEquips();
+    LogicUI->Show();
+    Misc2Function::GetFightProp();
+}
+
+void XUTRoleEquip::OnHide() {
+    Reset();
+    if (LogicUI)
+        LogicUI->Hide();
+}
+
+// --- The cells ---
+
+void XUTRoleEquip::UpdateEquips() {
+    const XItemManager* own = ask::ownItems();
+    for (int cell = 0; cell < XRoleEquipUI::PropEquipCount; ++cell) {
+        ResetCell(cell);
+        Item item = own ? own->GetEquipByType(static_cast<uint32_t>(types[cell])) : nullptr;
+        if (item && item->CfgItem())
+            SetCellDate(cell, item, 0);
+    }
+    if (LogicUI)
+        LogicUI->ReSetItemShow();
+}
+
+void XUTRoleEquip::ResetCell(int cell) {
+    if (!EquipActionIcon || !GetItemTypeByIndex(cell))
+        return;
+    XRoleActionIcon& slot = (*EquipActionIcon)[static_cast<size_t>(cell)];
+    slot.ResetUIAndLogic();
+    if (XActionIcon* icon = slot.GetActionIcon(); icon && icon->IconBK)
+        icon->IconBK->Owner().SetActive(true);
+}
+
+void XUTRoleEquip::SetCellDate(int cell, const Item& item, int objectIndex) {
+    if (!EquipActionIcon || !GetItemTypeByIndex(cell))
+        return;
+    XRoleActionIcon& slot = (*EquipActionIcon)[static_cast<size_t>(cell)];
+    slot.SetLogicData(ActionIcon_Type::ActionIcon_Equip, item->ItemIndex, objectIndex);
+    slot.SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_Equip, true, false);
+    if (XActionIcon* icon = slot.GetActionIcon())
+        icon->SetNewItemShow(false); // that is for the bag
+}
+
+void XUTRoleEquip::OnTakeOnEquip(int, Arguments args) {
+    Item item = args.empty() ? nullptr : args[0].As<Item>();
+    int cell = item ? GetIndexByItemType(TypeOf(*item)) : -1;
+    if (cell >= 0)
+        SetCellDate(cell, item, 0);
+}
+
+void XUTRoleEquip::OnTakeOffEquip(int, Arguments args) {
+    const XItemManager* own = ask::ownItems();
+    if (Item item = args.empty() ? nullptr : args[0].As<Item>()) {
+        int type = TypeOf(*item);
+        bool isReplaced = own && own->GetEquipByType(static_cast<uint32_t>(type)); // which came first
+        if (isReplaced)
+            return;
+        ResetCell(GetIndexByItemType(type));
+    }
+    if (LogicUI)
+        LogicUI->ReSetItemShow();
+}
+
+DESCRIBE(XUTRoleEquip) {}
+
+} // namespace client

@@ -1,0 +1,207 @@
+// Merchants' carts: each goes from Tomas to a town as long as its player is near, and follows him through gates.
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "protocol/ActivitySystem.h"
+#include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/items/Belongings.h"
+#include "sandbox/world/Calendar.h"
+#include "tables/eMoneyType.h"
+#include "tables/XCfgDart.h"
+#include "tables/XCfgRefreshNpc.h"
+#include "tables/XCfgRefreshTeleport.h"
+#include "tables/XCfgSceneConfig.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+using engine::Vector2;
+
+constexpr int merchant = 3, customer = 7; // people
+constexpr int64_t timeLimit = 600;        // seconds
+constexpr float companyWithin = 10;       // units; alone it stays where it is
+constexpr float pace = 0.8f;              // of its player's
+constexpr int secondsBetweenReports = 5;  // of where it is
+
+enum State : int { GoesOn = 1, HasArrived = 2, HasFailed = 3 };
+
+struct Escort {
+    int quality = 0; // 0: he has none
+    int64_t ends = 0;
+    uint64_t cart = 0;
+    int place = 0; // where it is
+    float x = 0, z = 0;
+    int lastResult = 0; // how the one before ended, as a State
+    static void Describe(engine::ClassBuilder<Escort>& self);
+};
+
+DESCRIBE(Escort) {
+    FIELD(quality);
+    FIELD(ends);
+    FIELD(cart);
+    FIELD(place);
+    FIELD(x);
+    FIELD(z);
+    FIELD(lastResult);
+}
+
+Escort& EscortOf(const Player& player) {
+    return player.state->Of<Escort>(player.id);
+}
+
+void Tell(const Player& player, const Escort& escort, State state) {
+    Session::Of(player)->Send(SActivitySystemSendDartState{.dartState = state,
+                                                           .dartQuality = escort.quality,
+                                                           .dartHandle = escort.cart,
+                                                           .ScrNpcId = merchant,
+                                                           .DestNpcId = customer,
+                                                           .dartCountDown = static_cast<int32_t>(escort.ends - Now()),
+                                                           .sceneId = escort.place,
+                                                           .x = static_cast<int32_t>(escort.x),
+                                                           .y = static_cast<int32_t>(escort.z)});
+}
+
+// --- The cart ---
+
+void Note(Escort& escort, const Monster& cart) {
+    escort.cart = cart.handle;
+    escort.place = cart.place;
+    escort.x = cart.position.x;
+    escort.z = cart.position.y;
+}
+
+Monster& MakeCart(World& world, const Player& player, Escort& escort, int place, Vector2 near) {
+    int model = XCfgDartMgr::SP().GetConfig(escort.quality)->MonsterId();
+    Monster& cart = world.AddMonster(*world.FindPlace(place), model, 0, near);
+    cart.runs = player.Speed() * pace;
+    cart.strength.isSafe = true;
+    Note(escort, cart);
+    Tell(player, escort, GoesOn);
+    return cart;
+}
+
+// The next one on the way from one place to another.
+const XCfgRefreshTeleport* GateTowards(int from, int to) {
+    std::vector<int> reached{to};
+    for (size_t i = 0; i < reached.size(); ++i) {
+        for (const XCfgRefreshTeleport* gate :
+             XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::ToSceneId>(reached[i])) {
+            if (gate->SceneId() == from)
+                return gate;
+            if (std::ranges::count(reached, gate->SceneId()) == 0)
+                reached.push_back(gate->SceneId());
+        }
+    }
+    return nullptr;
+}
+
+bool HasGoneAhead(const Monster& cart, const Player& player) {
+    auto gates = XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::SceneId>(cart.place);
+    return std::ranges::any_of(gates, [&](const XCfgRefreshTeleport* gate) {
+        return gate->ToSceneId() == player.place &&
+               glm::length(Vector2(gate->Posx(), gate->Posy()) - cart.position) <= companyWithin;
+    });
+}
+
+void End(World& world, Player& player, Escort& escort, State state) {
+    Escort ended = std::exchange(escort, {.lastResult = state});
+    if (auto* cart = world.Find<Monster>(ended.cart))
+        cart->isGone = true;
+    Tell(player, ended, state);
+    const XCfgDart* reward = state == HasArrived ? XCfgDartMgr::SP().GetConfig(ended.quality) : nullptr;
+    if (!reward)
+        return;
+    world.AddExperience(player, reward->ExpAward());
+    Earn(*Session::Of(player), eMoneyType::mtCoin, reward->CoinAward());
+}
+
+void GoOn(World& world, Player& player, Escort& escort) {
+    constexpr float there = 3;
+    auto* cart = world.Find<Monster>(escort.cart);
+    // The server was away. Since then, the game may have lost the place, or such carts.
+    if (!cart && (!world.FindPlace(escort.place) || !XCfgDartMgr::SP().GetConfig(escort.quality)))
+        return End(world, player, escort, HasFailed);
+    if (!cart)
+        cart = &MakeCart(world, player, escort, escort.place, {escort.x, escort.z});
+    if (cart->place != player.place) {
+        if (!HasGoneAhead(*cart, player))
+            return;
+        cart->isGone = true;
+        cart = &MakeCart(world, player, escort, player.place, player.position);
+    }
+    const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
+    const XCfgRefreshTeleport* gate = GateTowards(cart->place, goal.SceneId());
+    Vector2 next = cart->place == goal.SceneId() ? Vector2(goal.Posx(), goal.Posy())
+                   : gate                        ? Vector2(gate->Posx(), gate->Posy())
+                                                 : cart->position;
+    bool hasCompany = !player.IsDead() && glm::length(player.position - cart->position) <= companyWithin;
+    world.Drive(*cart, hasCompany ? std::optional(next) : std::nullopt);
+    Note(escort, *cart);
+    if (!hasCompany || glm::length(next - cart->position) > there)
+        return;
+    if (cart->place == goal.SceneId())
+        End(world, player, escort, HasArrived);
+    else if (gate) // he may be waiting for the cart, which comes along then
+        world.Send(player, gate->ToSceneId(), {gate->ToPosx(), gate->ToPosy()});
+}
+
+// It may have ended while his line was broken. Clients that know of the end already pass this over.
+const Joins g_returned(when::returned, [](World&, Player& player) {
+    const Escort& escort = EscortOf(player);
+    if (escort.quality == 0 && escort.lastResult != 0)
+        Tell(player, escort, static_cast<State>(escort.lastResult));
+});
+
+const Joins g_carts(when::step, [](World& world) {
+    bool reports = IsTimeFor(world, secondsBetweenReports);
+    world.ForPlayed([&](const Place&, Player& player) {
+        Escort& escort = EscortOf(player);
+        if (escort.quality == 0)
+            return;
+        if (Now() > escort.ends)
+            return End(world, player, escort, HasFailed);
+        GoOn(world, player, escort);
+        if (reports && escort.quality != 0)
+            Tell(player, escort, GoesOn);
+    });
+});
+
+// --- Beginning and end ---
+
+void Begin(Session& session) {
+    Player& player = *session.player;
+    Escort& escort = EscortOf(player);
+    if (escort.quality != 0)
+        return session.IsTold("One cart at a time.");
+    const XCfgRefreshNpc& home = *XCfgRefreshNpcMgr::SP().GetConfig(merchant);
+    const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
+    int level = XCfgSceneConfigMgr::SP().GetConfig(goal.SceneId())->MinLevel();
+    if (player.level < level)
+        return session.IsTold("Come back at Lv.{}.", {std::to_string(level)});
+    auto qualities = XCfgDartMgr::SP().Rows();
+    escort.quality = qualities[static_cast<size_t>(session.world.chance.Whole(0, std::ssize(qualities) - 1))].Quality();
+    escort.ends = Now() + timeLimit;
+    MakeCart(session.world, player, escort, home.SceneId(), {home.Posx(), home.Posy()});
+}
+
+const Request<CActivitySystemStartActorDart> g_begin([](Session& session, const CActivitySystemStartActorDart&) {
+    Begin(session);
+});
+const Request<CActivitySystemGiveUpDart> g_giveUp([](Session& session, const CActivitySystemGiveUpDart&) {
+    if (Escort& escort = EscortOf(*session.player); escort.quality != 0)
+        End(session.world, *session.player, escort, HasFailed);
+});
+
+std::string BeginHere(Session& session, const Command::Words&) {
+    Begin(session);
+    return "";
+}
+
+const PlayerCommand g_escort("escort", "[WHO]", "entrust a merchant's cart to a player", BeginHere);
+
+} // namespace
+
+} // namespace sandbox

@@ -1,0 +1,125 @@
+// What members may do with one another, and how they part.
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "engine/base/Unicode.h"
+#include "protocol/Guild.h"
+#include "sandbox/systems/guild/Guilds.h"
+#include "tables/XCfgGuild.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+constexpr size_t longestNotice = 200;      // in UTF-16 units
+constexpr size_t longestDeclaration = 100; // in bytes, since those of 255 guilds travel in one message
+
+const Request<CGuildGuildInfoReq> g_info([](Session& session, const CGuildGuildInfoReq&) {
+    session.server.Part<Guilds>().SendInfo(session);
+});
+const Request<CGuildMemberListReq> g_members([](Session& session, const CGuildMemberListReq&) {
+    session.server.Part<Guilds>().SendMembers(session);
+});
+
+// --- Positions ---
+
+std::string_view NameOf(int position) {
+    switch (static_cast<Position>(position)) {
+    case Position::Leader:
+        return "the leader";
+    case Position::Deputy:
+        return "a deputy";
+    case Position::Captain:
+        return "a captain";
+    case Position::Common:
+        break;
+    }
+    return "a member like others";
+}
+
+// How many a guild may have.
+size_t MostOf(Position position) {
+    const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(1);
+    return static_cast<size_t>(position == Position::Deputy    ? row.MaxSecLeader()
+                               : position == Position::Captain ? row.eliteCount()
+                                                               : static_cast<int>(Guilds::mostMembers));
+}
+
+const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const CGuildChangeMemberGuildPos& request) {
+    AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
+        constexpr Position given[] = {Position::Common, Position::Captain, Position::Deputy};
+        auto position = static_cast<Position>(request.destPos);
+        GuildMember* member = guild.Find(request.roleID);
+        if (!member)
+            return;
+        if (member->Is(position))
+            return session.IsTold("{} is {} already.", {member->name, std::string(NameOf(member->position))});
+        if (std::ranges::find(given, position) == std::end(given) || member->position >= self.position ||
+            request.destPos >= self.position)
+            return session.IsTold("You can't give away that position.");
+        if (static_cast<size_t>(guild.CountOf(position)) >= MostOf(position))
+            return session.IsTold("The guild has enough of them.");
+        member->position = request.destPos;
+        guilds.Tell(guild, fmt::format("{} is {} now.", member->name, NameOf(member->position)));
+        guilds.TellMembers(guild);
+        guilds.TellApplicants(guild);
+    });
+});
+
+const Request<CGuildLeaderChangeReq> g_handOver([](Session& session, const CGuildLeaderChangeReq& request) {
+    AsOfficer(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
+        GuildMember* heir = guild.Find(request.actorId);
+        if (!self.Is(Position::Leader))
+            return session.IsTold("Only the leader can do that.");
+        if (!heir || heir == &self)
+            return;
+        std::swap(self.position, heir->position);
+        guilds.SendAll(guild, SGuildLeaderChange{.id = guild.number, .actorId = heir->id});
+        guilds.Tell(guild, fmt::format("{} handed the guild over to {}.", self.name, heir->name));
+        guilds.TellMembers(guild);
+        guilds.TellApplicants(guild);
+    });
+});
+
+// --- Parting ---
+
+const Request<CGuildLeaveGuild> g_leave([](Session& session, const CGuildLeaveGuild&) {
+    AsMember(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
+        if (!self.Is(Position::Leader) || guild.members.size() == 1)
+            return guilds.Leave(guild, self.id);
+        session.IsTold("Hand the guild over first.");
+        session.Send(SGuildLeaveGuild{});
+    });
+});
+
+const Request<CGuildDeleteMember> g_remove([](Session& session, const CGuildDeleteMember& request) {
+    AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
+        const GuildMember* member = guild.Find(request.roleID);
+        if (member && member->position < self.position)
+            guilds.Leave(guild, member->id, fmt::format("was removed by {}", self.name));
+        else if (member)
+            session.IsTold("You can't remove somebody of that position.");
+    });
+});
+
+// --- What the guild says ---
+
+const Request<CGuildChangeGuildMemo> g_notice([](Session& session, const CGuildChangeGuildMemo& request) {
+    AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember&) {
+        enum { toMembers = 1, toOthers = 2 };
+        if (request.type == toMembers && engine::Utf16Length(request.content) <= longestNotice)
+            guild.notice = request.content;
+        else if (request.type == toOthers && request.content.size() <= longestDeclaration)
+            guild.declaration = request.content;
+        else
+            return session.IsTold("That is too long.");
+        guilds.Tell(guild);
+    });
+});
+
+} // namespace
+
+} // namespace sandbox

@@ -1,0 +1,232 @@
+// What guilds do together: their members give money, fetch their daily pay, fight the guild's boss and go to war.
+#include <algorithm>
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "engine/base/Clock.h"
+#include "protocol/Guild.h"
+#include "sandbox/systems/CommandWords.h"
+#include "sandbox/systems/guild/Guilds.h"
+#include "sandbox/systems/items/Belongings.h"
+#include "sandbox/world/GameData.h"
+#include "tables/eMoneyType.h"
+#include "tables/XCfgGuild.h"
+#include "tables/XCfgGuildActivity.h"
+#include "tables/XCfgGuildParma.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+
+// --- Donations ---
+
+// Rows of XCfgGuild.
+enum Donation { coins = 2, yuanbao = 3, war = 4 };
+
+bool PayMoney(Session& session, int kind, int64_t price) {
+    return kind == coins ? PayBoundFirst(session, eMoneyType::mtCoin, price)
+                         : Pay(session, eMoneyType::mtYuanbao, price);
+}
+
+// As many units as the day still allows. Gives how many they were.
+int Donate(Session& session, Guild& guild, GuildMember& self, int kind, int count, int& today) {
+    const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(kind);
+    count = std::min(count, static_cast<int>(row.cost()) - today);
+    if (count <= 0)
+        return 0;
+    if (!PayMoney(session, kind, int64_t{std::max(1, row.unit())} * count)) {
+        session.IsTold("You have too little money for that.");
+        return 0;
+    }
+    today += count;
+    self.given += count * row.rate();
+    GuildRecordOf(*session.player).contribution += count * row.rate();
+    guild.fund += count * row.fundRate();
+    guild.experience += count * row.fundRate();
+    return count;
+}
+
+const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateReq& request) {
+    AsMember(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
+        GuildRecord& record = GuildRecordOf(*session.player);
+        int fund = guild.fund;
+        for (auto [type, count] : {std::pair(request.ntype1, request.nCount), {request.ntype2, request.nCount2}}) {
+            if (type == XCfgGuildMgr::SP().GetConfig(coins)->costType())
+                Donate(session, guild, self, coins, count, record.coinsGiven);
+            else if (type == XCfgGuildMgr::SP().GetConfig(yuanbao)->costType())
+                Donate(session, guild, self, yuanbao, count, record.yuanbaoGiven);
+        }
+        if (guild.fund == fund)
+            return;
+        SendContribution(*session.player);
+        guilds.Tell(guild, fmt::format("{} added {} to the funds.", self.name, guild.fund - fund));
+    });
+});
+
+const Request<CGuildgetOffLineTime> g_pay([](Session& session, const CGuildgetOffLineTime&) {
+    AsMember(session, [&](Guilds& guilds, Guild&, GuildMember& self) {
+        const XCfgGuildParma& pay = *XCfgGuildParmaMgr::SP().GetConfig(5);
+        GuildRecord& record = GuildRecordOf(*session.player);
+        if (!std::exchange(record.isPaid, true))
+            Earn(session, pay.Value1()[0], pay.Value2()[0]);
+        guilds.SendPay(session);
+    });
+});
+
+// --- Activities ---
+
+// Those that go on, by their rows, and when they end by the clock. All guilds share them.
+struct GuildActivities {
+    explicit GuildActivities(GameServer&) {}
+    double Left(int row) const {
+        auto found = ends.find(row);
+        return found == ends.end() ? 0 : std::max(0.0, found->second - engine::Clock::Seconds());
+    }
+    std::map<int, double> ends;
+};
+
+constexpr int guildWar = 1;
+
+void SendWar(Session& session) {
+    enum : uint8_t { notSignedUp, signedUp, goesOn };
+    constexpr size_t longest = 50;
+    GameServer& server = session.server;
+    auto& guilds = server.Part<Guilds>();
+    const Guild* own = guilds.Of(session);
+    std::vector<const Guild*> ranked;
+    for (const Guild& guild : guilds.All()) {
+        if (guild.warPoints > 0 || guild.isInWar)
+            ranked.push_back(&guild);
+    }
+    std::ranges::stable_sort(ranked, std::greater<>(), &Guild::warPoints);
+    std::vector<SGuildSendGuildWarDonationRank::ranks_t> ranks;
+    for (const Guild* guild : ranked)
+        ranks.push_back({.rank = static_cast<int16_t>(ranks.size() + 1),
+                         .guildName = guild->name,
+                         .nDonation = static_cast<uint32_t>(guild->warPoints),
+                         .isApply = guild->isInWar});
+    auto place = std::ranges::find(ranked, own);
+    bool isOn = server.Part<GuildActivities>().Left(guildWar) > 0;
+    uint8_t state = !own || !own->isInWar ? notSignedUp : isOn ? goesOn : signedUp;
+    ranks.resize(std::min(ranks.size(), longest));
+    session.Send(SGuildSendGuildWarDonationRank{
+        .ranks = ranks,
+        .myRank = static_cast<int16_t>(place == ranked.end() ? 0 : place - ranked.begin() + 1),
+        .donation = own ? static_cast<uint32_t>(own->warPoints) : 0,
+        .state = state});
+}
+
+void TellWar(const Guilds& guilds, const Guild& guild) {
+    guilds.ForPlayers(guild, SendWar);
+}
+
+const Request<CGuildGetGuildWarDonationRank> g_warRanks([](Session& session, const CGuildGetGuildWarDonationRank&) {
+    SendWar(session);
+});
+
+const Request<CGuildApplyGuildWar> g_signUp([](Session& session, const CGuildApplyGuildWar&) {
+    AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember&) {
+        if (!std::exchange(guild.isInWar, true))
+            guilds.Tell(guild, "The guild goes to war.");
+        TellWar(guilds, guild);
+    });
+});
+
+const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CGuildGuildWarDonation& request) {
+    AsMember(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
+        GuildRecord& record = GuildRecordOf(*session.player);
+        int count = Donate(session, guild, self, war, request.donation, record.warGiven);
+        if (count == 0)
+            return;
+        guild.warPoints += count;
+        SendContribution(*session.player);
+        guilds.Tell(guild, fmt::format("{} gave {} yuanbao for the war.", self.name, count));
+        TellWar(guilds, guild);
+    });
+});
+
+const Request<CGuildGetActivityItemLeftTimeReq> g_left([](Session& session, const CGuildGetActivityItemLeftTimeReq&) {
+    std::vector<SGuildGetActivityItemLeftTimeResp::data_t> times;
+    for (const XCfgGuildActivity& row : XCfgGuildActivityMgr::SP().Rows()) {
+        double left = session.server.Part<GuildActivities>().Left(row.index());
+        if (left > 0)
+            times.push_back({.id = row.activityID(), .leftTime = static_cast<uint32_t>(std::ceil(left))});
+    }
+    session.Send(SGuildGetActivityItemLeftTimeResp{.data = times});
+});
+
+void EnterActivity(Session& session, int index) {
+    AsMember(session, [&](Guilds&, const Guild& guild, const GuildMember&) {
+        const XCfgGuildActivity* row = XCfgGuildActivityMgr::SP().GetConfig(index);
+        if (!row || session.server.Part<GuildActivities>().Left(index) <= 0)
+            return session.IsTold("That hasn't begun.");
+        if (index == guildWar && !guild.isInWar)
+            return session.IsTold("Your guild hasn't signed up for the war.");
+        if (!GameData::IsBuilt(row->sceneId()))
+            return session.IsTold("The way there is closed.");
+        constexpr engine::Vector2 middle(64, 64);
+        if (index == guildWar)
+            session.Send(SGuildSendEnterGuildWar{});
+        session.world.Send(*session.player, row->sceneId(), middle);
+    });
+}
+
+const Request<CGuildEnterGuildActivity> g_enter([](Session& session, const CGuildEnterGuildActivity& request) {
+    EnterActivity(session, request.activityId);
+});
+const Request<CGuildRequestEnterGuildWar> g_enterWar([](Session& session, const CGuildRequestEnterGuildWar&) {
+    EnterActivity(session, guildWar);
+});
+
+template <class Message>
+void TellAllGuilds(Guilds& guilds, const Message& message) {
+    for (const Guild& guild : guilds.All())
+        guilds.SendAll(guild, message);
+}
+
+const EachStep g_warEnds([](GameServer& server) {
+    auto* activities = server.FindPart<GuildActivities>();
+    if (!activities || !activities->ends.contains(guildWar) || activities->Left(guildWar) > 0)
+        return;
+    activities->ends.erase(guildWar);
+    auto& guilds = server.Part<Guilds>();
+    for (Guild& guild : guilds.All()) {
+        guild.isInWar = false;
+        guild.warPoints = 0;
+    }
+    TellAllGuilds(guilds, SGuildSendGuildWarEnd{});
+});
+
+// --- What people and tests make happen ---
+
+std::string Begin(GameServer& server, const Command::Words& words) {
+    int row = ReadNumber<int>(words, 0);
+    if (!XCfgGuildActivityMgr::SP().GetConfig(row))
+        throw std::invalid_argument("there is no such activity");
+    server.Part<GuildActivities>().ends[row] = engine::Clock::Seconds() + ReadNumber<uint32_t>(words, 1);
+    if (row == guildWar)
+        TellAllGuilds(server.Part<Guilds>(), SGuildSendGuildWarStart{});
+    return "";
+}
+
+std::string ChallengeBoss(Session& session, const Command::Words& words) {
+    auto& guilds = session.server.Part<Guilds>();
+    Guild* guild = guilds.Of(session);
+    if (!guild)
+        throw std::invalid_argument(session.player->name + " is in no guild");
+    if (words != Command::Words{"on"} && words != Command::Words{"off"})
+        throw std::invalid_argument("on or off?");
+    guild->isBossFought = words[0] == "on";
+    guilds.TellBoss(*guild);
+    return "";
+}
+
+const Command g_begin("guildactivity", "ROW SECONDS", "begin an activity of the guilds; 1 is the guild war", Begin);
+const PlayerCommand g_boss("guildboss", "[WHO] on|off", "let a player's guild fight its boss", ChallengeBoss);
+
+} // namespace
+
+} // namespace sandbox

@@ -1,0 +1,43 @@
+#include "sandbox/systems/items/Cells.h"
+
+#include <fmt/format.h>
+
+#include "sandbox/systems/items/Belongings.h"
+#include "tables/XCfgBagEnlarge.h"
+#include "tables/XCfgGameParam.h"
+#include "tables/XCfgItem.h"
+#include "tables/XCfgShopItem.h"
+
+namespace sandbox {
+
+using namespace client;
+
+namespace {
+
+int Parameter(int id) {
+    const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(id);
+    return row ? static_cast<int>(row->Value()) : 0;
+}
+
+} // namespace
+
+void OpenCells(Session& session, const CellKind& kind, int count) {
+    int& cells = session.player->Kept().*kind.cells;
+    const XCfgShopItem* offer = XCfgShopItemMgr::SP().GetConfig(Parameter(kind.offerParameter));
+    if (!offer || count < 1 || cells + count > kind.most)
+        return;
+    int price = 0;
+    for (int cell = cells + 1; cell <= cells + count; ++cell) {
+        const XCfgBagEnlarge* row = XCfgBagEnlargeMgr::SP().GetConfig(cell - Parameter(kind.freeParameter));
+        price += row ? row->itemCount() : 0;
+    }
+    if (!SpendKind(session, offer->Item(), price)) {
+        std::string_view name = XCfgItemMgr::SP().GetConfig(offer->Item())->Name();
+        return session.IsTold(
+            fmt::format("You have {} of {} for that: {}.", session.player->Kept().CountOf(offer->Item()), price, name));
+    }
+    cells += count;
+    session.player->changes |= Fighter::Cells;
+}
+
+} // namespace sandbox

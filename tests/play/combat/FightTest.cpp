@@ -1,0 +1,197 @@
+// The player fights, by himself and by the client.
+#include "client/combat/autofight/XAutoFightManager.h"
+#include "client/combat/casting/XSkillSpellManager.h"
+#include "client/items/OwnThings.h"
+#include "client/toolbox/XUtil.h"
+#include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XMonster.h"
+#include "client/world/entities/XObjectManager.h"
+#include "protocol/Bag.h"
+#include "protocol/Skill.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+constexpr uint16_t whirl = 6; // reaches 3 units
+
+class FightTest : public Play {
+protected:
+    static XMainPlayer& Player() { return *XMainPlayer::Get(); }
+    static float DistanceTo(const XGameObject& other) {
+        return XUtil::CalcDistanceXZ(Player().Position(), other.Position());
+    }
+    static int Living() {
+        int living = 0;
+        for (const auto& [handle, monster] : XObjectManager::SP().GetEntityList(tagEntityType::enMonster))
+            living += !monster->IsDead() && !monster->IsDisappeared();
+        return living;
+    }
+    void BeWarrior() { Be(1, whirl); }
+    void Be(int vocation, uint16_t skill) {
+        ::sandbox::Player& player = ServersPlayer();
+        player.Kept().vocation = vocation;
+        player.Kept().skills.clear();
+        player.changes |= ::sandbox::Fighter::Looks;
+        Run("level 5");
+        WayIn::Await("his class", [=] { return Player().Vocation == vocation; });
+        SkillFunction::GetSkillList();
+        WayIn::Await("a skill", [=] { return Player().GetSkill(skill) && Player().GetSkill(skill)->IsActive; });
+    }
+    // Some way off, on open ground.
+    XGameObject& MeetSlime(float distance) {
+        Run("go 95 60");
+        Run("spawn 101");
+        const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
+        WayIn::Await("a slime", [&] { return !monsters.empty() && monsters.begin()->second->LoadDone; });
+        XGameObject& met = *monsters.begin()->second;
+        Vector3 place = met.Position();
+        Run("go " + std::to_string(place.x - distance) + " " + std::to_string(place.z));
+        WayIn::Await("some distance", [&] { return DistanceTo(met) > distance - 1; });
+        return met;
+    }
+    // What he wears counts, too, since he puts on by himself what is better.
+    static size_t Things() {
+        const XItemManager& own = *ask::ownItems();
+        size_t count = own.GetEquips().size();
+        for (uint32_t slot = 0; slot <= XItemManager::GetEndIndex(XItemManager::Bag); ++slot) {
+            if (XItemManager::Item item = own.GetItem(slot))
+                count += item->btCount;
+        }
+        return count;
+    }
+};
+
+TEST_F(FightTest, HeRunsUpBeforeHeStrikes) {
+    Enter("ada");
+    BeWarrior();
+    XGameObject& enemy = MeetSlime(10);
+    Heard heard(sandbox.game);
+    XSkillSpellManager::SP().spellSkill(Player().GetSkill(whirl));
+    EXPECT_TRUE(Player().IsMoving());
+    WayIn::Await("his cast", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    EXPECT_NEAR(DistanceTo(enemy), 3, 1.2f);
+    WayIn::StepFor(1);
+    std::vector<CSkillUseSkill> casts = heard.All<CSkillUseSkill>();
+    ASSERT_EQ(casts.size(), 1u);
+    EXPECT_EQ(casts[0].handle, enemy.ID);
+    EXPECT_EQ(casts[0].skillID, whirl);
+}
+
+TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
+    constexpr int camp = 10;
+    Enter("ada");
+    Run("level 12");
+    Heard heard(sandbox.game);
+    size_t before = Things();
+    Run("spawn 101 " + std::to_string(camp));
+    WayIn::Await("the camp", [] { return Living() == camp; });
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("its end", [] { return Living() == 0; });
+    auto drunk = [&] { return heard.All<CBagSendUseItem>().size(); }; // when they have hurt him
+    WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
+}
+
+TEST_F(FightTest, AnArcherWhoFightsByHimselfNeverShootsIntoTheAir) {
+    constexpr int archer = 3, piercingArrow = 30;
+    Enter("ada");
+    Be(archer, piercingArrow);
+    XGameObject& enemy = MeetSlime(13.5f);
+    Heard heard(sandbox.game);
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("a shot", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    EXPECT_EQ(heard.All<CSkillUseSkill>()[0].handle, enemy.ID);
+}
+
+TEST_F(FightTest, WhoeverComesToABossLearnsWhoseLootItWillBe) {
+    constexpr int fields = 2001, tusker = 111;
+    Enter("ada");
+    ::sandbox::World& server = sandbox.game.Part<::sandbox::Sessions>().world;
+    const auto& monsters = server.FindPlace(fields)->monsters;
+    ::sandbox::Monster& boss = **std::ranges::find(monsters, tusker, &::sandbox::Monster::id);
+    ::sandbox::Player& stranger = server.AddBot(fields, 60);
+    server.Send(stranger, fields, boss.position);
+    boss.owner = stranger.handle;
+    Go(fmt::format("{} {} {}", fields, boss.position.x - 12, boss.position.y));
+    WayIn::Await("the mark over his head", [&] {
+        const XGameObject* seen = XObjectManager::SP().GetObject(stranger.handle);
+        const SceneObject* mark = seen && seen->Head() ? seen->Head()->Owner().Find("BeyondMainUI/vest") : nullptr;
+        return mark && mark->IsActive();
+    });
+}
+
+TEST_F(FightTest, HisOwnWayComesFirst) {
+    Enter("ada");
+    BeWarrior(); // others strike from afar
+    ASSERT_TRUE(Shows(EUIPanel::eJoyStickUI));
+    Heard heard(sandbox.game);
+    auto awaitBlow = [&] {
+        heard.Forget();
+        WayIn::Await("a blow", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    };
+    XGameObject& enemy = MeetSlime(12);
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("his run", [] { return Player().IsMoving(); });
+    WidgetDriver::Press("JoyStickUI/stick");
+    WidgetDriver::Move({-120, 0});
+    WayIn::StepFor(0.8);
+    EXPECT_EQ(Player().GetCurrentStateID(), EStateId::esKeyMove);
+    EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    WidgetDriver::Release();
+    WayIn::StepFor(0.9);
+    EXPECT_FALSE(Player().IsMoving());
+    WayIn::StepFor(0.4);
+    EXPECT_TRUE(Player().IsMoving() || DistanceTo(enemy) < 4);
+    awaitBlow();
+
+    Run("spawn 105");
+    Run("stun " + Player().Name() + " 1");
+    WayIn::Await("the stun", [] { return Player().GetEntiteServerState(tagEntityState::esStateDizzy); });
+    heard.Forget();
+    WayIn::Await("its end", [] { return !Player().GetEntiteServerState(tagEntityState::esStateDizzy); });
+    EXPECT_TRUE(heard.All<CSkillUseSkill>().empty());
+    awaitBlow();
+}
+
+TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {
+    struct {
+        const char* place;
+        bool goes;
+    } cases[] = {{"go 3001 6 64", true}, {"go 2001 16 100", false}}; // far from all groups
+    Enter("ada");
+    Run("level 30");
+    for (auto [place, goes] : cases) {
+        Run(place);
+        int scene = std::stoi(std::string(place).substr(3));
+        WayIn::Await("the place", [=] { return XSceneManager::SP().LoadedSceneId == scene && Player().Visible(); });
+        Vector3 start = Player().Position();
+        XAutoFightManager::SP().SetIsAutoFight(true);
+        if (goes) {
+            WayIn::Await("his way", [&] { return XUtil::CalcDistanceXZ(start, Player().Position()) > 10; });
+        } else {
+            WayIn::StepFor(2);
+            EXPECT_LT(XUtil::CalcDistanceXZ(start, Player().Position()), 1);
+        }
+        XAutoFightManager::SP().SetIsAutoFight(false);
+    }
+}
+
+TEST_F(FightTest, AnotherShapeHasSkillsOfItsOwn) {
+    Enter("ada");
+    size_t own = XSkillSpellManager::SP().Skills().size();
+    Run("transform");
+    WayIn::Await("it", [] { return Player().ChangeModel; });
+    EXPECT_EQ(XSkillSpellManager::SP().Skills().size(), 2u);
+    Heard heard(sandbox.game);
+    XSkillSpellManager::SP().ChangeModelCommonAttack();
+    WayIn::Await("its blow", [&] { return !heard.All<CSkillUseSkill>().empty(); });
+    Run("transform off");
+    WayIn::Await("himself", [] { return !Player().ChangeModel; });
+    EXPECT_EQ(XSkillSpellManager::SP().Skills().size(), own);
+}
+
+} // namespace
+
+} // namespace client

@@ -1,0 +1,53 @@
+// A player, what the server hears of him, and what he was told last.
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/core/ask/Notices.h"
+#include "client/features/guild/GuildManager.h"
+#include "client/tables/XStringManager.h"
+#include "tests/play/Heard.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+class GuildPlay : public Play {
+protected:
+    void SetUp() override {
+        Play::SetUp();
+        Enter("ada");
+        Listen();
+    }
+    void TearDown() override {
+        heard.reset();
+        Play::TearDown();
+    }
+
+    // What came before is forgotten.
+    void FoundGuild() {
+        Run("guild Testers");
+        WayIn::Await("his guild", [] { return Known().GetGuildInfo() && Known().IsMeInGuild(); });
+        Listen();
+    }
+    static GuildManager& Known() { return GuildManager::SP(); }
+    // After a moment.
+    template <class Message>
+    std::vector<Message> Asked() {
+        StepFor(0.2);
+        return heard->All<Message>();
+    }
+    static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
+
+    std::optional<Heard> heard;
+    static inline std::string s_told;
+
+private:
+    void Listen() {
+        heard.emplace(sandbox.game);
+        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+        s_told.clear();
+    }
+};
+
+} // namespace client

@@ -10,7 +10,7 @@
 #include "client/features/guild/StoreFilters.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/Button.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {

@@ -29,7 +29,7 @@ return object "MainPlayerInfo" {
     win.picture("Coin", 108, 94, 20, "gold_icon"), money("Silver", 128, 90),
     win.picture("Gem", 214, 94, 20, "masonry_icon"), money("Gold", 234, 70),
     win.round("PkMode", 318, 12, 52, "heart", { word = "", room = 62 }),
-    win.round("Buffs", 382, 12, 52, "arrow_up", { word = "", room = 62 }),
+    win.round("Buffs", 386, 12, 52, "arrow_up", { word = "", room = 62 }),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -188 } },
         Panel { clips = true, clipSize = { 400, 28 } },

@@ -36,7 +36,7 @@ private:
     XUIStrengthenJewelSetPanel _setPanel;
     XUIStrengthenJewelUpGradePanel _upGradePanel;
     TurningRings m_rings;
-    Ref<SceneObject> effectObj;
+    Ref<SceneObject> effectObj, m_sockets;
 };
 
 } // namespace client

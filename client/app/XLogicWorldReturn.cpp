@@ -31,7 +31,6 @@ void XLogicWorld::ClearWorld() {
         Forgets::All(Forgetting::Stories, Forgetting::Things);
     Forgets::All(Forgetting::Entities, Forgetting::Actors);
     XUIManager::SP().Reset();
-    Forgets::All(Forgetting::Rest);
     for (int event : {EEvent::Quest_EmptyQuest, EEvent::Chat_Clear, EEvent::ClearEmail, EEvent::LuaDataClean})
         SendEvent(event);
 }

@@ -92,7 +92,7 @@ void XUIManager::Breathe() {
 }
 
 void XUIManager::Reset() {
-    Forgets::All(Forgetting::ChargeActivity, Forgetting::Mount);
+    Forgets::All(Forgetting::ChargeActivity, Forgetting::Rest);
     GlobalData::FubenBuyDoubleTip = false;
     GlobalData::QiFuBuyTip = false;
 }

@@ -83,6 +83,7 @@ protected:
         message.nAux1 = nAux1;
         message.properties = attributes;
         registry.EntityAppear(message);
+        Wishes::s_heard.clear(); // he may have waited for it
         return dynamic_cast<T&>(*registry.GetObject(message.entityHandle));
     }
     void StepFor(double seconds) {

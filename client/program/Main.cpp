@@ -1,6 +1,5 @@
 // The client as a program: opens the screen and loads the first scene. All that follows is up to the boot object.
 #include <csignal>
-#include <filesystem>
 #include <iostream>
 
 #include "client/app/LogicApp.h"
@@ -8,15 +7,13 @@
 #include "client/boot/XSharedPrefs.h"
 #include "client/core/Log.h"
 #include "client/program/BootBundles.h"
+#include "client/program/Desk.h"
 #include "client/program/Options.h"
-#include "client/program/way_in/WayIn.h"
 #include "client/resources/BuildConfiguration.h"
 #include "client/resources/update/UpdateManager.h"
-#include "client/ui/XUIManager.h"
 #include "engine/base/Heap.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
-#include "engine/driver/WidgetDriver.h"
 #include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/input/WindowInput.h"
@@ -24,10 +21,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/phone/VoiceService.h"
 #include "engine/sound/SoundDevice.h"
-#include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "sandbox/phone/WebVoice.h"
-#include "sandbox/server/Command.h"
 
 namespace client {
 
@@ -48,63 +43,6 @@ void EndInTheMiddleOfTheUpdate() {
         Frame::Quit();
     else if (HasBooted() || Frame::RealTime() > longestBoot)
         Frame::Quit(1);
-}
-
-// "bag.png" and 5102 make "bag-5102.png".
-std::string NameWith(const std::string& picture, int window) {
-    std::filesystem::path path(picture);
-    return path.replace_filename(path.stem().string() + "-" + std::to_string(window) + path.extension().string());
-}
-
-// As far as the command line says, and then what it has the sandbox do, the window and the taps that it names.
-void GoIn(const Options& options, sandbox::Sandbox& servers) {
-    WayIn::AwaitStart();
-    if (options.until >= Options::Login)
-        WayIn::AwaitLogin();
-    if (options.until == Options::Login && !options.account.empty())
-        WayIn::TypeAccount(options.account);
-    if (options.until >= Options::Characters)
-        WayIn::SignIn(options.account.empty() ? "player" : options.account);
-    if (options.until >= Options::World) {
-        sandbox::RunCommand(servers.game, "stories off");
-        sandbox::RunCommand(servers.game, "quests off");
-        WayIn::EnterWorld();
-    }
-    constexpr double toShow = 1.5;
-    for (const std::string& order : options.orders) {
-        std::cout << order << ": " << sandbox::RunCommand(servers.game, order) << "\n";
-        WayIn::StepFor(toShow);
-    }
-    for (int window : options.windows) {
-        SendEvent(EEvent::UI_Show, window);
-        WayIn::StepFor(toShow);
-        if (options.windows.size() == 1)
-            break;
-        if (!options.picture.empty())
-            WritePngFile(Display::Screenshot(), NameWith(options.picture, window));
-        SendEvent(EEvent::UI_Destory, window);
-        SendEvent(EEvent::UI_ShowMainUI);
-    }
-    for (const std::string& path : options.taps) {
-        WidgetDriver::Tap(path);
-        WayIn::StepFor(toShow);
-    }
-    if (!options.held.empty()) {
-        WidgetDriver::Press(options.held);
-        WidgetDriver::Move(options.holdWay);
-        WayIn::StepFor(toShow);
-    }
-    WayIn::StepFor(options.wait);
-}
-
-int GoInAndEnd(const Options& options, sandbox::Sandbox& servers) {
-    try {
-        GoIn(options, servers);
-        return 0;
-    } catch (const DriverError& error) {
-        std::cerr << "client: " << error.what() << "\n";
-        return 1;
-    }
 }
 
 bool OpenScreen(const Options& options) {
@@ -131,12 +69,7 @@ int Run(const Options& options) {
     if (!options.account.empty())
         phone->account = options.account;
     Phone::SetSide(phone);
-    // Nor is there any server, unless --config names one.
-    sandbox::Sandbox servers;
-    if (!BuildConfiguration().Find("PLATFORM_AUTH_URL") && servers.Open()) {
-        BuildConfiguration::Replace("PLATFORM_AUTH_URL", servers.resources.AuthUrl());
-        Frame::Join(Stage::Answers, [&servers] { servers.Step(); });
-    }
+    std::shared_ptr<void> servers = ask::openServers.IsAnswered() ? ask::openServers() : nullptr;
     phone->payments = BuildConfiguration().Gate() + "pay.php";
     VoiceService::Use(std::make_shared<sandbox::WebVoice>(BuildConfiguration().Gate() + "voice/"));
     OpenBootBundles();
@@ -146,7 +79,7 @@ int Run(const Options& options) {
     else if (options.until == Options::Picture)
         Frame::Join(Stage::End, [] { Frame::Quit(); });
     else if (options.until >= Options::Boot)
-        Frame::Quit(GoInAndEnd(options, servers));
+        Frame::Quit(ask::goIn(options));
     Frame::Run();
 
     int exitCode = Frame::ExitCode();
@@ -176,6 +109,10 @@ int main(int count, char** words) {
     std::optional<client::Options> options = client::ReadOptions(count, words);
     if (!options)
         return 2;
+    if (options->until >= client::Options::Boot && !client::ask::goIn.IsAnswered()) {
+        std::cerr << "client: this is the release for players, who go in themselves\n";
+        return 2;
+    }
     if (options->help) {
         std::cout << client::usage;
         return 0;

@@ -1,5 +1,5 @@
-// How code asks a system that it must not know. It declares the question beside itself, and the system that knows the
-// answer gives it from its own folder:
+// How code asks a system that it must not know. The question stands in a small header with others of its subject, most
+// of them in client/core/ask/, and the system that knows the answer gives it from its own folder:
 //
 //     namespace ask {
 //     inline constinit Question<bool()> isReadyingScene{"isReadyingScene"};

@@ -6,6 +6,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/pages/PageRequest.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -348,7 +349,7 @@ void XActionIcon::SetStar() {
         TakeStars(grid);
         ShowStars();
     };
-    XActionIconManager::MakeOf(starGrid, &Owner(), "StarGrid", Callback<void(SceneObject*)>(this, take));
+    MakeOf(starGrid, &Owner(), "StarGrid", Callback<void(SceneObject*)>(this, take));
 }
 
 void XActionIcon::TakeStars(SceneObject* grid) {

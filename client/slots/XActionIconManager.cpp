@@ -4,6 +4,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/pages/PageRequest.h"
 #include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
 
@@ -29,17 +30,6 @@ Routine XActionIconManager::PreLoadPrefab() {
     // A template is unloaded after its last copy. This one stays, so that windows get their slots at once.
     MakeOf(commonItem, root, "KeptSlot", [](SceneObject* slot) { slot->SetActive(false); });
     co_await NextFrame();
-}
-
-void XActionIconManager::MakeOf(uint32_t templateId, SceneObject* parent, const std::string& name,
-                                const Callback<void(SceneObject*)>& made) {
-    const SceneObject* loaded = XUIManager::SP().GetUiPrefab(templateId, parent, name, made, false);
-    SceneObject* copy = ResourceManager::CloneTemplate(loaded);
-    if (!copy)
-        return;
-    copy->SetName(name);
-    copy->SetParentKeepLocal(parent);
-    made(copy);
 }
 
 void XActionIconManager::Keep(SceneObject* parts) {

@@ -21,10 +21,6 @@ public:
     // A copy below the parent; none when there is no such part.
     SceneObject* GetInstance(const std::string& name, SceneObject* parent);
 
-    // A copy of a small template below the parent: at once when it is loaded, else when it has come.
-    static void MakeOf(uint32_t templateId, SceneObject* parent, const std::string& name,
-                       const Callback<void(SceneObject*)>& made);
-
 private:
     void Keep(SceneObject* parts);
 

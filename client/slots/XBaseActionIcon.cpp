@@ -4,6 +4,7 @@
 #include "client/slots/ItemFunc.h"
 #include "client/slots/XActionIconManager.h"
 #include "client/slots/XDragMgr.h"
+#include "client/ui/pages/PageRequest.h"
 #include "engine/graphics/Display.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
@@ -39,8 +40,8 @@ bool IsCarryingFinger() {
 
 XActionIcon* XBaseActionIcon::InitXActionIcon(SceneObject* parent) {
     if (!mUIIcon)
-        XActionIconManager::MakeOf(XActionIconManager::commonItem, parent, "CommonItem",
-                                   Callback<void(SceneObject*)>(this, &XBaseActionIcon::InitGameObject));
+        MakeOf(XActionIconManager::commonItem, parent, "CommonItem",
+               Callback<void(SceneObject*)>(this, &XBaseActionIcon::InitGameObject));
     return mUIIcon.Get();
 }
 

@@ -17,6 +17,7 @@ ui.color = {
     text = "F3E7D0",
     soft = "C8B596",   -- less important
     faint = "8F7F6C",  -- hints
+    off = "B3A28C",    -- letters of buttons that do nothing now
     accent = "FFCF73",
     ink = "3A2010",    -- on gold
     good = "A9D873",
@@ -49,7 +50,7 @@ ui.palette = {
     letters = {
         { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
         { color = ui.color.text, pictures = { "button_dark", "button_dark_pressed" } },
-        { color = ui.color.faint, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
+        { color = ui.color.off, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
     },
 }
 
@@ -84,7 +85,7 @@ function ui.picture(name, settings)
             atlas = ui.atlas, picture = settings.picture, kind = settings.kind or "Simple", width = settings.width or 48,
             height = settings.height or settings.width or 48, color = settings.color or "FFFFFF",
             depth = settings.depth or 1, pivot = settings.pivot or { 0.5, 0.5 }, keepColliderFitted = settings.touch,
-            alpha = settings.alpha, topEdge = settings.top, bottomEdge = settings.bottom,
+            alpha = settings.alpha,
         },
     }, settings))
 end
@@ -119,6 +120,13 @@ function ui.text(name, settings)
             maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
         },
     }, settings))
+end
+
+-- How much there is of how much, "66/1", as code writes it. `align` as for texts.
+function ui.pair(name, settings)
+    settings.text, settings.size, settings.color = "", 22, ui.color.text
+    settings.height, settings.maxLines = settings.height or 32, 1
+    return ui.text(name, settings)
 end
 
 -- A level, "Lv.45", where code writes only its number. `align` is where it ends or begins.
@@ -336,18 +344,15 @@ function ui.choice(name, settings)
 end
 
 -- A part of the screen that scrolls: `width`, `height`, `axis`, `depth` of its panel, `bar = false` for none. Its
--- contents hang below `Content`. Edges of its ground, `top` and `bottom`, stretch it with the screen.
+-- contents hang below `Content`.
 function ui.scroll(name, settings)
     local width, height = settings.width or 300, settings.height or 300
     local inner = settings.bar == false and width or width - 18
-    local stretches = settings.top ~= nil
-    if stretches then table.insert(settings, 1, ClipToWidget { widget = ref "Back", margin = 4 }) end
     return object(name) {
         position = place(settings),
         Widget { width = width, height = height },
         ui.frame("Back", {
-            picture = "field", width = width, height = height, depth = 1, touch = true, top = settings.top,
-            bottom = settings.bottom,
+            picture = "field", width = width, height = height, depth = 1, touch = true,
             DragScroll { view = ref "Content" },
         }),
         object "Content" {
@@ -363,8 +368,7 @@ function ui.scroll(name, settings)
             position = { width / 2 - 13, 0 },
             Sprite {
                 atlas = ui.atlas, picture = "scroll_groove", kind = "Sliced", width = 10, height = height - 16, depth = 2,
-                keepColliderFitted = true, topEdge = stretches and { target = ref "Back", share = 1, offset = -8 } or nil,
-                bottomEdge = stretches and { target = ref "Back", offset = 8 } or nil,
+                keepColliderFitted = true,
             },
             ScrollBar { thumb = ref "Thumb", direction = "TopToBottom" },
             ui.frame("Thumb", { picture = "scroll_thumb", width = 10, height = height - 16, depth = 3 }),

@@ -86,6 +86,13 @@ function win.text(name, x, y, width, height, words, settings)
     return ui.text(name, settings)
 end
 
+-- "66/1": the same beside things and at bars.
+function win.pair(name, x, y, width, height, align)
+    local settings = place(x, y, width, height, { align = align or "Left", depth = 6 })
+    settings.x = settings.x + width * ({ Left = -0.5, Center = 0, Right = 0.5 })[settings.align]
+    return ui.pair(name, settings)
+end
+
 -- "Lv.45", where code writes only the number.
 function win.level(name, x, y, width, height, settings)
     settings = place(x, y, width, height, settings)
@@ -330,29 +337,6 @@ function win.medium(name, title, parts)
         win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
         win.text("title", 224, 76, 600, 48, title, { size = 32, color = accent }),
         win.sign("close-btn", 996, 72, "close"),
-    }, parts)
-end
-
--- How far something stays from the upper and the lower edge of the screen, which has it from y `from` to `to` on 720.
--- `window` is the name of the window's object.
-function win.tall(window, from, to)
-    return { top = { target = ref(window), share = 1, offset = -from }, bottom = { target = ref(window), offset = 720 - to } }
-end
-
--- As win.medium, for a list: it takes the height that a screen has. The list gets the edges of win.tall, and what stands
--- above it a ScreenAnchor.
-function win.list(name, title, parts)
-    local frame = win.tall(name, 46, 674)
-    frame.depth = -5
-    return window(name, {
-        win.shade("Ground", -6),
-        win.frame("Frame", 186, 46, 908, 628, "window", frame),
-        win.text("title", 224, 76, 600, 48, title, {
-            size = 32, color = accent, ScreenAnchor { side = "Top", pixelOffset = { 224 - 640, -100 } },
-        }),
-        ui.button("close-btn", place(996, 72, 60, 56, {
-            icon = "close", ScreenAnchor { side = "Top", pixelOffset = { 1026 - 640, -100 } },
-        })),
     }, parts)
 end
 

@@ -30,7 +30,7 @@ public:
     bool Start(int port = 0) { return m_web.Start(port); }
     // What the build configuration says as PLATFORM_AUTH_URL.
     std::string AuthUrl() const { return m_web.Address() + "/gate/auth.php"; }
-    // Where phones pay orders (sandbox/systems/Payments.cpp).
+    // Where phones pay orders (sandbox/systems/vip/Payments.cpp).
     std::string PaymentUrl() const { return m_web.Address() + "/gate/pay.php"; }
     WebServer& Web() { return m_web; }
 

@@ -1,5 +1,5 @@
 // The content folder as the packer sees it. Every file becomes a bundle of its own, named by its path without the
-// ending: `content/uipanel/uipanel_5001.lua` is the bundle "uipanel/uipanel_5001". A folder with a file `bundle.txt`
+// ending: `content/effect/effect_24101.lua` is the bundle "effect/effect_24101". A folder with a file `bundle.txt`
 // becomes one bundle with all that lies in it. Texts that are only there to be included by others end in `.part.lua`.
 //
 // Each line of `bundle.txt` is one of:

@@ -10,9 +10,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUIBagPage> g_page(RolePageType::Pack);
-
-constexpr uint32_t pageTemplate = 6001;
+const RolePages::Known<XUIBagPage> g_page(RolePageType::Pack, {6001, "BagPage", "BagPage"});
 
 } // namespace
 
@@ -29,7 +27,7 @@ void XUIBagPage::RegisterEvent() {
 
 void XUIBagPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(m_view, pageTemplate, "BagPage");
+    ShowView(m_view);
 }
 
 void XUIBagPage::OnHide() {

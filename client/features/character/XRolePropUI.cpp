@@ -157,7 +157,7 @@ bool XRolePropUI::GetBtnState(int page) const {
 }
 
 void XRolePropUI::SetCurrPage(int page) {
-    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !RolePageEntry::Has(page))
+    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !RolePages::Of(static_cast<RolePageType>(page)))
         return;
     if (!GetBtnState(page))
         return ask::tellWhenFunctionOpens(pages[page].function);
@@ -181,7 +181,7 @@ void XRolePropUI::SetAttr(int page) {
 
 void XRolePropUI::SetLeftPageShow(bool isBag) {
     for (const auto& [page, button] : m_propLeftPageDic)
-        button->SetActive(RolePageEntry::Has(page) && XUTRoleProp::IsShowBagPanel(page) == isBag);
+        button->SetActive(RolePages::Of(static_cast<RolePageType>(page)) && XUTRoleProp::IsShowBagPanel(page) == isBag);
     if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
         grid->Reposition();
 }

@@ -30,8 +30,8 @@ const Answers g_isAtBagPage(ask::isAtBagPage, [] {
 } // namespace
 
 XUTRoleProp::XUTRoleProp() {
-    for (const RolePageEntry& entry : RolePageEntry::All())
-        PageArr[static_cast<size_t>(entry.page)] = entry.make();
+    for (const RolePages::Entry& entry : RolePages::All())
+        PageArr[static_cast<size_t>(entry.number)] = entry.Make();
 
     RegEventAgent_CheckCreated(EEvent::Role_SelectPage, Unpacked(this, &XUTRoleProp::SelectPage));
     constexpr int halfASecond = 15, aSecond = 30; // in frames
@@ -106,10 +106,7 @@ void XUTRoleProp::OnHide() {
 
 void XUTRoleProp::OnDestroy() {
     XUICtrlTemplate::OnDestroy();
-    ForEachPage([](XUTRolePage& page) {
-        page.ResetLogicUI();
-        page.isInit = false;
-    });
+    ForEachPage([](XUTRolePage& page) { page.ResetLogicUI(); });
 }
 
 void XUTRoleProp::Breathe() {

@@ -1,22 +1,10 @@
 #include "client/features/forge/ForgePages.h"
 
-#include <algorithm>
-
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/items/OwnThings.h"
 #include "tables/ItemType.h"
 
 namespace client {
-
-std::vector<ForgePageEntry>& ForgePageEntry::All() {
-    static std::vector<ForgePageEntry> all;
-    return all;
-}
-
-const ForgePageEntry* ForgePageEntry::Of(int page) {
-    auto entry = std::ranges::find(All(), static_cast<ForgePageType>(page), &ForgePageEntry::page);
-    return entry == All().end() ? nullptr : &*entry;
-}
 
 XItemManager::Items GearInOrder() {
     XItemManager::Items worn;
@@ -59,21 +47,6 @@ XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
         parts.push_back(own ? own->GetEquipByType(static_cast<uint32_t>(type)) : nullptr);
     return parts;
 }
-
-void XUTStrengthenPageBase::ShowView(XForgePageView& view, const PageRequest::Template& from) {
-    if (view.IsMade()) {
-        view.Show();
-        return OnViewShown();
-    }
-    auto made = [this, &view] {
-        view.SetShow(IsViewShow);
-        if (IsViewShow)
-            OnViewShown();
-    };
-    m_request.Make(view, from, ParentRoot.Get(), {this, made});
-}
-
-DESCRIBE(XForgePageView) {}
 
 DESCRIBE(XUTStrengthenPageBase) {
     FIELD(CurrItemType);

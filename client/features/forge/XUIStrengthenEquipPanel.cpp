@@ -2,8 +2,15 @@
 
 #include "client/core/XEventManager.h"
 #include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 
 namespace client {
+
+namespace {
+
+constexpr int nothingText = 625002;
+
+} // namespace
 
 // --- The mark of a socket ---
 
@@ -69,6 +76,7 @@ void XEquipItemCell::SetSecondLine(const std::string& text, const Color& color, 
 void XUIStrengthenEquipPanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     SetShown(CellRoot, false);
+    UITools::SetLang(root, {"CommonPanel/Nothing/Label"}, {nothingText});
     rings.Bind(midRound.Get());
     if (effectObj)
         m_StartEffect.Show(*effectObj);
@@ -123,6 +131,7 @@ DESCRIBE(XUIStrengthenEquipPanel) {
     CHILD(Content).At("CommonPanel/Scroll View/Grid");
     CHILD(midRound).At("CommonPanel/Mid_Round");
     CHILD(effectObj).At("CommonPanel/EffectPoint");
+    CHILD(nothing).At("CommonPanel/Nothing");
 }
 
 } // namespace client

@@ -59,6 +59,7 @@ public:
     void ShowRings(bool isShown); // and the glow behind them
 
     Ref<SceneObject> CellRoot, Content, ScrollView, CommonPanel, midRound, effectObj;
+    Ref<SceneObject> nothing; // says so where a page would tell about a piece
     TurningRings rings;
     std::vector<std::unique_ptr<XEquipItemCell>> mEquipList;
 

@@ -50,13 +50,17 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
     }
     std::vector<int> missing = MissingParts(m_pageNumber, items);
     size_t next = 0;
+    bool hasAny = m_pageNumber == static_cast<int>(ForgePageType::Strengthen); // which says so itself
     for (size_t cell = 0; cell < EquipActionIcon.size(); ++cell) {
         ResetCell(cell);
-        if (items[cell])
+        if (items[cell]) {
             Fill(cell, items[cell]);
-        else if (next < missing.size())
+            hasAny |= m_view->mEquipList[cell]->Root()->IsActive(); // some pages hide what they have no use for
+        } else if (next < missing.size()) {
             ShowMissingPart(*m_view->mEquipList[cell], missing[next++], m_pageNumber);
+        }
     }
+    XActionIcon::Activate(m_view->nothing.Get(), !hasAny);
     if (auto* grid = m_view->Content ? m_view->Content->GetComponent<Layout>() : nullptr)
         grid->Reposition();
     if (auto* scroll = m_view->ScrollView ? m_view->ScrollView->GetComponent<engine::ScrollView>() : nullptr) {

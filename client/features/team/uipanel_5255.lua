@@ -16,6 +16,7 @@ return object "Task2TeamUI" {
     -- All of it stays in its place while code turns to one or moves them, so nothing here has a place of its own.
     object "task_button" {
         PositionTween { from = { 0, 0, 0 }, to = { -300, 0, 0 }, enabled = false },
+        win.plate("Back", 12, 118, 288, 54),
         object "team_button" { tab(158, "team_label") },
         win.round("task_icon", 304, 122, 46, "arrow_left", { BoxCollider { size = { 60, 60, 0 } } }),
         tab(12, "task_label"),

@@ -7,9 +7,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUTFashionEquip> g_page(RolePageType::Fashion);
-
-constexpr uint32_t pageTemplate = 6033;
+const RolePages::Known<XUTFashionEquip> g_page(RolePageType::Fashion, {6033, "FashionPage", "FashionEquip"});
 
 } // namespace
 
@@ -19,7 +17,7 @@ XUTFashionEquip::XUTFashionEquip() {
 
 void XUTFashionEquip::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(LogicUI, pageTemplate, "FashionPage", "FashionEquip");
+    ShowView(LogicUI);
 }
 
 void XUTFashionEquip::OnHide() {

@@ -53,7 +53,7 @@ local main = object "MainUI" {
                 pivot = { 0, 0.5 }, color = accent,
             },
         },
-        win.text("Label", left + width - 204, 342, 200, 32, "", { size = 20, align = "Right" }),
+        win.pair("Label", left + width - 204, 342, 200, 32, "Right"),
     },
     attribute(0), attribute(1), attribute(2), attribute(3), attribute(4),
     win.text("fightPower", left + width - 150, 398, 146, 32, "", { align = "Right", color = accent }),

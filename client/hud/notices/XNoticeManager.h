@@ -2,7 +2,7 @@
 //
 //     XNoticeManager::SP().Notice(ENotice_Type::ENotice_Type_SystemTop, "The server rests tonight.");
 //
-// What lies to the left asks ask::showNotice. It also tells of what makes him stronger.
+// What must not know it asks ask::showNotice. It also tells of what makes him stronger.
 #pragma once
 
 #include <string>

@@ -13,7 +13,7 @@ end
 
 return object "MainPlayerInfo" {
     ui.panel "main",
-    win.plate("Back", 48, 12, 260, 102),
+    win.plate("Back", 48, 12, 394, 102),
     win.round("RoleHeadTex", 12, 12, 92, "helmet"),
     win.picture("SpriteVIP", 76, 8, 30, "11000190", { active = false, depth = 5 }),
     win.picture("SpriteFood", 8, 82, 30, "heart", { active = false, depth = 5, color = ui.color.bad }),
@@ -29,7 +29,7 @@ return object "MainPlayerInfo" {
     win.picture("Coin", 108, 94, 20, "gold_icon"), money("Silver", 128, 90),
     win.picture("Gem", 214, 94, 20, "masonry_icon"), money("Gold", 234, 70),
     win.round("PkMode", 318, 12, 52, "heart", { word = "", room = 62 }),
-    win.round("Buffs", 382, 12, 52, "arrow_up", { word = "", room = 62 }),
+    win.round("Buffs", 386, 12, 52, "arrow_up", { word = "", room = 62 }),
     object "Line" {
         ScreenAnchor { side = "Top", pixelOffset = { 0, -188 } },
         Panel { clips = true, clipSize = { 400, 28 } },

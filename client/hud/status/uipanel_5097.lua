@@ -8,7 +8,7 @@ local function tip(name, file, x, part) return win.round(name, x or 652, 626, 56
 
 -- Who would like to trade, for some seconds.
 local trader = ui.text("Trader", {
-    text = "", size = 20, x = -20, y = 38, align = "Left", depth = 8, markup = false,
+    text = "", size = 20, x = -20, y = 54, align = "Left", depth = 8, markup = false,
     object "Back" {
         Sprite {
             atlas = ui.atlas, picture = "field", kind = "Sliced", height = 30, depth = 7,

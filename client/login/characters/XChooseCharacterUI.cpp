@@ -243,7 +243,7 @@ void XChooseCharacterUI::SetDelBtnShow(int selected) {
         for (const Ref<Label>& label : {grid->RoleLevel, grid->RoleName})
             label->Owner().SetActive(isChosen);
         for (const Ref<Label>& label : {grid->RoleLevel2, grid->RoleName2})
-            label->Owner().SetActive(!isChosen);
+            label->Owner().SetActive(!isChosen && !isEmpty);
         grid->BackGround->SetPictureName(isChosen ? "Bg_jsd" : "Bg_jshd");
         grid->BackGround->TakeOwnSize();
         grid->touxiang->Owner().SetActive(isChosen && !isEmpty);

@@ -2,6 +2,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/slots/XActionIconManager.h"
+#include "client/ui/pages/PageRequest.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 
 namespace client {
@@ -56,7 +57,7 @@ void XUTTopCommonGold::OnShow() {
     if (XTopCommonGold* view = Bar())
         view->Show();
     else
-        XActionIconManager::MakeOf(barTemplate, Root.Get(), "TopCommonGold", {this, &XUTTopCommonGold::OnLoad});
+        MakeOf(barTemplate, Root.Get(), "TopCommonGold", {this, &XUTTopCommonGold::OnLoad});
     RegisterEvent();
 }
 

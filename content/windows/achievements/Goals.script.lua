@@ -32,6 +32,15 @@ local function act(goal)
     end
 end
 
+-- Where nothing is counted, the two other lines take the middle.
+local function center(row)
+    local down = row:Find("myCount"):GetComponent("Label").text == "" and 18 or 0
+    for name, y in pairs { RewardDesc = 36, What = 0 } do
+        local line = row:Find(name)
+        line.position = Vector3(line.position.x, y - down, 0)
+    end
+end
+
 -- `goalsOf(window)` answers the list that it shows.
 local function Window(name, number, title, goalsOf)
     local class = UIManager.Window(name, number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
@@ -54,6 +63,7 @@ local function Window(name, number, title, goalsOf)
                 self.rows[i].row:UpdateData(self.goals[i - 1], self:Find("Slot"))
                 self.rows[i].row:ShowState(stateOf(self.goals[i - 1]))
                 self.rows[i].object:Find("What"):GetComponent("Label").text = whatFor(self.goals[i - 1])
+                center(self.rows[i].object)
             end
         end
         self:Find("List/Content/Rows"):GetComponent("Grid"):Reposition()

@@ -8,11 +8,9 @@ return function(name, tabs)
     local height = 650 - top
     local filters = {}
     for i = 1, tabs or 0 do filters[i] = ui.tab("Tab" .. i, 224 + 208 * (i - 1), 140, 200, 56, "") end
-    local edges = win.tall(name, top, 650)
-    return win.list(name, "", {
-        object "Tabs" { ScreenAnchor { side = "Top", pixelOffset = { 0, -360 } }, unpack(filters) },
+    return win.medium(name, "", {
+        object "Tabs"(filters),
         ui.scroll("List", win.place(224, top, 832, height, {
-            top = edges.top, bottom = edges.bottom,
             object "Margin" { position = { 0, height / 2 - 4 }, Widget { width = 2, height = 8 } },
             object "Rows" { position = { 0, height / 2 - 68 }, Grid { limit = 1, cellWidth = 800, cellHeight = 120 } },
         })),

@@ -27,6 +27,6 @@ return object "HuntPoints" {
         },
     },
     win.sign("Before", 520, 620, "arrow_left"),
-    win.text("Page", 590, 620, 100, 56, "", { size = 24, align = "Center" }),
+    win.pair("Page", 590, 620, 100, 56, "Center"),
     win.sign("After", 700, 620, "arrow_right"),
 }

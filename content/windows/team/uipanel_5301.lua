@@ -25,7 +25,7 @@ for i = 1, 5 do
 end
 
 return win.medium("Team", "", {
-    win.text("Count", 520, 136, 128, 32, "", { align = "Right", color = ui.color.accent }),
+    win.pair("Count", 520, 136, 128, 32, "Right"),
     win.text("Near", 672, 136, 392, 32, "", { color = ui.color.accent }),
     object "Members"(members),
     object "Strangers"(strangers),

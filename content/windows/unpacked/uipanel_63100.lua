@@ -11,7 +11,7 @@ local function thing(i)
 end
 
 return ui.box("Unpacked", {
-    order = "conflict", width = 640, height = 340,
+    order = "conflict", width = 640, height = 380,
     object "Things" { thing(1), thing(2), thing(3), thing(4) },
     ui.answer("Take", 0, -120, "gold"),
 })

@@ -32,7 +32,10 @@ void ScrollBar::Show() {
     Track track = GetTrack();
     if (!thumb)
         return;
-    thumb->SetEnabled(m_barSize < 1 || !hidesWhenUnneeded);
+    bool isNeeded = m_barSize < 1 || !hidesWhenUnneeded;
+    thumb->SetEnabled(isNeeded);
+    if (auto* groove = GetComponent<Widget>())
+        groove->SetEnabled(isNeeded);
     Vector3 way = track.to - track.from;
     float share = ThumbShare();
     int length = ToInt(std::round(glm::length(way) * share));

@@ -54,6 +54,7 @@ TEST_F(Characters, StandInTheListWithTheLastOneChosen) {
     EXPECT_EQ(WidgetDriver::Picture(g_list + "0/touxiang2"), "Icon_js1");
     EXPECT_EQ(WidgetDriver::Picture(g_list + "1/touxiang"), "") << "nobody knows this class";
     EXPECT_TRUE(WidgetDriver::IsVisible(g_list + "2/rolenamebg/createlabel"));
+    EXPECT_FALSE(WidgetDriver::IsVisible(g_list + "2/rolenamebg/Unselect/LV")) << "of nobody";
 
     WidgetDriver::Tap(g_list + "0");
     EXPECT_TRUE(IsChosen(0) && !IsChosen(1));

@@ -123,6 +123,16 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     WayIn::Await("the mall", [] { return XUIManager::SP().IsShow(EUIPanel::eShopSystemUI); });
 }
 
+TEST_F(ForgePagesPlay, WhoWearsNothingToWorkOnReadsSo) {
+    constexpr const char *words = "EquipPanel/CommonPanel/Nothing", *socket = "JewelPage/JewelFrame/Frame1";
+    Open(ForgePageType::Jewel, words);
+    EXPECT_FALSE(Sees(socket)) << "of what?";
+    Send(EEvent::UI_Destory, EUIPanel::eStrengthenWindowUI);
+    Wear(20911);
+    Open(ForgePageType::Jewel, socket);
+    EXPECT_FALSE(Sees(words));
+}
+
 TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {
     Wear(20421, 2);
     Wear(20521, 1);

@@ -80,6 +80,7 @@ TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {
     Run("money yuanbao 200");
     WayIn::Await("his money", [] { return ask::ownAttribute(EPD::PROP_ACTOR_YUANBAO) == 200; });
     OpenGuilds();
+    EXPECT_EQ(WidgetDriver::Picture(guilds + "applyjoin-btn"), "button_gold");
     Tap(guilds + "create-btn");
     std::vector<std::string> prices;
     for (const SceneObject* cost : WidgetDriver::Find(founding + "create/CostView/Grid").Children())
@@ -105,6 +106,7 @@ TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {
     EXPECT_FALSE(WidgetDriver::IsVisible(founding + "Title"));
     Tap(guilds + "create-btn");
     EXPECT_EQ(s_told, TextOf(5100)) << "one is enough";
+    EXPECT_EQ(WidgetDriver::Picture(guilds + "applyjoin-btn"), "button_off");
 }
 
 TEST_F(GuildJoining, WhatHeChoseAndAskedStaysWithTheGuild) {

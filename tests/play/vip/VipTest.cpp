@@ -59,7 +59,7 @@ TEST_F(Vip, TheWindowOpensWithHisLevel) {
     EXPECT_EQ(Lines().size(), 4u);
     EXPECT_EQ(WidgetDriver::Picture(Row(5)), "Bt_vipanniu");
     EXPECT_TRUE(WidgetDriver::IsVisible(Row(5) + "/vipFlag"));
-    EXPECT_FALSE(WidgetDriver::IsVisible(pages + "title"));
+    EXPECT_FALSE(WidgetDriver::IsVisible(levels + "begin"));
 
     WidgetDriver::Tap(Row(8));
     EXPECT_EQ(Lines().size(), 5u);
@@ -70,7 +70,7 @@ TEST_F(Vip, TheWindowOpensWithHisLevel) {
 
     Rise("vip 0", 0);
     EXPECT_EQ(Lines()[0], "Experience +2%, also in jades") << "back to his own, or the first one";
-    EXPECT_TRUE(WidgetDriver::IsVisible(pages + "title"));
+    EXPECT_TRUE(WidgetDriver::IsVisible(levels + "begin"));
     EXPECT_FALSE(WidgetDriver::IsVisible(bar + "Label"));
     Rise("vip 12", 12);
     EXPECT_EQ(WidgetDriver::Text(bar + "Label"), "(Max)");

@@ -26,8 +26,9 @@ bool XLevelUpPageUI::Init() {
                           false);
     UITools::SetLabel(&Owner(), "Background/Label", title);
     TouchListener::Of(*_closeBtn).onClick.Set({this, &XLevelUpPageUI::onCloseBtnClick});
-    if (auto* panel = _ScrollView->GetComponent<Panel>())
-        panel->SetClipRectangle({-0.5f, -214.5f}, {2 * 325, 2 * 235});
+    constexpr float height = 2 * 235; // a template that gives it more keeps that
+    if (auto* panel = _ScrollView->GetComponent<Panel>(); panel && panel->ClipSize().y <= height)
+        panel->SetClipRectangle({-0.5f, -214.5f}, {2 * 325, height});
     clipParticle = _ScrollView->Owner().AddComponent<ClipParticle>();
     clipParticle->Init();
     return true;

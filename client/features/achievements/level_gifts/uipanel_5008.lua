@@ -17,7 +17,9 @@ return object "LevelUpPageUI" {
     win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "Background" {
-        object "Texture" { position = { -324, -22 }, TextureWidget { width = 168, height = 470, depth = -1 } },
+        object "Texture" {
+            position = { -324, -22 }, HangsAt { side = "Top" }, TextureWidget { width = 168, height = 470, depth = -1 },
+        },
         win.text("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
     },
     win.sign("CloseBtn", 996, 72, "close"),
@@ -28,7 +30,9 @@ return object "LevelUpPageUI" {
             DragScroll { view = ref "Scroll/ScrollList" },
         }),
         object "ScrollList" {
-            Panel { depth = 10, clips = true, clipSoftness = { 0, 6 } },
+            Panel {
+                depth = 10, clips = true, clipSize = { 650, 470 }, clipCenter = { -0.5, -214.5 }, clipSoftness = { 0, 6 },
+            },
             ScrollView {},
             object "Grid" { position = { 0, -38 }, Grid { limit = 1, cellWidth = 638, cellHeight = 112 } },
         },

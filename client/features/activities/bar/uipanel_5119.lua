@@ -36,7 +36,7 @@ return object "ActivityUI" {
         win.round("arrow", 856, 18, 46, "arrow_right", {
             BoxCollider { size = { 60, 60, 0 } },
             ui.picture("flag", { picture = "radio_mark", width = 32, x = 16, y = 16, depth = 6, color = "FF5A3C", active = false }),
-            fromArrow { win.plate("Back", 896, 6, 380, 90), win.many("detail", buttons, button) },
+            fromArrow { win.plate("Back", 886, 6, 390, 90), win.many("detail", buttons, button) },
         }),
     },
     object "fuben" {

@@ -10,9 +10,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUIBagBankPage> g_page(RolePageType::StorageBank);
-
-constexpr uint32_t pageTemplate = 6018;
+const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, "BagBank", "BagBank"});
 
 } // namespace
 
@@ -26,7 +24,7 @@ void XUIBagBankPage::RegisterEvent() {
 
 void XUIBagBankPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(m_view, pageTemplate, "BagBank");
+    ShowView(m_view);
 }
 
 void XUIBagBankPage::OnHide() {

@@ -12,9 +12,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUIPropertyPage> g_page(RolePageType::RoleProp);
-
-constexpr uint32_t pageTemplate = 6002;
+const RolePages::Known<XUIPropertyPage> g_page(RolePageType::RoleProp, {6002, "PropertyPage", "PropertyPage"});
 
 const Hear<SMiscWorldLevel> g_worldLevel([](const SMiscWorldLevel& message) {
     XUIPropertyPage::worldLevel = message.WorldLevel;
@@ -39,7 +37,7 @@ void XUIPropertyPage::RegisterEvent() {
 
 void XUIPropertyPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(LogicUI, pageTemplate, "PropertyPage");
+    ShowView(LogicUI);
 }
 
 void XUIPropertyPage::OnHide() {

@@ -118,7 +118,7 @@ return object "PropertyPage" {
                 },
             },
             win.text("Label", left, 186, 200, 28, "", { size = 20, color = soft }),
-            win.text("exp", left + width - 300, 186, 300, 28, "", { size = 20, align = "Right" }),
+            win.pair("exp", left + width - 300, 186, 300, 28, "Right"),
         },
         win.section("top", left, 238, width), lines("Grid1", 276),
         win.section("botton", left, 398, width), lines("Grid2", 436),

@@ -13,9 +13,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUITouxianPage> g_page(RolePageType::Touxian);
-
-constexpr uint32_t pageTemplate = 6021;
+const RolePages::Known<XUITouxianPage> g_page(RolePageType::Touxian, {6021, "Touxian", "TouxianPage"});
 
 } // namespace
 
@@ -27,7 +25,7 @@ void XUITouxianPage::RegisterEvent() {
 
 void XUITouxianPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(m_view, pageTemplate, "Touxian", "TouxianPage");
+    ShowView(m_view);
 }
 
 void XUITouxianPage::OnHide() {

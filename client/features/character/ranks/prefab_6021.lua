@@ -46,7 +46,7 @@ local function cost(name, x, y)
             position = { 40 - half / 2, 0 }, scale = 0.86, Sprite { width = 80, height = 80, depth = 3 },
         },
         win.text("name", x + 90, y, half - 90, 48, "", { size = 20, maxLines = 2 }),
-        win.text("count", x + 90, y + 50, half - 90, 30, "", { size = 24 }),
+        win.pair("count", x + 90, y + 50, half - 90, 30),
     }
 end
 

@@ -8,9 +8,7 @@ namespace client {
 
 namespace {
 
-const RolePage<XUTTitlePage> g_page(RolePageType::Title);
-
-constexpr uint32_t pageTemplate = 6007;
+const RolePages::Known<XUTTitlePage> g_page(RolePageType::Title, {6007, "Title", "TitlePage"});
 
 } // namespace
 
@@ -25,7 +23,7 @@ void XUTTitlePage::OnShow() {
     XUTRolePage::OnShow();
     if (Root)
         m_view.SetEquipPanel(Root->Find("RootWin/EquipPanel"));
-    ShowView(m_view, pageTemplate, "Title", "TitlePage");
+    ShowView(m_view);
 }
 
 void XUTTitlePage::OnHide() {

@@ -65,15 +65,15 @@ return object "Title" {
                     ui.text("Label", { text = "", x = -16, align = "Left", width = 76, height = 48, depth = 5 }),
                 }))
         end),
-        list("scrollview", 164, 344, function()
+        list("scrollview", 164, 380, function()
             return win.group("grid", left + 74, 164 + 24) {
                 Grid { limit = 1, cellWidth = rowWidth, cellHeight = 80 },
             }
         end),
-        bar(164, 344),
+        bar(164, 380),
         object "TitleLabel" {
-            win.text("TitleProperty", left, 520, width, 30, "", { size = 24, color = accent }),
-            win.frame("Line", left, 556, width, 2, "plain", { color = ui.color.line }),
+            win.text("TitleProperty", left, 554, width, 30, "", { size = 24, color = accent }),
+            win.frame("Line", left, 590, width, 2, "plain", { color = ui.color.line }),
         },
         object "TitleAtt" {
             active = false,
@@ -81,7 +81,7 @@ return object "Title" {
             ui.text("Value", { text = "", align = "Right", x = 110, width = 70, height = 30 }),
         },
         object "Property" {
-            win.group("grid", left + 110, 582) { Grid { limit = 2, cellWidth = 246, cellHeight = 34 } },
+            win.group("grid", left + 110, 614) { Grid { limit = 2, cellWidth = 246, cellHeight = 34 } },
         },
     },
     object "AllTitlePanel" {

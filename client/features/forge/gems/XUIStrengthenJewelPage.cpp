@@ -26,9 +26,9 @@ std::string ConditionOf(SocketState state) {
 } // namespace
 
 void XUIStrengthenJewelPage::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     EquipItem.Bind(root->Find("Icon/Good"));
-    for (SceneObject* frame : root->Find("JewelFrame")->Children()) {
+    for (SceneObject* frame : m_sockets->Children()) {
         auto* socket = _jewelPanelJewelFrames.emplace_back(std::make_unique<XUIStrengthenJewelPanelJewelFrame>()).get();
         socket->initUI(frame);
         XUIEventLister::Get(frame, socket)->onClick = {this, &XUIStrengthenJewelPage::onFrameClick};
@@ -42,7 +42,7 @@ void XUIStrengthenJewelPage::OnCreate(SceneObject* root) {
 }
 
 void XUIStrengthenJewelPage::Show() {
-    XForgePageView::Show();
+    XPageView::Show();
     StrengthenAnimatiom(true);
 }
 
@@ -50,7 +50,7 @@ void XUIStrengthenJewelPage::Hide() {
     if (!IsMade())
         return;
     ClosePanels();
-    XForgePageView::Hide();
+    XPageView::Hide();
 }
 
 void XUIStrengthenJewelPage::StrengthenAnimatiom(bool isPlay) {
@@ -68,12 +68,14 @@ void XUIStrengthenJewelPage::ClosePanels() {
 void XUIStrengthenJewelPage::ShowNothing() {
     m_piece = 0;
     EquipItem.Show(Item());
+    m_sockets->SetActive(false);
 }
 
 void XUIStrengthenJewelPage::refreshInfo(const Item& piece) {
     if (std::exchange(m_piece, piece->series) != piece->series)
         ClosePanels();
     EquipItem.Show(piece);
+    m_sockets->SetActive(true);
     refreshJewelFrame();
 }
 
@@ -102,6 +104,7 @@ void XUIStrengthenJewelPage::onFrameClick(const Value& sender) {
 
 DESCRIBE(XUIStrengthenJewelPage) {
     CHILD(effectObj).At("Mid_Round/EffectPoint");
+    CHILD(m_sockets).At("JewelFrame");
 }
 
 } // namespace client

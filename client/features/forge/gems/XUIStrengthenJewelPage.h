@@ -8,8 +8,8 @@
 
 namespace client {
 
-class XUIStrengthenJewelPage : public XForgePageView {
-    DESCRIBED(XUIStrengthenJewelPage, XForgePageView)
+class XUIStrengthenJewelPage : public XPageView {
+    DESCRIBED(XUIStrengthenJewelPage, XPageView)
 
 public:
     using Item = XItemManager::Item;
@@ -36,7 +36,7 @@ private:
     XUIStrengthenJewelSetPanel _setPanel;
     XUIStrengthenJewelUpGradePanel _upGradePanel;
     TurningRings m_rings;
-    Ref<SceneObject> effectObj;
+    Ref<SceneObject> effectObj, m_sockets;
 };
 
 } // namespace client

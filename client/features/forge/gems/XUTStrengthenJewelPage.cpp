@@ -9,7 +9,8 @@ namespace client {
 
 namespace {
 
-const ForgePage<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel);
+const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel,
+                                                       {6023, "JewelPage", "StrengthenJewelPage"});
 
 // The server has set a gem, taken it out, or upgraded it.
 constexpr int answers[] = {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_JEWEL_SUCCESS,
@@ -19,7 +20,7 @@ constexpr int answers[] = {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_J
 
 void XUTStrengthenJewelPage::OnShow() {
     XUTStrengthenPageBase::OnShow();
-    ShowView(m_view, {6023, "JewelPage", "StrengthenJewelPage"});
+    ShowView(m_view);
 }
 
 // Begins with the first piece that he could do something for.

@@ -35,7 +35,7 @@ constexpr float percent = 100;
 } // namespace
 
 void XUIJingLiang::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     UITools::SetLang(root,
                      {"Right/TotalNG_Desc/Title/Label", "Right/Expend/Title/Label", "Right/Expend/LevelUp_btn/name",
                       "Right/btn1/Label", "Right/btn2/Label"},

@@ -10,8 +10,8 @@
 
 namespace client {
 
-class XUIJingLiang : public XForgePageView {
-    DESCRIBED(XUIJingLiang, XForgePageView)
+class XUIJingLiang : public XPageView {
+    DESCRIBED(XUIJingLiang, XPageView)
 
 public:
     using Item = XItemManager::Item;

@@ -9,14 +9,14 @@ namespace client {
 
 namespace {
 
-const ForgePage<XUTJingLiang> g_page(ForgePageType::JingLiang);
+const ForgePages::Known<XUTJingLiang> g_page(ForgePageType::JingLiang, {6027, "jingliang", "StrengthenJingLiang"});
 
 } // namespace
 
 void XUTJingLiang::OnShow() {
     XUTStrengthenPageBase::OnShow();
     XEventManager::SP().AddHandler({this, &XUTJingLiang::JinglianResult}, {EEvent::EquipJingliangResult});
-    ShowView(m_view, {6027, "jingliang", "StrengthenJingLiang"});
+    ShowView(m_view);
 }
 
 void XUTJingLiang::OnHide() {

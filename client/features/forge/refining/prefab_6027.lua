@@ -26,7 +26,7 @@ return object "jingliang" {
         things.slot("EquipItemIcon", { x = 706 - 640, y = 360 - 266, scale = 1.5 }),
         things.slot("NeedGoodIcon", {
             x = 666 - 640, y = 360 - 540, active = false,
-            ui.text("value", { text = "", x = 56, size = 24, align = "Left", width = 120, height = 40, depth = 8 }),
+            ui.pair("value", { x = 56, align = "Left", width = 120, depth = 8 }),
         }),
     },
     win.frame("Back", 892, 92, 364, 604, "panel", { depth = -1 }),
@@ -43,7 +43,7 @@ return object "jingliang" {
         win.picture("yimangji", 1010, 400, 128, "emblem", { active = false }),
         object "Expend" {
             title(342),
-            win.text("value", 996, 400, 90, 72, "", { size = 24 }),
+            win.pair("value", 996, 400, 90, 72),
             win.text("chenggonglv", 912, 488, 324, 34, "", { color = soft }),
             ui.toggle("Check", {
                 x = 912 - 640, y = 360 - 562,

@@ -5,7 +5,7 @@
 
 namespace client {
 
-// An AwardType of client/ui/services/Hints.h.
+// An AwardType of client/core/ask/Notices.h.
 void GuideToGet(int award, int item = 0);
 // Of money. It may be more than attributes elsewhere can hold.
 int64_t Owned(int money);

@@ -48,7 +48,7 @@ const XCfgStrengthenConsume* PricedStep(const XUserItem& item) {
 } // namespace
 
 void XUIStrengthenPage::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     UITools::SetLang(root,
                      {"Comtent/Up/Title/title_label", "Comtent/Down/Title/title_label", "Comtent/Down/HandleBtn/name",
                       "Comtent/Down/OneKeyHandleBtn/name", "Comtent/Mid/StaticNextLevel", "Comtent/Mid/StaticTip",
@@ -66,7 +66,7 @@ void XUIStrengthenPage::OnCreate(SceneObject* root) {
 }
 
 void XUIStrengthenPage::Hide() {
-    XForgePageView::Hide();
+    XPageView::Hide();
     EndOneKey();
     show.End();
 }

@@ -12,8 +12,8 @@
 
 namespace client {
 
-class XUIStrengthenPage : public XForgePageView {
-    DESCRIBED(XUIStrengthenPage, XForgePageView)
+class XUIStrengthenPage : public XPageView {
+    DESCRIBED(XUIStrengthenPage, XPageView)
 
 public:
     using Item = XItemManager::Item;

@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-const ForgePage<XUTStrengthenPage> g_page(ForgePageType::Strengthen);
+const ForgePages::Known<XUTStrengthenPage> g_page(ForgePageType::Strengthen, {6017, "StrengPage", "StrengthenPage"});
 
 const Answers g_restartForge(ask::restartForge, [] { XUTStrengthenPage::isInit = false; });
 
@@ -48,7 +48,7 @@ void XUTStrengthenPage::Reset() {
 
 void XUTStrengthenPage::OnShow() {
     XUTStrengthenPageBase::OnShow();
-    ShowView(m_view, {6017, "StrengPage", "StrengthenPage"});
+    ShowView(m_view);
 }
 
 void XUTStrengthenPage::OnHide() {

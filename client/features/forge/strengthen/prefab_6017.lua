@@ -41,7 +41,7 @@ return object "StrengPage" {
             win.text("MaxLevelTip", 546, 424, 320, 48, "", { align = "Center", color = accent }),
             object "SliderObj" {
                 ui.bar("Sliderbar", win.place(546, 488, 320, 18, {
-                    ui.text("Label", { text = "", y = -28, width = 320, height = 30, size = 20, color = soft }),
+                    ui.pair("Label", { y = -28, width = 320 }),
                 })),
             },
             win.text("StaticTip", 546, 548, 320, 60, "", { size = 20, align = "Center", color = ui.color.faint, maxLines = 2 }),
@@ -62,7 +62,7 @@ return object "StrengPage" {
             object "CostItem" {
                 object "Item" {
                     things.slot("ItemIcon", { x = 952 - 640, y = 360 - 414, touch = false }),
-                    win.text("ItemCostLab", 1008, 374, 228, 80, "", { size = 24 }),
+                    win.pair("ItemCostLab", 1008, 374, 228, 80),
                 },
             },
             button("OneKeyHandleBtn", 536, 60, "dark", 24), button("HandleBtn", 608, 68, "gold", 28),

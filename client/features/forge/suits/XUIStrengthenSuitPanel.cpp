@@ -48,7 +48,7 @@ int RefusalOf(const XUserItem& piece) {
 } // namespace
 
 void XUIStrengthenSuitPanel::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     UITools::SetLang(root,
                      {"ForgeBtn/name", "ChangeBtn/Label", "CostView/Title/title_label",
                       "PropertyView/Title/title_label", "TipAndIcon/StaticTip"},
@@ -67,7 +67,7 @@ void XUIStrengthenSuitPanel::Hide() {
     if (!IsMade())
         return;
     m_preview.Close();
-    XForgePageView::Hide();
+    XPageView::Hide();
 }
 
 // --- Which suits ---

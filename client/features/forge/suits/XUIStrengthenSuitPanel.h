@@ -9,8 +9,8 @@
 
 namespace client {
 
-class XUIStrengthenSuitPanel : public XForgePageView {
-    DESCRIBED(XUIStrengthenSuitPanel, XForgePageView)
+class XUIStrengthenSuitPanel : public XPageView {
+    DESCRIBED(XUIStrengthenSuitPanel, XPageView)
 
 public:
     using Item = XItemManager::Item;

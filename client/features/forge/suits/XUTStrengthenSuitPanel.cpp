@@ -10,7 +10,7 @@ namespace client {
 
 namespace {
 
-const ForgePage<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit);
+const ForgePages::Known<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit, {6020, "SuitPage", "StrengthenSuitPanel"});
 
 const Answers g_shownSuits(ask::shownSuits, [] {
     const XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current();
@@ -31,7 +31,7 @@ XUTStrengthenSuitPanel::XUTStrengthenSuitPanel() {
 void XUTStrengthenSuitPanel::OnShow() {
     XUTStrengthenPageBase::OnShow();
     XEventManager::SP().AddHandler({this, &XUTStrengthenSuitPanel::OnForged}, {EEvent::EQUIP_FORGE_SUCCESS});
-    ShowView(m_view, {6020, "SuitPage", "StrengthenSuitPanel"});
+    ShowView(m_view);
 }
 
 void XUTStrengthenSuitPanel::OnHide() {

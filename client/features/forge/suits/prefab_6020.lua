@@ -25,7 +25,7 @@ local function cost(name, x, y)
         ui.frame("ItemBG", { picture = "QualityBack0", width = 80, depth = 3, active = false }),
         object "imageSprite" { scale = 0.86, active = false, Sprite { width = 80, height = 80, depth = 4 } },
         ui.frame("wupinkuang", { picture = "itembg_gray", width = 80, depth = 5 }),
-        win.text("countLab", x + 46, y - 20, 76, 40, "", { depth = 8 }),
+        ui.pair("countLab", { x = 46, align = "Left", width = 76, depth = 8 }),
     }
 end
 

@@ -36,7 +36,7 @@ std::string EntryOf(const List& list, int index) {
 } // namespace
 
 void XUIWashRefine::OnCreate(SceneObject* root) {
-    XForgePageView::OnCreate(root);
+    XPageView::OnCreate(root);
     UITools::SetLang(root,
                      {"Right/Expend/Tip", "Right/TotalNG_Desc/Title/Label", "Right/Expend/Title/Label",
                       "Right/TotalNG_Desc/LevelUp_btn/name", "Right/TotalNG_Desc/Property/Openbtn/Label",

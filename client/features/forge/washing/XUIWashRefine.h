@@ -7,8 +7,8 @@
 
 namespace client {
 
-class XUIWashRefine : public XForgePageView {
-    DESCRIBED(XUIWashRefine, XForgePageView)
+class XUIWashRefine : public XPageView {
+    DESCRIBED(XUIWashRefine, XPageView)
 
 public:
     void OnCreate(SceneObject* root) override;

@@ -21,7 +21,8 @@ namespace client {
 
 namespace {
 
-const ForgePage<XUTWashRefine> g_page(ForgePageType::WashRefine, &XUTWashRefine::Watch);
+const ForgePages::Known<XUTWashRefine> g_page(ForgePageType::WashRefine, {6022, "WashRefine", "WashRefine"},
+                                              &XUTWashRefine::Watch);
 
 enum Text { asksToOpen = 13107, asksToRisk = 14492 };
 
@@ -75,7 +76,7 @@ void XUTWashRefine::OnShow() {
     events.AddHandler({this, &XUTWashRefine::OnWashed},
                       {EEvent::Strengthen_WashRefineResult, EEvent::Strengthen_WashResult});
     events.AddHandler({this, &XUTWashRefine::OnAttributes}, {EEvent::Main_PropBase, EEvent::Main_PropNumber});
-    ShowView(m_view, {6022, "WashRefine", "WashRefine"});
+    ShowView(m_view);
 }
 
 void XUTWashRefine::OnHide() {

@@ -44,7 +44,7 @@ return object "WashRefine" {
                 win.text("Label", 912, 418, 324, 30, "", { size = 24, color = ui.color.accent }),
                 win.frame("Line", 912, 454, 324, 2, "plain", { color = ui.color.line }),
             },
-            win.text("value", 996, 468, 90, 72, "", { size = 24 }),
+            win.pair("value", 996, 468, 90, 72),
             win.text("Tip", 1090, 470, 146, 32, "", {
                 size = 20, color = soft, ui.text("Value", { text = "", y = -32, align = "Left", width = 146, height = 32 }),
             }),

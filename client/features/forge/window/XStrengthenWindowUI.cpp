@@ -113,7 +113,7 @@ void XStrengthenWindowUI::SetCurrPage(int page) {
 
 void XStrengthenWindowUI::SetBtnState() {
     for (const auto& [page, button] : m_strengthenLeftPageDic) {
-        bool isShown = ForgePageEntry::Of(page) && (page != jewelPage || IsCanShowCompound());
+        bool isShown = ForgePages::Of(static_cast<ForgePageType>(page)) && (page != jewelPage || IsCanShowCompound());
         button->GetPageObject()->SetActive(isShown);
     }
     if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)

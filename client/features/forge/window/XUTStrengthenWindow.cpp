@@ -47,8 +47,8 @@ XUTStrengthenWindow::XUTStrengthenWindow() {
     events.AddHandler(Unpacked(this, &XUTStrengthenWindow::OnSelectPageFromItem),
                       {EEvent::Strengthen_SelectPageFromItem});
     m_dots.onChecked = {this, &XUTStrengthenWindow::RefreshDots};
-    for (const ForgePageEntry& entry : ForgePageEntry::All())
-        entry.watch();
+    for (const ForgePages::Entry& entry : ForgePages::All())
+        entry.prepare();
 }
 
 // --- The window ---
@@ -145,11 +145,11 @@ void XUTStrengthenWindow::OnPageChange(int page) {
 }
 
 void XUTStrengthenWindow::MakePage(int page) {
-    const ForgePageEntry* entry = ForgePageEntry::Of(page);
+    const ForgePages::Entry* entry = ForgePages::Of(static_cast<ForgePageType>(page));
     if (!entry || PageAt(page))
         return;
-    std::unique_ptr<XUTStrengthenPageBase> made = entry->make();
-    made->ParentRoot = &BaseLogicUI->Owner();
+    std::unique_ptr<XUTStrengthenPageBase> made = entry->Make();
+    made->Root = &BaseLogicUI->Owner();
     made->m_equipPanel = &EquipPanel;
     PageArr[static_cast<size_t>(page)] = std::move(made);
 }

@@ -66,6 +66,10 @@ return object "StrengthenWindow" {
             },
             win.group("Mid_Round", 706, 266) { ring(1, 260), ring(2, 260) },
             win.group("EffectPoint", 706, 266) { Widget { width = 2, height = 2 } },
+            object "Nothing" {
+                Panel { depth = 9 },
+                win.text("Label", 924, 176, 300, 96, "", { align = "Center", color = soft, maxLines = 3 }),
+            },
         },
     },
 }

@@ -16,7 +16,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildActivity> g_page(EGuildState::GuildActivity, 62701);
+const GuildPages::Known<XGuildActivity> g_page(EGuildState::GuildActivity, {62701, "62701"});
 
 constexpr int closedText = 10011;
 

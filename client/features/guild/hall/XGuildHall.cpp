@@ -10,7 +10,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildHall> g_page(EGuildState::GuildHall, 6045);
+const GuildPages::Known<XGuildHall> g_page(EGuildState::GuildHall, {6045, "6045"});
 
 } // namespace
 

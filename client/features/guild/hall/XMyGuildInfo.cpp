@@ -18,7 +18,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XMyGuildInfo> g_page(EGuildState::MyGuildInfo, 62700);
+const GuildPages::Known<XMyGuildInfo> g_page(EGuildState::MyGuildInfo, {62700, "62700"});
 
 // Officers have one button more, below these two.
 constexpr float donateHeight = -85.2f, listHeight = -141.3f, lowestHeight = -207.6f, buttonsAcross = 555.5f;

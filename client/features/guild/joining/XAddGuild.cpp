@@ -10,6 +10,7 @@
 #include "client/features/guild/StoreFilters.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "client/ui/services/UITools.h"
+#include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -21,7 +22,7 @@ constexpr int searchText = 5059, backText = 5060, hintText = 5061, nothingTypedT
 constexpr int guideButton = 31; // in the table GuideButton
 constexpr uint16_t allOfThem = 9999;
 
-const GuildPage<XAddGuild> g_page(EGuildState::AddGuild, 6042);
+const GuildPages::Known<XAddGuild> g_page(EGuildState::AddGuild, {6042, "6042"});
 
 } // namespace
 
@@ -126,6 +127,17 @@ void XAddGuild::RefreshGuildList() {
         _noneObj->SetActive(m_guilds.empty());
     if (_uiGrid)
         ShowEntries(*_uiGrid, static_cast<int>(m_guilds.size()), true);
+    DimButtons(GuildManager::SP().IsEnterGuild());
+}
+
+// They are for whoever has no guild. Others hear that from a tap, too.
+void XAddGuild::DimButtons(bool areOff) {
+    for (const auto& [object, picture] : {std::pair(m_createBtn.Get(), "button_dark"),
+                                          {m_oneKeyBtn.Get(), "button_dark"},
+                                          {m_applyBtn.Get(), "button_gold"}}) {
+        if (auto* button = object ? object->GetComponent<Button>() : nullptr)
+            button->SetNormalPicture(areOff ? "button_off" : picture);
+    }
 }
 
 void XAddGuild::FillRow(SceneObject* object, int, int entry) {

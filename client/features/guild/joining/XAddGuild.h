@@ -51,6 +51,7 @@ private:
     void FillRow(SceneObject* object, int, int entry);
     void Mark(GuildRow& row, const Guild& guild);
     void MarkRows();
+    void DimButtons(bool areOff);
 
     Ref<UIRecycleListExtend> _uiGrid;
     Ref<SceneObject> m_guildItem, m_searchBtn, m_oneKeyBtn, m_applyBtn, m_createBtn, m_checkBox, _noneObj, m_createRoot;

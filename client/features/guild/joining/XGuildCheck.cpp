@@ -12,7 +12,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildCheck> g_page(EGuildState::GuildCheck, 6043);
+const GuildPages::Known<XGuildCheck> g_page(EGuildState::GuildCheck, {6043, "6043"});
 
 const std::vector<GuildManager::Applicant>& Applicants() {
     return GuildManager::SP().GetApplyList();

@@ -9,7 +9,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildLog> g_page(EGuildState::GuildEvent, 6044);
+const GuildPages::Known<XGuildLog> g_page(EGuildState::GuildEvent, {6044, "6044"});
 
 } // namespace
 

@@ -20,7 +20,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildMember> g_page(EGuildState::GuildMember, 6046);
+const GuildPages::Known<XGuildMember> g_page(EGuildState::GuildMember, {6046, "6046"});
 
 constexpr int online = 1, offline = 0;
 

@@ -9,7 +9,7 @@ namespace client {
 
 namespace {
 
-const GuildPage<XGuildStore> g_page(EGuildState::GuildStore, 6047);
+const GuildPages::Known<XGuildStore> g_page(EGuildState::GuildStore, {6047, "6047"});
 Ref<XGuildStore> g_shown;
 
 const Answers g_exchangeGuildGood(ask::exchangeGuildGood, [](int itemId) {

@@ -184,7 +184,7 @@ void XGuildUI::Enter(EGuildState state) {
 
 void XGuildUI::ReSetState(EGuildState state) {
     Enter(state);
-    if (GuildPageEntry::Of(state)) {
+    if (GuildPages::Of(state)) {
         if (AreWarRanksOpen())
             SendEvent(EEvent::UI_Hide, warRanks);
         // Without those that have closed themselves.
@@ -206,14 +206,13 @@ void XGuildUI::ReSetState(EGuildState state) {
 bool XGuildUI::CreateNewPage(EGuildState state) {
     if (Page(state))
         return true;
-    const GuildPageEntry& entry = *GuildPageEntry::Of(state);
+    const GuildPages::Entry& entry = *GuildPages::Of(state);
     Made& made = m_guildState[state];
     if (!made.page) {
-        made.page = entry.make();
+        made.page = entry.Make();
         made.page->onHidden = {this, [this, state] { OnHidden(state); }};
     }
-    made.request.Make(*made.page, {entry.templateId, std::to_string(entry.templateId), ""}, m_pageRoot.Get(),
-                      {this, [this, state] { OnMade(state); }});
+    made.request.Make(*made.page, entry.from, m_pageRoot.Get(), {this, [this, state] { OnMade(state); }});
     return false; // OnMade has shown it if it came at once
 }
 

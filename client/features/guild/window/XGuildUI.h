@@ -9,7 +9,6 @@
 
 #include "client/features/guild/GuildPages.h"
 #include "client/slots/money_bar/XUTTopCommonGold.h"
-#include "client/slots/PageRequest.h"
 #include "client/ui/XUIBaseLogic.h"
 #include "engine/widgets/inputs/Toggle.h"
 #include "engine/widgets/Layout.h"

@@ -34,8 +34,9 @@ bool XShopSystemUI::Init() {
     if (m_scroll) {
         clipParticle = m_scroll->Owner().GetOrAddComponent<ClipParticle>();
         clipParticle->Init();
-        if (auto* panel = m_scroll->Owner().GetComponent<Panel>())
-            panel->SetClipRectangle({-0.5f, -214.5f}, {325, 235});
+        constexpr float height = 235; // a template that gives it more keeps that
+        if (auto* panel = m_scroll->Owner().GetComponent<Panel>(); panel && panel->ClipSize().y <= height)
+            panel->SetClipRectangle({-0.5f, -214.5f}, {325, height});
         m_scroll->onDragStart.Add(Callback<void(ScrollView*)>(this, [this](ScrollView*) { HideKeyboard(); }));
     }
     XUtil::SetGameObjectActive(m_pattern.Get(), false);

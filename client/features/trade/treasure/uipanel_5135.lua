@@ -13,6 +13,7 @@ end
 -- What he has of something: its name at the left, written by code, and how many.
 local function amount(name, caption, y)
     return object(name) {
+        HangsAt { side = "Bottom" },
         win.text(caption, 44, y, 150, 32, "", { color = ui.color.soft }),
         win.text("countLab", 196, y, 140, 32, "", { align = "Right" }),
     }

@@ -31,7 +31,7 @@ local function picture(card)
 end
 
 return object "vipCard" {
-    active = false,
+    active = false, position = { 184, 0 }, -- beside the tabs; all places here are counted without them
     win.plate("Strip", 24, 92, 1048, 88),
     object "titleSprite" { position = { 72 - 640, 360 - 136 }, Sprite { atlas = ui.atlas, picture = "title_vip", width = 56, height = 56, depth = 3 } },
     win.text("costTitle", 116, 112, 900, 48, "", { size = 24, color = soft }),

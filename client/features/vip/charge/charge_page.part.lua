@@ -1,11 +1,11 @@
 -- The page of the VIP window that sells yuanbao and gifts: cards that code copies, four in a row, and the box with what a
--- gift holds. The window's tabs have the right edge.
+-- gift holds. The window's tabs are at its left.
 local win = include "ui/windows.part"
 local things = include "ui/things.part"
 local ui = win.ui
 local soft, accent = ui.color.soft, ui.color.accent
 
-local left, top, width, height = 24, 92, 1052, 604
+local left, top, width, height = 206, 92, 1052, 604
 local stepX, stepY = 263, 302
 local cardWidth, cardHeight = 255, 294
 
@@ -95,7 +95,7 @@ return object "charge-bg" {
             gift,
         },
     },
-    win.text("NoGoods", 168, 370, 800, 60, "", {
+    win.text("NoGoods", 332, 370, 800, 60, "", {
         size = 24, color = soft, align = "Center", active = false,
     }),
     box,

@@ -5,7 +5,7 @@ local ui = win.ui
 local atlas = "uiatlas/uiatlas_62960"
 local unit = 1.1
 
-local left, right, top, bottom = 24, 1076, 146, 694 -- of the rows
+local left, right, top, bottom = 208, 1260, 146, 694 -- of the rows
 local cellsRight = 476 -- of a row's middle, which stands 10 to the left of the list's point
 local rowWidth, rowHeight = (right - left) / unit, 44
 local listX, listY = right - (cellsRight - 10) * unit, top + (182 + rowHeight / 2 + 2) * unit
@@ -68,5 +68,5 @@ return object "welfare-page" {
         },
         ScrollView {},
     },
-    win.sign("close-btn", 1149, 620, "close"),
+    win.sign("close-btn", 24, 636, "arrow_left"),
 }

@@ -129,7 +129,11 @@ void XVipUI::AddTab(Tab tab, const std::string& name, XUIBase* page) {
     SceneObject* object = XUtil::Instantiate(m_tabTemplate.Get());
     object->SetParentKeepLocal(&Owner());
     object->SetName(std::to_string(tab));
-    object->SetLocalPosition({x, top - step * static_cast<float>(tab), 0});
+    // A template may have a place of its own for them, where they stand as close as in other windows.
+    constexpr float closeStep = 72;
+    auto row = static_cast<float>(tab);
+    object->SetLocalPosition(m_tabs ? m_tabs->LocalPosition() - Vector3(0, closeStep * row, 0)
+                                    : Vector3(x, top - step * row, 0));
     auto item = std::make_unique<VipPageItem>(object, tab, name, selected, unselected, page);
     item->SetSpriteName("selected_button", "no_select");
     item->SetLabelColor(chosen, unchosen);
@@ -238,6 +242,7 @@ DESCRIBE(XVipUI) {
     CHILD(m_vipRoot).At("RootWin/vip-bg");
     CHILD(m_welfareRoot).At("RootWin/welfare-page").Optional();
     CHILD(m_tabTemplate).At("RootWin/page-btn").Optional();
+    CHILD(m_tabs).At("RootWin/Tabs").Optional();
     CHILD(m_titleSprite).At("RootWin/title").Optional();
     CHILD(m_invitation).At("RootWin/title/Label").Optional();
     CHILD(m_progressRoot).At("RootWin/vip-bg/vipItemList/vipprogress").Optional();

@@ -54,7 +54,8 @@ private:
     void Exit();
     void EndPages();
 
-    Ref<SceneObject> m_chargeRoot, m_vipRoot, m_welfareRoot, m_tabTemplate, m_titleSprite, m_progressRoot, m_closeBtn;
+    Ref<SceneObject> m_chargeRoot, m_vipRoot, m_welfareRoot, m_tabTemplate, m_tabs, m_titleSprite, m_progressRoot,
+        m_closeBtn;
     Ref<TextureWidget> m_decoration;
     Ref<Label> titleLogo, m_invitation;
 

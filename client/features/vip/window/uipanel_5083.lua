@@ -1,36 +1,29 @@
--- The VIP window. Each page stands in a text beside its classes; it has the room from 24, 92 to 1076, 696. At its right
--- are the tabs, and below them a banner with the window's name, which invites those who are no VIPs yet.
+-- The VIP window. Each page stands in a text beside its classes; it has the room from 208, 92 to 1256, 696. The tabs are
+-- at its left; below the first one, the levels are tabs themselves.
 local win = include "ui/windows.part"
 local ui = win.ui
 
--- Code gives copies their places, 86 apart, and 137 × 48 or 123 × 43 of these units.
-local unit = 1.3
+-- Code makes the chosen one larger; here all fill their place.
+local width, height = 168, 64
+local function edge(share) return { target = ref "Place", share = share } end
 local tab = object "page-btn" {
-    active = false, scale = unit,
+    active = false,
     Sprite {
-        atlas = ui.atlas, picture = "no_select", kind = "Sliced", width = 123, height = 43, depth = 2, pivot = { 0.635, 0.5 },
-        keepColliderFitted = true,
+        atlas = ui.atlas, picture = "no_select", kind = "Sliced", width = width, height = height, depth = 2,
+        keepColliderFitted = true, leftEdge = edge(0), rightEdge = edge(1), bottomEdge = edge(0), topEdge = edge(1),
     },
+    object "Place" { Widget { width = width, height = height } },
     object "label" {
-        position = { -17, 0 }, scale = 1 / unit,
-        ui.text("Label", { text = "", size = 24, width = 140, height = 44, depth = 3, maxLines = 1 }),
+        ui.text("Label", { text = "", size = 24, width = 152, height = 48, depth = 3, maxLines = 1 }),
     },
-    ui.picture("flag", { picture = "radio_mark", width = 24, x = 34, y = 14, depth = 4, color = "FF5A3C", active = false }),
+    ui.picture("flag", { picture = "radio_mark", width = 30, x = 72, y = 20, depth = 4, color = "FF5A3C", active = false }),
 }
 
 return object "VipUI" {
     ui.panel "windows",
     object "RootWin" {
         win.ground(),
-        object "BackGround" {
-            object "Sprite" {
-                object "Texture" { position = { 1179 - 640, 360 - 446 }, TextureWidget { width = 152, height = 292, depth = -3 } },
-            },
-        },
-        win.text("Logo", 1115, 394, 128, 44, "", { size = 30, color = ui.color.accent, align = "Center", effect = "Outline" }),
-        object "title" {
-            win.text("Label", 1123, 438, 112, 120, "", { size = 18, align = "Center", maxLines = 5 }),
-        },
+        win.group("Tabs", 108, 124) {}, -- where the first one stands
         tab,
         include "features/vip/levels/levels.part",
         include "features/vip/charge/charge_page.part",

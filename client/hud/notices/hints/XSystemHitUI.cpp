@@ -84,6 +84,11 @@ void XSystemHitUI::UpdatePower() {
     if (!PowerValueLabel || !PowerValueLabel->IsActive())
         return;
     double passed = Frame::Time() - m_powerStart;
+    if (XUIManager::SP().IsAnyOpen()) {
+        if (passed < powerCounts) // nobody has read it yet
+            m_newPower += m_powerGain;
+        return PowerValueLabel->SetActive(false);
+    }
     double share = std::min(passed / powerCounts, 1.0);
     m_power->SetText(std::to_string(static_cast<int64_t>(static_cast<double>(m_powerGain) * share)));
     UPSign->SetLocalPosition({m_power->Width(), UPSign->LocalPosition().y, 0});

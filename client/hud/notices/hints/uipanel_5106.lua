@@ -70,7 +70,7 @@ return object "SystemHit" {
             }),
         },
     },
-    rising("systemtip", 640, 336, { depth = 2, around("TipLabel", 32) }),
+    rising("systemtip", 640, 280, { depth = 2, around("TipLabel", 32) }),
     rising("resMoney", 710, 386, {
         align = "Left", color = ui.color.accent, depth = 2, around("TipLabel", 27), TweenLabel { DeltaPos = 5 },
     }),

@@ -49,7 +49,8 @@ class LoadedPage : public XUTRolePage {
 public:
     void OnShow() override {
         XUTRolePage::OnShow();
-        ShowView(m_view, wanted, "LoadedPage");
+        From.number = wanted;
+        ShowView(m_view);
     }
     void OnHide() override {
         XUTRolePage::OnHide();
@@ -63,15 +64,15 @@ private:
 };
 
 template <class Page>
-RolePageEntry Entry(RolePageType page) {
-    return {page, [] { return std::unique_ptr<XUTRolePage>(new Page); }};
+RolePages::Entry Entry(RolePageType page) {
+    return {page, {.object = "LoadedPage", .script = "LoadedPage"}, &RolePages::New<Page>, nullptr};
 }
 
 class CharacterWindow : public GameTest {
 protected:
     // The game's own pages stay out of it.
-    CharacterWindow() : m_kept(std::move(RolePageEntry::All())) {
-        std::vector<RolePageEntry>& all = RolePageEntry::All();
+    CharacterWindow() : m_kept(std::move(RolePages::All())) {
+        std::vector<RolePages::Entry>& all = RolePages::All();
         all.clear();
         all.push_back(Entry<NotedPage<0>>(RolePageType::RoleProp));
         all.push_back(Entry<NotedPage<1>>(RolePageType::Pack));
@@ -79,7 +80,7 @@ protected:
         all.push_back(Entry<NotedPage<5>>(RolePageType::StorageBank));
         all.push_back(Entry<NotedPage<6>>(RolePageType::BagShop));
     }
-    ~CharacterWindow() override { RolePageEntry::All() = std::move(m_kept); }
+    ~CharacterWindow() override { RolePages::All() = std::move(m_kept); }
 
     void SetUp() override {
         GameTest::SetUp();
@@ -97,12 +98,12 @@ protected:
     }
 
 private:
-    std::vector<RolePageEntry> m_kept;
+    std::vector<RolePages::Entry> m_kept;
 };
 
 class LoadedPageTest : public CharacterWindow {
 protected:
-    LoadedPageTest() { RolePageEntry::All().push_back(Entry<LoadedPage>(RolePageType::Touxian)); }
+    LoadedPageTest() { RolePages::All().push_back(Entry<LoadedPage>(RolePageType::Touxian)); }
 
     static SceneObject* Find() { return WidgetDriver::Find("RolePropUI").Find("LoadedPage"); }
 };

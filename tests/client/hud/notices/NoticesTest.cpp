@@ -157,6 +157,13 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     StepFor(1.6);
     EXPECT_EQ(shown(), 30);
     StepFor(2);
+    EXPECT_TRUE(setPower(280));
+    Open(EUIPanel::eSettingUI);
+    EXPECT_FALSE(WidgetDriver::IsVisible("SystemHit/PowerValueLabel")) << "it would cover the window";
+    Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
+    StepFor(1.6);
+    EXPECT_EQ(shown(), 10);
+    StepFor(2);
     Forgets::All(Forgetting::Rest);
     EXPECT_FALSE(setPower(900)) << "somebody else";
     setLevel(9);

@@ -19,9 +19,8 @@ namespace client {
 
 namespace {
 
-const RolePage<XUIShopPage> g_page(RolePageType::BagShop);
+const RolePages::Known<XUIShopPage> g_page(RolePageType::BagShop, {6019, "Shop", "Shop"});
 
-constexpr uint32_t pageTemplate = 6019;
 constexpr int buyText = 15279, countText = 13025, boughtText = 632002;
 constexpr int tabTexts[] = {13026, 13027};
 // To more of a money, by eMoneyType; no other one is taken here.
@@ -176,7 +175,7 @@ void XUIShopPage::OnBought(int itemId, int count) {
 
 void XUIShopPage::OnShow() {
     XUTRolePage::OnShow();
-    ShowView(m_view, pageTemplate, "Shop");
+    ShowView(m_view);
 }
 
 void XUIShopPage::OnHide() {

@@ -18,10 +18,12 @@ local pack = ui.frame("item", {
     },
     ui.text("name", { text = "", x = 108 - edge, y = 24, width = width - 122, height = 32, align = "Left", maxLines = 1 }),
     ui.text("count", { text = "", size = 20, color = soft, x = 108 - edge, y = -24, width = 90, height = 30, align = "Left" }),
+    -- Code gives the sign its own size, which is much.
     object "gold" {
-        ui.picture("icon", { picture = "gold_icon", width = 38, x = 220 - edge, y = -24, depth = 3 }),
-        ui.picture("lock", { picture = "knot", width = 38, x = 220 - edge, y = -24, depth = 4 }),
-        ui.text("Label", { text = "", size = 24, x = 242 - edge, y = -24, width = 80, height = 32, align = "Left" }),
+        position = { 218 - edge, -24 }, scale = 0.6,
+        ui.picture("icon", { picture = "gold_icon", width = 52, depth = 3 }),
+        ui.picture("lock", { picture = "knot", width = 52, depth = 4 }),
+        ui.text("Label", { text = "", size = 40, x = 36, width = 134, height = 54, align = "Left" }),
     },
     ui.button("buy", {
         x = edge - 72, y = -16, width = 120, height = 56, depth = 2,

@@ -1,9 +1,7 @@
-// How scripts see the fields of messages: texts as texts, bytes and lists as lists that can only be read. What is left
-// to them they read out of the packet that their handler gets:
+// How scripts see the fields of messages: texts as texts, bytes and lists as lists that can only be read. What the
+// server leaves to them they hear by its name:
 //
-//     XNetworkManager.Sp():LuaRegister(36, function(packet, number)
-//         if number == 9 then print(SHuntTreasureSendFreeHuntTreasure.Read(packet).FreeCount) end
-//     end)
+//     HearServer("SHuntTreasureSendFreeHuntTreasure", function(message) print(message.FreeCount) end)
 #pragma once
 
 #include <memory>
@@ -47,6 +45,16 @@ std::shared_ptr<Message> ReadForScripts(const std::shared_ptr<ByteBuffer>& packe
     BodyReader reader(packet->Unread());
     const Message message = reader.Read<Message>();
     return std::make_shared<Message>(message); // a copy, which outlasts the packet
+}
+
+// What HearServer (content/luas/Basics.lua) needs to know.
+template <class Message>
+void LeaveToScripts(engine::ClassBuilder<Message>& self) {
+    static constexpr int systemId = Message::messageId.systemId;
+    static constexpr int subType = Message::messageId.subType;
+    self.Constant("systemId", systemId);
+    self.Constant("subType", subType);
+    self.template Method<&ReadForScripts<Message>>("Read");
 }
 
 } // namespace client

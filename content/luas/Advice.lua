@@ -1,8 +1,12 @@
 -- What would make the player stronger at once. Whoever has fallen is told of it as soon as he is up, with a button that
 -- does it, one after the other.
+local texts = {
+    gear = 631500, wear = 631501, gifts = 631502, unpack = 631503, levelGift = 631504, show = 631505, points = 631506,
+    spend = 631507,
+}
 local bag, bagCells, gift = 0, 100, 102 -- his bag; a type of things
-local character, levelGifts = 5102, 5008 -- windows
-local freePoints, announcement = 254, 5139 -- an attribute; a window
+local character, levelGifts, announcement = EUIPanel.eRolePropUI, EUIPanel.eLevelUpUI, EUIPanel.eFunctionOpenUI
+local freePoints = 254 -- an attribute
 
 local function own() return XLogicWorld.Sp().MainPlayer end
 
@@ -36,26 +40,26 @@ end
 local advice = {
     function()
         local better = find(isBetter)
-        if #better > 0 then return Text(631500), Text(631501), function() useAll(better) end end
+        if #better > 0 then return Text(texts.gear), Text(texts.wear), function() useAll(better) end end
     end,
     function()
         local gifts = find(function(item)
             local row = item.CfgItem
             return row.ItemType == gift and row.useNeedYB == 0 and ItemFunc.GetCanUseUseItem(item, false)
         end)
-        if #gifts > 0 then return Text(631502), Text(631503), function() useAll(gifts) end end
+        if #gifts > 0 then return Text(texts.gifts), Text(texts.unpack), function() useAll(gifts) end end
     end,
     function()
         for _, entry in ipairs(GetrewardUIManager.waiting) do
             if entry[0][0] == levelGifts then
-                return Text(631504), Text(631505), nil, levelGifts
+                return Text(texts.levelGift), Text(texts.show), nil, levelGifts
             end
         end
     end,
     function()
         local points = own():DynGet(freePoints)
-        if points > 0 and XGuideManager.Sp():IsBtnOpen(5196) then
-            return Text(631506, points), Text(631507), nil, character
+        if points > 0 and XGuideManager.Sp():IsBtnOpen(EUIPanel.eRolePropAttAdd) then
+            return Text(texts.points, points), Text(texts.spend), nil, character
         end
     end,
 }

@@ -4,10 +4,12 @@ Escort = {}
 
 local manager = XDartTaskManager.Sp()
 
+local texts = {
+    title = 3119, offer = 628613, refuse = 628615, accept = 628614, askGiveUp = 628616, giveUp = 628612,
+    underway = 628617,
+}
 local activity, merchant = 4, 3 -- rows of their tables
 local goesOn, hasArrived, hasFailed = 1, 2, 3 -- what the server says
-local activities, begin, giveUp = 145, 4, 61 -- messages
-local title = 3119
 
 local function isOffered()
     local known = XActivityWinManager.Sp().ActivityDataDic:Item(activity)
@@ -17,15 +19,14 @@ end
 -- What somebody says about it, and the answers to that, as errands have them (QuestManager.lua).
 function Escort.Talk(person)
     if person ~= merchant or not isOffered() then return end
-    return Text(628613), { { Text(628615) }, { Text(628614), function()
-        local request = LuaCommNetWriter(activities, begin)
-        request:writeInt(0)
-        request:send()
-    end } }
+    return Text(texts.offer), {
+        { Text(texts.refuse) },
+        { Text(texts.accept), function() Request("CActivitySystemStartActorDart", { QuestId = 0 }) end },
+    }
 end
 
 function Escort.GiveUp()
-    Ask(Text(628616), Text(628612), function() LuaCommNetWriter(activities, giveUp):send() end)
+    Ask(Text(texts.askGiveUp), Text(texts.giveUp), function() Request("CActivitySystemGiveUpDart") end)
 end
 
 -- As long as it goes on, whichever windows are open.
@@ -43,7 +44,8 @@ local isUnderway = false
 local function start(quality)
     isUnderway = true
     local row = Rows("XCfgDart"):LuaGetConfig(quality)
-    SendEvent(EEvent.Activity_InfoChange, 0, Text(title), "1_label_0_0_" .. Text(628617, row and row.DartName or ""), 0)
+    local words = Text(texts.underway, row and row.DartName or "")
+    SendEvent(EEvent.Activity_InfoChange, 0, Text(texts.title), "1_label_0_0_" .. words, 0)
     manager.isAutoDarting = true
 end
 
@@ -57,8 +59,9 @@ HearEvents({ EEvent.LuaDataClean }, forget)
 local function finish(isSucceed)
     forget()
     SendEvent(EEvent.Activity_Close)
-    SendEvent(EEvent.UI_Show, 5106)
-    XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find("DartResult"):GetComponent("DartResult"):ShowDartResult(isSucceed)
+    SendEvent(EEvent.UI_Show, EUIPanel.eSystemHitUI)
+    local hints = XUIManager.Sp():GetUIControl(EUIPanel.eSystemHitUI).BaseLogicUI.object
+    hints:Find("DartResult"):GetComponent("DartResult"):ShowDartResult(isSucceed)
 end
 
 -- Ten values are the server's; with two, the client only says that the player follows by himself or not.

@@ -2,11 +2,7 @@
 -- dot is lit.
 LuaIconTipManager = {}
 
-local functions, activities = 3, 4
-local guildPay = 205 -- the guild's pay waits
-local freeHunt = 211 -- a treasure hunt costs nothing today
-
 function LuaIconTipManager:Init()
-    XIconTipManager.Sp():LuaAdd(guildPay, functions)
-    XIconTipManager.Sp():LuaAdd(freeHunt, activities)
+    XIconTipManager.Sp():LuaAdd(tagIconTip.enGuild, tagIconTip.enSys) -- the guild's pay waits
+    XIconTipManager.Sp():LuaAdd(tagIconTip.enFreeTreasure, tagIconTip.enActivity) -- a hunt costs nothing today
 end

@@ -1,10 +1,10 @@
 -- Who buys a month card is told so. Each day it brings something, if the server is asked for it.
-local system, giftAsked, giftCame = 61, 2, 3
+local texts = { bought = 632003, gift = 632004 }
 local cardHeld = 166 -- an attribute
 local often = 600    -- seconds; the server's day may begin at any time
 
 local function tell(text) LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(text)) end
-local function ask() LuaCommNetWriter(system, giftAsked):send() end
+local function ask() Request("CVipRechargeSystemGetMonthCardAward") end
 
 local isWatching = false
 local function watch()
@@ -19,9 +19,9 @@ HearEvents({ EEvent.MainPlayer_EnterGame }, function()
     isWatching = true
 end)
 HearEvents({ EEvent.MonthCard_BuySuccess }, function()
-    tell(632003)
+    tell(texts.bought)
     ask()
 end)
-XNetworkManager.Sp():LuaRegister(system, function(packet, number)
-    if number == giftCame and SVipRechargeSystemGetMonthCardAwardResult.Read(packet).isGetAwardSuccess == 1 then tell(632004) end
+HearServer("SVipRechargeSystemGetMonthCardAwardResult", function(message)
+    if message.isGetAwardSuccess == 1 then tell(texts.gift) end
 end)

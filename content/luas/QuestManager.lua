@@ -2,10 +2,12 @@
 -- to whoever waits for him, or to where it is done.
 QuestManager = {}
 
-local system, accept, talk = 6, 51, 30 -- messages to the server
+local texts = {
+    farewell = 617000, tooYoung = 630165, accept = 630160, notNow = 630163, done = 630161, lead = 630162,
+    noGuildWork = 627031, picksHerb = 617001,
+}
 local doesTalk, slays, brings = 0, 1, 2 -- goals; the others are deeds
 local clearsCrypt = 5                   -- a deed
-local firstText = 617000
 
 local quest             -- the row of the current one; none when he has done them all
 local last = 0          -- the number of the last one that is done
@@ -26,29 +28,27 @@ end
 
 -- --- What the server says ---
 
-XNetworkManager.Sp():LuaRegister(system, function(packet, number)
-    if number == 60 then
-        local news = SQuestSendMainQuest.Read(packet)
-        quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
-        local wasDone = isKnown and QuestManager.IsDone()
-        local isOneMore = isKnown and news.lastQuest > last
-        if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
-        last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
-        for _, act in ipairs(waiting) do act() end
-        waiting = {}
-        if player() then SendEvent(EEvent.NpcQuestStateChange) end
-        if count > 0 and not wasDone and QuestManager.IsDone() then
-            if quest.goal == slays or quest.goalId == clearsCrypt then
-                XAutoFightManager.Sp():OnTargetComplete(quest.id) -- he picks up what fell before he goes on
-            else
-                goOn()
-            end
+HearServer("SQuestSendMainQuest", function(news)
+    quest = news.questId ~= 0 and Rows("XCfgQuest"):LuaGetConfig(news.questId) or nil
+    local wasDone = isKnown and QuestManager.IsDone()
+    local isOneMore = isKnown and news.lastQuest > last
+    if news.lastQuest < last then XGuideManager.Sp():ReSetCfgData() end -- he begins anew
+    last, isTaken, count, isKnown = news.lastQuest, news.isTaken ~= 0, news.count, true
+    for _, act in ipairs(waiting) do act() end
+    waiting = {}
+    if player() then SendEvent(EEvent.NpcQuestStateChange) end
+    if count > 0 and not wasDone and QuestManager.IsDone() then
+        if quest.goal == slays or quest.goalId == clearsCrypt then
+            XAutoFightManager.Sp():OnTargetComplete(quest.id) -- he picks up what fell before he goes on
+        else
+            goOn()
         end
-        if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
-    elseif number == 27 then -- only to be seen: it may get lost with the line
-        local news = SQuestSendQuestIsFinish.Read(packet)
-        if news.result ~= 0 and news.questId == last then player():ShowFinishQuestEffect() end
     end
+    if isOneMore then SendEvent(EEvent.MissionFinished, 0, last) end
+end)
+-- Only to be seen: it may get lost with the line.
+HearServer("SQuestSendQuestIsFinish", function(news)
+    if news.result ~= 0 and news.questId == last then player():ShowFinishQuestEffect() end
 end)
 HearEvents({ EEvent.LuaDataClean }, function()
     quest, last, isTaken, count, isKnown, isHeld, waiting, agreed = nil, 0, false, 0, false, false, {}, nil
@@ -86,7 +86,7 @@ function QuestManager.State()
     if not QuestManager.IsOpen() then
         local own = player()
         local tenths = own and math.floor(10 * own.Exp / math.max(own.MaxExp, 1)) or 0
-        return Text(630165, (own and own.Level or 1) .. "." .. math.min(tenths, 9), quest.level)
+        return Text(texts.tooYoung, (own and own.Level or 1) .. "." .. math.min(tenths, 9), quest.level)
     end
     return Text(quest.state, QuestManager.Count(), quest.count)
 end
@@ -136,7 +136,6 @@ local function hunt()
     end
 end
 
-local dungeons = 62801 -- the window with the ways in
 local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
 -- On with the current one.
@@ -147,7 +146,7 @@ function QuestManager.Go()
     if person then return QuestManager.GoTo(person) end
     if not quest then return end
     if not QuestManager.IsOpen() then return hunt() end
-    if quest.window == dungeons and XFuBenManger.Sp().FubenId > 0 then
+    if quest.window == Dungeons.number and XFuBenManger.Sp().FubenId > 0 then
         XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
         return
     end
@@ -158,10 +157,9 @@ function QuestManager.Go()
 end
 
 -- A window is his to close, and a question his to answer; until then he stays where he is.
-local question = 5026
 local function looksAtWindow()
     local windows = XUIManager.Sp()
-    if windows:IsShow(question) then return true end
+    if windows:IsShow(EUIPanel.eMessageBox) then return true end
     for i = 0, #windows.m_OpenUIList - 1 do
         local window = windows.m_OpenUIList[i]
         if windows:CheckPanelModel(window, UI_MODE.UI_MODE_DYNAMIC) and windows:IsShow(window) then return true end
@@ -225,42 +223,30 @@ HearEvents({ EEvent.Quest_ExcuteQuest }, function() goOn() end)
 
 -- --- Talking ---
 
-local function request(number, write)
-    local message = LuaCommNetWriter(system, number)
-    write(message)
-    message:send()
-end
-
 local function take(isLedOn)
-    local number = quest.id
-    request(accept, function(message) message:writeUshort(number) end)
-    if isLedOn then agreed = number end
+    Request("CQuestAcceptQuest", { nQid = quest.id })
+    if isLedOn then agreed = quest.id end
 end
 
-local function handIn(person)
-    request(talk, function(message)
-        message:writeInt(person)
-        message:writeUint(quest.id)
-    end)
-end
+local function handIn(person) Request("CQuestNpcTalk", { npcId = person, dialogId = quest.id }) end
 
 -- What somebody says about it, and the answers to that: each a text and what it does. The last one is what most came for.
 function QuestManager.Talk(person)
     if not QuestManager.IsOpen() then return end
-    local farewell = { Text(firstText) }
+    local farewell = { Text(texts.farewell) }
     if not isTaken and person == quest.giver then
         if quest.goal == doesTalk and quest.taker == person then
-            return Text(quest.ask), { farewell, { Text(630160), function()
+            return Text(quest.ask), { farewell, { Text(texts.accept), function()
                 take()
                 handIn(person)
             end } }
         end
-        return Text(quest.ask), { { Text(630163) }, { Text(630160), function() take(true) end } }
+        return Text(quest.ask), { { Text(texts.notNow) }, { Text(texts.accept), function() take(true) end } }
     elseif isTaken and person == quest.taker then
         if QuestManager.IsDone() then
-            return Text(quest.thanks), { farewell, { Text(630161), function() handIn(person) end } }
+            return Text(quest.thanks), { farewell, { Text(texts.done), function() handIn(person) end } }
         end
-        return Text(quest.remind), { farewell, { Text(630162), QuestManager.Go } }
+        return Text(quest.remind), { farewell, { Text(texts.lead), QuestManager.Go } }
     end
 end
 
@@ -299,8 +285,10 @@ end
 
 -- The guild's hall sends him to who has work.
 function QuestManager.COpenGuildQuestUI()
-    if not QuestManager.IsOpen() then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(627031)) end
-    SendEvent(EEvent.UI_Destory, 5075)
+    if not QuestManager.IsOpen() then
+        return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(texts.noGuildWork))
+    end
+    SendEvent(EEvent.UI_Destory, EUIPanel.eGuildUI)
     QuestManager.Go()
 end
 
@@ -311,4 +299,4 @@ function QuestManager.CIsHasQuestGather(plant)
 end
 
 -- The text that stands at the progress; 0 is the usual one.
-function QuestManager.CFindQuestCaijiIndex(plant) return plant == 201 and 617001 or 0 end
+function QuestManager.CFindQuestCaijiIndex(plant) return plant == 201 and texts.picksHerb or 0 end

@@ -2,7 +2,6 @@
 -- UpdateMyTeam when somebody has come or gone, and UpdateTeammateAttr when somebody fares better or worse.
 TeamManager = {}
 
-local system, invited, news, applied = 16, 1, 2, 3
 local offline, dead = 3, 4 -- states
 
 local team, captain = 0, 0 -- by their numbers
@@ -13,7 +12,7 @@ local function own() return XLogicWorld.Sp().MainPlayer end
 
 -- --- What the server says ---
 
-local function hear(info)
+HearServer("STeamTeamInfo", function(info)
     local isSame = info.teamId == team and #info.members == #members and info.captain == captain
     team, captain, members, byHandle = info.teamId, info.captain, {}, {}
     for i = 0, #info.members - 1 do
@@ -25,17 +24,10 @@ local function hear(info)
         }, i + 1
     end
     SendEvent(isSame and EEvent.UpdateTeammateAttr or EEvent.UpdateMyTeam)
-end
-
-XNetworkManager.Sp():LuaRegister(system, function(packet, number)
-    if number == news then
-        hear(STeamTeamInfo.Read(packet))
-    elseif number == invited then
-        XMsgManager.Instance():InviteJoinTeam(STeamInviteJoinTeam.Read(packet).name)
-    elseif number == applied then
-        local who = STeamApplyJoinTeam.Read(packet)
-        XMsgManager.Instance():ApplyJoinTeam(who.actorId, who.name, who.level, who.circle)
-    end
+end)
+HearServer("STeamInviteJoinTeam", function(who) XMsgManager.Instance():InviteJoinTeam(who.name) end)
+HearServer("STeamApplyJoinTeam", function(who)
+    XMsgManager.Instance():ApplyJoinTeam(who.actorId, who.name, who.level, who.circle)
 end)
 
 -- The tab has taken its title anew, without their number.
@@ -63,13 +55,6 @@ function TeamManager.Strangers()
     end
     table.sort(list, function(a, b) return a.distance < b.distance end)
     return list
-end
-
--- To the server: a number of its messages, and what writes its fields.
-function TeamManager.Ask(message, write)
-    local request = LuaCommNetWriter(system, message)
-    if write then write(request) end
-    request:send()
 end
 
 -- --- What the client asks ---
@@ -112,7 +97,7 @@ function TeamManager.CCurSelectFubenItemSceneId() return 0 end
 function TeamManager.CCurSelectFubenItemSetNull() end
 function TeamManager.CSetCoolDownTime() end
 
-function TeamManager.CShirtPage(page) SendEvent(EEvent.UI_Show, 5301, page) end
+function TeamManager.CShirtPage(page) SendEvent(EEvent.UI_Show, EUIPanel.eTeamMainUI, page) end
 
 -- --- What the client tells ---
 

@@ -1,9 +1,13 @@
 -- What windows write about things that players carry.
 Things = {}
 
+local texts = {
+    firstKind = 620200, firstClass = 251, gem = 625302, fromLevel = 620002, bound = 620003, power = 3004,
+    durability = 622006,
+}
 local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
-local firstKind, wearableKinds = 620200, 28 -- texts that name the places of gear
-local gemKind = 500 -- of those that are set into gear
+local wearableKinds = 28 -- from 0 on; each has a text that names its place
+local gemKind = 500      -- of those that are set into gear
 
 Things.weapon = 1 -- a kind of gear
 
@@ -35,13 +39,13 @@ function Things.Kind(item)
         if #lines[line] == 0 then word = word:gsub("^%l", string.upper) end
         table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
     end
-    if row.ItemType <= wearableKinds then add(1, true, Text(firstKind + row.ItemType)) end
-    if row.ItemType == gemKind then add(1, true, Text(625302)) end
-    if not item.IsVocation then add(1, false, Text(251 + row.UseVocation)) end
+    if row.ItemType <= wearableKinds then add(1, true, Text(texts.firstKind + row.ItemType)) end
+    if row.ItemType == gemKind then add(1, true, Text(texts.gem)) end
+    if not item.IsVocation then add(1, false, Text(texts.firstClass + row.UseVocation)) end
     if row.UseLevel > 1 then
-        add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, Text(620002, row.UseLevel))
+        add(2, XLogicWorld.Sp().MainPlayer.Level >= row.UseLevel, Text(texts.fromLevel, row.UseLevel))
     end
-    if item.IsBinding then add(2, true, Text(620003)) end
+    if item.IsBinding then add(2, true, Text(texts.bound)) end
     local above, below = table.concat(lines[1], ", "), table.concat(lines[2], ", ")
     return above .. (above ~= "" and below ~= "" and "\n" or "") .. below
 end
@@ -65,7 +69,7 @@ function Things.Facts(item, worn)
         }
     end
     local power = item:GetFightPower() -- for the player's own class
-    if power > 0 then add(Text(3004), power, worn and worn:GetFightPower() or 0, "", 1) end
+    if power > 0 then add(Text(texts.power), power, worn and worn:GetFightPower() or 0, "", 1) end
     local types = item.CfgItem.AttrTypes
     for i = 0, #types - 1 do
         local attribute = Rows("XCfgAttrID"):LuaGetConfig(types[i])
@@ -75,6 +79,6 @@ function Things.Facts(item, worn)
                 isShare and 100 or 1)
         end
     end
-    if item.wDura > 0 then add(Text(622006), item.wDura, worn and worn.wDura or item.wDura, "", 1) end
+    if item.wDura > 0 then add(Text(texts.durability), item.wDura, worn and worn.wDura or item.wDura, "", 1) end
     return facts
 end

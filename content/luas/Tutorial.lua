@@ -2,6 +2,12 @@
 -- client tell their own buttons (the table GuideButton).
 Tutorial = {}
 
+local texts = {
+    emptyHands = 631000, wear = 4035, noWeapon = 631001, welcome = 631020, opened = 630172, goOn = 630171,
+    forge = 625000, guild = 627000, mall = 626000, treasure = 626700, bag = 4056, shop = 630170, ranks = 12998,
+    wardrobe = 11580, points = 12981, wash = 13043, suits = 13013, refining = 11548,
+}
+
 local function tutorial() return XGuideManager.Sp() end
 
 -- --- Buttons ---
@@ -18,29 +24,33 @@ local function bagCell(item)
 end
 local ore = 41011 -- what Field Rats leave
 local function saleCell()
-    local sale = UIManager:FindUI(5458)
+    local sale = UIManager:FindUI(EUIPanel.eBagSellItemUI)
     return sale and sale:PathOf(ore)
 end
 
 -- A window and a path in it; the path may be found out.
-local answer, bag, menu = { 5250, "Buttons/XNpcBtnItem3" }, { 5177, "bag/bag" }, { 5245, "Menu" }
-local function entry(window) return { 5245, "List/Buttons/" .. window } end
+local itemTip, unpacked = 62000, 63100 -- windows
+local character, skills, sale = EUIPanel.eRolePropUI, EUIPanel.eSkillUI, EUIPanel.eBagSellItemUI
+local tabs, team = EUIPanel.eTaskAndTeamUI, EUIPanel.eTeamMainUI
+local answer, menu = { EUIPanel.eNpcDialog, "Buttons/XNpcBtnItem3" }, { EUIPanel.eFunctionUI, "Menu" }
+local bag = { EUIPanel.eBagShortKeyUI, "bag/bag" }
+local function entry(window) return { EUIPanel.eFunctionUI, "List/Buttons/" .. window } end
 local buttons = {
-    [102] = { 5240, "Quest" },
-    [2902] = { 62000, "Buttons/Main" },
+    [102] = { EUIPanel.eTaskUI, "Quest" },
+    [2902] = { itemTip, "Buttons/Main" },
     [3101] = answer,
-    [3201] = { 5095, "skill/commonattack" }, [3202] = { 5095, "autofight" },
+    [3201] = { skills, "skill/commonattack" }, [3202] = { skills, "autofight" },
     [3302] = bag,
-    [3303] = { 5102, bagCell(41006) },
-    [3304] = { 62000, "Buttons/Main" }, [3305] = { 63100, "panel/Take" },
-    [3402] = bag, [3404] = { 5458, saleCell }, [3405] = { 5458, "Sell" },
-    [3502] = menu, [3503] = entry(5102),
-    [3602] = menu, [3603] = entry(5028),
-    [3802] = { 5095, "skill/skill_mount" },
-    [4003] = menu, [4004] = entry(5102),
-    [4005] = { 5102, "RootWin/scrollbg/left-scroll/grid/touxian" }, [4006] = { 5102, "Touxian/upbtn" },
-    [4102] = { 5255, "task_button/team_button" }, [4103] = { 5255, "task_button/team_button" },
-    [4104] = { 5301, "InviteAll" }, [4105] = { 5301, "close-btn" },
+    [3303] = { character, bagCell(41006) },
+    [3304] = { itemTip, "Buttons/Main" }, [3305] = { unpacked, "panel/Take" },
+    [3402] = bag, [3404] = { sale, saleCell }, [3405] = { sale, "Sell" },
+    [3502] = menu, [3503] = entry(character),
+    [3602] = menu, [3603] = entry(EUIPanel.eStrengthenWindowUI),
+    [3802] = { skills, "skill/skill_mount" },
+    [4003] = menu, [4004] = entry(character),
+    [4005] = { character, "RootWin/scrollbg/left-scroll/grid/touxian" }, [4006] = { character, "Touxian/upbtn" },
+    [4102] = { tabs, "task_button/team_button" }, [4103] = { tabs, "task_button/team_button" },
+    [4104] = { team, "InviteAll" }, [4105] = { team, "close-btn" },
 }
 
 local function find(window, path)
@@ -58,7 +68,7 @@ end)
 
 -- While the menu is unfolded, the skills are away, and a tap on its button would fold it up.
 HearEvents({ EEvent.Guide_ShowState_Change }, function()
-    local step, functions, skills = tutorial():GetCurGudieCfg(), UIManager:FindUI(5245), 5095
+    local step, functions = tutorial():GetCurGudieCfg(), UIManager:FindUI(EUIPanel.eFunctionUI)
     local button = step and buttons[step.id]
     if functions and button and (button == menu or button[1] == skills) then functions:Unfold(false) end
 end)
@@ -83,7 +93,7 @@ end)
 -- --- Lessons ---
 
 local firstWeapon = 3002 -- the quest that brings it
-local forge = 5028
+local forge = EUIPanel.eStrengthenWindowUI
 local lessons = {
     taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3008] = 3801, [3010] = 4001, [3011] = 4101 },
     done = { [3004] = 3401 },
@@ -103,7 +113,7 @@ end
 local function askForWeapon()
     local weapon = Things.FindWeapon()
     if weapon then
-        Ask(Text(631000, Things.Name(weapon)), Text(4035), function() ItemFunc.UseItem(weapon, 1) end)
+        Ask(Text(texts.emptyHands, Things.Name(weapon)), Text(texts.wear), function() ItemFunc.UseItem(weapon, 1) end)
     end
     return weapon ~= nil
 end
@@ -120,14 +130,14 @@ HearEvents({ EEvent.LuaDataClean }, function() askedIn = nil end)
 
 HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
     if arguments[1] ~= forge or Things.Own():GetEquipByType(Things.weapon) or askForWeapon() then return end
-    LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(631001))
+    LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(texts.noWeapon))
 end)
 
 -- Newcomers are shown what to answer.
 local lastQuestWithHelp = 3012
 function Tutorial.HelpToAnswer()
     -- An announcement closes his talk, and lets him come back to it.
-    local isAnnounced = XUIManager.Sp():IsShow(5139)
+    local isAnnounced = XUIManager.Sp():IsShow(EUIPanel.eFunctionOpenUI)
     if QuestManager.Last() < lastQuestWithHelp and not isAnnounced then tutorial():TriggerGuide(3101) end
 end
 
@@ -136,7 +146,9 @@ local chatLine, isGreeted = 128, false
 HearEvents({ EEvent.Main_Player_Inited, EEvent.NpcQuestStateChange }, function()
     local own = XLogicWorld.Sp().MainPlayer
     if not own or not QuestManager.IsKnown() or QuestManager.Last() > 0 or QuestManager.IsTaken() then return end
-    if not isGreeted then XChatManager.Sp():AddSystemMessage(chatLine, Text(631020, (own.Name:gsub("%[", "[[]")))) end
+    if not isGreeted then
+        XChatManager.Sp():AddSystemMessage(chatLine, Text(texts.welcome, (own.Name:gsub("%[", "[[]"))))
+    end
     isGreeted = true
     tutorial():TriggerGuide(101)
 end)
@@ -171,21 +183,29 @@ function SystemManager.IsLuaOpenPanelFunction(window) return tutorial():IsBtnOpe
 
 -- By the number of a function's window: the text of its name, and its picture.
 local functions = {
-    [5028] = { 625000, "strengthen" }, [5075] = { 627000, "Title_Guild" }, [5125] = { 626000, "title_shangc" },
-    [5135] = { 626700, "title_mjxb" }, [5190] = { 4056, "bag" }, [5192] = { 630170, "coin" }, [5193] = { 12998, "crown" },
-    [5194] = { 11580, "helmet" }, [5196] = { 12981, "star" }, [6001] = { 13043, "gem" },
-    [6002] = { 13013, "shield" }, [6004] = { 11548, "light" },
+    [EUIPanel.eStrengthenWindowUI] = { texts.forge, "strengthen" },
+    [EUIPanel.eGuildUI] = { texts.guild, "Title_Guild" },
+    [EUIPanel.eShopSystemUI] = { texts.mall, "title_shangc" },
+    [EUIPanel.eTreasureUI] = { texts.treasure, "title_mjxb" },
+    [EUIPanel.eRolePropBag] = { texts.bag, "bag" },
+    [EUIPanel.eRolePropBagShop] = { texts.shop, "coin" },
+    [EUIPanel.eRolePropTouxian] = { texts.ranks, "crown" },
+    [EUIPanel.eRolePropFasion] = { texts.wardrobe, "helmet" },
+    [EUIPanel.eRolePropAttAdd] = { texts.points, "star" },
+    [EUIPanel.eWashRefinPage] = { texts.wash, "gem" },
+    [EUIPanel.eSuitPage] = { texts.suits, "shield" },
+    [EUIPanel.eJinlianPage] = { texts.refining, "light" },
 }
 
 local opened
 HearEvents({ EEvent.ShowNewFunction }, function(_, arguments)
     opened = functions[arguments[0]]
-    SendEvent(EEvent.UI_Show, 5139)
+    SendEvent(EEvent.UI_Show, EUIPanel.eFunctionOpenUI)
 end)
-UIManager.pages[5139] = function(view)
+UIManager.pages[EUIPanel.eFunctionOpenUI] = function(view)
     if not opened then return end
     local function part(path, kind) return view.object:Find("RootWin/" .. path):GetComponent(kind) end
-    part("title", "Label").text = Text(630172, Text(opened[1]))
-    part("hint", "Label").text = Text(630171)
+    part("title", "Label").text = Text(texts.opened, Text(opened[1]))
+    part("hint", "Label").text = Text(texts.goOn)
     part("Panel/icon", "Sprite").picture = opened[2]
 end

@@ -1,5 +1,6 @@
 -- Knows all windows that are written in script, and is told by the client what happens to them. A window's script begins
--- with a line that names its template, its number and what it hangs on, and perhaps its modes (client/ui/Window.h):
+-- with a line that names its template, its number and what it hangs on, and perhaps its modes (client/ui/Window.h). From
+-- then on the number is called Looks.number; those that the client itself uses have names in EUIPanel.
 --
 --   UIManager.Window("Looks", 61103, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 --
@@ -26,7 +27,7 @@ function UIManager.Window(name, number, anchor, ...)
     manager:setLuaUIMode(number, { ... })
     UIManager.names[number] = name
 
-    local class = {}
+    local class = { number = number }
     class.__index = class
     local function destroy(window)
         for _, heard in ipairs(window.allHeard) do XEventManager.Sp():DelHandler(heard.act, heard.event) end
@@ -81,9 +82,8 @@ function UIManager:FindUI(number) return self.open[number] end
 
 -- What the place has to tell, or what the player does there, stands there instead of his quests and his team. There is
 -- room for one of them: each gives way to those before it.
-local placeTells = { 5172, 62802, 62860 }
 function UIManager.IsBelowTabsTaken(number)
-    for _, window in ipairs(placeTells) do
+    for _, window in ipairs { EUIPanel.eRightActivityPanelUI, ActorState.number, ActivityInfo.number } do
         if window == number then return false end
         if XUIManager.Sp():IsShow(window) then return true end
     end

@@ -3,7 +3,7 @@
 local client = XSettingManager
 XSettingManager = setmetatable({}, { __index = client })
 
-local system, news, save = 129, 1, 2
+local texts = { ownRate = 619003 }
 local boxes, teamBoxes = SettingFlag.CheckValue, SettingFlag.TeamCheckValue
 local health, quality = SettingFlag.HpSetting, SettingFlag.PickUpQuality
 local chatBoxes = 20 -- the client has no such number
@@ -26,14 +26,9 @@ end
 
 local function store()
     if not client.Sp().HasInit then return end
-    local request, count = LuaCommNetWriter(system, save), 0
-    for _ in pairs(values) do count = count + 1 end
-    request:writeByte(count)
-    for number, value in pairs(values) do
-        request:writeInt(value)
-        request:writeInt(number)
-    end
-    request:send()
+    local list = {}
+    for number, value in pairs(values) do list[#list + 1] = { index = number, value = value } end
+    Request("CAutoFightSaveAutoFightData", { cdata = list })
 end
 
 -- --- What the client can't do alone ---
@@ -52,9 +47,9 @@ local function setFrameRate()
         if isTicked(boxes, box) then chosen = rate end
     end
     client.SetFrameRate(chosen or ownRate)
-    if IsAlive(noteOfOwnRate) then noteOfOwnRate.text = chosen and "" or Text(619003) end
+    if IsAlive(noteOfOwnRate) then noteOfOwnRate.text = chosen and "" or Text(texts.ownRate) end
 end
-UIManager.pages[5259] = function(view)
+UIManager.pages[EUIPanel.eSettingUI] = function(view)
     noteOfOwnRate = view.object:Find("setting-bg/basic-page/OwnRate"):GetComponent("Label")
     setFrameRate()
 end
@@ -74,11 +69,9 @@ local function begin(kept)
 end
 begin {}
 
-XNetworkManager.Sp():LuaRegister(system, function(packet, number)
-    if number ~= news then return end
-    local kept = SAutoFightSendAutoFightData.Read(packet).sdata
-    begin(kept)
-    client.Sp():SetData(kept)
+HearServer("SAutoFightSendAutoFightData", function(message)
+    begin(message.sdata)
+    client.Sp():SetData(message.sdata)
     applyAll()
 end)
 
@@ -166,7 +159,7 @@ local function melt(things)
 end
 
 -- While he chooses himself what to part with, nothing goes.
-local fewCells, sale = 4, 5458
+local fewCells, sale = 4, EUIPanel.eBagSellItemUI
 HearEvents({ EEvent.Bag_CountChange }, function()
     local things = own() and own().ItemManager
     if not things or XUIManager.Sp():IsShow(sale) or things:GetEmptyPosNum(bag) > fewCells then return end

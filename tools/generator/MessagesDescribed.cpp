@@ -11,7 +11,7 @@ std::string Describe(const std::string& className, const std::vector<MessageFiel
     for (const MessageField& field : fields)
         text += "\n    FIELD(" + field.name + ");";
     if (isForScripts)
-        text += "\n    self.Method<&ReadForScripts<" + className + ">>(\"Read\");";
+        text += "\n    LeaveToScripts(self);";
     return text + (fields.empty() && !isForScripts ? "}\n" : "\n}\n");
 }
 

@@ -20,7 +20,7 @@ const Answers g_pickUpLevel(ask::pickUpLevel, [] { return XSettingManager::SP().
 
 // The client itself only hears that it came.
 using Kept = SAutoFightSendAutoFightData;
-const DescribesMore<Kept> g_kept([](ClassBuilder<Kept>& self) { self.Method<&ReadForScripts<Kept>>("Read"); });
+const DescribesMore<Kept> g_kept(LeaveToScripts<Kept>);
 
 } // namespace
 

@@ -1,4 +1,4 @@
-// The messages as data: names, numbers and fields, for tools that show or make them by name.
+// The messages as data: names, numbers and fields, for whoever shows or makes them by name.
 #pragma once
 
 #include <cstdint>

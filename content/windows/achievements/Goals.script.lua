@@ -1,4 +1,5 @@
 -- Lists of goals with what they bring: achievements by their groups, and those of the first seven days.
+local texts = { sevenDays = 14404, achievements = 623601 }
 local changes = { EEvent.Achieve_One_Finish, EEvent.SevenDay_AchieveFinish }
 local levelGifts = 35 -- a group with a window of its own
 local lit, dim = Color(1, 1, 1, 1), Color(0.78, 0.71, 0.59, 1)
@@ -25,9 +26,7 @@ local function whatFor(goal) return #goal.PanelId == 0 and goal.desc or "" end
 
 local function act(goal)
     if XAchieveManager.Sp():HasRewardGet(goal.id) then
-        local request = LuaCommNetWriter(28, 2)
-        request:writeUshort(goal.id)
-        request:send()
+        Request("CAchieveGetAchieveRewardApply", { achieveID = goal.id })
     else
         XRowAwardItem.OpenOtherUI(goal.PanelId)
     end
@@ -81,11 +80,13 @@ local function Window(name, number, title, goalsOf)
     return class
 end
 
-Window("SevenDays", 5465, 14404, function() return XAchieveManager.Sp().SevenDayAchieveList end)
+Window("SevenDays", EUIPanel.eSevenDayUI, texts.sevenDays, function()
+    return XAchieveManager.Sp().SevenDayAchieveList
+end)
 
 -- --- Achievements ---
 
-local Achievements = Window("Achievements", 5309, 623601, function(window)
+local Achievements = Window("Achievements", 5309, texts.achievements, function(window)
     return XAchieveManager.Sp():GetAchieveInfoDic()[Goals.Groups()[window.chosen].id]
 end)
 

@@ -4,9 +4,9 @@
 --   2_label_Time left : 9m 59s         its words have changed
 --
 -- Each begins with its number, and they stand below each other in that order.
-local number = 62860
-UIManager.Window("ActivityInfo", number, EUIAnchor.eLeft, UI_MODE.UI_MODE_NOMAL_MAINUI)
+UIManager.Window("ActivityInfo", 62860, EUIAnchor.eLeft, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
+local texts = { walkFreely = 628611, stay = 628610, giveUp = 628612 }
 local escort = XDartTaskManager.Sp()
 
 local title, rows, window = "", {}, nil -- the window while it is seen
@@ -25,14 +25,14 @@ HearEvents({ EEvent.Activity_InfoChange }, function(_, told)
     if isNew then rows = {} end
     title = told[1]
     read(told[2], isNew and "^(%d+)_label_[^_]*_[^_]*_(.*)$" or "^(%d+)_label_(.*)$")
-    if window then window:Draw() elseif isNew or returns then SendEvent(EEvent.UI_Show, number) end
+    if window then window:Draw() elseif isNew or returns then SendEvent(EEvent.UI_Show, ActivityInfo.number) end
 end)
 
 -- An escort goes on through gates; all else belongs to its place.
 local function close()
     if LuaStaticTools.LuaIsMeDarting() then return end
     title, rows = "", {}
-    SendEvent(EEvent.UI_Hide, number)
+    SendEvent(EEvent.UI_Hide, ActivityInfo.number)
 end
 HearEvents({ EEvent.Activity_Close, EEvent.Secene_Change, EEvent.LuaDataClean }, close)
 
@@ -45,12 +45,13 @@ function ActivityInfo:Draw()
     self:Write("Body", table.concat(lines, "\n"))
     local buttons = self:Find("Escort")
     buttons.active = escort.isMeDarting
-    if escort.isMeDarting then self:Write("Escort/Follow/Label", Text(escort.isAutoDarting and 628611 or 628610)) end
+    if not escort.isMeDarting then return end
+    self:Write("Escort/Follow/Label", Text(escort.isAutoDarting and texts.walkFreely or texts.stay))
 end
 
 function ActivityInfo:Init()
-    UIManager.StandBelowTabs(self, number)
-    self:Write("Escort/GiveUp/Label", Text(628612))
+    UIManager.StandBelowTabs(self, ActivityInfo.number)
+    self:Write("Escort/GiveUp/Label", Text(texts.giveUp))
     self:OnClick("Escort/Follow", function() escort.isAutoDarting = not escort.isAutoDarting end)
     self:OnClick("Escort/GiveUp", Escort.GiveUp)
     -- The event comes before the switch has changed.

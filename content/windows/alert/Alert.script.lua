@@ -11,7 +11,7 @@ local function ask(...)
         title = arguments[1], text = arguments[2], answers = { unpack(arguments, 3, #arguments - 1) },
         closesOnTap = arguments[#arguments],
     }
-    SendEvent(EEvent.UI_Show, 61101)
+    SendEvent(EEvent.UI_Show, Alert.number)
 end
 
 local events = { EEvent.MessageBox_PopOne, EEvent.MessageBox_PopTwo, EEvent.MessageBox_PopThree }
@@ -21,7 +21,7 @@ HearEvents(events, function(_, arguments)
     ask(unpack(list))
 end)
 
-local function close() SendEvent(EEvent.UI_Hide, 61101) end
+local function close() SendEvent(EEvent.UI_Hide, Alert.number) end
 HearEvents({ EEvent.MessageBox_Close, EEvent.LuaDataClean }, close) -- or the character who was asked has left
 
 function Alert:Init()

@@ -35,5 +35,5 @@ function Auction:Init()
     self.offer:SetUIIcon(icon)
     self.offer:SetLogicData(ActionIcon_Type.ActionIcon_Auction, 0)
     self:Hear({ EEvent.auction_DragPublish }, function(_, arguments) self:Offer(arguments[2]) end)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 63071) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, Auction.number) end)
 end

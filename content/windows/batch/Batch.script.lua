@@ -1,38 +1,36 @@
-UIManager.Box("Batch", 5321)
+UIManager.Box("Batch", EUIPanel.eBatchUseItem)
 
+local texts = {
+    gain = 620031, has = 620030, sellSome = 620033, useSome = 620032, sell = 13028, use = 3002, cancel = 5060,
+}
 local sells = EBatchItemType.Batch_SellItem
-local bagSystem, sellItem, byHand = 8, 29, 0
+local byHand = 0
 
 local pile -- what it is about: the event comes before the window or after it
 HearEvents({ EEvent.Bag_BatchUseItem }, function(_, arguments)
     pile = { item = arguments[0], count = arguments[1], isSale = arguments[2] == sells }
-    local window = UIManager:FindUI(5321)
+    local window = UIManager:FindUI(Batch.number)
     if window then window:Show() end
 end)
 
 local function sell(item, count)
-    local request = LuaCommNetWriter(bagSystem, sellItem)
-    request:writeByte(byHand)
-    request:writeByte(1) -- kind of things
-    request:writeInt(count)
-    request:writeLuaUint64(item.LuaGUID)
-    request:send()
+    Request("CBagSellItem", { oprType = byHand, data = { { itemGUID = item.LuaGUID, count = count } } })
 end
 
-local function close() SendEvent(EEvent.UI_Hide, 5321) end
+local function close() SendEvent(EEvent.UI_Hide, Batch.number) end
 
 function Batch:Choose(count)
     self.count = math.max(1, math.min(count, pile.count))
     self.slider.value = self.count / pile.count
     local price = pile.isSale and self.count * pile.item.CfgItem.Price
-    self:Write("Worth", price and Text(620031, UITools.GetCoinString(price)) or Text(620030, pile.count))
-    self:Write("confirmbtn/Label", Text(pile.isSale and 620033 or 620032, self.count))
+    self:Write("Worth", price and Text(texts.gain, UITools.GetCoinString(price)) or Text(texts.has, pile.count))
+    self:Write("confirmbtn/Label", Text(pile.isSale and texts.sellSome or texts.useSome, self.count))
 end
 
 function Batch:Show()
     if not pile then return end
     self:Find("Item"):GetComponent("XActionIcon"):SetSpriteByXUserItem(pile.item, 7, false, false)
-    self:Write("title/Label", Text(pile.isSale and 13028 or 3002))
+    self:Write("title/Label", Text(pile.isSale and texts.sell or texts.use))
     self:Write("Name", Things.Name(pile.item))
     self:Choose(pile.count)
 end
@@ -40,7 +38,7 @@ end
 function Batch:Init()
     self:Find("Item"):AddComponent("XActionIcon"):BindParts()
     self.slider = self:Find("Bar/Slider"):GetComponent("Slider")
-    self:Write("cancelbtn/Label", Text(5060))
+    self:Write("cancelbtn/Label", Text(texts.cancel))
     self:OnClick("close-btn", close)
     self:OnClick("cancelbtn", close)
     self:OnClick("Fewer", function() self:Choose(self.count - 1) end)

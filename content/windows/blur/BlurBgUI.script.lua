@@ -1,4 +1,4 @@
-UIManager.Window("BlurBgUI", 5466, EUIAnchor.eWindows)
+UIManager.Window("BlurBgUI", EUIPanel.eBlurBgUI, EUIAnchor.eWindows)
 
 -- CameraBlur asks for both until they are there.
 function BlurBgUI.getUITexture() return BlurBgUI.still end

@@ -1,8 +1,8 @@
 -- Below the tab of the team, where the quests stand otherwise.
 UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
+local texts = { alone = 630726 }
 local most = 5
-local quests = 5240
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
 
 function Companions:Draw()
@@ -22,14 +22,14 @@ function Companions:Draw()
 end
 
 function Companions:Init()
-    self:Write("List/Alone/Label", Text(630726))
+    self:Write("List/Alone/Label", Text(texts.alone))
     self:Find("List").active = false
     self:Hear(changes, function() self:Draw() end)
     UIManager.StandBelowTabs(self)
     -- Where the quests go, the player has turned to his team.
     local isTurned = false
     self:Hear({ EEvent.UI_OnShow, EEvent.UI_OnHide }, function(event, arguments)
-        if arguments[0].CurPanel == quests then isTurned = event == EEvent.UI_OnHide end
+        if arguments[0].CurPanel == EUIPanel.eTaskUI then isTurned = event == EEvent.UI_OnHide end
         self:Find("List").active = isTurned and not UIManager.IsBelowTabsTaken()
     end)
     self:Draw()

@@ -1,4 +1,4 @@
-UIManager.Window("Cursor", 5025, EUIAnchor.eCenter)
+UIManager.Window("Cursor", EUIPanel.eCursor, EUIAnchor.eCenter)
 
 local carried -- the slot's widget that it was picked up from; none when it was empty
 HearEvents({ EEvent.Cursor_UpdateIcon }, function(_, arguments)

@@ -1,4 +1,9 @@
 -- Where one takes part in something: a list of timed activities, and one of dungeons.
+local texts = {
+    activities = 628000, dungeons = 628001, fromLevel = 628002, goThere = 628003, running = 628004, soon = 628005,
+    notNow = 628012, hours = 628006, brings = 628007, enter = 628008, power = 628009, forSeveral = 628010,
+    alone = 628011,
+}
 local good, soft, bad = "[A9D873]", "[C8B596]", "[F08A72]"
 
 local function rowsOf(tableName)
@@ -71,7 +76,7 @@ local function Window(name, number, title, source)
 end
 
 local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end
-local function levelNeeded(level) return (isStrongEnough(level) and soft or bad) .. Text(628002, level) end
+local function levelNeeded(level) return (isStrongEnough(level) and soft or bad) .. Text(texts.fromLevel, level) end
 
 -- --- Activities ---
 
@@ -82,18 +87,19 @@ local function statusOf(activity)
 end
 
 local activities = {
-    tableName = "XCfgActivity", enterText = 628003, changes = { EEvent.ActivityWin_Update, EEvent.Main_PropLevel },
+    tableName = "XCfgActivity", enterText = texts.goThere,
+    changes = { EEvent.ActivityWin_Update, EEvent.Main_PropLevel },
 }
 function activities.Icon(activity) return activity.IconId end
 local function say(activity, otherwise)
     local status = statusOf(activity)
-    if status == running then return good .. Text(628004) end
-    return soft .. (status == soon and Text(628005) or otherwise)
+    if status == running then return good .. Text(texts.running) end
+    return soft .. (status == soon and Text(texts.soon) or otherwise)
 end
 function activities.State(activity) return say(activity, activity.openTime) end
-function activities.Status(activity) return say(activity, Text(628012)) end
-function activities.About(activity) return activity.Tips .. "\n" .. Text(628006, activity.openTime) end
-function activities.Brings(activity) return Text(628007, activity.AwardTips) end
+function activities.Status(activity) return say(activity, Text(texts.notNow)) end
+function activities.About(activity) return activity.Tips .. "\n" .. Text(texts.hours, activity.openTime) end
+function activities.Brings(activity) return Text(texts.brings, activity.AwardTips) end
 function activities.Things() end
 function activities.Need(activity) return levelNeeded(activity.minLevel) end
 function activities.IsOpen(activity)
@@ -101,28 +107,25 @@ function activities.IsOpen(activity)
     return isStrongEnough(activity.minLevel) and (status == running or status == soon and activity.canEnterInPrepare ~= 0)
 end
 function activities.Enter(activity) XActivityWinManager.Sp():EnterActivity(activity.id) end
-Window("Activities", 62800, 628000, activities)
+Window("Activities", 62800, texts.activities, activities)
 
 -- --- Dungeons ---
 
-local dungeons = { tableName = "XCfgFuBen", enterText = 628008, changes = { EEvent.Main_PropLevel } }
+local dungeons = { tableName = "XCfgFuBen", enterText = texts.enter, changes = { EEvent.Main_PropLevel } }
 local function levelOf(dungeon) return dungeon.cond_param[0] end
 local function placeOf(dungeon) return Rows("FubenConfig"):LuaGetConfig(dungeon.fubenId) end
 function dungeons.Icon(dungeon) return dungeon.icon end
 function dungeons.State(dungeon) return levelNeeded(levelOf(dungeon)) end
-function dungeons.About(dungeon) return placeOf(dungeon).FbDesc .. "\n" .. Text(628009, dungeon.recommendPower) end
-function dungeons.Brings(dungeon) return Text(628007, dungeon.dropTip) end
+function dungeons.About(dungeon) return placeOf(dungeon).FbDesc .. "\n" .. Text(texts.power, dungeon.recommendPower) end
+function dungeons.Brings(dungeon) return Text(texts.brings, dungeon.dropTip) end
 function dungeons.Things(dungeon) return dungeon.drops end
 function dungeons.Need(dungeon)
     local place = placeOf(dungeon)
     local most = place.MaxPlayCount
-    return most > 1 and Text(628010, place.FbTime / 60, most) or Text(628011, place.FbTime / 60)
+    return most > 1 and Text(texts.forSeveral, place.FbTime / 60, most) or Text(texts.alone, place.FbTime / 60)
 end
 function dungeons.IsOpen(dungeon) return isStrongEnough(levelOf(dungeon)) end
 function dungeons.Enter(dungeon)
-    local request = LuaCommNetWriter(20, 8)
-    request:writeInt(dungeon.fubenId)
-    request:writeByte(0)
-    request:send()
+    Request("CFuBenStartFuBen", { fubenId = dungeon.fubenId, fubenFlag = 0 })
 end
-Window("Dungeons", 62801, 628001, dungeons)
+Window("Dungeons", 62801, texts.dungeons, dungeons)

@@ -1,7 +1,10 @@
 -- The festival. The server tells its days and what its parts bring; each part is a goal of the table XCfgAchieve.
-local number = 62880
-UIManager.Window("Festival", number, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+UIManager.Window("Festival", 62880, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
+local texts = {
+    title = 628800, day = 628801, days = 628802, show = 628803, claim = 628804, claimed = 628805, begins = 628806,
+    over = 628807, elsewhere = 628808, closed = 628809, waits = 628810,
+}
 local firstGoal, parts = 2880, 3 -- awards have the numbers of their goals
 local fields = 2001 -- where all of it happens
 local monsters = { 101, 103, 111 } -- by part
@@ -59,8 +62,8 @@ end
 
 local function showWay(part)
     local target = targetOf(part)
-    if not target then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(628808)) end
-    SendEvent(EEvent.UI_Hide, number)
+    if not target then return LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(texts.elsewhere)) end
+    SendEvent(EEvent.UI_Hide, Festival.number)
     XSpringActivity.PlayerDirection(true, target)
 end
 
@@ -69,10 +72,10 @@ end
 local function stateOf(part)
     local day = XSpringActivity.GetCurSpringDay()
     local first, last = XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1)
-    if isClaimed(part) then return Text(628805) end
-    if waits(part) then return Text(628810) end
-    if day < first then return Text(628806, first) end
-    if day > last then return Text(628807, last) end
+    if isClaimed(part) then return Text(texts.claimed) end
+    if waits(part) then return Text(texts.waits) end
+    if day < first then return Text(texts.begins, first) end
+    if day > last then return Text(texts.over, last) end
     local goal = rowOf(part)
     local left = goal.eventcount[0] - XAchieveManager.Sp():GetAchieveEventCount(goal.eventId[0])
     return (goal.DescRemark:gsub("{0}", tostring(left)))
@@ -81,7 +84,7 @@ end
 function Festival:Draw()
     local isHeld = XSpringActivity.IsOpen()
     local last = XSpringActivity.GetEndDay(parts - 1)
-    self:Write("Day", isHeld and Text(628801, XSpringActivity.GetCurSpringDay(), last) or "")
+    self:Write("Day", isHeld and Text(texts.day, XSpringActivity.GetCurSpringDay(), last) or "")
     for _, name in ipairs { "Parts", "Chosen", "Way", "Claim" } do self:Find(name).active = isHeld end
     self:Find("Closed").active = not isHeld
     XSpringActivity.SetUITexture(self.picture, XSpringActivity.GetBgId(), false)
@@ -91,7 +94,7 @@ function Festival:Draw()
         row:GetComponent("Sprite").picture = part == self.chosen and "row_on" or "row"
         row:Find("Dot").active = waits(part)
         row:Find("Days"):GetComponent("Label").text =
-            Text(628802, XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1))
+            Text(texts.days, XSpringActivity.GetStartDay(part - 1), XSpringActivity.GetEndDay(part - 1))
     end
     self:DrawChosen(self.chosen)
 end
@@ -121,10 +124,10 @@ end
 function Festival:Init()
     self.slots = self:Find("Chosen/Slots")
     self.picture = self:Find("Picture"):GetComponent("TextureWidget")
-    self:Write("title", Text(628800))
-    self:Write("Closed", Text(628809))
-    self:Write("Way/Label", Text(628803))
-    self:Write("Claim/Label", Text(628804))
+    self:Write("title", Text(texts.title))
+    self:Write("Closed", Text(texts.closed))
+    self:Write("Way/Label", Text(texts.show))
+    self:Write("Claim/Label", Text(texts.claim))
     for part = 1, parts do
         local row = self:Find("Parts/Part" .. part)
         row:Find("Name"):GetComponent("Label").text = rowOf(part).name
@@ -133,7 +136,7 @@ function Festival:Init()
             self:Draw()
         end)
     end
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, number) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, Festival.number) end)
     self:OnClick("Way", function() showWay(self.chosen) end)
     self:OnClick("Claim", function() XSpringActivity.GetAchieveRewardApply(goalOf(self.chosen)) end)
     self.drawState = function() self:DrawState() end

@@ -1,7 +1,6 @@
 -- The template lists what can be opened here.
-UIManager.Window("Functions", 5245, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
-
-local redDot = 3 -- shines while there is a reason to look into one of them
+UIManager.Window("Functions", EUIPanel.eFunctionUI, EUIAnchor.eBottom_Right, UI_MODE.UI_MODE_STATIC_NORMAL,
+    UI_MODE.UI_MODE_NOMAL_MAINUI)
 
 local function anyOf(...)
     local dots = { ... }
@@ -16,10 +15,12 @@ end
 
 -- Why a window's button has a red dot of its own.
 local reasons = {
-    [5028] = anyOf(18),
-    [5075] = anyOf(205),
-    [5083] = function() return XAchieveManager.Sp():HasVipAchieveAwardGet() end,
-    [5102] = anyOf(67, 69, 70, 71), -- the bag has a button itself
+    [EUIPanel.eStrengthenWindowUI] = anyOf(tagIconTip.enStrengthen),
+    [EUIPanel.eGuildUI] = anyOf(tagIconTip.enGuild),
+    [EUIPanel.eVipUI] = function() return XAchieveManager.Sp():HasVipAchieveAwardGet() end,
+    -- The bag has a button itself.
+    [EUIPanel.eRolePropUI] =
+        anyOf(tagIconTip.enRoleProp, tagIconTip.enRoleTouxian, tagIconTip.enRoleFasion, tagIconTip.enRoleTitle),
 }
 
 -- After these, there may be others.
@@ -56,7 +57,8 @@ end
 function Functions:Init()
     self.isOpen = false
     self:Find("Menu/flag").active = false
-    local function bindDot() XIconTipManager.Sp():Add(redDot, self:Find("Menu/flag")) end
+    -- Shines while there is a reason to look into one of them.
+    local function bindDot() XIconTipManager.Sp():Add(tagIconTip.enSys, self:Find("Menu/flag")) end
     self:OnClick("Menu", function() self:Unfold(not self.isOpen) end)
     self:Hear({ EEvent.IconTip_Init }, bindDot) -- all dots are new with each character
     bindDot()

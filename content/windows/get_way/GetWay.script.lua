@@ -1,8 +1,7 @@
 -- What the player lacks, and how he gets it, where the mall is one of the ways. The client knows them.
-local window = 5450
-UIManager.Box("GetWay", window)
+UIManager.Box("GetWay", EUIPanel.eNewGetWayUI)
 
-local function hide() SendEvent(EEvent.UI_Hide, window) end
+local function hide() SendEvent(EEvent.UI_Hide, GetWay.number) end
 
 function GetWay:Init()
     self:Find("Item"):AddComponent("XActionIcon"):BindParts()

@@ -1,7 +1,8 @@
 -- The menu of all windows with gifts. Those in which something waits come first; whoever knows of one tells it.
-local number, achievements = 62360, 5309
+local achievements = 5309 -- a window
+local texts = { title = 623600, achievements = 623601, level = 14209, sevenDays = 14404 }
 local most = 5
-local pictures = { [5465] = "bag", [achievements] = "crown" } -- others are a gift
+local pictures = { [EUIPanel.eSevenDayUI] = "bag", [achievements] = "crown" } -- others are a gift
 
 -- --- Where something waits ---
 
@@ -14,7 +15,7 @@ local function replace(entry, newEntry)
         if waiting[i][0][0] == entry[0][0] then table.remove(waiting, i) end
     end
     waiting[#waiting + 1] = newEntry
-    local functions = UIManager:FindUI(5245)
+    local functions = UIManager:FindUI(EUIPanel.eFunctionUI)
     if functions then functions:ShowReasons() end
 end
 
@@ -23,7 +24,7 @@ function GetrewardUIManager.deletePanelId(entry) replace(entry) end
 
 -- --- The menu ---
 
-UIManager.Window("Gifts", number, EUIAnchor.eBottom_Right)
+UIManager.Window("Gifts", 62360, EUIAnchor.eBottom_Right)
 
 -- Gifts for a level count among the achievements, but have a window of their own.
 local function hasAchieved()
@@ -50,10 +51,10 @@ local function collect()
         add(panels, entry[1], true)
     end
     local isAchieved = hasAchieved()
-    if isAchieved then add({ achievements }, Text(623601), true) end
-    add({ 5008 }, Text(14209), false)
-    add({ 5465 }, Text(14404), false)
-    add({ achievements }, Text(623601), false)
+    if isAchieved then add({ achievements }, Text(texts.achievements), true) end
+    add({ EUIPanel.eLevelUpUI }, Text(texts.level), false)
+    add({ EUIPanel.eSevenDayUI }, Text(texts.sevenDays), false)
+    add({ achievements }, Text(texts.achievements), false)
     return rows
 end
 
@@ -75,12 +76,12 @@ function Gifts:Show()
 end
 
 function Gifts:Init()
-    self:Write("Title", Text(623600))
-    self:OnClick("Outside", function() SendEvent(EEvent.UI_Hide, number) end)
+    self:Write("Title", Text(texts.title))
+    self:OnClick("Outside", function() SendEvent(EEvent.UI_Hide, Gifts.number) end)
     for i = 1, most do
         self:OnClick("Rows/Row" .. i, function()
             local entry = self.rows[math.min(#self.rows, most) + 1 - i]
-            SendEvent(EEvent.UI_Hide, number)
+            SendEvent(EEvent.UI_Hide, Gifts.number)
             for _, panel in ipairs(entry.panels) do SendEvent(EEvent.UI_Show, panel) end
         end)
     end

@@ -3,7 +3,7 @@ UIManager.Window("Goods", 62060, EUIAnchor.eWindows)
 local potions = { 40001, 40002, 40003, 40004, 10030 }
 
 function Goods:Init()
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Hide, 62060) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Hide, Goods.number) end)
 
     local slot, box = self:Find("Choice/Slot"), self:Find("Choice/tipBox")
     self:OnClick("Choice/Choose", function()

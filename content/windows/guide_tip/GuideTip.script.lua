@@ -1,8 +1,8 @@
 -- Tells how to get on. The event brings a thing, whose sources it names; or a title, what a tap does, and a text; or what
 -- is missing, and for each way to it what a tap does, a name and a picture.
-local window = 62901
-UIManager.Box("GuideTip", window)
+UIManager.Box("GuideTip", 62901)
 
+local texts = { show = 629010, unknown = 629011, stronger = 630502, boundYuanbao = 630504 }
 local shown = {}
 
 -- --- Ways, also for other windows ---
@@ -46,25 +46,25 @@ local function sourcesOf(item)
             end
         end
     end
-    return #lines > 0 and table.concat(lines, "\n") or Text(629011)
+    return #lines > 0 and table.concat(lines, "\n") or Text(texts.unknown)
 end
 
 -- What nobody can know by its name.
 local boundYuanbao = 7 -- a type of the table XCfgGuideToGet
-local explained = { [boundYuanbao] = 630504 }
+local explained = { [boundYuanbao] = texts.boundYuanbao }
 
 local function open(what)
     shown = what
-    local isOpen = UIManager:FindUI(window)
+    local isOpen = UIManager:FindUI(GuideTip.number)
     if isOpen then isOpen:Show() end
-    SendEvent(EEvent.UI_Show, window)
+    SendEvent(EEvent.UI_Show, GuideTip.number)
 end
 
 HearEvents({ EEvent.GuideTextTip }, function(_, arguments)
     local first = arguments[0]
     if not first then return end
     if type(first) == "string" then
-        open { title = first, words = arguments[2], ways = { { arguments[1], Text(629010) } } }
+        open { title = first, words = arguments[2], ways = { { arguments[1], Text(texts.show) } } }
     elseif #arguments == 1 then
         open { title = Things.Name(first), words = sourcesOf(first), ways = {} }
     else
@@ -77,10 +77,10 @@ end)
 HearEvents({ EEvent.SelfBeStonger }, function(_, arguments)
     local ways = arguments[0]
     if type(ways) == "boolean" or not ways then return end
-    open { title = Text(630502), words = "", ways = waysOf(ways) }
+    open { title = Text(texts.stronger), words = "", ways = waysOf(ways) }
 end)
 
-local function hide() SendEvent(EEvent.UI_Hide, window) end
+local function hide() SendEvent(EEvent.UI_Hide, GuideTip.number) end
 
 function GuideTip:Show()
     if not shown.title then return end

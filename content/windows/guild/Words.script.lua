@@ -1,14 +1,20 @@
 -- Boxes to which the guild's pages lead, and the state of things there.
 
+local texts = {
+    boss = 627010, bossSleeps = 627011, bossWaits = 627012, bossFights = 627013, skills = 627014, noSkills = 627015,
+    envelopes = 627016, noEnvelopes = 627017, ok = 627018,
+}
+
 local function aboutBoss()
     local guild = GuildManager.Sp()
-    return guild.isGuildBossChallenging and 627013 or guild:isTimeToOpenBoss() and 627012 or 627011
+    if guild.isGuildBossChallenging then return texts.bossFights end
+    return guild:isTimeToOpenBoss() and texts.bossWaits or texts.bossSleeps
 end
 
 local boxes = {
-    { 5213, "GuildBoss", 627010, aboutBoss },
-    { 5216, "GuildSkill", 627014, function() return 627015 end },
-    { 5413, "GuildRedBag", 627016, function() return 627017 end },
+    { EUIPanel.eGuildBossUI, "GuildBoss", texts.boss, aboutBoss },
+    { EUIPanel.eGuildSkill, "GuildSkill", texts.skills, function() return texts.noSkills end },
+    { EUIPanel.eGuildRedBag, "GuildRedBag", texts.envelopes, function() return texts.noEnvelopes end },
 }
 
 for _, box in ipairs(boxes) do
@@ -17,7 +23,7 @@ for _, box in ipairs(boxes) do
 
     function window:Init()
         self:Write("title/Label", Text(title))
-        self:Write("Ok/Label", Text(627018))
+        self:Write("Ok/Label", Text(texts.ok))
         for _, button in ipairs { "Ok", "close-btn" } do
             self:OnClick(button, function() SendEvent(EEvent.UI_Hide, number) end)
         end

@@ -4,7 +4,7 @@ function GuildDeclaration:Init()
     self.input = self:Find("Page/Label"):GetComponent("TextInput")
     self.page = XGuildManifesto()
     self.page:OnCreate(self:Find("Page"))
-    self:OnClick("Page/close-btn", function() SendEvent(EEvent.UI_Hide, 62760) end)
+    self:OnClick("Page/close-btn", function() SendEvent(EEvent.UI_Hide, GuildDeclaration.number) end)
 end
 
 function GuildDeclaration:Show()

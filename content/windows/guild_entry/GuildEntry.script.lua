@@ -1,6 +1,6 @@
 UIManager.Window("GuildEntry", 62780, EUIAnchor.eCenter)
 
-local guilds, askList, all = 10, 3, 9999 -- the system, and its message
+local all = 9999
 local lit, dim = Color(1, 1, 1, 1), Color(0.65, 0.57, 0.41, 1)
 
 local function light(tab)
@@ -32,13 +32,9 @@ function GuildEntry:Init()
         for i, page in ipairs(self.pages) do page:ShowPlace(i - 1) end
     end)
     choose(self.tabs, 0)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 62780) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, GuildEntry.number) end)
 end
 
 function GuildEntry:Show()
-    local request = LuaCommNetWriter(guilds, askList)
-    request:writeUshort(0)
-    request:writeUshort(all)
-    request:writeByte(0)
-    request:send()
+    Request("CGuildGetGuildList", { curPage = 0, showNum = all, type = 0 })
 end

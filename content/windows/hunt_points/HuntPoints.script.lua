@@ -7,7 +7,7 @@ function HuntPoints:Init()
     for kind = 1, 3 do self:OnClick("Kinds/" .. kind, function() self.list:ReSetItemList(kind) end) end
     self:OnClick("Before", function() self.list:OnClickLeftBtn() end)
     self:OnClick("After", function() self.list:OnClickRightBtn() end)
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62600) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, HuntPoints.number) end)
 end
 
 function HuntPoints:Show()

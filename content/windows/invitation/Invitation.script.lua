@@ -1,18 +1,12 @@
 -- Somebody offers a trade. Whatever closes the box without a yes is a no.
-local window = 5117
-UIManager.Box("Invitation", window)
+UIManager.Box("Invitation", EUIPanel.eCenterMsgTipUI)
 
-local deals, reply = 13, 2
-local title, words, accept, refuse = 624000, 624001, 624002, 624003
-
+local texts = { title = 624000, words = 624001, accept = 624002, refuse = 624003 }
 local prompt -- comes before the window is there
 
 local function answer(accepts)
     if not prompt then return end
-    local request = LuaCommNetWriter(deals, reply)
-    request:writeLuaUint64(prompt.m_handle)
-    request:writeBool(accepts)
-    request:send()
+    Request("CDealSystemcReplyDeal", { handle = prompt.m_handle, boAccept = accepts })
     local players = XPlayerListManager.Sp()
     if players.DealInviterName == prompt.m_name then players.DealInviterName = "" end -- he can be asked in turn
     prompt = nil
@@ -21,22 +15,22 @@ end
 HearEvents({ EEvent.CenterMsg }, function(_, arguments)
     answer(false) -- to whoever asked before
     prompt = arguments[0]
-    local open = UIManager:FindUI(window)
+    local open = UIManager:FindUI(Invitation.number)
     if open then open:Draw() end
 end)
 -- He leaves the game, and answers nobody any more.
 HearEvents({ EEvent.LuaDataClean }, function() prompt = nil end)
 
-function Invitation:Draw() self:Write("Words", prompt and Text(words, prompt.m_name) or "") end
+function Invitation:Draw() self:Write("Words", prompt and Text(texts.words, prompt.m_name) or "") end
 
 function Invitation:Init()
-    self:Write("title/Label", Text(title))
-    self:Write("Accept/Label", Text(accept))
-    self:Write("Refuse/Label", Text(refuse))
+    self:Write("title/Label", Text(texts.title))
+    self:Write("Accept/Label", Text(texts.accept))
+    self:Write("Refuse/Label", Text(texts.refuse))
     local function onClick(button, accepts)
         self:OnClick(button, function()
             answer(accepts)
-            SendEvent(EEvent.UI_Hide, window)
+            SendEvent(EEvent.UI_Hide, Invitation.number)
         end)
     end
     onClick("Accept", true)

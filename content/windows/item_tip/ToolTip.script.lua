@@ -1,9 +1,12 @@
 UIManager.Window("ToolTip", 62000, EUIAnchor.eCenter)
 
+local texts = {
+    askSale = 620020, sell = 13028, use = 3002, wear = 4035, takeOff = 620011, store = 620012, offer = 626302,
+    fetch = 620013, takeBack = 626304, strengthen = 620014, share = 620015, wornTimes = 620021, price = 620004,
+}
 local bag, worn = 0, 1
-local forge, chat = 5028, 5007 -- windows
-local fromBag = 2              -- how a piece of the wardrobe is shown
-local shown                    -- what the tip is about
+local fromBag = 2 -- how a piece of the wardrobe is shown
+local shown       -- what the tip is about
 
 local function exists(window)
     local windows = XUIManager.Sp():Panels()
@@ -16,18 +19,19 @@ end
 
 local function sell(item)
     if item.ItemCount > 1 then return ItemFunc.SellItem(item) end -- the window for piles asks how many
-    Ask(Text(620020, Things.Name(item), UITools.GetCoinString(item.CfgItem.Price)), Text(13028), function() ItemFunc.SellItem(item) end)
+    local question = Text(texts.askSale, Things.Name(item), UITools.GetCoinString(item.CfgItem.Price))
+    Ask(question, Text(texts.sell), function() ItemFunc.SellItem(item) end)
 end
 
 -- Each with its text, which may be another one while two players trade, and the bit that asks for it.
-local use = { text = 3002, act = ItemFunc.HanbleUseItem }
-local wear = { text = 4035, act = function(item) ItemFunc.UseItem(item, 1) end }
-local takeOff = { text = 620011, act = ItemFunc.UnEquipItem }
-local store = { text = 620012, inTrade = 626302, act = ItemFunc.PutItemInStorage }
-local fetch = { text = 620013, inTrade = 626304, act = ItemFunc.PutItemBack }
-local strengthen = { text = 620014, act = ItemFunc.StrengthItem, needs = forge }
-local share = { text = 620015, act = ItemFunc.ShareItem, needs = chat }
-local sale = { text = 13028, act = sell }
+local use = { text = texts.use, act = ItemFunc.HanbleUseItem }
+local wear = { text = texts.wear, act = function(item) ItemFunc.UseItem(item, 1) end }
+local takeOff = { text = texts.takeOff, act = ItemFunc.UnEquipItem }
+local store = { text = texts.store, inTrade = texts.offer, act = ItemFunc.PutItemInStorage }
+local fetch = { text = texts.fetch, inTrade = texts.takeBack, act = ItemFunc.PutItemBack }
+local strengthen = { text = texts.strengthen, act = ItemFunc.StrengthItem, needs = EUIPanel.eStrengthenWindowUI }
+local share = { text = texts.share, act = ItemFunc.ShareItem, needs = EUIPanel.eChatWindow }
+local sale = { text = texts.sell, act = sell }
 local bits = {
     { 1, use }, { 2, wear }, { 4, sale }, { 8, takeOff }, { 16, strengthen }, { 128, fetch }, { 1024, store },
     { 2048, store }, { 4096, fetch },
@@ -72,7 +76,7 @@ local function open(item, buttons, actions, instead, note)
         item = item, buttons = buttons, actions = actions, worn = instead, note = note,
         isForGuild = GuildManager.Sp():IsGuildStoreOpen(), below = windowBelow(),
     }
-    SendEvent(EEvent.UI_Show, 62000)
+    SendEvent(EEvent.UI_Show, ToolTip.number)
 end
 
 HearEvents({ EEvent.TipsShow }, function(_, arguments)
@@ -84,7 +88,7 @@ HearEvents({ EEvent.ShowFashionEquipTips }, function(_, arguments)
     local item = arguments[4] or ItemFunc.MakeItem(arguments[0])
     if not item then return end
     local count = arguments[1]
-    open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and Text(620021, count))
+    open(item, 0, arguments[2] == fromBag and usual(item) or { false }, nil, count > 0 and Text(texts.wornTimes, count))
 end)
 
 -- It closes with the window below, even before it is there.
@@ -92,18 +96,18 @@ HearEvents({ EEvent.UI_OnHide, EEvent.UI_Destory }, function()
     local below = shown and shown.below
     if not below or XUIManager.Sp():IsShow(below) then return end
     shown.below = nil
-    SendEvent(EEvent.UI_Hide, 62000)
+    SendEvent(EEvent.UI_Hide, ToolTip.number)
 end)
 
 -- --- The window ---
 
 -- What it offers would go to the player's own bank once the guild's warehouse has closed.
 HearEvents({ EEvent.UI_OnHide, EEvent.GuildStateChange }, function()
-    local tip = UIManager:FindUI(62000)
+    local tip = UIManager:FindUI(ToolTip.number)
     if tip and tip.transform.active and shown.isForGuild and not GuildManager.Sp():IsGuildStoreOpen() then tip:Close() end
 end)
 
-function ToolTip:Close() SendEvent(EEvent.UI_Hide, 62000) end
+function ToolTip:Close() SendEvent(EEvent.UI_Hide, ToolTip.number) end
 function ToolTip:Hide() SendEvent(EEvent.TipsUI_Closed) end
 
 -- Puts a part under the ones before.
@@ -185,7 +189,7 @@ function ToolTip:Show()
     local isSold = row.Price > 0 and item:CanSell() and Things.Own():GetItemByLuaGUID(item.LuaGUID) ~= nil
     self:Find("Price").active = isSold
     if isSold then
-        self:Write("Price/Label", Text(620004))
+        self:Write("Price/Label", Text(texts.price))
         self:Write("Price/Amount", UITools.GetCoinString(row.Price))
         self:Place("Price", 48)
     end

@@ -1,6 +1,8 @@
 -- What the client leaves to the game in the player's own panel. Without this line it isn't on the main screen.
-UIManager.Window("MainPlayerInfo", 5009, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
+UIManager.Window("MainPlayerInfo", EUIPanel.eMainPlayerInfo, EUIAnchor.eTop_Left, UI_MODE.UI_MODE_STATIC_NORMAL,
+    UI_MODE.UI_MODE_NOMAL_MAINUI)
 
+local texts = { effects = 12075, attack = 630503 }
 local energy, rule = 91, 45 -- attributes
 local heads = 1002          -- an atlas
 
@@ -22,8 +24,8 @@ function MainPlayerInfo:ShowPkMode()
     self:Write("PkMode/Label", mode.Name)
     self:Find("PkMode/Icon"):GetComponent("Sprite").picture = mode.SpriteName
 end
-UIManager.pages[5107] = function(view)
-    view.object:Find("Background/Title"):GetComponent("Label").text = Text(630503)
+UIManager.pages[EUIPanel.ePkModeUI] = function(view)
+    view.object:Find("Background/Title"):GetComponent("Label").text = Text(texts.attack)
 end
 
 -- The client shows these as soon as it hears of them.
@@ -37,8 +39,8 @@ local function takeOver()
 end
 
 function MainPlayerInfo:Init()
-    self:Write("Buffs/Label", Text(12075))
-    self:OnClick("Buffs", function() SendEvent(EEvent.UI_Show, 5108) end)
+    self:Write("Buffs/Label", Text(texts.effects))
+    self:OnClick("Buffs", function() SendEvent(EEvent.UI_Show, EUIPanel.eBuffUI) end)
     self:OnClick("PkMode", function() SendEvent(EEvent.ClickPkMode) end)
     self:Hear({ EEvent.ChangePkMode }, function() self:ShowPkMode() end)
     self.heard = function()

@@ -1,14 +1,15 @@
 -- It comes and goes with the mall's class of goods for VIPs.
 UIManager.Window("MallGifts", 5479, EUIAnchor.eWindows)
 
-local class, shop, purchase = 6, 12, 1 -- goods, and the message that buys them
+local texts = { title = 626003, left = 626002, fromVip = 626001, soldOut = 626004, buy = 86 }
+local class = 6 -- of goods
 local changes = { EEvent.ShopSystemShowLimit, EEvent.Main_PropMoney, EEvent.Main_PropNumber }
 
 local isOpen = false
 HearEvents({ EEvent.ShopPreferenceGiftReflesh }, function(_, args)
     if not args[0] and not isOpen then return end -- closing makes a sound
     isOpen = args[0]
-    SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, 5479)
+    SendEvent(isOpen and EEvent.UI_Show or EEvent.UI_Hide, MallGifts.number)
 end)
 
 local function goods()
@@ -27,28 +28,21 @@ local function leftOf(good)
     end
 end
 
-local function buy(good)
-    local message = LuaCommNetWriter(shop, purchase)
-    message:writeInt(good.ID)
-    message:writeInt(1)
-    message:send()
-end
-
 function MallGifts:Draw()
     local grade = XLogicWorld.Sp().MainPlayer.Vip
     for good, card in pairs(self.cards) do
         local left = leftOf(good)
         local isForHim, isSoldOut = grade >= good.NeedVIPLevel, left == 0
-        card:Find("Left"):GetComponent("Label").text = left and Text(626002, left) or ""
+        card:Find("Left"):GetComponent("Label").text = left and Text(texts.left, left) or ""
         card:Find("Buy"):GetComponent("Button").enabled = isForHim and not isSoldOut
         card:Find("Buy/Label"):GetComponent("Label").text =
-            not isForHim and Text(626001, good.NeedVIPLevel) or isSoldOut and Text(626004) or Text(86)
+            not isForHim and Text(texts.fromVip, good.NeedVIPLevel) or isSoldOut and Text(texts.soldOut) or Text(texts.buy)
     end
 end
 
 function MallGifts:Init()
     self.cards = {}
-    self:Write("Title", Text(626003))
+    self:Write("Title", Text(texts.title))
     local grid = self:Find("Scroll/Grid")
     local items = Rows("XCfgItem")
     for i, good in ipairs(goods()) do
@@ -60,7 +54,9 @@ function MallGifts:Init()
         card:Find("Name"):GetComponent("Label").text = item.Name
         card:Find("Inside"):GetComponent("Label").text = item.EffectText
         card:Find("Price"):GetComponent("Label").text = UITools.GetCoinString(good.Price)
-        self:OnClick(card:Find("Buy"), function() buy(good) end)
+        self:OnClick(card:Find("Buy"), function()
+            Request("CShopSystemBuyItemFromStore", { ID = good.ID, count = 1 })
+        end)
         self.cards[good] = card
     end
     grid:GetComponent("Grid"):Reposition()

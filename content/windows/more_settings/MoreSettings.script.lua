@@ -1,5 +1,6 @@
 UIManager.Window("MoreSettings", 63030, EUIAnchor.eCenter)
 
+local texts = { sell = 630310, melt = 630312, getUp = 630314, noTitles = 630316, joinTeams = 630318 }
 local settings = XSettingManager
 
 -- A box of the settings, with its text; the next one tells more.
@@ -16,12 +17,12 @@ end
 
 local joinsTeams = TeamCheckFlag.AutoAcceptJoinTeamApply
 local boxes = {
-    box(CheckFlag.AutoSell, 630310),
-    box(CheckFlag.AutoEatEquip, 630312),
-    box(CheckFlag.AutoRelife, 630314),
-    box(CheckFlag.CloseOtherTitle, 630316, LuaStaticTools.CheckPlayerAppearance),
+    box(CheckFlag.AutoSell, texts.sell),
+    box(CheckFlag.AutoEatEquip, texts.melt),
+    box(CheckFlag.AutoRelife, texts.getUp),
+    box(CheckFlag.CloseOtherTitle, texts.noTitles, LuaStaticTools.CheckPlayerAppearance),
     {
-        words = 630318,
+        words = texts.joinTeams,
         isOn = function() return settings.CIsTeamCheckInSettingUI(joinsTeams) end,
         set = function(isOn) settings.SetTeamBox(isOn, joinsTeams) end,
     },

@@ -1,13 +1,16 @@
 -- For developers: plays what the main screen can tell, where nothing in the game says it yet.
 UIManager.Window("News", 61910, EUIAnchor.eRight)
 
-local function panel() return XUIManager.Sp():GetUIControl(5009) end
+local texts = { wail = 617020 }
+
+local function panel() return XUIManager.Sp():GetUIControl(EUIPanel.eMainPlayerInfo) end
 local function notice(kind, text)
     return function() XNoticeManager.Sp():Notice(kind, text, {}) end
 end
 -- A part of the window of hints, by its class and its name where that is another.
 local function hint(class, name)
-    return XUIManager.Sp():GetUIControl(5106).BaseLogicUI.object:Find(name or class):GetComponent(class)
+    local hints = XUIManager.Sp():GetUIControl(EUIPanel.eSystemHitUI).BaseLogicUI.object
+    return hints:Find(name or class):GetComponent(class)
 end
 
 -- Each a name, and an event with its arguments or a function.
@@ -17,7 +20,7 @@ local news = {
     { "Across the screen", notice(ENotice_Type.ENotice_Type_SystemMid, "The server rests tonight at four o'clock.") },
     { "Experience", notice(ENotice_Type.ENoitce_Type_GetResExp, "+480 EXP") },
     { "Money", notice(ENotice_Type.ENoitce_Type_GetResMoney, "+1250 coins") },
-    { "Boss", EEvent.BossTips, 617020, 3 },
+    { "Boss", EEvent.BossTips, texts.wail, 3 },
     { "Power", function() XNoticeManager.Sp():NoticPowerChange(1150, 1000) end },
     { "Monsters come", EEvent.LostTip, 10, "Next wave", "" },
     { "Line below", EEvent.RefreshMonsterTip, "They come from the north" },
@@ -53,5 +56,5 @@ function News:Init()
         self:OnClick(copy, function() tell(unpack(entry, 2)) end)
     end
     grid:GetComponent("Grid"):Reposition()
-    self:OnClick("Close", function() tell(EEvent.UI_Destory, 61910) end)
+    self:OnClick("Close", function() tell(EEvent.UI_Destory, News.number) end)
 end

@@ -1,9 +1,18 @@
-UIManager.Window("NpcDialog", 5250, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+UIManager.Window("NpcDialog", EUIPanel.eNpcDialog, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
-local farewell = 617000
+local dungeons = 62801 -- a window
+local texts = {
+    farewell = 617000, forge = 632010, guilds = 632011, box = 632012, goods = 632013, treasure = 632014,
+    dungeons = 632015,
+}
 local earshot = 5
 local asksFor = { -- by the window that somebody's row names
-    [5028] = 632010, [5075] = 632011, [5102] = 632012, [5125] = 632013, [5135] = 632014, [62801] = 632015,
+    [EUIPanel.eStrengthenWindowUI] = texts.forge,
+    [EUIPanel.eGuildUI] = texts.guilds,
+    [EUIPanel.eRolePropUI] = texts.box,
+    [EUIPanel.eShopSystemUI] = texts.goods,
+    [EUIPanel.eTreasureUI] = texts.treasure,
+    [dungeons] = texts.dungeons,
 }
 
 local handle, words -- of whom talks; what the server has him say, if it does
@@ -18,7 +27,7 @@ end
 HearEvents({ EEvent.Quest_SetNpc }, function(_, arguments) speaks(arguments[0].ID) end)
 HearEvents({ EEvent.NpcDialog_NpcTalkBack }, function(_, arguments) speaks(arguments[0], arguments[1]) end)
 
-local function close() SendEvent(EEvent.UI_Hide, 5250) end
+local function close() SendEvent(EEvent.UI_Hide, NpcDialog.number) end
 
 HearEvents({ EEvent.NpcDialog_Send }, function(_, arguments)
     local answer = window and window.answers[tonumber(arguments[0])]
@@ -45,7 +54,7 @@ function NpcDialog:Draw()
         if not answers then asks, answers = Escort.Talk(person.ObjectId) end
     end
     if answers then Tutorial.HelpToAnswer() end
-    self.answers = answers or { { Text(farewell) } }
+    self.answers = answers or { { Text(texts.farewell) } }
     local offer = not words and service(row)
     if offer then table.insert(self.answers, answers and 1 or 2, offer) end -- the last one is what most want
     self:Write("Name", person and person.Name or "")

@@ -1,5 +1,6 @@
 -- Small windows that offer what one thing can do: a deed its title, a chest its contents, a full jade its experience.
-local titleOffer, chest, fullJade = 5253, 62001, 62002
+local texts = { cancel = 5060, takeTitle = 620052, use = 620051, gathered = 620054, open = 620050, opensIn = 620053 }
+local titleOffer, chest, fullJade = EUIPanel.eTitleTipsPanel, 62001, 62002
 local offered = {} -- the thing, by the window's number
 
 local function offer(number, item)
@@ -23,7 +24,7 @@ local function Window(name, number, answer, words)
 
     function class:Init()
         self:Find("Item"):AddComponent("XActionIcon"):BindParts()
-        self:Write("cancelbtn/Label", Text(5060))
+        self:Write("cancelbtn/Label", Text(texts.cancel))
         self:Write("confirmbtn/Label", Text(answer))
         local function onClick(button, act)
             self:OnClick(button, function()
@@ -38,10 +39,10 @@ local function Window(name, number, answer, words)
     return class
 end
 
-Window("TitleOffer", titleOffer, 620052, function(item) return item.CfgItem.EffectText end)
+Window("TitleOffer", titleOffer, texts.takeTitle, function(item) return item.CfgItem.EffectText end)
 HearEvents({ EEvent.TitleTipPanel }, function(_, arguments) offer(titleOffer, arguments[1]) end)
 
-Window("FullJade", fullJade, 620051, function(item) return Text(620054, item.CfgItem.Dura) end)
+Window("FullJade", fullJade, texts.use, function(item) return Text(texts.gathered, item.CfgItem.Dura) end)
 HearEvents({ EEvent.Bag_UseExpJade }, function(_, arguments)
     local item = Things.Own():GetItemByGUID(arguments[0])
     if item then offer(fullJade, item) end
@@ -49,9 +50,9 @@ end)
 
 -- --- Chests ---
 
-local Chest = Window("Chest", chest, 620050, function(item)
+local Chest = Window("Chest", chest, texts.open, function(item)
     local opens = TimeUtils.ToUnixTimeStamp(CMiniDateTime(item.time):decode())
-    return Text(620053, TimeUtils.GetRemainTime(opens - os.time(), true), item.CfgItem.useNeedYB)
+    return Text(texts.opensIn, TimeUtils.GetRemainTime(opens - os.time(), true), item.CfgItem.useNeedYB)
 end)
 HearEvents({ EEvent.GiftInfoShow }, function(_, arguments) offer(chest, arguments[0]) end)
 

@@ -53,7 +53,7 @@ function Pictures:Init()
     for name in pairs(play) do
         self:OnClick("Play/" .. name, function() self:Play(name) end)
     end
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62100) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, Pictures.number) end)
     self:OnClick("Shower/Buttons/Next", function() self.shower:UpdateUIModel(warrior, sword, glow, weaponPlace) end)
     self:OnClick("Shower/Buttons/Clear", function() self.shower:Clear() end)
     self:OnClick("Preview/Buttons/Left", function() self.preview:RotLeft() end)

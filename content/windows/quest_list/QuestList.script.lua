@@ -1,5 +1,7 @@
-UIManager.Window("QuestList", 5240, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
+UIManager.Window("QuestList", EUIPanel.eTaskUI, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NORMAL,
+    UI_MODE.UI_MODE_NOMAL_MAINUI)
 
+local texts = { idle = 630166 }
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.Main_PropExp, EEvent.GoldActivityPanelState }
 
 function QuestList:Draw()
@@ -14,7 +16,7 @@ function QuestList:Draw()
 end
 
 function QuestList:Init()
-    self:Write("Idle/Label", Text(630166))
+    self:Write("Idle/Label", Text(texts.idle))
     self:OnClick("Quest", QuestManager.Go)
     self.this:NewInvokeRepeating(QuestManager.Step, 1, 1)
     self:Hear(changes, function() self:Draw() end)

@@ -1,5 +1,6 @@
-UIManager.Window("Quests", 5238, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+UIManager.Window("Quests", EUIPanel.eQuestUI, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
+local texts = { title = 630164, idle = 630166, reward = 630167, more = 630168, lead = 630162 }
 local rows, coinsOfEach, beforeFirst = 6, 100, 3000
 local changes = { EEvent.NpcQuestStateChange, EEvent.Main_PropLevel, EEvent.Main_PropExp }
 
@@ -45,24 +46,24 @@ function Quests:Draw()
     self:Write("Detail/Name", Text(quest.name))
     self:Write("Detail/Ask", Text(quest.ask))
     self:Write("Detail/State", isCurrent and QuestManager.State() or Text(quest.thanks))
-    self:Write("Detail/More", Text(630168, UITools.GetCoinString(coinsOfEach * (quest.id - beforeFirst))))
+    self:Write("Detail/More", Text(texts.more, UITools.GetCoinString(coinsOfEach * (quest.id - beforeFirst))))
     self:DrawRewards(quest)
     self:Find("Go").active = isCurrent
 end
 
 function Quests:Init()
     self.chosen = 1
-    self:Write("title", Text(630164))
-    self:Write("None", Text(630166))
-    self:Write("Detail/Reward", Text(630167))
-    self:Write("Go/Label", Text(630162))
+    self:Write("title", Text(texts.title))
+    self:Write("None", Text(texts.idle))
+    self:Write("Detail/Reward", Text(texts.reward))
+    self:Write("Go/Label", Text(texts.lead))
     for i = 1, rows do
         self:OnClick("Rows/Row" .. i, function()
             self.chosen = i
             self:Draw()
         end)
     end
-    local function close() SendEvent(EEvent.UI_Destory, 5238) end
+    local function close() SendEvent(EEvent.UI_Destory, Quests.number) end
     self:OnClick("close-btn", close)
     self:OnClick("Go", function()
         close()

@@ -1,5 +1,9 @@
-UIManager.Window("Sale", 5458, EUIAnchor.eCenter)
+UIManager.Window("Sale", EUIPanel.eBagSellItemUI, EUIAnchor.eCenter)
 
+local texts = {
+    title = 13028, below10 = 620040, below20 = 620041, below30 = 620042, above = 620043, ores = 620044, coins = 620031,
+    experience = 620049, choose = 620045, sell = 620033, nothing = 620046,
+}
 local bag, bagCells = 0, 100
 local everyLevel = 1000
 local kindsOfGain = { 2, 47, 5 } -- experience, points, coins, as XItemManager wants them
@@ -10,8 +14,9 @@ local function ofLevel(least, below)
     return function(isMarked) Things.Own():SetLevelRecalaimSele(least, below, isMarked) end
 end
 local quick = {
-    { 620040, ofLevel(0, 10) }, { 620041, ofLevel(10, 20) }, { 620042, ofLevel(20, 30) }, { 620043, ofLevel(30, everyLevel) },
-    { 620044, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
+    { texts.below10, ofLevel(0, 10) }, { texts.below20, ofLevel(10, 20) }, { texts.below30, ofLevel(20, 30) },
+    { texts.above, ofLevel(30, everyLevel) },
+    { texts.ores, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
 }
 
 local function sellable()
@@ -43,10 +48,10 @@ function Sale:DrawGain()
         if item.ReclaimFlag then count = count + item.ItemCount end
     end
     local amounts = Things.Own():GetSelectRecalaimVaule(kindsOfGain)
-    if amounts[2] > 0 then gains[#gains + 1] = Text(620031, amounts[2]) end
-    if amounts[0] > 0 then gains[#gains + 1] = Text(620049, amounts[0]) end
-    self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and Text(620045) or "")
-    self:Write("Sell/Label", Text(620033, count))
+    if amounts[2] > 0 then gains[#gains + 1] = Text(texts.coins, amounts[2]) end
+    if amounts[0] > 0 then gains[#gains + 1] = Text(texts.experience, amounts[0]) end
+    self:Write("Gain", count > 0 and table.concat(gains, "\n") or #self.list > 0 and Text(texts.choose) or "")
+    self:Write("Sell/Label", Text(texts.sell, count))
     self:Find("Sell").active = count > 0
 end
 
@@ -60,7 +65,7 @@ function Sale:Draw()
     end
     for i = #self.list + 1, #self.cells do self.cells[i].active = false end
     self.transform:FindBelow("Grid"):GetComponent("Grid"):Reposition()
-    self:Write("Empty", #self.list == 0 and Text(620046) or "")
+    self:Write("Empty", #self.list == 0 and Text(texts.nothing) or "")
     self:DrawGain()
 end
 
@@ -72,7 +77,7 @@ end
 
 function Sale:Init()
     self.cells, self.list, self.isMarked = {}, {}, {}
-    self:Write("title", Text(13028))
+    self:Write("title", Text(texts.title))
     for i, entry in ipairs(quick) do
         self:Write("Quick/Quick" .. i .. "/Label", Text(entry[1]))
         self:OnClick("Quick/Quick" .. i, function()
@@ -81,7 +86,7 @@ function Sale:Init()
         end)
     end
     self:OnClick("Sell", function() Things.Own():DoRecalaimHandle() end)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 5458) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, Sale.number) end)
     self:Hear(changes, function() self:Draw() end)
 end
 

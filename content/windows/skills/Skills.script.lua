@@ -1,5 +1,6 @@
 UIManager.Window("Skills", 61720, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
+local texts = { title = 618001, level = 618002, fromLevel = 618003, needs = 618004, lift = 618005, mastered = 6023 }
 local rows, icons = 7, 1001
 local learned, passive = 1, 0 -- classes of skills; the others aren't raised here
 local coins = 23              -- a condition of the tables
@@ -24,8 +25,8 @@ local function collect()
 end
 
 local function stateOf(skill)
-    if not skill.IsActive then return Text(618003, skill.SkillDef.ActiveLevel) end
-    return Text(618002, skill.Level, skill.SkillDef.LevelLimit)
+    if not skill.IsActive then return Text(texts.fromLevel, skill.SkillDef.ActiveLevel) end
+    return Text(texts.level, skill.Level, skill.SkillDef.LevelLimit)
 end
 
 function Skills:Draw()
@@ -59,9 +60,9 @@ function Skills:DrawChosen(skill)
         for i = 0, #next.UpdateCondId - 1 do
             if next.UpdateCondId[i] == coins then price = next.UpdateCondValue[i] end
         end
-        need = Text(618004, now.TextUpgrade, next.TextLearn, UITools.GetCoinString(price))
+        need = Text(texts.needs, now.TextUpgrade, next.TextLearn, UITools.GetCoinString(price))
     elseif isMastered then
-        need = Text(6023)
+        need = Text(texts.mastered)
     end
     self:Write("Detail/Need", need)
     self:Find("Raise").active = skill.IsActive and not isMastered
@@ -70,15 +71,13 @@ end
 function Skills:Raise()
     local skill = self.skills[self.chosen]
     if not skill or not SkillManager.Sp():CanUpGradeSkill(skill, true) then return end
-    local request = LuaCommNetWriter(5, 3)
-    request:writeUshort(skill.SkillID)
-    request:send()
+    Request("CSkillUpGradeSkill", { skillID = skill.SkillID })
 end
 
 function Skills:Init()
     self.chosen = 1
-    self:Write("title", Text(618001))
-    self:Write("Raise/Label", Text(618005))
+    self:Write("title", Text(texts.title))
+    self:Write("Raise/Label", Text(texts.lift))
     for i = 1, rows do
         self:OnClick("Rows/Row" .. i, function()
             self.chosen = i
@@ -86,7 +85,7 @@ function Skills:Init()
         end)
     end
     self:OnClick("Raise", function() self:Raise() end)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 61720) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, Skills.number) end)
     self:Hear(changes, function() self:Draw() end)
 end
 

@@ -154,7 +154,7 @@ function Stage:Init()
     for _, name in ipairs { "Crowd", "House", "Monster", "Fall" } do
         self:OnClick(name, function() self[name](self) end)
     end
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 61120) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, Stage.number) end)
     self:ListEvents()
 end
 

@@ -1,4 +1,4 @@
-UIManager.Window("StoryDialog", 5406, EUIAnchor.eWindows)
+UIManager.Window("StoryDialog", EUIPanel.eStoryUI, EUIAnchor.eWindows)
 
 local letter = "[%z\1-\127\194-\244][\128-\191]*" -- of UTF-8
 local pause = 0.03                                -- seconds between two that are written one by one
@@ -44,6 +44,6 @@ function StoryDialog:GoOn()
 end
 
 function StoryDialog:Close()
-    SendEvent(EEvent.UI_Hide, 5406)
+    SendEvent(EEvent.UI_Hide, StoryDialog.number)
     SendEvent(EEvent.StoryUI_Closed)
 end

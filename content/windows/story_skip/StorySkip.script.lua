@@ -1,12 +1,12 @@
-UIManager.Window("StorySkip", 5441, EUIAnchor.eWindows)
+UIManager.Window("StorySkip", EUIPanel.eStorySkip, EUIAnchor.eWindows)
 
-local skip = 621001
+local texts = { skip = 621001 }
 
 function StorySkip:Init()
     local button = self:Find("Top/Skip")
-    button:Find("Label"):GetComponent("Label").text = Text(skip)
+    button:Find("Label"):GetComponent("Label").text = Text(texts.skip)
     self:OnClick(button, function()
-        if self.story then SendEvent(EEvent.Story_Skip, self.story) else SendEvent(EEvent.UI_Destory, 5441) end
+        if self.story then SendEvent(EEvent.Story_Skip, self.story) else SendEvent(EEvent.UI_Destory, StorySkip.number) end
     end)
 end
 

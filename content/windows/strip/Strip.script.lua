@@ -1,6 +1,6 @@
 UIManager.Window("Strip", 61700, EUIAnchor.eBottom, UI_MODE.UI_MODE_STATIC_NORMAL, UI_MODE.UI_MODE_NOMAL_MAINUI)
 
-local digging = 617003
+local texts = { digging = 617003 }
 
 local function now() return LuaStaticTools.GetSystTickCount() / 1000 end
 
@@ -12,7 +12,7 @@ end)
 function Strip:Init()
     self.progress = self:Find("Progress")
     self.bar = self.progress:Find("Bar"):GetComponent("ProgressBar")
-    self.progress:Find("Label"):GetComponent("Label").text = Text(digging)
+    self.progress:Find("Label"):GetComponent("Label").text = Text(texts.digging)
 end
 
 function Strip:Update()

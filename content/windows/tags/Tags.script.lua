@@ -40,5 +40,5 @@ function Tags:Init()
         self:Say("Own", "MyMsgLabel", words)
         self:Tag(words)
     end)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 62290) end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, Tags.number) end)
 end

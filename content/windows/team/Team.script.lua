@@ -1,16 +1,20 @@
-UIManager.Window("Team", 5301, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
+UIManager.Window("Team", EUIPanel.eTeamMainUI, EUIAnchor.eCenter, UI_MODE.UI_MODE_DYNAMIC)
 
+local texts = {
+    title = 630714, level = 630710, leads = 630711, fallen = 630712, away = 630713, near = 630715, invite = 630716,
+    asked = 630717, alone = 630718, nobody = 630719, leave = 630720, begin = 630721, appoint = 630722, dismiss = 630723,
+    inviteAll = 630724, askLeave = 630725,
+}
 local most, shownStrangers = 5, 5
-local invite, leave, begin, appoint, dismiss = 1, 2, 15, 4, 5 -- messages
-local signs = { "sword", "staff", "bow" }                      -- of the classes
+local signs = { "sword", "staff", "bow" } -- of the classes
 local framesBetweenLooks = 30
 
 -- --- Those who are with him ---
 
 local function state(member)
-    if TeamManager.IsDead(member) then return Text(630712) end
-    if TeamManager.IsAway(member) then return Text(630713) end
-    return TeamManager.Leads(member) and Text(630711) or ""
+    if TeamManager.IsDead(member) then return Text(texts.fallen) end
+    if TeamManager.IsAway(member) then return Text(texts.away) end
+    return TeamManager.Leads(member) and Text(texts.leads) or ""
 end
 
 function Team:DrawMembers()
@@ -23,7 +27,7 @@ function Team:DrawMembers()
             row:GetComponent("Sprite").picture = member.actorId == self.chosen and "row_on" or "row"
             row:Find("Sign"):GetComponent("Sprite").picture = signs[member.job] or "person"
             self:Write(path .. "/Name", member.name)
-            self:Write(path .. "/Level", Text(630710, member.level))
+            self:Write(path .. "/Level", Text(texts.level, member.level))
             self:Write(path .. "/State", state(member))
             row:Find("Hp"):GetComponent("ProgressBar").value = member.hp / math.max(member.maxHp, 1)
         end
@@ -56,9 +60,9 @@ function Team:DrawStrangers()
             local player = stranger.player
             self.strangers[i] = player.Name
             self:Write(path .. "/Name", player.Name)
-            self:Write(path .. "/Level", Text(630710, player.Level))
+            self:Write(path .. "/Level", Text(texts.level, player.Level))
             local isAsked = self.asked[player.Name] ~= nil
-            self:Write(path .. "/Invite/Label", Text(isAsked and 630717 or 630716))
+            self:Write(path .. "/Invite/Label", Text(isAsked and texts.asked or texts.invite))
             self:Find(path .. "/Invite"):GetComponent("Button").enabled = not isAsked
             self:Find(path .. "/Invite").active = #TeamManager.Members() < most
         end
@@ -71,7 +75,7 @@ function Team:Invite(i)
     local name = self.strangers[i]
     if not name or self.asked[name] then return end
     self.asked[name] = true
-    TeamManager.Ask(invite, function(message) message:writeUTF(name) end)
+    Request("CTeamInviteJoinTeam", { name = name })
 end
 
 -- --- The window ---
@@ -92,11 +96,11 @@ end
 
 function Team:Init()
     self.asked, self.strangers, self.frames = {}, {}, 0
-    for path, id in pairs {
-        title = 630714, Alone = 630718, Near = 630715, Nobody = 630719, ["Leave/Label"] = 630720, ["Begin/Label"] = 630721,
-        ["Appoint/Label"] = 630722, ["Dismiss/Label"] = 630723, ["InviteAll/Label"] = 630724,
-    } do self:Write(path, Text(id)) end
-    local function chosen(message) message:writeUint(self.chosen) end
+    for path, text in pairs {
+        title = texts.title, Alone = texts.alone, Near = texts.near, Nobody = texts.nobody,
+        ["Leave/Label"] = texts.leave, ["Begin/Label"] = texts.begin, ["Appoint/Label"] = texts.appoint,
+        ["Dismiss/Label"] = texts.dismiss, ["InviteAll/Label"] = texts.inviteAll,
+    } do self:Write(path, Text(text)) end
     for i = 1, most do
         self:Offer("Members/Row" .. i, function()
             local member = TeamManager.Members()[i]
@@ -107,11 +111,13 @@ function Team:Init()
     self:Offer("InviteAll", function()
         for i = 1, math.min(#self.strangers, most - math.max(#TeamManager.Members(), 1)) do self:Invite(i) end
     end)
-    self:Offer("Begin", function() TeamManager.Ask(begin, function(message) message:writeInt(0) end) end)
-    self:Offer("Appoint", function() TeamManager.Ask(appoint, chosen) end)
-    self:Offer("Dismiss", function() TeamManager.Ask(dismiss, chosen) end)
-    self:Offer("Leave", function() Ask(Text(630725), Text(630720), function() TeamManager.Ask(leave) end) end)
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, 5301) end)
+    self:Offer("Begin", function() Request("CTeamCreateTeam", { type = 0 }) end)
+    self:Offer("Appoint", function() Request("CTeamSetToBeCaptain", { actorID = self.chosen }) end)
+    self:Offer("Dismiss", function() Request("CTeamGetRidOfMember", { actorID = self.chosen }) end)
+    self:Offer("Leave", function()
+        Ask(Text(texts.askLeave), Text(texts.leave), function() Request("CTeamExitTeam") end)
+    end)
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Destory, Team.number) end)
     self:Hear({ EEvent.UpdateMyTeam }, function() self:Draw() end)
     self:Hear({ EEvent.UpdateTeammateAttr }, function() self:DrawMembers() end)
 end

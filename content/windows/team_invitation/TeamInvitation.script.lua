@@ -1,9 +1,9 @@
 -- Somebody wants to be in one team with the player. For a while, a sign in the status bar waits for his answer.
-local window = 5316
-UIManager.Box("TeamInvitation", window)
+UIManager.Box("TeamInvitation", EUIPanel.eTeamInviteUI)
 
-local answerApplicant, answerInvitation = 10, 11 -- messages
-
+local texts = {
+    invitation = 630700, application = 630701, invites = 630702, applies = 630703, accept = 630704, refuse = 630705,
+}
 local patience = 60 -- seconds
 local prompts = {}  -- the oldest first
 
@@ -12,23 +12,16 @@ local function answer(place, accepts)
     if not prompt then return end
     local yes = accepts and 1 or 0
     if prompt.m_actorID ~= 0 then
-        TeamManager.Ask(answerApplicant, function(message)
-            message:writeUint(prompt.m_actorID)
-            message:writeByte(yes)
-        end)
+        Request("CTeamReplyJoinTeam", { actorID = prompt.m_actorID, result = yes })
     else
-        TeamManager.Ask(answerInvitation, function(message)
-            message:writeUTF(prompt.m_name)
-            message:writeByte(yes)
-            message:writeByte(0) -- he did it himself
-        end)
+        Request("CTeamReplyInviteJoinTeam", { name = prompt.m_name, isAccept = yes, isAutoAccept = 0 })
     end
 end
 
 local function show()
-    local open = UIManager:FindUI(window)
+    local open = UIManager:FindUI(TeamInvitation.number)
     if #prompts == 0 then
-        SendEvent(EEvent.UI_Hide, window)
+        SendEvent(EEvent.UI_Hide, TeamInvitation.number)
         SendEvent(EEvent.TeamTip, false)
     elseif open then
         open:Draw()
@@ -60,20 +53,21 @@ HearEvents({ EEvent.LuaDataClean }, function() prompts = {} end)
 function TeamInvitation:Draw()
     local prompt = prompts[1]
     local isApplicant = prompt and prompt.m_actorID ~= 0
-    self:Write("title/Label", Text(isApplicant and 630701 or 630700))
-    self:Write("Words", prompt and Text(isApplicant and 630703 or 630702, prompt.m_name, prompt.m_level) or "")
+    self:Write("title/Label", Text(isApplicant and texts.application or texts.invitation))
+    local words = isApplicant and texts.applies or texts.invites
+    self:Write("Words", prompt and Text(words, prompt.m_name, prompt.m_level) or "")
 end
 
 function TeamInvitation:Init()
-    self:Write("Accept/Label", Text(630704))
-    self:Write("Refuse/Label", Text(630705))
+    self:Write("Accept/Label", Text(texts.accept))
+    self:Write("Refuse/Label", Text(texts.refuse))
     for button, accepts in pairs({ Accept = true, Refuse = false }) do
         self:OnClick(button, function()
             answer(1, accepts)
             show()
         end)
     end
-    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, window) end) -- the sign still waits
+    self:OnClick("close-btn", function() SendEvent(EEvent.UI_Hide, TeamInvitation.number) end) -- the sign still waits
 end
 
 function TeamInvitation:Show() self:Draw() end

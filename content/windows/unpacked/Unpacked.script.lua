@@ -1,25 +1,22 @@
 -- The server tells what a gift has brought, one thing after another; together they are shown once.
-local window = 63100
-UIManager.Box("Unpacked", window)
+UIManager.Box("Unpacked", 63100)
 
-local bagSystem, news = 8, 16
+local texts = { title = 631010, thanks = 631011 }
 local places, step = 4, 144
 
 local things = {} -- each a number and how many
 
-XNetworkManager.Sp():LuaRegister(bagSystem, function(packet, message)
-    if message ~= news then return end
-    local thing = SBagGetNewItem.Read(packet)
-    if not XUIManager.Sp():IsShow(window) and things.isSeen then things = {} end
+HearServer("SBagGetNewItem", function(thing)
+    if not XUIManager.Sp():IsShow(Unpacked.number) and things.isSeen then things = {} end
     local last = things[#things]
     if last and last.id == thing.ItemID then
         last.count = last.count + thing.nCount
     else
         things[#things + 1] = { id = thing.ItemID, count = thing.nCount }
     end
-    local open = UIManager:FindUI(window)
+    local open = UIManager:FindUI(Unpacked.number)
     if open then open:Draw() end
-    SendEvent(EEvent.UI_Show, window)
+    SendEvent(EEvent.UI_Show, Unpacked.number)
 end)
 
 function Unpacked:Draw()
@@ -37,10 +34,10 @@ function Unpacked:Draw()
 end
 
 function Unpacked:Init()
-    self:Write("title/Label", Text(631010))
-    self:Write("Take/Label", Text(631011))
+    self:Write("title/Label", Text(texts.title))
+    self:Write("Take/Label", Text(texts.thanks))
     for i = 1, places do self:Find("Things/Thing" .. i .. "/Icon"):AddComponent("XActionIcon"):BindParts() end
-    local function close() SendEvent(EEvent.UI_Hide, window) end
+    local function close() SendEvent(EEvent.UI_Hide, Unpacked.number) end
     self:OnClick("Take", close)
     self:OnClick("close-btn", close)
 end

@@ -1,12 +1,12 @@
 UIManager.Window("VipParts", 62960, EUIAnchor.eWindows)
 
-local vipWindow = 5083
+local texts = { buy = 918 }
 
 -- Opens the VIP window, and calls it with that once it is there.
 function VipParts:InVipWindow(act)
-    SendEvent(EEvent.UI_Show, vipWindow)
+    SendEvent(EEvent.UI_Show, EUIPanel.eVipUI)
     local function go()
-        local window = XUIManager.Sp():GetUIControl(vipWindow):LogicUI()
+        local window = XUIManager.Sp():GetUIControl(EUIPanel.eVipUI):LogicUI()
         if window then act(window) else self.this:NewInvoke(go, 0.1) end
     end
     go()
@@ -32,10 +32,10 @@ function VipParts:Show()
 end
 
 function VipParts:Init()
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, 62960) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Destory, VipParts.number) end)
     self:OnClick("Try/Cards", function() self:InVipWindow(showCards) end)
 
-    self:Write("BuyPanel/get-btn/Label", Text(918))
+    self:Write("BuyPanel/get-btn/Label", Text(texts.buy))
     self.question = VipBuyPanel()
     self.question:OnCreate(self:Find("BuyPanel"))
     for _, card in ipairs { 1, 3 } do

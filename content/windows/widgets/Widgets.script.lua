@@ -22,7 +22,7 @@ function Widgets:Show()
     local manager, numbers = XUIManager.Sp(), XUIManager.Sp():Panels()
     for i = 0, #numbers - 1 do
         local number = numbers[i]
-        if number ~= 61102 and manager:IsShow(number) then
+        if number ~= Widgets.number and manager:IsShow(number) then
             table.insert(self.hidden, number)
             SendEvent(EEvent.UI_Hide, number)
         end
@@ -36,7 +36,7 @@ end
 
 function Widgets:Init()
     XUIEventLister.Get(self:Find("Close"), self).onClick = function()
-        SendEvent(EEvent.UI_Hide, 61102)
+        SendEvent(EEvent.UI_Hide, Widgets.number)
     end
     self.tabs, self.hidden = {}, {}
     for i = 1, self:Find("Tabs").childCount do

@@ -1,7 +1,9 @@
 UIManager.Window("Workbench", 61100, EUIAnchor.eWindows)
 
+local alert = 61101 -- a window
+
 -- Windows that only the client itself closes: here they go after a while.
-local passing = { [5030] = 4, [5041] = 3 }
+local passing = { [EUIPanel.eLoadSceneUI] = 4, [EUIPanel.eReadTip] = 3 }
 -- Others are empty until somebody asks something: here they get a question.
 local asking = {}
 
@@ -23,7 +25,7 @@ function Workbench:ListWindows()
     local numbers = XUIManager.Sp():Panels()
     for i = 0, #numbers - 1 do
         local number = numbers[i]
-        if number ~= 61100 then
+        if number ~= Workbench.number then
             local entry = XUtil.Instantiate(row, grid)
             entry.name = tostring(number)
             entry.active = true
@@ -58,23 +60,26 @@ local try = {
     RaiseTitle = function() XIconTipManager.Sp():LuaAddRef(tagIconTip.enRoleTitle) end,
     DropTitle = function() XIconTipManager.Sp():LuaRelRef(tagIconTip.enRoleTitle) end,
     RaiseBank = function() XIconTipManager.Sp():LuaAddRef(tagIconTip.enRoleBank) end,
-    Wait = function(window) window:Open(5041) end,
+    Wait = function(window) window:Open(EUIPanel.eReadTip) end,
     QuickBuy = function(window)
-        window:Open(5125)
-        window.this:NewInvoke(function() XUIManager.Sp():GetUIControl(5125):LogicUI():OpenBuyWindow() end, 1)
+        window:Open(EUIPanel.eShopSystemUI)
+        local function buy() XUIManager.Sp():GetUIControl(EUIPanel.eShopSystemUI):LogicUI():OpenBuyWindow() end
+        window.this:NewInvoke(buy, 1)
     end,
 }
 
 -- As the scene loader reports it.
 function try.Loading(window)
-    window:Open(5030)
+    window:Open(EUIPanel.eLoadSceneUI)
     for i, share in ipairs { 0.05, 0.1, 0.85, 0.9, 1 } do
         window.this:NewInvoke(function() SendEvent(EEvent.LoadScene_Progress, share) end, i * 0.5)
     end
 end
 
-asking[5026], asking[5065], asking[5152], asking[61101] = try.Box, try.Notice, try.Number, try.Alert
-asking[5156] = function() SendEvent(EEvent.Skill_Open, 1, true) end -- once the player has learned his first skill
+asking[EUIPanel.eMessageBox], asking[EUIPanel.eMessageBoxWithNoCancel] = try.Box, try.Notice
+asking[EUIPanel.eMessageValidateUI], asking[alert] = try.Number, try.Alert
+-- Once the player has learned his first skill.
+asking[EUIPanel.eSkillOpenUI] = function() SendEvent(EEvent.Skill_Open, 1, true) end
 
 -- The same dots as on the buttons of the game, to which they belong.
 local dots = {
@@ -89,7 +94,7 @@ end
 
 function Workbench:Init()
     self:ListWindows()
-    self:OnClick("Close", function() SendEvent(EEvent.UI_Hide, 61100) end)
+    self:OnClick("Close", function() SendEvent(EEvent.UI_Hide, Workbench.number) end)
     for name, start in pairs(try) do
         self:OnClick("Try/" .. name, function() start(self) end)
     end

@@ -1,15 +1,16 @@
-UIManager.Box("YuanbaoOffer", 5488)
+UIManager.Box("YuanbaoOffer", EUIPanel.SmallInvestPanel)
 
-local vip, chargePage = 5083, 0
+local texts = { title = 626710, words = 626711, get = 626712, notNow = 626713 }
+local vip, chargePage = EUIPanel.eVipUI, 0
 
 function YuanbaoOffer:Init()
-    self:Write("title/Label", Text(626710))
-    self:Write("Text", Text(626711))
-    self:Write("cancelbtn/Label", Text(626713))
-    self:Write("confirmbtn/Label", Text(626712))
+    self:Write("title/Label", Text(texts.title))
+    self:Write("Text", Text(texts.words))
+    self:Write("cancelbtn/Label", Text(texts.notNow))
+    self:Write("confirmbtn/Label", Text(texts.get))
     local function onClick(name, act)
         self:OnClick(name, function()
-            SendEvent(EEvent.UI_Hide, 5488)
+            SendEvent(EEvent.UI_Hide, YuanbaoOffer.number)
             if act then act() end
         end)
     end

@@ -103,6 +103,34 @@ TEST_F(Team, AnInvitationLapses) {
     EXPECT_EQ(heard.All<CTeamReplyInviteJoinTeam>()[0].isAccept, 0);
 }
 
+TEST_F(Team, ItsWindowDoesWhatItsButtonsSay) {
+    Enter("ada");
+    Heard heard(sandbox.game);
+    Run("bots 1");
+    Send(EEvent::UI_Show, EUIPanel::eTeamMainUI);
+    ASSERT_TRUE(Shows(EUIPanel::eTeamMainUI));
+    auto tap = [](const char* button) {
+        WayIn::Await(button, [button] { return WayIn::Sees(button); });
+        StepFor(0.3);
+        WidgetDriver::Tap(button);
+    };
+    tap("Team/Begin");
+    AwaitCount(1);
+    tap("Team/Strangers/Row1/Invite");
+    AwaitCount(2);
+    tap("Team/Members/Row2");
+    tap("Team/Appoint");
+    WayIn::Await("the request", [&] { return heard.All<CTeamSetToBeCaptain>().size() == 1; });
+    EXPECT_EQ(heard.All<CTeamSetToBeCaptain>()[0].actorID, XTeamManager::SP().GetTeamList()->at(1).m_actorID);
+    tap("Team/Dismiss");
+    AwaitCount(1);
+    tap("Team/Leave");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    StepFor(0.3);
+    WidgetDriver::Tap("MessageBox/panel/confirmbtn");
+    AwaitCount(0);
+}
+
 TEST_F(Team, TheTabsTurnAndThenOpen) {
     Enter("ada");
     ASSERT_TRUE(Shows(EUIPanel::eTaskAndTeamUI));

@@ -1,5 +1,7 @@
 -- Opens what the buttons stand for, and has them shine while there is a reason to look into it.
-UIManager.Window("ActivityUI", 5119, EUIAnchor.eTop_Right)
+UIManager.Window("ActivityUI", EUIPanel.eActivityUI, EUIAnchor.eTop_Right)
+
+local gifts, festival = 62360, 62880 -- windows
 
 local function shines(dot)
     local tip = XIconTipManager.Sp():GetIconTipByInt(dot)
@@ -8,15 +10,14 @@ end
 
 -- By the window that a button opens.
 local reasons = {
-    [5135] = function() return shines(15) or shines(211) end,
-    [62360] = function() return #GetrewardUIManager.waiting > 0 end,
-    [62880] = function() return shines(tagIconTip.enSpring) end,
+    [EUIPanel.eTreasureUI] = function() return shines(tagIconTip.enTreasure) or shines(tagIconTip.enFreeTreasure) end,
+    [gifts] = function() return #GetrewardUIManager.waiting > 0 end,
+    [festival] = function() return shines(tagIconTip.enSpring) end,
 }
 -- Those that come and go, and when they are there. The others close up.
 local seasons = {
-    [62880] = function() return XSpringActivity.IsOpen() end,
+    [festival] = function() return XSpringActivity.IsOpen() end,
 }
-local allActivities = 4 -- a red dot
 
 function ActivityUI:Fold(isFolded)
     self.isFolded = isFolded
@@ -26,7 +27,7 @@ function ActivityUI:Fold(isFolded)
 end
 
 function ActivityUI:ShowReasons()
-    local isAny = shines(allActivities)
+    local isAny = shines(tagIconTip.enActivity)
     for window, button in pairs(self.buttons) do
         if reasons[window] then
             local isShining = reasons[window]()

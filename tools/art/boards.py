@@ -2,8 +2,7 @@
 content/uiatlas/uiatlas_61900; tables name the titles and ranks."""
 import digits
 import icons
-from canvas import (Canvas, arc, both, box, circle, curve, down, glow, grown, line, mirrored, polygon, rgb, rim, star,
-                    turned)
+from canvas import (Canvas, arc, both, box, circle, curve, down, glow, grown, line, mirrored, polygon, rgb, rim, star)
 from digits import pen
 from style import *
 

@@ -1,5 +1,5 @@
 """Where players buy for real money: the flourish beside a gift's name."""
-from canvas import both, box, circle, curve, down, grown, line, polygon, rgb
+from canvas import both, circle, curve, down, grown, line, polygon, rgb
 from style import *
 
 

@@ -2,7 +2,7 @@
 an atlas of their own; and the marks of VIP levels, which lie with those of other lists."""
 import digits
 import frames
-from canvas import (arc, box, both, circle, common, curve, down, ellipse, glow, grown, line, polygon, rgb, rim,
+from canvas import (arc, box, both, circle, common, down, ellipse, glow, grown, line, polygon, rgb, rim,
                     without)
 from style import *
 

@@ -4,7 +4,7 @@ import math
 import treasure
 from boards import onto
 from canvas import (arc, both, box, circle, common, curve, down, ellipse, glow, grown, line, mirrored, polygon, rgb, rim,
-                    star, turned, without)
+                    star, turned)
 from style import *
 
 edge = rgb("1b1112")

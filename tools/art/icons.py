@@ -6,7 +6,6 @@ from canvas import (arc, both, box, circle, common, curve, down, ellipse, glow, 
 from style import *
 
 size = 48
-middle = size / 2
 
 
 def sign(c, *shapes):

@@ -1,6 +1,5 @@
 """What lies below and above the icon of a thing: grounds by quality, frames, and the marks in its corners."""
-from canvas import both, box, circle, common, curve, down, grown, line, mix, polygon, rgb, rim, star, without
-from frames import slot
+from canvas import both, box, circle, common, down, grown, polygon, rgb, rim, star, without
 from style import *
 
 # As names of things are written, from quality 0 to 5.

@@ -11,8 +11,6 @@ from canvas import (both, box, circle, common, curve, down, ellipse, grown, line
 from chat import moved
 from style import *
 
-edge = rgb("1b1112")
-
 
 def entry(c):
     """Of a list whose ground it lets through."""

@@ -10,8 +10,8 @@ import sys
 
 import numpy as np
 
-import glb
-from seen import seen
+from solids import glb
+from solids.seen import seen
 from standing import models
 
 LARGE = 1500  # triangles; from there on it is worth the time to leave out what nobody sees

@@ -1,36 +1,18 @@
 #!/usr/bin/env python3
-"""Makes the pictures, sounds and models of content/ that no hand has drawn.
+"""Draws all pictures of windows, and makes their sounds.
 
-With words, only those whose names contain one of them: `tools/art/draw.py button window`.
+With words, only those whose names contain one of them: `tools/art/draw.py button window`. What can be changed or added
+stands in `windows/`. Needs the packages python3-numpy and vorbis-tools.
 """
 import multiprocessing
 import pathlib
 import sys
 
-import boards
-import cards
-import charge
-import chat
-import digits
-import faces
-import festival
-import forge
-import frames
-import gifts
-import guild
-import hall
-import heads
-import icons
-import login
-import mall
-import models
-import scenery
-import settings
-import sounds
-import things
-import treasure
-import vip
-from canvas import Canvas
+from creatures import wanderer
+from drawing.canvas import Canvas
+from tones import plucked
+from windows import (boards, cards, charge, chat, digits, faces, festival, forge, frames, gifts, guild, hall, heads,
+                     icons, login, mall, scenery, settings, things, treasure, vip)
 
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 fineness = 2  # as `density` in content/ui/bundle.txt
@@ -75,8 +57,8 @@ others = {
     "lanterns": lambda: scenery.draw_lanterns(content / "png" / "png_2005.png"),
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
-    "sounds": lambda: sounds.save(content / "sounds"),
-    "wanderer": lambda: models.save(content / "figures" / "wanderer.glb"),
+    "sounds": lambda: plucked.save(content / "sounds"),
+    "wanderer": lambda: wanderer.save(content / "figures" / "wanderer.glb"),
 }
 
 if __name__ == "__main__":

@@ -11,11 +11,11 @@ import sys
 
 import numpy as np
 
-import glb
 from creatures import models, sets
 from creatures.entrances import GROUND, entrances
 from creatures.family import people_size as size, person
-from shapes import rgb, unit
+from solids import glb
+from solids.shapes import rgb, unit
 
 content = pathlib.Path(__file__).resolve().parents[2] / "content"
 folder = content / "model"

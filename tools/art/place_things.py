@@ -10,15 +10,14 @@ import sys
 
 import numpy as np
 
-import glb
-from seen import seen
+from solids import glb
+from solids.seen import seen
 from standing import models
 
 LARGE = 1500  # triangles; from there on it is worth the time to leave out what nobody sees
 folder = pathlib.Path(__file__).resolve().parents[2] / "content" / "scenemodel"
 
-# What each corner tells the packer goes where other models have their texture coordinates.
-glb.looks.update(solid={}, water={"alphaMode": "BLEND"})
+glb.looks["solid"] = {}  # the packer brings its light
 
 
 def shared(shape):
@@ -40,6 +39,7 @@ def save(shape, path):
     shape = shared(seen(shape) if len(shape.triangles) > LARGE else shape)
     for material in np.unique(shape.materials):
         triangles = shape.triangles[shape.materials == material]
+        # What each corner tells the packer goes where other models have their texture coordinates.
         told = np.stack([shape.shine, shape.lift], 1)[np.unique(triangles)]
         surfaces.append(file.surface(shape, triangles, material))
         surfaces[-1]["attributes"]["TEXCOORD_0"] = file.add("VEC2", told)

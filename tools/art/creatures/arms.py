@@ -6,7 +6,7 @@ import numpy as np
 
 from creatures.people import gold, held, leather, leather_dark, on, steel, steel_light
 from creatures.weapons import bow, pickaxe, shield, staff, sword
-from shapes import ball, join, rgb, tube, turn
+from solids.shapes import ball, join, rgb, tube, turn
 
 
 @dataclass

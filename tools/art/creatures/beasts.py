@@ -3,7 +3,7 @@ import numpy as np
 
 from creatures.moves import about, sway
 from creatures.people import gold, hoop, leather, leather_dark, on
-from shapes import ball, box, grid, join, mix, rgb, tube, turn
+from solids.shapes import ball, box, grid, join, mix, rgb, tube, turn
 
 beast = {"Hips": (None, (0, 0.55, -0.25)), "Body": ("Hips", (0, 0.6, 0)), "Head": ("Body", (0, 0.68, 0.42)),
          "Tail": ("Hips", (0, 0.65, -0.55)), "LegFrontLeft": ("Body", (-0.2, 0.45, 0.28)),

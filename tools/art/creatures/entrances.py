@@ -11,7 +11,7 @@ import numpy as np
 from creatures import arms, heroes
 from creatures.family import people_size
 from creatures.moves import stance
-from shapes import join
+from solids.shapes import join
 
 GROUND = 5.5       # height of the court
 PILLAR = 1.72      # of the broken ones from which they leap

@@ -4,7 +4,7 @@ import numpy as np
 from creatures.beasts import beast, beast_clips, four_legs, greeting, rearing, skin_over
 from creatures.moves import sway
 from creatures.people import gold, leather, on, sheet
-from shapes import ball, join, mix, rgb, tube, unit
+from solids.shapes import ball, join, mix, rgb, tube, unit
 
 wing_bones = {"WingLeft": ("Body", (-0.12, 0.06, -0.02)), "TipLeft": ("WingLeft", (-0.62, 0.2, -0.04)),
               "WingRight": ("Body", (0.12, 0.06, -0.02)), "TipRight": ("WingRight", (0.62, 0.2, -0.04))}

@@ -4,7 +4,7 @@ import numpy as np
 from creatures.objects import plant
 from creatures.people import gold, on, steel_light
 from creatures.weapons import shield, sword
-from shapes import ball, box, rgb, tube, turn
+from solids.shapes import ball, box, rgb, tube, turn
 
 cork, paper = rgb("b98a5a"), rgb("f4e2b8")
 

@@ -3,7 +3,7 @@ import numpy as np
 
 from creatures.people import (arms, body, cape, face, gold, leather, leather_dark, legs, locks, on, skin, steel,
                               steel_light)
-from shapes import ball, join, rgb, tube, turn
+from solids.shapes import ball, join, rgb, tube, turn
 
 
 def warrior():

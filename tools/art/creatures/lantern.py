@@ -2,7 +2,7 @@
 import numpy as np
 
 from creatures.people import arms, cape, gold, held, hoop, on, robe
-from shapes import ball, join, rgb, tube, turn
+from solids.shapes import ball, join, rgb, tube, turn
 
 plum, night, iron, flame = rgb("7a4a94"), rgb("3a2a60"), rgb("4a4468"), rgb("ffb04a")
 

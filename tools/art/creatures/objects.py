@@ -4,7 +4,7 @@ import numpy as np
 from creatures.beasts import beast, beast_clips, horse
 from creatures.moves import about, sway
 from creatures.people import gold, hoop, on, sheet
-from shapes import ball, box, join, mix, rgb, tube, turn
+from solids.shapes import ball, box, join, mix, rgb, tube, turn
 
 plant = {"Root": (None, (0, 0, 0)), "Top": ("Root", (0, 0.1, 0))}
 pole = {"Root": (None, (0, 0, 0)), "Pole": ("Root", (0, 0.1, 0)), "Top": ("Pole", (0, 2.4, 0))}

@@ -3,7 +3,7 @@ that hair, hats, shoulders and backs carry the colours that tell them apart. The
 """
 import numpy as np
 
-from shapes import ball, facing, grid, join, mix, rgb, tube, turn
+from solids.shapes import ball, facing, grid, join, mix, rgb, tube, turn
 
 skin, cheek, eye = rgb("f6caa0"), rgb("ee9d80"), rgb("33202a")
 steel, steel_light, gold = rgb("9cb2c4"), rgb("eaf3f4"), rgb("f2b84b")

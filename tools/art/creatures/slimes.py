@@ -1,7 +1,7 @@
 """Slimes."""
 from creatures.moves import sway
 from creatures.people import eye
-from shapes import ball, join, mix, rgb, tube, turn
+from solids.shapes import ball, join, mix, rgb, tube, turn
 
 drop = {"Body": (None, (0, 0, 0)), "Top": ("Body", (0, 0.42, 0))}
 

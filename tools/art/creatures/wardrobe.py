@@ -5,7 +5,7 @@ from creatures.flyers import feather_wings
 from creatures.people import (arms, body, cape, face, gold, held, leather, leather_dark, legs, locks, on, people, robe,
                               skin)
 from creatures.weapons import bow, staff, sword
-from shapes import ball, join, mix, rgb, tube, turn
+from solids.shapes import ball, join, mix, rgb, tube, turn
 
 plum, night, paper, glow = rgb("96588a"), rgb("3d3a78"), rgb("fff0d8"), rgb("ff9e38")
 wheat, leaf, pumpkin, rust = rgb("f2cf6a"), rgb("7f9e42"), rgb("f08a2e"), rgb("b8502e")

@@ -2,7 +2,7 @@
 import numpy as np
 
 from creatures.people import gold, leather, leather_dark, steel, steel_light
-from shapes import Shape, ball, box, facing, join, rgb, tube, turn, unit
+from solids.shapes import Shape, ball, box, facing, join, rgb, tube, turn, unit
 
 
 def sword(length=1.15, width=0.15, guard=gold, blade=(steel, steel_light)):

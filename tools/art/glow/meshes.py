@@ -4,8 +4,8 @@ One unit is the game's; a particle's size multiplies it. Opacity lies in the cor
 """
 import numpy as np
 
-import glb
-from shapes import Shape, grid, join, rgb, tube
+from solids import glb
+from solids.shapes import Shape, grid, join, rgb, tube
 
 across = np.array([0.7071, 0, -0.7071])  # to the right in the game's picture
 

@@ -5,11 +5,9 @@ They are grey where an effect gives them its colour, and have a darker rim: it k
 import numpy as np
 from PIL import Image
 
+from solids.shapes import rgb
+
 fineness = 4
-
-
-def rgb(text):
-    return np.array([int(text[i:i + 2], 16) / 255 for i in (0, 2, 4)])
 
 
 def plane(size):

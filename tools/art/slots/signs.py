@@ -1,11 +1,12 @@
 """Skills fill their slot with a colour of their own. Buffs are round, so that nobody takes them for skills."""
 import numpy as np
 
-import gear
-from brush import (blob, box, both, circle, common, curve, ellipse, grown, heart, line, mirrored, mix, polygon, rgb,
-                   rim, star, tone, turned)
-from gear import blue, bone, gold, green, red, steel
-from goods import bolt, fire, plum, swirl
+from drawing.icon import curve, tint, tone
+from drawing.shapes import (blob, both, box, circle, common, ellipse, grown, heart, line, mix, polygon, rim, star,
+                            turned, unfolded)
+from slots import gear
+from slots.gear import blue, bone, gold, green, red, steel
+from slots.goods import bolt, fire, plum, swirl
 
 white = tone("fff3d8", "d89a5c", "ffffff")
 ice = tone("a8e4ff", "3f7fd0", "ffffff")
@@ -14,10 +15,10 @@ warrior, mage, archer, common_colour, mount, boss = "b8402f", "4a52c4", "23877a"
 
 def plate(icon, color, shape=box(-50, -50, 50, 50, 12)):
     """Lit in the middle, darker at its edge."""
-    icon.flat(shape, mix(rgb(color) * 0.42, rgb("2a1238"), 0.35))
+    icon.flat(shape, mix(tint(color) * 0.42, tint("2a1238"), 0.35))
     far = np.hypot(icon.x + 6, icon.y + 10) / 58
     light = np.clip(1 - far, 0, 1) ** 1.1
-    icon._lay(np.where(shape(icon.x, icon.y) < 0, light, 0), mix(rgb(color), rgb("ffe0a8"), 0.25))
+    icon._lay(np.where(shape(icon.x, icon.y) < 0, light, 0), mix(tint(color), tint("ffe0a8"), 0.25))
 
 
 def slash(icon):
@@ -80,7 +81,7 @@ def ring_of_frost(icon):
 def arrow(icon, length=38, tones=white):
     """It flies up."""
     icon.solid(line((0, -length), (0, length), width=7.5), tones, 3.5, edge=1.6)
-    icon.solid(mirrored(polygon((0, length - 18), (14, length - 5), (14, length + 10), (0, length - 3))), red, 5,
+    icon.solid(unfolded(polygon((0, length - 18), (14, length - 5), (14, length + 10), (0, length - 3))), red, 5,
                edge=1.6)
     icon.solid(polygon((0, -length - 16), (16, -length + 10), (0, -length + 3), (-16, -length + 10)), steel, 8,
                edge=1.8)
@@ -158,7 +159,7 @@ def ram(icon):
 def skull(icon, tones=bone):
     icon.solid(blob((0, -40), (26, -33), (36, -8), (30, 12), (18, 18), (17, 38), (0, 41), (-17, 38), (-18, 18),
                     (-30, 12), (-36, -8), (-26, -33)), tones, 15)
-    icon.flat(mirrored(ellipse(14, -4, 9.5, 11)), "2a1238")
+    icon.flat(unfolded(ellipse(14, -4, 9.5, 11)), "2a1238")
     icon.flat(polygon((0, 7), (5, 17), (-5, 17)), "2a1238")
     icon.flat(both(*[line((x, 27), (x, 38), width=2.4) for x in (-8, 0, 8)]), "2a1238", 0.8)
 

@@ -5,7 +5,7 @@ Shapes stand on y = 0 with their front to the south. What comes in a row is two 
 """
 from functools import partial
 
-from shapes import ball, rgb
+from solids.shapes import ball, rgb
 from standing import camp, crypt, fields, houses, lanterns, plants, quarry, things, town
 
 cold = crypt.slab * 0.86

@@ -1,7 +1,7 @@
 """What bandits and wanderers have put up in the fields."""
 import numpy as np
 
-from shapes import ball, box, facing, grid, join, rgb, tube
+from solids.shapes import ball, box, facing, grid, join, rgb, tube
 from standing.things import stone, wood, wood_dark
 
 

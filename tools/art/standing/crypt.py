@@ -2,7 +2,7 @@
 import numpy as np
 
 from creatures.weapons import sword
-from shapes import Shape, ball, box, cut_long_edges, join, rgb, tube, turn, unit
+from solids.shapes import Shape, ball, box, cut_long_edges, join, rgb, tube, turn, unit
 from standing.things import iron, to_camera
 
 slab, slab_dark = rgb("7482a0"), rgb("4f5a7c")

@@ -1,7 +1,7 @@
 """What stands in the Amber Fields."""
 import numpy as np
 
-from shapes import ball, box, cut_long_edges, join, rgb, tube, turn
+from solids.shapes import ball, box, cut_long_edges, join, rgb, tube, turn
 from standing.things import wood, wood_dark
 
 

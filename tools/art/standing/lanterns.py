@@ -1,7 +1,7 @@
 """What stands in the painted places at the water: paper lanterns, boats, quays. Their camera looks north."""
 import numpy as np
 
-from shapes import ball, box, cut_long_edges, facing, grid, join, mix, rgb, smooth, tube, turn
+from solids.shapes import ball, box, cut_long_edges, facing, grid, join, mix, rgb, smooth, tube, turn
 from standing import houses
 from standing.things import cloth, wood, wood_dark
 

@@ -1,7 +1,7 @@
 """What stands in the old quarry, where the stones of the crypt were cut and people who know what they did now cut more."""
 import numpy as np
 
-from shapes import ball, box, cut_long_edges, join, mix, rgb, tube
+from solids.shapes import ball, box, cut_long_edges, join, mix, rgb, tube
 from standing.things import iron, stone, wood, wood_dark
 
 rope = rgb("d8bf94")

@@ -1,7 +1,7 @@
 """What stands in Stonehaven: its guild house, and what a market needs."""
 import numpy as np
 
-from shapes import ball, box, cut_long_edges, join, rgb, tube, turn
+from solids.shapes import ball, box, cut_long_edges, join, rgb, tube, turn
 from standing import houses
 from standing.things import iron, wood, wood_dark
 

@@ -8,7 +8,7 @@
 namespace client {
 
 enum class ActionIcon_Type;
-class XUserItem;
+struct XUserItem;
 
 namespace ask {
 

@@ -51,6 +51,7 @@ ui.palette = {
         { color = ui.color.ink, pictures = { "button_gold", "button_gold_pressed", "green-btn-1", "button4", "yellow_btn_1" } },
         { color = ui.color.text, pictures = { "button_dark", "button_dark_pressed" } },
         { color = ui.color.off, pictures = { "button_off", "gray_btn_4", "button3_gray" } },
+        { color = "FFFFFF", pictures = { "TitleSelec" } }, { color = ui.color.soft, pictures = { "TitleNormal" } },
     },
 }
 
@@ -118,6 +119,7 @@ function ui.text(name, settings)
             effect = settings.effect or "None", effectColor = settings.effectColor or "140C0ACC",
             effectDistance = settings.effectDistance or { 1, 1 }, markup = settings.markup,
             maxLines = settings.maxLines or settings.height and settings.height < 2 * (settings.size or 22) and 1 or 0,
+            gradientBottom = settings.gradientBottom,
         },
     }, settings))
 end

@@ -21,6 +21,7 @@ end
 local function pageButton(name)
     return object(name .. "-btn") {
         Sprite { atlas = ui.atlas, picture = "TitleNormal", width = 168, height = 64, depth = 2, keepColliderFitted = true },
+        ReadableLetters {},
         ui.text("Label", { text = "", size = 24, width = 152, height = 48, depth = 3, maxLines = 1 }),
     }
 end
@@ -77,7 +78,7 @@ return object "SettingUI" {
                 win.section("Sprite1", left, 92, width), win.section("Sprite2", left, 276, width),
                 win.section("Sprite3", left, 396, width),
             },
-            win.text("OwnRate", left + width / 2, 136, width / 2, 56, "", { size = 20, color = ui.color.soft }),
+            win.text("OwnRate", left + width / 2 + 20, 136, width / 2 - 20, 56, "", { size = 20, color = ui.color.soft }),
             win.frame("Line", left, 612, width, 2, "plain", { color = ui.color.line }),
             account("chooserole-btn", 0), account("chooseserver-btn", 1), account("reAcount-btn", 2),
             account("reset-btn", 3), account("quit-btn", 4),

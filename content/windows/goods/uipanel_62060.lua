@@ -5,7 +5,8 @@ local ui = win.ui
 
 local function card(name, x, y, width, height, words, parts)
     table.insert(parts, 1, ui.frame("Frame", win.place(x, y, width, height, { picture = "panel", depth = 0 })))
-    table.insert(parts, 2, win.heading("Heading", x + 20, y + 16, width - 40, words))
+    table.insert(parts, 2, win.heading("Heading", x + 20, y + 8, width - 40, words))
+    table.insert(parts, HangsAt { side = "Top" })
     return object(name)(parts)
 end
 
@@ -22,8 +23,8 @@ return object "Goods" {
     win.sign("Close", 1196, 16, "close"),
     card("Goals", 24, 96, 840, 400, "Goals, each in another state", {
         object "Rows" {
-            things.goal("1", { x = 444 - 640, y = 360 - 200 }), things.goal("2", { x = 444 - 640, y = 360 - 316 }),
-            things.goal("3", { x = 444 - 640, y = 360 - 432 }),
+            things.goal("1", { x = 444 - 640, y = 360 - 202 }), things.goal("2", { x = 444 - 640, y = 360 - 318 }),
+            things.goal("3", { x = 444 - 640, y = 360 - 434 }),
         },
         things.slot("Slot", { active = false }),
     }),

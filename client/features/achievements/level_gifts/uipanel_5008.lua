@@ -17,8 +17,9 @@ return object "LevelUpPageUI" {
     win.shade("Ground", -6),
     win.frame("Frame", 186, 46, 908, 628, "window", { depth = -5 }),
     object "Background" {
+        win.frame("Field", 230, 145, 172, 474, "field", { depth = -2 }),
         object "Texture" {
-            position = { -324, -22 }, HangsAt { side = "Top" }, TextureWidget { width = 168, height = 470, depth = -1 },
+            position = { -324, -22 }, HangsAt {}, TextureWidget { width = 168, height = 470, depth = -1 },
         },
         win.text("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
     },

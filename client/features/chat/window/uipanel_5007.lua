@@ -288,7 +288,7 @@ local lock = object "LockBtn" {
 
 return object "ChatWindow" {
     ui.panel "windows",
-    win.frame("Ground", -309, -120, 949, 960, "plain", { color = ui.color.ground .. "F6", depth = -4, touch = true }),
+    win.frame("Ground", -309, -120, 949, 960, "plain", { color = ui.color.ground, depth = -4, touch = true }),
     win.frame("Edge", 638, -120, 3, 960, "plain", { color = accent, depth = -3 }),
     object "Background" { win.text("Label", 24, 16, 150, 48, "", { size = 32, color = accent }) },
     lock, win.sign("SettingBtn", 500, 12, "gear"), win.sign("Close", 568, 12, "close"),

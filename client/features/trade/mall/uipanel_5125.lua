@@ -14,7 +14,10 @@ local stepX, stepY = 362, 116
 local function choice(x, y, width, height, picture, settings)
     settings = win.place(x, y, width, height, settings)
     settings.picture, settings.depth, settings.touch = picture, 2, true
-    settings[#settings + 1] = ui.text("Name", { text = "", size = 24, width = width - 12, height = height - 12, maxLines = 1 })
+    -- Code shades the letters of the chosen one; they stay white.
+    settings[#settings + 1] = ui.text("Name", {
+        text = "", size = 24, width = width - 12, height = height - 12, maxLines = 1, gradientBottom = "FFFFFF",
+    })
     return ui.frame("Item", settings)
 end
 

@@ -23,6 +23,7 @@ return {
     },
     figure,
     object "viptitleDesp" {
+        HangsAt {},
         win.text("titleAttackLabel", 208, 590, 340, 32, "", { align = "Center", color = ui.color.soft }),
     },
 }

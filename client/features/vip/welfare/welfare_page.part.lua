@@ -17,7 +17,7 @@ local cell = object "vipItem" {
     active = false,
     Sprite { atlas = atlas, picture = "privilege-bg2", kind = "Sliced", width = 60, height = rowHeight, depth = 2 },
     object "selected" { Sprite { atlas = atlas, picture = "check", width = 26, height = 26, depth = 3 } },
-    ui.text("title", { text = "", size = 18, width = 56, height = 42, depth = 4, spacing = { 0, 0 }, maxLines = 2, active = false }),
+    ui.text("title", { text = "", size = 17, width = 56, height = 42, depth = 4, spacing = { 0, 0 }, maxLines = 2, active = false }),
 }
 
 local row = object "scrollItem" {

@@ -49,7 +49,7 @@ pictures |= {f"buff_{number}": (draw,) for number, draw in signs.buffs.items()}
 
 # What players buy for real money.
 pictures |= {"62931": (goods.handful,), "62932": (goods.purse,), "62933": (goods.heap,), "62934": (goods.bowl,),
-             "62935": (goods.box_of_gems,), "62936": (goods.chest_of_gems,), "62937": (goods.gift,),
+             "62935": (goods.box_of_ingots,), "62936": (goods.chest_of_ingots,), "62937": (goods.gift,),
              "62938": (goods.travellers_gift,)}
 
 # Money in purses and prices looks as among things. Code knows it by these names.

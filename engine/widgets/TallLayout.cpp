@@ -48,7 +48,7 @@ struct Space {
         return {y + child.LocalPosition().y * scale, scale * child.LocalScale().y};
     }
     Span Map(float low, float high) const {
-        auto [least, most] = std::minmax(y + low * scale, y + high * scale);
+        auto [least, most] = std::minmax({y + low * scale, y + high * scale});
         return {least, most};
     }
 };

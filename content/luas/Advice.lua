@@ -12,7 +12,7 @@ local function own() return XLogicWorld.Sp().MainPlayer end
 
 local function isBetter(item)
     local things = own().ItemManager
-    return item:isEquipment() and not item:isDiamond() and ItemFunc.GetCanEquip(item) and
+    return item:isEquipment() and not item:isDiamond() and ItemFunc.GetCanEquip(item, false, -1) and
         (not things:GetEquipByType(item.CfgItem.ItemType) or things:CheckIsHigherThanMyEquip(item))
 end
 
@@ -23,7 +23,7 @@ local function find(isMeant)
         local item = own().ItemManager:GetItem(bag, place)
         if item and isMeant(item) then
             local type = item.CfgItem.ItemType
-            if not best[type] or ItemFunc.GetBasicFightPower(item) > ItemFunc.GetBasicFightPower(best[type]) then
+            if not best[type] or ItemFunc.CompareEquipPower(item, best[type]) > 0 then
                 best[type] = item
             end
         end

@@ -88,26 +88,27 @@ const Joins g_joined(when::joined, [](World&, Player& player) {
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { TellQuest(player); });
 
-// The last one may leave something for him alone. All that lies there is in his bag before his client leads him away.
-void GatherUp(World& world, Player& player, const Monster& monster) {
+// The last one may leave something for him alone.
+void LeaveGift(World& world, const Player& player, const Monster& monster, const XCfgQuest& quest) {
     constexpr double hisFor = 600;
-    constexpr float around = 40;
-    const XCfgQuest* quest = CurrentOf(LogOf(player));
-    if (!quest || LogOf(player).count < quest->count())
-        return;
     auto place = static_cast<size_t>(player.Kept().vocation - 1);
-    if (place < quest->find().size())
-        world.LetFall(*world.FindPlace(monster.place), quest->find()[place], monster.position, player.handle, hisFor);
-    world.TakeOwn(player, around);
+    if (place < quest.find().size())
+        world.LetFall(*world.FindPlace(monster.place), quest.find()[place], monster.position, player.handle, hisFor);
 }
 
 const Joins g_kills(when::killed, [](World& world, Player& player, const Monster& monster) {
-    if (!player.watcher)
+    constexpr float around = 40;
+    const XCfgQuest* quest = CurrentOf(LogOf(player));
+    if (!player.watcher || !quest || quest->goal() != slay || quest->goalId() != monster.id)
         return;
     int before = LogOf(player).count;
     Advance(player, slay, monster.id);
+    if (LogOf(player).count < quest->count())
+        return;
     if (LogOf(player).count != before)
-        GatherUp(world, player, monster);
+        LeaveGift(world, player, monster, *quest);
+    // All that lies there is in his bag before his client leads him away, also what his last blows still fell.
+    world.TakeOwn(player, around);
 });
 
 // --- Talking ---

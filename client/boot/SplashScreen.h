@@ -1,4 +1,5 @@
 // The logo of the first scene: it appears, loads the next scene behind itself, and goes when that one is ready.
+// Before that, it halves the textures of weak phones.
 #pragma once
 
 #include <string>

@@ -16,7 +16,7 @@ public:
 
     void SetName(const std::string& name, uint64_t handle, int level) override;
     void SetNameHeight(float height) override;
-    void SetColor(const Color& color) override;
+    void SetColor(const Color& color) override; // of the name behind the bar; what is seen has the template's
     void SetHp(int64_t hp, int64_t maxHp) override;
 
     // For a moment.

@@ -1,5 +1,6 @@
 // Brings the data folder up to date with the resource server at each start, before the game begins. UpdateManager.cpp
-// finds out what is here and what the server has, UpdateDownload.cpp fetches it.
+// finds out what is here and what the server has, UpdateDownload.cpp fetches it, by
+// HttpLoader, which keeps a file only if its digest is right.
 //
 // What lies in the data folder hides what came with the package. So after an update, and after a new package has been
 // installed, every file there must be one that the manifest in force names, with its digest.

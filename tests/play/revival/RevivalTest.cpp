@@ -85,6 +85,24 @@ TEST_F(Revival, WhoIsUpIsToldWhatWouldHelpAndStaysWhereHeIs) {
     EXPECT_TRUE(Shows(EUIPanel::eLevelUpUI));
 }
 
+TEST_F(Revival, ATapPutsOnTheBestOfTheGearThatWaitsInHisBag) {
+    constexpr int padded = 20801, leather = 20811;
+    constexpr uint32_t helmet = 8;
+    Enter("ada");
+    Run("level 10");
+    Give(leather);
+    Give(padded);
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_EQ(WayIn::Box(), "Better gear waits in your bag.");
+    WayIn::ConfirmBox();
+    ASSERT_TRUE(World::Until([] { return Things().GetEquipByType(helmet) != nullptr; }));
+    EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem->Index(), leather);
+    EXPECT_EQ(CountOf(padded), 1);
+}
+
 TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {
     const std::string price = "ReliveUI/revivecost", count = "ReliveUI/relivecount";
     Enter("ada");

@@ -5,6 +5,7 @@
 //     *#HyperlinksSprite=NAME&ATLAS,SECONDS,ADDRESS#*   a voice message
 //
 // A command that holds %%% is a line break. What is no command is shown as it stands.
+// The server writes links: sandbox/systems/chat/Chat.cpp.
 #pragma once
 
 #include <optional>

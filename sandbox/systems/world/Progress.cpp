@@ -1,4 +1,4 @@
-#include "sandbox/systems/items/Progress.h"
+#include "sandbox/systems/world/Progress.h"
 
 #include <map>
 

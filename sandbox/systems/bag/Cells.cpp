@@ -1,4 +1,4 @@
-#include "sandbox/systems/items/Cells.h"
+#include "sandbox/systems/bag/Cells.h"
 
 #include <fmt/format.h>
 

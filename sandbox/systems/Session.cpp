@@ -84,10 +84,6 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_YUANBAO, kept.yuanbao);
         properties.Add(EPD::PROP_ACTOR_COIN, kept.coins);
     }
-    if (changes & Fighter::Cells) {
-        properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, kept.cells);
-        properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, kept.bankCells);
-    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -110,7 +106,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
-    when::toldOfHimself(player, changes, properties);
+    OwnProperties::AddAll(player, changes, properties);
 }
 
 void AddPlayer(Properties& properties, const Player& player) {

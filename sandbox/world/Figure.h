@@ -77,10 +77,7 @@ struct Fighter : Figure {
         Money = 16,
         Might = 32,
         Pace = 64,
-        Looks = 128,
-        Cells = 256,  // of his bag and his bank
-        Points = 512, // of his base attributes
-        Lessons = 1 << 14
+        Looks = 128
     };
 
     bool IsDead() const { return hp <= 0; }

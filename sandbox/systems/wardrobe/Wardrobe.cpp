@@ -219,9 +219,7 @@ void AddPoints(Player& player, int points) {
     player.changes |= Fighter::Looks;
 }
 
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (!(changes & Fighter::Looks))
-        return;
+const OwnProperties g_told(Fighter::Looks, [](const Player& player, Properties& properties) {
     const Wardrobe& wardrobe = WardrobeOf(player);
     properties.Add(EPD::PROP_ACTOR_ALMIRAH_LV, wardrobe.level);
     properties.Add(EPD::PROP_ACTOR_GORGEOUS_DEGREE, wardrobe.points);

@@ -37,6 +37,15 @@ Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
     throw std::invalid_argument("there is no " + name + " in sight");
 }
 
+// Who can be struck; pets only follow.
+Fighter& FindFighter(World& world, Player& player, const Command::Words& words) {
+    Figure& figure = FindInSight(world, player, words);
+    auto* fighter = KindOf(figure.handle) == Kind::Pet ? nullptr : dynamic_cast<Fighter*>(&figure);
+    if (!fighter || fighter->IsDead())
+        throw std::invalid_argument("he can't be struck");
+    return *fighter;
+}
+
 int Count(const Command::Words& words, size_t at) {
     int count = words.size() > at ? ReadNumber<int>(words[at]) : 1;
     if (count < 1 || count > 1000)
@@ -154,10 +163,7 @@ std::string Stun(GameServer& server, const Command::Words& given) {
         throw std::invalid_argument("who, and for how many seconds?");
     words.pop_back();
     World& world = WorldOf(server);
-    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, *LastPlayer(server).player, words));
-    if (!victim)
-        throw std::invalid_argument("he can't be stunned");
-    world.AddBuff(*victim, stunned, seconds);
+    world.AddBuff(FindFighter(world, *LastPlayer(server).player, words), stunned, seconds);
     return "";
 }
 
@@ -195,23 +201,21 @@ std::string Knock(GameServer& server, const Command::Words& given) {
         words.pop_back();
     World& world = WorldOf(server);
     Player& player = *LastPlayer(server).player;
-    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
-    if (!victim || victim->IsDead())
-        throw std::invalid_argument("he can't be struck");
-    Vector2 from = victim->position, way = from - player.position;
+    Fighter& victim = FindFighter(world, player, words);
+    Vector2 from = victim.position, way = from - player.position;
     way = way == Vector2(0) ? Vector2(0, distance) : glm::normalize(way) * distance;
-    way *= world.FindPlace(victim->place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
-    victim->position = from + way;
-    victim->isWalking = false;
-    Session::SendAround(world, *victim,
-                        client::SLogicBeatFly{.handle = victim->handle,
+    way *= world.FindPlace(victim.place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
+    victim.position = from + way;
+    victim.isWalking = false;
+    Session::SendAround(world, victim,
+                        client::SLogicBeatFly{.handle = victim.handle,
                                               .posX = from.x,
                                               .posY = from.y,
-                                              .newPosX = victim->position.x,
-                                              .newPosY = victim->position.y,
+                                              .newPosX = victim.position.x,
+                                              .newPosY = victim.position.y,
                                               .isDeath = isDeadly});
     if (isDeadly)
-        world.Kill(*victim, victim == &player ? nullptr : &player);
+        world.Kill(victim, &victim == &player ? nullptr : &player);
     return "";
 }
 
@@ -265,14 +269,12 @@ std::string Hurt(GameServer& server, const Command::Words& given) {
     words.pop_back();
     World& world = WorldOf(server);
     Player& player = *LastPlayer(server).player;
-    auto* target = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
-    if (!target || target->IsDead())
-        throw std::invalid_argument("he can't be hurt");
+    Fighter& target = FindFighter(world, player, words);
     if (points > 0) {
-        world.Hurt(player, *target, {.damage = points});
+        world.Hurt(player, target, {.damage = points});
     } else {
-        target->hp = std::min(target->hp - points, target->strength.maxHp);
-        target->changes |= Fighter::Hp;
+        target.hp = std::min(target.hp - points, target.strength.maxHp);
+        target.changes |= Fighter::Hp;
     }
     return "";
 }

@@ -13,6 +13,7 @@
 #include "sandbox/systems/activities/Dungeon.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/login/Accounts.h"
+#include "sandbox/systems/mounts/Mounts.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/revival/Revival.h"
 #include "sandbox/systems/wardrobe/Wardrobe.h"
@@ -122,7 +123,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
     properties.Add(EPD::PROP_ACTOR_MOUNT_TITLE, player.Kept().mountTitle);
-    properties.Add(EPD::PROP_ACTOR_RIDE_USE_ID, player.mount);
+    properties.Add(EPD::PROP_ACTOR_RIDE_USE_ID, MountOf(player));
     properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
     properties.Add(EPD::PROP_ACTOR_GUILD_ID, player.Kept().guildId);
 }

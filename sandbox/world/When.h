@@ -53,6 +53,8 @@ inline constinit Moment<World&, Player&> joined;
 // Somebody's client is back after its line broke, and sees the world anew. Whatever else may have changed meanwhile,
 // and clients ask for only when they come into the world, is told again.
 inline constinit Moment<World&, Player&> returned;
+// Somebody leaves the world, and is still there.
+inline constinit Moment<World&, Player&> left;
 // A client plays him from now on, or none does any more: he came or left, or his line broke or was mended. His number,
 // and whether it does.
 inline constinit Moment<GameServer&, uint32_t, bool> cameOrWent;

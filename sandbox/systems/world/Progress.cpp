@@ -1,7 +1,5 @@
 #include "sandbox/systems/world/Progress.h"
 
-#include <map>
-
 #include <fmt/format.h>
 #include <fmt/ranges.h>
 
@@ -16,43 +14,27 @@ using namespace client;
 
 constexpr int32_t plainBar = 1; // a type
 
-struct Underway {
-    explicit Underway(GameServer&) {}
-    struct Work {
-        int number = 0; // by which clients break it off
-        double end = 0; // by the world's clock
-        std::function<void(Session& session)> done;
-    };
-    std::map<uint32_t, Work> works; // by player
-    int lastNumber = 0;
+struct Task {
+    int number = 0;                             // of the latest, by which clients break it off
+    double end = 0;                             // by the world's clock
+    std::function<void(Session& session)> done; // none once it is over
 };
 
-uint32_t NumberOf(const Player& player) {
-    return static_cast<uint32_t>(player.handle);
-}
-
-const EachStep g_step([](GameServer& server) {
-    auto* underway = server.FindPart<Underway>();
-    auto* sessions = server.FindPart<Sessions>();
-    if (!underway || !sessions)
-        return;
-    std::vector<uint32_t> over;
-    for (const auto& [player, work] : underway->works) {
-        if (sessions->world.Time() >= work.end)
-            over.push_back(player);
-    }
-    for (uint32_t player : over) {
-        Underway::Work work = std::move(underway->works.extract(player).mapped());
-        if (Session* session = sessions->Find(player); session && !session->player->IsDead())
-            work.done(*session);
-    }
+const Joins g_ends(when::step, [](World& world) {
+    world.ForPlayed([&](Place&, Player& player) {
+        Task& task = player.Part<Task>();
+        if (!task.done || world.Time() < task.end)
+            return;
+        auto done = std::exchange(task.done, nullptr);
+        if (!player.IsDead())
+            done(*Session::Of(player));
+    });
 });
 
 const Request<CMiscLoadProgressDialogFail> g_brokenOff([](Session& session, const auto& request) {
-    std::map<uint32_t, Underway::Work>& works = session.server.Part<Underway>().works;
-    auto work = works.find(NumberOf(*session.player));
-    if (work != works.end() && work->second.number == request.CallBackMsgID)
-        works.erase(work);
+    Task& task = session.player->Part<Task>();
+    if (task.number == request.CallBackMsgID)
+        task.done = nullptr;
 });
 
 std::string Keep(Session& session, const Command::Words& words) {
@@ -68,11 +50,13 @@ const PlayerCommand g_progress("progress", "[WHO] SECONDS [WORDS]", "have a play
 void BeginProgress(Session& session, int seconds, std::string_view words, std::function<void(Session& session)> done) {
     Player& player = *session.player;
     session.world.Stop(player, player.position); // his client doesn't say that it has stopped
-    auto& underway = session.server.Part<Underway>();
-    int number = ++underway.lastNumber;
-    underway.works[NumberOf(player)] = {number, session.world.Time() + seconds, std::move(done)};
-    session.Send(SMiscSendProgressDialog{
-        .callBackMsgID = number, .delayTime = seconds, .canCancel = 1, .progressType = plainBar, .content = words});
+    Task& task = player.Part<Task>();
+    task = {task.number + 1, session.world.Time() + seconds, std::move(done)};
+    session.Send(SMiscSendProgressDialog{.callBackMsgID = task.number,
+                                         .delayTime = seconds,
+                                         .canCancel = 1,
+                                         .progressType = plainBar,
+                                         .content = words});
 }
 
 } // namespace sandbox

@@ -167,26 +167,32 @@ std::string Stun(GameServer& server, const Command::Words& given) {
     return "";
 }
 
+constexpr int anotherShape = 15; // a SkillClass
+
 void TellShape(const Player& player) {
-    constexpr uint16_t anotherShape = 15; // a SkillClass
     std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;
     for (const client::XCfgSkillBase& row : client::XCfgSkillBaseMgr::SP().Rows()) {
         if (row.SkillClass() == anotherShape)
             skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID())});
     }
     Session::Of(player)->Send(client::SSkillBatchActiveSkills{
-        .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+        .skillClass = anotherShape, .isActive = player.lentSkills.contains(anotherShape), .skillList = skills});
 }
 const Joins g_returned(when::returned, [](World&, Player& player) {
-    if (player.isTransformed)
+    if (player.lentSkills.contains(anotherShape))
         TellShape(player);
 });
 
 std::string Transform(Session& session, const Command::Words& words) {
     constexpr uint32_t guard = 409; // a model
     Player& player = *session.player;
-    player.isTransformed = words.empty() || words[0] != "off";
-    player.model = player.isTransformed ? guard : player.Kept().Model();
+    if (words.empty() || words[0] != "off") {
+        player.model = guard;
+        player.lentSkills.insert(anotherShape);
+    } else {
+        player.model = player.Kept().Model();
+        player.lentSkills.erase(anotherShape);
+    }
     player.changes |= Fighter::Looks;
     TellShape(player);
     return "";
@@ -228,36 +234,6 @@ std::string DropThing(Session& session, const Command::Words& words) {
     constexpr Handle somebodyElse = ~uint32_t{0};
     double seconds = words.size() > 1 ? ReadNumber<double>(words[1]) : 0;
     world.LetFall(*world.FindPlace(player.place), item, player.position, seconds > 0 ? somebodyElse : 0, seconds);
-    return "";
-}
-
-// Before the player, a little off, unless it has to be right where he is.
-std::string Put(Session& session, const Command::Words& words) {
-    Player& player = *session.player;
-    World& world = session.world;
-    Place& place = *world.FindPlace(player.place);
-    const std::string& what = words.empty() ? "" : words[0];
-    constexpr float beside = 2;
-    auto look = [](Figure& figure, std::string_view name, uint32_t model) {
-        figure.name = name;
-        figure.model = model;
-    };
-    if (what == "pet") {
-        player.petId = 1;
-    } else if (what == "trap") {
-        look(world.Put<Trap>(Kind::Trap, place, player.position), "Trap", 61701);
-    } else if (what == "cart") {
-        constexpr double stays = 60;
-        auto& cart = world.Put<Thing>(Kind::Scenery, place, player.position + Vector2(beside, 0));
-        look(cart, "Merchant Cart", 424);
-        cart.leavesAt = world.Time() + (words.size() > 1 ? ReadNumber<double>(words[1]) : stays);
-    } else if (what == "ferryman") {
-        auto& person = world.Put<Figure>(Kind::Person, place, player.position + Vector2(0, beside));
-        person.id = 8;
-        look(person, "Jon", 308);
-    } else {
-        throw std::invalid_argument("a pet, a trap, a cart or the ferryman?");
-    }
     return "";
 }
 
@@ -348,8 +324,6 @@ const PlayerCommand g_transform("transform", "[WHO] [off]",
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
 const PlayerCommand g_drop("drop", "[WHO] ITEM [SECONDS]",
                            "let a thing fall at a player's feet; for so long it isn't his", DropThing);
-const PlayerCommand g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
-                          "have a pet follow a player, or put something beside him", Put);
 const Command g_hurt("hurt", "NAME POINTS", "strike somebody whom the player sees; below 0 it heals", Hurt);
 const PlayerCommand g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);

@@ -186,6 +186,18 @@ TEST_F(PlayTest, ACharacterIsPlayedByOneClientOnly) {
     EXPECT_NE(second.self, 0u);
 }
 
+TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
+    Traveller& ada = SignIn(1);
+    Traveller& bram = SignIn(2);
+    auto isThere = [&] { return bram.FindShown("Ember") != 0; };
+    Tell("put Newcomer 1 pet");
+    EXPECT_TRUE(Until(isThere));
+    ada.Send(client::CLogicLogout{});
+    EXPECT_TRUE(Until([&] { return !isThere(); }, 1));
+    SignIn(1);
+    EXPECT_FALSE(Until(isThere, 1));
+}
+
 TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);

@@ -104,7 +104,7 @@ bool GameServer::Load(std::string_view saved) {
         return false;
     CutAll();
     Step();
-    m_parts.clear(); // they know of players who had something else
+    m_parts.Clear(); // they know of players who had something else
     state = std::move(loaded);
     return true;
 }

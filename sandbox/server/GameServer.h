@@ -3,15 +3,14 @@
 
 #include <cstdint>
 #include <functional>
-#include <map>
 #include <memory>
 #include <span>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 #include "client/core/data/ByteBuffer.h"
 #include "engine/net/TcpListener.h"
+#include "sandbox/server/Parts.h"
 #include "sandbox/server/State.h"
 #include "sandbox/server/Visitor.h"
 
@@ -58,16 +57,12 @@ public:
     // What a game system needs only while the server runs: one of each type, made at the first question.
     template <class T>
     T& Part() {
-        std::shared_ptr<void>& part = m_parts[typeid(T)];
-        if (!part)
-            part = std::make_shared<T>(*this);
-        return *static_cast<T*>(part.get());
+        return m_parts.Of<T>(*this);
     }
     // None when nobody has asked for it yet.
     template <class T>
     T* FindPart() const {
-        auto part = m_parts.find(typeid(T));
-        return part == m_parts.end() ? nullptr : static_cast<T*>(part->second.get());
+        return m_parts.Find<T>();
     }
 
     // Hears every message before it is answered.
@@ -91,7 +86,7 @@ private:
     std::unique_ptr<engine::TcpClient> m_queueFiller;
     std::vector<std::unique_ptr<Visitor>> m_visitors;
     std::vector<std::shared_ptr<client::ByteBuffer>> m_bodies;
-    std::map<std::type_index, std::shared_ptr<void>> m_parts;
+    Parts m_parts;
 };
 
 // What a game system does in each step, once everybody has been answered:

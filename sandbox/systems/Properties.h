@@ -8,6 +8,8 @@
 
 namespace sandbox {
 
+struct Player;
+
 class Properties {
 public:
     // As the kind that the attribute has.
@@ -43,6 +45,28 @@ private:
     }
 
     std::vector<uint8_t> m_bytes;
+};
+
+// Attributes that a client learns of its own player alone, each in the file of the system that keeps them:
+//
+//   const OwnProperties g_told(Fighter::Level, [](const Player& player, Properties& properties) {
+//       properties.Add(EPD::PROP_ACTOR_PROP_POINT, PointsOf(player).Left(player.level));
+//   });
+//   g_told.Tell(player); // some have been spent
+//
+// They are told when he comes, with those changes of his (Fighter::Change), and at once whenever their system says so.
+class OwnProperties {
+public:
+    using Function = void (*)(const Player& player, Properties& properties);
+
+    OwnProperties(uint32_t changes, Function add);
+    void Tell(const Player& player) const;
+
+    static void AddAll(const Player& player, uint32_t changes, Properties& properties);
+
+private:
+    uint32_t m_changes;
+    Function m_add;
 };
 
 } // namespace sandbox

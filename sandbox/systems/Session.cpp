@@ -13,6 +13,7 @@
 #include "sandbox/systems/activities/Dungeon.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/login/Accounts.h"
+#include "sandbox/systems/mounts/Mounts.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/revival/Revival.h"
 #include "sandbox/systems/wardrobe/Wardrobe.h"
@@ -84,10 +85,6 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_YUANBAO, kept.yuanbao);
         properties.Add(EPD::PROP_ACTOR_COIN, kept.coins);
     }
-    if (changes & Fighter::Cells) {
-        properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, kept.cells);
-        properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, kept.bankCells);
-    }
     if (changes & Fighter::Might) {
         const Strength& strength = player.strength;
         auto add = [&](int id, Strength::Span span) {
@@ -110,7 +107,7 @@ void AddOwnChanges(Properties& properties, const Player& player, uint32_t change
         properties.Add(EPD::PROP_ACTOR_BATTLE_POWER, strength.Power());
         properties.Add(EPD::PROP_ACTOR_PHYSICAL_POWER, mostEnergy); // nothing costs any yet
     }
-    when::toldOfHimself(player, changes, properties);
+    OwnProperties::AddAll(player, changes, properties);
 }
 
 void AddPlayer(Properties& properties, const Player& player) {
@@ -126,7 +123,7 @@ void AddPlayer(Properties& properties, const Player& player) {
     properties.Add(EPD::PROP_ACTOR_CURNEWTITLE, player.Kept().title);
     properties.Add(EPD::PROP_ACTOR_TOUXIAN_ID, player.Kept().rank);
     properties.Add(EPD::PROP_ACTOR_MOUNT_TITLE, player.Kept().mountTitle);
-    properties.Add(EPD::PROP_ACTOR_RIDE_USE_ID, player.mount);
+    properties.Add(EPD::PROP_ACTOR_RIDE_USE_ID, MountOf(player));
     properties.Add(EPD::PROP_ACTOR_TEAM_ID, player.team);
     properties.Add(EPD::PROP_ACTOR_GUILD_ID, player.Kept().guildId);
 }

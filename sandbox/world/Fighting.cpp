@@ -26,9 +26,9 @@ namespace {
 constexpr double lateness = 0.15; // seconds by which a client's clock may run ahead
 constexpr float areaRadius = 4;
 constexpr float takesWithin = 3;
-constexpr int commonAttack = 13, ofMounts = 14, anotherShape = 15; // of SkillClass
-constexpr int passive = 0;                                         // a SkillType
-constexpr float leapSpeed = 25;                                    // as clients show it
+constexpr int commonAttack = 13; // a SkillClass
+constexpr int passive = 0;       // a SkillType
+constexpr float leapSpeed = 25;  // as clients show it
 
 constexpr double fightLasts = 5;
 constexpr double deadLie = 4;
@@ -221,9 +221,7 @@ std::optional<int> World::Improve(Player& player, int id) {
 World::Spell World::Prepare(Player& player, int id) const {
     const LearnedSkill* learned = FindSkill(player.Kept(), id);
     const XCfgSkillBase* skill = client::XCfgSkillBaseMgr::SP().GetConfig(id);
-    // What he needn't learn.
-    bool isLent = skill && ((skill->SkillClass() == anotherShape && player.isTransformed) ||
-                            (skill->SkillClass() == ofMounts && player.mount != 0));
+    bool isLent = skill && player.lentSkills.contains(skill->SkillClass());
     const XCfgSkillLevel* level =
         learned || isLent ? XCfgSkillLevelMgr::SP().GetConfig(id, learned ? learned->level : 1) : nullptr;
     if (!skill || !level || skill->SkillType() == passive || player.IsDead() || player.strength.isStunned ||

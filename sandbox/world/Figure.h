@@ -2,12 +2,13 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
+#include <set>
 #include <string>
 #include <unordered_set>
 #include <vector>
 
 #include "engine/objects/Math.h"
+#include "sandbox/server/Parts.h"
 #include "sandbox/world/Character.h"
 #include "sandbox/world/Strength.h"
 
@@ -77,10 +78,7 @@ struct Fighter : Figure {
         Money = 16,
         Might = 32,
         Pace = 64,
-        Looks = 128,
-        Cells = 256,  // of his bag and his bank
-        Points = 512, // of his base attributes
-        Lessons = 1 << 14
+        Looks = 128
     };
 
     bool IsDead() const { return hp <= 0; }
@@ -121,6 +119,11 @@ struct Monster : Fighter {
 
 struct Player : Fighter {
     Character& Kept() const; // stays valid until a saved game is loaded
+    // What a game system keeps for him only while he is in the world: one of each type, made at the first question.
+    template <class T>
+    T& Part() const {
+        return m_parts.Of<T>();
+    }
 
     State* state = nullptr;
     Watcher* watcher = nullptr; // none for bots
@@ -134,16 +137,13 @@ struct Player : Fighter {
     engine::Vector2 firmGround{0};                     // where he last was and one can stand
     uint32_t team = 0;                                 // 0 is none
     Handle leader = 0;                                 // of a bot in a team: he follows him and fights for him
-    int mount = 0;                                     // that he sits on, of the table Mount or Ride; 0 is none
     float slack = 0;                                   // units by which his client may still surprise the server
-    std::map<int, double> drinksAt;                    // when he may take the next medicine of a group
     std::vector<std::pair<int, double>> rests;         // skills, and when they are ready again
-    Handle worksOn = 0;                                // the herb or vein that he gathers or digs
-    double worksSince = 0, worksUntil = 0;
-    bool isTransformed = false;
-    bool isWatching = false; // a story: monsters leave him alone
-    int petId = 0;           // that he keeps; 0 is none
-    Handle pet = 0;
+    std::set<int> lentSkills;                          // SkillClasses that he can cast without learning
+    bool isWatching = false;                           // a story: monsters leave him alone
+
+private:
+    mutable Parts m_parts;
 };
 
 struct Drop : Figure {
@@ -156,14 +156,6 @@ struct Drop : Figure {
 // Scenery, which may stand there for a time only.
 struct Thing : Figure {
     double leavesAt = 0; // 0 stays
-};
-
-struct Trap : Figure {
-    double snapsAt = 0; // again
-};
-
-struct Pet : Fighter {
-    double talksAt = 0;
 };
 
 struct Gate : Figure {

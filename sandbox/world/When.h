@@ -11,7 +11,6 @@ namespace sandbox {
 
 class Bonuses;
 class GameServer;
-class Properties;
 class World;
 struct Monster;
 struct Player;
@@ -54,12 +53,11 @@ inline constinit Moment<World&, Player&> joined;
 // Somebody's client is back after its line broke, and sees the world anew. Whatever else may have changed meanwhile,
 // and clients ask for only when they come into the world, is told again.
 inline constinit Moment<World&, Player&> returned;
+// Somebody leaves the world, and is still there.
+inline constinit Moment<World&, Player&> left;
 // A client plays him from now on, or none does any more: he came or left, or his line broke or was mended. His number,
 // and whether it does.
 inline constinit Moment<GameServer&, uint32_t, bool> cameOrWent;
-// A client is told what nobody else knows of its player. Each system adds its attributes, if the changes
-// (Fighter::Change) concern them.
-inline constinit Moment<const Player&, uint32_t, Properties&> toldOfHimself;
 
 } // namespace when
 

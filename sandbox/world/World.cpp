@@ -275,8 +275,7 @@ void World::Part(Place& place, Player& player) {
 
 void World::Leave(Player& player) {
     Keep(player);
-    if (Figure* pet = Find(player.pet))
-        pet->isGone = true;
+    when::left(*this, player);
     Place& place = *m_places.at(player.place);
     Part(place, player);
     m_figures.erase(player.handle);

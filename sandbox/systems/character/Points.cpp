@@ -55,9 +55,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
     add(row->QuickType(), row->QuickValue(), spent.agility);
 });
 
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (!(changes & (Fighter::Points | Fighter::Level)))
-        return;
+const OwnProperties g_told(Fighter::Level, [](const Player& player, Properties& properties) {
     const SpentPoints& points = PointsOf(player);
     properties.Add(EPD::PROP_ACTOR_PHYSIC, points.physique);
     properties.Add(EPD::PROP_ACTOR_BRAIN, points.wisdom);
@@ -78,7 +76,7 @@ const Request<CScriptMiscSystemSetBaseProp> g_spend([](Session& session, const C
     points.spirit += request.sprit;
     points.agility += request.quick;
     Count(player, Deed::PointsSpent, static_cast<int>(wanted));
-    player.changes |= Fighter::Points;
+    g_told.Tell(player);
     session.world.Recount(player);
 });
 
@@ -97,7 +95,7 @@ std::string Points(Session& session, const Command::Words& words) {
     Player& player = *session.player;
     SpentPoints& points = PointsOf(player);
     points.more = ReadNumber<uint16_t>(words, 0) + points.Spent() - (player.level - 1);
-    player.changes |= Fighter::Points;
+    g_told.Tell(player);
     return "";
 }
 
@@ -107,7 +105,7 @@ const PlayerCommand g_points("points", "[WHO] COUNT", "let a player have so many
 
 void GivePoints(Player& player, int count) {
     PointsOf(player).more += count;
-    player.changes |= Fighter::Points;
+    g_told.Tell(player);
 }
 
 } // namespace sandbox

@@ -64,9 +64,7 @@ const Joins g_strength(when::strong, [](const Player& player, Bonuses& bonuses) 
               [&](const XCfgAttrID& row, float value) { bonuses.Add(static_cast<size_t>(row.AttrID()), value); });
 });
 
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (!(changes & Fighter::Might))
-        return;
+const OwnProperties g_told(Fighter::Might, [](const Player& player, Properties& properties) {
     float power = 0;
     ForWashed(player, [&](const XCfgAttrID& row, float value) {
         const float worth[] = {row.Valuation1(), row.Valuation2(), row.Valuation3()};

@@ -32,6 +32,10 @@ DESCRIBE(Stable) {
     FIELD(power);
 }
 
+struct Saddle {
+    int mount = 0; // that he sits on
+};
+
 Stable& StableOf(const Player& player) {
     return player.state->Of<Stable>(player.id);
 }
@@ -48,26 +52,30 @@ void TellPower(const Player& player) {
 }
 
 // He fights with the skills of his mount, or with his own again.
-void TellSkills(const Player& player, int mount, bool isActive) {
+void LendSkills(Player& player, int mount, bool isActive) {
     const XCfgMount* row = mount < firstRide ? XCfgMountMgr::SP().GetConfig(mount) : nullptr;
-    Session* session = Session::Of(player);
-    if (!row || !session)
+    if (!row)
         return;
+    if (isActive)
+        player.lentSkills.insert(skillsOfMounts);
+    else
+        player.lentSkills.erase(skillsOfMounts);
     std::vector<SSkillBatchActiveSkills::skillList_t> skills;
     for (uint16_t skill : row->SkillID())
         skills.push_back({.skillID = skill});
-    session->Send(SSkillBatchActiveSkills{.skillClass = skillsOfMounts, .isActive = isActive, .skillList = skills});
+    Session::Of(player)->Send(
+        SSkillBatchActiveSkills{.skillClass = skillsOfMounts, .isActive = isActive, .skillList = skills});
 }
 
 // 0 gets him off.
 void SitOn(World& world, Player& player, int mount) {
-    int before = std::exchange(player.mount, mount);
+    int before = std::exchange(player.Part<Saddle>().mount, mount);
     if (before == mount)
         return;
     player.changes |= Fighter::Looks;
     world.Recount(player); // he is faster up there
-    TellSkills(player, before, false);
-    TellSkills(player, mount, true);
+    LendSkills(player, before, false);
+    LendSkills(player, mount, true);
     TellPower(player);
     if (mount != 0)
         Count(player, Deed::Ride);
@@ -82,7 +90,7 @@ const XCfgMount* RowOf(const Stable& stable) {
 const Request<CMountsSystemcGetMountState> g_call([](Session& session, const CMountsSystemcGetMountState&) {
     Player& player = *session.player;
     const Stable& stable = StableOf(player);
-    if (player.mount != 0)
+    if (MountOf(player) != 0)
         return SitOn(session.world, player, 0);
     const XCfgMount* row = RowOf(stable);
     if (row && stable.power >= row->MountMaxPower() && !player.IsDead())
@@ -93,15 +101,15 @@ const Request<CMountsSystemChangeRideStatus> g_ride([](Session& session, const C
     Player& player = *session.player;
     const std::vector<int>& mounts = StableOf(player).mounts;
     auto ride = std::find_if(mounts.rbegin(), mounts.rend(), [](int mount) { return mount > firstRide; });
-    if (request.IsRide == 0 && player.mount > firstRide)
+    if (request.IsRide == 0 && MountOf(player) > firstRide)
         SitOn(session.world, player, 0);
-    else if (request.IsRide != 0 && player.mount == 0 && ride != mounts.rend() && !player.IsDead())
+    else if (request.IsRide != 0 && MountOf(player) == 0 && ride != mounts.rend() && !player.IsDead())
         SitOn(session.world, player, *ride);
 });
 
 const Joins g_speed(when::strong, [](const Player& player, Bonuses& bonuses) {
     constexpr float faster = 0.5f;
-    if (player.mount != 0)
+    if (MountOf(player) != 0)
         bonuses.Add(tagGameAttributeType::aMoveSpeedPower, faster);
 });
 
@@ -109,7 +117,7 @@ const Joins g_joined(when::joined, [](World&, Player& player) { TellPower(player
 const Joins g_returned(when::returned, [](World&, Player& player) {
     TellPower(player);
     if (const Stable& stable = StableOf(player); !stable.mounts.empty())
-        TellSkills(player, stable.mounts.back(), player.mount != 0);
+        LendSkills(player, stable.mounts.back(), player.lentSkills.contains(skillsOfMounts));
 });
 
 // Clients count their power in the same way.
@@ -121,7 +129,7 @@ const Joins g_power(when::step, [](World& world) {
         const XCfgMount* row = RowOf(stable);
         if (!row)
             return;
-        bool isMounted = player.mount != 0 && player.mount < firstRide;
+        bool isMounted = player.lentSkills.contains(skillsOfMounts);
         stable.power = isMounted ? std::max(stable.power - row->CostPower(), 0)
                                  : std::min(stable.power + row->AddPower(), row->MountMaxPower());
         if (player.IsDead() || (isMounted && stable.power == 0))
@@ -139,6 +147,10 @@ std::string Give(Session& session, const Command::Words& words) {
 const PlayerCommand g_mount("mount", "[WHO] NUMBER", "give a player a mount, rested; it comes when he calls", Give);
 
 } // namespace
+
+int MountOf(const Player& player) {
+    return player.Part<Saddle>().mount;
+}
 
 bool GiveMount(Player& player, int mount) {
     const XCfgMount* power = XCfgMountMgr::SP().GetConfig(PowerRow(mount));

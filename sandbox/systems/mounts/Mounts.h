@@ -6,6 +6,8 @@
 
 namespace sandbox {
 
+// That he sits on, of the table Mount or Ride; 0 is none.
+int MountOf(const Player& player);
 // It is his from now on; the last one given comes when he calls. False when there is no such mount.
 bool GiveMount(Player& player, int mount);
 

@@ -155,7 +155,7 @@ bool HasBegun(const Session& session, Deed wanted) {
     case Deed::Strengthening:
         return TimesDone(player, wanted) > 0;
     case Deed::Ride:
-        return player.mount != 0;
+        return MountOf(player) != 0;
     case Deed::TeamOfThree:
         return session.server.Part<Teams>().SizeOf(player) >= three;
     default:

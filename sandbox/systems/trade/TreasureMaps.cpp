@@ -2,7 +2,7 @@
 
 #include "protocol/Misc.h"
 #include "sandbox/systems/items/Belongings.h"
-#include "sandbox/systems/items/Progress.h"
+#include "sandbox/systems/world/Progress.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgRefreshArea.h"
 

@@ -21,25 +21,24 @@ DESCRIBE(Lessons) {
     FIELD(had);
 }
 
+const OwnProperties g_told(0, [](const Player& player, Properties& properties) {
+    properties.AddLong(EPD::PROP_ACTOR_GUIDE_FLAG, player.state->Of<Lessons>(player.id).had);
+});
+
 const Request<CMisc2UpdateGuideFlag> g_had([](Session& session, const CMisc2UpdateGuideFlag& request) {
     constexpr int groups = 64;
     if (request.groupId < 1 || request.groupId >= groups)
         return;
     Player& player = *session.player;
     player.state->Of<Lessons>(player.id).had |= int64_t{1} << request.groupId;
-    player.changes |= Fighter::Lessons;
-});
-
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (changes & Fighter::Lessons)
-        properties.AddLong(EPD::PROP_ACTOR_GUIDE_FLAG, player.state->Of<Lessons>(player.id).had);
+    g_told.Tell(player);
 });
 
 } // namespace
 
 void SetLessons(Player& player, bool hadAll) {
     player.state->Of<Lessons>(player.id).had = hadAll ? ~int64_t{0} : 0;
-    player.watcher->Changes(player, Fighter::Lessons); // at once: what his client hears next depends on it
+    g_told.Tell(player);
 }
 
 } // namespace sandbox

@@ -188,9 +188,7 @@ const Joins g_ends(when::step, [](World& world) {
     });
 });
 
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (!(changes & Fighter::Looks))
-        return;
+const OwnProperties g_told(Fighter::Looks, [](const Player& player, Properties& properties) {
     const Membership& membership = MembershipOf(player);
     properties.Add(EPD::PROP_ACTOR_VIP_EXPIRETIME, membership.endsAt == 0 ? 0 : TimeForClients(membership.endsAt));
     properties.Add(EPD::PROP_ACTOR_VIP_POINT, membership.points);

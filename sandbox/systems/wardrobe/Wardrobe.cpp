@@ -39,7 +39,6 @@ struct Wardrobe {
     std::vector<Look> looks;
     bool isShown = true;
     int level = 0, points = 0;
-    std::vector<int> offered; // things that his client knows he can store; not kept
 
     static void Describe(engine::ClassBuilder<Wardrobe>& self);
 };
@@ -110,6 +109,10 @@ std::vector<int> Storable(Player& player) {
     return items;
 }
 
+struct Offered {
+    std::vector<int> items; // that he can store, as his client knows
+};
+
 void SendLists(Session& session) {
     using Answer = SAlmirahSystemInitDressesDataResp;
     Player& player = *session.player;
@@ -137,8 +140,7 @@ void SendLists(Session& session) {
         else
             add(secondWeapons);
     }
-    wardrobe.offered = Storable(player);
-    for (int item : wardrobe.offered)
+    for (int item : player.Part<Offered>().items = Storable(player))
         storable.push_back({.nItemId = static_cast<uint32_t>(item), .nCount = 1});
     session.Send(Answer{
         .consumeArray = clothes, .weaponArray = weapons, .secondweaponArray = secondWeapons, .FashionList = storable});
@@ -155,7 +157,7 @@ const Joins g_changes(when::step, [](World& world) {
             std::erase_if(wardrobe.looks, [now](const Look& look) { return look.endsAt != 0 && look.endsAt <= now; });
         if (ended > 0)
             player.changes |= Fighter::Looks;
-        if (ended > 0 || Storable(player) != wardrobe.offered)
+        if (ended > 0 || Storable(player) != player.Part<Offered>().items)
             SendLists(*Session::Of(player));
     });
 });
@@ -219,9 +221,7 @@ void AddPoints(Player& player, int points) {
     player.changes |= Fighter::Looks;
 }
 
-const Joins g_told(when::toldOfHimself, [](const Player& player, uint32_t changes, Properties& properties) {
-    if (!(changes & Fighter::Looks))
-        return;
+const OwnProperties g_told(Fighter::Looks, [](const Player& player, Properties& properties) {
     const Wardrobe& wardrobe = WardrobeOf(player);
     properties.Add(EPD::PROP_ACTOR_ALMIRAH_LV, wardrobe.level);
     properties.Add(EPD::PROP_ACTOR_GORGEOUS_DEGREE, wardrobe.points);
@@ -272,7 +272,8 @@ Outfit OutfitOf(const Player& player) {
         if (row && row->ItemType() == ItemType::itSwing)
             outfit.wings = row->ModelId();
     }
-    if (!player.watcher || player.isTransformed || !WardrobeOf(player).isShown)
+    bool isTransformed = player.model != player.Kept().Model();
+    if (!player.watcher || isTransformed || !WardrobeOf(player).isShown)
         return outfit;
     for (const Look& look : WardrobeOf(player).looks) {
         const XCfgAlmirah* row = look.isWorn ? look.Row() : nullptr;

@@ -16,8 +16,13 @@ constexpr uint8_t gatheringTakes = 3, diggingTakes = 5; // seconds
 // What no table tells: monster, and the item that comes of it.
 constexpr std::pair<int, int> yields[] = {{201, 41010}, {202, 41011}};
 
-void End(const World& world, Player& player, bool isDone) {
-    Handle target = std::exchange(player.worksOn, 0);
+struct Work {
+    Handle target = 0; // the herb or vein; 0 is none
+    double since = 0, until = 0;
+};
+
+void End(const World& world, const Player& player, bool isDone) {
+    Handle target = std::exchange(player.Part<Work>().target, 0);
     if (KindOf(target) == Kind::Mine)
         Session::SendAround(world, player, SSkillEndDig{.handle = player.handle});
     else
@@ -26,17 +31,16 @@ void End(const World& world, Player& player, bool isDone) {
 }
 
 void Begin(Session& session, Handle handle, Kind kind) {
-    Player& player = *session.player;
+    const Player& player = *session.player;
+    Work& work = player.Part<Work>();
     const auto* target = session.world.Find<Monster>(handle);
     if (KindOf(handle) != kind || !target || target->place != player.place || player.IsDead() ||
-        player.worksOn == handle || glm::length(target->position - player.position) > reach + World::strikeTolerance)
+        work.target == handle || glm::length(target->position - player.position) > reach + World::strikeTolerance)
         return;
-    if (player.worksOn)
+    if (work.target)
         End(session.world, player, false);
     uint8_t seconds = kind == Kind::Mine ? diggingTakes : gatheringTakes;
-    player.worksOn = handle;
-    player.worksSince = session.world.Time();
-    player.worksUntil = player.worksSince + seconds;
+    work = {handle, session.world.Time(), session.world.Time() + seconds};
     if (kind == Kind::Mine)
         Session::SendAround(session.world, player,
                             SSkillStartDig{.handle = player.handle, .targetHandle = handle, .second = seconds});
@@ -58,13 +62,14 @@ void Harvest(World& world, Place& place, Player& player, Monster& target) {
 
 const Joins g_work(when::step, [](World& world) {
     world.ForPlayed([&](Place& place, Player& player) {
-        if (!player.worksOn)
+        const Work& work = player.Part<Work>();
+        if (!work.target)
             return;
-        auto* target = world.Find<Monster>(player.worksOn);
+        auto* target = world.Find<Monster>(work.target);
         if (!target || target->place != player.place || player.IsDead() || player.isWalking ||
-            player.lastFight > player.worksSince)
+            player.lastFight > work.since)
             End(world, player, false);
-        else if (world.Time() >= player.worksUntil)
+        else if (world.Time() >= work.until)
             Harvest(world, place, player, *target);
     });
 });
@@ -76,7 +81,7 @@ const Request<CSkillStartDig> g_dig([](Session& session, const CSkillStartDig& r
     Begin(session, request.targetHandle, Kind::Mine);
 });
 const Request<CSkillRequestStopMining> g_stop([](Session& session, const CSkillRequestStopMining&) {
-    if (session.player->worksOn)
+    if (session.player->Part<Work>().target)
         End(session.world, *session.player, false);
 });
 

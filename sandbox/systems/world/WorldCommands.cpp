@@ -37,6 +37,15 @@ Figure& FindInSight(World& world, Player& player, const Command::Words& words) {
     throw std::invalid_argument("there is no " + name + " in sight");
 }
 
+// Who can be struck; pets only follow.
+Fighter& FindFighter(World& world, Player& player, const Command::Words& words) {
+    Figure& figure = FindInSight(world, player, words);
+    auto* fighter = KindOf(figure.handle) == Kind::Pet ? nullptr : dynamic_cast<Fighter*>(&figure);
+    if (!fighter || fighter->IsDead())
+        throw std::invalid_argument("he can't be struck");
+    return *fighter;
+}
+
 int Count(const Command::Words& words, size_t at) {
     int count = words.size() > at ? ReadNumber<int>(words[at]) : 1;
     if (count < 1 || count > 1000)
@@ -154,33 +163,36 @@ std::string Stun(GameServer& server, const Command::Words& given) {
         throw std::invalid_argument("who, and for how many seconds?");
     words.pop_back();
     World& world = WorldOf(server);
-    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, *LastPlayer(server).player, words));
-    if (!victim)
-        throw std::invalid_argument("he can't be stunned");
-    world.AddBuff(*victim, stunned, seconds);
+    world.AddBuff(FindFighter(world, *LastPlayer(server).player, words), stunned, seconds);
     return "";
 }
 
+constexpr int anotherShape = 15; // a SkillClass
+
 void TellShape(const Player& player) {
-    constexpr uint16_t anotherShape = 15; // a SkillClass
     std::vector<client::SSkillBatchActiveSkills::skillList_t> skills;
     for (const client::XCfgSkillBase& row : client::XCfgSkillBaseMgr::SP().Rows()) {
         if (row.SkillClass() == anotherShape)
             skills.push_back({.skillID = static_cast<uint16_t>(row.SkillID())});
     }
     Session::Of(player)->Send(client::SSkillBatchActiveSkills{
-        .skillClass = anotherShape, .isActive = player.isTransformed, .skillList = skills});
+        .skillClass = anotherShape, .isActive = player.lentSkills.contains(anotherShape), .skillList = skills});
 }
 const Joins g_returned(when::returned, [](World&, Player& player) {
-    if (player.isTransformed)
+    if (player.lentSkills.contains(anotherShape))
         TellShape(player);
 });
 
 std::string Transform(Session& session, const Command::Words& words) {
     constexpr uint32_t guard = 409; // a model
     Player& player = *session.player;
-    player.isTransformed = words.empty() || words[0] != "off";
-    player.model = player.isTransformed ? guard : player.Kept().Model();
+    if (words.empty() || words[0] != "off") {
+        player.model = guard;
+        player.lentSkills.insert(anotherShape);
+    } else {
+        player.model = player.Kept().Model();
+        player.lentSkills.erase(anotherShape);
+    }
     player.changes |= Fighter::Looks;
     TellShape(player);
     return "";
@@ -195,23 +207,21 @@ std::string Knock(GameServer& server, const Command::Words& given) {
         words.pop_back();
     World& world = WorldOf(server);
     Player& player = *LastPlayer(server).player;
-    auto* victim = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
-    if (!victim || victim->IsDead())
-        throw std::invalid_argument("he can't be struck");
-    Vector2 from = victim->position, way = from - player.position;
+    Fighter& victim = FindFighter(world, player, words);
+    Vector2 from = victim.position, way = from - player.position;
     way = way == Vector2(0) ? Vector2(0, distance) : glm::normalize(way) * distance;
-    way *= world.FindPlace(victim->place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
-    victim->position = from + way;
-    victim->isWalking = false;
-    Session::SendAround(world, *victim,
-                        client::SLogicBeatFly{.handle = victim->handle,
+    way *= world.FindPlace(victim.place)->grid.FreeShare(from, from + way, client::WalkGrid::ClippedCorner);
+    victim.position = from + way;
+    victim.isWalking = false;
+    Session::SendAround(world, victim,
+                        client::SLogicBeatFly{.handle = victim.handle,
                                               .posX = from.x,
                                               .posY = from.y,
-                                              .newPosX = victim->position.x,
-                                              .newPosY = victim->position.y,
+                                              .newPosX = victim.position.x,
+                                              .newPosY = victim.position.y,
                                               .isDeath = isDeadly});
     if (isDeadly)
-        world.Kill(*victim, victim == &player ? nullptr : &player);
+        world.Kill(victim, &victim == &player ? nullptr : &player);
     return "";
 }
 
@@ -227,36 +237,6 @@ std::string DropThing(Session& session, const Command::Words& words) {
     return "";
 }
 
-// Before the player, a little off, unless it has to be right where he is.
-std::string Put(Session& session, const Command::Words& words) {
-    Player& player = *session.player;
-    World& world = session.world;
-    Place& place = *world.FindPlace(player.place);
-    const std::string& what = words.empty() ? "" : words[0];
-    constexpr float beside = 2;
-    auto look = [](Figure& figure, std::string_view name, uint32_t model) {
-        figure.name = name;
-        figure.model = model;
-    };
-    if (what == "pet") {
-        player.petId = 1;
-    } else if (what == "trap") {
-        look(world.Put<Trap>(Kind::Trap, place, player.position), "Trap", 61701);
-    } else if (what == "cart") {
-        constexpr double stays = 60;
-        auto& cart = world.Put<Thing>(Kind::Scenery, place, player.position + Vector2(beside, 0));
-        look(cart, "Merchant Cart", 424);
-        cart.leavesAt = world.Time() + (words.size() > 1 ? ReadNumber<double>(words[1]) : stays);
-    } else if (what == "ferryman") {
-        auto& person = world.Put<Figure>(Kind::Person, place, player.position + Vector2(0, beside));
-        person.id = 8;
-        look(person, "Jon", 308);
-    } else {
-        throw std::invalid_argument("a pet, a trap, a cart or the ferryman?");
-    }
-    return "";
-}
-
 std::string Hurt(GameServer& server, const Command::Words& given) {
     Command::Words words = given;
     if (words.size() < 2)
@@ -265,14 +245,12 @@ std::string Hurt(GameServer& server, const Command::Words& given) {
     words.pop_back();
     World& world = WorldOf(server);
     Player& player = *LastPlayer(server).player;
-    auto* target = dynamic_cast<Fighter*>(&FindInSight(world, player, words));
-    if (!target || target->IsDead())
-        throw std::invalid_argument("he can't be hurt");
+    Fighter& target = FindFighter(world, player, words);
     if (points > 0) {
-        world.Hurt(player, *target, {.damage = points});
+        world.Hurt(player, target, {.damage = points});
     } else {
-        target->hp = std::min(target->hp - points, target->strength.maxHp);
-        target->changes |= Fighter::Hp;
+        target.hp = std::min(target.hp - points, target.strength.maxHp);
+        target.changes |= Fighter::Hp;
     }
     return "";
 }
@@ -346,8 +324,6 @@ const PlayerCommand g_transform("transform", "[WHO] [off]",
 const Command g_knock("knock", "NAME [deadly]", "throw somebody whom the player sees through the air", Knock);
 const PlayerCommand g_drop("drop", "[WHO] ITEM [SECONDS]",
                            "let a thing fall at a player's feet; for so long it isn't his", DropThing);
-const PlayerCommand g_put("put", "[WHO] pet|trap|cart [SECONDS]|ferryman",
-                          "have a pet follow a player, or put something beside him", Put);
 const Command g_hurt("hurt", "NAME POINTS", "strike somebody whom the player sees; below 0 it heals", Hurt);
 const PlayerCommand g_speed("speed", "[WHO] UNITS", "have a player run so far in a second", Speed);
 const Command g_bots("bots", "COUNT [LEVEL]", "add players who wander and fight", Bots);

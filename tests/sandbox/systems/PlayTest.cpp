@@ -186,6 +186,18 @@ TEST_F(PlayTest, ACharacterIsPlayedByOneClientOnly) {
     EXPECT_NE(second.self, 0u);
 }
 
+TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
+    Traveller& ada = SignIn(1);
+    Traveller& bram = SignIn(2);
+    auto isThere = [&] { return bram.FindShown("Ember") != 0; };
+    Tell("put Newcomer 1 pet");
+    EXPECT_TRUE(Until(isThere));
+    ada.Send(client::CLogicLogout{});
+    EXPECT_TRUE(Until([&] { return !isThere(); }, 1));
+    SignIn(1);
+    EXPECT_FALSE(Until(isThere, 1));
+}
+
 TEST_F(PlayTest, CommandsAreAboutTheLatestOrWhoeverIsNamed) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);
@@ -238,9 +250,12 @@ TEST_F(PlayTest, NoCommandDoesHarm) {
         {"spawn 9999", "no monster 9999"},
         {"spawn 103 1001", "1 to 1000"},
         {"level 0", "1 to 999"},
+        {"put pet", ""},
         {"speed nan", "up to 25"},
         {"bots 3 2000000000", "1 to 999"},
         {"bots 3 999", ""},
+        {"stun Ember 3", "can't be struck"},
+        {"hurt Ember 5", "can't be struck"},
         {"kill", "falls"},
         {"kill", "dead already"},
         {"go 1003", ""},

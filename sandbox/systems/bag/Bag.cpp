@@ -5,8 +5,8 @@
 #include <map>
 
 #include "protocol/Storage.h"
+#include "sandbox/systems/bag/Cells.h"
 #include "sandbox/systems/items/Belongings.h"
-#include "sandbox/systems/items/Cells.h"
 #include "sandbox/systems/vip/Vip.h"
 #include "tables/eMoneyType.h"
 #include "tables/enVipPrivilege.h"

@@ -4,8 +4,8 @@
 #include <algorithm>
 
 #include "protocol/Bag.h"
+#include "sandbox/systems/bag/Cells.h"
 #include "sandbox/systems/items/Belongings.h"
-#include "sandbox/systems/items/Cells.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {

@@ -1,8 +1,10 @@
-#include "sandbox/systems/items/Cells.h"
+#include "sandbox/systems/bag/Cells.h"
 
 #include <fmt/format.h>
 
+#include "core/EPD.h"
 #include "sandbox/systems/items/Belongings.h"
+#include "sandbox/systems/Properties.h"
 #include "tables/XCfgBagEnlarge.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
@@ -18,6 +20,11 @@ int Parameter(int id) {
     const XCfgGameParam* row = XCfgGameParamMgr::SP().GetConfig(id);
     return row ? static_cast<int>(row->Value()) : 0;
 }
+
+const OwnProperties g_told(0, [](const Player& player, Properties& properties) {
+    properties.Add(EPD::PROP_ACTOR_BAG_GRID_COUNT, player.Kept().cells);
+    properties.Add(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, player.Kept().bankCells);
+});
 
 } // namespace
 
@@ -37,7 +44,7 @@ void OpenCells(Session& session, const CellKind& kind, int count) {
             fmt::format("You have {} of {} for that: {}.", session.player->Kept().CountOf(offer->Item()), price, name));
     }
     cells += count;
-    session.player->changes |= Fighter::Cells;
+    g_told.Tell(*session.player);
 }
 
 } // namespace sandbox

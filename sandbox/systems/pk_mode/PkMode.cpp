@@ -1,7 +1,7 @@
 // Whom a player means to fight: his choice, or the only one that a place allows.
-#include "protocol/PK.h"
 #include "core/EPD.h"
 #include "protocol/Logic.h"
+#include "protocol/PK.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/systems/Session.h"
 #include "tables/XCfgPkMode.h"

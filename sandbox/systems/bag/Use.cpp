@@ -1,5 +1,6 @@
 // What the things in the bag do for whoever uses them.
 #include <algorithm>
+#include <map>
 
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
@@ -68,10 +69,14 @@ void Show(Session& session, const Gift& gift, int count) {
     }
 }
 
+struct Medicines {
+    std::map<int, double> readyAt; // again, by their groups
+};
+
 bool Drink(Session& session, const XCfgItem& row) {
     Player& player = *session.player;
     double now = session.world.Time();
-    double& ready = player.drinksAt[row.ColGroup()];
+    double& ready = player.Part<Medicines>().readyAt[row.ColGroup()];
     if (now < ready)
         return false;
     ready = now + row.CDTime() / 1000.0;

@@ -12,7 +12,7 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "engine/widgets/motion/Tweens.h"
 #include "ui/EUIPanel.h"
@@ -102,7 +102,7 @@ void XUTChat::OnChatPanel(bool isShown) {
 
 // The publisher wants to know how far players get.
 void XUTChat::OnLevel(int, Arguments args) {
-    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* attributes = ChangesIn(args);
     if (!attributes || !attributes->Has(EPD::PROP_CREATURE_LEVEL))
         return;
     constexpr int rebirth = 11; // the platform's number

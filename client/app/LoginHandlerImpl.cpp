@@ -7,6 +7,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Places.h"
@@ -50,16 +51,12 @@ const Turn g_stop(ToLogin::LoginHandlerImpl, [] { LoginHandlerImpl::SP().StopAll
 // For the tools that list what nobody hears.
 [[maybe_unused]] const bool g_isNoted = (LoginHandler::NoteOverridden<LoginHandlerImpl>(), true);
 
-void Tell(const std::string& text, const Value& onButton = {}) {
-    SendEvent(EEvent::MessageBoxWithNoCancel, onButton, onButton, text);
-}
-
 void ShowWaiting(bool isShown) {
     SendEvent(isShown ? EEvent::UI_Show : EEvent::UI_Hide, EUIPanel::eReadTip);
 }
 
-Value RestartAccount() {
-    return Callback<void(SceneObject*)>([](SceneObject*) { XLogicWorld::SP().ReStartAccount(); });
+void RestartAccount() {
+    XLogicWorld::SP().ReStartAccount();
 }
 
 XNetworkManager& Network() {
@@ -256,8 +253,7 @@ void LoginHandlerImpl::ConnectErrorCallBack(int evt, Arguments) {
         world.BackLogin();
         world.TellAtLogin(ask::text(connectionLost));
     } else if (m_tryTimes >= automaticTries) {
-        Tell(ask::text(connectionLost),
-             Callback<void(SceneObject*)>([](SceneObject*) { SP().StartConnectCorutine(); }));
+        TellInBox(ask::text(connectionLost), {this, &LoginHandlerImpl::StartConnectCorutine});
     } else {
         StartConnectCorutine();
     }
@@ -274,7 +270,7 @@ void LoginHandlerImpl::SessionCheck(int, Arguments args) {
     if (m_pulseCount >= 3) {
         m_pulseCount = 0;
         ShowWaiting(false);
-        Tell(StringTable::STR_26, RestartAccount());
+        TellInBox(StringTable::STR_26, &RestartAccount);
         return;
     }
     if (NetSession::Instance().IsAlive()) {
@@ -309,7 +305,7 @@ void LoginHandlerImpl::Refuse(const std::string& reason) {
     if (m_login.IsRunning())
         m_refusal = reason;
     else
-        Tell(reason);
+        TellInBox(reason);
 }
 
 void LoginHandlerImpl::HandleRetActors(const SLoginRetActors& message) {
@@ -359,7 +355,7 @@ void LoginHandlerImpl::HandleRetCheckPassword(const SLoginRetCheckPassword& mess
 void LoginHandlerImpl::HandleRetCreateActor(const SLoginRetCreateActor& message) {
     Helper::LogFormat("HandleRetCreateActor, actorId: {0}", message.actorId);
     if (message.errorCode != 0) {
-        Tell(ask::text(characterErrors + message.errorCode));
+        TellInBox(ask::text(characterErrors + message.errorCode));
         ActorID = 0;
     } else {
         ActorID = message.actorId;
@@ -375,7 +371,7 @@ void LoginHandlerImpl::HandleRetCreateActor(const SLoginRetCreateActor& message)
 
 void LoginHandlerImpl::HandleDelActor(const SLoginDelActor& message) {
     if (message.errorCode != 0) {
-        Tell(ask::text(characterErrors + message.errorCode));
+        TellInBox(ask::text(characterErrors + message.errorCode));
         return;
     }
     Helper::LogFormat("HandleDelActor, actorid: {0}", message.actorid);
@@ -416,7 +412,7 @@ void LoginHandlerImpl::HandleLoginRetKey(const SLoginLoginRetKey& message) {
 
 void LoginHandlerImpl::HandleShowMessage(const SLoginShowMessage& message) {
     if (message.msgType == 0 && !message.message.empty())
-        Tell(std::string(message.message), RestartAccount());
+        TellInBox(std::string(message.message), &RestartAccount);
 }
 
 void LoginHandlerImpl::HandlesReconnect(const SLoginsReconnect& message) {
@@ -429,7 +425,7 @@ void LoginHandlerImpl::HandlesReconnect(const SLoginsReconnect& message) {
     if (message.nRet > 2)
         return;
     Helper::Log(message.nRet == 1 ? "-------the player is offline" : "-------reconnect key is invalid");
-    Tell(StringTable::STR_92, RestartAccount());
+    TellInBox(StringTable::STR_92, &RestartAccount);
 }
 
 // --- What the platform is told ---

@@ -2,6 +2,7 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
@@ -105,8 +106,7 @@ void XLogicWorld::ExitGame() {
 }
 
 void XLogicWorld::OnMessageBoxLogout() {
-    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XLogicWorld::QuitDelegate), Value(),
-              ask::text(reallyQuit));
+    AskPlayer(ask::text(reallyQuit), {this, &XLogicWorld::QuitDelegate});
 }
 
 void XLogicWorld::QuitDelegate(SceneObject*) {

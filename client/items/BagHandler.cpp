@@ -1,4 +1,5 @@
 // What the game server says about the things in the player's bag and in his bank.
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Treasure.h"
 #include "client/core/Helper.h"
@@ -142,7 +143,7 @@ const Hear<SBagItemTimeUp> g_expired([](const SBagItemTimeUp& message) {
                 : message.nPos == inBag ? OwnItems().GetItemByGUID(message.Guid)
                                         : nullptr;
     if (const XCfgItem* row = item ? item->CfgItem() : nullptr)
-        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), FormatText(ask::text(expiredText), row->Name()));
+        TellInBox(FormatText(ask::text(expiredText), row->Name()));
 });
 
 const Hear<SMisc2SendGiftInfo> g_giftContents([](const SMisc2SendGiftInfo& message) {

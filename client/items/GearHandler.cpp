@@ -1,5 +1,4 @@
 // What the game server says about what the player wears.
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
@@ -64,7 +63,7 @@ void TellGemRaised(uint8_t result, int text) {
     if (result == 0)
         return;
     SendEvent(EEvent::Strengthen_GemUpgradeResult);
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, text);
 }
 const Hear<SEquipGemUpgradeResp> g_gem([](const auto& message) { TellGemRaised(message.result, gemRaisedText); });
 const Hear<SEquipOneKeyGemUpgradeResp> g_gems([](const auto& message) {

@@ -9,18 +9,12 @@ namespace {
 
 using Item = XItemManager::Item;
 
-const Answers g_itemCountInBag(ask::itemCountInBag, [](uint32_t itemId) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetItemCountByDataID(itemId) : 0;
-});
-const Answers g_itemInBox(ask::itemInBox, [](int box, int slot) {
-    const XItemManager* own = ask::ownItems();
-    return own ? Value(own->GetItem(box, slot)) : Value();
-});
+const Answers g_itemCountInBag(ask::itemCountInBag,
+                               [](uint32_t itemId) { return OwnItems().GetItemCountByDataID(itemId); });
+const Answers g_itemInBox(ask::itemInBox, [](int box, int slot) { return Value(OwnItems().GetItem(box, slot)); });
 const Answers g_wornInstead(ask::wornInstead, [](const Value& value) {
-    const XItemManager* own = ask::ownItems();
     Item item = value.As<Item>();
-    return own && item ? Value(own->GetSameItemInPlayer(*item)) : Value();
+    return item ? Value(OwnItems().GetSameItemInPlayer(*item)) : Value();
 });
 const Answers g_itemFacts(ask::itemFacts, [](const Value& value) {
     Item item = value.As<Item>();

@@ -18,9 +18,11 @@ inline constinit Question<void(const std::shared_ptr<XUserItem>& item, bool isGa
 
 } // namespace ask
 
-// Only in the world.
+// He has nothing before the world is made.
 inline XItemManager& OwnItems() {
-    return *ask::ownItems();
+    static XItemManager nothing;
+    XItemManager* own = ask::ownItems();
+    return own ? *own : nothing;
 }
 
 } // namespace client

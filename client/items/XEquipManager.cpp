@@ -171,16 +171,14 @@ void XEquipManager::PushConvertData(const Value& list) {
 // False when he doesn't wear it.
 template <class Change>
 bool XEquipManager::ChangeWorn(uint64_t guid, Change change) {
-    const XItemManager* own = ask::ownItems();
-    std::shared_ptr<XUserItem> item = own ? own->GetEquipByGUID(guid) : nullptr;
+    std::shared_ptr<XUserItem> item = OwnItems().GetEquipByGUID(guid);
     if (item)
         change(*item);
     return item != nullptr;
 }
 
 void XEquipManager::refreshLeftPanel() {
-    const XItemManager* own = ask::ownItems();
-    for (const auto& item : own ? own->GetEquips() : XItemManager::Items())
+    for (const auto& item : OwnItems().GetEquips())
         SendEvent(EEvent::Item_ItemDataChange, int{XItemManager::Equip}, int{item->ItemIndex}, item);
 }
 
@@ -243,9 +241,8 @@ bool XEquipManager::IsInUnEquipList(uint64_t series) const {
 
 void XEquipManager::UpdateBestPowerEquips() {
     m_own.bestPowers.clear();
-    const XItemManager* own = ask::ownItems();
-    for (uint32_t slot = 0; own && slot <= XItemManager::GetEndIndex(XItemManager::Equip); ++slot) {
-        std::shared_ptr<XUserItem> item = own->GetItem(slot);
+    for (uint32_t slot = 0; slot <= XItemManager::GetEndIndex(XItemManager::Equip); ++slot) {
+        std::shared_ptr<XUserItem> item = OwnItems().GetItem(slot);
         if (!item || !IsForHim(*item))
             continue;
         float& best = m_own.bestPowers[item->CfgItem()->ItemType()];

@@ -252,7 +252,7 @@ void XItemManager::ShowNotice(int textId, const XCfgItem& thing) {
     std::string text = ask::text(textId);
     if (size_t place = text.find("%s"); place != text.npos)
         text.replace(place, 2, thing.Name());
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, text);
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, text);
 }
 
 } // namespace client

@@ -6,7 +6,6 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/XUtil.h"
-#include "core/EPD.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgBuff.h"
 
@@ -90,8 +89,7 @@ bool XItemManager::IsNewItemInPack() const {
     return First(In(Bag), [](const XUserItem& item) { return item.IsNewItem; }) != nullptr;
 }
 bool XItemManager::IsItemExistCheckItemId(int itemID) {
-    const XItemManager* own = ask::ownItems();
-    return own && own->GetItemByID(static_cast<uint32_t>(itemID));
+    return OwnItems().GetItemByID(static_cast<uint32_t>(itemID)) != nullptr;
 }
 
 // --- Worn ---
@@ -115,9 +113,8 @@ Item XItemManager::GetSameItemInPlayer(const XUserItem& item) const {
 
 XItemManager::Items XItemManager::GetStrongEquips() {
     Items worn;
-    const XItemManager* own = ask::ownItems();
     for (int type : strongParts) {
-        if (Item item = own ? own->GetEquipByType(static_cast<uint32_t>(type)) : nullptr)
+        if (Item item = OwnItems().GetEquipByType(static_cast<uint32_t>(type)))
             worn.push_back(item);
     }
     return worn;
@@ -131,10 +128,9 @@ int XItemManager::GetMainPlayerStarCount() {
 }
 
 int XItemManager::GetMeetStrongLevCount(int nStrongLev) const {
-    const XItemManager* own = ask::ownItems();
     return static_cast<int>(std::ranges::count_if(strongParts, [&](int type) {
         int slot = GetEquipPosByType(type);
-        Item item = own && slot >= 0 ? own->GetItem(static_cast<uint32_t>(slot)) : nullptr;
+        Item item = slot >= 0 ? OwnItems().GetItem(static_cast<uint32_t>(slot)) : nullptr;
         return item && item->isBaseEquipment() && item->btStrong >= nStrongLev;
     }));
 }
@@ -176,14 +172,12 @@ float XItemManager::GetBasicFightPowerById(uint16_t itemID, int job) {
 }
 
 bool XItemManager::CheckIsHigherThanMyEquip(const XUserItem& item) const {
-    const XItemManager* own = ask::ownItems();
-    Item worn = own && item.IsVocation() ? own->GetEquipByType(item.CfgItem()->ItemType()) : nullptr;
+    Item worn = item.IsVocation() ? OwnItems().GetEquipByType(item.CfgItem()->ItemType()) : nullptr;
     return worn && GetFightPower(*worn) < GetFightPower(item);
 }
 
 bool XItemManager::IsOfUseToMe(const XUserItem& item) const {
-    const XItemManager* own = ask::ownItems();
-    bool isPlaceFree = own && item.IsVocation() && !own->GetEquipByType(item.CfgItem()->ItemType());
+    bool isPlaceFree = item.IsVocation() && !OwnItems().GetEquipByType(item.CfgItem()->ItemType());
     return isPlaceFree || CheckIsHigherThanMyEquip(item);
 }
 

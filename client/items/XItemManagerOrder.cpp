@@ -136,9 +136,8 @@ bool XItemManager::SwapItem(int srcType, uint16_t srcIndex, int targetType, uint
 }
 
 void XItemManager::CharSwapItem(int srcType, int srcIndex, int targetType, int targetIndex) {
-    const XItemManager* own = ask::ownItems();
-    Item source = own ? own->GetItem(srcType, srcIndex) : nullptr;
-    Item target = own ? own->GetItem(targetType, targetIndex) : nullptr;
+    Item source = OwnItems().GetItem(srcType, srcIndex);
+    Item target = OwnItems().GetItem(targetType, targetIndex);
     if (source && target && source->wItemId == target->wItemId && source->MaxPileCount() > 1)
         BagFunction::SendMergeItem(source->series, target->series);
 }

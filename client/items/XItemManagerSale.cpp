@@ -48,8 +48,7 @@ bool XItemManager::IsSoldByItself(const XUserItem& item) {
 }
 
 void XItemManager::AutoSellBagItem() {
-    if (const XItemManager* own = ask::ownItems())
-        Sell(own->In(Bag), soldByItself, IsSoldByItself);
+    Sell(OwnItems().In(Bag), soldByItself, IsSoldByItself);
 }
 
 // --- What he marks ---

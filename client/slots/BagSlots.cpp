@@ -1,5 +1,6 @@
 #include "client/slots/BagSlots.h"
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Guild.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
@@ -33,8 +34,7 @@ using Item = XBaseActionIcon::Item;
 constexpr uint8_t bankDepot = 1;
 
 Item OwnItem(ActionIcon_Type type, int index) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetItem(static_cast<int>(type), index) : nullptr;
+    return OwnItems().GetItem(static_cast<int>(type), index);
 }
 Item OwnItem(const XBaseActionIcon& slot) {
     return OwnItem(slot.IconType, slot.IconData);
@@ -80,14 +80,13 @@ void OfferCells(const Extension& extension, int index, int size) {
     if (!ware || ware->ID() == 0)
         return;
     if (!XCfgShopItemMgr::SP().GetConfig(static_cast<int>(ware->Value()))) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, "策划加个配制~");
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, "策划加个配制~");
         return;
     }
     auto cells = static_cast<uint8_t>(index + 1 - size);
     int needed = XUtil::GetBagEnlargeNeedItemCount(cells, size, extension.freeCells);
-    Callback<void(SceneObject*)> confirm = [open = extension.open, cells](SceneObject*) { open(cells); };
-    SendEvent(EEvent::MessageBox, confirm, Value(), XStringManager::SP().Format(extension.question, needed, cells),
-              Value());
+    AskPlayer(XStringManager::SP().Format(extension.question, needed, cells),
+              [open = extension.open, cells] { open(cells); });
 }
 
 } // namespace

@@ -57,7 +57,7 @@ bool ItemFunc::ShareItem(const Item& item) {
         return true;
     }
     std::string_view reason = XStringManager::SP().GetString(isOfLevel ? chatBusyText : chatLevelText);
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, FormatText("[ff0000]{0}[-]", reason));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, FormatText("[ff0000]{0}[-]", reason));
     return false;
 }
 
@@ -71,15 +71,13 @@ bool ItemFunc::UnEquipItem(const Item& item) {
 
 bool ItemFunc::StrengthItem(const Item& item) {
     if (!ask::isFunctionOpen(EUIPanel::eStrengthenWindowUI)) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight,
-                        std::string(XStringManager::SP().GetString(forgeClosedText)));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, forgeClosedText);
         return false;
     }
     XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
     bool isForged = !item || !item->isTeShuEquip();
-    const XItemManager* own = ask::ownItems();
     int box = -1, index = -1;
-    if (isForged && item && own && own->GetItemBoxIndex(item->series, box, index)) {
+    if (isForged && item && OwnItems().GetItemBoxIndex(item->series, box, index)) {
         ask::restartForge();
         XStrengthenManager::SP().SetStrongItemInfo(box, index); // the window takes it when it shows
     }
@@ -120,8 +118,8 @@ void ItemFunc::PutItemBack(const Item& item) {
 }
 
 void ItemFunc::SelectItem(const Item& item) {
-    if (XItemManager* own = item ? ask::ownItems() : nullptr)
-        own->ChangeRecalaimSele(item->ItemIndex);
+    if (item)
+        OwnItems().ChangeRecalaimSele(item->ItemIndex);
 }
 
 // --- Things that he doesn't own ---

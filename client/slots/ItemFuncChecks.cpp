@@ -49,7 +49,7 @@ public:
     void Add(int text, int value) { Add(text, m_isTold ? std::to_string(value) : std::string()); }
     void Tell() const {
         if (!m_words.empty())
-            ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, m_words);
+            client::Tell(ENotice_Type::ENoitce_Type_CenterRight, m_words);
     }
 
 private:
@@ -197,17 +197,15 @@ int ItemFunc::CompareEquipPower(const Item& srcItem, const Item& tarItem) {
 }
 
 int ItemFunc::CompareEquip(const Item& srcItem) {
-    const XItemManager* own = ask::ownItems();
-    const XCfgItem* row = srcItem && own && srcItem->isEquipment() ? srcItem->CfgItem() : nullptr;
+    const XCfgItem* row = srcItem && srcItem->isEquipment() ? srcItem->CfgItem() : nullptr;
     if (!row || !IsForHim(*row))
         return 0;
-    Item worn = own->GetEquipByType(row->ItemType());
+    Item worn = OwnItems().GetEquipByType(row->ItemType());
     return worn ? CompareEquipPower(srcItem, worn) : 1;
 }
 
 bool ItemFunc::GetItemCanUpgrade(const Item& item) {
-    const XItemManager* own = ask::ownItems();
-    if (!item || !item->CfgItem() || !own)
+    if (!item || !item->CfgItem())
         return false;
     const XCfgItemUpgrade* upgrade = XCfgItemUpgradeMgr::SP().GetConfig(item->wItemId);
     if (!upgrade) {
@@ -215,9 +213,9 @@ bool ItemFunc::GetItemCanUpgrade(const Item& item) {
         return false;
     }
     // It can't be its own material.
-    bool isInBag = own->GetItemByGUID(item->series) != nullptr;
+    bool isInBag = OwnItems().GetItemByGUID(item->series) != nullptr;
     auto has = [&](uint32_t material, int64_t count) {
-        return own->GetItemCountByDataID(material) >= count + (isInBag && material == item->wItemId);
+        return OwnItems().GetItemCountByDataID(material) >= count + (isInBag && material == item->wItemId);
     };
     uint32_t first = upgrade->MaterialID(), second = upgrade->Material2ID();
     if (first != 0 && !has(first, upgrade->MaterialNum()))

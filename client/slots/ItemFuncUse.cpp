@@ -1,3 +1,4 @@
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
@@ -35,10 +36,6 @@ constexpr int replacesBuffText = 14223;
 constexpr int jadeNotFullText = 3227, jadeLevelText = 3143;
 constexpr int drinkSound = 10711;
 
-void Tell(ENotice_Type place, int text) {
-    ask::showNotice(place, ask::text(text));
-}
-
 bool IsCooling(const XUserItem& item) {
     if (item.CDEndTick <= Frame::Time())
         return false;
@@ -53,9 +50,7 @@ bool Drink(const Item& item, int count) {
 }
 
 void AskToDrink(const Item& item, int count) {
-    Callback<void(SceneObject*)> agrees = [item, count](SceneObject*) { Drink(item, count); };
-    SendEvent(EEvent::MessageBox, agrees, Value(), std::string(XStringManager::SP().GetString(replacesBuffText)),
-              Value(), Value());
+    AskPlayer(ask::text(replacesBuffText), [item, count] { Drink(item, count); });
 }
 
 // --- Things that open a window ---
@@ -107,10 +102,8 @@ void UseJade(const XUserItem& jade, const XCfgItem& row) {
         SendEvent(EEvent::Bag_UseExpJade, jade.series);
 }
 
-const Answers g_useItem(ask::useItem, [](uint32_t itemId) {
-    const XItemManager* own = ask::ownItems();
-    return own && ItemFunc::UseItem(own->GetItemByID(itemId), 1);
-});
+const Answers g_useItem(ask::useItem,
+                        [](uint32_t itemId) { return ItemFunc::UseItem(OwnItems().GetItemByID(itemId), 1); });
 
 } // namespace
 
@@ -125,8 +118,7 @@ bool ItemFunc::UseItem(const Item& item, int nCount) {
     if (row.useNeedYB() >= 1) {
         Item_temp = item;
         nCount_temp = nCount;
-        SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(&ItemFunc::ConfirmUseItem), Value(),
-                  XStringManager::SP().Format(costsYuanbaoText, row.useNeedYB()), Value(), Value());
+        AskPlayer(XStringManager::SP().Format(costsYuanbaoText, row.useNeedYB()), &ConfirmUseItem);
         return false;
     }
 

@@ -76,11 +76,10 @@ void XStrengthenActionIcon::SetIsActionIconOpen(bool isOpen, const std::string& 
 
 void XStrengthenActionIcon::ClickIcon(SceneObject*) {
     if (!IsActionIconOpen)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, Tips);
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, Tips);
     auto box = static_cast<int>(IconType);
     SendEvent(EEvent::Strengthen_ClickGemPageEquip, box, IconData, true);
-    const XItemManager* own = ask::ownItems();
-    if (IconType != ActionIcon_Type::ActionIcon_ComDef && own && own->GetItem(box, IconData))
+    if (IconType != ActionIcon_Type::ActionIcon_ComDef && OwnItems().GetItem(box, IconData))
         SendEvent(EEvent::Strengthen_ClickItem, box, IconData);
 }
 

@@ -321,9 +321,7 @@ void XActionIcon::SetFullBgShow(const XCfgItem& row, const XUserItem& item) {
     if (!isShown || !FullBg)
         return;
     FullBg->SetPictureName(isFull ? "full-bg" : "ing_bg");
-    if (const SceneObject* label = FullBg->Owner().Find("Label"))
-        Write(label->GetComponent<Label>(),
-              std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
+    Write(&FullBg->Owner(), "Label", std::string(XStringManager::SP().GetString(isFull ? fullJade : fillingJade)));
 }
 
 void XActionIcon::SetIsUseDefaultBoardBg(bool isUsed, const std::string& board, const std::string& filledBoard) {

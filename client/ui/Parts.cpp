@@ -12,6 +12,11 @@ void Write(const Ref<Label>& label, const std::string& text) {
         label->SetText(text);
 }
 
+void Write(const Ref<SceneObject>& parent, std::string_view path, const std::string& text) {
+    const SceneObject* part = parent ? parent->Find(path) : nullptr;
+    Write(part ? part->GetComponentBelow<Label>(true) : nullptr, text);
+}
+
 void SetShown(const Ref<SceneObject>& part, bool isShown) {
     if (part)
         part->SetActive(isShown);
@@ -25,6 +30,20 @@ void SetShown(const Ref<Component>& widget, bool isShown) {
 void OnTap(const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& tapped) {
     if (button)
         TouchListener::Of(*button).onClick.Set(tapped);
+}
+
+void OnTap(const Ref<SceneObject>& button, const Callback<void()>& tapped) {
+    OnTap(button, [tapped](SceneObject*) { tapped(); });
+}
+
+void OnTap(const Ref<Component>& widget, const Callback<void(SceneObject*)>& tapped) {
+    if (widget)
+        OnTap(&widget->Owner(), tapped);
+}
+
+void OnTap(const Ref<Component>& widget, const Callback<void()>& tapped) {
+    if (widget)
+        OnTap(&widget->Owner(), tapped);
 }
 
 void SetUsable(const Ref<SceneObject>& button, bool isUsable) {

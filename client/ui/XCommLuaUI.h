@@ -19,11 +19,8 @@ public:
     void OnShowTitle();
 };
 
-class XUTCommLua : public XUICtrlTemplate {
+class XUTCommLua : public Controller<XCommLuaUI> {
     DESCRIBED(XUTCommLua, XUICtrlTemplate)
-
-public:
-    XCommLuaUI* LogicUI() const { return dynamic_cast<XCommLuaUI*>(BaseLogicUI.Get()); }
 };
 
 } // namespace client

@@ -63,4 +63,12 @@ private:
     bool m_showBillboard = false; // it was asked for
 };
 
+// A controller that knows its view: `class XUTRelive : public Controller<XReliveUI>`.
+template <class View>
+class Controller : public XUICtrlTemplate {
+public:
+    // None while there is no view.
+    View* LogicUI() const { return dynamic_cast<View*>(BaseLogicUI.Get()); }
+};
+
 } // namespace client

@@ -6,6 +6,7 @@
 #include "client/items/XItemManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/widgets/PlayerSettings.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XDropItem.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -65,9 +66,7 @@ bool XAutoFightManager::isItemNeed(const XGameObject* entity) const {
     int type = drop->ItemType();
     if (!IsEquipment(type))
         return IsTypeTicked(type);
-    const XItemManager* bag = ask::ownItems();
-    if (!drop->DropItemCfg() || !bag || bag->GetEmptyPosNum(XItemManager::Bag) < 1 ||
-        !IsGoodEnough(drop->QualityLevel()))
+    if (!drop->DropItemCfg() || OwnItems().GetEmptyPosNum(XItemManager::Bag) < 1 || !IsGoodEnough(drop->QualityLevel()))
         return false;
     if (type == FirstOfTwo || type == SecondOfTwo)
         return ask::isSettingTicked(CheckFlag::AutoPickUpTwoItem);
@@ -78,15 +77,14 @@ bool XAutoFightManager::isItemNeed(const XGameObject* entity) const {
 
 bool XAutoFightManager::canPickup(const XGameObject* entity) const {
     auto* drop = dynamic_cast<const XDropItem*>(entity);
-    const XItemManager* bag = ask::ownItems();
-    if (!drop || !bag || !drop->CanPickUp())
+    if (!drop || !drop->CanPickUp())
         return false;
-    if (!bag->IsBagFull())
+    if (!OwnItems().IsBagFull())
         return true;
     const XCfgItem* row = drop->DropItemCfg();
     if (drop->ItemType() == Money && ask::isSettingTicked(CheckFlag::AutoPickUpGold))
         return true;
-    XItemManager::Item pile = row ? bag->GetItemByID(static_cast<uint32_t>(drop->ObjectId)) : nullptr;
+    XItemManager::Item pile = row ? OwnItems().GetItemByID(static_cast<uint32_t>(drop->ObjectId)) : nullptr;
     return pile && pile->btCount < row->PileAmount();
 }
 
@@ -153,7 +151,7 @@ bool XAutoFightManager::GoToDrop(XMainPlayer& player) {
 }
 
 void XAutoFightManager::OnAttributes(int, Arguments args) {
-    const auto* changes = args.empty() ? nullptr : args[0].To<XDynamicAttrMgr*>().value_or(nullptr);
+    const auto* changes = ChangesIn(args);
     if (changes && (changes->Has(EPD::PROP_CREATURE_HP) || changes->Has(EPD::PROP_CREATURE_MP)))
         ask::careForHealth();
 }

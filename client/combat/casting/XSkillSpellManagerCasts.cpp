@@ -118,7 +118,7 @@ bool XSkillSpellManager::IsSkillNotLimit(const XSkill* skill) const {
     if (skill->IsLimit() == SkillUseLimit::NO_LIMIT)
         return skill->IsCoolDown(player->CurrentTick);
     if (!ask::isAutoFighting())
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, "[ff0000]" + ask::text(cantPay));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, "[ff0000]" + ask::text(cantPay));
     return false;
 }
 

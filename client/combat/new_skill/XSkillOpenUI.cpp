@@ -1,11 +1,11 @@
 #include "client/combat/new_skill/XSkillOpenUI.h"
 
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -46,7 +46,7 @@ bool XSkillOpenUI::Init() {
     XUIBaseLogic::Init();
     UITools::SetLabel(&Owner(), "RootWin/bg/Text", newSkill);
     m_start = m_iconSprite->Owner().LocalPosition();
-    TouchListener::Of(*m_bg).onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject*) { OnClickSelf(); }));
+    OnTap(m_bg, {this, &XSkillOpenUI::OnClickSelf});
     return true;
 }
 

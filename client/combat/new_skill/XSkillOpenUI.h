@@ -42,12 +42,10 @@ private:
     bool m_isRunning = false;
 };
 
-class XUTSkillOpen : public XUICtrlTemplate {
+class XUTSkillOpen : public Controller<XSkillOpenUI> {
     DESCRIBED(XUTSkillOpen, XUICtrlTemplate)
 
 public:
-    XSkillOpenUI* LogicUI() const { return dynamic_cast<XSkillOpenUI*>(BaseLogicUI.Get()); }
-
     void Init() override;
     void Breathe() override;
     bool Hide() override;

@@ -169,7 +169,7 @@ void XSkillUI::onPressAttack() {
 void XSkillUI::onPressSkillBtn(int slot) {
     const SkillSlot& pressed = At(slot);
     if (pressed.IsLocked())
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(notLearned));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, notLearned);
     if (pressed.IsLocked() || pressed.IsBanned() || !pressed.Skill())
         return;
     NoteAction();

@@ -3,7 +3,6 @@
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/new_skill/XSkillOpenUI.h"
 #include "client/combat/skill_bar/XAddHpItemManager.h"
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Lessons.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Places.h"
@@ -50,21 +49,21 @@ XUTSkill::XUTSkill() {
 void XUTSkill::onResetSkill(int, Arguments args) {
     const XMainPlayer* player = XMainPlayer::Get();
     if (!args.empty())
-        return getLogicUI()->SetSkillSlot(args[0].To<CharacterSkills::List>().value_or(CharacterSkills::List()));
+        return LogicUI()->SetSkillSlot(args[0].To<CharacterSkills::List>().value_or(CharacterSkills::List()));
     if (!player)
         return;
-    getLogicUI()->SetSkillSlot(player->SkillList);
-    getLogicUI()->SetCommonAttackIcon(""); // the bar may be older than his skills
+    LogicUI()->SetSkillSlot(player->SkillList);
+    LogicUI()->SetCommonAttackIcon(""); // the bar may be older than his skills
 }
 
 void XUTSkill::SetSkillPos(int, Arguments args) {
     if (!args.empty())
-        getLogicUI()->ReSetSkillPos(engine::ParseBool(args[0].ToText()).value_or(false));
+        LogicUI()->ReSetSkillPos(engine::ParseBool(args[0].ToText()).value_or(false));
 }
 
 // A skill that another set hides just now is unlocked when his own come back.
 void XUTSkill::onSkillOpen(int slot) {
-    XSkillUI& bar = *getLogicUI();
+    XSkillUI& bar = *LogicUI();
     const XSkill* skill = slot > 0 ? SkillManager::SP().GetSkill(slot) : nullptr;
     if (!skill || bar.SkillAt(slot) != skill)
         return;
@@ -79,21 +78,21 @@ void XUTSkill::onSkillOpen(int slot) {
 
 void XUTSkill::HangUpArrowStateChange(uint8_t state) {
     if (state == shown)
-        getLogicUI()->SetAutoFightArrowEnable(true);
+        LogicUI()->SetAutoFightArrowEnable(true);
     else if (!XAutoFightManager::SP().IsAutoFight() && ask::dungeonId() != 0)
-        getLogicUI()->SwitchAutoFight();
+        LogicUI()->SwitchAutoFight();
 }
 
 void XUTSkill::DragonCallStateChange(uint8_t state) {
     if (state == shown)
-        getLogicUI()->SetDragonCallArrowEnable(true);
+        LogicUI()->SetDragonCallArrowEnable(true);
 }
 
 void XUTSkill::CancelAutoFight() {
-    getLogicUI()->SetAutoFightArrowEnable(false);
+    LogicUI()->SetAutoFightArrowEnable(false);
     if (XAutoFightManager& fighting = XAutoFightManager::SP(); fighting.IsAutoFight())
         fighting.SetIsAutoFight(false);
-    getLogicUI()->SetAutoFight(false);
+    LogicUI()->SetAutoFight(false);
 }
 
 // --- Target and potion ---
@@ -110,7 +109,7 @@ void XUTSkill::InteChangeTarget() {
 void XUTSkill::OnUseHpMedicine() {
     XAddHpItemManager& potions = XAddHpItemManager::SP();
     const XMainPlayer* player = XMainPlayer::Get();
-    auto tell = [](int text) { ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text)); };
+    auto tell = [](int text) { Tell(ENotice_Type::ENoitce_Type_CenterRight, text); };
     if (ask::itemCountInBag(potions.AddHpItem) < 1)
         return tell(noPotions);
     if (player && player->Hp() == player->MaxHp())

@@ -8,26 +8,26 @@
 
 namespace client {
 
-class XUTSkill : public XUICtrlTemplate {
+class XUTSkill : public Controller<XSkillUI> {
     DESCRIBED(XUTSkill, XUICtrlTemplate)
 
 public:
     XUTSkill();
 
-    XSkillUI* getLogicUI() const { return dynamic_cast<XSkillUI*>(BaseLogicUI.Get()); }
+    XSkillUI* getLogicUI() const { return LogicUI(); } // for scripts
 
 private:
     // A handler that the view takes as it is.
     template <class... P>
     void Hand(int evt, void (XSkillUI::*method)(P...)) {
         RegEventAgent_CheckCreated(evt, Callback<void(int, Arguments)>(this, [this, method](int, Arguments args) {
-                                       Unpacked(getLogicUI(), method)(0, args);
+                                       Unpacked(LogicUI(), method)(0, args);
                                    }));
     }
     void OnUseHpMedicine();
     void InteChangeTarget();
     void onSkillOpen(int slot);
-    void PlayEffect(int slot) { getLogicUI()->showCDEffect(slot, true); }
+    void PlayEffect(int slot) { LogicUI()->showCDEffect(slot, true); }
     void onResetSkill(int, Arguments args);
     void HangUpArrowStateChange(uint8_t state);
     void DragonCallStateChange(uint8_t state);

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "client/core/Question.h"
+#include "client/core/ask/GameText.h"
 
 namespace client {
 
@@ -32,5 +32,13 @@ inline constinit Question<void(ENotice_Type kind, const std::string& text)> show
 // How he can get what he lacks: an AwardType, and the item if it is one. A panel asks.
 inline constinit Question<void(int awardType, int panel, int itemId)> guideToGet{"guideToGet"};
 } // namespace ask
+
+inline void Tell(ENotice_Type place, const std::string& text) {
+    ask::showNotice(place, text);
+}
+// One from the table of texts.
+inline void Tell(ENotice_Type place, int text) {
+    Tell(place, ask::text(text));
+}
 
 } // namespace client

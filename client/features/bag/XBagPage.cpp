@@ -8,9 +8,9 @@
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/slots/BagSlots.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -48,17 +48,12 @@ void XBagPage::OnCreate(SceneObject* root) {
         SceneObject* object = root->Find(tabs[i].path);
         m_tabs[i] = RolePropTopButton(object, 0);
         m_tabs[i].SetLabelText(ask::text(tabs[i].text));
-        if (object)
-            TouchListener::Of(*object).onClick.Set(
-                Callback<void(SceneObject*)>(this, [this, i](SceneObject*) { Choose(tabs[i].type); }));
+        OnTap(object, {this, [this, i] { Choose(tabs[i].type); }});
     }
     Callback<void(SceneObject*)> sell{this, &XBagPage::onSellBtn};
-    if (sellBtn)
-        TouchListener::Of(*sellBtn).onClick.Set(sell);
-    if (tidyBtn)
-        TouchListener::Of(*tidyBtn).onClick.Set({this, &XBagPage::onTidyBtn});
-    if (tunshi)
-        TouchListener::Of(*tunshi).onClick.Set({this, &XBagPage::onTunshi});
+    OnTap(sellBtn, sell);
+    OnTap(tidyBtn, {this, &XBagPage::onTidyBtn});
+    OnTap(tunshi, {this, &XBagPage::onTunshi});
     ask::registerGuideButton(sellButton, sellBtn.Get(), sell);
 
     auto make = [](SceneObject& line, int column) {
@@ -111,8 +106,7 @@ void XBagPage::ScrollToWanted() {
     constexpr int firstBelow = 16; // what comes before is in view
     constexpr float step = 90, above = 170;
     uint32_t wanted = XEquipManager::SP().NeddShowBagItemId;
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item item = wanted != 0 && own ? own->GetItemByID(wanted) : nullptr;
+    XItemManager::Item item = wanted != 0 ? OwnItems().GetItemByID(wanted) : nullptr;
     int number = item ? item->ItemIndex + 1 : 0;
     if (number >= firstBelow)
         m_lines.ScrollTo(static_cast<float>(number / RowCount) * step - above);
@@ -120,19 +114,15 @@ void XBagPage::ScrollToWanted() {
 
 void XBagPage::CollectShown() {
     mTempItemList.clear();
-    const XItemManager* own = ask::ownItems();
-    for (int place = 0; own && XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
-        XItemManager::Item item = own->GetItem(XItemManager::Bag, place);
+    for (int place = 0; XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
+        XItemManager::Item item = OwnItems().GetItem(XItemManager::Bag, place);
         if (item && Passes(*item, m_ChangedType))
             mTempItemList.push_back(place);
     }
 }
 
 void XBagPage::FillCell(XBaseActionIcon& cell, int place) {
-    const XItemManager* own = ask::ownItems();
-    if (!own)
-        return;
-    bool isOpen = place < own->GetFullSpaceCount(XItemManager::Bag);
+    bool isOpen = place < OwnItems().GetFullSpaceCount(XItemManager::Bag);
     if (m_ChangedType != All) {
         if (std::exchange(m_HasChanged, false))
             CollectShown();
@@ -143,7 +133,7 @@ void XBagPage::FillCell(XBaseActionIcon& cell, int place) {
         }
         place = mTempItemList[static_cast<size_t>(place)];
     }
-    XItemManager::Item item = own->GetItem(XItemManager::Bag, place);
+    XItemManager::Item item = OwnItems().GetItem(XItemManager::Bag, place);
     bool isThing = item && item->CfgItem();
     const XActionIcon* icon = cell.GetActionIcon();
     if (!isThing || (icon && icon->GetUserItem() != item))

@@ -1,4 +1,5 @@
-// The player's bag: a scrolling list of slots with filters above, and buttons to put it in order and to sell.
+// The player's bag, the view of XUIBagPage: a scrolling list of slots with filters above, and buttons to put it in
+// order and to sell.
 #pragma once
 
 #include <array>

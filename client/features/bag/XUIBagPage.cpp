@@ -4,6 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 
 namespace client {
@@ -19,7 +20,8 @@ void XUIBagPage::RegisterEvent() {
     Listen({this, &XUIBagPage::OnChange},
            {EEvent::Bag_Update, EEvent::Bag_SetSprite, EEvent::Bag_ForceUpdate, EEvent::Bag_UpdateNum,
             EEvent::Bag_ItemCool, EEvent::Item_ItemDataChange, EEvent::Equip_TakeOn, EEvent::Equip_TakeOff});
-    Listen({this, &XUIBagPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(OfAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT, {&m_view, &XBagPage::refreshCurShow}),
+           {EEvent::Main_PropNumber});
     Listen(Unpacked(this, &XUIBagPage::OnArrange), {EEvent::Bag_Arrange});
     Listen(Unpacked(this, &XUIBagPage::OnFilter), {EEvent::BagShowItem_ChangedType});
     Listen(Unpacked(this, &XUIBagPage::OnStrengthReplaced), {EEvent::ItemStrongValueReplaceTip});
@@ -35,15 +37,8 @@ void XUIBagPage::OnHide() {
     m_view.Hide();
 }
 
-void XUIBagPage::OnProperty(int, Arguments args) {
-    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (attributes && attributes->Has(EPD::PROP_ACTOR_BAG_GRID_COUNT))
-        m_view.refreshCurShow();
-}
-
 void XUIBagPage::OnArrange() {
-    if (XItemManager* own = ask::ownItems())
-        own->doTidyBag(XItemManager::Bag);
+    OwnItems().doTidyBag(XItemManager::Bag);
 }
 
 void XUIBagPage::OnStrengthReplaced() {

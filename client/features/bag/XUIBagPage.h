@@ -1,4 +1,5 @@
-// Tells the bag's page what happens to the player's things while the character window is open.
+// The bag's controller: tells its page, XBagPage, what happens to the player's things while the character window is
+// open.
 #pragma once
 
 #include "client/features/bag/XBagPage.h"
@@ -16,7 +17,6 @@ public:
 
 private:
     void OnChange(int, Arguments) { m_view.refreshCurShow(); }
-    void OnProperty(int, Arguments args);
     void OnArrange();
     void OnFilter() { m_view.ResetScroll(); }
     void OnStrengthReplaced();

@@ -2,10 +2,10 @@
 
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
-#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/character/RolePages.h"
 #include "client/features/character/XUTRoleProp.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/widgets/LeftScrollUI.h"
@@ -48,11 +48,6 @@ constexpr bool Is(int page, RolePageType type) {
     return page == static_cast<int>(type);
 }
 
-void SetText(SceneObject* parent, const char* child, const std::string& text) {
-    if (auto* label = XComponentUtil::FindChildComponent<Label>(parent, child))
-        label->SetText(text);
-}
-
 void ShowTip(SceneObject* tip, bool isShown, BodyBonus (*tell)()) {
     if (!tip)
         return;
@@ -60,8 +55,8 @@ void ShowTip(SceneObject* tip, bool isShown, BodyBonus (*tell)()) {
     if (!isShown)
         return;
     BodyBonus bonus = tell();
-    SetText(tip, "Title", bonus.title);
-    SetText(tip, "Content", bonus.content);
+    Write(tip, "Title", bonus.title);
+    Write(tip, "Content", bonus.content);
 }
 
 // The classes stand differently on the floor.
@@ -80,8 +75,7 @@ float HeightOfReflection() {
 
 bool XRolePropUI::Init() {
     XUIBaseLogic::Init();
-    if (ExitBtn)
-        TouchListener::Of(*ExitBtn).onClick.Set({this, &XRolePropUI::Exit});
+    OnTap(ExitBtn, {this, &XRolePropUI::Exit});
     if (EquipPanelTrans) {
         roleEquip.OnCreate(EquipPanelTrans.Get());
         RoleEquip.OnCreated(&roleEquip);
@@ -92,8 +86,8 @@ bool XRolePropUI::Init() {
         UITools::SetUITexture(Ground.Get(), groundPicture, false);
     if (AchieveBtn)
         AchieveBtn->SetActive(false);
-    SetText(StrengThenBtn.Get(), "Label", ask::text(strengthText));
-    SetText(StarBtn.Get(), "Label", ask::text(starsText));
+    Write(StrengThenBtn, "Label", ask::text(strengthText));
+    Write(StarBtn, "Label", ask::text(starsText));
     if (StrengThenBtn)
         TouchListener::Of(*StrengThenBtn).onPress.Set({this, &XRolePropUI::OnPressStrengthenBtn});
     if (StarBtn)

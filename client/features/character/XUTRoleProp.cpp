@@ -6,6 +6,7 @@
 #include "client/items/XEquipManager.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/AlmirahSystem.h"
 #include "ui/EUIPanel.h"
@@ -196,13 +197,13 @@ void XUTRoleProp::OnModel(int, Arguments args) {
     constexpr int gear[] = {EPD::PROP_ENTITY_MODELID, EPD::PROP_ACTOR_WEAPONAPPEARANCE,
                             EPD::PROP_ACTOR_SECONDWEAPONAPPEARANCE, EPD::PROP_ACTOR_SWINGAPPEARANCE,
                             EPD::PROP_ACTOR_WING_ID_USE};
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (changes && std::ranges::any_of(gear, [changes](int attribute) { return changes->Has(attribute); }))
         SendEvent(EEvent::UpdateAlmarchShow, 0u, 0u, 0u);
 }
 
 void XUTRoleProp::OnProperty(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (!changes)
         return;
     m_changes.UpdataDynAttrs(*changes);

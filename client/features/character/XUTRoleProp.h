@@ -15,7 +15,7 @@
 
 namespace client {
 
-class XUTRoleProp : public XUICtrlTemplate {
+class XUTRoleProp : public Controller<XRolePropUI> {
     DESCRIBED(XUTRoleProp, XUICtrlTemplate)
 
 public:
@@ -37,7 +37,6 @@ public:
     void UpdateUIModel(uint32_t modelId, uint32_t weaponId, uint32_t secondweaponId);
 
 private:
-    XRolePropUI* LogicUI() const { return dynamic_cast<XRolePropUI*>(BaseLogicUI.Get()); }
     // In the order of their numbers.
     template <class Call>
     void ForEachPage(Call&& call) {

@@ -37,7 +37,7 @@ struct Order {
 };
 
 void ShowTip(const std::string& text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, text);
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, text);
 }
 
 bool DoNothing(const Order&) {

@@ -47,7 +47,7 @@ enum SystemPlace {
 };
 
 void ShowTip(const std::string& text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, text);
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, text);
 }
 
 const Turn g_made(WorldMade::XChatManager, [] { XLogicWorld::SP().ChatManager = &XChatManager::SP(); });
@@ -151,21 +151,21 @@ void XChatManager::AddSystemMessage(int npos, const std::string& massage) {
     if (isFor(nFlyTip, nDialog))
         ShowTip(text);
     if (isFor(nScreenCenter))
-        ask::showNotice(ENotice_Type::ENotice_Type_SystemTop, text);
+        Tell(ENotice_Type::ENotice_Type_SystemTop, text);
     if (isFor(nBroadcast, nWarmTip, nGmTip))
-        ask::showNotice(ENotice_Type::ENotice_Type_SystemMid, text);
+        Tell(ENotice_Type::ENotice_Type_SystemMid, text);
     if (isFor(nChatWindow))
         AddContent(ChatType::ciChannelSystem, "", text, 0, 0);
     if (isFor(nTipmsgWindow))
         ShowTip(text);
     if (isFor(nFlyTipEx))
-        ask::showNotice(ENotice_Type::ENoitce_Type_GetResExp, text);
+        Tell(ENotice_Type::ENoitce_Type_GetResExp, text);
     if (isFor(nFlyTipRes))
-        ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, text);
+        Tell(ENotice_Type::ENoitce_Type_GetResMoney, text);
     if (isFor(nAchieveTip))
         ShowTip(text);
     if (isFor(nGMNoticeTip))
-        ask::showNotice(ENotice_Type::ENotice_Type_SystemMid, text);
+        Tell(ENotice_Type::ENotice_Type_SystemMid, text);
     if (isFor(nTeamSystemTip) && IsShowTeamMessage)
         AddContent(ChatType::ciChannelGetTeam, "", text, 0, 0);
 }

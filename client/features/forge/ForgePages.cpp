@@ -8,9 +8,8 @@ namespace client {
 
 XItemManager::Items GearInOrder() {
     XItemManager::Items worn;
-    const XItemManager* own = ask::ownItems();
     for (int type : XUTStrengthenEquipPanel::ItemTypeIndex) {
-        if (auto item = own ? own->GetEquipByType(static_cast<uint32_t>(type)) : nullptr)
+        if (auto item = OwnItems().GetEquipByType(static_cast<uint32_t>(type)))
             worn.push_back(std::move(item));
     }
     return worn;
@@ -23,15 +22,13 @@ XItemManager::Items GearForList() {
 }
 
 XItemManager::Item WornPiece(uint64_t guid) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetEquipByGUID(guid) : nullptr;
+    return OwnItems().GetEquipByGUID(guid);
 }
 
 // --- A page ---
 
 XUTStrengthenPageBase::Item XUTStrengthenPageBase::CurrItem() const {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetItem(CurrItemType, CurrItemIndex) : nullptr;
+    return OwnItems().GetItem(CurrItemType, CurrItemIndex);
 }
 
 void XUTStrengthenPageBase::OnUpdateSeleItem(int BoxType, int nIndex) {
@@ -42,9 +39,8 @@ void XUTStrengthenPageBase::OnUpdateSeleItem(int BoxType, int nIndex) {
 // An entry for each part.
 XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
     Items parts;
-    const XItemManager* own = ask::ownItems();
     for (int type : XUTStrengthenEquipPanel::ItemTypeIndex)
-        parts.push_back(own ? own->GetEquipByType(static_cast<uint32_t>(type)) : nullptr);
+        parts.push_back(OwnItems().GetEquipByType(static_cast<uint32_t>(type)));
     return parts;
 }
 

@@ -2,9 +2,9 @@
 
 #include "client/features/forge/EquipCellLooks.h"
 #include "client/items/OwnThings.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/lists/ScrollView.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -44,9 +44,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
         size_t cell = EquipActionIcon.size();
         auto& slot = EquipActionIcon.emplace_back(std::make_unique<XStrengthenActionIcon>());
         slot->SetUIIcon(m_view->mEquipList[cell]->ActionIcon.Get());
-        TouchListener::Of(*m_view->mEquipList[cell]->Root()).onClick.Set({this, [this, cell](SceneObject*) {
-                                                                              ClickCell(cell);
-                                                                          }});
+        OnTap(m_view->mEquipList[cell]->Root(), {this, [this, cell] { ClickCell(cell); }});
     }
     std::vector<int> missing = MissingParts(m_pageNumber, items);
     size_t next = 0;
@@ -91,8 +89,7 @@ void XUTStrengthenEquipPanel::Fill(size_t cell, const XItemManager::Item& item) 
 }
 
 void XUTStrengthenEquipPanel::SetCellDate(size_t cell, int box, int index) {
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item item = own ? own->GetItem(box, index) : nullptr;
+    XItemManager::Item item = OwnItems().GetItem(box, index);
     if (item && cell < EquipActionIcon.size() && m_view)
         Fill(cell, item);
 }

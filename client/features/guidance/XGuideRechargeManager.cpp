@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/XUTShopSystem.h"
 #include "client/items/ScriptRows.h"
@@ -61,7 +63,7 @@ void XGuideRechargeManager::GuideToGet(int awardType, int panel, int itemId) {
     else if (itemId != 0)
         NameWhatIsMissing(itemId);
     else
-        TellInMiddle(noWayText);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, noWayText);
 }
 
 void XGuideRechargeManager::GuideToGetInBestrong(int awardType, int panel, int itemId) {
@@ -94,7 +96,7 @@ void XGuideRechargeManager::GetMyGuideWay(const XCfgGuideToGet& goal) {
         }
     }
     if (myGuideWayList.empty())
-        TellInMiddle(noWayText);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, noWayText);
 }
 
 // --- The ways to it ---
@@ -120,8 +122,7 @@ void XGuideRechargeManager::ShowGuideTextTip(NotifyType kind) {
 }
 
 void XGuideRechargeManager::GuideToRecharge() {
-    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XGuideRechargeManager::OnToRecharge), Value(),
-              ask::text(chargeText), ask::text(toChargeText));
+    AskPlayer(ask::text(chargeText), {this, &XGuideRechargeManager::OnToRecharge}, ask::text(toChargeText));
 }
 
 void XGuideRechargeManager::OnToRecharge(SceneObject*) {
@@ -141,7 +142,7 @@ void XGuideRechargeManager::OnToGuide(SceneObject* button) {
     if (IsOpen(*way))
         Take(*way);
     else
-        TellInMiddle(closedText);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
 }
 
 void XGuideRechargeManager::Take(const XCfgGuideWay& way) {

@@ -2,12 +2,12 @@
 
 #include "client/core/XEventManager.h"
 #include "client/features/guild/StoreFilters.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
 CheckItem::CheckItem(GuildStoreCheckFlag kind, SceneObject& box) : m_index(kind), m_mark(box.Find("mark")) {
-    TouchListener::Of(box).onClick.Set({this, &CheckItem::OnClickCheck});
+    OnTap(&box, {this, &CheckItem::OnClickCheck});
     SetCheckFlag(m_isCheck);
 }
 

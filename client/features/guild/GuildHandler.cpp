@@ -3,7 +3,6 @@
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/hud/status/XMsgManager.h"
-#include "client/tables/XStringManager.h"
 #include "protocol/Bag.h"
 
 namespace client {
@@ -55,7 +54,7 @@ const Hear<SGuildGetGuildStoreResp> g_storeChanged([](const SGuildGetGuildStoreR
     GuildFunction::GetGuildStoreItemListReq();
 });
 const Hear<SGuildRemoveToBagFail> g_notTaken([](const SGuildRemoveToBagFail&) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(notTakenText)));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, notTakenText);
 });
 const Hear<SGuildDonateEquipResultResp> g_given([](const SGuildDonateEquipResultResp& message) {
     if (message.result > 0)

@@ -1,6 +1,7 @@
 // What the guild does together: activities, the boss, the daily pay and the guild war.
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
@@ -79,8 +80,7 @@ void GuildManager::showMesToPlayer() {
     if (!guild || !isShowGuildBossTip || IsMe(static_cast<uint32_t>(guild->m_leaderID)) ||
         !XSceneManager::SP().isMainScene())
         return;
-    auto mesOk = Callback<void(SceneObject*)>([](SceneObject*) { SendEvent(EEvent::UI_Show, EUIPanel::eGuildBossUI); });
-    SendEvent(EEvent::MessageBox, mesOk, Value(), ask::text(question));
+    AskPlayer(ask::text(question), [] { SendEvent(EEvent::UI_Show, EUIPanel::eGuildBossUI); });
 }
 
 // A challenge that began before the player was there is told now, or as soon as his guild is known.
@@ -95,7 +95,7 @@ void GuildManager::checkShowMesToPlayer(int, Arguments) {
 void GuildManager::SetOffLineTime(int result) {
     constexpr int fetched = 1, fetchedText = 13383;
     if (result == fetched && getOffLineTimeFlag != -1)
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(fetchedText));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, fetchedText);
     getOffLineTimeFlag = result;
     ShowOffLineDot(0, {});
     SendEvent(EEvent::Event_Refresh_After_GetOffTime);

@@ -99,9 +99,8 @@ std::optional<GuildManager::Floor> GuildManager::GivenFloor() {
 void GuildManager::SetGuildList() {
     m_packDataDic.clear();
     std::optional<Floor> floor = GivenFloor();
-    const XItemManager* own = ask::ownItems();
-    for (int place = 0; own && floor && XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
-        Item item = own->GetItem(XItemManager::Bag, place);
+    for (int place = 0; floor && XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
+        Item item = OwnItems().GetItem(XItemManager::Bag, place);
         const XCfgItem* row = item ? item->CfgItem() : nullptr;
         if (row && row->ItemType() >= 1 && row->ItemType() <= lastGear && !item->IsBinding() &&
             row->EquipLevel() >= floor->equipLevel && row->QualityLevel() >= floor->quality)

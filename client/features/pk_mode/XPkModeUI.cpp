@@ -3,16 +3,14 @@
 #include <algorithm>
 #include <optional>
 
-#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/BoxEventPierce.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgPkMode.h"
 
 namespace client {
@@ -51,10 +49,10 @@ void XPkModeUI::AddItem(int mode) {
     item->SetActive(true);
     if (const XCfgPkMode* row = XCfgPkModeMgr::SP().GetConfig(mode)) {
         item->Find("Icon")->GetComponent<Sprite>()->SetPictureName(std::string(row->SpriteName()));
-        item->Find("Content")->GetComponent<Label>()->SetText(std::string(row->Desc()));
-        item->Find("PkName")->GetComponent<Label>()->SetText(std::string(row->Name()));
+        Write(item, "Content", std::string(row->Desc()));
+        Write(item, "PkName", std::string(row->Name()));
     }
-    TouchListener::Of(*item).onClick.Add({this, &XPkModeUI::OnClickPkModeBtn});
+    OnTap(item, {this, &XPkModeUI::OnClickPkModeBtn});
     m_ItemList.push_back({item, mode});
 }
 

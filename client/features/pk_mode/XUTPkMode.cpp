@@ -45,7 +45,7 @@ void XUTPkMode::sendPkMode(uint8_t mode) {
     const XCfgPkMode* row = XCfgPkModeMgr::SP().GetConfig(mode);
     const XMainPlayer* player = XMainPlayer::Get();
     if (row && player && player->SelectPkMode != mode) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(chosenText, row->Name()));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(chosenText, row->Name()));
         PKFunction::SetPkMode(mode);
     }
     if (BaseLogicUI)

@@ -25,8 +25,8 @@ constexpr int lookAtYourself = 15311, invitedToTeam = 3164, askedToJoin = 3081, 
               askedToTrade = 11241;
 constexpr int whispers = 3; // the page of the chat window
 
-void Tell(ENotice_Type place, int text, const std::string& name = {}) {
-    ask::showNotice(place, XStringManager::SP().Format(text, AsPlainText(name)));
+void Tell(ENotice_Type place, int text, const std::string& name) {
+    Tell(place, XStringManager::SP().Format(text, AsPlainText(name)));
 }
 
 bool IsMe(const std::string& name) {

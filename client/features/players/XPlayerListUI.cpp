@@ -1,7 +1,6 @@
 #include "client/features/players/XPlayerListUI.h"
 
 #include "client/core/ask/GameText.h"
-#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"
@@ -66,9 +65,9 @@ bool XPlayerListUI::Init() {
     ShowColumns(true);
     spcialEqu->SetActive(false);
     legendEquip->SetActive(false);
-    TouchListener::Of(*CloseBtn).onClick.Add({this, &XPlayerListUI::onClickCloseBtn});
-    TouchListener::Of(*SpcialBtn).onClick.Add({this, &XPlayerListUI::onClickSwitchBtn});
-    TouchListener::Of(*legendBtn).onClick.Add({this, &XPlayerListUI::onClicklegendBtn});
+    OnTap(CloseBtn, {this, &XPlayerListUI::onClickCloseBtn});
+    OnTap(SpcialBtn, {this, &XPlayerListUI::onClickSwitchBtn});
+    OnTap(legendBtn, {this, &XPlayerListUI::onClicklegendBtn});
     return true;
 }
 
@@ -92,7 +91,7 @@ void XPlayerListUI::MakeButtons() {
             continue;
         }
         button->SetName(std::to_string(m_PlayListBtn.size() - 1));
-        button->Find("label")->GetComponent<Label>()->SetText(ask::text(action));
+        Write(button, "label", ask::text(action));
         TouchListener& fingers = TouchListener::Of(*button);
         fingers.onClick.Add({this, &XPlayerListUI::onClickPlayerListBtn});
         fingers.onHover.Add({this, &XPlayerListUI::onHoverPlayerListBtn});

@@ -12,13 +12,12 @@
 
 namespace client {
 
-class XUTPlayerList : public XUICtrlTemplate {
+class XUTPlayerList : public Controller<XPlayerListUI> {
     DESCRIBED(XUTPlayerList, XUICtrlTemplate)
 
 public:
     XUTPlayerList();
 
-    XPlayerListUI* LogicUI() const { return dynamic_cast<XPlayerListUI*>(BaseLogicUI.Get()); }
     void Init() override;
     void OnShow() override;
     void OnHide() override;

@@ -145,9 +145,8 @@ void XReliveUI::SetReviveCostShow(uint16_t itemid, uint16_t count, uint16_t yuan
 
 // In things as soon as he has enough of them. Some offers name none.
 bool XReliveUI::ShowPrice(uint16_t itemid, uint16_t count, uint16_t yuanbao) {
-    const XItemManager* own = ask::ownItems();
     const XCfgItem* item =
-        own && own->GetItemCountByDataID(itemid) >= count ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
+        OwnItems().GetItemCountByDataID(itemid) >= count ? XCfgItemMgr::SP().GetConfig(itemid) : nullptr;
     ReviveCostIcon->Owner().SetActive(!item);
     m_itemIcon->Owner().SetActive(item != nullptr);
     if (item)

@@ -113,7 +113,7 @@ void XUTRelive::OnReliveResultBack(int, Arguments args) {
     std::string paid =
         item ? texts.Format(paidText, item->Name(), result->nItemCount)
              : texts.Format(paidText, ask::text(result->nItemCount == 0 ? yuanbaoText : boundText), result->nYuanbao);
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, paid);
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, paid);
 }
 
 void XUTRelive::OnMainPlayerRevive() {

@@ -10,7 +10,7 @@
 
 namespace client {
 
-class XUTRelive : public XUICtrlTemplate {
+class XUTRelive : public Controller<XReliveUI> {
     DESCRIBED(XUTRelive, XUICtrlTemplate)
 
 public:
@@ -25,7 +25,6 @@ private:
     // As they are sent.
     enum class Way : uint8_t { Here = 1, Leave = 2 };
 
-    XReliveUI* LogicUI() const { return dynamic_cast<XReliveUI*>(BaseLogicUI.Get()); }
     void OnMainPlayerDead(int, Arguments args);
     void OnReliveHereCallBack() { Choose(Way::Here); }
     void OnExitFubenCallBack() { Choose(Way::Leave); }

@@ -3,11 +3,13 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/slots/chooser/ChooseItemUI.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/phone/Device.h"
@@ -71,7 +73,7 @@ bool XSettingUI::Init() {
         m_popList = levels->GetOrAddComponent<PopupList>();
     if (SceneObject* choice = Owner().Find("setting-bg/protect-page/tipBox"))
         choice->GetOrAddComponent<ChooseItemUI>();
-    TouchListener::Of(*m_closeBtn).onClick.Add({this, &XSettingUI::OnClickClose});
+    OnTap(m_closeBtn, {this, &XSettingUI::OnClickClose});
     return true;
 }
 
@@ -122,8 +124,7 @@ void XSettingUI::ShowMessageBox(SceneObject* button) {
     int question = button == &m_resetBtn->Owner()          ? resetText
                    : button == &m_changeServerBtn->Owner() ? changeServerText
                                                            : changeRoleText;
-    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(this, &XSettingUI::OnClickConfirm), Value(),
-              ask::text(question), ask::text(okText));
+    AskPlayer(ask::text(question), {this, &XSettingUI::OnClickConfirm}, ask::text(okText));
 }
 
 void XSettingUI::OnClickConfirm(SceneObject*) {
@@ -168,12 +169,12 @@ void XSettingUI::InitFeedback() {
     UITools::SetUITexture(m_feedbackGround.Get(), feedbackPicture, false);
     titleInput->placeholder = ask::text(titleHintText);
     contentInput->placeholder = ask::text(contentHintText);
-    TouchListener::Of(*m_submitBtn).onClick.Add({this, &XSettingUI::OnClickbtnSub});
+    OnTap(m_submitBtn, {this, &XSettingUI::OnClickbtnSub});
 }
 
 void XSettingUI::OnClickbtnSub(SceneObject*) {
     if (titleInput->Text().empty() || contentInput->Text().empty())
-        return ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney, ask::text(missingText));
+        return Tell(ENotice_Type::ENoitce_Type_GetResMoney, missingText);
     ChatFunction::SubmitSuggestion(contentInput->Text(), titleInput->Text());
 }
 

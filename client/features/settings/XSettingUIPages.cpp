@@ -6,10 +6,10 @@
 #include "client/features/settings/XSettingUI.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgLuaBtnEvent.h"
 #include "ui/EUIPanel.h"
 
@@ -42,10 +42,10 @@ void XSettingUI::AddPage(std::string_view name) {
     if (!button || !page)
         return;
     m_pages.push_back({button, page});
-    TouchListener::Of(*button).onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject* clicked) {
-        OnClickPage(clicked);
-        HideChildPanel(0);
-    }));
+    OnTap(button, {this, [this](SceneObject* clicked) {
+                       OnClickPage(clicked);
+                       HideChildPanel(0);
+                   }});
     if (name == names[0])
         m_basicBtn = button;
 }
@@ -58,16 +58,14 @@ void XSettingUI::AddWindowPages() {
             continue;
         SceneObject* button = XUtil::Instantiate(m_basicBtn.Get(), list);
         button->SetName(std::string(row.btnTag()));
-        if (const SceneObject* label = button->Find("Label"))
-            label->GetComponent<Label>()->SetText(WordOf(row));
+        Write(button, "Label", WordOf(row));
         m_pages.push_back({button, nullptr, row.param()});
         m_ChildPanelIdList.push_back(row.param());
-        TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(
-            this, [this, event = row.eventId(), panel = row.param()](SceneObject* clicked) {
-                OnClickPage(clicked);
-                HideChildPanel(panel);
-                SendEvent(event, panel);
-            }));
+        OnTap(button, {this, [this, event = row.eventId(), panel = row.param()](SceneObject* clicked) {
+                           OnClickPage(clicked);
+                           HideChildPanel(panel);
+                           SendEvent(event, panel);
+                       }});
     }
     if (auto* grid = list->GetComponent<Grid>())
         grid->RepositionLater();

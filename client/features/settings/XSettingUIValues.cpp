@@ -1,8 +1,8 @@
 // The boxes and sliders of the settings.
-#include "client/core/XComponentUtil.h"
 #include "client/features/guild/CheckItem.h"
 #include "client/features/settings/XSettingUI.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -25,11 +25,6 @@ constexpr Boxes boxes[] = {
     {"protect", CheckFlag::AllAutoPickUp, CheckFlag::AllAutoPickUp, 11842},
     {"Galvessa", CheckFlag::AutoBuyDrug, CheckFlag::AutoBuyDrug, 12498},
 };
-
-void SetText(SceneObject& parent, const char* path, const std::string& text) {
-    if (auto* label = XComponentUtil::FindChildComponent<Label>(&parent, path))
-        label->SetText(text);
-}
 
 } // namespace
 
@@ -106,7 +101,7 @@ void XSettingUI::AddSlider(const char* name, SettingFlag flag, SettingItemClass 
         constexpr const char* scale[] = {"spilt5",       "spilt4/Label", "spilt3/Label",
                                          "spilt2/Label", "spilt1/Label", "spilt0"};
         for (size_t i = 0; i < std::min(colors.size(), std::size(scale)); ++i)
-            SetText(*object, scale[i], colors[i]);
+            Write(object, scale[i], colors[i]);
     }
     if (!slider.slider)
         return;
@@ -151,7 +146,7 @@ void XSettingUI::ShowSliderValue(const SettingSlider& slider) {
         if (color >= 0)
             text = XStringManager::SP().Format(qualityText, colors[static_cast<size_t>(color)]);
     }
-    SetText(slider.slider->Owner(), "Label", text);
+    Write(&slider.slider->Owner(), "Label", text);
 }
 
 void XSettingUI::ResetSliderValue() {

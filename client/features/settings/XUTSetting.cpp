@@ -28,8 +28,7 @@ void XUTSetting::SubBack(int, Arguments args) {
     bool isTaken = answer && answer->SgtResult;
     if (XSettingUI* view = LogicUI(); view && isTaken)
         view->SubBack();
-    ask::showNotice(ENotice_Type::ENoitce_Type_GetResMoney,
-                    isTaken ? TextOr(thanksText, "提交成功!") : ask::text(notTakenText));
+    Tell(ENotice_Type::ENoitce_Type_GetResMoney, isTaken ? TextOr(thanksText, "提交成功!") : ask::text(notTakenText));
 }
 
 void XUTSetting::OnOtherHidden(Object* window) {

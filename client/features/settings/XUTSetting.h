@@ -6,13 +6,12 @@
 
 namespace client {
 
-class XUTSetting : public XUICtrlTemplate {
+class XUTSetting : public Controller<XSettingUI> {
     DESCRIBED(XUTSetting, XUICtrlTemplate)
 
 public:
     XUTSetting();
 
-    XSettingUI* LogicUI() const { return dynamic_cast<XSettingUI*>(BaseLogicUI.Get()); }
     void SubBack(int evt, Arguments args);
 
 private:

@@ -5,11 +5,11 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/team/XTeamManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/ui/XUIManager.h"
 #include "engine/graphics/Camera.h"
-#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UIRoot.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
@@ -35,9 +35,7 @@ bool XTask2TeamUI::Init() {
     XUIBaseLogic::Init();
     BindTab(*taskButton, taskSelect, taskUnselect, &XTask2TeamUI::OnClickTask);
     BindTab(*teamButton, teamSelect, teamUnselect, &XTask2TeamUI::OnClickTeam);
-    TouchListener::Of(*TaskArrow).onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
-        onClickArrow();
-    }));
+    OnTap(TaskArrow, {this, &XTask2TeamUI::onClickArrow});
     SetBtnTitle();
     ShowDot();
     XEventManager::SP().AddHandler(Unpacked(this, &XTask2TeamUI::ShowDot), {EEvent::IconTip_Init});

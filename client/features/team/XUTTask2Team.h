@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTTask2Team : public XUICtrlTemplate {
+class XUTTask2Team : public Controller<XTask2TeamUI> {
     DESCRIBED(XUTTask2Team, XUICtrlTemplate)
 
 public:
@@ -15,7 +15,6 @@ public:
     void OnHide() override;
 
 private:
-    XTask2TeamUI* LogicUI() const { return dynamic_cast<XTask2TeamUI*>(BaseLogicUI.Get()); }
     void OnSetTask2Arrow(bool isShown) { LogicUI()->TaskArrow->SetActive(isShown); }
     void ActivityBtnStateChange();
     void OnFlush();

@@ -4,12 +4,12 @@
 #include "client/features/tutorial/Halt.h"
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/stories/StoryItemManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -31,9 +31,7 @@ bool IsStep(int kind) {
 
 bool XFunctionOpenUI::Init() {
     XUIBaseLogic::Init();
-    if (m_bg)
-        TouchListener::Of(*m_bg).onClick.Add(
-            Callback<void(SceneObject*)>(this, [this](SceneObject*) { OnClickSelf(); }));
+    OnTap(m_bg, {this, &XFunctionOpenUI::OnClickSelf});
     return true;
 }
 
@@ -86,12 +84,8 @@ void XFunctionOpenUI::Hide() {
 }
 
 XUTFunctionOpen::XUTFunctionOpen() {
-    XEventManager::SP().AddHandler(Unpacked(this, &XUTFunctionOpen::OnAttributes), {EEvent::Main_PropLevel});
-}
-
-void XUTFunctionOpen::OnAttributes(const XDynamicAttrMgr* changes) {
-    if (changes && changes->Has(EPD::PROP_CREATURE_LEVEL))
-        m_roseAt = Frame::Time();
+    XEventManager::SP().AddHandler(OfAttribute(EPD::PROP_CREATURE_LEVEL, {this, [this] { m_roseAt = Frame::Time(); }}),
+                                   {EEvent::Main_PropLevel});
 }
 
 bool XUTFunctionOpen::IsLookingAtGains() const {

@@ -9,8 +9,6 @@
 
 namespace client {
 
-class XDynamicAttrMgr;
-
 class XFunctionOpenUI : public XUIBaseLogic {
     DESCRIBED(XFunctionOpenUI, XUIBaseLogic)
 
@@ -35,20 +33,17 @@ private:
     double m_opened = 0;
 };
 
-class XUTFunctionOpen : public XUICtrlTemplate {
+class XUTFunctionOpen : public Controller<XFunctionOpenUI> {
     DESCRIBED(XUTFunctionOpen, XUICtrlTemplate)
 
 public:
     XUTFunctionOpen();
 
-    XFunctionOpenUI* LogicUI() const { return dynamic_cast<XFunctionOpenUI*>(BaseLogicUI.Get()); }
     // He is rising, or is offered what he has just got.
     bool IsLookingAtGains() const;
     void Breathe() override;
 
 private:
-    void OnAttributes(const XDynamicAttrMgr* changes);
-
     bool m_hasAnnounced = false; // which the tutorial doesn't know yet
     double m_roseAt = -1000;
 };

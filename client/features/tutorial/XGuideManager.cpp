@@ -12,7 +12,7 @@
 #include "client/stories/StoryItemManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/base/Numbers.h"
@@ -83,7 +83,8 @@ void XGuideManager::Listen() {
     m_listening.Add({this, &XGuideManager::onMissionFinished}, {EEvent::MissionFinished});
     m_listening.Add([](int, Arguments) { XGuideManager::SP().ExecuteCurMission(false); },
                     {EEvent::Guide_ContinueExecuteMission});
-    m_listening.Add({this, &XGuideManager::onLevelChanged}, {EEvent::Main_PropLevel});
+    m_listening.Add(OfAttribute(EPD::PROP_CREATURE_LEVEL, {this, &XGuideManager::onLevelChanged}),
+                    {EEvent::Main_PropLevel});
     m_listening.Add(Unpacked(this, &XGuideManager::OnStoryEnd), {EEvent::StoryEnd});
 }
 
@@ -278,9 +279,8 @@ void XGuideManager::onMissionFinished(int, Arguments args) {
 }
 
 // He may have risen by many, of which only those count for which something waits.
-void XGuideManager::onLevelChanged(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (!changes || !changes->Has(EPD::PROP_CREATURE_LEVEL) || m_CurrentLevel < 0)
+void XGuideManager::onLevelChanged() {
+    if (m_CurrentLevel < 0)
         return;
     int reached = LevelOfPlayer();
     while (m_CurrentLevel < reached && m_isInit) {

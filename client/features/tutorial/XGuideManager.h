@@ -137,7 +137,7 @@ private:
     void onSceneLoadDone(int sceneId);
     void AfterSceneChange(bool isInDungeon);
     void CheckGuideFlag();
-    void onLevelChanged(int, Arguments args);
+    void onLevelChanged();
     void onMissionFinished(int, Arguments args);
     void OnStoryEnd();
 

@@ -218,14 +218,14 @@ void XGuideManager::ShowUnOpenTips(int panelId) {
     if (step == rows.end())
         return;
     if (std::optional<std::string> missing = WhatIsMissing(*step))
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, *missing);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, *missing);
 }
 
 engine::Sprite* XGuideManager::checkGuideSkill() {
     auto* bar = dynamic_cast<XUTSkill*>(XUIManager::SP().GetUIControl(EUIPanel::eSkillUI));
-    if (skillGuideIndex == 0 || !bar || !bar->getLogicUI())
+    if (skillGuideIndex == 0 || !bar || !bar->LogicUI())
         return nullptr;
-    return bar->getLogicUI()->GetActiveSkillSlot(std::exchange(skillGuideIndex, 0));
+    return bar->LogicUI()->GetActiveSkillSlot(std::exchange(skillGuideIndex, 0));
 }
 
 // --- For scripts ---

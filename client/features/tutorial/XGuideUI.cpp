@@ -7,12 +7,12 @@
 #include "client/features/tutorial/XGuideManager.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/AutoFight.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/motion/Tweens.h"
-#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "ui/EUIPanel.h"
 
@@ -90,15 +90,10 @@ void Tap(const GuideFunc& button) {
 
 bool XGuideUI::Init() {
     XUIBaseLogic::Init();
-    auto tap = [this](SceneObject* button, void (XGuideUI::*click)()) {
-        if (button)
-            TouchListener::Of(*button).onClick.Add(
-                Callback<void(SceneObject*)>(this, [this, click](SceneObject*) { (this->*click)(); }));
-    };
-    tap(m_skipBtn.Get(), &XGuideUI::OnClickSkip);
+    OnTap(m_skipBtn, {this, &XGuideUI::OnClickSkip});
     if (auto* word = m_skipBtn->GetComponentBelow<Label>(true))
         word->SetText(ask::text(skipText));
-    tap(m_clickSp ? &m_clickSp->Owner() : nullptr, &XGuideUI::OnClickBtn);
+    OnTap(m_clickSp, {this, &XGuideUI::OnClickBtn});
     if (m_maskSp)
         m_maskColor = m_maskSp->GetColor();
     return true;

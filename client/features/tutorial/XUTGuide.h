@@ -6,13 +6,12 @@
 
 namespace client {
 
-class XUTGuide : public XUICtrlTemplate {
+class XUTGuide : public Controller<XGuideUI> {
     DESCRIBED(XUTGuide, XUICtrlTemplate)
 
 public:
     XUTGuide();
 
-    XGuideUI* LogicUI() const { return dynamic_cast<XGuideUI*>(BaseLogicUI.Get()); }
     void Breathe() override;
     bool OnBackKey() override;
 

@@ -5,7 +5,6 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/XComponentUtil.h"
 #include "client/ui/Parts.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -22,7 +21,7 @@ void FashionListItem::OnCreate(SceneObject* root) {
         m_icon = m_actionIcon->AddComponent<XActionIcon>();
         m_icon->BindParts();
     }
-    TouchListener::Of(*root).onClick.Set({this, &FashionListItem::OnClickItem});
+    OnTap(root, {this, &FashionListItem::OnClickItem});
 }
 
 void FashionListItem::SetLook(const XCfgAlmirah& row, const Looks::Items& useful) {

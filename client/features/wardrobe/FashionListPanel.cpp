@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
 #include "client/items/OwnThings.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -32,8 +31,7 @@ void FashionListPanel::OnCreate(SceneObject* root) {
     OnTap(m_closeBtn, {this, &FashionListPanel::OnClickClose});
     OnTap(m_lookUpBtn, {this, &FashionListPanel::OnClickLookUpBtn});
     Write(m_lookUpLabel, std::string(XStringManager::SP().GetString(tellMore)));
-    if (m_saveBtn)
-        TouchListener::Of(m_saveBtn->Owner()).onClick.Set({this, &FashionListPanel::OnClickSaveBtn});
+    OnTap(m_saveBtn, {this, &FashionListPanel::OnClickSaveBtn});
     if (ModelPanel)
         m_preview.ListenTo(*ModelPanel);
     SetFashionListItemType();
@@ -67,9 +65,8 @@ void FashionListPanel::SetFashionListItemType() {
         cell->SetActive(true);
         if (const SceneObject* picture = cell->Find("TypeSprite"))
             picture->GetComponent<Sprite>()->SetPictureName(std::to_string(m_tabs.size()));
-        if (const SceneObject* label = cell->Find("Label"))
-            label->GetComponent<Label>()->SetText(Plain(names[kind]));
-        OnTap(cell, Callback<void(SceneObject*)>(this, [this, kind](SceneObject*) { OnClickEquipItem(kind); }));
+        Write(cell, "Label", Plain(names[kind]));
+        OnTap(cell, {this, [this, kind] { OnClickEquipItem(kind); }});
         m_tabs.push_back({kind, cell, cell->Find("Selected"), cell->Find("RedPoint")});
     }
     Reposition(m_fashiontypeItemGrid);
@@ -171,9 +168,9 @@ void FashionListPanel::SetSaveBtnState(bool isOn) {
 void FashionListPanel::OnClickSaveBtn(SceneObject*) {
     const FashionListItem* chosen = ChosenItem();
     if (!chosen)
-        return TellInMiddle(noneChosen);
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, noneChosen);
     if (!Looks::Find(m_isSelectType, chosen->Key()))
-        return TellInMiddle(notOwned);
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, notOwned);
     if (m_isSaveItem)
         return Looks::TakeOn(m_isSelectType, chosen->Key());
     isClickTakeOff = true;
@@ -189,8 +186,7 @@ void FashionListPanel::OnClickLookUpBtn(SceneObject*) {
     Looks::Node node = Looks::Find(m_isSelectType, chosen->Key());
     if (!node)
         return XItemTip::ShowFashionEquipTip(itemId, 0, plainTip, false, {});
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item item = own ? own->GetItemByID(node->nItemId) : nullptr;
+    XItemManager::Item item = OwnItems().GetItemByID(node->nItemId);
     XItemTip::ShowFashionEquipTip(static_cast<int>(node->nItemId), static_cast<int>(node->nCount),
                                   item ? tipWithButtons : plainTip, node->btTakeOn == 1, item ? Value(item) : Value());
 }

@@ -84,8 +84,7 @@ void Looks::TakeOff(int kind, uint32_t key) {
 }
 
 Looks::Items Looks::UsefulItems(int kind) {
-    const XItemManager* own = ask::ownItems();
-    Items items = own ? own->GetItemListByType(kinds[kind].itemType) : Items();
+    Items items = OwnItems().GetItemListByType(kinds[kind].itemType);
     std::erase_if(items, [kind](const XItemManager::Item& item) {
         const XCfgItem* row = item->CfgItem();
         const XEquipManager::AlmirahNode* node = Gear().GetAlmirahItem(kind, item->wItemId);

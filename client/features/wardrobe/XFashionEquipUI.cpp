@@ -9,9 +9,9 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/XCfgConsume.h"
 
@@ -51,8 +51,7 @@ void XFashionEquipUI::OnCreate(SceneObject* root) {
                       "MainUI/FashionListBtn/Label"},
                      {11582, 13385, 13386, 11691, 13392});
     const XStringManager& texts = XStringManager::SP();
-    if (auto* label = XComponentUtil::FindChildComponent<Label>(m_putinbtn.Get(), "Label"))
-        label->SetText(texts.Format(storeOf, texts.GetString(wardrobe)));
+    Write(m_putinbtn, "Label", texts.Format(storeOf, texts.GetString(wardrobe)));
     UITools::SetUITexture(m_legendSprite.Get(), lanterns, false);
     for (int i = 0; i < LabelArraySize; ++i)
         m_LabelArray[static_cast<size_t>(i)] =
@@ -127,8 +126,7 @@ void XFashionEquipUI::MakeWornCells() {
         icon->BindParts();
         icon->OriginalBKName = emptyPictures[kind];
         FashionEquipCells[static_cast<size_t>(kind)] = icon;
-        TouchListener::Of(*widget).onClick.Set(
-            Callback<void(SceneObject*)>(this, [this, kind](SceneObject*) { OnClickMainUIFashionItem(kind); }));
+        OnTap(widget, {this, [this, kind] { OnClickMainUIFashionItem(kind); }});
     }
     if (auto* layout = m_preputinItemGrid->GetComponent<Layout>())
         layout->Reposition();
@@ -172,7 +170,7 @@ int XFashionEquipUI::GetAlmirahLevel(int kind) {
 void XFashionEquipUI::OnMoneyChange(int, Arguments args) {
     constexpr int watched[] = {EPD::PROP_ACTOR_ALMIRAH_LV, EPD::PROP_ACTOR_GORGEOUS_DEGREE,
                                EPD::PROP_ACTOR_WEAPONEXTEND_DEGREE};
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (changes && std::ranges::any_of(watched, [changes](int attribute) { return changes->Has(attribute); }))
         SetFashionCabinetShow();
 }
@@ -223,7 +221,7 @@ void XFashionEquipUI::OnClickFashionListBtn(SceneObject*) {
 void XFashionEquipUI::OnClickPutIn(SceneObject*) {
     if (Looks::HasDeposit())
         return m_fashionStoreUI.Show();
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(nothingToStore)));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, nothingToStore);
 }
 
 DESCRIBE(XFashionEquipUI) {

@@ -4,9 +4,9 @@
 
 #include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Layout.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/XCfgAlmirah.h"
 
@@ -33,10 +33,8 @@ void XFashionStoreUI::OnCreate(SceneObject* root) {
         m_titleLabel->SetText(texts.Format(title, texts.GetString(wardrobe)));
     if (m_handleLabel)
         m_handleLabel->SetText(std::string(texts.GetString(putIn)));
-    if (m_exitBtn)
-        TouchListener::Of(*m_exitBtn).onClick.Set({this, &XFashionStoreUI::OnClickExitBtn});
-    if (m_handleBtn)
-        TouchListener::Of(*m_handleBtn).onClick.Set({this, &XFashionStoreUI::OnClickHandleBtn});
+    OnTap(m_exitBtn, {this, &XFashionStoreUI::OnClickExitBtn});
+    OnTap(m_handleBtn, {this, &XFashionStoreUI::OnClickHandleBtn});
 }
 
 void XFashionStoreUI::Show() {
@@ -67,7 +65,7 @@ void XFashionStoreUI::MatchCount(size_t count) {
         object->SetActive(true);
         auto* icon = object->AddComponent<XActionIcon>();
         icon->BindParts();
-        TouchListener::Of(*object).onClick.Set({this, &XFashionStoreUI::OnClickItem});
+        OnTap(object, {this, &XFashionStoreUI::OnClickItem});
         fashionShowList.push_back({.icon = icon, .selectImg = object->Find("selectImg")});
     }
 }

@@ -6,13 +6,13 @@
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/BoxEventPierce.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/Collider.h"
 #include "engine/widgets/ProgressBar.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Buff.h"
 #include "tables/XCfgBuff.h"
 #include "ui/EUIPanel.h"
@@ -36,7 +36,7 @@ std::string LeftTimeOf(double endTime) {
 bool XBuffUI::Init() {
     XUIBaseLogic::Init();
     m_ScrollView->onDragEnd.Set({this, &XBuffUI::onDragView});
-    TouchListener::Of(*CloseBtn).onClick.Add({this, &XBuffUI::OnClickClose});
+    OnTap(CloseBtn, {this, &XBuffUI::OnClickClose});
     Box->SetLayer(0);
     Box->GetOrAddComponent<BoxEventPierce>()->onPress = {this, &XBuffUI::onPressBox};
     for (SceneObject* hidden : {m_BuffItem.Get(), UpArrow.Get(), DownArrow.Get()})
@@ -74,7 +74,7 @@ void XBuffUI::AddCell(const XBuff& buff, const XCfgBuff& row) {
     SceneObject* root = XUtil::Instantiate(m_BuffItem.Get(), &m_Grid->Owner());
     BuffCell cell{root, root->Find("desc")->GetComponent<Label>(), root->Find("lefttime")->GetComponent<Label>(),
                   buff.BuffId, buff.endTime};
-    root->Find("title")->GetComponent<Label>()->SetText(std::string(row.Name()));
+    Write(root, "title", std::string(row.Name()));
     cell.Content->SetText(DescriptionOf(buff, row));
     cell.LeftTime->SetText(LeftTimeOf(buff.endTime));
     XUIDynamicAtlas::SP().SetSprite(root->Find("icon")->GetComponent<Sprite>(), static_cast<int>(row.IconAtlasID()),

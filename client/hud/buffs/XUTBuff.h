@@ -6,13 +6,12 @@
 
 namespace client {
 
-class XUTBuff : public XUICtrlTemplate {
+class XUTBuff : public Controller<XBuffUI> {
     DESCRIBED(XUTBuff, XUICtrlTemplate)
 
 public:
     XUTBuff();
 
-    XBuffUI* LogicUI() const { return dynamic_cast<XBuffUI*>(BaseLogicUI.Get()); }
     void OnShow() override;
     void OnShowBuffList();
 

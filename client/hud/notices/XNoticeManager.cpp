@@ -9,7 +9,7 @@
 #include "client/script/Offer.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "protocol/ActivitySystem.h"
 
 namespace client {
@@ -130,7 +130,7 @@ void XNoticeManager::NoticPowerChange(int64_t now, int64_t before) {
 // Each message of the server sends an event for each group of attributes in it, always with all of them. The hit points
 // alone don't count: they change all the time, the most that he can have doesn't.
 void XNoticeManager::OnPlayerPropertyChange(int evt, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].To<XDynamicAttrMgr*>().value_or(nullptr);
+    auto* changes = ChangesIn(args);
     if (!changes)
         return;
     auto isOfFight = [](const auto& change) {

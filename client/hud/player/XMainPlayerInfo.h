@@ -56,11 +56,10 @@ private:
     TimeCalc mTimeCalc; // until the middle notice fades
 };
 
-class XUTMainPlayerInfo : public XUICtrlTemplate {
+class XUTMainPlayerInfo : public Controller<XMainPlayerInfo> {
     DESCRIBED(XUTMainPlayerInfo, XUICtrlTemplate)
 
 public:
-    XMainPlayerInfo* LogicUI() const { return dynamic_cast<XMainPlayerInfo*>(BaseLogicUI.Get()); }
     void OnShow() override;
     void OnHide() override;
 

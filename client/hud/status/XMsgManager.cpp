@@ -58,7 +58,7 @@ void XMsgManager::InviteDeal(uint64_t actorHandle, const std::string& name) {
     item->m_handle = actorHandle;
     SendEvent(EEvent::InviteDealTip, true, item);
     constexpr int asksText = 624001; // others may wait in the status bar before him
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(asksText, AsPlainText(name)));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(asksText, AsPlainText(name)));
 }
 
 void XMsgManager::InviteJoinTeam(const std::string& name) {

@@ -144,8 +144,7 @@ void XStatusUI::setGiftIcon(int flag, uint64_t guid) {
 
 // How long the gift can still be opened.
 void XStatusUI::InvokeGiftTime() {
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
+    XItemManager::Item gift = OwnItems().GetItemByGUID(m_giftitemGuid);
     GiftTipTime->SetText("");
     if (!gift || gift->time == 0)
         return; // it has all the time in the world
@@ -158,8 +157,7 @@ void XStatusUI::InvokeGiftTime() {
 
 bool XStatusUI::OpenGift() {
     InvokeGiftTime();
-    const XItemManager* own = ask::ownItems();
-    XItemManager::Item gift = own ? own->GetItemByGUID(m_giftitemGuid) : nullptr;
+    XItemManager::Item gift = OwnItems().GetItemByGUID(m_giftitemGuid);
     if (!gift)
         return false;
     Misc2Function::GetGiftInfo(gift->wItemId);

@@ -7,10 +7,10 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/MobileUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/TweenProgress.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Logic.h"
 #include "protocol/Skill.h"
 #include "ui/EUIPanel.h"
@@ -23,12 +23,6 @@ constexpr int onTheWayText = 13548, fightingText = 161, beginText = 13553, gathe
 
 uint32_t Now() {
     return static_cast<uint32_t>(static_cast<int64_t>(Frame::RealTime() * 1000));
-}
-
-void Name(SceneObject* object, int text) {
-    SceneObject* label = object ? object->Find("Label") : nullptr;
-    if (label && label->GetComponent<Label>())
-        label->GetComponent<Label>()->SetText(ask::text(text));
 }
 
 } // namespace
@@ -47,14 +41,12 @@ bool XStatusUI::Init() {
         {AutoPathSheet.Get(), &XStatusUI::ClickSheet},
         {AutoTunshiObj.Get(), &XStatusUI::OnClickAutoTunshi},
     };
-    for (auto [button, click] : buttons) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set({this, click});
-    }
-    Name(GatherBtn.Get(), beginText);
-    Name(guardBtn.Get(), beginText);
-    Name(AutoPathGo.Get(), onTheWayText);
-    Name(AutoFightGo.Get(), fightingText);
+    for (auto [button, click] : buttons)
+        OnTap(button, {this, click});
+    Write(GatherBtn, "Label", ask::text(beginText));
+    Write(guardBtn, "Label", ask::text(beginText));
+    Write(AutoPathGo, "Label", ask::text(onTheWayText));
+    Write(AutoFightGo, "Label", ask::text(fightingText));
     SetGuildWar();
     return true;
 }

@@ -6,13 +6,12 @@
 
 namespace client {
 
-class XUTStatus : public XUICtrlTemplate {
+class XUTStatus : public Controller<XStatusUI> {
     DESCRIBED(XUTStatus, XUICtrlTemplate)
 
 public:
     XUTStatus();
 
-    XStatusUI* LogicUI() const { return dynamic_cast<XStatusUI*>(BaseLogicUI.Get()); }
     void OnShow() override;
 
 private:

@@ -4,10 +4,10 @@
 #include "client/core/ask/Players.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/TweenProgress.h"
 #include "client/world/scene/XSceneManager.h"
 #include "engine/text/PlainText.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -44,9 +44,8 @@ std::string LayerPicture(int64_t layer) {
 
 bool XCreatureUI::Init() {
     XUIBaseLogic::Init();
-    TouchListener::Of(*box).onClick.Add(Callback<void(SceneObject*)>(this, [this](SceneObject*) { CloseBtnList(); }));
-    TouchListener::Of(*headBox).onClick.Add(
-        Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickHeadBtn(); }));
+    OnTap(box, {this, &XCreatureUI::CloseBtnList});
+    OnTap(headBox, {this, &XCreatureUI::onClickHeadBtn});
     MakeRows();
     CloseBtnList();
     return true;
@@ -165,11 +164,11 @@ void XCreatureUI::MakeRows() {
         SceneObject* made = XUtil::Instantiate(Item.Get(), Grid.Get());
         made->SetName("row" + std::to_string(row));
         made->SetActive(true);
-        made->Find("label")->GetComponent<Label>()->SetText(ask::text(actions[row]));
-        TouchListener::Of(*made).onClick.Add(Callback<void(SceneObject*)>(this, [this, row](SceneObject*) {
-            ask::actOnChosenPlayer(row);
-            CloseBtnList();
-        }));
+        Write(made, "label", ask::text(actions[row]));
+        OnTap(made, {this, [this, row] {
+                         ask::actOnChosenPlayer(row);
+                         CloseBtnList();
+                     }});
     }
 }
 

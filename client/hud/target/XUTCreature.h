@@ -7,13 +7,12 @@
 
 namespace client {
 
-class XUTCreature : public XUICtrlTemplate {
+class XUTCreature : public Controller<XCreatureUI> {
     DESCRIBED(XUTCreature, XUICtrlTemplate)
 
 public:
     XUTCreature();
 
-    XCreatureUI* LogicUI() const { return dynamic_cast<XCreatureUI*>(BaseLogicUI.Get()); }
     void Init() override { m_character = nullptr; } // a new frame is empty
     bool Show() override;
     void OnHide() override;

@@ -6,6 +6,7 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Lessons.h"
 #include "client/core/Forgets.h"
@@ -40,10 +41,6 @@ constexpr size_t longestName = 11; // UTF-16 units
 constexpr int safeLevel = 30;      // from here on, deleting asks for a number
 constexpr int slots = 3;
 constexpr uint32_t voices[] = {111, 211, 311};
-
-void Tell(int text) {
-    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), ask::text(text));
-}
 
 bool IsConnected() {
     return XLogicWorld::SP().NetManager && XLogicWorld::SP().NetManager->IsConnect();
@@ -252,11 +249,7 @@ Routine XUTChooseCharacter::AskForName() {
 }
 
 void XUTChooseCharacter::AskAgainForName(int text) {
-    Callback<void(SceneObject*)> again = [self = Ref(this)](SceneObject*) {
-        if (self)
-            self->OnRandomName();
-    };
-    SendEvent(EEvent::MessageBox, again, Value(), ask::text(text));
+    AskPlayer(ask::text(text), {this, &XUTChooseCharacter::OnRandomName});
 }
 
 void XUTChooseCharacter::OnRandomNameRet(int, Arguments args) {
@@ -357,7 +350,7 @@ Routine XUTChooseCharacter::EnterGame() {
 bool XUTChooseCharacter::SendCreateActor(const std::string& name) {
     ask::noteNewActor(true);
     if (name.empty() || Utf16Length(name) > longestName) {
-        Tell(name.empty() ? 10037 : 10036);
+        TellInBox(ask::text(name.empty() ? 10037 : 10036));
         return false;
     }
     SendEvent(EEvent::UI_Show, EUIPanel::eReadTip);

@@ -11,12 +11,10 @@
 
 namespace client {
 
-class XUTChooseCharacter : public XUICtrlTemplate {
+class XUTChooseCharacter : public Controller<XChooseCharacterUI> {
     DESCRIBED(XUTChooseCharacter, XUICtrlTemplate)
 
 public:
-    XChooseCharacterUI* LogicUI() const { return dynamic_cast<XChooseCharacterUI*>(BaseLogicUI.Get()); }
-
     void Init() override;
     void Reset() override;
     void OnShow() override;

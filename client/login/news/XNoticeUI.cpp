@@ -7,9 +7,9 @@
 #include "client/core/XEventManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/ScreenAnchor.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -43,9 +43,9 @@ bool XNoticeUI::Init() {
     m_switchAccount->SetActive(AppLoader::IsGangTai() && XLogicWorld::SP().IsInLoginScene());
     if (AppLoader::IsGangTai())
         MoveAside(*iconBtn);
-    TouchListener::Of(*iconBtn).onClick.Set({this, &XNoticeUI::OnClickIcon});
-    TouchListener::Of(*m_exit).onClick.Set({this, &XNoticeUI::OnClickClose});
-    TouchListener::Of(*m_switchAccount).onClick.Set({this, &XNoticeUI::OnSwitchAccount});
+    OnTap(iconBtn, {this, &XNoticeUI::OnClickIcon});
+    OnTap(m_exit, {this, &XNoticeUI::OnClickClose});
+    OnTap(m_switchAccount, {this, &XNoticeUI::OnSwitchAccount});
     return true;
 }
 
@@ -73,13 +73,13 @@ void XNoticeUI::AddButton(int position, const std::string& label) {
     mNoticeLabels[position] = button;
     button->SetName(std::to_string(position));
     button->SetActive(true);
-    button->Find("notice_Label")->GetComponent<Label>()->SetText(label);
+    Write(button, "notice_Label", label);
     Light(position, false);
-    TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(this, [this, position](SceneObject*) {
-        constexpr int firstPage = 3;
-        SetLabelPageIdx(position);
-        Report(1, position + firstPage);
-    }));
+    OnTap(button, {this, [this, position] {
+                       constexpr int firstPage = 3;
+                       SetLabelPageIdx(position);
+                       Report(1, position + firstPage);
+                   }});
 }
 
 void XNoticeUI::Light(int position, bool isLit) {

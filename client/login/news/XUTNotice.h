@@ -11,7 +11,7 @@
 
 namespace client {
 
-class XUTNotice : public XUICtrlTemplate {
+class XUTNotice : public Controller<XNoticeUI> {
     DESCRIBED(XUTNotice, XUICtrlTemplate)
 
 public:
@@ -25,7 +25,6 @@ public:
     bool OnBackKey() override;
 
 private:
-    XNoticeUI* LogicUI() const { return dynamic_cast<XNoticeUI*>(BaseLogicUI.Get()); }
     void OnHideIcon();
     void OnShowIcon();
     void OnGetSpid();

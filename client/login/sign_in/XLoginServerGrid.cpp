@@ -1,9 +1,11 @@
 #include "client/login/sign_in/XLoginServerGrid.h"
 
 #include "client/app/LoginLog.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/XEventManager.h"
 #include "client/login/sign_in/ServerStates.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
@@ -20,25 +22,19 @@ struct Badge {
 };
 constexpr Badge badges[] = {{"tuijianfu", 11486}, {"xinfu", 11487}}; // of the types 1 and 2
 
-void ShowText(const SceneObject& entry, const char* path, const std::string& text) {
-    SceneObject* child = entry.Find(path);
-    if (auto* label = child ? child->GetComponent<Label>() : nullptr)
-        label->SetText(text);
-}
-
 } // namespace
 
 void XLoginServerGrid::InitData(const ServerParams& server, int tipType) {
     serverInfo = server;
-    const SceneObject& entry = Owner();
-    ShowText(entry, "Panel/ledou", server.name);
+    SceneObject& entry = Owner();
+    Write(&entry, "Panel/ledou", server.name);
     bool isWaiting = server.status == notOpenYet;
     if (SceneObject* time = entry.Find("Panel/Label")) {
         constexpr float above = 14; // of the time
         time->SetActive(isWaiting);
         const std::string& opens = server.Opentime();
-        ShowText(entry, "Panel/Label",
-                 opens.substr(opens.find('-') + 1) + std::string(XStringManager::SP().GetString(14572)));
+        Write(&entry, "Panel/Label",
+              opens.substr(opens.find('-') + 1) + std::string(XStringManager::SP().GetString(14572)));
         if (SceneObject* name = entry.Find("Panel/ledou"))
             name->SetLocalPosition({name->LocalPosition().x, isWaiting ? above : 0, 0});
     }
@@ -81,7 +77,7 @@ void XLoginServerGrid::LightInsteadOf(int& lit, int index, const char* ending) {
 void XLoginServerGrid::TellWhenItOpens() const {
     std::string text =
         !serverInfo.remark.empty() ? serverInfo.remark : XStringManager::SP().Format(14582, serverInfo.Opentime());
-    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), text);
+    TellInBox(text);
 }
 
 void XLoginServerGrid::Light(const SceneObject& entry, bool isLit) {

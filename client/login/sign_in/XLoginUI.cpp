@@ -7,6 +7,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/boot/LoginSecrets.h"
 #include "client/boot/XSharedPrefs.h"
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/core/Log.h"
@@ -18,6 +19,7 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/LocalPicture.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/motion/Tweens.h"
@@ -118,7 +120,7 @@ void XLoginUI::OnPress(engine::Button& button, void (XLoginUI::*action)()) {
 void XLoginUI::Show() {
     XUIBaseLogic::Show();
     if (std::exchange(IsDinghao, false))
-        SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), ask::text(11406));
+        TellInBox(ask::text(11406));
     ShowAccountInput(!UsesPlatform());
     if (!UsesPlatform())
         SelectServer->SetActive(true);
@@ -253,7 +255,7 @@ void XLoginUI::UpdateServerList(bool isShown, int count, const std::vector<std::
         XLoginServerGrid* entry = MakeEntry(*ServerIntervalGrid, list, key, XLoginServerGrid::sectionEnding);
         entry->serverListGridIndex = key;
         SceneObject* panel = entry->Owner().Find("Panel");
-        panel->Find("fuwuqiqujian")->GetComponent<Label>()->SetText(names[static_cast<size_t>(key)]);
+        Write(panel, "fuwuqiqujian", names[static_cast<size_t>(key)]);
         panel->SetLocalPosition({500, 0, 0});
         PositionTween::Begin(*panel, slideTime, Vector3(0))->delay = slideStep * static_cast<float>(key);
     }

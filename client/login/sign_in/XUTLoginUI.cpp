@@ -4,9 +4,10 @@
 #include "client/app/PlatformSDKCallback.h"
 #include "client/app/PlatformSDKInterface.h"
 #include "client/app/XLogicWorld.h"
+#include "client/core/ask/Boxes.h"
+#include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/resources/start/AppLoader.h"
-#include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/Window.h"
@@ -21,10 +22,6 @@ namespace {
 const Window<XUTLoginUI, XLoginUI> g_window(EUIPanel::eLoginUI, EUIAnchor::eCenter);
 
 constexpr int monsterMoveParameter = 116;
-
-void Tell(int text) {
-    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), std::string(XStringManager::SP().GetString(text)));
-}
 
 } // namespace
 
@@ -153,13 +150,13 @@ void XUTLoginUI::OnClickLoginAccount() {
         return FetchAgain();
     if (m_CurParams->status != 0) {
         constexpr int maintained = 3;
-        Tell(m_CurParams->status == maintained ? 15317 : 11409);
+        TellInBox(ask::text(m_CurParams->status == maintained ? 15317 : 11409));
         return;
     }
     XLoginUI* view = LogicUI();
     std::string account = usesPlatform || !view ? LoginHandlerImpl::SP().AccountName : view->GetUserName();
     if (account.empty())
-        Tell(6089);
+        TellInBox(ask::text(6089));
     else
         LogIn(*m_CurParams, account);
 }

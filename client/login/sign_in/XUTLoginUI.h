@@ -14,12 +14,11 @@
 
 namespace client {
 
-class XUTLoginUI : public XUICtrlTemplate {
+class XUTLoginUI : public Controller<XLoginUI> {
     DESCRIBED(XUTLoginUI, XUICtrlTemplate)
 
 public:
     XUTLoginUI();
-    XLoginUI* LogicUI() const { return dynamic_cast<XLoginUI*>(BaseLogicUI.Get()); }
 
     void Init() override;
     void Reset() override;

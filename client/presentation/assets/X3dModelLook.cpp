@@ -28,15 +28,11 @@ void Keep(Material* material) {
         g_materials.*place = std::move(copy);
 }
 
-[[maybe_unused]] const bool g_heard[] = {
-    AppLoader::HearMaterial(4002, X3dModel::InitXRayMaterial),
-    AppLoader::HearMaterial(4004, X3dModel::InitSelectMaterial),
-    AppLoader::HearMaterial(4006, X3dModel::InitAdditiveScrollMaterial),
-    AppLoader::HearMaterial(4007, X3dModel::InitNoAlphaGrayMat),
-    AppLoader::HearMaterial(4008, X3dModel::InitShenQiNormalMat),
-    AppLoader::HearMaterial(4009, X3dModel::InitShenQiEffGrayMat),
-    AppLoader::HearMaterial(4010, X3dModel::InitShenQiEffNormalMat),
-    AppLoader::HearMaterial(4012, X3dModel::InitAvatarNormalMat),
+const HearsMaterial g_heard[] = {
+    {4002, X3dModel::InitXRayMaterial},           {4004, X3dModel::InitSelectMaterial},
+    {4006, X3dModel::InitAdditiveScrollMaterial}, {4007, X3dModel::InitNoAlphaGrayMat},
+    {4008, X3dModel::InitShenQiNormalMat},        {4009, X3dModel::InitShenQiEffGrayMat},
+    {4010, X3dModel::InitShenQiEffNormalMat},     {4012, X3dModel::InitAvatarNormalMat},
 };
 
 Owned<Material> MakeXRayMaterialName(const Material* material, const Color& color) {

@@ -32,8 +32,8 @@ constexpr uint32_t materials[] = {4002, 4004, 4006, 4007, 4008, 4009, 4010, 4011
 constexpr const char* window = "5030"; // of the loading screen
 constexpr const char* templates[] = {"6025", "6055"};
 
-std::map<uint32_t, AppLoader::MaterialReceiver>& Receivers() {
-    static std::map<uint32_t, AppLoader::MaterialReceiver> receivers;
+std::map<uint32_t, HearsMaterial::Receiver>& Receivers() {
+    static std::map<uint32_t, HearsMaterial::Receiver> receivers;
     return receivers;
 }
 
@@ -179,8 +179,8 @@ void AppLoader::ApplyTableLanguage() {
 
 // --- What stays ---
 
-bool AppLoader::HearMaterial(uint32_t id, MaterialReceiver receiver) {
-    return Receivers().emplace(id, receiver).second;
+HearsMaterial::HearsMaterial(uint32_t id, Receiver receiver) {
+    Receivers().emplace(id, receiver);
 }
 
 Routine AppLoader::PreloadAsset() {

@@ -67,11 +67,6 @@ public:
     // The text of a script; scrambled.
     static DataAsset* FindScript(std::string_view name);
 
-    // Hears of a material of PreloadAsset, also when it is there already; none when it can't be had. For the one who
-    // gives it its use, before the start: `static const bool known = AppLoader::HearMaterial(4002, …);`
-    using MaterialReceiver = void (*)(Material* material);
-    static bool HearMaterial(uint32_t id, MaterialReceiver receiver);
-
     // --- The list of game servers. Both always end with their event or callback. ---
     static Routine LoadServerList();
     static Routine RefreshServerList(bool isShow, std::string account, Callback<void(bool)> callback);
@@ -82,6 +77,15 @@ private:
     static Routine RequestServers(std::string account, int serverId);
 
     static inline std::map<std::string, Ref<DataAsset>, std::less<>> dicLuas;
+};
+
+// For the one who gives a material of AppLoader::PreloadAsset its use; none when it can't be had:
+//
+//     const HearsMaterial g_gray(4007, [](Material* material) { … });
+class HearsMaterial {
+public:
+    using Receiver = void (*)(Material* material);
+    HearsMaterial(uint32_t id, Receiver receiver);
 };
 
 } // namespace client

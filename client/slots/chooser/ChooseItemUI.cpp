@@ -4,10 +4,9 @@
 
 #include "client/core/ask/Things.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgItem.h"
 
 namespace client {
@@ -22,19 +21,12 @@ const Answers g_chooseItem(ask::chooseItem, [](SceneObject* popup, const std::ve
         chooser->ReSetItemType(items, slot);
 });
 
-void SetText(SceneObject& row, const char* child, std::string_view text) {
-    const SceneObject* object = row.Find(child);
-    if (auto* label = object ? object->GetComponentBelow<Label>(true) : nullptr)
-        label->SetText(std::string(text));
-}
-
 } // namespace
 
 void ChooseItemUI::OnCreate() {
     m_scroll = Owner().Find("scroll");
     m_scrollView = m_scroll ? m_scroll->GetComponent<ScrollView>() : nullptr;
-    if (SceneObject* button = Owner().Find("close-btn"))
-        TouchListener::Of(*button).onClick.Add({this, &ChooseItemUI::OnClickClose});
+    OnTap(Owner().Find("close-btn"), {this, &ChooseItemUI::OnClickClose});
 }
 
 void ChooseItemUI::ReSetScrollList(const std::vector<int>& itemIDList, SceneObject* itemBtn) {
@@ -56,7 +48,7 @@ void ChooseItemUI::AddRow() {
     SceneObject* row = XUtil::Instantiate(Owner().Find("item"), m_scroll.Get());
     row->SetLocalPosition(Vector3(0, y, 0));
     row->SetActive(true);
-    TouchListener::Of(*row).onClick.Add({this, &ChooseItemUI::OnClickRow});
+    OnTap(row, {this, &ChooseItemUI::OnClickRow});
     m_scrollItemList.push_back({row});
 }
 
@@ -69,8 +61,8 @@ void ChooseItemUI::SetItem(ScrollItem& item, int itemId) {
     if (auto* sprite = picture ? picture->GetComponentBelow<Sprite>(true) : nullptr)
         XUIDynamicAtlas::SP().SetSprite(sprite, static_cast<int>(config->IconAtlasID()), std::string(config->IconID()),
                                         true, {});
-    SetText(*item.row, "name", config->Name());
-    SetText(*item.row, "desc", config->EffectText());
+    Write(item.row, "name", std::string(config->Name()));
+    Write(item.row, "desc", std::string(config->EffectText()));
 }
 
 void ChooseItemUI::OnClickRow(SceneObject* row) {

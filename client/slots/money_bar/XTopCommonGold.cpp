@@ -9,12 +9,12 @@
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/slots/money_bar/XUTTopCommonGold.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/graphics/Display.h"
-#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UIRoot.h"
 
 namespace client {
@@ -111,17 +111,14 @@ void XTopCommonGold::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     for (size_t i = 0; i < MoneyItems.size(); ++i) {
         MoneyItems[i].Bind(*root, static_cast<int>(i));
-        if (MoneyItems[i].Item)
-            TouchListener::Of(*MoneyItems[i].Item).onClick.Add({this, &XTopCommonGold::OnClickAddMoney});
+        OnTap(MoneyItems[i].Item, {this, &XTopCommonGold::OnClickAddMoney});
     }
     for (size_t i = 0; i < textures.size(); ++i)
         textures[i] = XComponentUtil::FindChildComponent<TextureWidget>(root, "Texture" + std::to_string(i + 1));
     if (textures[0])
         CoverScreen(*textures[0]);
-    if (wenHao)
-        TouchListener::Of(*wenHao).onClick.Set({this, &XTopCommonGold::ClickWenHao});
-    if (exitBtn)
-        TouchListener::Of(*exitBtn).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) { Exit(); }));
+    OnTap(wenHao, {this, &XTopCommonGold::ClickWenHao});
+    OnTap(exitBtn, {this, &XTopCommonGold::Exit});
     ShowExit(false);
 }
 

@@ -3,7 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/slots/XActionIconManager.h"
 #include "client/ui/pages/PageRequest.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 
 namespace client {
 
@@ -97,7 +97,7 @@ void XUTTopCommonGold::UnRegisterEvent() {
 }
 
 void XUTTopCommonGold::OnMoneyChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     XTopCommonGold* view = Bar();
     if (changes && view)
         view->SetItem(*changes);

@@ -121,7 +121,7 @@ void XRowAwardItem::OpenOtherUI(const std::vector<int>& panels) {
         return;
     int panel = panels[0];
     if (!ask::isFunctionOpen(panel)) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, std::string(Words(closed)));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, std::string(Words(closed)));
         return;
     }
     SendEvent(EEvent::UI_Show, panel);

@@ -73,10 +73,9 @@ void XUTRoleEquip::OnHide() {
 // --- The cells ---
 
 void XUTRoleEquip::UpdateEquips() {
-    const XItemManager* own = ask::ownItems();
     for (int cell = 0; cell < XRoleEquipUI::PropEquipCount; ++cell) {
         ResetCell(cell);
-        Item item = own ? own->GetEquipByType(static_cast<uint32_t>(types[cell])) : nullptr;
+        Item item = OwnItems().GetEquipByType(static_cast<uint32_t>(types[cell]));
         if (item && item->CfgItem())
             SetCellDate(cell, item, 0);
     }
@@ -111,12 +110,10 @@ void XUTRoleEquip::OnTakeOnEquip(int, Arguments args) {
 }
 
 void XUTRoleEquip::OnTakeOffEquip(int, Arguments args) {
-    const XItemManager* own = ask::ownItems();
     if (Item item = args.empty() ? nullptr : args[0].As<Item>()) {
         int type = TypeOf(*item);
-        bool isReplaced = own && own->GetEquipByType(static_cast<uint32_t>(type)); // which came first
-        if (isReplaced)
-            return;
+        if (OwnItems().GetEquipByType(static_cast<uint32_t>(type)))
+            return; // another piece has taken its place
         ResetCell(GetIndexByItemType(type));
     }
     if (LogicUI)

@@ -1,4 +1,5 @@
 // Windows that the game server opens and closes.
+#include "client/core/ask/Boxes.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/objects/SceneObject.h"
@@ -31,10 +32,7 @@ const Hear<SLogicShowDialog> g_dialog([](const SLogicShowDialog& message) {
     if (message.msgPos == notice) {
         SendEvent(EEvent::MessageBox, Value(), Value(), text, Value(), Value(), Value(), Value(), Value(), true);
     } else if (message.buttonStrArray.size() == 1) {
-        Callback<void(SceneObject*)> agrees = [handle = message.handle, id = message.msgId](SceneObject*) {
-            LogicFunction::MessageBox(handle, 0, id);
-        };
-        SendEvent(EEvent::MessageBox, agrees, Value(), text);
+        AskPlayer(text, [handle = message.handle, id = message.msgId] { LogicFunction::MessageBox(handle, 0, id); });
     }
 });
 const Hear<SLogicCloseMessageBox> g_closeBox([](const SLogicCloseMessageBox&) { SendEvent(EEvent::MessageBox_Close); });

@@ -9,9 +9,9 @@
 #include "client/core/ask/Players.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Team.h"
@@ -106,11 +106,8 @@ void XBtnListUI::AddButton(SceneObject& list, const SceneObject& item, BtnType t
     button->SetLocalScale(Vector3(1));
     button->SetLocalPosition({0, -rowHeight * index - firstRow, 0});
     int caption = captions[static_cast<size_t>(type)];
-    SceneObject* text = button->Find("Label");
-    if (auto* label = text ? text->GetComponent<Label>() : nullptr)
-        label->SetText(caption ? std::string(XStringManager::SP().GetString(caption)) : "");
-    TouchListener::Of(*button).onClick.Set(
-        Callback<void(SceneObject*)>(this, [this, type](SceneObject*) { Choose(type); }));
+    Write(button, "Label", caption ? std::string(XStringManager::SP().GetString(caption)) : "");
+    OnTap(button, {this, [this, type] { Choose(type); }});
     m_btnList.emplace_back(button);
 }
 

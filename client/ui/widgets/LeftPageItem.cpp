@@ -1,8 +1,8 @@
 #include "client/ui/widgets/LeftPageItem.h"
 
+#include "client/ui/Parts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -16,7 +16,7 @@ PageItem::PageItem(SceneObject* pageItem, int index, const std::string& name) : 
     SetLabelName(name);
     pageItem->SetActive(true);
     m_selectedSprite = pageItem->GetComponent<Sprite>();
-    TouchListener::Of(*pageItem).onClick.Set({this, &PageItem::OnClickItem});
+    OnTap(pageItem, {this, &PageItem::OnClickItem});
 }
 
 void PageItem::SetLabelName(const std::string& name) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/PickUpLevels.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/inputs/Button.h"
@@ -56,9 +57,7 @@ void PopupList::AddEntry(const SceneObject& item, SceneObject& list, int index) 
     entry->SetName(m_itemNameList.Keys()[static_cast<size_t>(index)].ToText());
     entry->SetLocalScale(Vector3(1));
     entry->SetLocalPosition({0, firstEntry - entryDistance * index, 0});
-    SceneObject* text = entry->Find("Label");
-    if (auto* label = text ? text->GetComponent<Label>() : nullptr)
-        label->SetText(m_itemNameList.Values()[static_cast<size_t>(index)].ToText());
+    Write(entry, "Label", m_itemNameList.Values()[static_cast<size_t>(index)].ToText());
     TouchListener& touches = TouchListener::Of(*entry);
     touches.onSelect.Add({this, &PopupList::OnItemHover});
     touches.onPress.Add(Callback<void(SceneObject*, bool)>(this, [this](SceneObject*, bool isPressed) {

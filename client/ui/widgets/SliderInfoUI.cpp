@@ -6,9 +6,9 @@
 #include "client/core/ask/Things.h"
 #include "client/core/Helper.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgItem.h"
 
@@ -67,9 +67,7 @@ void SliderInfoUI::SetImage(int itemId) {
         return Helper::LogWarningFormat("get item config error,ID:{0}", itemId);
     XUIDynamicAtlas::SP().SetSprite(sprite, static_cast<int>(item->IconAtlasID()), std::string(item->IconID()), true,
                                     {});
-    const SceneObject* number = object->Find("num");
-    if (auto* label = number ? number->GetComponent<Label>() : nullptr)
-        label->SetText(std::to_string(ask::itemCountInBag(static_cast<uint32_t>(itemId))));
+    Write(object, "num", std::to_string(ask::itemCountInBag(static_cast<uint32_t>(itemId))));
 }
 
 void SliderInfoUI::OnChangeProp(SceneObject*) {
@@ -77,8 +75,8 @@ void SliderInfoUI::OnChangeProp(SceneObject*) {
     if (!items)
         return;
     if (items->empty())
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                               std::string(XStringManager::SP().GetString(nothingToChooseText)) + "！");
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip,
+                    std::string(XStringManager::SP().GetString(nothingToChooseText)) + "！");
     if (!m_tipBox)
         return;
     m_tipBox->SetActive(true);

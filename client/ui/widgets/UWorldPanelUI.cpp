@@ -1,21 +1,17 @@
 #include "client/ui/widgets/UWorldPanelUI.h"
 
 #include "client/core/XEventManager.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
 void UWorldPanelUI::OnCreate() {
     FillFromChildren(*this, Owner());
-    auto listen = [this](const Ref<SceneObject>& button, void (UWorldPanelUI::*handler)(SceneObject*)) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set({this, handler});
-    };
-    listen(area_worldBtn, &UWorldPanelUI::OnClickWorldBtn);
-    listen(world_worldBtn, &UWorldPanelUI::OnClickWorldBtn);
-    listen(area_areaBtn, &UWorldPanelUI::OnClickAreaBtn);
-    listen(world_areaBtn, &UWorldPanelUI::OnClickAreaBtn);
-    listen(closeBtn, &UWorldPanelUI::OnClickCloseBtn);
+    OnTap(area_worldBtn, {this, &UWorldPanelUI::OnClickWorldBtn});
+    OnTap(world_worldBtn, {this, &UWorldPanelUI::OnClickWorldBtn});
+    OnTap(area_areaBtn, {this, &UWorldPanelUI::OnClickAreaBtn});
+    OnTap(world_areaBtn, {this, &UWorldPanelUI::OnClickAreaBtn});
+    OnTap(closeBtn, {this, &UWorldPanelUI::OnClickCloseBtn});
     SetWorldMapShow(true);
 }
 

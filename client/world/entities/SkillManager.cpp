@@ -7,7 +7,6 @@
 #include "client/core/data/StaticProperty.h"
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
-#include "client/tables/XStringManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "ui/EUIPanel.h"
@@ -30,7 +29,7 @@ constexpr Lack money{6002, 6004, AwardType::BoundCoins}, skillPoints{6001, 6003,
 const Turn g_made(WorldMade::SkillManager, [] { XLogicWorld::SP().SkillManager = &SkillManager::SP(); });
 
 void Notice(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, std::string(XStringManager::SP().GetString(text)));
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, text);
 }
 
 bool Answer(bool isMet, const SkillUpdateCondition& need, bool isShowTip, const SkillManager::BoolDelegate& told,

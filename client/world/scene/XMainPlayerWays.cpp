@@ -1,6 +1,5 @@
 #include "client/world/scene/XMainPlayerWays.h"
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Things.h"
 #include "client/core/ask/Vip.h"
@@ -139,7 +138,7 @@ void XMainPlayerWays::TelePort() {
     int vipLevel = m_player.DynGet(EPD::PROP_ACTOR_VIP_GRADE);
     bool isFree = static_cast<int>(ask::vipPrivilege(freeUseFlyShoes, vipLevel)) == 1;
     if (!isFree && ask::itemCountInBag(GlobalData::flySheetID) < 1) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noneLeft));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, noneLeft);
         return;
     }
     const XCfgSceneConfig* scene = m_way ? XCfgSceneConfigMgr::SP().GetConfig(m_way->sceneId) : nullptr;

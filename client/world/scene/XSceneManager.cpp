@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Ground.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Places.h"
@@ -85,7 +84,7 @@ void XSceneManager::SetAreaType(uint8_t type, int sceneId) {
 void XSceneManager::ShowSceneTip() const {
     if (areaType != aaSaft && areaType != aaWar)
         return;
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(InFightArea() ? warTip : safeTip));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, InFightArea() ? warTip : safeTip);
     SendEvent(EEvent::SceneAttr_Change, InFightArea() ? 1 : 0);
 }
 

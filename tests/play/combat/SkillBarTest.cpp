@@ -23,7 +23,7 @@ protected:
         WayIn::StepFor(1);
     }
     static XSkillUI& Bar() {
-        return *dynamic_cast<XUTSkill*>(XUIManager::SP().GetUIControl(EUIPanel::eSkillUI))->getLogicUI();
+        return *dynamic_cast<XUTSkill*>(XUIManager::SP().GetUIControl(EUIPanel::eSkillUI))->LogicUI();
     }
     static int Shown(int slot) { return Bar().SkillAt(slot) ? Bar().SkillAt(slot)->SkillID() : 0; }
     static bool IsLocked(int slot) { return Bar().GetActiveSkillSlot(slot)->Owner().IsActive(); }

@@ -11,7 +11,6 @@
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/widgets/lists/Grid.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -52,8 +51,7 @@ LevelUpItem::LevelUpItem(SceneObject* row, SceneObject* slot, StateOf stateOf)
     _tipBg = XComponentUtil::FindChildComponent<Sprite>(row, "Tip/Sprite");
     _GoodRoot = row->Find("ScrollView/Grid");
     UITools::SetLabel(row, "LevelLabel1", levelGift);
-    if (m_btn)
-        TouchListener::Of(*m_btn).onClick.Set({this, &LevelUpItem::OnClickBtn});
+    OnTap(m_btn, {this, &LevelUpItem::OnClickBtn});
     row->SetActive(true);
 }
 
@@ -150,7 +148,7 @@ void LevelUpItem::OnClickBtn(SceneObject*) {
     if (_callBack(gift) == LevelUpBtnState::CanGet)
         AchieveFunction::GetAchieveRewardApply(gift);
     else
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(notClaimable));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, notClaimable);
 }
 
 void LevelUpItem::Destroy() {

@@ -6,9 +6,9 @@
 #include "client/core/XEventManager.h"
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -25,7 +25,7 @@ bool XLevelUpPageUI::Init() {
     UITools::SetUITexture(XComponentUtil::FindChildComponent<TextureWidget>(&Owner(), "Background/Texture"), picture,
                           false);
     UITools::SetLabel(&Owner(), "Background/Label", title);
-    TouchListener::Of(*_closeBtn).onClick.Set({this, &XLevelUpPageUI::onCloseBtnClick});
+    OnTap(_closeBtn, {this, &XLevelUpPageUI::onCloseBtnClick});
     constexpr float height = 2 * 235; // a template that gives it more keeps that
     if (auto* panel = _ScrollView->GetComponent<Panel>(); panel && panel->ClipSize().y <= height)
         panel->SetClipRectangle({-0.5f, -214.5f}, {2 * 325, height});

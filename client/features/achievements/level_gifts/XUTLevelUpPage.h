@@ -6,11 +6,8 @@
 
 namespace client {
 
-class XUTLevelUpPage : public XUICtrlTemplate {
+class XUTLevelUpPage : public Controller<XLevelUpPageUI> {
     DESCRIBED(XUTLevelUpPage, XUICtrlTemplate)
-
-public:
-    XLevelUpPageUI* LogicUI() const { return dynamic_cast<XLevelUpPageUI*>(BaseLogicUI.Get()); }
 };
 
 } // namespace client

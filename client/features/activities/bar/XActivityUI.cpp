@@ -4,10 +4,10 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Players.h"
-#include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
 
@@ -34,8 +34,7 @@ bool XActivityUI::Init() {
     XUIBaseLogic::Init();
     for (auto [tag, text] : titles) {
         std::string path = FormatText("activity/arrow/btnlist/detail/grid{0}/Label", static_cast<int>(tag) + 1);
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(&Owner(), path))
-            label->SetText(ask::text(text));
+        UITools::SetLabel(&Owner(), path, text);
     }
     leaveTitle->SetText(ask::text(leaveText));
     if (GuideObj)

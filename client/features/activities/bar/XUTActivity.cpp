@@ -55,8 +55,7 @@ std::optional<Asked> AskPrisoner() {
     if (!prison || !isGuilty || XSceneManager::SP().LoadedSceneId != XUTActivity::GetEnterPrisonFubenId())
         return std::nullopt;
     const XCfgShopItem* pardon = XCfgShopItemMgr::SP().GetConfig(prison->clearItem());
-    const XItemManager* own = ask::ownItems();
-    bool hasPardon = pardon && own && own->GetItemCountByDataID(static_cast<uint32_t>(pardon->Item())) > 0;
+    bool hasPardon = pardon && OwnItems().GetItemCountByDataID(static_cast<uint32_t>(pardon->Item())) > 0;
     return hasPardon ? Asked{clearNameText, clearText} : Asked{notClearedText, stayGuiltyText};
 }
 

@@ -8,7 +8,7 @@
 
 namespace client {
 
-class XUTActivity : public XUICtrlTemplate {
+class XUTActivity : public Controller<XActivityUI> {
     DESCRIBED(XUTActivity, XUICtrlTemplate)
 
 public:
@@ -19,7 +19,6 @@ public:
     static int GetEnterPrisonFubenId();
 
 private:
-    XActivityUI* LogicUI() const { return dynamic_cast<XActivityUI*>(BaseLogicUI.Get()); }
     void SetLeaveBtnState();
     void ChangeRightTopCountDown(int seconds, const std::string& title);
     void SetLeaveArrow(bool isShown) { LogicUI()->SetLeaveArrow(isShown); }

@@ -2,13 +2,14 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -59,21 +60,20 @@ void NewFightEncourgeItem::Confirm() const {
     if (IsBuyable())
         return Buy();
     bool isForYuanbao = m_fightEncourgeConf->costType() == costsYuanbao;
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                    ask::text(isForYuanbao ? noMoreForYuanbaoText : noMoreForCoinsText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, isForYuanbao ? noMoreForYuanbaoText : noMoreForCoinsText);
 }
 
 void NewFightEncourgeItem::Buy() const {
     const XCfgFightEncourge& offer = *m_fightEncourgeConf;
-    Callback<void(SceneObject*)> buy = [&offer](SceneObject*) {
+    auto buy = [&offer] {
         FuBenFunction::FightEncourgeReq(offer.index(), offer.costType(), static_cast<uint16_t>(offer.buffId()));
     };
     const XMainPlayer* player = XMainPlayer::Get();
     auto price = static_cast<uint32_t>(offer.cost());
     if (offer.costType() != costsYuanbao || (player && player->Bind_YuanBao() >= price))
-        buy(nullptr);
+        buy();
     else if (player && player->YuanBao() >= price)
-        SendEvent(EEvent::MessageBox, buy, Value(), ask::text(payUnboundText), ask::text(agreeText));
+        AskPlayer(ask::text(payUnboundText), buy, ask::text(agreeText));
     else
         ask::guideToGet(AwardType::Yuanbao, EUIPanel::eFightEncourgeUI, 0);
 }
@@ -82,9 +82,9 @@ void NewFightEncourgeItem::Buy() const {
 
 bool XFightEncourgeUI::Init() {
     XUIBaseLogic::Init();
-    TouchListener::Of(*m_closeSign).onClick.Add({this, &XFightEncourgeUI::Exit});
-    TouchListener::Of(*m_close).onClick.Add({this, &XFightEncourgeUI::Exit});
-    TouchListener::Of(*m_yes).onClick.Add({this, &XFightEncourgeUI::OnclickFightBtn});
+    OnTap(m_closeSign, {this, &XFightEncourgeUI::Exit});
+    OnTap(m_close, {this, &XFightEncourgeUI::Exit});
+    OnTap(m_yes, {this, &XFightEncourgeUI::OnclickFightBtn});
     UITools::SetLang(&Owner(), {"panel/title", "yes/Label", "close/Label"}, {titleText, titleText, closeText});
     m_EveryIncLabel->SetText(ask::text(addsUpText));
     m_newfightEncourgeList[0].initUI(m_gold.Get());
@@ -95,7 +95,7 @@ bool XFightEncourgeUI::Init() {
 void XFightEncourgeUI::Show() {
     const XFuBenManger::Offer& offers = XFuBenManger::SP().GetFightEncourgeGroupList();
     if (IsAllSold(offers)) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noMoreForYuanbaoText));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, noMoreForYuanbaoText);
         return Exit(nullptr);
     }
     bool isFirstGone = offers && offers->size() > 1 && IsAtTop(offers->front());

@@ -36,8 +36,8 @@ void XUTFightEncourge::OnHide() {
 }
 
 void XUTFightEncourge::FightEncourgeUpdate() {
-    if (auto* view = dynamic_cast<XFightEncourgeUI*>(BaseLogicUI.Get()); view && IsShow())
-        view->ShowItemList();
+    if (LogicUI() && IsShow())
+        LogicUI()->ShowItemList();
 }
 
 DESCRIBE(XUTFightEncourge) {}

@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTFightEncourge : public XUICtrlTemplate {
+class XUTFightEncourge : public Controller<XFightEncourgeUI> {
     DESCRIBED(XUTFightEncourge, XUICtrlTemplate)
 
 public:

@@ -34,7 +34,7 @@ const Answers g_currentActivity(ask::currentActivity, []() -> std::optional<ask:
 const Forgets g_activities([] { XActivityWinManager::SP().Reset(); });
 
 void Refuse(const std::string& reason) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, reason);
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, reason);
 }
 
 // The chat strip counts down in its words.

@@ -8,13 +8,13 @@
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/AutoFight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/motion/Tweens.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -61,8 +61,7 @@ bool XRightActivityPanelUI::Init() {
         m_pages[i].title = XComponentUtil::FindChildComponent<Label>(&Owner(), paths[i].title);
         m_pages[i].grid = XComponentUtil::FindChildComponent<Grid>(&Owner(), paths[i].grid);
     }
-    if (m_titleClick)
-        TouchListener::Of(*m_titleClick).onClick.Add({this, &XRightActivityPanelUI::OnClickShrinkBtn});
+    OnTap(m_titleClick, {this, &XRightActivityPanelUI::OnClickShrinkBtn});
     m_tip->SetText(ask::text(tipText));
     return true;
 }
@@ -139,7 +138,7 @@ std::unique_ptr<labelItem> XRightActivityPanelUI::MakeRow(Grid& grid, const Info
         object->SetName(record.name);
     if (record.isClickable) {
         row->setData(record.parts);
-        TouchListener::Of(*object).onClick.Add({this, &XRightActivityPanelUI::OnClickLabel});
+        OnTap(object, {this, &XRightActivityPanelUI::OnClickLabel});
     }
     return row;
 }

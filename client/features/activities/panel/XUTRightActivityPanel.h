@@ -9,7 +9,7 @@
 
 namespace client {
 
-class XUTRightActivityPanel : public XUICtrlTemplate {
+class XUTRightActivityPanel : public Controller<XRightActivityPanelUI> {
     DESCRIBED(XUTRightActivityPanel, XUICtrlTemplate)
 
 public:
@@ -28,7 +28,6 @@ private:
         std::string title;
     };
 
-    XRightActivityPanelUI* LogicUI() const { return dynamic_cast<XRightActivityPanelUI*>(BaseLogicUI.Get()); }
     void ChangeActivityInfo(int, Arguments args);
     void OnSceneChange();
     void OnTabsSlide(bool isAway);

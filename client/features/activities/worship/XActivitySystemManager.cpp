@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/Forgets.h"
 #include "client/core/XEventManager.h"
@@ -90,7 +91,7 @@ void XActivitySystemManager::HandleSendWorshipResult(const SActivitySystemSendWo
     std::string result = ask::text(resultText) + "\n" + texts.Format(resultExperienceText, message.nExp) + "\n" +
                          texts.Format(resultInnerPowerText, message.nNeiGong);
     ClearWorshipData();
-    SendEvent(EEvent::MessageBoxWithNoCancel, Value(), Value(), result);
+    TellInBox(result);
 }
 
 DESCRIBE(XActivitySystemManager) {}

@@ -4,16 +4,15 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/slots/BagSlots.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
 void XBankBagPanel::OnCreate(SceneObject* root) {
     XRolePage::OnCreate(root);
     UITools::SetLang(root, {"btnPanel/tidyBtn/label", "title", "hint"}, {4073, 4064, 620110});
-    if (TidyBtn)
-        TouchListener::Of(*TidyBtn).onClick.Set([](SceneObject*) { SendEvent(EEvent::Bank_Arrange); });
+    OnTap(TidyBtn, [] { SendEvent(EEvent::Bank_Arrange); });
     SceneObject* firstLine = ItemList ? ItemList->Find("List0") : nullptr;
     const SceneObject* firstCell = firstLine ? firstLine->Find("cell0") : nullptr;
     if (!firstCell)
@@ -46,12 +45,9 @@ void XBankBagPanel::Hide() {
 }
 
 void XBankBagPanel::FillCell(XBaseActionIcon& cell, int place) {
-    const XItemManager* own = ask::ownItems();
-    if (!own)
-        return;
-    XItemManager::Item item = own->GetItem(XItemManager::Bank, place);
+    XItemManager::Item item = OwnItems().GetItem(XItemManager::Bank, place);
     cell.SetLogicData(ActionIcon_Type::ActionIcon_Bank, place);
-    cell.ShowStored(item, place < own->GetFullSpaceCount(XItemManager::Bank));
+    cell.ShowStored(item, place < OwnItems().GetFullSpaceCount(XItemManager::Bank));
     cell.SetSpecLevel(item ? item->CfgItem() : nullptr);
 }
 

@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Storage.h"
 
@@ -17,7 +18,8 @@ const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, 
 void XUIBagBankPage::RegisterEvent() {
     Listen({this, &XUIBagBankPage::OnChange},
            {EEvent::BagBank_Force_Update, EEvent::Bank_SetSprite, EEvent::Bank_Update});
-    Listen({this, &XUIBagBankPage::OnProperty}, {EEvent::Main_PropNumber});
+    Listen(OfAttribute(EPD::PROP_ACTOR_DEPORT_GRID_COUNT, {&m_view, &XBankBagPanel::refreshCurShow}),
+           {EEvent::Main_PropNumber});
     Listen(Unpacked(this, &XUIBagBankPage::OnTidyBank), {EEvent::Bank_Arrange});
     Listen(Unpacked(this, &XUIBagBankPage::OnBankShowChange), {EEvent::Bank_ShowChange});
 }
@@ -32,21 +34,13 @@ void XUIBagBankPage::OnHide() {
     m_view.Hide();
 }
 
-void XUIBagBankPage::OnProperty(int, Arguments args) {
-    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (attributes && attributes->Has(EPD::PROP_ACTOR_DEPORT_GRID_COUNT))
-        m_view.refreshCurShow();
-}
-
 void XUIBagBankPage::OnTidyBank() {
-    if (XItemManager* own = ask::ownItems())
-        own->doTidyBag(XItemManager::Bank);
+    OwnItems().doTidyBag(XItemManager::Bank);
 }
 
 void XUIBagBankPage::OnBankShowChange() {
     constexpr uint8_t bank = 1;
-    const XItemManager* own = ask::ownItems();
-    if (m_view.bIsShow() && own && !own->IsInitBankData)
+    if (m_view.bIsShow() && !OwnItems().IsInitBankData)
         StorageFunction::StorageGetItems(bank);
 }
 

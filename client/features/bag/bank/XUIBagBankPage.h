@@ -16,7 +16,6 @@ public:
 
 private:
     void OnChange(int, Arguments) { m_view.refreshCurShow(); }
-    void OnProperty(int, Arguments args);
     void OnTidyBank();
     void OnBankShowChange();
 

@@ -7,11 +7,11 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -35,7 +35,7 @@ bool XBagShortKeyUI::Init() {
     BagFullLab->Owner().SetActive(false);
     SetBagNewItemShow(false);
     BagLabel->SetText(ask::text(bagText));
-    TouchListener::Of(*Bag).onClick.Add({this, &XBagShortKeyUI::ClickBagBtn});
+    OnTap(Bag, {this, &XBagShortKeyUI::ClickBagBtn});
     return true;
 }
 
@@ -73,7 +73,8 @@ XUTBagShortKey::XUTBagShortKey() {
     // Wearing something and opening cells make room, too.
     for (int event : {EEvent::Bag_DataInit, EEvent::Bag_AddItem, EEvent::Bag_DeleteItem, EEvent::Equip_TakeOn})
         RegEventAgent_CheckCreated(event, Unpacked(this, &XUTBagShortKey::OnBagCountChange));
-    RegEventAgent_CheckCreated(EEvent::Main_PropNumber, {this, &XUTBagShortKey::OnProperty});
+    RegEventAgent_CheckCreated(EEvent::Main_PropNumber,
+                               OfAttribute(EPD::PROP_ACTOR_BAG_GRID_COUNT, {this, &XUTBagShortKey::OnBagCountChange}));
     RegEventAgent_CheckCreated(EEvent::Show_NewItem, Unpacked(this, &XUTBagShortKey::ShowNewItem));
     XEventManager::SP().AddHandler(Unpacked(this, &XUTBagShortKey::HideButton), {EEvent::bagBtnisShow});
 }
@@ -94,15 +95,8 @@ Vector3 XUTBagShortKey::GetBagPos() const {
 }
 
 void XUTBagShortKey::OnBagCountChange() {
-    if (const XItemManager* own = ask::ownItems())
-        LogicUI()->SetFreeCells(own->GetFullSpaceCount(XItemManager::Bag) -
-                                own->GetCurItemSpaceCount(XItemManager::Bag));
-}
-
-void XUTBagShortKey::OnProperty(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_BAG_GRID_COUNT))
-        OnBagCountChange();
+    const XItemManager& own = OwnItems();
+    LogicUI()->SetFreeCells(own.GetFullSpaceCount(XItemManager::Bag) - own.GetCurItemSpaceCount(XItemManager::Bag));
 }
 
 void XUTBagShortKey::HideButton(bool isHidden) {

@@ -29,7 +29,7 @@ private:
     Ref<ScaleTween> BagFullTween;
 };
 
-class XUTBagShortKey : public XUICtrlTemplate {
+class XUTBagShortKey : public Controller<XBagShortKeyUI> {
     DESCRIBED(XUTBagShortKey, XUICtrlTemplate)
 
 public:
@@ -41,9 +41,7 @@ public:
     Vector3 GetBagPos() const; // in the world; zero while there is no button
 
 private:
-    XBagShortKeyUI* LogicUI() const { return dynamic_cast<XBagShortKeyUI*>(BaseLogicUI.Get()); }
     void OnBagCountChange();
-    void OnProperty(int, Arguments args);
     void ShowNewItem(bool isNew) { LogicUI()->SetBagNewItemShow(isNew); }
     void HideButton(bool isHidden);
 };

@@ -103,7 +103,7 @@ bool XEquipPromptManager::Offer(const Item& item) {
         return true;
     if (item->isEquipment()) {
         // What he has just taken off comes back to the bag, too.
-        if (ItemFunc::CompareEquip(item) < 1 || ask::ownItems()->IsBagFull() ||
+        if (ItemFunc::CompareEquip(item) < 1 || OwnItems().IsBagFull() ||
             XEquipManager::SP().IsInUnEquipList(item->series))
             return true;
         if (!Outdoes(item))
@@ -178,9 +178,7 @@ void XEquipPromptManager::OnBodyEquipChange() {
 
 // What lies in the bag and can be used from now on.
 void XEquipPromptManager::onPlayerLevelChange(const XDynamicAttrMgr* changes) {
-    bool isMeant = changes && (changes->Has(EPD::PROP_CREATURE_LEVEL) || changes->Has(EPD::PROP_ACTOR_CIRCLE));
-    const XItemManager* own = isMeant ? ask::ownItems() : nullptr;
-    if (!own)
+    if (!changes || !(changes->Has(EPD::PROP_CREATURE_LEVEL) || changes->Has(EPD::PROP_ACTOR_CIRCLE)))
         return;
     int circle = ask::ownAttribute(EPD::PROP_ACTOR_CIRCLE), level = ask::ownAttribute(EPD::PROP_CREATURE_LEVEL);
     int oldCircle = std::exchange(LastPlayerCircle, circle), oldLevel = std::exchange(LastPlayerLevel, level);
@@ -188,7 +186,7 @@ void XEquipPromptManager::onPlayerLevelChange(const XDynamicAttrMgr* changes) {
         return;
     int vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
     for (int pos = 0; XItemManager::IsPosValid(XItemManager::Bag, pos); ++pos) {
-        Item item = own->GetItem(XItemManager::Bag, pos);
+        Item item = OwnItems().GetItem(XItemManager::Bag, pos);
         const XCfgItem* row = item ? item->CfgItem() : nullptr;
         if (row && (item->isEquipment() || row->ShowPrompt() == 1) &&
             !ItemFunc::GetCanUseUseItem(item, vocation, oldCircle, oldLevel, false) &&

@@ -10,6 +10,7 @@
 #include "client/items/XItemManager.h"
 #include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XPlayer.h"
@@ -42,18 +43,15 @@ constexpr float tweenTime = 1.3f;
 // While the bag is nearly full, plain gear is sold at once.
 bool IsSoonSold(const XUserItem& item) {
     constexpr int fewCells = 4;
-    const XItemManager* own = ask::ownItems();
-    return own && XItemManager::IsSoldByItself(item) && own->GetEmptyPosNum(XItemManager::Bag) <= fewCells;
+    return XItemManager::IsSoldByItself(item) && OwnItems().GetEmptyPosNum(XItemManager::Bag) <= fewCells;
 }
 
 XItemManager::Item WornInstead(const XCfgItem& row) {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetEquipByType(row.ItemType()) : nullptr;
+    return OwnItems().GetEquipByType(row.ItemType());
 }
 
 bool IsInBag(const XUserItem& item) {
-    const XItemManager* own = ask::ownItems();
-    return own && own->GetItemByGUID(item.series);
+    return OwnItems().GetItemByGUID(item.series) != nullptr;
 }
 
 void Fly(SceneObject& object, const Vector3& from, const Vector3& to, float delay) {
@@ -75,9 +73,9 @@ XUTEquipPrompt::XUTEquipPrompt() {
 
 void XUTEquipPrompt::Init() {
     XEquipPromptUI& view = *LogicUI();
-    TouchListener::Of(*view.HandleBtn).onClick.Add({this, &XUTEquipPrompt::OnClickHandleBtn});
+    OnTap(view.HandleBtn, {this, &XUTEquipPrompt::OnClickHandleBtn});
     TouchListener::Of(view.ActionIcon->Owner()).onClick.Add({this, &XUTEquipPrompt::OnClickItemImg});
-    TouchListener::Of(*view.CloseBtn).onClick.Add({this, &XUTEquipPrompt::OnClickCloseBtn});
+    OnTap(view.CloseBtn, {this, &XUTEquipPrompt::OnClickCloseBtn});
     if (TargetItem())
         Fill();
 }

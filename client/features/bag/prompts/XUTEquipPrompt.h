@@ -9,7 +9,7 @@
 
 namespace client {
 
-class XUTEquipPrompt : public XUICtrlTemplate {
+class XUTEquipPrompt : public Controller<XEquipPromptUI> {
     DESCRIBED(XUTEquipPrompt, XUICtrlTemplate)
 
 public:
@@ -18,7 +18,6 @@ public:
     XUTEquipPrompt();
     void Init() override;
 
-    XEquipPromptUI* LogicUI() const { return dynamic_cast<XEquipPromptUI*>(BaseLogicUI.Get()); }
     // What is offered; none when nothing is.
     const Item& TargetItem() const { return m_CellItem.item; }
     void SetTargetItem(const Item& item) { m_CellItem.item = item; }

@@ -3,30 +3,20 @@
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
 #include "client/features/character/attributes/XUIPropertyPage.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgWorldLevel.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
 
-namespace {
-
-template <class Page>
-void OnClick(const Ref<SceneObject>& button, Page* page, void (Page::*method)(SceneObject*)) {
-    if (button)
-        TouchListener::Of(*button).onClick.Set({page, method});
-}
-
-} // namespace
-
 // --- What the lines mean ---
 
 void XPropertyDec::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    OnClick(closeBtn, this, &XPropertyDec::ClickClose);
+    OnTap(closeBtn, {this, &XPropertyDec::ClickClose});
     m_lines.Create(itemPre.Get(), mGrid1.Get(), mGrid2.Get());
 }
 
@@ -46,8 +36,8 @@ DESCRIBE(XPropertyDec) {
 
 void WorldLevel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    OnClick(closeBtn, this, &WorldLevel::ClickClose);
-    OnClick(sureBtn, this, &WorldLevel::ClickClose);
+    OnTap(closeBtn, {this, &WorldLevel::ClickClose});
+    OnTap(sureBtn, {this, &WorldLevel::ClickClose});
 }
 
 void WorldLevel::Show() {
@@ -84,8 +74,8 @@ void XPropertyBasePage::OnCreate(SceneObject* root) {
     m_lines.Create(mProItem.Get(), mGrid1.Get(), mGrid2.Get());
     propertyDec.OnCreate(decPanel.Get());
     worldLevel.OnCreate(worldLevelPanel.Get());
-    OnClick(showDecBtn, this, &XPropertyBasePage::ShowDec);
-    OnClick(worldLevelBtn, this, &XPropertyBasePage::ShowWorldLevel);
+    OnTap(showDecBtn, {this, &XPropertyBasePage::ShowDec});
+    OnTap(worldLevelBtn, {this, &XPropertyBasePage::ShowWorldLevel});
 }
 
 void XPropertyBasePage::Show() {

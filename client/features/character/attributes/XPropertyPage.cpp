@@ -3,9 +3,9 @@
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Lessons.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Misc.h"
 #include "protocol/Misc2.h"
 #include "ui/EUIPanel.h"
@@ -36,10 +36,8 @@ void XPropertyPage::OnCreate(SceneObject* root) {
     showAddTopButton = RolePropTopButton(showAddBtn.Get(), tagIconTip::enRolePropAdd);
     showAddTopButton.SetLabelText(ask::text(12981));
     Callback<void(SceneObject*)> add{this, &XPropertyPage::ClickAdd};
-    if (showBaseBtn)
-        TouchListener::Of(*showBaseBtn).onClick.Set({this, &XPropertyPage::ClickBase});
-    if (showAddBtn)
-        TouchListener::Of(*showAddBtn).onClick.Set(add);
+    OnTap(showBaseBtn, {this, &XPropertyPage::ClickBase});
+    OnTap(showAddBtn, add);
     ask::registerGuideButton(pointsLesson, showAddBtn.Get(), add);
 }
 

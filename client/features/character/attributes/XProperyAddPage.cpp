@@ -8,9 +8,9 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tables/XCfgBasePropConfig.h"
 #include "ui/EUIPanel.h"
@@ -51,19 +51,12 @@ void XProperyAddPage::OnCreate(SceneObject* root) {
         row.OnCreate(copy);
         row.SetBg(i % 2 == 1 ? "role_di2" : "role_di1");
         row.SetName(ask::text(attributes[i].name));
-        auto listen = [&](const Ref<SceneObject>& button, int points) {
-            if (button)
-                TouchListener::Of(*button).onClick.Set(
-                    Callback<void(SceneObject*)>(this, [this, i, points](SceneObject*) { AddPoints(i, points); }));
-        };
-        listen(row.addBtn, 1);
-        listen(row.subBtn, -1);
+        OnTap(row.addBtn, {this, [this, i] { AddPoints(i, 1); }});
+        OnTap(row.subBtn, {this, [this, i] { AddPoints(i, -1); }});
     }
     Callback<void(SceneObject*)> confirm{this, &XProperyAddPage::OnClickSureAdd};
-    if (mRecommonedBtn)
-        TouchListener::Of(*mRecommonedBtn).onClick.Set({this, &XProperyAddPage::OnClickRecommend});
-    if (mSureBtn)
-        TouchListener::Of(*mSureBtn).onClick.Set(confirm);
+    OnTap(mRecommonedBtn, {this, &XProperyAddPage::OnClickRecommend});
+    OnTap(mSureBtn, confirm);
     ask::registerGuideButton(recommendLesson, mRecommonedBtn.Get(), {this, &XProperyAddPage::GuideCheckClickRecommend});
     ask::registerGuideButton(confirmLesson, mSureBtn.Get(), confirm);
 }
@@ -144,7 +137,7 @@ void XProperyAddPage::OnClickRecommend(SceneObject*) {
         return ResetAddAtr();
     }
     if (leftAddCount < 1)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(noPoints));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, noPoints);
     SetRecommoendButton(false);
     const XCfgBasePropConfig* row = OwnClass();
     Share(row ? Recommend(ask::ownAttribute(EPD::PROP_ACTOR_PROP_POINT),

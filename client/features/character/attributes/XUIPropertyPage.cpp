@@ -5,6 +5,7 @@
 #include "client/script/Offer.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "ui/EUIPanel.h"
 
@@ -46,7 +47,7 @@ void XUIPropertyPage::OnHide() {
 }
 
 void XUIPropertyPage::OnPropChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (changes && LogicUI.IsMade())
         LogicUI.AttrChanged(*changes);
 }

@@ -24,10 +24,9 @@ bool HasPowerToLeave(const XCfgTouxian& rank) {
 }
 
 int FirstMissing(const XCfgTouxian& rank) {
-    const XItemManager* own = ask::ownItems();
-    for (size_t i = 0; own && i < rank.CostItemId().size(); ++i) {
+    for (size_t i = 0; i < rank.CostItemId().size(); ++i) {
         int item = rank.CostItemId()[i];
-        if (own->GetItemCountByDataID(static_cast<uint32_t>(item)) < rank.CostItemCount()[i])
+        if (OwnItems().GetItemCountByDataID(static_cast<uint32_t>(item)) < rank.CostItemCount()[i])
             return item;
     }
     return 0;

@@ -1,6 +1,5 @@
 #include "client/features/character/ranks/XTouxianPage.h"
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
@@ -14,7 +13,6 @@
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Touxian.h"
 #include "tables/XCfgAttrID.h"
 #include "ui/EUIPanel.h"
@@ -54,13 +52,10 @@ void XTouxianPage::OnCreate(SceneObject* root) {
                       XComponentUtil::FindChildComponent<Sprite>(cell, "item"),
                       XComponentUtil::FindChildComponent<Label>(cell, "name"),
                       XComponentUtil::FindChildComponent<Label>(cell, "count")};
-        TouchListener::Of(*cell).onClick.Set(
-            Callback<void(SceneObject*)>(this, [this, i](SceneObject*) { ShowItemTip(i); }));
+        OnTap(cell, {this, [this, i] { ShowItemTip(i); }});
     }
-    if (m_upButton)
-        TouchListener::Of(*m_upButton).onClick.Set({this, &XTouxianPage::OnClickUp});
-    if (mTishengObj)
-        TouchListener::Of(*mTishengObj).onClick.Set({this, &XTouxianPage::OnClickTisheng});
+    OnTap(m_upButton, {this, &XTouxianPage::OnClickUp});
+    OnTap(mTishengObj, {this, &XTouxianPage::OnClickTisheng});
 }
 
 void XTouxianPage::Show() {
@@ -118,12 +113,11 @@ void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
 
 void XTouxianPage::ShowOwned() {
     const XCfgTouxian* rank = ranks::Own();
-    const XItemManager* own = ask::ownItems();
-    if (!rank || !own || !IsSeen())
+    if (!rank || !IsSeen())
         return;
     for (size_t i = 0; i < m_cells.size(); ++i)
         Write(m_cells[i].mItemCount,
-              OwnedOfNeeded(own->GetItemCountByDataID(static_cast<uint32_t>(rank->CostItemId()[i])),
+              OwnedOfNeeded(OwnItems().GetItemCountByDataID(static_cast<uint32_t>(rank->CostItemId()[i])),
                             rank->CostItemCount()[i]));
     Write(mFightValue, OwnedOfNeeded(ranks::OwnPower(), static_cast<uint32_t>(rank->NeedFight())));
 }
@@ -138,10 +132,8 @@ void XTouxianPage::ShowBonuses(Grid* grid, const SceneObject* row, const XCfgTou
             continue;
         SceneObject* line = XUtil::Instantiate(row, &grid->Owner());
         line->SetActive(true);
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(line, "desc"))
-            label->SetText(std::string(attribute->bufftype()) + "：");
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(line, "value"))
-            label->SetText("+" + Value(rank.AttrValues()[i]).ToText());
+        Write(line, "desc", std::string(attribute->bufftype()) + "：");
+        Write(line, "value", "+" + Value(rank.AttrValues()[i]).ToText());
     }
     grid->Reposition();
 }
@@ -159,9 +151,9 @@ void XTouxianPage::OnClickUp(SceneObject*) {
     if (!rank)
         return;
     if (!ranks::After(*rank))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(highestText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, highestText);
     if (!ranks::HasPowerToLeave(*rank))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooWeakText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, tooWeakText);
     if (int missing = ranks::FirstMissing(*rank))
         return ask::guideToGet(AwardType::Item, EUIPanel::eRolePropUI, missing);
     TouxianFunction::UpTouxian();

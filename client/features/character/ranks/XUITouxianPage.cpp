@@ -5,6 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/character/ranks/Ranks.h"
 #include "client/ui/services/XIconTipManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "protocol/Touxian.h"
@@ -34,7 +35,7 @@ void XUITouxianPage::OnHide() {
 }
 
 void XUITouxianPage::OnProperty(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (!changes || !m_view.IsSeen())
         return;
     if (changes->Has(EPD::PROP_ACTOR_TOUXIAN_ID))

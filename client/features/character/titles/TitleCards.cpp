@@ -10,10 +10,7 @@
 namespace client {
 
 TitleCards::TitleCards() {
-    const XItemManager* own = ask::ownItems();
-    if (!own)
-        return;
-    for (const XItemManager::Item& item : own->GetItemListByType(ItemType::itTitleItem)) {
+    for (const XItemManager::Item& item : OwnItems().GetItemListByType(ItemType::itTitleItem)) {
         const XCfgItem* row = item->CfgItem();
         if (row && XCfgTitleMgr::SP().GetConfig(row->ParamValue()))
             m_cards.push_back({row->ParamValue(), item});

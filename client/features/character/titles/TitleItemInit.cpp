@@ -2,6 +2,7 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/text/Label.h"
 
@@ -26,8 +27,7 @@ void TitleItemInit::Init(SceneObject* root, const XCfgTitle& title) {
     XUtil::SetGameObjectActive(icontip.Get(), false);
     XUtil::SetGameObjectActive(root->Find("time"), title.Duration() != 0);
     UITools::SetLabel(root, "Tick/Label", wearText);
-    if (auto* name = XComponentUtil::FindChildComponent<Label>(root, "name"))
-        name->SetText(std::string(title.Name()));
+    Write(root, "name", std::string(title.Name()));
     if (TitleItemIcon) {
         TitleItemIcon->SetPictureName(std::string(title.SpriteName()));
         TitleItemIcon->TakeOwnSize();

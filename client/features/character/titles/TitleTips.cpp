@@ -3,15 +3,14 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/text/WithLines.h"
 #include "client/core/time/TimeUtils.h"
-#include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/TitleCards.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/slots/ItemFunc.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {
@@ -30,8 +29,8 @@ std::string Bright(int64_t seconds) {
 void TitleTips::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     UITools::SetLang(root, {"Content/Title/Label", "sure/Label"}, {13398, 13425});
-    TouchListener::Of(*Close).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) { Hide(); }));
-    TouchListener::Of(*Btn).onClick.Set({this, &TitleTips::UseItem});
+    OnTap(Close, {this, &TitleTips::Hide});
+    OnTap(Btn, {this, &TitleTips::UseItem});
     root->SetActive(false);
 }
 
@@ -91,10 +90,8 @@ void TitleTips::ShowAttributes(const XCfgTitle& title) {
             continue;
         SceneObject* row = XUtil::Instantiate(prop.Get(), &m_grid->Owner());
         row->SetActive(true);
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(row, "Label"))
-            label->SetText(std::string(attribute->bufftype()));
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(row, "value"))
-            label->SetText("+" + XItemTip::GetAttrValue(attribute, total));
+        Write(row, "Label", std::string(attribute->bufftype()));
+        Write(row, "value", "+" + XItemTip::GetAttrValue(attribute, total));
     }
     m_grid->Reposition();
 }

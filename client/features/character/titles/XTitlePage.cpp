@@ -7,11 +7,11 @@
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {
@@ -54,8 +54,8 @@ void XTitlePage::OnCreate(SceneObject* root) {
     auto choose = [this](bool isAll) {
         return Callback<void(SceneObject*)>(this, [this, isAll](SceneObject*) { Choose(isAll); });
     };
-    TouchListener::Of(*m_acquireTab).onClick.Set(choose(false));
-    TouchListener::Of(*m_allTab).onClick.Set(choose(true));
+    OnTap(m_acquireTab, choose(false));
+    OnTap(m_allTab, choose(true));
     for (const Ref<SceneObject>& pattern : {TitleAtt, TitleItem, GroupTitleItem, TitlePanel})
         pattern->SetActive(false);
     Tip.OnCreate(TipsPanel.Get());
@@ -135,9 +135,7 @@ void XTitlePage::InitShow(const Titles& titles) {
     for (const XCfgTitle* title : titles) {
         TitleItemInit& row = AddRow(TitleWidgetList, TitleItem.Get(), &GainTitelGrid->Owner(), *title);
         row.SetBg(static_cast<int>(TitleWidgetList.size()) - 1);
-        if (row.Tick)
-            TouchListener::Of(*row.Tick).onClick.Set(
-                Callback<void(SceneObject*)>(this, [this, id = title->id()](SceneObject*) { OnClickTitleEquip(id); }));
+        OnTap(row.Tick, {this, [this, id = title->id()] { OnClickTitleEquip(id); }});
     }
     GainTitelGrid->Reposition();
 }
@@ -146,8 +144,7 @@ TitleItemInit& XTitlePage::AddRow(std::vector<std::unique_ptr<TitleItemInit>>& r
                                   SceneObject* parent, const XCfgTitle& title) {
     SceneObject* object = XUtil::Instantiate(pattern, parent);
     object->SetActive(true);
-    TouchListener::Of(*object).onClick.Set(
-        Callback<void(SceneObject*)>(this, [this, &title](SceneObject*) { Tip.ShowTitle(title); }));
+    OnTap(object, {this, [this, &title] { Tip.ShowTitle(title); }});
     TitleItemInit& row = *rows.emplace_back(std::make_unique<TitleItemInit>());
     row.Init(object, title);
     return row;
@@ -235,8 +232,7 @@ void XTitlePage::InitGroupTitlePanel() {
         SceneObject* group = groups.emplace_back(XUtil::Instantiate(TitlePanel.Get(), &AllTitleTable->Owner()));
         group->SetName(name);
         group->SetActive(true);
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(group, "0/Title"))
-            label->SetText(name);
+        Write(group, "0/Title", name);
     }
     for (const XCfgTitle& title : rows) {
         if (title.TitleGourp() >= groups.size() || !SuitsPlayer(title))

@@ -2,6 +2,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/ui/services/XIconTipManager.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 
 namespace client {
@@ -16,7 +17,7 @@ void XUTTitlePage::RegisterEvent() {
     Listen({this, &XUTTitlePage::OnChange},
            {EEvent::Title_Add, EEvent::Title_Del, EEvent::Bag_CountChange, EEvent::Bag_DataInit});
     Listen({this, &XUTTitlePage::OnTitles}, {EEvent::Title_Add, EEvent::Title_Del});
-    Listen({this, &XUTTitlePage::onTitleChange}, {EEvent::Main_PropNumber});
+    Listen(OfAttribute(EPD::PROP_ACTOR_CURNEWTITLE, {&m_view, &XTitlePage::RefreshLater}), {EEvent::Main_PropNumber});
 }
 
 void XUTTitlePage::OnShow() {
@@ -29,12 +30,6 @@ void XUTTitlePage::OnShow() {
 void XUTTitlePage::OnHide() {
     XUTRolePage::OnHide();
     m_view.Hide();
-}
-
-void XUTTitlePage::onTitleChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_CURNEWTITLE))
-        m_view.RefreshLater();
 }
 
 void XUTTitlePage::CheckRed() {

@@ -20,7 +20,6 @@ public:
 private:
     void OnChange(int, Arguments) { m_view.RefreshLater(); }
     void OnTitles(int, Arguments) { m_view.ShowOwn(); }
-    void onTitleChange(int, Arguments args);
 
     XTitlePage m_view;
 };

@@ -6,9 +6,11 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Forge.h"
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
@@ -17,7 +19,6 @@
 #include "client/items/XEquipManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIManager.h"
@@ -97,7 +98,7 @@ bool OpenCharacterWindow(const Link& link) {
     XEquipManager::SP().SetIsShowExpJadePage(true);
     for (int tab : link.Numbers("LabelTab=")) {
         if (std::ranges::any_of(link.Numbers("Level="), [level](int needed) { return needed > level; })) {
-            TellInMiddle(closedText);
+            Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
             return false;
         }
         if (tab != -1)
@@ -111,7 +112,7 @@ bool OpenWindow(const Link& link) {
     std::vector<int> tabs = link.Numbers("LabelTab=");
     for (int window : link.Numbers("Winid=")) {
         if (!ask::isFunctionOpen(window)) {
-            TellInMiddle(closedText);
+            Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
             continue;
         }
         CloseChat();
@@ -148,7 +149,7 @@ bool OpenForge(const Link&) {
         CloseChat();
         ask::showForgePage(page);
     } else {
-        TellInMiddle(forgeClosedText);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, forgeClosedText);
     }
     return true;
 }
@@ -161,13 +162,12 @@ bool JoinTeam(const Link& link) {
         TeamFunction::ApplyJoinTeam(name, false);
         return true;
     }
-    Callback<void(SceneObject*)> change = [name](SceneObject*) {
+    AskPlayer(FormatText(ask::text(leaveTeamText), 1), [name] {
         const XMainPlayer* player = XMainPlayer::Get();
         TeamFunction::ExitTeam();
         if (!player || player->Name() != name)
             TeamFunction::ApplyJoinTeam(name, false);
-    };
-    SendEvent(EEvent::MessageBox, change, Value(), FormatText(ask::text(leaveTeamText), 1), Value(), Value());
+    });
     return false;
 }
 

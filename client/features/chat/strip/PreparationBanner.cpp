@@ -6,9 +6,9 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/Helper.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgActivity.h"
 
 namespace client {
@@ -22,7 +22,7 @@ constexpr int soonText = 3111, begunText = 3312;
 void PreparationBanner::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     m_label->SetText(ask::text(soonText));
-    TouchListener::Of(*m_back).onClick.Add([this](SceneObject*) {
+    OnTap(m_back, [this] {
         std::optional<ask::Activity> activity = ask::currentActivity();
         if (activity && activity->isOpen)
             m_effect.Hide();

@@ -5,9 +5,9 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -47,8 +47,8 @@ void TalkChannels::OnCreate(SceneObject* root) {
     m_talk->channel = [this] { return _SelectedChatType; };
     m_talk->forgottenText = 11446;
     m_talk->onTap = [this] { ToggleList(); };
-    TouchListener::Of(m_firstPicture->Owner()).onClick.Add([this](SceneObject*) { Choose(0); });
-    TouchListener::Of(m_secondPicture->Owner()).onClick.Add([this](SceneObject*) { Choose(1); });
+    OnTap(m_firstPicture, [this] { Choose(0); });
+    OnTap(m_secondPicture, [this] { Choose(1); });
     m_list->SetActive(true);
     ToggleList();
     ShowChannels();
@@ -59,8 +59,8 @@ void TalkChannels::Choose(int other) {
     _SelectedChatType = LookOf(_SelectedChatType).others[other];
     ToggleList();
     ShowChannels();
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                    FormatText(ask::text(chosenText), ask::text(LookOf(_SelectedChatType).text)));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip,
+         FormatText(ask::text(chosenText), ask::text(LookOf(_SelectedChatType).text)));
 }
 
 void TalkChannels::ShowChannels() {

@@ -3,9 +3,9 @@
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/ChatFormat.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/widgets/motion/Tweens.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -20,7 +20,7 @@ bool XChatUI::Init() {
     talk.OnCreate(Owner().Find("chat/Panel"));
     talk.SetTip(m_talkTip.Get());
     m_talkTip->SetActive(false);
-    TouchListener::Of(*m_back).onClick.Add([](SceneObject*) { XChatManager::SP().OpenWindow(); });
+    OnTap(m_back, [] { XChatManager::SP().OpenWindow(); });
 
     m_lines = m_content->AddComponent<ChatPanel>();
     m_lines->Init();

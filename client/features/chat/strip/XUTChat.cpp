@@ -12,7 +12,7 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "engine/widgets/motion/Tweens.h"
 #include "ui/EUIPanel.h"
@@ -58,8 +58,8 @@ void XUTChat::Reset() {
 }
 
 void XUTChat::OnSetReadBarParam(bool isShow, float readTime, const std::string& content, bool loop) {
-    if (View())
-        View()->readBar.SetReadParam(isShow, readTime, content, loop);
+    if (LogicUI())
+        LogicUI()->readBar.SetReadParam(isShow, readTime, content, loop);
 }
 
 // Broadcasts come by the same event, with other arguments.
@@ -67,33 +67,33 @@ void XUTChat::OnChatMsg(int, Arguments args) {
     if (args.empty() || !args[0].Is<std::shared_ptr<ChatVo>>())
         return;
     auto vo = args[0].As<std::shared_ptr<ChatVo>>();
-    View()->UpdateChatMsg(vo);
+    LogicUI()->UpdateChatMsg(vo);
     if (vo->Type == ChatType::ciChannelHorn)
-        View()->horns.Add(vo);
+        LogicUI()->horns.Add(vo);
 }
 
 void XUTChat::OnPrepare(int seconds, const std::string& content, int kind) {
     constexpr int lastStart = 1, lastEnd = 3; // two kinds of each
     if (kind >= 0 && kind <= lastStart)
-        View()->preparation.UpdateActivity(content, seconds);
+        LogicUI()->preparation.UpdateActivity(content, seconds);
     else if (kind > lastStart && kind <= lastEnd)
-        View()->preparation.StopUpdateActivityPrepareTime();
+        LogicUI()->preparation.StopUpdateActivityPrepareTime();
 }
 
 void XUTChat::OnEnterActivity(bool hasEntered) {
     if (hasEntered)
-        View()->preparation.StopUpdateActivityPrepareTime();
+        LogicUI()->preparation.StopUpdateActivityPrepareTime();
 }
 
 void XUTChat::OnRedTips() {
-    Helper::LogFormat("ChatUI{0}", View() ? "True" : "False");
-    if (View())
-        View()->RefreshRedTips();
+    Helper::LogFormat("ChatUI{0}", LogicUI() ? "True" : "False");
+    if (LogicUI())
+        LogicUI()->RefreshRedTips();
 }
 
 // The window takes its place. The template says where the strip goes.
 void XUTChat::OnChatPanel(bool isShown) {
-    auto* slide = View() ? View()->GetComponent<PositionTween>() : nullptr;
+    auto* slide = LogicUI() ? LogicUI()->GetComponent<PositionTween>() : nullptr;
     if (slide && isShown)
         slide->PlayForward();
     else if (slide)
@@ -102,7 +102,7 @@ void XUTChat::OnChatPanel(bool isShown) {
 
 // The publisher wants to know how far players get.
 void XUTChat::OnLevel(int, Arguments args) {
-    auto* attributes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* attributes = ChangesIn(args);
     if (!attributes || !attributes->Has(EPD::PROP_CREATURE_LEVEL))
         return;
     constexpr int rebirth = 11; // the platform's number

@@ -7,7 +7,7 @@
 
 namespace client {
 
-class XUTChat : public XUICtrlTemplate {
+class XUTChat : public Controller<XChatUI> {
     DESCRIBED(XUTChat, XUICtrlTemplate)
 
 public:
@@ -19,8 +19,6 @@ public:
     void OnSetReadBarParam(bool isShow, float readTime, const std::string& content, bool loop);
 
 private:
-    XChatUI* View() const { return dynamic_cast<XChatUI*>(BaseLogicUI.Get()); }
-
     void OnChatMsg(int, Arguments args);
     void OnPrepare(int seconds, const std::string& content, int kind);
     void OnEnterActivity(bool hasEntered);

@@ -10,11 +10,11 @@
 #include "client/core/Helper.h"
 #include "client/features/chat/voice/VoiceSDK.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
 #include "engine/input/Input.h"
 #include "engine/objects/Frame.h"
-#include "engine/widgets/text/Label.h"
 #include "engine/widgets/TouchListener.h"
 
 namespace client {
@@ -25,7 +25,7 @@ constexpr float beforeRecording = 0.2f, longest = 30; // seconds
 constexpr int levelText = 11270, limitText = 11305, guildText = 11277, teamText = 11278;
 
 void Warn(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, FormatText("[ff0000]{0}[-]", ask::text(text)));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, FormatText("[ff0000]{0}[-]", ask::text(text)));
 }
 
 // Why he can't speak there now; 0 when he can.
@@ -129,9 +129,8 @@ void TalkButton::ShowTip(bool isShown) {
     if (!tip)
         return;
     tip->SetActive(isShown);
-    SceneObject* timer = isShown ? tip->Find("TimerLabel") : nullptr;
-    if (timer)
-        timer->GetComponent<Label>()->SetText(FormatText("({0}')", ToInt(longest) - ToInt(std::floor(m_time))));
+    if (isShown)
+        Write(tip, "TimerLabel", FormatText("({0}')", ToInt(longest) - ToInt(std::floor(m_time))));
 }
 
 bool TalkButton::IsSlidUp() const {

@@ -4,9 +4,8 @@
 #include "client/core/text/StringUtil.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 #include "engine/widgets/UICamera.h"
 #include "protocol/FriendSystem.h"
 
@@ -33,7 +32,7 @@ std::vector<std::string> Entries() {
 
 void ChatPlayerMenu::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    TouchListener::Of(*m_outside).onClick.Add([this](SceneObject*) { SetShow(false); });
+    OnTap(m_outside, [this] { SetShow(false); });
     Item->SetActive(false);
     std::vector<std::string> entries = Entries();
     for (int row = 0; row <= addFriend; ++row) {
@@ -41,8 +40,8 @@ void ChatPlayerMenu::OnCreate(SceneObject* root) {
         made->SetName(std::to_string(row));
         made->SetActive(true);
         if (row < std::ssize(entries))
-            made->Find("label")->GetComponent<Label>()->SetText(entries[static_cast<size_t>(row)]);
-        TouchListener::Of(*made).onClick.Add([this, row](SceneObject*) { Choose(row); });
+            Write(made, "label", entries[static_cast<size_t>(row)]);
+        OnTap(made, [this, row] { Choose(row); });
     }
     SetShow(false);
 }

@@ -5,9 +5,9 @@
 #include "client/core/ask/GameText.h"
 #include "client/features/chat/ChatChannels.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -34,11 +34,6 @@ void Tick(SceneObject* mark, bool isTicked) {
         mark->SetActive(isTicked);
 }
 
-void OnClick(SceneObject* object, Callback<void(SceneObject*)> call) {
-    if (object)
-        TouchListener::Of(*object).onClick.Add(std::move(call));
-}
-
 } // namespace
 
 void ChatSettings::OnCreate(SceneObject* window) {
@@ -48,8 +43,8 @@ void ChatSettings::OnCreate(SceneObject* window) {
     UITools::SetLang(m_boxes.Get(), {"CheckBox1/Label", "CheckBox2/Label"}, {622003, 622004});
     for (SceneObject* box : SettingPanelGrid->Children())
         BindChannel(*box);
-    OnClick(SettingBtn.Get(), [this](SceneObject*) { OpenSettingPanel(); });
-    OnClick(CloseSettingPanelBox.Get(), [this](SceneObject*) { SetOpen(false); });
+    OnTap(SettingBtn, [this] { OpenSettingPanel(); });
+    OnTap(CloseSettingPanelBox, [this] { SetOpen(false); });
     BindBox(TeamMsgCheckBox.Get(), TeamMsgCheckBoxGou.Get(), XChatManager::IsShowTeamMessage);
     BindBox(AutoPlaySoundCheckBox.Get(), AutoPlaySoundCheckBoxGou.Get(), XChatManager::IsAutoPlaySound);
     ReadStripChannels();
@@ -57,7 +52,7 @@ void ChatSettings::OnCreate(SceneObject* window) {
 
 void ChatSettings::BindBox(SceneObject* box, SceneObject* mark, bool& flag) {
     Tick(mark, flag);
-    OnClick(box, [&flag, mark = Ref<SceneObject>(mark)](SceneObject*) {
+    OnTap(box, [&flag, mark = Ref<SceneObject>(mark)] {
         flag = !flag;
         Tick(mark.Get(), flag);
     });
@@ -71,7 +66,7 @@ void ChatSettings::BindChannel(SceneObject& box) {
         return;
     if (label && label->GetComponent<Label>())
         label->GetComponent<Label>()->SetText(ask::text(choice->text));
-    OnClick(&box, [channel = FindChatChannel(choice->channel)](SceneObject* tapped) {
+    OnTap(&box, [channel = FindChatChannel(choice->channel)](SceneObject* tapped) {
         SetInStrip(*channel, !*channel->isInStrip);
         Tick(tapped->Find("gou"), *channel->isInStrip);
     });

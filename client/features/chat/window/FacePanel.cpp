@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "client/ui/Parts.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgPhizConfig.h"
 
 namespace client {
@@ -17,7 +17,7 @@ constexpr int facesAtlas = 1400;
 void FacePanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     SetShow(false);
-    TouchListener::Of(*m_outside).onClick.Set([this](SceneObject*) { SetShow(false); });
+    OnTap(m_outside, [this] { SetShow(false); });
 }
 
 Routine FacePanel::Fill() {
@@ -44,7 +44,7 @@ void FacePanel::FillCell(int index) {
     if (SceneObject* picture = cell->Find("Sprite"))
         XUIDynamicAtlas::SP().SetSprite(picture->GetComponent<Sprite>(), facesAtlas, std::string(face->Sprite()), true,
                                         {});
-    TouchListener::Of(*cell).onClick.Set([this, face](SceneObject*) { onChoose(std::string(face->Shortening())); });
+    OnTap(cell, [this, face] { onChoose(std::string(face->Shortening())); });
 }
 
 DESCRIBE(FacePanel) {

@@ -2,9 +2,9 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -22,18 +22,15 @@ SceneObject* Entry(const SceneObject& menu, int index) {
 void TypedLinesMenu::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     for (int entry = 1; entry <= 3; ++entry) {
-        if (SceneObject* object = Entry(*m_root, entry))
-            TouchListener::Of(*object).onClick.Add([this, entry](SceneObject*) { OnCurrFunMenuClick(entry); });
+        OnTap(Entry(*m_root, entry), [this, entry] { OnCurrFunMenuClick(entry); });
     }
     for (int line = 0; line < mostLines; ++line) {
         if (SceneObject* object = Entry(*mChatLogPanel, line)) {
             object->SetActive(false);
-            TouchListener::Of(*object).onClick.Add(
-                [this, line](SceneObject*) { OnChatLogMenuClick(static_cast<size_t>(line)); });
+            OnTap(object, [this, line] { OnChatLogMenuClick(static_cast<size_t>(line)); });
         }
     }
-    if (m_outside)
-        TouchListener::Of(*m_outside).onClick.Add([this](SceneObject*) { SetShow(false); });
+    OnTap(m_outside, [this] { SetShow(false); });
     UITools::SetLabel(m_root.Get(), "Table1/Label", 622005);
     mChatLogPanel->SetActive(false);
     UpdateLogChat();
@@ -60,11 +57,8 @@ void TypedLinesMenu::UpdateLogChat() {
     for (int i = 0; i < std::ssize(lines); ++i) {
         const std::string& line = lines[static_cast<size_t>(i)];
         SceneObject* entry = Entry(*mChatLogPanel, i);
-        SceneObject* label = entry ? entry->Find("Label") : nullptr;
-        if (!label)
-            continue;
-        label->GetComponent<Label>()->SetText(line);
-        entry->SetActive(!line.empty());
+        Write(entry, "Label", line);
+        SetShown(entry, !line.empty());
     }
 }
 

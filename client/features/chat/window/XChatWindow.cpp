@@ -11,6 +11,7 @@
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/UICheckBoxColor.h"
 #include "client/world/entities/XMainPlayer.h"
@@ -25,11 +26,6 @@ namespace {
 
 constexpr int guildLevel = 50; // from which one can join
 constexpr int guildLevelText = 11276;
-
-void OnClick(const Ref<SceneObject>& object, Callback<void(SceneObject*)> call) {
-    if (object)
-        TouchListener::Of(*object).onClick.Add(std::move(call));
-}
 
 SceneObject* TabObject(const SceneObject& tabs, int index) {
     return tabs.Find("Table" + std::to_string(index + 1));
@@ -88,32 +84,34 @@ void XChatWindow::ShowTexts() {
 }
 
 void XChatWindow::BindParts() {
-    for (int i = 0; i < chatTabCount; ++i)
-        OnClick(TabObject(*m_tabs, i), [this, i](SceneObject*) { SelectTab(i); });
+    for (int i = 0; i < chatTabCount; ++i) {
+        if (SceneObject* tab = TabObject(*m_tabs, i)) // which also hears its own taps
+            TouchListener::Of(*tab).onClick.Add([this, i](SceneObject*) { SelectTab(i); });
+    }
     for (const Ref<SceneObject>& exit : {mCloseBtn, CloseBox})
-        OnClick(exit, [this](SceneObject*) { Exit(); });
-    OnClick(_CantChat, [this](SceneObject*) { OnClickCantChatFunc(); });
-    OnClick(mButtonSend, [this](SceneObject*) { SubmitChat(); });
+        OnTap(exit, [this] { Exit(); });
+    OnTap(_CantChat, [this] { OnClickCantChatFunc(); });
+    OnTap(mButtonSend, [this] { SubmitChat(); });
     mInputChat->onSubmit.Add([this](TextInput*) { SubmitChat(); });
-    OnClick(mButtonBrow, [this](SceneObject*) { m_faces.Toggle(); });
+    OnTap(mButtonBrow, [this] { m_faces.Toggle(); });
     m_faces.onChoose = {this, &XChatWindow::SetBrow};
-    OnClick(m_linesSwitch, [this](SceneObject*) { m_typedLines.Toggle(); });
+    OnTap(m_linesSwitch, [this] { m_typedLines.Toggle(); });
     m_typedLines.onChoose = [this](const std::string& line) {
         mInputChat->SetText(line);
         OrderChat();
     };
 
-    OnClick(m_talkSwitch, [this](SceneObject*) { mButtonFun->SetActive(!mButtonFun->IsActive()); });
+    OnTap(m_talkSwitch, [this] { mButtonFun->SetActive(!mButtonFun->IsActive()); });
     auto* talk = mButtonFun->AddComponent<TalkButton>();
     talk->tip = TipsWin;
     talk->channel = [] { return XChatManager::SP().SendType; };
     talk->forgottenText = 11280;
-    talk->onTap = [] { ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(11259)); };
+    talk->onTap = [] { Tell(ENotice_Type::ENoitce_Type_CenterTip, 11259); };
 }
 
 void XChatWindow::BindLock() {
-    OnClick(_NewMsg, [this](SceneObject*) { SetLockState(!_LockState); });
-    OnClick(_LockPoint, [this](SceneObject*) { SetLockState(!_LockState); });
+    OnTap(_NewMsg, [this] { SetLockState(!_LockState); });
+    OnTap(_LockPoint, [this] { SetLockState(!_LockState); });
     TouchListener& knob = TouchListener::Of(*_LockPoint);
     knob.onDrag.Add([this](SceneObject*, Vector2) { _LockBtn->OnDrag(); });
     auto finish = [this] {
@@ -234,8 +232,7 @@ void XChatWindow::OnClickCantChatFunc() {
         return;
     const XMainPlayer* player = XMainPlayer::Get();
     if (player && player->Level() < guildLevel)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                               FormatText("[ff0000]{0}[-]", ask::text(guildLevelText)));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, FormatText("[ff0000]{0}[-]", ask::text(guildLevelText)));
     events.SendEvent(EEvent::UI_Show, EUIPanel::eGuildUI);
     Exit();
 }

@@ -1,8 +1,10 @@
 // What the player types: from the line to the event that sends it.
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Guild.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
@@ -14,7 +16,6 @@
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/Define.h"
-#include "client/ui/services/Hints.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Unicode.h"
 #include "engine/widgets/WidgetTouches.h"
@@ -26,26 +27,20 @@ namespace {
 
 constexpr int horn = 5416; // an item
 
-void ConfirmBuyHorn(SceneObject*) {
-    ask::guideToGet(AwardType::Item, EUIPanel::eChatWindow, horn);
-}
-
 void GuideToGetHorn() {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(7016));
-    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(&ConfirmBuyHorn), Value(),
-              FormatText(ask::text(11495), 1), Value(), Value());
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, 7016);
+    AskPlayer(FormatText(ask::text(11495), 1), [] { ask::guideToGet(AwardType::Item, EUIPanel::eChatWindow, horn); });
 }
 
 bool MayUseHorn(const std::string& line) {
     const XMainPlayer* player = XMainPlayer::Get();
-    const XItemManager* own = ask::ownItems();
     int refusal = player && player->Level() < XChatManager::Chat_Level_Limit   ? 11270
                   : line.empty()                                               ? 1045
                   : !XChatManager::SP().IsCanChat(XChatManager::SP().SendType) ? 11305
                                                                                : 0;
     if (refusal != 0)
-        TellInMiddle(refusal);
-    else if (!own || own->GetItemCountByDataID(horn) == 0)
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, refusal);
+    else if (OwnItems().GetItemCountByDataID(horn) == 0)
         GuideToGetHorn();
     else
         return true;
@@ -60,7 +55,7 @@ void XChatWindow::SubmitChat() {
     if (checkIsGMMsg(line))
         return mInputChat->SetText("");
     if (Utf16Length(line) > Define::MAX_CHAT_DATA_LEN)
-        return TellInMiddle(1041);
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, 1041);
     if (TabAt(m_tab).table == ChatTable::Table_Horn && !MayUseHorn(line))
         return;
     m_faces.SetShow(false);
@@ -103,7 +98,7 @@ void XChatWindow::OnCurrChatType(SceneObject* choice) {
     if (chosen == std::end(choices))
         return;
     if (chosen->channel == ChatType::ciChannelGuild && !ask::isInGuild())
-        return TellInMiddle(5043);
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, 5043);
     XChatManager::SP().SelectChannel(chosen->channel);
 }
 

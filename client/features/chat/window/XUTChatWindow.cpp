@@ -51,8 +51,8 @@ void XUTChatWindow::Reset() {
 
 // Broadcasts come by the same event, with other arguments.
 void XUTChatWindow::OnChatMsg(int, Arguments args) {
-    if (View() && !args.empty() && args[0].Is<XChatWindow::Message>())
-        View()->UpdateCurTable(args[0].As<XChatWindow::Message>());
+    if (LogicUI() && !args.empty() && args[0].Is<XChatWindow::Message>())
+        LogicUI()->UpdateCurTable(args[0].As<XChatWindow::Message>());
 }
 
 void XUTChatWindow::OnClear() {
@@ -60,22 +60,22 @@ void XUTChatWindow::OnClear() {
 }
 
 void XUTChatWindow::OnTableOutsize(int table) {
-    if (!View())
+    if (!LogicUI())
         return;
     XChatManager::SP().IsOutSize = false;
-    View()->ChangeTableOutsize(static_cast<ChatTable>(table));
+    LogicUI()->ChangeTableOutsize(static_cast<ChatTable>(table));
 }
 
 // --- While there is a view ---
 
 void XUTChatWindow::OnRedTips() {
-    Helper::LogFormat("ChatWindow{0}", View() ? "True" : "False");
-    if (View())
-        View()->RefreshRedTips();
+    Helper::LogFormat("ChatWindow{0}", LogicUI() ? "True" : "False");
+    if (LogicUI())
+        LogicUI()->RefreshRedTips();
 }
 
 void XUTChatWindow::OnShowPlayerList(int, Arguments args) {
-    if (!View() || args.size() != 3)
+    if (!LogicUI() || args.size() != 3)
         return;
     std::optional<Vector3> position = args[0].To<Vector3>();
     std::optional<uint64_t> id = args[1].To<uint64_t>();
@@ -84,14 +84,14 @@ void XUTChatWindow::OnShowPlayerList(int, Arguments args) {
     if (!position || !id || (player && player->Name() == name))
         return;
     XPlayerListManager::SP().Choose(*id, name);
-    View()->setInfoPosition(*position);
-    View()->setInfo(true);
+    LogicUI()->setInfoPosition(*position);
+    LogicUI()->setInfo(true);
 }
 
 void XUTChatWindow::OnExitUI(int window) {
     constexpr int chatWindow = 0; // others are the strip's
-    if (window == chatWindow && View())
-        View()->Exit();
+    if (window == chatWindow && LogicUI())
+        LogicUI()->Exit();
 }
 
 void XUTChatWindow::SendChatMsg(int, Arguments args) {
@@ -104,8 +104,8 @@ void XUTChatWindow::SendChatMsg(int, Arguments args) {
 }
 
 void XUTChatWindow::OnChatLog() {
-    if (View())
-        View()->UpdateLogChat();
+    if (LogicUI())
+        LogicUI()->UpdateLogChat();
 }
 
 DESCRIBE(XUTChatWindow) {}

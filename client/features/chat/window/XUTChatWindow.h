@@ -6,7 +6,7 @@
 
 namespace client {
 
-class XUTChatWindow : public XUICtrlTemplate {
+class XUTChatWindow : public Controller<XChatWindow> {
     DESCRIBED(XUTChatWindow, XUICtrlTemplate)
 
 public:
@@ -16,8 +16,6 @@ public:
     void Reset() override;
 
 private:
-    XChatWindow* View() const { return dynamic_cast<XChatWindow*>(BaseLogicUI.Get()); }
-
     // --- For the whole run ---
     void OnChatMsg(int, Arguments args);
     void OnClear();

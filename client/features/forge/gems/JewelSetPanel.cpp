@@ -4,7 +4,6 @@
 #include "client/core/XEventManager.h"
 #include "client/features/forge/ForgePages.h"
 #include "client/items/OwnThings.h"
-#include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
@@ -61,7 +60,7 @@ void XUIStrengthenJewelSetPanelItem::setData(const XItemManager::Item& gem, uint
     const XCfgItem& row = *gem->CfgItem();
     ShowIcon(row);
     ShowAttributes(row, _jewelPanelProItems, _grid, _item);
-    _numLab->SetText(std::to_string(ask::ownItems()->GetItemCountByDataID(goodId)));
+    _numLab->SetText(std::to_string(OwnItems().GetItemCountByDataID(goodId)));
     _flag->SetEnabled(IsBetterGem(goodId, socketed));
 }
 
@@ -92,8 +91,8 @@ void XUIStrengthenJewelSetPanel::initUI(SceneObject* panel) {
     FillFromChildren(*this, *panel);
     UITools::SetLang(panel, {"Background/Label", "DownButton/Label"}, {title, takeOut});
     _item->SetActive(false);
-    OnTap(_closeBtn.Get(), {this, &XUIStrengthenJewelSetPanel::onCloseBtnClick});
-    OnTap(_downBtn.Get(), {this, &XUIStrengthenJewelSetPanel::onDownBtnClick});
+    OnTap(_closeBtn, {this, &XUIStrengthenJewelSetPanel::onCloseBtnClick});
+    OnTap(_downBtn, {this, &XUIStrengthenJewelSetPanel::onDownBtnClick});
 }
 
 void XUIStrengthenJewelSetPanel::setActive(bool isShown, XUIStrengthenJewelPanelJewelFrame* frame, const Item& piece) {
@@ -105,11 +104,10 @@ void XUIStrengthenJewelSetPanel::setActive(bool isShown, XUIStrengthenJewelPanel
 
 XItemManager::Items XUIStrengthenJewelSetPanel::getCanSetJewels(const XUserItem& piece) {
     XItemManager::Items gems;
-    const XItemManager* own = ask::ownItems();
     const XCfgItem* kind = piece.CfgItem();
-    if (!own || !kind)
+    if (!kind)
         return gems;
-    for (const Item& gem : own->GetItemListByType(gemItemType)) {
+    for (const Item& gem : OwnItems().GetItemListByType(gemItemType)) {
         bool isNew = std::ranges::none_of(gems, [&gem](const Item& one) { return one->wItemId == gem->wItemId; });
         if (isNew && IsGemFor(kind->ItemType(), gem->wItemId))
             gems.push_back(gem);

@@ -32,8 +32,8 @@ void XUIStrengthenJewelUpGradePanel::initUI(SceneObject* panel) {
     XUIItemBase::initUI(panel);
     FillFromChildren(*this, *panel);
     UITools::SetLang(panel, {"Background/Label", "UpGradeButton/Label"}, {title, upgrade});
-    OnTap(_closeBtn.Get(), {this, &XUIStrengthenJewelUpGradePanel::onCloseBtnClick});
-    OnTap(_upGradeBtn.Get(), {this, &XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick});
+    OnTap(_closeBtn, {this, &XUIStrengthenJewelUpGradePanel::onCloseBtnClick});
+    OnTap(_upGradeBtn, {this, &XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick});
     for (SceneObject* item : m_items->Children()) {
         _jewelPanelUpGradePanelItems.push_back(std::make_unique<XUIStrengthenJewelUpGradePanelItem>());
         _jewelPanelUpGradePanelItems.back()->initUI(item);

@@ -86,8 +86,7 @@ bool CanRefine(const XUserItem& piece, BagCounts& bag) {
 
 int PowerOfRefining() {
     Sums pieces, settings, gems;
-    const XItemManager* own = ask::ownItems();
-    for (const auto& piece : own ? own->GetEquips() : XItemManager::Items()) {
+    for (const auto& piece : OwnItems().GetEquips()) {
         const XCfgItem* kind = piece->CfgItem();
         const XCfgJingLiang* row = kind ? XCfgJingLiangMgr::SP().GetConfig(kind->ItemType()) : nullptr;
         if (!row)

@@ -43,9 +43,9 @@ void XUIJingLiang::OnCreate(SceneObject* root) {
     EquipItem.Bind(root->Find("Mid/EquipItemIcon"));
     CostItem.Bind(root->Find("Right/ExpendItemIcon"));
     NeedGoodCostItem.Bind(root->Find("Mid/NeedGoodIcon"));
-    OnTap(UpdateBtn.Get(), {this, &XUIJingLiang::UpdateBtnEvent});
-    OnTap(btn1.Get(), [this](SceneObject*) { ChooseKind(RefineKind::Piece); });
-    OnTap(btn2.Get(), [this](SceneObject*) { ChooseKind(RefineKind::Gems); });
+    OnTap(UpdateBtn, {this, &XUIJingLiang::UpdateBtnEvent});
+    OnTap(btn1, [this] { ChooseKind(RefineKind::Piece); });
+    OnTap(btn2, [this] { ChooseKind(RefineKind::Gems); });
     ShowNothing();
 }
 
@@ -145,7 +145,7 @@ void XUIJingLiang::UpdateBtnEvent(SceneObject*) {
         return GuideToGet(AwardType::Item, static_cast<int>(line.goods[level]));
     bool usesLuck = CheckBtn->IsActive() && Checktoggle->IsOn();
     if (usesLuck && bag.Of(line.luckGoods[level]) < line.luckCounts[level])
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooLittleLuck));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, tooLittleLuck);
     EquipFunction::EquipJingLiang(shown->series, static_cast<uint8_t>(typejingliang), usesLuck);
 }
 

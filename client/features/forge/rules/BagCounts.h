@@ -18,8 +18,7 @@ public:
             if (known == item)
                 return count;
         }
-        const XItemManager* own = ask::ownItems();
-        return m_counts.emplace_back(item, own ? own->GetItemCountByDataID(item) : 0).second;
+        return m_counts.emplace_back(item, OwnItems().GetItemCountByDataID(item)).second;
     }
 
 private:

@@ -61,10 +61,10 @@ bool IsBetterGem(uint32_t gem, uint32_t than) {
 }
 
 GemsInBag::GemsInBag() {
-    const XItemManager* own = ask::ownItems();
+    const XItemManager& own = OwnItems();
     for (uint16_t slot = XItemManager::GetBeginIndex(XItemManager::Bag);
-         own && slot <= XItemManager::GetEndIndex(XItemManager::Bag); ++slot) {
-        const auto& item = own->AllItemBox[slot];
+         slot <= XItemManager::GetEndIndex(XItemManager::Bag); ++slot) {
+        const auto& item = own.AllItemBox[slot];
         const XCfgItem* kind = item ? item->CfgItem() : nullptr;
         const XCfgJewelCost* gem = kind && kind->ItemType() == gemItemType ? RowOf(item->wItemId) : nullptr;
         if (!gem)

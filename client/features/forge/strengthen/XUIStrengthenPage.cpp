@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Lessons.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
@@ -11,6 +10,7 @@
 #include "client/features/forge/rules/Strengthening.h"
 #include "client/slots/ItemFunc.h"
 #include "client/slots/worn/BodyBonus.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/TouchListener.h"
@@ -34,7 +34,7 @@ void Bind(XItemActionIcon& slot, SceneObject* widget) {
 }
 
 void Tell(int text) {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(text));
+    Tell(ENotice_Type::ENoitce_Type_CenterRight, text);
 }
 
 // None, with a word to the developers, when the tables end there.
@@ -58,8 +58,8 @@ void XUIStrengthenPage::OnCreate(SceneObject* root) {
     Bind(CostItem, ItemIcon.Get());
     CostItem.SetItemData(ItemFunc::MakeItem(coins));
     show.Bind(EffestRootPoint.Get(), EffestStartPoint.Get(), EffestEndPoint.Get());
-    TouchListener::Of(*HandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickBtn11});
-    TouchListener::Of(*OneKeyHandleBtn).onClick.Set({this, &XUIStrengthenPage::OnClickOneKeyBtn});
+    OnTap(HandleBtn, {this, &XUIStrengthenPage::OnClickBtn11});
+    OnTap(OneKeyHandleBtn, {this, &XUIStrengthenPage::OnClickOneKeyBtn});
     for (int row : guideButtons)
         ask::registerGuideButton(row, HandleBtn.Get(), {this, &XUIStrengthenPage::OnClickBtn11});
     TouchListener::Of(*StrengThenBtn).onPress.Set({this, &XUIStrengthenPage::OnPressStrengthenBtn});

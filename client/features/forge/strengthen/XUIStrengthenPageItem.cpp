@@ -9,9 +9,9 @@
 #include "client/features/forge/strengthen/XUIStrengthenPage.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/slots/ItemFunc.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
-#include "core/EPD.h"
 #include "engine/widgets/Layout.h"
 
 namespace client {
@@ -49,11 +49,6 @@ int ExperienceAbove(const XUserItem& item, int highest) {
         sum += step ? step->NeedExp() : 0;
     }
     return static_cast<int>(sum);
-}
-
-void SetText(SceneObject& row, const char* child, const std::string& text) {
-    if (SceneObject* label = row.Find(child))
-        label->GetComponent<Label>()->SetText(text);
 }
 
 } // namespace
@@ -118,7 +113,7 @@ void XUIStrengthenPage::ShowAttribute(SceneObject& row, int id, float value, flo
     const XCfgAttrID* attribute = XCfgAttrIDMgr::SP().GetConfig(id);
     row.GetComponent<Label>()->SetText(
         FormatText("[FFFF00]{0}：[-]{1}", attribute->bufftype(), XItemTip::GetAttrValue(attribute, value)));
-    SetText(row, "NextAttr", "+ " + XItemTip::GetAttrValue(attribute, gain));
+    Write(&row, "NextAttr", "+ " + XItemTip::GetAttrValue(attribute, gain));
 }
 
 // --- What it costs ---
@@ -144,12 +139,12 @@ void XUIStrengthenPage::SetProgress(const XUserItem& item, bool isAnimated) {
     motion->SetEnabled(false);
     if (!step || !CanGrow(item)) {
         int highest = item.GetItemMaxStrongLevel();
-        SetText(*Progress, "Label",
-                FormatText(ask::text(highestExperienceText) + "{0}",
-                           ExperienceAbove(item, highest) + static_cast<int>(item.btStrongExp)));
+        Write(Progress, "Label",
+              FormatText(ask::text(highestExperienceText) + "{0}",
+                         ExperienceAbove(item, highest) + static_cast<int>(item.btStrongExp)));
         return bar->SetValue(1);
     }
-    SetText(*Progress, "Label", FormatText(ask::text(experienceText), item.btStrongExp, step->NeedExp()));
+    Write(Progress, "Label", FormatText(ask::text(experienceText), item.btStrongExp, step->NeedExp()));
     float share = step->NeedExp() == 0 ? 0 : static_cast<float>(item.btStrongExp) / static_cast<float>(step->NeedExp());
     if (!isAnimated || static_cast<float>(gained) + share == bar->Value())
         return bar->SetValue(share);

@@ -8,7 +8,7 @@
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/slots/ItemFunc.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"
 
@@ -37,7 +37,7 @@ int GetPowerValue(const XCfgItem& item, int level) {
 } // namespace
 
 XUTStrengthenPage::XUTStrengthenPage() {
-    m_listening.Add({this, &XUTStrengthenPage::OnCoins}, {EEvent::Main_PropMoney});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_COIN, {this, &XUTStrengthenPage::OnCoins}), {EEvent::Main_PropMoney});
     m_listening.Add(Unpacked(this, &XUTStrengthenPage::OnAnswer), {EEvent::StrongEquipBack});
 }
 
@@ -124,9 +124,8 @@ void XUTStrengthenPage::OnResultback(const SBagEquipEnhanceRes& Res) {
         XAudioManager::SP().PlayAudio(successSound);
 }
 
-void XUTStrengthenPage::OnCoins(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_COIN) && m_view.IsMade())
+void XUTStrengthenPage::OnCoins() {
+    if (m_view.IsMade())
         m_view.RefreshCurMoney();
 }
 

@@ -31,7 +31,7 @@ protected:
 private:
     void ChooseEquipDefault();
     void AttackHanddle();
-    void OnCoins(int, Arguments args);
+    void OnCoins();
     void OnAnswer() { m_view.CheckOneKeyStrong(); }
 
     Listening m_listening;

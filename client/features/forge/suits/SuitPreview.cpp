@@ -20,7 +20,7 @@ void SuitPreview::initUI(SceneObject* panel) {
     FillFromChildren(*this, *panel);
     UITools::SetLabel(panel, "Bg/Label", hint);
     UITools::SetUITexture(m_ground.Get(), ground, false);
-    OnTap(_showSuitEffectCloseBtn.Get(), [this](SceneObject*) { Close(); });
+    OnTap(_showSuitEffectCloseBtn, [this] { Close(); });
     TouchListener::Of(*_showSuitEffectDragObj).onDrag.Set({this, &SuitPreview::OnDragClickPanel});
     setActive(false);
 }

@@ -19,8 +19,7 @@ void XUIStrengthenSuitPanelCostItem::initUI(SceneObject* row) {
 
 void XUIStrengthenSuitPanelCostItem::setData(uint32_t item, int needed) {
     m_slot.Show(item);
-    const XItemManager* own = ask::ownItems();
-    int has = own ? own->GetItemCountByDataID(item) : 0;
+    int has = OwnItems().GetItemCountByDataID(item);
     _countLab->SetText(has < needed ? FormatText("[ff3600]{0}[-]/[00dc00]{1}[-]", has, needed)
                                     : FormatText("[00dc00]{0}/{1}[-]", has, needed));
 }

@@ -57,9 +57,9 @@ void XUIStrengthenSuitPanel::OnCreate(SceneObject* root) {
     m_preview.initUI(root->Find("ShowEffectPanel"));
     XActionIcon::Activate(_goodItem.Get(), false);
     XActionIcon::Activate(_propertyItem.Get(), false);
-    OnTap(_forgeBtn.Get(), {this, &XUIStrengthenSuitPanel::onForgeBtnClick});
-    OnTap(_changeBtn.Get(), {this, &XUIStrengthenSuitPanel::onChangeBtnClick});
-    OnTap(_showSuitEffectBtn.Get(), {this, &XUIStrengthenSuitPanel::onShowSuitEffectBtnClick});
+    OnTap(_forgeBtn, {this, &XUIStrengthenSuitPanel::onForgeBtnClick});
+    OnTap(_changeBtn, {this, &XUIStrengthenSuitPanel::onChangeBtnClick});
+    OnTap(_showSuitEffectBtn, {this, &XUIStrengthenSuitPanel::onShowSuitEffectBtnClick});
     setChangeBtnFlag(false);
 }
 
@@ -174,7 +174,7 @@ void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
     Item piece = WornPiece(m_piece);
     if (!piece || IsOnTheWay())
         return; // a second tap would go on to the next suit, and pay for it
-    auto tell = [](int text) { ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(text)); };
+    auto tell = [](int text) { Tell(ENotice_Type::ENoitce_Type_CenterTip, text); };
     if (int refusal = RefusalOf(*piece))
         return tell(refusal);
     std::optional<SuitForge> next = NextForge(*piece);

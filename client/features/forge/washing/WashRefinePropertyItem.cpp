@@ -32,8 +32,8 @@ int PlaceOf(const XCfgWashRefine& rules, int type) {
 void WashRefinePropertyItem::initUI(SceneObject* row) {
     XUIItemBase::initUI(row);
     FillFromChildren(*this, *row);
-    OnTap(_openBtn.Get(), {this, &WashRefinePropertyItem::onOpenBtnClick});
-    OnTap(&_selectBtn->Owner(), {this, &WashRefinePropertyItem::onSelectBtnClick});
+    OnTap(_openBtn, {this, &WashRefinePropertyItem::onOpenBtnClick});
+    OnTap(_selectBtn, {this, &WashRefinePropertyItem::onSelectBtnClick});
 }
 
 void WashRefinePropertyItem::setData(const XCfgWashRefine& rules, int type, int value, int slot) {

@@ -45,7 +45,7 @@ void XUIWashRefine::OnCreate(SceneObject* root) {
     EquipItem.Bind(root->Find("Mid/EquipItemIcon"));
     CostItem.Bind(root->Find("Right/ExpendItemIcon"));
     XActionIcon::Activate(AttrValue.Get(), false);
-    OnTap(UpdateBtn.Get(), [this](SceneObject*) { onWash(); });
+    OnTap(UpdateBtn, [this] { onWash(); });
     ShowNothing();
 }
 

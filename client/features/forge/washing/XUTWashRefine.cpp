@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
@@ -13,7 +14,7 @@
 #include "client/items/XEquipManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/services/XPopManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Equip.h"
 
@@ -53,13 +54,8 @@ void XUTWashRefine::Watch() {
             XEquipManager::SP().SetIconTip();
         },
         {EEvent::Strengthen_WashRefineResult});
-    events.AddHandler(
-        [](int, Arguments args) {
-            auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-            if (changes && changes->Has(EPD::PROP_CREATURE_LEVEL))
-                XEquipManager::SP().SetIconTip();
-        },
-        {EEvent::Main_PropLevel});
+    events.AddHandler(OfAttribute(EPD::PROP_CREATURE_LEVEL, [] { XEquipManager::SP().SetIconTip(); }),
+                      {EEvent::Main_PropLevel});
 }
 
 // --- The page ---
@@ -166,7 +162,7 @@ void XUTWashRefine::OnWashed(int evt, Arguments args) {
 }
 
 void XUTWashRefine::OnAttributes(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (changes && changes->Has(EPD::PROP_ACTOR_WASHFINE_POWER) && m_view.IsMade())
         m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
 }
@@ -192,13 +188,12 @@ void XUTWashRefine::OnOpen() {
     int slot = FirstClosed(*piece);
     int price = slot < 0 ? 0 : rules->SlotConsume()[static_cast<size_t>(slot)];
     // What he agreed to: that slot of that piece, at that price.
-    auto agreed = [guid = piece->series, slot](SceneObject*) {
+    auto agreed = [guid = piece->series, slot] {
         Item named = WornPiece(guid);
         if (named && slot >= 0 && FirstClosed(*named) == slot)
             EquipFunction::OpenSmith(guid, slot);
     };
-    SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(),
-              WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"));
+    AskPlayer(WithLines(XStringManager::SP().Format(asksToOpen, price), "\\"), agreed);
     if (Owned(AwardType::Yuanbao) + Owned(AwardType::BoundYuanbao) < price)
         GuideToGet(AwardType::Yuanbao);
 }

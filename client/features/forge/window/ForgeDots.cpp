@@ -9,7 +9,7 @@
 #include "client/features/forge/rules/Suits.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/services/XIconTipManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "ui/EUIPanel.h"
 
@@ -22,13 +22,8 @@ ForgeDots::ForgeDots() {
                        EEvent::Equip_TakeOff, EEvent::Bag_DataInit, EEvent::Bag_CountChange,
                        EEvent::StrengthenListUpdate, EEvent::EQUIP_FORGE_SUCCESS, EEvent::EQUIP_SET_JEWEL_SUCCESS,
                        EEvent::EQUIP_DOWN_JEWEL_SUCCESS});
-    events.AddHandler({this, &ForgeDots::OnAttribute}, {EEvent::Main_PropLevel, EEvent::Main_PropMoney});
-}
-
-void ForgeDots::OnAttribute(int evt, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(evt == EEvent::Main_PropLevel ? EPD::PROP_CREATURE_LEVEL : EPD::PROP_ACTOR_COIN))
-        CheckSoon();
+    events.AddHandler(OfAttribute(EPD::PROP_CREATURE_LEVEL, {this, &ForgeDots::CheckSoon}), {EEvent::Main_PropLevel});
+    events.AddHandler(OfAttribute(EPD::PROP_ACTOR_COIN, {this, &ForgeDots::CheckSoon}), {EEvent::Main_PropMoney});
 }
 
 // Such news often come many at once.

@@ -18,7 +18,6 @@ public:
 
 private:
     void CheckSoon();
-    void OnAttribute(int evt, Arguments args);
     Routine CheckLater();
 
     RoutineHandle m_check;

@@ -16,7 +16,7 @@
 
 namespace client {
 
-class XUTStrengthenWindow : public XUICtrlTemplate {
+class XUTStrengthenWindow : public Controller<XStrengthenWindowUI> {
     DESCRIBED(XUTStrengthenWindow, XUICtrlTemplate)
 
 public:
@@ -33,7 +33,6 @@ public:
     void SetSelectItem(int nBox, int nIndex);  // for the page that is seen
 
 private:
-    XStrengthenWindowUI* LogicUI() const { return dynamic_cast<XStrengthenWindowUI*>(BaseLogicUI.Get()); }
     XUTStrengthenPageBase* Page() const { return PageAt(m_CurPage); }
     XUTStrengthenPageBase* PageAt(int page) const {
         return static_cast<size_t>(page) < PageArr.size() ? PageArr[static_cast<size_t>(page)].get() : nullptr;

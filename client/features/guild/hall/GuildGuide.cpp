@@ -2,7 +2,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/text/WithLines.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -13,8 +13,8 @@ void GuildGuide::Bind(SceneObject& root) {
         return;
     m_text->SetText(WithLines(ask::text(helpText), "<BR>"));
     StrongNoticeRoot->SetActive(false);
-    TouchListener::Of(*m_button).onClick.Set({this, &GuildGuide::OnClickGuideBtn});
-    TouchListener::Of(*m_ground).onClick.Set({this, &GuildGuide::OnClickGuideBG});
+    OnTap(m_button, {this, &GuildGuide::OnClickGuideBtn});
+    OnTap(m_ground, {this, &GuildGuide::OnClickGuideBG});
 }
 
 void GuildGuide::OnClickGuideBtn(SceneObject*) {

@@ -1,6 +1,5 @@
 #include "client/features/guild/hall/XGuildActivity.h"
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/text/WithLines.h"
 #include "client/core/time/TimeUtil.h"
@@ -9,7 +8,6 @@
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuildActivity.h"
 
 namespace client {
@@ -104,8 +102,7 @@ XGuildActivity::GuildActivitySubItem::GuildActivitySubItem(const SceneObject& ac
     FillFromChildren(*this, *m_root);
     if (m_picture)
         m_picture->SetPictureName(m_root->Name());
-    if (m_enterBtn)
-        TouchListener::Of(*m_enterBtn).onClick.Set({this, &GuildActivitySubItem::OnClickItem});
+    OnTap(m_enterBtn, {this, &GuildActivitySubItem::OnClickItem});
     SetLanguage();
 }
 
@@ -124,7 +121,7 @@ void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& acti
     SetShown(m_waitSprite, !isReady);
     if (m_itemBg)
         m_itemBg->SetColor(isReady ? Color(1, 1, 1, 1) : faded);
-    TouchListener::Of(*m_root).onClick.Set({this, &GuildActivitySubItem::OnClickItem});
+    OnTap(m_root, {this, &GuildActivitySubItem::OnClickItem});
     Write(m_nameLabel, std::string(activity.name()));
     SetShown(m_label, isReady);
     if (m_rewardLabel)
@@ -159,7 +156,7 @@ void XGuildActivity::GuildActivitySubItem::OnClickItem(SceneObject*) {
     if (!m_guildActivity || !XActivityWinManager::SP().ActivityDataDic.ContainsKey(m_guildActivity->activityID()))
         return;
     if (!IsOpen())
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(closedText));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, closedText);
     else if (m_guildActivity->index() == guildWar)
         GuildFunction::RequestEnterGuildWar();
     else

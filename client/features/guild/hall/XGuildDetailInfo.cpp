@@ -8,7 +8,6 @@
 #include "client/features/guild/PageParts.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -23,8 +22,7 @@ void XGuildDetailInfo::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    if (m_leaveButton)
-        TouchListener::Of(*m_leaveButton).onClick.Set({this, &XGuildDetailInfo::OnClickExitGuild});
+    OnTap(m_leaveButton, {this, &XGuildDetailInfo::OnClickExitGuild});
     m_guide.Bind(*root);
     Refresh();
     m_listening.Add(Unpacked(this, &XGuildDetailInfo::GuildInfoUpdate), {EEvent::GuildInfoUpdate});

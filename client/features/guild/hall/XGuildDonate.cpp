@@ -9,9 +9,8 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuild.h"
 
 namespace client {
@@ -47,24 +46,18 @@ uint32_t XGuildDonate::OwnContribution() {
     return static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_GUILDEXP));
 }
 
-bool XGuildDonate::IsContribution(Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    return changes && changes->Has(EPD::PROP_ACTOR_GUILDEXP);
-}
-
 void XGuildDonate::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
     SetLanguage();
-    if (m_closeBtn)
-        TouchListener::Of(*m_closeBtn).onClick.Set({this, &XGuildDonate::OnClickCloseBtn});
-    if (m_donateBtn)
-        TouchListener::Of(*m_donateBtn).onClick.Set({this, &XGuildDonate::OnClickDonateBtn});
+    OnTap(m_closeBtn, {this, &XGuildDonate::OnClickCloseBtn});
+    OnTap(m_donateBtn, {this, &XGuildDonate::OnClickDonateBtn});
     root->SetActive(true);
     m_listening.Add(Unpacked(this, &XGuildDonate::OnGuildDonateChange),
                     {EEvent::Guild_Donate_Change, EEvent::GuildInfoUpdate});
-    m_listening.Add({this, &XGuildDonate::OnGuildExp}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_GUILDEXP, {this, &XGuildDonate::UpdateGuildDonateShow}),
+                    {EEvent::Main_PropNumber});
     if (m_coinRow)
         m_donateCoinItem = std::make_unique<XGuildDonateItem>(*m_coinRow, GuildDonateType::CoinDonate);
     if (m_diamondRow)
@@ -105,11 +98,6 @@ void XGuildDonate::UpdateGuildDonateShow() {
     Write(m_canDonate, OfUnits(std::max(0, most - today)));
 }
 
-void XGuildDonate::OnGuildExp(int, Arguments args) {
-    if (IsContribution(args))
-        UpdateGuildDonateShow();
-}
-
 // The server checks amounts, money and what the day allows.
 void XGuildDonate::OnClickDonateBtn(SceneObject*) {
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
@@ -130,7 +118,7 @@ void XGuildDonate::OnClickDonateBtn(SceneObject*) {
     UpdateGuildDonateShow();
     if (IsDone(GuildDonateType::CoinDonate, guild->m_todayMyDonateCoin) &&
         IsDone(GuildDonateType::DiamondDonate, guild->m_todayMyDonateYB))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(allGivenText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, allGivenText);
     GuildFunction::DonateReq(coins.kind, coins.count, yuanbao.kind, yuanbao.count);
 }
 

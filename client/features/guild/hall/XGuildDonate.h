@@ -25,15 +25,12 @@ public:
 
     // What the player has earned by all his gifts and not spent yet.
     static uint32_t OwnContribution();
-    // Whether the attributes that an event brings tell of it.
-    static bool IsContribution(Arguments args);
 
 private:
     void SetLanguage();
     void OnClickCloseBtn(SceneObject*) { Hide(); }
     void OnClickDonateBtn(SceneObject*);
     void OnGuildDonateChange() { UpdateGuildDonateShow(); }
-    void OnGuildExp(int, Arguments args);
 
     uint32_t m_guildID = 0;
     std::unique_ptr<XGuildDonateItem> m_donateCoinItem, m_donateDiamondItem;

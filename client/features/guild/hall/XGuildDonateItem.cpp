@@ -6,10 +6,9 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "core/EPD.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuild.h"
 
 namespace client {
@@ -27,10 +26,8 @@ XGuildDonateItem::XGuildDonateItem(SceneObject& row, GuildDonateType type) : m_d
         {"add-btn", &XGuildDonateItem::OnClickAddBtn},
         {"max-btn", &XGuildDonateItem::OnClickMaxBtn},
     };
-    for (const auto& [path, act] : buttons) {
-        if (SceneObject* button = row.Find(path))
-            TouchListener::Of(*button).onClick.Set({this, act});
-    }
+    for (const auto& [path, act] : buttons)
+        OnTap(row.Find(path), {this, act});
     if (!m_uiInput)
         return;
     m_uiInput->SetText(ask::text(startText));
@@ -80,8 +77,8 @@ void XGuildDonateItem::JudgeInput(uint32_t requested) {
     int unit = Row() ? Row()->unit() : 0;
     int64_t affordable = unit > 0 ? Money() / unit : Money();
     if (affordable == 0)
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                        ask::text(m_donateType == GuildDonateType::CoinDonate ? noCoinsText : noYuanbaoText));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip,
+             m_donateType == GuildDonateType::CoinDonate ? noCoinsText : noYuanbaoText);
     if (affordable < requested)
         Write(affordable);
 }

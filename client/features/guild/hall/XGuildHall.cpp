@@ -2,8 +2,8 @@
 
 #include "client/features/guild/GuildManager.h"
 #include "client/script/LuaCalls.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -21,14 +21,10 @@ void XGuildHall::OnCreate(SceneObject* root) {
 }
 
 void XGuildHall::initEvent() {
-    auto onClick = [this](const Ref<SceneObject>& button, void (XGuildHall::*act)(SceneObject*)) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set({this, act});
-    };
-    onClick(_bossBtn, &XGuildHall::onBossBtnClick);
-    onClick(_taskBtn, &XGuildHall::onTaskBtnClick);
-    onClick(_skillBtn, &XGuildHall::onSkillBtnClick);
-    onClick(_cangKuBtn, &XGuildHall::onCangKuBtnClick);
+    OnTap(_bossBtn, {this, &XGuildHall::onBossBtnClick});
+    OnTap(_taskBtn, {this, &XGuildHall::onTaskBtnClick});
+    OnTap(_skillBtn, {this, &XGuildHall::onSkillBtnClick});
+    OnTap(_cangKuBtn, {this, &XGuildHall::onCangKuBtnClick});
 }
 
 void XGuildHall::initLang() {

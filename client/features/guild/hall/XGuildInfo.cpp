@@ -1,15 +1,13 @@
 #include "client/features/guild/hall/XGuildInfo.h"
 
 #include "client/ui/Parts.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
 void XGuildInfo::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     m_guildID = 0;
-    if (m_joinButton)
-        TouchListener::Of(*m_joinButton).onClick.Set({this, &XGuildInfo::OnClickJoin});
+    OnTap(m_joinButton, {this, &XGuildInfo::OnClickJoin});
 }
 
 void XGuildInfo::ReSetInfo(const GuildManager::Guild& guild) {

@@ -7,10 +7,9 @@
 #include "client/features/guild/PageParts.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgLuaBtnEvent.h"
 #include "ui/EUIPanel.h"
 
@@ -36,7 +35,8 @@ void XMyGuildInfo::OnCreate(SceneObject* root) {
     UpdateGuildDonateShow();
     m_listening.Add(Unpacked(this, &XMyGuildInfo::Refresh), {EEvent::MyGuildMemberListUpdate});
     m_listening.Add(Unpacked(this, &XMyGuildInfo::UpdateGuildDonateShow), {EEvent::GuildInfoUpdate});
-    m_listening.Add({this, &XMyGuildInfo::OnGuildExp}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_GUILDEXP, {this, &XMyGuildInfo::UpdateGuildDonateShow}),
+                    {EEvent::Main_PropNumber});
     SetLanguage();
     if (m_mine)
         m_guide.Bind(*m_mine);
@@ -66,10 +66,8 @@ void XMyGuildInfo::PrepareButtons() {
         {"btn-page/activity-btn", &XMyGuildInfo::OnClickActivityBtn},
         {"my-page/donate-btn", &XMyGuildInfo::OnClickDonateBtn},
     };
-    for (const auto& [path, act] : buttons) {
-        if (SceneObject* button = m_root->Find(path))
-            TouchListener::Of(*button).onClick.Set({this, act});
-    }
+    for (const auto& [path, act] : buttons)
+        OnTap(m_root->Find(path), {this, act});
 }
 
 // They look like the one for the log, with a picture and a word of their own.
@@ -87,8 +85,7 @@ void XMyGuildInfo::AddTableButtons() {
             picture->SetPictureName(std::string(row.btnName()));
         if (auto* word = button.GetComponentBelow<Label>(true))
             word->SetText(ask::text(ParseNumber<int>(row.btnTag()).value_or(0)));
-        TouchListener::Of(button).onClick.Set(
-            [event = row.eventId(), param = row.param()](SceneObject*) { SendEvent(event, param); });
+        OnTap(&button, [event = row.eventId(), param = row.param()] { SendEvent(event, param); });
     }
 }
 
@@ -140,11 +137,6 @@ void XMyGuildInfo::Refresh() {
 void XMyGuildInfo::UpdateGuildDonateShow() {
     if (m_contribution)
         m_contribution->SetText(std::to_string(XGuildDonate::OwnContribution()));
-}
-
-void XMyGuildInfo::OnGuildExp(int, Arguments args) {
-    if (XGuildDonate::IsContribution(args))
-        UpdateGuildDonateShow();
 }
 
 // --- Buttons ---

@@ -30,7 +30,6 @@ private:
     void SetLanguage();
     void PrepareButtons();
     void AddTableButtons();
-    void OnGuildExp(int, Arguments args);
 
     void OnClickExitGuild(SceneObject*);
     // The pages ask for what they list.

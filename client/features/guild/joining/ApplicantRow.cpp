@@ -4,7 +4,6 @@
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -17,13 +16,9 @@ constexpr int rebirthText = 3006;
 void ApplicantRow::initUI(SceneObject* row) {
     XUIItemBase::initUI(row);
     FillFromChildren(*this, *row);
-    auto onClick = [this](SceneObject* object, auto act) {
-        if (object)
-            TouchListener::Of(*object).onClick.Set(Callback<void(SceneObject*)>(this, [act](SceneObject*) { act(); }));
-    };
-    onClick(row, [this] { SendEvent(EEvent::Guild_ClickCheckItem, m_index); });
-    onClick(m_refuseBtn.Get(), [this] { Click(m_index, false); });
-    onClick(m_acceptBtn.Get(), [this] { Click(m_index, true); });
+    OnTap(row, {this, [this] { SendEvent(EEvent::Guild_ClickCheckItem, m_index); }});
+    OnTap(m_refuseBtn, {this, [this] { Click(m_index, false); }});
+    OnTap(m_acceptBtn, {this, [this] { Click(m_index, true); }});
 }
 
 void ApplicantRow::SetInfo(int index, const GuildManager::Applicant& applicant) {

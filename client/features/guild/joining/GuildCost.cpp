@@ -19,8 +19,7 @@ bool GuildCost::IsMoney(int costId) {
 int64_t GuildCost::getGoodCount(int costId) {
     if (IsMoney(costId))
         return static_cast<int64_t>(wares::OwnMoney(costId));
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetItemCountByDataID(static_cast<uint32_t>(costId)) : 0;
+    return OwnItems().GetItemCountByDataID(static_cast<uint32_t>(costId));
 }
 
 void GuildCost::initUI(SceneObject* cell) {

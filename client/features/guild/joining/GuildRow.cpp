@@ -5,7 +5,6 @@
 #include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/Parts.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
 
 namespace client {
@@ -37,7 +36,7 @@ void ShowSprite(const Ref<Sprite>& sprite, bool isShown, const std::string& pict
 void GuildRow::initUI(SceneObject* row) {
     XUIItemBase::initUI(row);
     FillFromChildren(*this, *row);
-    TouchListener::Of(*row).onClick.Set({this, &GuildRow::OnClickItem});
+    OnTap(row, {this, &GuildRow::OnClickItem});
     Write(_applyStateLabel, ask::text(appliedText));
 }
 

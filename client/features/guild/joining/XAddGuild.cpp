@@ -9,9 +9,9 @@
 #include "client/features/guild/PageParts.h"
 #include "client/features/guild/StoreFilters.h"
 #include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/inputs/Button.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -30,14 +30,10 @@ void XAddGuild::OnCreate(SceneObject* root) {
     XGuildPage::OnCreate(root);
     if (!root)
         return;
-    auto onClick = [](const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& act) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(act);
-    };
-    onClick(m_searchBtn, {this, &XAddGuild::OnClickSearchBtn});
-    onClick(m_oneKeyBtn, {this, &XAddGuild::OnClickOneKeyBtn});
-    onClick(m_applyBtn, {this, &XAddGuild::OnClickApplyJoinBtn});
-    onClick(m_createBtn, {this, &XAddGuild::OnClickCreateBtn});
+    OnTap(m_searchBtn, {this, &XAddGuild::OnClickSearchBtn});
+    OnTap(m_oneKeyBtn, {this, &XAddGuild::OnClickOneKeyBtn});
+    OnTap(m_applyBtn, {this, &XAddGuild::OnClickApplyJoinBtn});
+    OnTap(m_createBtn, {this, &XAddGuild::OnClickCreateBtn});
     ask::registerGuideButton(guideButton, m_oneKeyBtn.Get(), {this, &XAddGuild::OnClickOneKeyBtn});
     if (m_checkBox)
         m_checkItem = std::make_unique<CheckItem>(GuildStoreCheckFlag::ShowNotFullGuild, *m_checkBox);
@@ -188,7 +184,7 @@ void XAddGuild::OnClickSearchBtn(SceneObject*) {
     }
     std::string name = m_input ? m_input->Text() : "";
     if (name.empty() || name == ask::text(hintText))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(nothingTypedText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, nothingTypedText);
     XTreasureManager::SP().SetTexName(name); // scripts read it there
     AskForList(name);
     SetSearchBtnState(false);
@@ -196,7 +192,7 @@ void XAddGuild::OnClickSearchBtn(SceneObject*) {
 
 void XAddGuild::OnClickApplyJoinBtn(SceneObject*) {
     if (CurrGuild() < 0)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(noneChosenText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, noneChosenText);
     GuildFunction::JoinGuildApply(m_chosen);
     if (GuildManager::SP().IsEnterGuild())
         return;
@@ -215,7 +211,7 @@ void XAddGuild::OnClickOneKeyBtn(SceneObject*) {
 
 void XAddGuild::OnClickCreateBtn(SceneObject*) {
     if (GuildManager::SP().GetGuildInfo())
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(hasGuildText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, hasGuildText);
     if (m_createRoot)
         Made(m_createGuild, m_createRoot).Show();
 }

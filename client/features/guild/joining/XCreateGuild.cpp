@@ -4,8 +4,8 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Guild.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildParma.h"
@@ -43,13 +43,9 @@ void XCreateGuild::OnCreate(SceneObject* root) {
     if (!root)
         return;
     SetLanguage();
-    auto onClick = [](const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& act) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(act);
-    };
-    onClick(m_createBtn, {this, &XCreateGuild::onClickCreateGuild});
-    onClick(m_closeBtn, {this, &XCreateGuild::onClickCloseBtn});
-    onClick(m_cancelBtn, {this, &XCreateGuild::onClickCloseBtn});
+    OnTap(m_createBtn, {this, &XCreateGuild::onClickCreateGuild});
+    OnTap(m_closeBtn, {this, &XCreateGuild::onClickCloseBtn});
+    OnTap(m_cancelBtn, {this, &XCreateGuild::onClickCloseBtn});
     if (const auto& rows = XCfgGuildMgr::SP().Rows(); m_price && !rows.empty())
         m_price->SetText(UITools::Sum(rows.front().cost()));
 }
@@ -86,7 +82,7 @@ void XCreateGuild::onClickCreateGuild(SceneObject*) {
         return;
     std::string name = WithoutBlanksAround(m_input->Text());
     if (name.empty() || name == ask::text(hintText))
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(namelessText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, namelessText);
     for (const Cost& cost : Costs()) {
         if (GuildCost::getGoodCount(cost.id) < cost.count)
             return showNotice(cost.id);
@@ -97,7 +93,7 @@ void XCreateGuild::onClickCreateGuild(SceneObject*) {
 void XCreateGuild::showNotice(int costId) {
     constexpr int moneyTexts[] = {3234, 13638, 14291, 7007}, thingsText = 14707;
     bool isMoney = GuildCost::IsMoney(costId);
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(isMoney ? moneyTexts[costId] : thingsText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, isMoney ? moneyTexts[costId] : thingsText);
 }
 
 DESCRIBE(XCreateGuild) {

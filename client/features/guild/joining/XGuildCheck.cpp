@@ -4,9 +4,9 @@
 
 #include "client/features/guild/joining/Rows.h"
 #include "client/features/guild/PageParts.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XBtnListUI.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -30,17 +30,13 @@ void XGuildCheck::OnCreate(SceneObject* root) {
                       "onekeyaccept-btn/Label", "onekeyRefuse-btn/Label", "accept-btn/Label", "check/Label",
                       "setting-btn/Label", "Empty"},
                      {12701, 8038, 8028, 8029, 8039, 11804, 8040, 8041, 12257, 8042, 11094, 627400, 627401});
-    auto onClick = [this](const Ref<SceneObject>& button, auto act) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(this, [act](SceneObject*) { act(); }));
-    };
-    onClick(m_refuseBtn, [this] { Operate(CheckResult::Refuse); });
-    onClick(m_acceptBtn, [this] { Operate(CheckResult::Accept); });
-    onClick(m_refuseAllBtn, [this] { AnswerAll(CheckResult::Refuse); });
-    onClick(m_acceptAllBtn, [this] { AnswerAll(CheckResult::Accept); });
-    onClick(_closeBtn, [this] { Hide(); });
-    onClick(m_settingBtn, [this] { OnClickCheckSettingBtn(); });
-    onClick(m_checkBox, [this] { OnClickAutoJoin(); });
+    OnTap(m_refuseBtn, {this, [this] { Operate(CheckResult::Refuse); }});
+    OnTap(m_acceptBtn, {this, [this] { Operate(CheckResult::Accept); }});
+    OnTap(m_refuseAllBtn, {this, [this] { AnswerAll(CheckResult::Refuse); }});
+    OnTap(m_acceptAllBtn, {this, [this] { AnswerAll(CheckResult::Accept); }});
+    OnTap(_closeBtn, {this, [this] { Hide(); }});
+    OnTap(m_settingBtn, {this, [this] { OnClickCheckSettingBtn(); }});
+    OnTap(m_checkBox, {this, [this] { OnClickAutoJoin(); }});
     if (m_menu)
         m_menu->GetOrAddComponent<XBtnListUI>(); // for scripts, the page never opens it
     if (_grid && m_memberItem) {

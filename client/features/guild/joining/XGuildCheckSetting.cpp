@@ -4,9 +4,9 @@
 #include <limits>
 
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -28,10 +28,8 @@ void XGuildCheckSetting::OnCreate(SceneObject* root) {
         m_checkSetDic[level].Create(*m_level, mostLevel);
     if (m_power)
         m_checkSetDic[power].Create(*m_power, mostPower);
-    if (m_confirm)
-        TouchListener::Of(*m_confirm).onClick.Set({this, &XGuildCheckSetting::OnClickConfirm});
-    if (m_close)
-        TouchListener::Of(*m_close).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) { Hide(); }));
+    OnTap(m_confirm, {this, &XGuildCheckSetting::OnClickConfirm});
+    OnTap(m_close, {this, &XGuildCheckSetting::Hide});
 }
 
 void XGuildCheckSetting::Show() {
@@ -59,13 +57,8 @@ void XGuildCheckSetting::CheckSetItem::Create(SceneObject& root, int most) {
     SetText(0);
     if (m_contentInput)
         m_contentInput->onChange.Set({this, &CheckSetItem::Adjust});
-    auto onClick = [this](const Ref<SceneObject>& button, int step) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(
-                Callback<void(SceneObject*)>(this, [this, step](SceneObject*) { Operate(step); }));
-    };
-    onClick(m_minus, -1);
-    onClick(m_plus, 1);
+    OnTap(m_minus, {this, [this] { Operate(-1); }});
+    OnTap(m_plus, {this, [this] { Operate(1); }});
 }
 
 std::optional<int> XGuildCheckSetting::CheckSetItem::GetValue() const {

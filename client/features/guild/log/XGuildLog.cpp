@@ -2,8 +2,8 @@
 
 #include "client/features/guild/GuildManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -30,8 +30,7 @@ void XGuildLog::ScrollItem::Remove() {
 
 void XGuildLog::OnCreate(SceneObject* root) {
     XGuildPage::OnCreate(root);
-    if (_closeBtn)
-        TouchListener::Of(*_closeBtn).onClick.Set({this, &XGuildLog::onCloseBtnClick});
+    OnTap(_closeBtn, {this, &XGuildLog::onCloseBtnClick});
     SetLanguage();
 }
 

@@ -1,7 +1,7 @@
 #include "client/features/guild/members/GuildQuestion.h"
 
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -9,13 +9,11 @@ void GuildQuestion::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     constexpr int okText = 969, cancelText = 11004;
     UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {okText, cancelText});
-    auto onClick = [root](const char* path, const Callback<void(SceneObject*)>& act) {
-        if (SceneObject* button = root ? root->Find(path) : nullptr)
-            TouchListener::Of(*button).onClick.Set(act);
-    };
-    onClick("confirm-btn", {this, &GuildQuestion::OnClickConfirm});
-    onClick("cancel-btn", {this, &GuildQuestion::OnClickCancelBtn});
-    onClick("close-btn", {this, &GuildQuestion::OnClickCancelBtn});
+    if (!root)
+        return;
+    OnTap(root->Find("confirm-btn"), {this, &GuildQuestion::OnClickConfirm});
+    OnTap(root->Find("cancel-btn"), {this, &GuildQuestion::OnClickCancelBtn});
+    OnTap(root->Find("close-btn"), {this, &GuildQuestion::OnClickCancelBtn});
 }
 
 DESCRIBE(GuildQuestion) {}

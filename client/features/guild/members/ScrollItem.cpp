@@ -6,7 +6,6 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgTouxian.h"
 
 namespace client {
@@ -23,9 +22,8 @@ constexpr Color onlineSecond = OfBytes(248, 240, 226), offlineSecond = OfBytes(1
 XGuildMember::ScrollItem::ScrollItem(XGuildMember& page, SceneObject& row) : m_guildMember(&page), m_row(&row) {
     FillFromChildren(*this, row);
     row.SetActive(true);
-    TouchListener::Of(row).onClick.Set({this, &ScrollItem::OnClickSelf});
-    if (m_name)
-        TouchListener::Of(m_name->Owner()).onClick.Set({this, &ScrollItem::OnClickSelf});
+    OnTap(&row, {this, &ScrollItem::OnClickSelf});
+    OnTap(m_name, {this, &ScrollItem::OnClickSelf});
 }
 
 void XGuildMember::ScrollItem::Destroy() {

@@ -6,9 +6,9 @@
 #include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/LeftPageItem.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -58,9 +58,7 @@ public:
 
     GuildPosItem(SceneObject* row, int index, GuildMemberPos pos) : LeftPageItem(row, index, ""), m_memberPos(pos) {
         FillFromChildren(*this, *row);
-        if (_gouBtn)
-            TouchListener::Of(*_gouBtn).onClick.Set(Callback<void(SceneObject*)>(
-                this, [index](SceneObject*) { SendEvent(EEvent::ClickGuildAppointLeaderPosItem, index); }));
+        OnTap(_gouBtn, {this, [index] { SendEvent(EEvent::ClickGuildAppointLeaderPosItem, index); }});
         SetTicked(false);
     }
     void ShowTexts() {
@@ -173,7 +171,7 @@ void XGuildAppointLeader::RefreshAuthorityList() {
 // Only the leader himself can hand over the guild. What a deputy asks for, the server refuses.
 void XGuildAppointLeader::OnClickConfirm(SceneObject*) {
     if (mCurrPage < 0)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(nothingChosenText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, nothingChosenText);
     GuildMemberPos pos = positions[mCurrPage].pos;
     if (pos == GuildMemberPos::GuildLeader && GuildManager::SP().IsMeGuildMainLeader())
         GuildFunction::LeaderChangeReq(m_actorID);

@@ -1,8 +1,8 @@
 #include "client/features/guild/members/XGuildDeleteMember.h"
 
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Guild.h"
 
 namespace client {
@@ -18,8 +18,7 @@ void XGuildDeleteMember::OnCreate(SceneObject* root) {
     UITools::SetLang(root, {"Title", "NotTipBtn/Label"}, {titleText, dontAskText});
     if (_gou)
         _gou->SetActive(false);
-    if (_notTipBtn)
-        TouchListener::Of(*_notTipBtn).onClick.Set({this, &XGuildDeleteMember::onNotTipBtn});
+    OnTap(_notTipBtn, {this, &XGuildDeleteMember::onNotTipBtn});
 }
 
 void XGuildDeleteMember::SetInfo(const std::string& name, uint32_t actorID) {

@@ -2,15 +2,15 @@
 
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/MemoKind.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/inputs/Button.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
 void XGuildManifesto::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (auto* button = m_button ? m_button->GetComponentBelow<Button>(true) : nullptr)
-        TouchListener::Of(button->Owner()).onClick.Set({this, &XGuildManifesto::OnClickBtn});
+        OnTap(button, {this, &XGuildManifesto::OnClickBtn});
 }
 
 void XGuildManifesto::OnClickBtn(SceneObject*) {

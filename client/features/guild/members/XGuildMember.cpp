@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/features/guild/members/GuildDetails.h"
@@ -12,7 +13,6 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/text/PlainText.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuildParma.h"
 #include "ui/EUIPanel.h"
 
@@ -27,10 +27,6 @@ constexpr int online = 1, offline = 0;
 constexpr int noMenuForOneselfText = 5077, noPositionForOneselfText = 5078, notOneselfText = 5098;
 constexpr int isLeaderAlreadyText = 10095, handOverText = 10096;
 constexpr int fetchText = 13218, fetchedText = 991;
-
-void Tell(ENotice_Type place, int text) {
-    ask::showNotice(place, ask::text(text));
-}
 
 } // namespace
 
@@ -71,10 +67,8 @@ void XGuildMember::PrepareButtons() {
         {"exit-btn", &XGuildMember::OnClickExitGuild},    {"redBagBtn", &XGuildMember::onRedBagClick},
         {"check1", &XGuildMember::OnClickAutoAccept},     {"FenluPage/GetBtn", &XGuildMember::OnClickFenLuBtn},
     };
-    for (const auto& [path, act] : buttons) {
-        if (SceneObject* button = m_root->Find(path))
-            TouchListener::Of(*button).onClick.Set({this, act});
-    }
+    for (const auto& [path, act] : buttons)
+        OnTap(m_root->Find(path), {this, act});
 }
 
 // Also while another page is seen.
@@ -239,9 +233,8 @@ void XGuildMember::OnClickShanRanBtn(SceneObject*) {
     const Member* member = ChosenOther(ENotice_Type::ENoitce_Type_CenterTip, isLeaderAlreadyText);
     if (!member)
         return;
-    Callback<void(SceneObject*)> handOver = [id = member->id](SceneObject*) { GuildFunction::LeaderChangeReq(id); };
-    SendEvent(EEvent::MessageBox, handOver, Value(),
-              XStringManager::SP().Format(handOverText, AsPlainText(member->name)));
+    AskPlayer(XStringManager::SP().Format(handOverText, AsPlainText(member->name)),
+              [id = member->id] { GuildFunction::LeaderChangeReq(id); });
 }
 
 void XGuildMember::OnChangePosBtn(SceneObject*) {

@@ -1,12 +1,11 @@
 #include "client/features/guild/members/XGuildNotice.h"
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/features/guild/members/MemoKind.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"
 
 namespace client {
@@ -16,10 +15,6 @@ namespace {
 constexpr int titleText = 13223, changeText = 13217, saveText = 11003;
 constexpr int tooEarlyText = 14496, emptyText = 15314, unchangedText = 15313;
 constexpr int firstDayParameter = 130; // of the server, on which notices can be written
-
-void Tell(ENotice_Type place, int text) {
-    ask::showNotice(place, ask::text(text));
-}
 
 } // namespace
 
@@ -34,14 +29,10 @@ void XGuildNotice::OnCreate(SceneObject* root) {
 }
 
 void XGuildNotice::initEvent() {
-    auto onClick = [](const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& act) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(act);
-    };
-    onClick(btn, {this, &XGuildNotice::onAlterBtn});
-    onClick(_sureBtn, {this, &XGuildNotice::OnSureClickBtn});
-    onClick(_inputPanelCloseBtn, {this, &XGuildNotice::onInPanelCloseBtn});
-    onClick(_BgClickObj, {this, &XGuildNotice::onInPanelCloseBtn});
+    OnTap(btn, {this, &XGuildNotice::onAlterBtn});
+    OnTap(_sureBtn, {this, &XGuildNotice::OnSureClickBtn});
+    OnTap(_inputPanelCloseBtn, {this, &XGuildNotice::onInPanelCloseBtn});
+    OnTap(_BgClickObj, {this, &XGuildNotice::onInPanelCloseBtn});
     if (m_textInput)
         m_textInput->onSubmit.Set({this, &XGuildNotice::OnConfirmStr});
     m_listening.Add(Unpacked(this, &XGuildNotice::SetShowInfo),

@@ -32,7 +32,7 @@ void XLeaveGuild::OnGuildStateChange(int, Arguments) {
 void XLeaveGuild::OnClickConfirm(SceneObject*) {
     const GuildManager& guild = GuildManager::SP();
     if (guild.IsMeGuildMainLeader() && guild.GetMemberList().size() > 1)
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(leadersStayText));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, leadersStayText);
     else
         GuildFunction::LeaveGuild();
     Hide();

@@ -2,8 +2,8 @@
 
 #include "client/core/ask/Guild.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -22,8 +22,7 @@ const Answers g_exchangeGuildGood(ask::exchangeGuildGood, [](int itemId) {
 void XGuildStore::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     UITools::SetLabel(root, "Logo", 11554);
-    if (_closeBtn)
-        TouchListener::Of(*_closeBtn).onClick.Set({this, &XGuildStore::onCloseBtnClick});
+    OnTap(_closeBtn, {this, &XGuildStore::onCloseBtnClick});
 }
 
 void XGuildStore::Show() {

@@ -1,5 +1,6 @@
 #include "client/features/guild/warehouse/XPack.h"
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
@@ -8,8 +9,8 @@
 #include "client/items/XItemManager.h"
 #include "client/slots/BagSlots.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -33,10 +34,8 @@ constexpr int redrawPause = 1; // frames: a gift changes the bag once for each t
 void XPack::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     UITools::SetLang(root, {"donate-btn/Label", "BagLabel"}, {giveAllText, packText});
-    if (const SceneObject* rule = root->Find("tipLabel"); rule && rule->GetComponent<Label>())
-        rule->GetComponent<Label>()->SetText(RuleText());
-    if (donateBtn)
-        TouchListener::Of(*donateBtn).onClick.Set({this, &XPack::AskToGiveAll});
+    Write(root, "tipLabel", RuleText());
+    OnTap(donateBtn, {this, &XPack::AskToGiveAll});
     FillFirstLine(m_list.Get());
     auto make = [](SceneObject& line, int column) -> std::unique_ptr<XBaseActionIcon> {
         return MakeSlot<XBagActionIcon>(*line.Find("cell" + std::to_string(column)));
@@ -67,10 +66,9 @@ void XPack::OnPackChange(int, Arguments) {
 }
 
 void XPack::FillCell(XBaseActionIcon& cell, int place) {
-    const XItemManager* own = ask::ownItems();
     IndexItem entry = GuildManager::SP().GetPackData(place);
     ShowThing(cell, entry.userItem, ActionIcon_Type::ActionIcon_Bag, entry.bagIndex);
-    cell.ShowUnOpen(own && place < own->GetFullSpaceCount(XItemManager::Bag));
+    cell.ShowUnOpen(place < OwnItems().GetFullSpaceCount(XItemManager::Bag));
 }
 
 // Only what was counted: he may pick up more before he answers.
@@ -79,12 +77,10 @@ void XPack::AskToGiveAll(SceneObject*) {
     for (const IndexItem& entry : GuildManager::SP().GetPackDataDic())
         things.push_back(entry.userItem->series);
     if (things.empty()) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, std::string(XStringManager::SP().GetString(nothingText)));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, nothingText);
         return;
     }
-    std::string question = XStringManager::SP().Format(questionText, things.size());
-    Callback<void(SceneObject*)> give(this, [this, things](SceneObject*) { Give(things); });
-    SendEvent(EEvent::MessageBox, give, Value(), question, Value(), Value());
+    AskPlayer(XStringManager::SP().Format(questionText, things.size()), {this, [this, things] { Give(things); }});
 }
 
 void XPack::Give(const std::vector<uint64_t>& things) {

@@ -10,8 +10,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/world/entities/AttributeChanges.h"
 
 namespace client {
 
@@ -86,14 +85,10 @@ void XStore::OnCreate(SceneObject* root) {
 }
 
 void XStore::PrepareButtons() {
-    auto onClick = [](const Ref<SceneObject>& button, const Callback<void(SceneObject*)>& act) {
-        if (button)
-            TouchListener::Of(*button).onClick.Set(act);
-    };
-    onClick(_logBtn, [](SceneObject*) { SendEvent(EEvent::GuildStateChange, EGuildState::GuildEvent); });
-    onClick(_lotDestoryBtn, {this, &XStore::BeginToDestroy});
-    onClick(_cancelDestoryBtn, {this, [this](SceneObject*) { SwitchBoth(GuildStoreState::normal); }});
-    onClick(_destoryEquipBtn, {this, &XStore::DestroyMarked});
+    OnTap(_logBtn, [] { SendEvent(EEvent::GuildStateChange, EGuildState::GuildEvent); });
+    OnTap(_lotDestoryBtn, {this, &XStore::BeginToDestroy});
+    OnTap(_cancelDestoryBtn, {this, [this] { SwitchBoth(GuildStoreState::normal); }});
+    OnTap(_destoryEquipBtn, {this, &XStore::DestroyMarked});
 }
 
 void XStore::PrepareLists() {
@@ -114,7 +109,8 @@ void XStore::PrepareLists() {
 void XStore::refreshStartView() {
     m_listening.End();
     m_listening.Add(Unpacked(this, &XStore::OnListUpdate), {EEvent::Guild_StoreListUpdate});
-    m_listening.Add({this, &XStore::OnNumbers}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_GUILDEXP, {this, &XStore::ShowContribution}),
+                    {EEvent::Main_PropNumber});
     ShowContribution();
     switchState(GuildStoreState::normal);
     m_lines.ResetScroll();
@@ -148,12 +144,6 @@ void XStore::switchState(GuildStoreState state) {
 }
 
 // --- What it shows ---
-
-void XStore::OnNumbers(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_GUILDEXP))
-        ShowContribution();
-}
 
 void XStore::ShowContribution() {
     if (contributeLabel)
@@ -212,8 +202,7 @@ void XStore::BeginToDestroy(SceneObject*) {
     if (GuildManager::SP().IsMeLeader())
         SwitchBoth(GuildStoreState::destory);
     else
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                        std::string(XStringManager::SP().GetString(onlyOfficersText)));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, onlyOfficersText);
 }
 
 // What the guild always offers can't be destroyed at all.

@@ -33,7 +33,6 @@ private:
     void PrepareButtons();
     void PrepareLists();
     void OnListUpdate() { refreshCurContent(); }
-    void OnNumbers(int, Arguments args);
 
     void refreshCurContent();
     void FillCell(XBaseActionIcon& cell, int place);

@@ -2,14 +2,13 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
-#include "client/ui/services/Hints.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Guild.h"
 
 namespace client {
@@ -32,17 +31,12 @@ void XStoreExchangePanel::initUI(SceneObject* panel) {
     UITools::SetLang(
         panel, {"Logo", "Cost", "ExchangeNum/Label", "CostNum/Label", "ExChangeBtn/Label", "Label", "MyScore/Label"},
         {14387, 14388, 14389, 14397, 3329, 14390, 14093});
-    if (_closeBtn)
-        TouchListener::Of(*_closeBtn).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
-            setActive(false);
-        }));
-    if (_exchangeBtn)
-        TouchListener::Of(*_exchangeBtn).onClick.Set({this, &XStoreExchangePanel::Exchange});
+    OnTap(_closeBtn, {this, [this] { setActive(false); }});
+    OnTap(_exchangeBtn, {this, &XStoreExchangePanel::Exchange});
     if (!m_keys)
         return;
     for (SceneObject* key : m_keys->Children())
-        TouchListener::Of(*key).onClick.Set(
-            Callback<void(SceneObject*)>(this, [this](SceneObject* tapped) { Press(tapped->Name()); }));
+        OnTap(key, {this, [this](SceneObject* tapped) { Press(tapped->Name()); }});
 }
 
 void XStoreExchangePanel::refreshInfo(int goodId) {
@@ -88,7 +82,7 @@ void XStoreExchangePanel::Press(const std::string& key) {
     bool isDigit = key.size() == 1 && key[0] >= '0' && key[0] <= '9';
     int64_t count = int64_t{m_count} * 10 + (isDigit ? key[0] - '0' : 0);
     if (count > affordable)
-        TellInMiddle(tooManyText);
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, tooManyText);
     Show(static_cast<int>(std::min<int64_t>(count, affordable)));
 }
 
@@ -96,7 +90,7 @@ void XStoreExchangePanel::Exchange(SceneObject*) {
     if (!_cfgItem)
         return;
     if (Contribution() < int64_t{m_count} * _cfgItem->ContributeBuy())
-        return TellInMiddle(tooLittleText);
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, tooLittleText);
     const CGuildRemoveItemToBag::data_t wanted[] = {{.series = _cfgItem->Index(), .num = m_count}};
     if (m_count > 0)
         GuildFunction::RemoveItemToBag(exchange, wanted);

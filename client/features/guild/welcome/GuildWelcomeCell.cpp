@@ -4,7 +4,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/tables/XStringManager.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -17,7 +17,7 @@ enum Text { vocations = 10039, level = 11368, welcome = 11393 };
 GuildWelcomeCell::GuildWelcomeCell(const SceneObject& prefab, WelcomeCallBack callback)
     : _gameObject(Copy(prefab)), _CallBack(std::move(callback)) {
     FillFromChildren(*this, *_gameObject);
-    TouchListener::Of(*_WelcomeBtn).onClick.Set({this, &GuildWelcomeCell::ClickWelcomeFunc});
+    OnTap(_WelcomeBtn, {this, &GuildWelcomeCell::ClickWelcomeFunc});
     _BtnLabel->SetText(ask::text(welcome));
 }
 

@@ -6,8 +6,8 @@
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/Parts.h"
 #include "engine/objects/Random.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -31,8 +31,8 @@ bool XGuildWelcomeUI::Init() {
     _UIRecycleListExtend->isCenter = false;
     _UIRecycleListExtend->itemSize = rowHeight;
     _UIRecycleListExtend->onInitializeItem = {this, &XGuildWelcomeUI::OnListSrollUpdate};
-    TouchListener::Of(*_CloseBtn).onClick.Set({this, &XGuildWelcomeUI::CloseUI});
-    TouchListener::Of(*_OneKeyWelcomeBtn).onClick.Set({this, &XGuildWelcomeUI::OneKeyWelcome});
+    OnTap(_CloseBtn, {this, &XGuildWelcomeUI::CloseUI});
+    OnTap(_OneKeyWelcomeBtn, {this, &XGuildWelcomeUI::OneKeyWelcome});
     return true;
 }
 

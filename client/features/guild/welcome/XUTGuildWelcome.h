@@ -6,11 +6,8 @@
 
 namespace client {
 
-class XUTGuildWelcome : public XUICtrlTemplate {
+class XUTGuildWelcome : public Controller<XGuildWelcomeUI> {
     DESCRIBED(XUTGuildWelcome, XUICtrlTemplate)
-
-public:
-    XGuildWelcomeUI* LogicUI() const { return dynamic_cast<XGuildWelcomeUI*>(BaseLogicUI.Get()); }
 };
 
 } // namespace client

@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Guild.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/GuildManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIManager.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -44,8 +43,7 @@ bool XGuildUI::Init() {
     XUIBaseLogic::Init();
     constexpr uint16_t all = 9999;
     GuildFunction::GetGuildList(0, all, 0);
-    if (m_back)
-        TouchListener::Of(*m_back).onClick.Set({this, &XGuildUI::Back});
+    OnTap(m_back, {this, &XGuildUI::Back});
     PrepareTabs();
     TopCommonGold.SetShowConfig(EUIPanel::eGuildUI, &Owner(), "Title_Guild", {}, {},
                                 XUTTopCommonGold::TopShowGoldTypeCoinBind);
@@ -99,7 +97,7 @@ void XGuildUI::PrepareTabs() {
         m_tabs[i] = {object->GetComponent<engine::Toggle>(), look.state, look.isForAll};
         UITools::SetLang(object, {"Select/Label", "Unselect/Label"}, {look.text, look.text});
         // Not its changes: the tab that is lit leads back to its page from those that lie over it.
-        TouchListener::Of(*object).onClick.Set({this, &XGuildUI::onToggleClick});
+        OnTap(object, {this, &XGuildUI::onToggleClick});
     }
     if (SceneObject* spare = Owner().Find("ToggleList/KuFuToggle"))
         spare->SetActive(false);

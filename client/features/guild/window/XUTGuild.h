@@ -7,7 +7,7 @@
 
 namespace client {
 
-class XUTGuild : public XUICtrlTemplate {
+class XUTGuild : public Controller<XGuildUI> {
     DESCRIBED(XUTGuild, XUICtrlTemplate)
 
 public:
@@ -15,7 +15,6 @@ public:
     void OnShow() override;
     void OnHide() override;
 
-    XGuildUI* LogicUI() const { return dynamic_cast<XGuildUI*>(BaseLogicUI.Get()); }
     // Some of what the guild always offers, for the player's contribution.
     void showGuildStoreExchangePanel(uint16_t goodId);
     // Where an object stands within the window's contents.

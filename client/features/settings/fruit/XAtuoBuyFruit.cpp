@@ -34,15 +34,13 @@ bool XAtuoBuyFruit::HasBuff() const {
 }
 
 std::shared_ptr<XUserItem> XAtuoBuyFruit::Fruit() const {
-    const XItemManager* own = ask::ownItems();
-    return own ? own->GetItemByID(FruitCfgId) : nullptr;
+    return OwnItems().GetItemByID(FruitCfgId);
 }
 
 void XAtuoBuyFruit::AutoBuy() {
     const XMainPlayer* player = XMainPlayer::Get();
-    const XItemManager* own = ask::ownItems();
     bool isTime = m_hasInitBag && Frame::Time() - m_lastBuyTime >= m_MinInterval;
-    if (!player || !own || !isTime || HasBuff() || Fruit() || own->GetEmptyPosNum(XItemManager::Bag) < 1)
+    if (!player || !isTime || HasBuff() || Fruit() || OwnItems().GetEmptyPosNum(XItemManager::Bag) < 1)
         return;
     const XCfgItem* fruit = XCfgItemMgr::SP().GetConfig(FruitCfgId);
     const XCfgShopItem* offer = XCfgShopItemMgr::SP().GetConfig(FruitShopId);

@@ -3,6 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "client/slots/Trades.h"
 #include "client/slots/XDragMgr.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XWeUIRoot.h"
 #include "engine/widgets/TouchListener.h"
@@ -63,10 +64,6 @@ bool XDealSystemUI::Init() {
 }
 
 void XDealSystemUI::WireButtons() {
-    auto onTap = [this](const Ref<SceneObject>& button, std::function<void()> act) {
-        TouchListener::Of(*button).onClick.Add(
-            Callback<void(SceneObject*)>(this, [act = std::move(act)](SceneObject*) { act(); }));
-    };
     auto sends = [](int event) { return [event] { SendEvent(event); }; };
     auto types = [](int key) {
         return [key] { SendEvent(EEvent::Deal_ClickInputNumBtn, static_cast<Deal_Input_Type>(key)); };
@@ -77,21 +74,21 @@ void XDealSystemUI::WireButtons() {
             SendEvent(EEvent::Deal_ChangeDealMoney, money);
         };
     };
-    onTap(m_closeBtn, [] {
+    OnTap(m_closeBtn, [] {
         SendEvent(EEvent::Deal_Cancel);
         SendEvent(EEvent::UI_Destory, EUIPanel::eDealSystemUI);
     });
-    onTap(m_addMyselfGoldBtn, asksFor(Deal_Money_type::dcMyselfGold));
-    onTap(m_addMyselfDiamondBtn, asksFor(Deal_Money_type::dcMyselfDiamond));
+    OnTap(m_addMyselfGoldBtn, asksFor(Deal_Money_type::dcMyselfGold));
+    OnTap(m_addMyselfDiamondBtn, asksFor(Deal_Money_type::dcMyselfDiamond));
     for (int i = 0; i < MAX_INPUT_BTN_COUNT; ++i)
-        onTap(m_inputWin->Find("rightbg/grid/num" + std::to_string(i)), types(i));
-    onTap(m_inputDeleteBtn, types(static_cast<int>(Deal_Input_Type::diDelete)));
-    onTap(m_inputMaxBtn, types(static_cast<int>(Deal_Input_Type::diMax)));
-    onTap(m_inputConfirmBtn, sends(EEvent::Deal_InpuConfirm));
-    onTap(m_inputCancelBtn, [this] { SetShowInputWin(false); });
-    onTap(m_addItemPanelIncreaseBtn, sends(EEvent::Deal_IncreaseItemCount));
-    onTap(m_addItemPanelDecreaseBtn, sends(EEvent::Deal_DecreaseItemCount));
-    onTap(m_addItemPanelMaxBtn, sends(EEvent::Deal_MaxItemCount));
+        OnTap(m_inputWin->Find("rightbg/grid/num" + std::to_string(i)), types(i));
+    OnTap(m_inputDeleteBtn, types(static_cast<int>(Deal_Input_Type::diDelete)));
+    OnTap(m_inputMaxBtn, types(static_cast<int>(Deal_Input_Type::diMax)));
+    OnTap(m_inputConfirmBtn, sends(EEvent::Deal_InpuConfirm));
+    OnTap(m_inputCancelBtn, [this] { SetShowInputWin(false); });
+    OnTap(m_addItemPanelIncreaseBtn, sends(EEvent::Deal_IncreaseItemCount));
+    OnTap(m_addItemPanelDecreaseBtn, sends(EEvent::Deal_DecreaseItemCount));
+    OnTap(m_addItemPanelMaxBtn, sends(EEvent::Deal_MaxItemCount));
     m_lockBtn->onClick.Add({this, &XDealSystemUI::onLockBtn});
     m_dealBtn->onClick.Add([](SceneObject*) { SendEvent(EEvent::Deal_Confirm); });
 }

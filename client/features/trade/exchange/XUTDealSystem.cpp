@@ -54,9 +54,8 @@ void Remove(Items& items, uint64_t series, uint16_t count) {
 
 Items Tradable() {
     Items items;
-    const XItemManager* own = ask::ownItems();
-    for (int place = 0; own && XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
-        Item item = own->GetItem(XItemManager::Bag, place);
+    for (int place = 0; XItemManager::IsPosValid(XItemManager::Bag, place); ++place) {
+        Item item = OwnItems().GetItem(XItemManager::Bag, place);
         if (item && !item->IsBinding())
             items.push_back(CopyOf(*item));
     }
@@ -237,8 +236,7 @@ void XUTDealSystem::onAddDealItem(const Item& item) {
 }
 
 void XUTDealSystem::onMyselfAddDealItem(bool isDone, uint64_t series, uint16_t count) {
-    const XItemManager* own = ask::ownItems();
-    Item item = isDone && own ? own->GetItemByGUID(series) : nullptr;
+    Item item = isDone ? OwnItems().GetItemByGUID(series) : nullptr;
     if (!item)
         return;
     Item offered = CopyOf(*item);

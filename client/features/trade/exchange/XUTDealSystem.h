@@ -11,7 +11,7 @@
 
 namespace client {
 
-class XUTDealSystem : public XUICtrlTemplate {
+class XUTDealSystem : public Controller<XDealSystemUI> {
     DESCRIBED(XUTDealSystem, XUICtrlTemplate)
 
 public:
@@ -22,7 +22,6 @@ public:
 
     XUTDealSystem();
 
-    XDealSystemUI* LogicUI() const { return dynamic_cast<XDealSystemUI*>(BaseLogicUI.Get()); }
     void Init() override;
     void OnHide() override;
     void OnDestroy() override;

@@ -4,10 +4,10 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -40,11 +40,6 @@ void SetLook(SceneObject* button, const Look& look) {
         name->SetColor(look.letters);
         name->SetGradient(look.hasGradient);
     }
-}
-
-void SetName(SceneObject* button, const std::string& text) {
-    if (auto* name = XComponentUtil::FindChildComponent<Label>(button, "Name"))
-        name->SetText(text);
 }
 
 void Reposition(SceneObject* list) {
@@ -80,7 +75,7 @@ void MallTabs::Create(std::vector<MallTab> tabs, SceneObject* tabList, SceneObje
     m_onLabel = onLabel;
     for (size_t i = 0; i < m_tabs.size(); ++i) {
         SceneObject* button = ButtonAt(right_bt_go, tabList, i, m_onTab);
-        SetName(button, m_tabs[i].name);
+        Write(button, "Name", m_tabs[i].name);
         SetLook(button, otherTab);
         XUtil::SetGameObjectActive(XComponentUtil::Find(button, "iconTag"), false);
     }
@@ -99,7 +94,7 @@ SceneObject* MallTabs::ButtonAt(Buttons& buttons, SceneObject* list, size_t plac
         button->SetName(first->Name() + std::to_string(place));
     button->SetActive(true);
     auto number = static_cast<int>(place);
-    TouchListener::Of(*button).onClick.Set([onTap, number](SceneObject*) { onTap(number); });
+    OnTap(button, [onTap, number] { onTap(number); });
     return button;
 }
 
@@ -138,7 +133,7 @@ void MallTabs::ShowLabels() {
         button->SetActive(i < labels.size());
         if (i >= labels.size())
             continue;
-        SetName(button, labels[i].name);
+        Write(button, "Name", labels[i].name);
         button->SetName(std::to_string(labels[i].classType));
     }
     Reposition(m_labelList.Get());

@@ -45,8 +45,7 @@ std::string XShopItemMgr::resolvePriceTypeUISpriteName(int priceType) {
 }
 
 void XShopItemMgr::requestSellItem(int bagIndex) {
-    const XItemManager* own = ask::ownItems();
-    if (!own || own->CanSellItem(XItemManager::Bag, bagIndex))
+    if (OwnItems().CanSellItem(XItemManager::Bag, bagIndex))
         return;
     const XDragMgr& drag = XDragMgr::SP();
     SendEvent(EEvent::Bag_SetSprite, EUIPanel::eBagWindow, static_cast<int>(drag.IconType),

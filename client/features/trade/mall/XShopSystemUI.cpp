@@ -5,8 +5,8 @@
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/ShopSystem.h"
 #include "ui/EUIPanel.h"
 
@@ -71,27 +71,22 @@ void XShopSystemUI::WireButtons() {
         {"RootWin/BackGround/bg1", nullptr},
         {"blacklayer", nullptr},
     };
-    auto onTap = [this](SceneObject* object, const auto& act) {
-        if (object)
-            TouchListener::Of(*object).onClick.Set(Callback<void(SceneObject*)>(this, act));
-    };
     for (const Button& button : buttons) {
-        onTap(Owner().Find(button.path), [this, act = button.act](SceneObject* object) {
-            HideKeyboard();
-            if (act)
-                act(object);
-        });
+        OnTap(Owner().Find(button.path), {this, [this, act = button.act](SceneObject* object) {
+                                              HideKeyboard();
+                                              if (act)
+                                                  act(object);
+                                          }});
     }
-    onTap(Owner().Find("Buy_window/BG"), [this](SceneObject*) { DownBuyWindow(); });
-    onTap(Owner().Find("BuyDetail_UI/Detail_Item/Prop_Count/Count/Sprite"),
-          [this](SceneObject*) { XUtil::SetGameObjectActive(m_keyboard.Get(), true); });
+    OnTap(Owner().Find("Buy_window/BG"), {this, &XShopSystemUI::DownBuyWindow});
+    OnTap(Owner().Find("BuyDetail_UI/Detail_Item/Prop_Count/Count/Sprite"),
+          {this, [this] { XUtil::SetGameObjectActive(m_keyboard.Get(), true); }});
     const SceneObject* keys = XComponentUtil::Find(m_keyboard.Get(), "Grid");
     if (!keys)
         return;
     for (SceneObject* key : keys->Children())
-        onTap(key, [this](SceneObject* pressed) { OnKey(pressed); });
-    if (auto* ok = XComponentUtil::FindChildComponent<Label>(m_keyboard.Get(), "Grid/qure/Label"))
-        ok->SetText(ask::text(okText));
+        OnTap(key, {this, &XShopSystemUI::OnKey});
+    Write(m_keyboard, "Grid/qure/Label", ask::text(okText));
 }
 
 void XShopSystemUI::Show() {
@@ -159,8 +154,7 @@ XItemSell& XShopSystemUI::RowAt(size_t place) {
         SceneObject* row = m_pattern && m_grid ? Copy(*m_pattern, &m_grid->Owner()) : nullptr;
         if (row) {
             row->SetName("Row" + std::to_string(ItemSells.size()));
-            TouchListener::Of(*row).onClick.Set(
-                Callback<void(SceneObject*)>(this, [this](SceneObject* tapped) { onGood(tapped); }));
+            OnTap(row, {this, [this](SceneObject* tapped) { onGood(tapped); }});
         }
         ItemSells.push_back(std::make_unique<XItemSell>());
         ItemSells.back()->OnCreate(row);

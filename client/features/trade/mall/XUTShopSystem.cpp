@@ -229,7 +229,7 @@ bool XUTShopSystem::TellsSoldOut() const {
     const uint32_t* left = LeftOf(*refreshItem.offer);
     if (!left || *left > 0)
         return false;
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(soldOutText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, soldOutText);
     return true;
 }
 
@@ -278,7 +278,7 @@ void XUTShopSystem::OnBuyCountAdd(int, Arguments args) {
     if (typed || wanted <= most)
         return SetBuyCount(static_cast<int>(std::min<int64_t>(wanted, most)));
     if (!TellsSoldOut())
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, NoMoreText(money));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, NoMoreText(money));
 }
 
 int XUTShopSystem::AsManyAsPossible() const {
@@ -343,7 +343,7 @@ void XUTShopSystem::OnDressTryOnOff(int place) {
         return;
     refreshItem = *good;
     if (good->item->UseVocation() != Attribute(EPD::PROP_ACTOR_VOCATION))
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(otherClassText));
+        Tell(ENotice_Type::ENoitce_Type_CenterRight, otherClassText);
 }
 
 DESCRIBE(XUTShopSystem) {

@@ -11,7 +11,7 @@
 
 namespace client {
 
-class XUTShopSystem : public XUICtrlTemplate {
+class XUTShopSystem : public Controller<XShopSystemUI> {
     DESCRIBED(XUTShopSystem, XUICtrlTemplate)
 
 public:
@@ -24,7 +24,6 @@ public:
     void Reset() override;
     void OnShow() override;
     void OnHide() override;
-    XShopSystemUI* LogicUI() const { return dynamic_cast<XShopSystemUI*>(BaseLogicUI.Get()); }
 
     // A class of goods, as XCfgShopItem counts them; -1 at first.
     int CurrLabel() const { return m_CurLabel; }

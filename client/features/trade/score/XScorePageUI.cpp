@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
-#include "client/core/XComponentUtil.h"
 #include "client/features/trade/treasure/XTreasurePageUI.h"
 #include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -31,9 +30,7 @@ std::string_view NameOf(int itemId) {
 
 void XScorePageUI::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    if (m_exit)
-        TouchListener::Of(*m_exit).onClick.Add(
-            [](SceneObject*) { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
+    OnTap(m_exit, [] { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
     UITools::SetUITexture(m_picture.Get(), picture, false);
     InitBtnItem();
     InitLang();
@@ -137,8 +134,7 @@ XScorePageUI::ScrollItem::ScrollItem(SceneObject* row, XScorePageUI& parent)
         icon->BindParts();
         m_actionIcon.SetUIIcon(icon);
     }
-    TouchListener::Of(*row).onClick.Add(
-        Callback<void(SceneObject*)>(&parent, [this, &parent](SceneObject*) { parent.SetPreSelectItem(*this); }));
+    OnTap(row, {&parent, [this, &parent] { parent.SetPreSelectItem(*this); }});
 }
 
 XScorePageUI::ScrollItem::~ScrollItem() {
@@ -177,8 +173,7 @@ void XScorePageUI::ScrollItem::ShowThing() {
 void XScorePageUI::ScrollItem::ShowPrice() {
     const XStringManager& texts = XStringManager::SP();
     bool isAffordable = XTreasureManager::CanAfford(*m_info);
-    if (auto* label = XComponentUtil::FindChildComponent<Label>(buyBtn.Get(), "label"))
-        label->SetText(std::string(texts.GetString(isAffordable ? exchangeText : tooLittleText)));
+    UITools::SetLabel(buyBtn.Get(), "label", isAffordable ? exchangeText : tooLittleText);
     if (auto* frame = buyBtn ? buyBtn->GetComponent<Sprite>() : nullptr)
         frame->SetEnabled(isAffordable);
     if (!m_tipLabel)

@@ -1,7 +1,7 @@
 #include "client/features/trade/score/XUTScorePage.h"
 
 #include "client/features/trade/treasure/ScorePage.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/HuntTreasure.h"
 
@@ -21,7 +21,8 @@ void XUTScorePage::OnShow() {
     m_listening.End();
     m_listening.Add(Unpacked(this, &XUTScorePage::onClickTopPageBtn), {EEvent::Treasure_Click_Top_Page_Btn});
     m_listening.Add(Unpacked(this, &XUTScorePage::onNewsUpdate), {EEvent::Treasure_ExNewsUpdae});
-    m_listening.Add({this, &XUTScorePage::OnMoneyChange}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_DMKJ_POINT, {this, &XUTScorePage::OnMoneyChange}),
+                    {EEvent::Main_PropNumber});
     LogicUI.Show();
     HuntTreasureFunction::EnterTreasureUI(scorePage, true);
 }
@@ -33,10 +34,7 @@ void XUTScorePage::OnHide() {
     LogicUI.Hide();
 }
 
-void XUTScorePage::OnMoneyChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (!changes || !changes->Has(EPD::PROP_ACTOR_DMKJ_POINT))
-        return;
+void XUTScorePage::OnMoneyChange() {
     LogicUI.ShowPoints();
     LogicUI.OnPageChange(); // he may afford other things now
 }

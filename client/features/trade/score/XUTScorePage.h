@@ -19,7 +19,7 @@ public:
 private:
     void onClickTopPageBtn(int index) { LogicUI.SetCurrPage(index); }
     void onNewsUpdate() { LogicUI.UpdateNews(); }
-    void OnMoneyChange(int, Arguments args);
+    void OnMoneyChange();
 
     XScorePageUI LogicUI;
     Listening m_listening;

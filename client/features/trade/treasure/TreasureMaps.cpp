@@ -1,7 +1,6 @@
 // Where the treasure map in the player's hand leads.
 #include <cstdlib>
 
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Treasure.h"
 #include "client/core/XEventManager.h"
@@ -31,7 +30,7 @@ bool IsNear(const SMiscSendDigTreasurePlace& treasure) {
 const Hear<SMiscSendDigTreasurePlace> g_place([](const SMiscSendDigTreasurePlace& message) {
     constexpr int notInDungeons = 3138; // of the string table
     if (XFuBenManger::SP().FubenId != 0)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterRight, ask::text(notInDungeons));
+        return Tell(ENotice_Type::ENoitce_Type_CenterRight, notInDungeons);
     XUIManager::SP().HideIfShown(EUIPanel::eRolePropUI);
     if (GlobalData::DigTreasureItem_series != 0 && IsNear(message))
         return BagFunction::SendUseItem(std::exchange(GlobalData::DigTreasureItem_series, 0), 0, 0, 1);

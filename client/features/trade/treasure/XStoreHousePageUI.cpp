@@ -1,8 +1,8 @@
 #include "client/features/trade/treasure/XStoreHousePageUI.h"
 
 #include "client/features/trade/treasure/XTreasureManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -18,10 +18,8 @@ void XStoreHousePageUI::OnCreate(SceneObject* root) {
         return;
     UITools::SetUITexture(m_picture.Get(), picture, false);
     UITools::SetLang(root, {"pageTitle", "GetOutBtn/Label", "SortOutBtn/Label", "Empty"}, {11476, 11805, 4073, 626701});
-    if (m_takeOut)
-        TouchListener::Of(*m_takeOut).onClick.Add([](SceneObject*) { XTreasureManager::SP().BatchGetItem(); });
-    if (m_tidy)
-        TouchListener::Of(*m_tidy).onClick.Add([](SceneObject*) { XTreasureManager::SP().DoTidyBag(); });
+    OnTap(m_takeOut, [] { XTreasureManager::SP().BatchGetItem(); });
+    OnTap(m_tidy, [] { XTreasureManager::SP().DoTidyBag(); });
 }
 
 void XStoreHousePageUI::Show() {

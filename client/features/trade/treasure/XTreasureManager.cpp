@@ -62,8 +62,7 @@ void XTreasureManager::ClearData() {
 
 int XTreasureManager::GetHuntMapCount() const {
     const XCfgHuntType* row = HuntRow(Unpaid);
-    const XItemManager* own = ask::ownItems();
-    return row && own ? own->GetItemCountByDataID(static_cast<uint32_t>(row->cost())) : 0;
+    return row ? OwnItems().GetItemCountByDataID(static_cast<uint32_t>(row->cost())) : 0;
 }
 
 bool XTreasureManager::Hunt(int kind) {
@@ -137,12 +136,11 @@ XTreasureManager::Item XTreasureManager::GetItembyPos(int pos) const {
 }
 
 void XTreasureManager::BatchGetItem() {
-    const XItemManager* own = ask::ownItems();
-    int room = own ? own->GetEmptyPosNum(XItemManager::Bag) : 0;
+    int room = OwnItems().GetEmptyPosNum(XItemManager::Bag);
     mHasGetCount = mGetCount = 0;
     if (room == 0)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                               XStringManager::SP().Format(noRoomText, XStringManager::SP().GetString(takeOutText)));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip,
+                    XStringManager::SP().Format(noRoomText, XStringManager::SP().GetString(takeOutText)));
     for (const auto& [pos, item] : m_treasurePackList) {
         if (mGetCount == room)
             return;
@@ -195,9 +193,8 @@ bool XTreasureManager::CanAfford(const XCfgHuntShop& good) {
     auto points = static_cast<uint32_t>(ask::ownAttribute(EPD::PROP_ACTOR_DMKJ_POINT));
     if (points < static_cast<uint32_t>(good.costnum_1()))
         return false;
-    const XItemManager* own = ask::ownItems();
     return good.costid_2() == 0 ||
-           (own && own->GetItemCountByDataID(static_cast<uint32_t>(good.costid_2())) >= std::max(good.costnum_2(), 1));
+           OwnItems().GetItemCountByDataID(static_cast<uint32_t>(good.costid_2())) >= std::max(good.costnum_2(), 1);
 }
 
 bool XTreasureManager::CanAffordSomething() const {

@@ -8,6 +8,7 @@
 #include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/XUIManager.h"
@@ -15,7 +16,6 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/text/PlainText.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -52,7 +52,7 @@ Vector3 PlaceOfPrize(int place) {
 void PressHunt(int kind) {
     if (XTreasureManager::SP().Hunt(kind))
         return;
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(tooLittleText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, tooLittleText);
     ask::guideToGet(AwardType::Yuanbao, EUIPanel::eTreasureUI, 0);
 }
 
@@ -68,13 +68,9 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
     m_btnItem[1].Create(m_multiple.Get(), XTreasureManager::Multiple);
     for (const Ref<SceneObject>* dot : {&treasureTips, &HuntMapTip})
         XIconTipManager::SP().AddIconTipAnim(dot->Get(), 0.8f);
-    auto onTap = [this](const Ref<SceneObject>& button, void (XTreasurePageUI::*method)(SceneObject*)) {
-        if (button)
-            TouchListener::Of(*button).onClick.Add({this, method});
-    };
-    onTap(m_store, &XTreasurePageUI::OnStore);
-    onTap(m_score, &XTreasurePageUI::OnScore);
-    onTap(m_charge, &XTreasurePageUI::OnCharge);
+    OnTap(m_store, {this, &XTreasurePageUI::OnStore});
+    OnTap(m_score, {this, &XTreasurePageUI::OnScore});
+    OnTap(m_charge, {this, &XTreasurePageUI::OnCharge});
     if (m_charge)
         m_charge->SetActive(XUIManager::SP().GetUIControl(EUIPanel::eVipUI) != nullptr);
     if (m_key)
@@ -169,7 +165,7 @@ void XTreasurePageUI::BtnItem::Create(SceneObject* button, int index) {
     find(m_btnLabel, "Label");
     find(m_NeedLabel, "Label2");
     find(m_btnGemIcon, "sprite");
-    TouchListener::Of(*button).onClick.Add([index](SceneObject*) { PressHunt(index); });
+    OnTap(button, [index] { PressHunt(index); });
 }
 
 void XTreasurePageUI::BtnItem::SetBtnLabel() {

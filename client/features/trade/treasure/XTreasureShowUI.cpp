@@ -6,12 +6,12 @@
 #include "client/resources/start/AppLoader.h"
 #include "client/slots/ItemFunc.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/motion/Tweens.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -37,8 +37,7 @@ void XTreasureShowUI::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    if (huntBtn)
-        TouchListener::Of(*huntBtn).onClick.Add({this, &XTreasureShowUI::HuntAgain});
+    OnTap(huntBtn, {this, &XTreasureShowUI::HuntAgain});
     if (AppLoader::IsKorean()) { // its words are longer
         if (m_btn1GemIcon)
             m_btn1GemIcon->Owner().SetLocalPosition({-60, 0, 0});
@@ -51,9 +50,7 @@ void XTreasureShowUI::OnCreate(SceneObject* root) {
     UITools::SetUITexture(m_ground.Get(), ground, false);
     UITools::SetUITexture(m_picture.Get(), chest, false);
     UITools::SetLang(root, {"confirm-btn/Label", "KeyCell/itemname", "hint"}, {12079, 11468, 626703});
-    if (m_back)
-        TouchListener::Of(*m_back).onClick.Add(
-            [](SceneObject*) { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
+    OnTap(m_back, [] { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
     for (int i = 0; i < mostFinds && m_item && itemContainer; ++i)
         m_iconList.Add(m_item.Get(), itemContainer.Get());
     m_iconList.HideFrom(0);

@@ -4,9 +4,9 @@
 #include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -20,10 +20,7 @@ constexpr int ground = 4105; // a picture
 
 bool XTreasureUI::Init() {
     XUIBaseLogic::Init();
-    if (m_leaveStore)
-        TouchListener::Of(*m_leaveStore).onClick.Add([](SceneObject*) {
-            SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage);
-        });
+    OnTap(m_leaveStore, [] { SendEvent(EEvent::TreasurePageChange, ETreasurePage::TreasurePage); });
     UITools::SetLang(&Owner(),
                      {"RootWin/TreasurePage/JinbiCell/itemname", "RootWin/TreasurePage/ItemCell/Label",
                       "RootWin/TreasurePage/YuanbaoCell/coinname"},

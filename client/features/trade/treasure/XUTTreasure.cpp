@@ -2,7 +2,7 @@
 
 #include "client/features/trade/treasure/ScorePage.h"
 #include "client/ui/Window.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -86,7 +86,7 @@ void XUTTreasure::OnEnterGame() {
 
 // What the points shop offers depends on them.
 void XUTTreasure::OnAttributes(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
+    auto* changes = ChangesIn(args);
     if (changes && changes->Has(EPD::PROP_ACTOR_CIRCLE))
         XTreasureManager::SP().InitialCfg();
     else if (changes && changes->Has(EPD::PROP_ACTOR_DMKJ_POINT))

@@ -10,7 +10,7 @@
 
 namespace client {
 
-class XUTTreasure : public XUICtrlTemplate {
+class XUTTreasure : public Controller<XTreasureUI> {
     DESCRIBED(XUTTreasure, XUICtrlTemplate)
 
 public:
@@ -22,7 +22,6 @@ public:
     void Reset() override;
     void OnDestroy() override;
 
-    XTreasureUI* LogicUI() const { return dynamic_cast<XTreasureUI*>(BaseLogicUI.Get()); }
     int CurrPage() const { return m_CurPage; } // an ETreasurePage; -1 at first
     // The page for hunts stays behind the others.
     void SetCurrPage(int page);

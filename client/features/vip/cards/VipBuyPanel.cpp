@@ -6,8 +6,8 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVipCard.h"
 
 namespace client {
@@ -36,8 +36,8 @@ Color ColorFrom(TableList<int> parts) {
 
 void VipBuyPanel::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
-    TouchListener::Of(*m_buyBtn).onClick.Add({this, &VipBuyPanel::OnClickBuyBtn});
-    TouchListener::Of(*m_closeBtn).onClick.Add({this, &VipBuyPanel::OnClickCloseBtn});
+    OnTap(m_buyBtn, {this, &VipBuyPanel::OnClickBuyBtn});
+    OnTap(m_closeBtn, {this, &VipBuyPanel::OnClickCloseBtn});
 }
 
 void VipBuyPanel::SetShow(bool isShown) {

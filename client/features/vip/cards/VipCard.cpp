@@ -9,9 +9,8 @@
 #include "client/slots/XSpringActivity.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVip.h"
 
 namespace client {
@@ -38,14 +37,13 @@ void VipCard::OnCreate(SceneObject* root) {
     SetShown(m_getBtn, false);
     SetShown(m_backBtn, false);
     SetShown(m_titleSprite, true);
-    if (m_getBtn)
-        TouchListener::Of(*m_getBtn).onClick.Add({this, &VipCard::OnClickGetBtn});
-    if (m_backBtn)
-        TouchListener::Of(*m_backBtn).onClick.Add({this, &VipCard::OnClickBtnBg});
+    OnTap(m_getBtn, {this, &VipCard::OnClickGetBtn});
+    OnTap(m_backBtn, {this, &VipCard::OnClickBtnBg});
     UITools::SetUITexture(m_decoration.Get(), decoration, false);
     XSpringActivity::SetUITexture(m_ground.Get(), ground, false);
     InitCardList();
-    m_listening.Add({this, &VipCard::OnAttributes}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_VIP_EXPIRETIME, {this, &VipCard::UpdateBtnLabelName}),
+                    {EEvent::Main_PropNumber});
     UpdateBtnLabelName();
 }
 
@@ -101,12 +99,6 @@ void VipCard::ChangeVipPage(int key) {
 }
 
 // --- Its buttons ---
-
-void VipCard::OnAttributes(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_VIP_EXPIRETIME))
-        UpdateBtnLabelName();
-}
 
 void VipCard::UpdateBtnLabelName() {
     constexpr int buyText = 11516, buyAnotherText = 11513;

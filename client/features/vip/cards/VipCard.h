@@ -33,7 +33,6 @@ public:
 
 private:
     void InitCardList();
-    void OnAttributes(int, Arguments args);
     void OnClickBtnBg(SceneObject*);
     void OnClickGetBtn(SceneObject*);
 

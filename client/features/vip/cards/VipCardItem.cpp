@@ -6,7 +6,6 @@
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -20,15 +19,10 @@ void VipCardItem::OnCreate(int index, const SceneObject* cardTemplate, const XCf
     m_cardItem->SetActive(true);
     m_cardItem->SetLocalPosition({left, first - step * static_cast<float>(index), 0});
     m_selectItem = m_cardItem->Find("select");
-    TouchListener::Of(*m_cardItem).onClick.Add({this, &VipCardItem::OnClickVipCardItem});
-
-    auto write = [this](const char* part, const std::string& text) {
-        if (auto* label = XComponentUtil::FindChildComponent<Label>(m_cardItem.Get(), part))
-            label->SetText(text);
-    };
-    write("name", std::string(card.name()));
-    write("Label", XStringManager::SP().Format(levelText, card.initVip()));
-    write("cost", std::to_string(card.cost()));
+    OnTap(m_cardItem, {this, &VipCardItem::OnClickVipCardItem});
+    Write(m_cardItem, "name", std::string(card.name()));
+    Write(m_cardItem, "Label", XStringManager::SP().Format(levelText, card.initVip()));
+    Write(m_cardItem, "cost", std::to_string(card.cost()));
     UITools::SetUITexture(XComponentUtil::FindChildComponent<TextureWidget>(m_cardItem.Get(), "icon-bg"),
                           firstPicture - index, false);
 }

@@ -4,10 +4,10 @@
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/XVipManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -17,11 +17,6 @@ constexpr int titleText = 15310, warningText = 14251, buyText = 918;
 
 const Answers g_newVipCardPanel(ask::newVipCardPanel,
                                 []() -> std::unique_ptr<XUIBase> { return std::make_unique<VipSmallCardPanel>(); });
-
-void Write(SceneObject& card, const char* part, std::string_view text) {
-    if (auto* label = XComponentUtil::FindChildComponent<Label>(&card, part))
-        label->SetText(std::string(text));
-}
 
 void Paint(SceneObject& card, const char* part, std::string_view picture) {
     if (auto* sprite = XComponentUtil::FindChildComponent<Sprite>(&card, part))
@@ -52,12 +47,11 @@ void VipSmallCardItem::OnCreate(int index, SceneObject* grid, const SceneObject*
     m_CardItem->SetName(std::to_string(index + 1));
     m_CardItem->SetActive(true);
     UITools::SetLabel(m_CardItem.Get(), "BuyBtn/Label", buyText);
-    if (SceneObject* button = m_CardItem->Find("BuyBtn"))
-        TouchListener::Of(*button).onClick.Add({this, &VipSmallCardItem::OnClickBuyVipCardItem});
+    OnTap(m_CardItem->Find("BuyBtn"), {this, &VipSmallCardItem::OnClickBuyVipCardItem});
     if (!card)
         return;
-    Write(*m_CardItem, "name", card->name());
-    Write(*m_CardItem, "desp", card->noticeTip());
+    Write(m_CardItem, "name", std::string(card->name()));
+    Write(m_CardItem, "desp", std::string(card->noticeTip()));
     Paint(*m_CardItem, "itemSprite", std::to_string(index + 1));
     Paint(*m_CardItem, "kuangSprite", card->iconbg());
 }

@@ -21,7 +21,6 @@
 #include "engine/base/Numbers.h"
 #include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"
 #include "ui/EUIPanel.h"
 
@@ -41,11 +40,6 @@ template <class T>
 T* Part(const SceneObject& item, std::string_view path) {
     const SceneObject* child = item.Find(path);
     return child ? child->GetComponentBelow<T>(true) : nullptr;
-}
-
-void Write(const SceneObject& item, std::string_view path, const std::string& text) {
-    if (auto* label = Part<Label>(item, path))
-        label->SetText(text);
 }
 
 void Activate(SceneObject* object, bool isActive) {
@@ -76,16 +70,11 @@ void ChargePage::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    auto onTap = [this, root](const char* path, void (ChargePage::*act)(SceneObject*)) {
-        if (SceneObject* button = root->Find(path))
-            TouchListener::Of(*button).onClick.Set(Callback<void(SceneObject*)>(this, act));
-    };
-    onTap("close-btn", &ChargePage::OnClickCloseBtn);
-    onTap("btn", &ChargePage::OnClickPrivilegeBtn);
-    onTap("GetWayUI/CloseBtn", &ChargePage::HideSmallPanel);
-    onTap("GetWayUI/ChargeBtn", &ChargePage::ChargeGift);
-    if (const SceneObject* tip = root->Find("Tip/Label"))
-        Write(*tip, "", "充值常见问题");
+    OnTap(root->Find("close-btn"), {this, &ChargePage::OnClickCloseBtn});
+    OnTap(root->Find("btn"), {this, &ChargePage::OnClickPrivilegeBtn});
+    OnTap(root->Find("GetWayUI/CloseBtn"), {this, &ChargePage::HideSmallPanel});
+    OnTap(root->Find("GetWayUI/ChargeBtn"), {this, &ChargePage::ChargeGift});
+    Write(root, "Tip/Label", "充值常见问题");
     if (auto* ground = Part<TextureWidget>(*root, "bg1")) {
         XSpringActivity::SetUITexture(ground, groundPicture, false);
         root->Find("bg1")->SetActive(!LoginHandlerImpl::SP().ExamineFlag);
@@ -95,7 +84,7 @@ void ChargePage::OnCreate(SceneObject* root) {
     if (m_buyLabel)
         m_buyLetters = m_buyLabel->GetColor();
     HideSmallPanel();
-    Write(*root, "NoGoods", ask::text(noGoodsText));
+    Write(root, "NoGoods", ask::text(noGoodsText));
     Activate(m_noGoods.Get(), false);
     XEventManager::SP().AddHandler(Unpacked(this, &ChargePage::SetRewardFlagFalse), {EEvent::ChargeAchieveFinish});
     // Both come with a purchase, perhaps while the panel of the same gift is open again.
@@ -131,7 +120,7 @@ void ChargePage::InitPhpChargeListItem() {
             continue;
         item->SetName(NumberToText(m_chargeList.size()));
         item->SetActive(true);
-        TouchListener::Of(*item).onClick.Set(Callback<void(SceneObject*)>(this, &ChargePage::OnClickPhpCharge));
+        OnTap(item, {this, &ChargePage::OnClickPhpCharge});
         if (product.InitChargeAchieveID != 0)
             chargeItemList[product.InitChargeAchieveID] = item;
     }
@@ -145,16 +134,16 @@ SceneObject* ChargePage::MakeItem(const InitPhpCharge& product) const {
     SceneObject* item = XUtil::Instantiate(isGift ? m_chargeBigItem.Get() : m_chargeItem.Get(), m_goods.Get());
     if (!item)
         return nullptr;
-    Write(*item, "Given/tip", ask::text(givenText));
+    Write(item, "Given/tip", ask::text(givenText));
     SetShown(Part<Sprite>(*item, "gold"), isYuanbao);
-    Write(*item, "title", isYuanbao ? NumberToText(product.InitChargeReward) : "");
+    Write(item, "title", isYuanbao ? NumberToText(product.InitChargeReward) : "");
     SetShown(Part<Label>(*item, "itemname"), isGift);
     if (isGift)
-        Write(*item, "itemname", product.ChargeProductDesc);
+        Write(item, "itemname", product.ChargeProductDesc);
 
     bool hasBonus = product.InitChargeFirstChargeReward != 0;
-    Write(*item, "getlabel", isGift ? ask::text(onceText) : hasBonus ? XStringManager::SP().Format(bonusText, "") : "");
-    Write(*item, "getlabel/tip", NumberToText(product.InitChargeFirstChargeReward));
+    Write(item, "getlabel", isGift ? ask::text(onceText) : hasBonus ? XStringManager::SP().Format(bonusText, "") : "");
+    Write(item, "getlabel/tip", NumberToText(product.InitChargeFirstChargeReward));
     if (!isGift) {
         int goal = product.InitChargeAchieveID;
         Activate(item->Find("getlabel"),
@@ -165,7 +154,7 @@ SceneObject* ChargePage::MakeItem(const InitPhpCharge& product) const {
         picture->SetPictureName(NumberToText(product.InitChargeIcon));
         picture->TakeOwnSize();
     }
-    Write(*item, "costlabel", CurrencySign() + product.ChargePrice);
+    Write(item, "costlabel", CurrencySign() + product.ChargePrice);
     return item;
 }
 
@@ -191,7 +180,7 @@ void ChargePage::OnClickPhpCharge(SceneObject* item) {
 
 void ChargePage::Buy(const InitPhpCharge& product) {
     if (!AppLoader::m_useSdk || AppLoader::m_closepay)
-        return ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(closedText));
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
     constexpr int usualGift = 1;
     PlatformPayParams order = MakeOrder(product);
     order.price = ParseNumber<int32_t>(product.ChargePrice).value_or(0);

@@ -1,7 +1,6 @@
 #include "client/features/vip/charge/Purchase.h"
 
 #include "client/app/PlatformSDKInterface.h"
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Forgets.h"
 #include "client/core/Helper.h"
@@ -59,12 +58,12 @@ Purchase::~Purchase() {
 }
 
 void Purchase::Refuse() {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(failedText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, failedText);
     End();
 }
 
 void Purchase::TellBusy() {
-    ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(busyText));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip, busyText);
 }
 
 Routine Purchase::AnswerTo(WebRequest request) {

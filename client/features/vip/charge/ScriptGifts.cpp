@@ -1,5 +1,4 @@
 // Gifts that scripts sell for real money.
-#include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/vip/charge/Products.h"
@@ -34,7 +33,7 @@ PlatformPayParams OrderOf(const InitPhpCharge& gift) {
 
 Routine BuyGift(int chargeType) {
     if (!AppLoader::m_useSdk || AppLoader::m_closepay) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(closedText));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, closedText);
         co_return;
     }
     Purchase purchase;
@@ -57,7 +56,7 @@ Routine BuyGift(int chargeType) {
     }
     auto gift = std::ranges::find(*products, chargeType, &InitPhpCharge::m_nChargeType);
     if (gift == products->end()) {
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, ask::text(unknownGiftText));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, unknownGiftText);
         co_return;
     }
     PlatformPayParams order = OrderOf(*gift);

@@ -12,10 +12,10 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/Panel.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/Achieve.h"
 #include "tables/XCfgVip.h"
 
@@ -44,20 +44,16 @@ void VipItemList::OnCreate(SceneObject* root) {
         m_getLetters = m_getLabel->GetColor();
     HideArrows();
     m_rewardItemList.OnCreate(m_item.Get());
-    auto onTap = [this](SceneObject* button, void (VipItemList::*act)(SceneObject*)) {
-        if (button)
-            TouchListener::Of(*button).onClick.Add({this, act});
-    };
-    onTap(m_getBtn ? &m_getBtn->Owner() : nullptr, &VipItemList::OnClickGetBtn);
-    onTap(ChargeBtn ? &ChargeBtn->Owner() : nullptr, &VipItemList::OnClickCharge);
-    onTap(m_welfare.Get(), &VipItemList::OnClickWelfare);
-    onTap(m_cards.Get(), &VipItemList::OnClickOpenVipCardSmallPanel);
+    OnTap(m_getBtn, {this, &VipItemList::OnClickGetBtn});
+    OnTap(ChargeBtn, {this, &VipItemList::OnClickCharge});
+    OnTap(m_welfare, {this, &VipItemList::OnClickWelfare});
+    OnTap(m_cards, {this, &VipItemList::OnClickOpenVipCardSmallPanel});
     if (m_welfare)
         m_welfare->SetActive(ask::newWelfarePage.IsAnswered());
     if (m_cards)
         m_cards->SetActive(ask::newVipCardPanel.IsAnswered());
     if (VipCardSmallPanel && ask::newVipCardPanel.IsAnswered()) {
-        onTap(VipCardSmallPanel->Find("CloseBtn"), &VipItemList::OnClickOpenVipCardSmallPanel);
+        OnTap(VipCardSmallPanel->Find("CloseBtn"), {this, &VipItemList::OnClickOpenVipCardSmallPanel});
         m_cardPanel = ask::newVipCardPanel();
         m_cardPanel->OnCreate(VipCardSmallPanel.Get());
     }
@@ -210,7 +206,7 @@ void VipItemList::OnClickGetBtn(SceneObject*) {
     if (XAchieveManager::SP().HasRewardGet(NumberOf(*goal)))
         AchieveFunction::GetAchieveRewardApply(static_cast<uint16_t>(goal->id()));
     else if (!XAchieveManager::SP().IsAchieveFinished(NumberOf(*goal)))
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(tooEarly, mCurrPage + 1));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip, XStringManager::SP().Format(tooEarly, mCurrPage + 1));
     m_redraw.Stop();
     m_redraw = CoroutineManager::StartCoroutine(RedrawSoon());
 }

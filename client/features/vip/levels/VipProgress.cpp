@@ -5,7 +5,7 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XComponentUtil.h"
 #include "client/tables/XStringManager.h"
-#include "client/world/entities/XDynamicAttrMgr.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgVip.h"
@@ -22,13 +22,8 @@ void VipProgress::OnCreate(SceneObject* root) {
         m_uiSlider = root->GetComponent<ProgressBar>();
     }
     UpdateVip();
-    m_listening.Add({this, &VipProgress::OnVipInfoChange}, {EEvent::Main_PropNumber});
-}
-
-void VipProgress::OnVipInfoChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_VIP_POINT))
-        ReSetVipPage();
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_VIP_POINT, {this, &VipProgress::ReSetVipPage}),
+                    {EEvent::Main_PropNumber});
 }
 
 void VipProgress::SetPageState() {

@@ -27,8 +27,6 @@ public:
     static std::vector<int> GetVipValueList(int level); // its digits, from the last one on
 
 private:
-    void OnVipInfoChange(int, Arguments args);
-
     Ref<SceneObject> m_vipProgress;
     Ref<Label> m_scoreLabel, m_descLabel, m_leftTimeLabel;
     Ref<ProgressBar> m_uiSlider;

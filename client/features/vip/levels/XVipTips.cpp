@@ -2,7 +2,7 @@
 
 #include "client/core/text/TextOr.h"
 #include "client/core/XComponentUtil.h"
-#include "engine/widgets/TouchListener.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -19,11 +19,10 @@ void XVipTips::onCreate(SceneObject* root) {
     m_buffTip = root->Find("bufftip");
     if (m_buffTip) {
         m_contentLabel = XComponentUtil::FindChildComponent<Label>(m_buffTip.Get(), "buffdesc/Content");
-        if (SceneObject* behind = m_buffTip->Find("NullSprite"))
-            TouchListener::Of(*behind).onClick.Add({this, &XVipTips::OnClickNullSprite});
+        OnTap(m_buffTip->Find("NullSprite"), {this, &XVipTips::OnClickNullSprite});
     }
     SetBuffContent();
-    TouchListener::Of(*root).onClick.Add({this, &XVipTips::OnClickSelf});
+    OnTap(root, {this, &XVipTips::OnClickSelf});
 }
 
 void XVipTips::SetBuffContent() {

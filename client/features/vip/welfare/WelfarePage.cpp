@@ -8,12 +8,12 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVip.h"
 
 namespace client {
@@ -44,11 +44,8 @@ void WelfarePage::OnCreate(SceneObject* root) {
     XUIBase::OnCreate(root);
     if (!root)
         return;
-    if (m_closeBtn)
-        TouchListener::Of(*m_closeBtn).onClick.Add({this, &WelfarePage::OnClickCloseBtn});
-    SceneObject* heading = root->Find("title/privilege/Label");
-    if (auto* label = heading ? heading->GetComponentBelow<Label>(true) : nullptr)
-        label->SetText("VIP " + ask::text(privilegesText));
+    OnTap(m_closeBtn, {this, &WelfarePage::OnClickCloseBtn});
+    Write(root, "title/privilege/Label", "VIP " + ask::text(privilegesText));
     InitTitle();
     InitPrivilegeList();
     UpdateVip();

@@ -9,7 +9,7 @@
 
 namespace client {
 
-class XUTVip : public XUICtrlTemplate {
+class XUTVip : public Controller<XVipUI> {
     DESCRIBED(XUTVip, XUICtrlTemplate)
 
 public:
@@ -17,7 +17,6 @@ public:
 
     void OnShow() override;
 
-    XVipUI* LogicUI() const { return dynamic_cast<XVipUI*>(BaseLogicUI.Get()); }
     int CurrPage() const { return LogicUI() ? LogicUI()->CurrTopPage() : 0; } // its tab
 
 private:

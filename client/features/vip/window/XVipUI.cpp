@@ -10,9 +10,10 @@
 #include "client/features/vip/XVipManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
+#include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGameParam.h"
 #include "ui/EUIPanel.h"
 
@@ -39,15 +40,13 @@ bool XVipUI::Init() {
         titleLogo->SetText(ask::text(nameText));
     if (m_invitation)
         m_invitation->SetText(ask::text(invitation));
-    if (m_closeBtn)
-        TouchListener::Of(*m_closeBtn).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
-            Exit();
-        }));
+    OnTap(m_closeBtn, {this, &XVipUI::Exit});
     if (ask::isOnReviewServer())
         ShowOnly(&m_vipPage);
     m_vipProgress.OnCreate(m_progressRoot.Get());
     m_listening.Add({this, &XVipUI::onUpdateVip}, {EEvent::Atrr_VipChange});
-    m_listening.Add({this, &XVipUI::OnVipInfoChange}, {EEvent::Main_PropNumber});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_VIP_EXPIRETIME, {this, &XVipUI::InvokeTime}),
+                    {EEvent::Main_PropNumber});
     UpdateVip();
     InvokeTime();
     return true;
@@ -216,12 +215,6 @@ void XVipUI::onUpdateVip(int, Arguments args) {
 void XVipUI::UpdateVip() {
     if (m_titleSprite)
         m_titleSprite->SetActive(ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) < 1);
-}
-
-void XVipUI::OnVipInfoChange(int, Arguments args) {
-    auto* changes = args.empty() ? nullptr : args[0].As<XDynamicAttrMgr*>();
-    if (changes && changes->Has(EPD::PROP_ACTOR_VIP_EXPIRETIME))
-        InvokeTime();
 }
 
 void XVipUI::InvokeTime() {

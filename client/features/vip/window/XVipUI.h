@@ -50,7 +50,6 @@ private:
     void AddTab(Tab tab, const std::string& name, XUIBase* page);
     void ShowOnly(XUIBase* page);
     void onUpdateVip(int, Arguments args);
-    void OnVipInfoChange(int, Arguments args);
     void Exit();
     void EndPages();
 

@@ -4,6 +4,8 @@
 #include "client/hud/notices/hints/XUTSystemHit.h"
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"
+#include "client/ui/Parts.h"
+#include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
@@ -11,7 +13,6 @@
 #include "engine/graphics/meshes/LineRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Sprite.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/MountsSystem.h"
 
 namespace client {
@@ -24,7 +25,7 @@ constexpr float reach = 500;
 } // namespace
 
 void MountWindow::OnCreate() {
-    TouchListener::Of(*Owner().Find("btn")).onClick.Set({this, &MountWindow::OnClick});
+    OnTap(Owner().Find("btn"), {this, &MountWindow::OnClick});
 }
 
 void MountWindow::SetButton(const std::string& picture) {
@@ -43,7 +44,7 @@ void MountWindow::OpenMountWin(bool isOpen, uint8_t winType) {
     curMountWinType = winType;
     bool isCreating = winType == MountWinType_Create;
     SetButton(isCreating ? "CreatMount" : "CatchMount1");
-    Owner().Find("Arrow/Label")->GetComponent<Label>()->SetText(ask::text(isCreating ? 11443 : 11442));
+    UITools::SetLabel(&Owner(), "Arrow/Label", isCreating ? 11443 : 11442);
     Owner().Find("mountBg")->SetActive(isCreating);
 }
 

@@ -3,10 +3,10 @@
 #include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/text/Label.h"
-#include "engine/widgets/TouchListener.h"
 
 namespace client {
 
@@ -37,9 +37,7 @@ void TimedPanel::Write(const char* label, const std::string& text) const {
 }
 
 void TimedPanel::EndsBy(const char* button) {
-    TouchListener::Of(*Owner().Find(button)).onClick.Set(Callback<void(SceneObject*)>(this, [this](SceneObject*) {
-        End();
-    }));
+    OnTap(Owner().Find(button), {this, &TimedPanel::End});
 }
 
 // --- Monsters ---

@@ -11,13 +11,12 @@
 
 namespace client {
 
-class XUTSystemHit : public XUICtrlTemplate {
+class XUTSystemHit : public Controller<XSystemHitUI> {
     DESCRIBED(XUTSystemHit, XUICtrlTemplate)
 
 public:
     XUTSystemHit();
 
-    XSystemHitUI* LogicUI() const { return dynamic_cast<XSystemHitUI*>(BaseLogicUI.Get()); }
     void OnCreated(Object* view) override;
 
     void SendSystemTopNotice(const std::string& text) { Send(&XSystemHitUI::WorldTip, WorldTip, text); }

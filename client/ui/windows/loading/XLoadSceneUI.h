@@ -53,12 +53,11 @@ private:
     bool m_enableProgress = false; // since the first report
 };
 
-class XUTLoadScene : public XUICtrlTemplate {
+class XUTLoadScene : public Controller<XLoadSceneUI> {
     DESCRIBED(XUTLoadScene, XUICtrlTemplate)
 
 public:
     XUTLoadScene();
-    XLoadSceneUI* LogicUI() const { return dynamic_cast<XLoadSceneUI*>(BaseLogicUI.Get()); }
 
     // Without fading in: the place behind it is gone already, so that the player would see the dark.
     void SetPos(const Vector3& position) override;

@@ -1,6 +1,7 @@
-// The box that asks the player something. Nobody calls it; whoever asks sends an event with the answers' callbacks:
+// The box that asks the player something. Nobody calls it; whoever asks sends an event with the answers' callbacks.
+// AskPlayer does so for most of them (client/core/ask/Boxes.h):
 //
-//     SendEvent(EEvent::MessageBox, onOk, Value(), "Sell it?");
+//     SendEvent(EEvent::MessageBox, onOk, onCancel, "Sell it?");
 //
 // MessageBox (1188) takes up to nine: what OK does, what cancel and close do, the text, the caption of OK, what hears
 // the check box, the number or row of an item whose worth is listed, the text beside the check box, seconds until OK
@@ -81,12 +82,11 @@ private:
     Vector3 m_confirmPlace{0}; // of the OK button beside another one
 };
 
-class XUTMessageBox : public XUICtrlTemplate {
+class XUTMessageBox : public Controller<XMessageBox> {
     DESCRIBED(XUTMessageBox, XUICtrlTemplate)
 
 public:
     XUTMessageBox();
-    XMessageBox* LogicUI() const { return dynamic_cast<XMessageBox*>(BaseLogicUI.Get()); }
     bool OnBackKey() override;
 
 private:
@@ -94,12 +94,11 @@ private:
     void OnMessageBox(int evt, Arguments args);
 };
 
-class XUTMessageBoxWithNoCancel : public XUICtrlTemplate {
+class XUTMessageBoxWithNoCancel : public Controller<XMessageBox> {
     DESCRIBED(XUTMessageBoxWithNoCancel, XUICtrlTemplate)
 
 public:
     XUTMessageBoxWithNoCancel();
-    XMessageBox* LogicUI() const { return dynamic_cast<XMessageBox*>(BaseLogicUI.Get()); }
     bool OnBackKey() override;
 
 private:

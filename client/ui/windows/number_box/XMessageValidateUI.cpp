@@ -4,6 +4,7 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/Window.h"
 #include "engine/objects/Random.h"
 #include "ui/EUIPanel.h"
@@ -33,11 +34,8 @@ constexpr FixedText fixedTexts[] = {
 
 bool XMessageValidateUI::Init() {
     XUIBaseLogic::Init();
-    for (const FixedText& fixed : fixedTexts) {
-        SceneObject* part = Owner().Find(fixed.path);
-        if (auto* label = part ? part->GetComponentBelow<Label>(true) : nullptr)
-            label->SetText(ask::text(fixed.text));
-    }
+    for (const FixedText& fixed : fixedTexts)
+        Write(&Owner(), fixed.path, ask::text(fixed.text));
     BtnOk->onClick.Add({this, &XMessageValidateUI::OnClickConfirm});
     BtnCancel->onClick.Add({this, &XMessageValidateUI::OnClickCancel});
     BtnClose->onClick.Add({this, &XMessageValidateUI::OnClickCancel});

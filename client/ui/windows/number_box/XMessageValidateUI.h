@@ -43,12 +43,11 @@ private:
     ClickCallback m_onCancel;
 };
 
-class XUTMessageValidate : public XUICtrlTemplate {
+class XUTMessageValidate : public Controller<XMessageValidateUI> {
     DESCRIBED(XUTMessageValidate, XUICtrlTemplate)
 
 public:
     XUTMessageValidate();
-    XMessageValidateUI* LogicUI() const { return dynamic_cast<XMessageValidateUI*>(BaseLogicUI.Get()); }
     bool OnBackKey() override;
     static std::string YieldRandomNum(); // "1000" to "9998"
 

@@ -25,11 +25,8 @@ private:
     double m_startTime = 0;
 };
 
-class XUTReadTip : public XUICtrlTemplate {
+class XUTReadTip : public Controller<XReadTip> {
     DESCRIBED(XUTReadTip, XUICtrlTemplate)
-
-public:
-    XReadTip* LogicUI() const { return dynamic_cast<XReadTip*>(BaseLogicUI.Get()); }
 };
 
 } // namespace client

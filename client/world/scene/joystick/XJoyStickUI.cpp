@@ -46,7 +46,7 @@ XUTJoyStick::XUTJoyStick() {
 }
 
 void XUTJoyStick::OnReset(int, Arguments) {
-    if (UIJoystick2* stick = static_cast<XJoyStickUI&>(*BaseLogicUI).joyStick.Get())
+    if (UIJoystick2* stick = LogicUI()->joyStick.Get())
         stick->Reset();
 }
 

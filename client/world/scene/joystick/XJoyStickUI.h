@@ -33,7 +33,7 @@ public:
     Ref<UIJoystick2> joyStick;
 };
 
-class XUTJoyStick : public XUICtrlTemplate {
+class XUTJoyStick : public Controller<XJoyStickUI> {
     DESCRIBED(XUTJoyStick, XUICtrlTemplate)
 
 public:

@@ -10,7 +10,6 @@
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/base/TextTemplate.h"
-#include "engine/widgets/TouchListener.h"
 #include "protocol/ShopSystem.h"
 #include "tables/XCfgBagShop.h"
 #include "ui/EUIPanel.h"
@@ -35,12 +34,8 @@ void BagShopItem::OnCreate(SceneObject* row) {
     UITools::SetLabel(row, "buy/Label", buyText);
     if (row)
         bgSprite = row->GetComponent<Sprite>();
-    if (ItemObj)
-        TouchListener::Of(*ItemObj).onClick.Set(
-            Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickItemIcon(); }));
-    if (BuyBtn)
-        TouchListener::Of(*BuyBtn).onClick.Set(
-            Callback<void(SceneObject*)>(this, [this](SceneObject*) { onClickBuyBtn(); }));
+    OnTap(ItemObj, {this, [this] { onClickItemIcon(); }});
+    OnTap(BuyBtn, {this, &BagShopItem::onClickBuyBtn});
 }
 
 void BagShopItem::SetShopData(const XCfgShopItem& offer, const XCfgItem& item, int count) {
@@ -103,10 +98,7 @@ void XShopPage::OnCreate(SceneObject* root) {
     for (size_t tab = 0; tab < m_tabs.size(); ++tab) {
         m_tabs[tab] = RolePropTopButton(buttons[tab], 0);
         m_tabs[tab].SetLabelText(ask::text(tabTexts[tab]));
-        if (buttons[tab])
-            TouchListener::Of(*buttons[tab]).onClick.Set(Callback<void(SceneObject*)>(this, [this, tab](SceneObject*) {
-                ShowPanel(static_cast<int>(tab));
-            }));
+        OnTap(buttons[tab], {this, [this, tab] { ShowPanel(static_cast<int>(tab)); }});
     }
     mBagShopItem.clear();
     if (cell)
@@ -169,8 +161,8 @@ void XUIShopPage::RegisterEvent() {
 void XUIShopPage::OnBought(int itemId, int count) {
     const XCfgItem* item = XCfgItemMgr::SP().GetConfig(itemId);
     if (item && m_view.IsSeen())
-        ask::showNotice(ENotice_Type::ENoitce_Type_CenterTip,
-                        FormatText(ask::text(boughtText), count, ItemFunc::GetItemQualityName(*item)));
+        Tell(ENotice_Type::ENoitce_Type_CenterTip,
+             FormatText(ask::text(boughtText), count, ItemFunc::GetItemQualityName(*item)));
 }
 
 void XUIShopPage::OnShow() {

@@ -61,8 +61,7 @@ void SellItem::UpdateTip() {
     if (m_cfg->costnum_2() != 0) {
         auto id = static_cast<uint32_t>(m_cfg->costid_2());
         const XCfgItem* item = XCfgItemMgr::SP().GetConfig(id);
-        const XItemManager* own = ask::ownItems();
-        tip = std::string(item ? item->Name() : "") + (own && own->GetItemByID(id) ? "(1)+" : "(0)+");
+        tip = std::string(item ? item->Name() : "") + (OwnItems().GetItemByID(id) ? "(1)+" : "(0)+");
     }
     m_tipLabel->SetText(tip + ask::text(pointsText));
 }

@@ -15,7 +15,7 @@
 #include "protocol/Title.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/GameData.h"
-#include "tests/client/messages/EventCases.h"
+#include "tests/client/protocol/heard/EventCases.h"
 #include "tests/sandbox/PackedGame.h"
 
 namespace client {

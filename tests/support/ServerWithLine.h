@@ -30,11 +30,12 @@ public:
         heard.Forget();
         action();
         BagFunction::QueryItem(); // the last word
-        EXPECT_TRUE(StepUntil([this] {
-            network.Breathe();
-            game.Step();
-            return !heard.All<CBagQueryItem>().empty();
-        }));
+        EXPECT_TRUE(StepUntil([this] { return !heard.All<CBagQueryItem>().empty(); },
+                              [this] {
+                                  Frame::Step(1.0 / 30);
+                                  network.Breathe();
+                                  game.Step();
+                              }));
         return heard.All<Message>();
     }
 

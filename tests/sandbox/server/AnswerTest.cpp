@@ -59,7 +59,7 @@ protected:
     }
 
     bool WaitForBodies(size_t count) {
-        return engine::StepUntil([=, this] { return player.bodies.size() >= count; },
+        return engine::StepUntil([=, this] { return player.bodies.size() == count; },
                                  [this] {
                                      engine::Frame::Step(0.001);
                                      session.notify();

@@ -31,6 +31,7 @@
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
 #include "tests/play/Servers.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -45,15 +46,13 @@ class Game {
 public:
     Game() {
         ShareHeap(); // as the client does
-        std::filesystem::path package =
-            std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "bin/package";
         std::filesystem::path own = std::filesystem::temp_directory_path() / fmt::format("play_bench_{}", getpid());
-        Folders::Set(own / "data", own / "cache", package);
+        Folders::Set(own / "data", own / "cache", PackedGame());
         m_folder = own;
         Display::Open(DisplayMode::Offscreen);
         Clock::LeapWithFrames();
-        Bundle::Load(package / "assets/boot/art.asset");
-        Bundle::Load(package / "assets/boot/start.asset");
+        Bundle::Load(Folders::Assets() + "/boot/art.asset");
+        Bundle::Load(Folders::Assets() + "/boot/start.asset");
         XSharedPrefs::SaveInt("GameLang", 10);
         Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
         m_servers.emplace();

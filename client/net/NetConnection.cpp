@@ -55,7 +55,7 @@ bool NetConnection::Connect(const std::string& host, int32_t port) {
 
 void NetConnection::Communicate() {
     for (;;) {
-        m_client.Wait(TimeToSleep(), m_sendStream.length() > 0);
+        bool wasIdle = !m_client.Wait(TimeToSleep(), m_sendStream.length() > 0) && !m_nextSend;
         if (m_client.IsClosed()) {
             m_queues.Log("Net Thread quit Run 3");
             return;
@@ -67,6 +67,7 @@ void NetConnection::Communicate() {
             m_needClosed = true;
             return;
         }
+        m_queues.idleCycles += wasIdle;
     }
 }
 

@@ -32,6 +32,7 @@ struct NetQueues {
     size_t bodiesSize = 0;            // in memory
     std::atomic<size_t> received = 0; // bytes of this connection whose bodies are there
     std::atomic<size_t> sent = 0;     // bytes that this connection has taken
+    std::atomic<size_t> idleCycles = 0;
 
     std::atomic<emNetStatus> state = EM_NET_IDLE;
     std::atomic<int64_t> accessTime = 0; // of the last traffic, in milliseconds of the engine's clock

@@ -31,6 +31,8 @@ public:
     bool HasUnsent() const { return m_tcp && m_tcp->HasUnsent(); }
     size_t Received() const { return m_tcp ? m_tcp->Received() : 0; }
     size_t Sent() const { return m_tcp ? m_tcp->Sent() : 0; }
+    // How often the network thread has slept for a whole cycle without being woken.
+    size_t IdleCycles() const { return m_tcp ? m_tcp->IdleCycles() : 0; }
 
     // Also reads as normal after a loss, until the next connection begins its handshake.
     emNetStatus NetState() const { return m_tcp ? m_tcp->NetState() : EM_NET_IDLE; }

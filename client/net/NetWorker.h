@@ -32,6 +32,8 @@ public:
     // Bytes of this connection, the handshake included, that OnTick can take over.
     size_t Received() const { return m_queues.received; }
     size_t Sent() const { return m_queues.sent; }
+    // How often its thread has slept for a whole cycle without being woken.
+    size_t IdleCycles() const { return m_queues.idleCycles; }
 
     // Once per frame: raises what has happened since and takes over the received bodies. False without a usable
     // connection.

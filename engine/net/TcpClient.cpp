@@ -148,14 +148,15 @@ size_t TcpClient::Available() const {
     return static_cast<size_t>(bytes);
 }
 
-void TcpClient::Wait(std::chrono::milliseconds time, bool untilWritable) {
+bool TcpClient::Wait(std::chrono::milliseconds time, bool untilWritable) {
     if (m_closed)
-        return;
+        return true;
     pollfd states[2] = {{m_wake->Handle(), POLLIN, 0},
                         {m_socket, static_cast<short>(untilWritable ? POLLIN | POLLOUT : POLLIN), 0}};
-    poll(states, 2, static_cast<int>(time.count())); // a socket of -1 is passed over
+    bool isTimeOver = poll(states, 2, static_cast<int>(time.count())) == 0; // a socket of -1 is passed over
     if (states[0].revents)
         m_wake->Clear();
+    return !isTimeOver;
 }
 
 std::optional<size_t> TcpClient::Read(std::span<uint8_t> room) {

@@ -34,8 +34,9 @@ public:
     // Bytes that can be read at once. None although it is readable: the peer has closed.
     size_t Available() const;
 
-    // Sleeps until it is readable, takes bytes again (if that is asked for), is woken, is closed or the time is over.
-    void Wait(std::chrono::milliseconds time, bool untilWritable = false);
+    // Sleeps until it is readable, takes bytes again (if that is asked for), is woken, is closed or the time is over:
+    // then it answers false.
+    bool Wait(std::chrono::milliseconds time, bool untilWritable = false);
 
     // These never wait. They answer how many bytes were read or taken, which may be none.
     std::optional<size_t> Read(std::span<uint8_t> room);

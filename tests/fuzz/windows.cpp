@@ -1,15 +1,13 @@
 // Whole windows out of downloaded bundles. Made-up ones would not get far, so the pages of the gallery are damaged.
-#include <filesystem>
-
 #include "engine/widgets/UICamera.h"
 #include "tests/fuzz/Bundles.h"
 #include "tests/fuzz/Fuzz.h"
+#include "tests/support/PackedGame.h"
 
 namespace fuzz {
 
-// The packed content stands beside the folder of the fuzz targets.
 static std::string Packed(const std::string& name) {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "bin/package/assets" / name;
+    return engine::PackedGame() + "/assets/" + name;
 }
 
 std::vector<std::string> Seeds() {

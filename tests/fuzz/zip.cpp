@@ -3,8 +3,8 @@
 
 #include "engine/data/Deflate.h"
 #include "engine/files/Files.h"
-#include "tests/engine/files/TemporaryFolders.h"
 #include "tests/fuzz/Fuzz.h"
+#include "tests/support/TemporaryFolders.h"
 
 // The library loses a few bytes when an entry is damaged in some ways.
 extern "C" const char* __lsan_default_suppressions() {

@@ -1,14 +1,14 @@
 // How long a player waits: from the start of the program, on one processor, with files that have been read before.
 #include <cstdlib>
-#include <filesystem>
 #include <string>
 
 #include <benchmark/benchmark.h>
 
+#include "tests/support/PackedGame.h"
+
 static void Start(benchmark::State& state, const std::string& end) {
-    std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-    std::string client = program.parent_path().parent_path() / "bin/client";
-    std::string command = "taskset -c 0 " + client + " --offscreen --until " + end + " 2>/dev/null";
+    std::string command =
+        "taskset -c 0 " + engine::ProgramFolder() + "/client --offscreen --until " + end + " 2>/dev/null";
     for (auto _ : state) {
         if (std::system(command.c_str()) != 0)
             state.SkipWithError("the client did not get there");

@@ -6,7 +6,7 @@
 #include "client/items/XItemManager.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
-#include "tests/sandbox/PackedGame.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -17,7 +17,7 @@ XItemManager& FullBag() {
     static XItemManager things;
     if (things.GetItem(0))
         return things;
-    sandbox::UsePackedGame();
+    UsePackedGame();
     sandbox::GameData::LoadTables();
     ask::ownItems.AnswerWith([] { return &things; });
     ask::ownAttribute.AnswerWith([](int id) { return id == EPD::PROP_ACTOR_BAG_GRID_COUNT ? 100 : 1; });

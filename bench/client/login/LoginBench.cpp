@@ -1,5 +1,4 @@
 // From the end of the boot to the login window, and what it costs from then on. Nothing is drawn.
-#include <filesystem>
 #include <thread>
 
 #include <benchmark/benchmark.h>
@@ -16,7 +15,8 @@
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/phone/AccountPhone.h"
 #include "tests/client/boot/ScriptedUpdate.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/PackedGame.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -47,17 +47,15 @@ public:
 
 private:
     Game() {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string package = program.parent_path().parent_path() / "bin/package";
-        Folders::Set(m_folders.Root() + "/data", m_folders.Root() + "/cache", package);
+        UsePackedGame();
         m_servers.emplace();
         m_servers->Open();
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", m_servers->resources.AuthUrl());
         Frame::Join(Stage::Answers, [this] { m_servers->Step(); });
         Phone::SetSide(std::make_shared<sandbox::AccountPhone>());
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
-        Bundle::Load(package + "/assets/boot/art.asset");
-        Bundle::Load(package + "/assets/boot/start.asset");
+        Bundle::Load(Folders::Assets() + "/boot/art.asset");
+        Bundle::Load(Folders::Assets() + "/boot/start.asset");
         SceneLoader::Load("InitScene");
         StepUntil([] { return LogicApp::SP() != nullptr; }); // the boot is done
     }

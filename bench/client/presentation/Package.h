@@ -7,16 +7,15 @@
 
 #include "client/resources/AssetNodeManager.h"
 #include "client/resources/ResourceManager.h"
-#include "engine/files/Folders.h"
 #include "engine/objects/Frame.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
 inline void OpenPackage() {
     [[maybe_unused]] static const bool isOpen = [] {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
         std::string folder = std::filesystem::temp_directory_path() / "figures_bench";
-        Folders::Set(folder + "/data", folder + "/cache", program.parent_path().parent_path() / "bin/package");
+        Folders::Set(folder + "/data", folder + "/cache", PackedGame());
         AssetNodeManager::Init();
         ResourceManager::LoadConfig(nullptr);
         Frame::Step(0);

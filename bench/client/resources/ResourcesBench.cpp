@@ -12,7 +12,7 @@
 #include "engine/bundles/TemplateCodec.h"
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 

@@ -7,7 +7,7 @@
 #include "client/slots/ItemFunc.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
-#include "tests/sandbox/PackedGame.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -19,7 +19,7 @@ const std::vector<ItemFunc::Item>& Things() {
     static std::vector<ItemFunc::Item> things;
     if (!things.empty())
         return things;
-    sandbox::UsePackedGame();
+    UsePackedGame();
     sandbox::GameData::LoadTables();
     ask::ownItems.AnswerWith([] { return &s_own; });
     ask::ownAttribute.AnswerWith([](int id) { return id == EPD::PROP_CREATURE_LEVEL ? 30 : 1; });

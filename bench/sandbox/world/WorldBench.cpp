@@ -3,14 +3,14 @@
 
 #include "engine/base/Log.h"
 #include "sandbox/world/World.h"
-#include "tests/sandbox/PackedGame.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
 namespace {
 
 void StepFullWorld(benchmark::State& state) {
-    UsePackedGame();
+    engine::UsePackedGame();
     World world;
     Place& place = *world.FindPlace(World::huntingGround);
     constexpr int kinds[] = {101, 102, 103, 104, 105, 106};

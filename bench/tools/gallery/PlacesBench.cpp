@@ -5,11 +5,11 @@
 
 #include "engine/animation/Animation.h"
 #include "engine/bundles/Bundle.h"
-#include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Drawing.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
+#include "tests/support/PackedGame.h"
 #include "tools/gallery/PlaceView.h"
 
 namespace tools {
@@ -27,8 +27,7 @@ engine::Bundle* LoadBundle(const std::string& name) {
 
 // Moving figures, all of them in view.
 bool Populate(PlaceView& view) {
-    std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-    engine::Folders::Set("/tmp", "/tmp", program.parent_path().parent_path() / "bin/package");
+    engine::Folders::Set("/tmp", "/tmp", engine::PackedGame());
     if (!view.Open(amberFields))
         return false;
     for (const auto& entry : std::filesystem::directory_iterator(engine::Folders::Assets() + "/model/clips"))

@@ -3,7 +3,7 @@
 #include "client/app/PlatformSDKInterface.h"
 #include "client/core/XEventManager.h"
 #include "engine/phone/ScriptedPhone.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -32,7 +32,7 @@ protected:
         return texts;
     }
 
-    World world;
+    CleanWorld world;
     std::shared_ptr<ScriptedPhone> phone = std::make_shared<ScriptedPhone>();
     PlatformSDKInterface& platform = PlatformSDKInterface::Instance();
     PlatformSDKCallback& callback = PlatformSDKCallback::InitCallback();
@@ -73,7 +73,7 @@ TEST_F(PlatformTest, SignsInAsThePlatformSays) {
     };
     callback.OnLoginSuc(R"({"isSuc":"True","username":"ada","token":"s3cret"})");
     EXPECT_EQ(signedIn, "ada||yes");
-    EXPECT_FALSE(world.HasLogged("s3cret"));
+    EXPECT_FALSE(world.log.Has("s3cret"));
 
     signedIn.clear();
     world.Expect("The data parse error.");

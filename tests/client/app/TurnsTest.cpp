@@ -3,7 +3,7 @@
 #include <string>
 
 #include "protocol/Bag.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -20,7 +20,7 @@ const Turn g_soup(Meal::Soup, [] {
 });
 
 TEST(Turns, StandInTheirOrderAndBearFailures) {
-    World world;
+    CleanWorld world;
     world.Expect("spilt");
     g_served.clear();
     Turn<Meal>::All();

@@ -6,7 +6,6 @@
 
 namespace client {
 
-using testing::HasSubstr;
 using enum EUpdateStatus;
 
 class BootSequence : public BootTest {};
@@ -96,8 +95,8 @@ TEST_F(BootSequence, ASceneWithoutItsCameraIsToldAndStops) {
     boot->AddComponent<GameEntry>();
     Frame::Step(0.1);
     Frame::Step(0.1);
-    EXPECT_THAT(log, HasSubstr("No UICamera"));
-    EXPECT_THAT(log, testing::Not(HasSubstr("GameStart")));
+    EXPECT_TRUE(log.Has("No UICamera"));
+    EXPECT_FALSE(log.Has("GameStart"));
 }
 
 TEST_F(BootSequence, WithoutAPlaceForItsWindowsTheBootSaysSo) {
@@ -106,7 +105,7 @@ TEST_F(BootSequence, WithoutAPlaceForItsWindowsTheBootSaysSo) {
     GameEntry::Instance().WeUIRoot->Find("Center")->Destroy();
     TinyUIManager::Instance().Init();
     EXPECT_FALSE(TinyUIManager::Instance().Startup());
-    EXPECT_THAT(log, HasSubstr("has no Center"));
+    EXPECT_TRUE(log.Has("has no Center"));
 }
 
 TEST_F(BootSequence, TheNameFileNamesAFolderAndNothingElse) {

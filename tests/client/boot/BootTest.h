@@ -1,10 +1,6 @@
 // The boot with its own scenes and windows, an update that plays a part, and folders that are empty at first.
 #pragma once
 
-#include <chrono>
-#include <functional>
-#include <thread>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -17,11 +13,13 @@
 #include "engine/driver/WidgetDriver.h"
 #include "engine/graphics/Display.h"
 #include "engine/input/Input.h"
-#include "engine/objects/Frame.h"
 #include "engine/phone/Preferences.h"
 #include "engine/phone/ScriptedPhone.h"
 #include "tests/client/boot/ScriptedUpdate.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/LogNotes.h"
+#include "tests/support/PackedGame.h"
+#include "tests/support/Steps.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -34,11 +32,8 @@ protected:
         update = played.get();
         IStartUpdate::SetInstance(std::move(played));
         Phone::SetSide(phone);
-        logHook =
-            AddLogHook([this](std::string_view text, std::string_view, LogKind) { log += std::string(text) + "\n"; });
     }
     ~BootTest() override {
-        RemoveLogHook(logHook);
         TinyUIManager::Instance().Hide();
         ModuleLoader::SP()._loadModule = false;
         MobileUtil::SceneSate = ESceneState::eSceneIdle;
@@ -52,18 +47,8 @@ protected:
 
     // As the build has packed them.
     static bool OpenBundles() {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string folder = program.parent_path().parent_path() / "bin/package/assets/boot";
+        std::string folder = PackedGame() + "/assets/boot";
         return Bundle::Load(folder + "/art.asset") && Bundle::Load(folder + "/start.asset");
-    }
-
-    // Files are read by workers, so that frames have to wait for them.
-    static bool StepUntil(const std::function<bool()>& condition) {
-        for (int i = 0; i < 1000 && !condition(); ++i) {
-            Frame::Step(1.0 / 30);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
     }
 
     // Loads the boot scene and plays the update to its last report.
@@ -76,8 +61,7 @@ protected:
     TemporaryFolders folders;
     ScriptedUpdate* update;
     std::shared_ptr<ScriptedPhone> phone = std::make_shared<ScriptedPhone>();
-    std::string log;
-    int logHook;
+    LogNotes log;
 };
 
 } // namespace client

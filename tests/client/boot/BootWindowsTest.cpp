@@ -58,7 +58,7 @@ TEST_F(BootWindows, AWaitTipEndsAtTheFirstSecondAfterItsTime) {
 TEST_F(BootWindows, NothingIsLeftAfterHide) {
     ui.Hide();
     ui.ShowMessageBox({}, {}, "late");
-    EXPECT_THAT(log, testing::HasSubstr("ShowMessageBox failure."));
+    EXPECT_TRUE(log.Has("ShowMessageBox failure."));
     EXPECT_TRUE(ui.Startup());
     Frame::Step(0.1);
     EXPECT_EQ(WidgetDriver::Find("WeUIRoot/Center").ChildCount(), 0);

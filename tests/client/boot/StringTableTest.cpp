@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/boot/XSharedPrefs.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 

@@ -1,13 +1,11 @@
 #include "client/core/helpers/FileUtil.h"
 
-#include <chrono>
-#include <thread>
-
 #include <gtest/gtest.h>
 
 #include "client/core/helpers/XFileIoManager.h"
 #include "engine/files/Files.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/Steps.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -59,11 +57,7 @@ TEST_F(FileUtilTest, TheWorkerTakesUrgentTasksFirstAndStartsAgain) {
     XFileIoManager& worker = XFileIoManager::Instance();
     std::vector<XFileIoManager::IOCode>& done = worker.GetCallBackList();
     auto finish = [&](size_t count) {
-        for (int i = 0; i < 1000 && done.size() < count; ++i) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            worker.OnTick();
-        }
-        ASSERT_EQ(done.size(), count);
+        ASSERT_TRUE(StepUntil([&] { return done.size() == count; }, [&] { worker.OnTick(); }));
     };
     uint32_t key = 0;
     for (int priority : {1, 5, 3, 5})

@@ -5,7 +5,7 @@
 #include "client/core/helpers/InjectBase.h"
 #include "engine/objects/Scene.h"
 #include "engine/widgets/text/Label.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -39,7 +39,7 @@ TEST(InjectBase, FillsMarkedFieldsFromTheTree) {
     auto* label = count->AddComponent<Label>();
     SceneObject* shared = SceneObject::Make("shared", item);
 
-    LogLines log;
+    LogNotes log;
     BagView view;
     view.missing = root;
     view.OnCreate(*root);
@@ -49,7 +49,7 @@ TEST(InjectBase, FillsMarkedFieldsFromTheTree) {
     BagView::shared = nullptr;
     InjectHandle::AutoInject(*root, ClassOf<BagView>());
     EXPECT_EQ(BagView::shared.Get(), shared);
-    EXPECT_EQ(log.Errors(), 0);
+    EXPECT_EQ(log.Errors().size(), 0u);
     root->Destroy();
     Scene::Clear();
 }

@@ -4,7 +4,7 @@
 
 #include "client/core/data/SortUtils.h"
 #include "engine/objects/description/Class.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -41,7 +41,7 @@ TEST(NewDictionary, KeepsPairsInOrder) {
     EXPECT_THAT(map.Keys(), ElementsAre(Value(2), Value(5), Value(9)));
     EXPECT_EQ(map[2].ToText(), "23");
 
-    LogLines log;
+    LogNotes log;
     map.Remove(5);
     map.Remove(5);
     EXPECT_THAT(map.Values(), ElementsAre(Value(23), Value(92)));

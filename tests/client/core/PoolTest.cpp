@@ -3,7 +3,7 @@
 #include "client/core/pools/ObjectPool.h"
 #include "client/core/pools/PoolManager.h"
 #include "engine/objects/Frame.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -16,7 +16,7 @@ protected:
     ~PoolTest() override { Scene::Clear(); }
 
     PoolManager pools;
-    LogLines log;
+    LogNotes log;
 };
 
 TEST_F(PoolTest, MakesAPoolOfWhatIsPushed) {

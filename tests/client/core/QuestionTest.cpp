@@ -1,6 +1,6 @@
 #include "client/core/Question.h"
 
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -10,16 +10,16 @@ constinit Question<int(int)> g_double{"double"};
 constinit Question<int(int)> g_same{"same", [](int number) { return number; }};
 
 TEST(QuestionTest, SaysOnceThatNobodyAnswers) {
-    World world;
+    CleanWorld world;
     EXPECT_EQ(g_double(4), 0);
     EXPECT_EQ(g_double(4), 0);
     EXPECT_EQ(g_same(4), 4);
-    EXPECT_EQ(world.Log(), (std::vector<std::string>{"Nobody answers ask::double", "Nobody answers ask::same"}));
+    EXPECT_EQ(world.log.All(), (std::vector<std::string>{"Nobody answers ask::double", "Nobody answers ask::same"}));
 }
 
 TEST(QuestionTest, AnswersOfATestGoWithItsWorld) {
     {
-        World world;
+        CleanWorld world;
         g_double.AnswerWith([](int number) { return 2 * number; });
         EXPECT_EQ(g_double(4), 8);
     }

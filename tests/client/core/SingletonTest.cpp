@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/Frame.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -33,7 +33,7 @@ TEST(XSingleton, IsMadeOnce) {
 }
 
 TEST(USingleton, IsFoundOrMadeAnew) {
-    LogLines log;
+    LogNotes log;
     Entry* entry = &Entry::Instance();
     EXPECT_EQ(&Entry::Instance(), entry);
     EXPECT_EQ(entry->Owner().Name(), "Entry");

@@ -4,7 +4,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/core/XStateMachince.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -65,7 +65,7 @@ TEST_F(XStateMachinceTest, SwitchesAndGoesBack) {
 }
 
 TEST_F(XStateMachinceTest, WarnsOfDoubleAndUnknownStates) {
-    LogLines log;
+    LogNotes log;
     machine.RegState(std::make_unique<Room>(1, diary));
     EXPECT_FALSE(machine.TranslateToState(7));
     EXPECT_THAT(log.All(), ElementsAre("XStateMachine, 重复注册状态 1", "XStateMachine, 切换状态时没有找到目标状态 7"));

@@ -5,14 +5,14 @@
 #include "client/toolbox/helpers/LUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
 namespace {
 
 TEST(LogicHelper, ReadsWhatItCan) {
-    LogLines log;
+    LogNotes log;
     EXPECT_EQ(LogicHelper::StringToInt("-1"), -1);
     EXPECT_EQ(LogicHelper::StringToInt(""), -1);
     EXPECT_EQ(LogicHelper::StringToFloat("0.5"), 0.5f);
@@ -23,12 +23,12 @@ TEST(LogicHelper, ReadsWhatItCan) {
     EXPECT_EQ(LogicHelper::StringOfIndex("a:7", ':'), 7);
     EXPECT_EQ(LogicHelper::StringOfIndex("a:7:8", ':'), -1);
     EXPECT_EQ(LogicHelper::Vector3ToString({1, 0.5f, -3}), "1,0.5,-3");
-    EXPECT_EQ(log.Errors(), 0);
+    EXPECT_EQ(log.Errors().size(), 0u);
 
     EXPECT_EQ(LogicHelper::StringToInt("seven"), -1);
     EXPECT_FALSE(LogicHelper::StringToBool("1"));
     EXPECT_EQ(LogicHelper::StringToVector3("1,x,3"), Vector3(0));
-    EXPECT_EQ(log.Errors(), 3);
+    EXPECT_EQ(log.Errors().size(), 3u);
 }
 
 TEST(LUtil, EncryptsWithShortKeys) {

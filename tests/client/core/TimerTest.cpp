@@ -3,7 +3,7 @@
 #include "client/core/time/TimerManager.h"
 #include "client/core/time/XTimerManager.h"
 #include "engine/objects/Frame.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -42,7 +42,7 @@ TEST_F(XTimerManagerTest, CallsInAsManyFramesAsAsked) {
 }
 
 TEST_F(XTimerManagerTest, ATimerMayAddOthersAndFail) {
-    LogLines log;
+    LogNotes log;
     timers.AddTimer(0, 0, [this] {
         for (int i = 0; i < 50; ++i)
             Add(0, 0);
@@ -51,7 +51,7 @@ TEST_F(XTimerManagerTest, ATimerMayAddOthersAndFail) {
     Add(0, 0);
     StepFrames(2);
     EXPECT_EQ(called, std::vector<int>(51, 1));
-    EXPECT_EQ(log.Errors(), 1);
+    EXPECT_EQ(log.Errors().size(), 1u);
 }
 
 class TimerManagerTest : public testing::Test {
@@ -86,7 +86,7 @@ TEST_F(TimerManagerTest, RepeatsOrStops) {
 }
 
 TEST_F(TimerManagerTest, OneThatStopsLeavesTheTimeOfTheNextAlone) {
-    LogLines log;
+    LogNotes log;
     Make("a", true, 1, 1)->AddListener([](Timer&, float) { throw std::runtime_error("fails"); });
     Make("b", true, 1, 1);
     auto c = Make("c", true, 1, 1);
@@ -95,7 +95,7 @@ TEST_F(TimerManagerTest, OneThatStopsLeavesTheTimeOfTheNextAlone) {
     TimerManager::SP().Update(1);
     EXPECT_EQ(fired, "abd");
     EXPECT_FALSE(made[0]->IsPlaying());
-    EXPECT_EQ(log.Errors(), 1);
+    EXPECT_EQ(log.Errors().size(), 1u);
 }
 
 } // namespace

@@ -7,7 +7,7 @@
 #include "client/core/ask/Places.h"
 #include "engine/objects/Frame.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -90,7 +90,7 @@ TEST_F(XEventManagerTest, HandlersChangeTheListWhileItIsSent) {
 }
 
 TEST_F(XEventManagerTest, RefusesUnknownNumbersAndGoesOnAfterAFailure) {
-    LogLines log;
+    LogNotes log;
     events.SendEvent(EEvent::End);
     EXPECT_THAT(log.All(), ElementsAre("ErrorId =2200 is Too large"));
 
@@ -105,7 +105,7 @@ TEST_F(XEventManagerTest, RefusesUnknownNumbersAndGoesOnAfterAFailure) {
 }
 
 TEST_F(XEventManagerTest, ADelayedHandlerHearsTheFirstOfABurst) {
-    LogLines log;
+    LogNotes log;
     Handler note = Note("");
     events.AddDelayHandler(
         [&](int e, Arguments args) {
@@ -125,7 +125,7 @@ TEST_F(XEventManagerTest, ADelayedHandlerHearsTheFirstOfABurst) {
     events.SendEvent(1000, 6);
     StepFrames(30);
     EXPECT_THAT(heard, ElementsAre("1", "6"));
-    EXPECT_EQ(log.Errors(), 2);
+    EXPECT_EQ(log.Errors().size(), 2u);
 }
 
 TEST_F(XEventManagerTest, InterfaceEventsWaitForTheScene) {
@@ -177,7 +177,7 @@ TEST_F(XEventManagerTest, ArgumentsBecomeParameters) {
     events.SendEvent(1000, uint16_t{5}, "a");
     events.SendEvent(1000, 6.0, "b");
     EXPECT_EQ(window.seen, "5a 6b ");
-    LogLines log;
+    LogNotes log;
     events.SendEvent(1000, 7);
     EXPECT_THAT(log.All(), ElementsAre(HasSubstr("argument 2 is missing")));
     events.DelHandler(Unpacked(&window, &Window::OnUpdate), 1000);

@@ -1,11 +1,7 @@
 // A few made-up things, a player who owns some of them, and a server that hears what is sent.
 #pragma once
 
-#include <filesystem>
-#include <fstream>
 #include <map>
-#include <thread>
-#include <unistd.h>
 
 #include <gmock/gmock.h>
 
@@ -14,17 +10,14 @@
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
-#include "client/net/NetSession.h"
-#include "client/protocol/XNetworkManager.h"
 #include "core/EPD.h"
-#include "protocol/Bag.h"
 #include "tables/XCfgAlmirah.h"
 #include "tables/XCfgAttrID.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgStrengthenConsume.h"
-#include "tests/play/Heard.h"
-#include "tests/World.h"
-#include "tools/pack/TableWriter.h"
+#include "tests/client/tables/TextTable.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ServerWithLine.h"
 
 namespace client {
 
@@ -47,7 +40,6 @@ protected:
         ask::ownAttribute.AnswerWith([](int id) { return s_attributes[id]; });
         ask::text.AnswerWith([](int id) { return std::to_string(id) + " "; });
     }
-    ~ItemsTest() override { NetSession::Instance().Dispose(); }
 
     static Item Make(uint16_t id, uint64_t series = 0, int count = 1) {
         auto item = std::make_shared<XUserItem>(id);
@@ -68,48 +60,19 @@ protected:
         return ids;
     }
 
-    // What an action sends, until nothing more comes.
-    template <class Message, class Action>
-    std::vector<Message> Sent(Action action) {
-        if (server.Port() == 0) {
-            server.Open();
-            network.Init();
-            network.ConnectServer("127.0.0.1", server.Port());
-        }
-        heard.Forget();
-        action();
-        BagFunction::QueryItem();
-        EXPECT_TRUE(World::Until([this] {
-            network.Breathe();
-            server.Step();
-            return !heard.All<CBagQueryItem>().empty();
-        }));
-        return heard.All<Message>();
-    }
-
-    World world;
+    CleanWorld world;
     XItemManager things;
-    sandbox::GameServer server;
-    Heard heard{server};
-    XNetworkManager network;
+    ServerWithLine server;
     static inline XItemManager* s_own = nullptr;
     static inline std::map<int, int> s_attributes;
 
 private:
     static bool LoadTables();
-    template <class Record, class Table>
-    static void Load(Table& table, const std::string& name, std::string_view text) {
-        std::filesystem::path file =
-            std::filesystem::temp_directory_path() / (name + std::to_string(getpid()) + ".tsv");
-        std::ofstream(file) << text.substr(1);
-        table.GetBase().Init(tools::WriteBlob(tools::TableText::Read(file), Record::schema.columns), name);
-        std::filesystem::remove(file);
-    }
 };
 
 // Cloth is as good as a thing can be strengthened: its cap is above 255.
 inline bool ItemsTest::LoadTables() {
-    Load<XCfgItem>(XCfgItemMgr::SP(), "XCfgItem", R"(
+    test::FillTable<XCfgItem>(R"(
 Index uint	Name string	ItemType ushort	QualityLevel byte	UseVocation byte	SortValue ushort	AttrTypes byte[]	AttrValues float[]	PileAmount ushort = 1	EquipLevel byte = 3	MaxStrongLevel byte =	StrengthenID uint =	UseLevel short = 1	DealType byte =	Price int =	DealType1 byte =	Price1 int =	DenySell byte =
 1	Blade	1	1	1	5	5,6	9.9,10	StrengthenID=7	DealType=1	Price=30	DealType1=2	Price1=3
 2	Fine Blade	1	2	1	5	5	20
@@ -124,30 +87,30 @@ Index uint	Name string	ItemType ushort	QualityLevel byte	UseVocation byte	SortVa
 11	Dress	13	4	0	6
 12	Cloth	3	3	0	6			EquipLevel=9
 )");
-    Load<XCfgAttrID>(XCfgAttrIDMgr::SP(), "XCfgAttrID", R"(
+    test::FillTable<XCfgAttrID>(R"(
 AttrID int	PercentShow byte	Valuation1 float	Valuation2 float	Valuation3 float	Valuation4 float
 5		10	20	30	40
 6	1	1	1	1	1
 )");
-    Load<XCfgStrengthen>(XCfgStrengthenMgr::SP(), "XCfgStrengthen", R"(
+    test::FillTable<XCfgStrengthen>(R"(
 index int	StrengthenID uint	StrengthenLevel byte	AttrTypes byte[]	AttrValues float[]
 1	7	1	5	1
 2	8	2	5	100
 3	7	2	5	3
 )");
-    Load<XCfgStrengthenConsume>(XCfgStrengthenConsumeMgr::SP(), "XCfgStrengthenConsume", R"(
+    test::FillTable<XCfgStrengthenConsume>(R"(
 StrengthenLevel byte	EquipLevel int[]	QualityLevel int[]
 2	1,2,3,4	5,6,7,8
 10	1,2,3,100	100,6,7,50
 30	1,2,3,4	5,6,7,8
 )");
-    Load<XCfgAlmirah>(XCfgAlmirahMgr::SP(), "XCfgAlmirah", R"(
+    test::FillTable<XCfgAlmirah>(R"(
 index int	type int	id int	itemid int
 1	1	61	11
 2	1	62	11
 3	0	63	99
 )");
-    Load<XCfgGameParam>(XCfgGameParamMgr::SP(), "XCfgGameParam", R"(
+    test::FillTable<XCfgGameParam>(R"(
 ID int	Value float
 43	3
 60	14

@@ -173,7 +173,7 @@ TEST_F(XEquipManagerTest, NewThingsLightTheForgesDotsOnce) {
     gear.Init();
     for (int i = 0; i < 60; ++i)
         XEventManager::SP().SendEvent(EEvent::Bag_CountChange);
-    EXPECT_TRUE(World::Until([] { return s_asked > 0; }));
+    EXPECT_TRUE(StepUntil([] { return s_asked > 0; }));
     EXPECT_EQ(s_asked, 1);
     EXPECT_EQ(XIconTipManager::SP().GetIconTipBy(tagIconTip::enWashRefine)->GetRef(), 1);
     EXPECT_EQ(XIconTipManager::SP().GetIconTipBy(tagIconTip::enCompound)->GetRef(), 0);

@@ -20,7 +20,7 @@ protected:
     using Merge = std::pair<uint64_t, uint64_t>;
     std::vector<Merge> MergesOfTidying(int box) {
         std::vector<Merge> merges;
-        for (const auto& message : Sent<CBagSendMergeItem>([&] { things.doTidyBag(box); }))
+        for (const auto& message : server.Sent<CBagSendMergeItem>([&] { things.doTidyBag(box); }))
             merges.emplace_back(message.srcGUID, message.tarGUID);
         return merges;
     }
@@ -145,7 +145,7 @@ TEST_F(XItemManagerTest, AStackGoesOntoOneThatHasRoom) {
     EXPECT_TRUE(things.SwapItem(Bag, 0, Bag, 1));
     EXPECT_EQ(things.GetItem(Bag, 1)->btCount, 16);
     EXPECT_EQ(things.GetItem(Bag, 0), nullptr);
-    auto merges = Sent<CBagSendMergeItem>([] {
+    auto merges = server.Sent<CBagSendMergeItem>([] {
         XItemManager::CharSwapItem(Bank, 0, Bag, 1);
         XItemManager::CharSwapItem(Bag, 2, Bag, 1);
         XItemManager::CharSwapItem(Bag, 7, Bag, -3);
@@ -166,7 +166,7 @@ TEST_F(XItemManagerTest, MarkingByLevelLeavesWhatIsBetterThanHisOwn) {
     things.SetMineRecalaimSele(true);
     things.ChangeRecalaimSele(3);
     things.ChangeRecalaimSele(-1);
-    EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(42, 12, 92));
+    EXPECT_THAT(Sold(server.Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(42, 12, 92));
     EXPECT_THAT(things.GetSelectRecalaimVaule({1, 2, 9}), ElementsAre(30, 3, 40, 0)) << "the pile once";
     EXPECT_THAT(things.GetSelectRecalaimVaule({2}), ElementsAre(3, 0));
     ask::vipLevel.AnswerWith([] { return 3; });
@@ -174,10 +174,10 @@ TEST_F(XItemManagerTest, MarkingByLevelLeavesWhatIsBetterThanHisOwn) {
     EXPECT_THAT(things.GetSelectRecalaimVaule({1, 2}), ElementsAre(37, 3, 7));
     things.SetLevelRecalaimSele(1, 2, false);
     things.SetMineRecalaimSele(false);
-    EXPECT_TRUE(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); }).empty());
+    EXPECT_TRUE(server.Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); }).empty());
     things.SetItem(Equip, 8, nullptr);
     things.SetLevelRecalaimSele(1, 2, true);
-    EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(12))
+    EXPECT_THAT(Sold(server.Sent<CBagSellItem>([this] { things.DoRecalaimHandle(); })), ElementsAre(12))
         << "he wears no ring, so he keeps both";
 }
 
@@ -185,9 +185,9 @@ TEST_F(XItemManagerTest, PlainGearSellsItselfIfHeWants) {
     int pos = 0;
     for (uint16_t id : {blade, fineBlade, ruby, potion})
         Put(Bag, pos++, id, id);
-    EXPECT_TRUE(Sent<CBagSellItem>([this] { things.AutoSellBagItem(); }).empty());
+    EXPECT_TRUE(server.Sent<CBagSellItem>([this] { things.AutoSellBagItem(); }).empty());
     ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::AutoSell; });
-    EXPECT_THAT(Sold(Sent<CBagSellItem>([this] { things.AutoSellBagItem(); })), ElementsAre(10, 60));
+    EXPECT_THAT(Sold(server.Sent<CBagSellItem>([this] { things.AutoSellBagItem(); })), ElementsAre(10, 60));
 }
 
 TEST_F(XItemManagerTest, AddsUpWhatHeWears) {

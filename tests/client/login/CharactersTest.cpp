@@ -20,7 +20,7 @@ protected:
         LoginHandlerImpl::SP().ActorList = std::move(actors);
         LoginHandlerImpl::SP().LastActorIndex = last;
         XLogicWorld::SP().LoadCharsScene();
-        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eChooseCharacterUI); }));
+        ASSERT_TRUE(StepUntil([] { return XUIManager::SP().IsShow(EUIPanel::eChooseCharacterUI); }));
         StepFor(0.5);
     }
     static LoginHandlerImpl::Actor Make(uint32_t id, std::string_view name, int level, uint8_t job) {
@@ -81,7 +81,7 @@ TEST_F(Characters, WhoHasNoneMakesOneOfAClassThatChanceChose) {
     Open({});
     EXPECT_TRUE(IsOn("CreateCharacterUI"));
     EXPECT_FALSE(CreateCharacterAnimManager::SP().Selected());
-    ASSERT_TRUE(World::Until([] { return Hero() != nullptr; })) << "on the stage";
+    ASSERT_TRUE(StepUntil([] { return Hero() != nullptr; })) << "on the stage";
     auto isLit = [](int number) { return IsOn("CreateCharacterUI/" + std::to_string(number) + "/Select"); };
     EXPECT_EQ(isLit(0) + isLit(1) + isLit(2), 1);
     WidgetDriver::Tap(g_panel + "CreateCharacterUI/1");
@@ -93,7 +93,7 @@ TEST_F(Characters, WhoHasNoneMakesOneOfAClassThatChanceChose) {
 
 TEST_F(Characters, TheHeroOfTheClassLeapsToTheCameraAndThenTurns) {
     Open({});
-    ASSERT_TRUE(World::Until([] { return Hero() && Hero()->Name() != "Avatar_201"; }) || Hero());
+    ASSERT_TRUE(StepUntil([] { return Hero() && Hero()->Name() != "Avatar_201"; }) || Hero());
     WidgetDriver::Tap(g_panel + "CreateCharacterUI/0");
     WidgetDriver::Tap(g_panel + "CreateCharacterUI/1");
     for (int i = 0; i < 300 && !(Hero() && Hero()->Name() == "Avatar_201"); ++i) {
@@ -126,13 +126,13 @@ TEST_F(Characters, APickedClassComesAgainAfterALookAtTheOthers) {
         WidgetDriver::Tap(g_list + "1");
         EXPECT_FALSE(Chosen("Avatar_101"));
         WidgetDriver::Tap(g_panel + "CreateCharacterUI/2");
-        ASSERT_TRUE(World::Until([] { return Hero() && Hero()->Name() == "Avatar_301"; })) << time;
+        ASSERT_TRUE(StepUntil([] { return Hero() && Hero()->Name() == "Avatar_301"; })) << time;
         EXPECT_FALSE(heroes.Selected());
         heroes.IsCreate = false;
         heroes.TiggerChoosePanelEvent(0);
         EXPECT_TRUE(heroes.Selected() && IsSeen());
         WidgetDriver::Tap(g_panel + "backbtn");
-        ASSERT_TRUE(World::Until([] { return Chosen("Avatar_101") != nullptr; }));
+        ASSERT_TRUE(StepUntil([] { return Chosen("Avatar_101") != nullptr; }));
     }
 }
 
@@ -152,7 +152,7 @@ TEST_F(Characters, TheyAreFoundAgainWithABackdropFromTheMiddleOfTheScreen) {
     EXPECT_EQ(picture->position, Vector2(Display::Width() / 2, Display::Height() / 2));
     EXPECT_EQ(picture->size, Vector2(7, 9));
     heroes.TriggerCreateActorEvent(1);
-    EXPECT_TRUE(World::Until([] { return Hero() != nullptr; }));
+    EXPECT_TRUE(StepUntil([] { return Hero() != nullptr; }));
 }
 
 TEST_F(Characters, WhoeverIsChosenWearsWhatHeHasAndTurnsUnderTheFinger) {
@@ -167,9 +167,9 @@ TEST_F(Characters, WhoeverIsChosenWearsWhatHeHasAndTurnsUnderTheFinger) {
         return holder && (*name ? holder->Find(name) != nullptr : holder->ChildCount() > 0);
     };
     ASSERT_TRUE(
-        World::Until([&] { return hangs("RealWeapon", "role_secondweapon") && hangs("PointWings", "role_wing"); }));
+        StepUntil([&] { return hangs("RealWeapon", "role_secondweapon") && hangs("PointWings", "role_wing"); }));
     EXPECT_TRUE(hangs("RealWeapon", "roleWeapon"));
-    EXPECT_TRUE(World::Until([&] { return hangs("PointWeapon", ""); })) << "the effect";
+    EXPECT_TRUE(StepUntil([&] { return hangs("PointWeapon", ""); })) << "the effect";
 
     SceneObject* body = Chosen("Avatar_201");
     WidgetDriver::PressAt(

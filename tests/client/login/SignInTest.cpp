@@ -119,12 +119,12 @@ TEST_F(SignIn, WithoutAListOfServersATapAsksForItAgain) {
     s_web->Web().Answer(list, {.status = 500});
     world.Expect("500");
     WidgetDriver::Tap(g_window + "LoginPanel/Login/TextBg");
-    ASSERT_TRUE(World::Until([] { return WidgetDriver::Text(g_chosen + "SwitchServerBtn") == "Try again"; }));
+    ASSERT_TRUE(StepUntil([] { return WidgetDriver::Text(g_chosen + "SwitchServerBtn") == "Try again"; }));
     EXPECT_EQ(WidgetDriver::Text(g_chosen + "ServerName_Disable"), "No server found");
 
     s_web->Web().Answer(list, {.body = ServerXml(4)});
     WidgetDriver::Tap(g_window + "LoginPanel/Login/TextBg");
-    ASSERT_TRUE(World::Until([] { return !ServerList::All().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !ServerList::All().empty(); }));
     StepFor(0.1);
     EXPECT_EQ(WidgetDriver::Text(g_chosen + "ServerName"), "Town 4");
     EXPECT_FALSE(WidgetDriver::Find(g_window + "SelectServerPanel").IsActive());

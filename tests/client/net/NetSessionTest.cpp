@@ -14,6 +14,7 @@
 #include "engine/net/TcpClient.h"
 #include "engine/objects/Frame.h"
 #include "sandbox/server/GameServer.h"
+#include "tests/support/Steps.h"
 
 namespace client {
 
@@ -95,12 +96,7 @@ protected:
     }
 
     bool Until(const std::function<bool()>& condition) {
-        for (Steady::time_point end = Steady::now() + 20s; Steady::now() < end; std::this_thread::sleep_for(200us)) {
-            Step();
-            if (condition())
-                return true;
-        }
-        return false;
+        return engine::StepUntil(condition, [this] { Step(); });
     }
 
     void StepFor(std::chrono::milliseconds time) {
@@ -146,35 +142,34 @@ TEST_F(NetSessionTest, ShakesHandsAndCarriesMessagesBothWays) {
 }
 
 TEST_F(NetSessionTest, PacketsLeaveInBlocks) {
+    constexpr size_t packets = 9; // two fit into a block, and blocks leave 30 ms apart
+    Steady::time_point start = Steady::now();
     Connect();
-    for (int i = 0; i < 3; ++i) // the server has not shaken hands yet, so all are there when the first may leave
+    // The server has not shaken hands yet, so all are there when the first may leave.
+    for (size_t i = 0; i < packets; ++i)
         session.send(Body(ByteBuffer::Bytes(4000 - PacketHeader::size)));
-    Steady::time_point first, lastLook = Steady::now(); // they may arrive long before the test gets to look
+    bool hasComeAlone = false;
     ASSERT_TRUE(Until([&] {
-        first = std::exchange(lastLook, Steady::now());
-        return !server.Visitors().empty() && Line().PacketCount() > 0;
+        size_t count = server.Visitors().empty() ? 0 : Line().PacketCount();
+        hasComeAlone |= count % 2 != 0 && count != packets;
+        return count == packets;
     }));
-    EXPECT_EQ(Line().PacketCount(), 2);
-    ASSERT_TRUE(Until([&] { return Line().PacketCount() == 3; }));
-    EXPECT_GT(Steady::now() - first, 15ms);
+    EXPECT_FALSE(hasComeAlone);
+    EXPECT_GE(Steady::now() - start, packets / 2 * 30ms);
 }
 
 TEST_F(NetSessionTest, AQuietLineDoesNotWaitForTheCycle) {
-    server.isEcho = true;
     ConnectAndWait();
-    auto fastest = Steady::duration::max();
-    for (int i = 0; i < 10; ++i) {
-        StepFor(40ms);
-        handler.bodies.clear();
-        Line().Send(ByteBuffer::Bytes{1, 1});
-        ASSERT_TRUE(Until([&] { return handler.bodies.size() == 1; }));
-        // The worker has just gone to sleep, for a whole cycle if nothing woke it.
-        Steady::time_point start = Steady::now();
+    bool leftAtOnce = false;
+    for (int i = 0; i < 20 && !leftAtOnce; ++i) { // a cycle may end just when the message is sent
+        size_t cycles = session.IdleCycles();
+        ASSERT_TRUE(Until([&] { return session.IdleCycles() > cycles; })); // the next sleep begins
+        cycles = session.IdleCycles();
         session.send(Body({1, 2}));
-        ASSERT_TRUE(Until([&] { return handler.bodies.size() == 2; }));
-        fastest = std::min(fastest, Steady::now() - start);
+        ASSERT_TRUE(Until([&] { return !session.HasUnsent(); }));
+        leftAtOnce = session.IdleCycles() == cycles;
     }
-    EXPECT_LT(fastest, 15ms);
+    EXPECT_TRUE(leftAtOnce);
 }
 
 TEST_F(NetSessionTest, WhatIsTooLargeIsRefusedAndHoldsNothingBack) {
@@ -295,8 +290,8 @@ TEST_F(NetSessionTest, AFrameHandlesMessagesFor40Milliseconds) {
     handler.onEvent = [](const std::string& event) { Clock::Step(event == "message" ? 0.001 : 0); };
     for (uint8_t i = 0; i < 100; ++i)
         Line().Send(ByteBuffer::Bytes{1, i});
-    server.Step();
-    std::this_thread::sleep_for(100ms); // all are there before the next frame
+    ASSERT_TRUE(engine::StepUntil([&] { return Line().Unsent() == 0 && session.Received() == Line().Sent(); },
+                                  [&] { server.Step(); })); // all are there before the next frame
     for (size_t handled : {40, 80, 100}) {
         session.notify();
         EXPECT_EQ(handler.bodies.size(), handled);

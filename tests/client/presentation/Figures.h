@@ -1,8 +1,6 @@
 // Models, effects and sounds of the packed game, without the game itself.
 #pragma once
 
-#include <filesystem>
-
 #include "client/core/time/TimerManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/resources/AssetLoader.h"
@@ -10,7 +8,8 @@
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/MobileUtil.h"
 #include "engine/base/ThreadPool.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -31,9 +30,7 @@ inline const KnownClass<LoaderSteps> loaderSteps("LoaderSteps");
 class FiguresTest : public testing::Test {
 protected:
     FiguresTest() {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache",
-                     program.parent_path().parent_path() / "bin/package");
+        UsePackedGame();
         MobileUtil::SetDataPath({});
         MobileUtil::MyName.clear();
         AssetNodeManager::Init();
@@ -72,16 +69,12 @@ protected:
     static Ref<X3dModel> Load(uint32_t id, EBehaviourType type = EBehaviourType::e_BehaviourType_OtherPlayer,
                               int cacheCount = 0) {
         Ref<X3dModel> model = Make(id, type, cacheCount);
-        EXPECT_TRUE(World::Until([&] { return model->LoadDone; })) << id;
+        EXPECT_TRUE(StepUntil([&] { return model->LoadDone; })) << id;
         return model;
-    }
-    static void StepFor(double seconds) {
-        for (; seconds > 0.001; seconds -= 1.0 / 30)
-            Frame::Step(1.0 / 30);
     }
     static bool IsNear(const Vector3& a, const Vector3& b) { return glm::distance(a, b) < 1e-3f; }
 
-    World world;
+    CleanWorld world;
 };
 
 } // namespace client

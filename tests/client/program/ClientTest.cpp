@@ -7,7 +7,8 @@
 
 #include "engine/files/Files.h"
 #include "engine/readers/Picture.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/PackedGame.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -15,11 +16,9 @@ class ClientProgram : public testing::Test {
 protected:
     // Its exit code; what it said is in `output`.
     int Run(const std::string& options) {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string client = program.parent_path().parent_path() / "bin/client";
         std::string log = folders.Root() + "/output.txt";
-        std::string command =
-            "XDG_DATA_HOME=" + folders.Root() + " " + client + " " + options + " >" + log + " 2>&1 </dev/null";
+        std::string command = "XDG_DATA_HOME=" + folders.Root() + " " + engine::ProgramFolder() + "/client " + options +
+                              " >" + log + " 2>&1 </dev/null";
         int status = std::system(command.c_str());
         output = engine::Files::ReadText(log).value_or("");
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;

@@ -7,8 +7,8 @@
 #include "client/net/NetSession.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Bag.h"
-#include "tests/client/core/LogLines.h"
 #include "tests/client/protocol/AllMessages.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -32,7 +32,7 @@ protected:
 
     XNetworkManager manager;
     engine::ScriptRuntime scripts{[](std::string_view) { return std::nullopt; }};
-    LogLines log;
+    LogNotes log;
 };
 
 TEST_F(XNetworkManagerTest, EachSystemOfTheGameHasItsHandler) {

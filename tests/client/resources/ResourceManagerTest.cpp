@@ -11,7 +11,6 @@
 #include "client/resources/manifest/AssetManifest.h"
 #include "client/resources/MaterialAssetMannger.h"
 #include "client/toolbox/MobileUtil.h"
-#include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/bundles/TemplateCodec.h"
@@ -19,7 +18,9 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
 #include "engine/objects/Scene.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/LogNotes.h"
+#include "tests/support/Steps.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -30,11 +31,6 @@ class ResourceManagerTest : public testing::Test {
 protected:
     ResourceManagerTest() {
         MobileUtil::SetDataPath({}); // the folders are new for each test
-        SetLogToConsole(false);
-        hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) {
-            if (kind == LogKind::Error || kind == LogKind::Exception)
-                errors += std::string(text) + "\n";
-        });
         AssetNodeManager::Init();
     }
     ~ResourceManagerTest() override {
@@ -48,8 +44,6 @@ protected:
             data->Loading = AssetLoadingState::ALT_None;
         }
         Frame::Step(0);
-        RemoveLogHook(hook);
-        SetLogToConsole(true);
         MobileUtil::SetDataPath({});
         MobileUtil::MyName.clear();
     }
@@ -111,8 +105,7 @@ protected:
 
     engine::TemporaryFolders folders;
     std::vector<ManifestEntry> entries;
-    std::string errors;
-    int hook;
+    LogNotes log{LogNotes::Quiet};
 };
 
 } // namespace
@@ -131,7 +124,7 @@ TEST_F(ResourceManagerTest, WhatABundleNeedsOpensFirstAndOnce) {
     EXPECT_TRUE(arrived.empty());
     for (int i = 0; i < 10; ++i)
         Step();
-    EXPECT_EQ(arrived, (std::vector<std::string>{"a", "a", "b"})) << errors;
+    EXPECT_EQ(arrived, (std::vector<std::string>{"a", "a", "b"})) << log;
     EXPECT_EQ(Open(), "common icons a b ");
     EXPECT_TRUE(ask("a"));
     EXPECT_EQ(arrived.size(), 4u) << "what is loaded is answered inside the call";
@@ -152,7 +145,7 @@ TEST_F(ResourceManagerTest, ALoadAtOnceFinishesOneThatIsUnderWay) {
         AssetLoadType::ALT_REF);
     Step();
     SceneObject* now = ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_REF);
-    ASSERT_TRUE(now) << errors;
+    ASSERT_TRUE(now) << log;
     for (int i = 0; i < 10; ++i)
         Step();
     EXPECT_EQ(later, now);
@@ -216,13 +209,13 @@ TEST_F(ResourceManagerTest, ADamagedManifestGivesWayToThePackagedOne) {
     Files::Write(Folders::Assets() + "/" + manifestName, whole);
     Files::Write(MobileUtil::DataPath() + manifestName, std::span(whole).first(whole.size() - 1));
     EXPECT_TRUE(AssetLoader().LoadConfig());
-    EXPECT_TRUE(Load("a")) << errors;
+    EXPECT_TRUE(Load("a")) << log;
 }
 
 TEST_F(ResourceManagerTest, CopiesKeepABundleOpen) {
     AddWindows();
     SceneObject* window = Load("a");
-    ASSERT_TRUE(window) << errors;
+    ASSERT_TRUE(window) << log;
     window->SetActive(false);
     SceneObject* first = ResourceManager::CloneTemplate(window);
     SceneObject* second = ResourceManager::CloneTemplate(window);
@@ -326,11 +319,8 @@ TEST_F(ResourceManagerTest, BundlesOpenByWebRequestsToo) {
     };
     EXPECT_TRUE(ask("a"));
     EXPECT_TRUE(ask("gone"));
-    for (int i = 0; i < 1000 && answers.size() < 2; ++i) {
-        Step();
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    }
-    EXPECT_EQ(std::count(answers.begin(), answers.end(), true), 1) << errors;
+    StepUntil([&] { return answers.size() == 2; }, [this] { Step(); });
+    EXPECT_EQ(std::count(answers.begin(), answers.end(), true), 1) << log;
     EXPECT_EQ(Open(), "common icons a ");
     EXPECT_TRUE(ResourceManager::LoadTemplate(Name("a"), AssetLoadType::ALT_NONE));
 }
@@ -362,7 +352,7 @@ TEST_F(ResourceManagerTest, SharedMaterialsAreThereOnceTheyAreLoaded) {
     for (int i = 0; i < 5; ++i)
         Step();
     Material* material = MaterialAssetMannger::GetMaterialAsset(MaterialAssetMannger::Motion_Blur_Effect);
-    EXPECT_TRUE(material) << errors;
+    EXPECT_TRUE(material) << log;
     EXPECT_EQ(MaterialAssetMannger::GetMaterialAsset(4011), material);
     EXPECT_TRUE(ResourceManager::GetAssetObject("material/material_4012"));
     EXPECT_EQ(MaterialAssetMannger::GetMaterialAsset(4012), nullptr) << "this bundle holds no material";
@@ -423,8 +413,8 @@ TEST_F(ResourceManagerTest, LoadsCopiesAndDestructionsInAnyOrderLeaveNothingOpen
     Scene::Clear();
     for (int i = 0; i < 10; ++i)
         Step(1);
-    EXPECT_EQ(Open(), "") << errors;
-    EXPECT_EQ(errors, "");
+    EXPECT_EQ(Open(), "") << log;
+    EXPECT_TRUE(log.Errors().empty()) << log;
 }
 
 } // namespace client

@@ -1,7 +1,7 @@
 #include "client/script/LuaCalls.h"
 #include "client/script/LLuaBehaviourBase.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -9,7 +9,7 @@ namespace {
 
 class LuaCalls : public testing::Test {
 protected:
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(LuaCalls, AnswerNothingWithoutScripts) {

@@ -1,7 +1,7 @@
 #include "client/script/helpers/LuaExport.h"
 #include "client/script/helpers/LuaTableWrapper.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -11,7 +11,7 @@ using Table = std::shared_ptr<ScriptTable>;
 
 class LuaExportTest : public testing::Test {
 protected:
-    World world;
+    CleanWorld world;
     ScriptRuntime scripts{{}};
 };
 

@@ -7,7 +7,7 @@
 #include "engine/graphics/meshes/TrailRenderer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "engine/widgets/inputs/Slider.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -19,16 +19,16 @@ protected:
         return scripts.Run("local T = LuaStaticTools return " + code).ToText();
     }
 
-    World world;
+    CleanWorld world;
     ScriptRuntime scripts{{}};
 };
 
 TEST_F(LuaStaticToolsTest, WhatNobodyOffersAnswersNoneAndSaysSoOnce) {
     EXPECT_EQ(Text("T.StoryPlay(5) == false and T.getWorldLevel() == 0 and T.spellSkillById(1) == nil"), "True");
-    EXPECT_TRUE(world.HasLogged("Nobody offers scripts LuaStaticTools.StoryPlay"));
-    size_t lines = world.Log().size();
+    EXPECT_TRUE(world.log.Has("Nobody offers scripts LuaStaticTools.StoryPlay"));
+    size_t lines = world.log.All().size();
     Text("T.StoryPlay('a', {}, nil)");
-    EXPECT_EQ(world.Log().size(), lines);
+    EXPECT_EQ(world.log.All().size(), lines);
 
     std::string missing, offered;
     for (const ScriptFunction& function : AllScriptFunctions())

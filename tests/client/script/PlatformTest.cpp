@@ -1,14 +1,14 @@
 #include "client/script/Platform.h"
 #include "client/script/PlatformRecords.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(ScriptPlatform, TheCustomerServiceIsToldTheAccount) {
-    World world;
+    CleanWorld world;
     ScriptRuntime scripts{{}};
     static PlatformExtraGameData told;
     ask::login.AnswerWith([] { return ask::Login{.actorId = 12, .accountName = "ada", .serverId = 3}; });

@@ -2,14 +2,14 @@
 
 #include "client/core/XEventManager.h"
 #include "client/slots/XDragMgr.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(AuctionSlot, TakesOnlyWhatComesOutOfTheBag) {
-    World world;
+    CleanWorld world;
     std::vector<std::string> sent;
     XEventManager::SP().AddHandler(
         [&sent](int evt, Arguments args) {

@@ -3,7 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
@@ -15,7 +14,8 @@
 #include "tables/XCfgItemUpgrade.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -74,8 +74,6 @@ ID uint	MaterialID uint	MaterialNum uint	Material2ID uint	Material2Num uint
         FakeBody::Provide();
         ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
         ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told.push_back(text); });
-        s_told.clear();
         XObjectManager::SP().SetMainPlayer(&player);
         player.DynSet(EPD::PROP_ACTOR_VOCATION, 1);
         player.DynSet(EPD::PROP_ACTOR_BAG_GRID_COUNT, 40);
@@ -108,10 +106,10 @@ ID uint	MaterialID uint	MaterialNum uint	Material2ID uint	Material2Num uint
         return item;
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     std::vector<int> sent;
-    static inline std::vector<std::string> s_told;
+    ToldNotices told;
     static inline uint64_t s_last = 0;
 };
 
@@ -143,15 +141,15 @@ TEST_F(ItemFuncTest, ARefusalTellsEachLimitThatIsNotMet) {
     for (const auto& expected : cases) {
         SCOPED_TRACE(testing::Message() << expected.item << " " << expected.circle << " " << expected.level);
         SetRank(expected.circle, expected.level);
-        s_told.clear();
+        told.Forget();
         EXPECT_EQ(ItemFunc::GetCanUseUseItem(Make(expected.item), true), expected.told.empty());
         if (expected.told.empty())
-            EXPECT_TRUE(s_told.empty());
+            EXPECT_EQ(told.Count(), 0u);
         else
-            EXPECT_THAT(s_told, ElementsAre(expected.told));
-        s_told.clear();
+            EXPECT_THAT(told.All(), ElementsAre(expected.told));
+        told.Forget();
         EXPECT_EQ(ItemFunc::GetCanUseUseItem(Make(expected.item), false), expected.told.empty());
-        EXPECT_TRUE(s_told.empty());
+        EXPECT_EQ(told.Count(), 0u);
     }
     EXPECT_FALSE(ItemFunc::GetCanUseUseItem(nullptr, true));
 }
@@ -189,7 +187,7 @@ TEST_F(ItemFuncTest, MaterialsOfTheSameKindAreCountedTogether) {
     EXPECT_FALSE(ItemFunc::GetItemCanUpgrade(own)) << "it can't be its own material";
     EXPECT_TRUE(ItemFunc::GetItemCanUpgrade(Wears(betterSword)));
     EXPECT_FALSE(ItemFunc::GetItemCanUpgrade(Make(ore)));
-    EXPECT_TRUE(world.HasLogged("get item upgrade config error,ID:60"));
+    EXPECT_TRUE(world.log.Has("get item upgrade config error,ID:60"));
 }
 
 TEST_F(ItemFuncTest, APotionLooksForBuffsOfItsGroups) {
@@ -221,7 +219,7 @@ TEST_F(ItemFuncTest, ATipOffersStacksAndFullJades) {
     ItemFunc::HanbleUseItem(stone);
     stone->CDEndTick = Frame::Time() + 1;
     ItemFunc::HanbleUseItem(stone);
-    EXPECT_THAT(s_told, ElementsAre("not full", "jade level", "wait"));
+    EXPECT_THAT(told.All(), ElementsAre("not full", "jade level", "wait"));
     EXPECT_EQ(sent.size(), 1u);
 }
 

@@ -5,7 +5,7 @@
 #include "client/world/entities/XStoryManManager.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tests/client/stories/StoryBytes.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -47,7 +47,7 @@ protected:
         EXPECT_FALSE(Playing()) << "scripts may start the next one";
     }
 
-    World world;
+    CleanWorld world;
     std::vector<float> m_fades;
     Callback<void()> m_fadeEnd;
     std::vector<int> m_ended;
@@ -160,7 +160,7 @@ TEST_F(StoryTest, ParametersAreReadAsTheirKind) {
     EXPECT_TRUE(names.empty());
     StoryNode::ArrayValue(fields, 7, whole);
     EXPECT_EQ(whole, -1);
-    EXPECT_TRUE(world.HasLogged("index out of the array:7"));
+    EXPECT_TRUE(world.log.Has("index out of the array:7"));
 }
 
 TEST_F(StoryTest, DamagedFilesAreRefused) {

@@ -4,9 +4,8 @@
 
 #include "client/tables/CenterConfigMgr.h"
 #include "client/tables/XLuaRow.h"
-#include "tests/client/core/LogLines.h"
 #include "tests/client/tables/Blob.h"
-#include "tests/client/tables/ErrorLines.h"
+#include "tests/support/LogNotes.h"
 
 using namespace client;
 using namespace client::test;
@@ -60,7 +59,7 @@ TEST(KeyMgr, IsEmptyUntilItsBlobArrivesAndThenStays) {
 }
 
 TEST(KeyMgr, RefusesADamagedBlobAndNamesTheTable) {
-    ErrorLines errors;
+    LogNotes log{LogNotes::Quiet};
     Lua2KeyMgr table;
     std::vector<uint8_t> damaged(23);
     EXPECT_TRUE(table.Init(Numbers({"a", "b"}, {{1, 2}}), "Pairs"));
@@ -69,7 +68,7 @@ TEST(KeyMgr, RefusesADamagedBlobAndNamesTheTable) {
     EXPECT_FALSE(table.Init(damaged, "Pairs"));
     EXPECT_FALSE(table.Init({}, "Pairs"));
     std::string line = "[ERROR] Failed to init TabManager:Lua2KeyMgr, retCode =-2, table Pairs";
-    EXPECT_THAT(errors.Take(),
+    EXPECT_THAT(log.Errors(),
                 ElementsAre(line, line, "[ERROR] Failed to init TabManager:Lua2KeyMgr, text is null, table Pairs"));
 }
 
@@ -80,15 +79,15 @@ TEST(KeyMgr, TellsOfPositionsOutsideATableWithOneKey) {
     ASSERT_TRUE(pairs.Init(Numbers({"a", "b"}, {{1, 1}}), "Pairs"));
     EXPECT_TRUE(table.LuaGetOneRow(0));
 
-    LogLines lines;
+    LogNotes log;
     EXPECT_FALSE(table.LuaGetOneRow(-1));
     EXPECT_FALSE(table.LuaGetConfig(6)) << "a missing key is nothing to tell of";
     EXPECT_FALSE(pairs.LuaGetOneRow(-1));
-    EXPECT_THAT(lines.All(), ElementsAre("ConfigName = Items,LuaGetOneRow-1 row not found"));
+    EXPECT_THAT(log.All(), ElementsAre("ConfigName = Items,LuaGetOneRow-1 row not found"));
 }
 
 TEST(KeyMgr, ShowsScriptsCellsByColumnName) {
-    ErrorLines errors;
+    LogNotes log{LogNotes::Quiet};
     Blob blob;
     blob.texts = "sword";
     blob.columns = {{"id", DataType::dtInt, 0},
@@ -100,7 +99,7 @@ TEST(KeyMgr, ShowsScriptsCellsByColumnName) {
     ASSERT_TRUE(table.Init(blob.Build(), "Items"));
     std::shared_ptr<XLuaRow> row = table.LuaGetConfig(7);
     ASSERT_TRUE(row);
-    EXPECT_THAT(errors.Take(),
+    EXPECT_THAT(log.Errors(),
                 ElementsAre("InitTableHead exist column id,configname=Items,i=2,nColumnCount=4,nRowCount=1"));
     EXPECT_EQ(row, table.LuaGetOneRow(0)) << "scripts get the same row each time";
     EXPECT_EQ(row->GetKey1(), 7);

@@ -14,7 +14,7 @@
 #include "tables/XCfgItem.h"
 #include "tables/XCfgSkillLevel.h"
 #include "tests/client/tables/Blob.h"
-#include "tests/client/tables/ErrorLines.h"
+#include "tests/support/LogNotes.h"
 #include "tools/pack/TableWriter.h"
 
 using namespace client;
@@ -36,7 +36,7 @@ bool Load(std::vector<TableBlob> blobs) {
 class SampleGame : public testing::Test {
 protected:
     static void SetUpTestSuite() {
-        ErrorLines errors;
+        LogNotes log{LogNotes::Quiet};
         XDBConfigManager::SP().Init();
         ScriptRuntime scripts([](auto) { return std::nullopt; });
         scripts.Run("XDBConfigManager.Sp():AddLuaConfigManager('ScriptWeather', ECfgKeyType.eByte)");
@@ -51,7 +51,7 @@ protected:
         for (const auto& [asset, blob] : s_packed)
             blobs.push_back({asset, blob});
         s_isLoaded = Load(blobs);
-        s_errors = errors.Take();
+        s_errors = log.Errors();
     }
 
     static inline std::map<std::string, std::vector<uint8_t>> s_packed;
@@ -62,7 +62,7 @@ protected:
 TEST_F(SampleGame, FillsEveryTableThatTheClientReads) {
     EXPECT_TRUE(s_isLoaded);
     EXPECT_THAT(s_errors, testing::ElementsAre(testing::HasSubstr("retCode =-2, table XCfgPrison")));
-    ErrorLines errors;
+    LogNotes log{LogNotes::Quiet};
     int tables = 0;
     for (const TableSchema* table : AllTables()) {
         IConfigManager* loaded = table->asset ? XDBConfigManager::SP().GetConfigManager(table->asset) : nullptr;
@@ -78,7 +78,7 @@ TEST_F(SampleGame, FillsEveryTableThatTheClientReads) {
         ReportMissingColumns(*table, rows->File());
     }
     EXPECT_EQ(tables, 102);
-    EXPECT_TRUE(errors.Take().empty());
+    EXPECT_TRUE(log.Errors().empty());
 }
 
 TEST_F(SampleGame, IsFoundByItsKeys) {
@@ -108,7 +108,7 @@ TEST_F(SampleGame, IsOpenToScripts) {
 }
 
 TEST(XDBConfigManager, KeepsTheFirstTableUnderAName) {
-    ErrorLines quiet;
+    LogNotes quiet{LogNotes::Quiet};
     XDBConfigManager& tables = XDBConfigManager::SP();
     tables.Init();
     EXPECT_EQ(tables.GetConfigManager("GameLang"), &XStringManager::SP());
@@ -129,7 +129,7 @@ TEST(XDBConfigManager, KeepsTheFirstTableUnderAName) {
 }
 
 TEST(LoadTables, FailsOnlyWithoutAnyBlob) {
-    ErrorLines quiet;
+    LogNotes quiet{LogNotes::Quiet};
     EXPECT_FALSE(Load({}));
     std::vector<uint8_t> unknown(3);
     EXPECT_TRUE(Load({{"Nobody", unknown}}));

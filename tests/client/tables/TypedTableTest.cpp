@@ -4,7 +4,7 @@
 
 #include "tables/XCfgMainViewIconPos.h"
 #include "tests/client/tables/Blob.h"
-#include "tests/client/tables/ErrorLines.h"
+#include "tests/support/LogNotes.h"
 
 using namespace client;
 using namespace client::test;
@@ -34,7 +34,7 @@ class GoodsMgr : public TypedTable<GoodsMgr<test>, Goods<test>, Lua1KeyMgr> {};
 
 class TypedTableTest : public testing::Test {
 protected:
-    ErrorLines errors;
+    LogNotes log{LogNotes::Quiet};
 };
 
 TEST_F(TypedTableTest, GivesTheSameRecordForARow) {
@@ -77,9 +77,10 @@ TEST_F(TypedTableTest, ReadsMissingAndWrongColumnsAsNothingAndSaysSoOnce) {
         EXPECT_TRUE(goods.GetConfig(id)->Days().empty());
         EXPECT_EQ(goods.GetConfig(id)->Days()[3], 0);
     }
-    EXPECT_THAT(errors.Take(), ElementsAre("table Goods: column 3 (Days) is of type 5, not 13"));
+    EXPECT_THAT(log.Errors(), ElementsAre("table Goods: column 3 (Days) is of type 5, not 13"));
+    log.Clear();
     EXPECT_EQ(few.GetConfig(1)->Page(), 0);
-    EXPECT_THAT(errors.Take(),
+    EXPECT_THAT(log.Errors(),
                 ElementsAre("table Goods: column 2 (Page) is missing", "table Goods: column 3 (Days) is missing"));
 }
 

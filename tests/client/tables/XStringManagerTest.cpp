@@ -4,7 +4,7 @@
 
 #include "engine/objects/description/Class.h"
 #include "tests/client/tables/Blob.h"
-#include "tests/client/tables/ErrorLines.h"
+#include "tests/support/LogNotes.h"
 
 using namespace client;
 using namespace client::test;
@@ -30,9 +30,9 @@ TEST(XStringManager, GivesTheFirstTextOfANumber) {
     EXPECT_EQ(texts.GetString(30), "");
     EXPECT_EQ(texts.GetString(40), "-");
 
-    ErrorLines errors;
+    LogNotes log{LogNotes::Quiet};
     EXPECT_FALSE(texts.Init(std::vector<uint8_t>(30), "GameLang"));
-    EXPECT_EQ(errors.Take().size(), 1u);
+    EXPECT_EQ(log.Errors().size(), 1u);
     EXPECT_EQ(texts.GetString(20), "b") << "a refused blob changes nothing";
 
     ASSERT_TRUE(texts.Init(Texts({{10, "d"}}), "GameLang"));

@@ -3,14 +3,14 @@
 #include "client/core/ask/Functions.h"
 #include "client/core/XEventManager.h"
 #include "engine/base/Clock.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(GlobalData, ServerClockGoesOnWhateverTheDeviceShows) {
-    World world;
+    CleanWorld world;
     GlobalData::SetG_ServerTime(1000);
     Clock::SetUtcTicks(0);
     Clock::SetOffset(600);
@@ -28,7 +28,7 @@ TEST(GlobalData, PeopleOpenWindows) {
                  {"\\\\#OpenDialogs\\#EUIPanel=5028", true, "5028"},
                  {"#OpenDialogs\\#EUIPanel=5075", true, ""},
                  {"#OpenDialogsNow\\#EUIPanel=x", false, ""}};
-    World world;
+    CleanWorld world;
     ask::isFunctionOpen.AnswerWith([](int panel) { return panel != 5075; });
     std::string shown;
     XEventManager::SP().AddHandler(

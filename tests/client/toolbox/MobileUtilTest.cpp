@@ -7,7 +7,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/phone/Device.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 
 namespace client {
 
@@ -40,10 +40,10 @@ TEST_F(MobileUtilTest, WritesFilesBelowTheDataFolder) {
     EXPECT_EQ(Files::ReadText(folder + "a/c.txt"), "one\ntwo\nthree\n");
     EXPECT_EQ(MobileUtil::ReadFile(folder + "none"), std::nullopt);
 
-    LogLines log;
+    LogNotes log;
     EXPECT_FALSE(MobileUtil::WriteStringFile("../escape.txt", "x"));
     EXPECT_FALSE(MobileUtil::WriteStringFile("/tmp/escape.txt", "x"));
-    EXPECT_EQ(log.Errors(), 2);
+    EXPECT_EQ(log.Errors().size(), 2u);
 }
 
 TEST_F(MobileUtilTest, ABareNameNeedsNoFolder) {

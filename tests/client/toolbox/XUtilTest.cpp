@@ -15,7 +15,7 @@
 #include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgBagEnlarge.h"
 #include "tables/XCfgGameParam.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
 #include "tools/pack/TableWriter.h"
 
 namespace client {
@@ -44,7 +44,7 @@ protected:
         XCfgBagEnlargeMgr::SP().GetBase().Init(writer.Write("XCfgBagEnlarge"), "XCfgBagEnlarge");
     }
 
-    LogLines log;
+    LogNotes log;
 };
 
 TEST_F(XUtilTest, MeasuresOnTheGround) {
@@ -237,7 +237,7 @@ TEST_F(XUtilTest, CallsScripts) {
         EXPECT_EQ(XUtil::CallLuaFunction(table, function), Value(false));
     EXPECT_TRUE(log.All().empty());
     EXPECT_EQ(XUtil::CallLuaFunction("QuestManager", "CFail"), Value(false));
-    ASSERT_EQ(log.Errors(), 1);
+    ASSERT_EQ(log.Errors().size(), 1u);
     EXPECT_THAT(log.All()[0], HasSubstr("no quest\nLua (at <no source>)"));
 }
 

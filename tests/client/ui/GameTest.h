@@ -2,8 +2,6 @@
 // game.
 #pragma once
 
-#include <filesystem>
-
 #include "client/app/LogicApp.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/TinyUIManager.h"
@@ -21,7 +19,8 @@
 #include "engine/phone/ScriptedPhone.h"
 #include "sandbox/web/ResourceServer.h"
 #include "tests/client/boot/ScriptedUpdate.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -30,7 +29,7 @@ protected:
     GameTest() {
         // What is loaded in the background is there with the next frame, however busy the machine is.
         static const JoinsFrame isJoined(Stage::Destroys, [] { ThreadPool::Wait(std::chrono::milliseconds(100)); });
-        Folders::Set(world.folders.Root() + "/data", world.folders.Root() + "/cache", Package());
+        UsePackedGame();
         MobileUtil::SetDataPath({}); // the folders are new for each test
         Preferences::SetInt("GameLang", 10);
     }
@@ -40,23 +39,23 @@ protected:
         phone->Answer("get_param", [](Arguments) { return Value("{}"); });
         StartClient(phone);
         ask::isFunctionOpen.AnswerWith([](int) { return true; }); // or somebody would have to do quests first
-        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eLoginUI); }));
+        ASSERT_TRUE(StepUntil([] { return XUIManager::SP().IsShow(EUIPanel::eLoginUI); }));
         Send(EEvent::UI_Destory, EUIPanel::eLoginUI);
         XLogicWorld::SP().HasEnterGameScene = true;
         Send(EEvent::UI_Show, workbench);
-        ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(workbench); }));
+        ASSERT_TRUE(StepUntil([] { return XUIManager::SP().IsShow(workbench); }));
     }
     // Up to where the login begins.
     void StartClient(std::shared_ptr<PhoneSide> phone) {
         BeginClient(std::move(phone));
-        ASSERT_TRUE(World::Until(LogicApp::HasStarted));
+        ASSERT_TRUE(StepUntil(LogicApp::HasStarted));
         ask::playSound.AnswerWith([](int id) { s_sounds.push_back(id); });
         s_sounds.clear();
     }
     // The rest follows with the next frames.
     void BeginClient(std::shared_ptr<PhoneSide> phone) {
-        [[maybe_unused]] static const bool isLoaded =
-            Bundle::Load(Package() + "/assets/boot/art.asset") && Bundle::Load(Package() + "/assets/boot/start.asset");
+        [[maybe_unused]] static const bool isLoaded = Bundle::Load(PackedGame() + "/assets/boot/art.asset") &&
+                                                      Bundle::Load(PackedGame() + "/assets/boot/start.asset");
         BuildConfiguration::Replace("PLATFORM_AUTH_URL", GateUrl());
         Phone::SetSide(std::move(phone));
         IStartUpdate::SetInstance(std::make_unique<ScriptedUpdate>());
@@ -74,14 +73,10 @@ protected:
     }
     ~GameTest() override { EndClient(); }
 
-    static std::string Package() {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        return program.parent_path().parent_path() / "bin/package";
-    }
     // Of the servers that the client finds.
     virtual std::string GateUrl() {
         if (!s_web) {
-            s_web = std::make_unique<sandbox::ResourceServer>(Package() + "/assets");
+            s_web = std::make_unique<sandbox::ResourceServer>(PackedGame() + "/assets");
             s_web->Start();
         }
         return s_web->AuthUrl();
@@ -94,18 +89,16 @@ protected:
     // Within a second after its template is there; ready to be tapped.
     static bool Shows(int panel) {
         const XUICtrlBase* controller = XUIManager::SP().GetUIControl(panel);
-        World::Until([controller] { return !controller || !controller->IsLogicShow || controller->IsValid; });
+        StepUntil([controller] { return !controller || !controller->IsLogicShow || controller->IsValid; });
         for (int i = 0; i < 30 && !XUIManager::SP().IsShow(panel); ++i)
             StepFor(1.0 / 30);
         bool isShown = XUIManager::SP().IsShow(panel);
         StepFor(0.2); // it fades in
         return isShown;
     }
+    // With time for what workers bring.
     static void StepFor(double seconds) {
-        for (; seconds > 0.001; seconds -= 1.0 / 30) {
-            Frame::Step(1.0 / 30);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for what workers bring
-        }
+        engine::StepFor(seconds, 1.0 / 30, [] { std::this_thread::sleep_for(std::chrono::milliseconds(1)); });
     }
     static void PressBack() {
         WidgetDriver::PressBack();
@@ -115,7 +108,7 @@ protected:
 
     static constexpr int workbench = 61100;
 
-    World world;
+    CleanWorld world;
     static inline std::vector<int> s_sounds;
     static inline std::unique_ptr<sandbox::ResourceServer> s_web;
 };

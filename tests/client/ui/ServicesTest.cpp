@@ -9,14 +9,14 @@
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/services/XPopManager.h"
 #include "client/ui/XUIBase.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
-    World world;
+    CleanWorld world;
     XIconTipManager& dots = XIconTipManager::SP();
     dots.Reset();
     SceneObject* shown = SceneObject::Make("dot");
@@ -58,7 +58,7 @@ TEST(IconTipTest, ADotShinesWhileOneBelowItDoes) {
 }
 
 TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
-    World world;
+    CleanWorld world;
     EventAgent agent([] { return true; });
     std::vector<int> heard;
     EventAgent::Handler handler([&](int evt, Arguments args) { heard.push_back(evt * 10000 + args[0].As<int>()); });
@@ -80,7 +80,7 @@ TEST(EventAgentTest, HoldsTheNewestOfEachEventInTheirOrder) {
 }
 
 TEST(EventAgentTest, TellsNobodyOnceAHandlerHasClosedTheWindow) {
-    World world;
+    CleanWorld world;
     bool isThere = true;
     std::string heard;
     EventAgent agent([&] { return isThere; });
@@ -99,7 +99,7 @@ TEST(EventAgentTest, TellsNobodyOnceAHandlerHasClosedTheWindow) {
 }
 
 TEST(XUIItemSetDataUtilTest, KeepsTheEntriesThatAreTooMany) {
-    World world;
+    CleanWorld world;
     struct Entry : XUIItemBase {};
     SceneObject* list = SceneObject::Make("list");
     SceneObject* source = SceneObject::Make("entry");
@@ -118,7 +118,7 @@ TEST(XUIItemSetDataUtilTest, KeepsTheEntriesThatAreTooMany) {
 }
 
 TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
-    World world;
+    CleanWorld world;
     const struct {
         const char* language;
         uint64_t amount;
@@ -144,7 +144,7 @@ TEST(UIToolsTest, WritesMoneyAsPlayersReadIt) {
 }
 
 TEST(UIToolsTest, TellsHowFarSomebodyHasCome) {
-    World world;
+    CleanWorld world;
     EXPECT_EQ(UITools::PeakdnessLevel(3, 400), -1) << "only the fourth rebirth opens the peak";
     EXPECT_EQ(UITools::PeakdnessLevelString(3, 400), "400");
     EXPECT_EQ(UITools::PeakdnessLevel(-1, -1), -1);
@@ -175,7 +175,7 @@ TEST(UIToolsTest, TurnsMarksOfTablesIntoColourCodes) {
 }
 
 TEST(UIToolsTest, ASlideStartsWhereTheObjectStands) {
-    World world;
+    CleanWorld world;
     SceneObject* object = SceneObject::Make("page");
     UITools::BeginTweenPosition(object, 0, {5, 0, 0});
     EXPECT_EQ(object->LocalPosition().x, 5);
@@ -188,7 +188,7 @@ TEST(UIToolsTest, ASlideStartsWhereTheObjectStands) {
 }
 
 TEST(XItemTipTest, DecidesHowAThingIsShown) {
-    World world;
+    CleanWorld world;
     static ask::ItemFacts facts;
     ask::itemFacts.AnswerWith([](const Value&) { return facts; });
     ask::wardrobeCount.AnswerWith([](int list, int) { return list == 2 ? std::optional(5) : std::nullopt; });

@@ -121,10 +121,10 @@ TEST_F(WidgetsWindow, ScriptsDriveTheClient) {
     EXPECT_EQ(WidgetDriver::Find("Widgets/Page5/Effects/Fountain").LocalScale(), Vector3(1));
 
     WidgetDriver::Tap("Widgets/Page5/Gifts/Order");
-    EXPECT_FALSE(world.HasLogged("GetPhpProductFilepath")) << "the shop is closed";
+    EXPECT_FALSE(world.log.Has("GetPhpProductFilepath")) << "the shop is closed";
     WidgetDriver::Tap("Widgets/Page5/Gifts/Open");
     WidgetDriver::Tap("Widgets/Page5/Gifts/Order");
-    EXPECT_TRUE(World::Until([this] { return world.HasLogged("ReqOrder  data is finish"); }));
+    EXPECT_TRUE(StepUntil([this] { return world.log.Has("ReqOrder  data is finish"); }));
     WidgetDriver::Tap("Widgets/Page5/Gifts/Open");
 }
 

@@ -114,7 +114,7 @@ TEST_F(Windows, OneThatCannotBeHadCanBeAskedForAgain) {
         world.Expect("uipanel_61199");
         world.Expect("uipanel_61199");
         Send(EEvent::UI_Show, missing);
-        ASSERT_TRUE(World::Until([&] { return !manager.GetUIControl(missing)->IsLoading; }));
+        ASSERT_TRUE(StepUntil([&] { return !manager.GetUIControl(missing)->IsLoading; }));
         EXPECT_FALSE(manager.GetUIControl(missing)->IsLogicShow);
     }
 }
@@ -224,7 +224,7 @@ TEST_F(Windows, WhoeverAsksWhileOneIsOnItsWayGetsThatOne) {
 
 TEST_F(Windows, OneMadeForAScriptWaitsUnseen) {
     XUIManager::SP().LuaCreateUIPanel(alert, {});
-    ASSERT_TRUE(World::Until([] { return XUIManager::SP().GetUIControl(alert)->IsValid; }));
+    ASSERT_TRUE(StepUntil([] { return XUIManager::SP().GetUIControl(alert)->IsValid; }));
     StepFor(0.2);
     EXPECT_FALSE(WidgetDriver::IsVisible("Center/Alert"));
     Send(EEvent::UI_Show, alert);
@@ -238,7 +238,7 @@ TEST_F(Windows, TheScriptOfOneThatNobodyHasSeenHearsOfItsEnd) {
     constexpr int skills = 61720; // it listens to the world as long as it lives
     size_t before = XEventManager::SP().HandlerCount();
     XUIManager::SP().LuaCreateUIPanel(skills, {});
-    ASSERT_TRUE(World::Until([] { return XUIManager::SP().GetUIControl(skills)->IsValid; }));
+    ASSERT_TRUE(StepUntil([] { return XUIManager::SP().GetUIControl(skills)->IsValid; }));
     EXPECT_GT(XEventManager::SP().HandlerCount(), before);
     Send(EEvent::UI_Destory, skills);
     EXPECT_EQ(XEventManager::SP().HandlerCount(), before);
@@ -321,7 +321,7 @@ TEST_F(Windows, OnAPictureOnlyTheLatestRequestCounts) {
     static int done;
     done = 0;
     atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; });
-    ASSERT_TRUE(World::Until([] { return done == 1; }));
+    ASSERT_TRUE(StepUntil([] { return done == 1; }));
     atlases.SetSprite(sprite, 1103, "buff_201", false, [] { ++done; });     // comes later
     atlases.SetSprite(sprite, 1815, "QualityBack0", false, [] { ++done; }); // is there
     EXPECT_EQ(done, 2);
@@ -356,7 +356,7 @@ TEST_F(Windows, ASmallTemplateComesAsACopyOrAtOnce) {
             61103, parent, "Page", [](SceneObject* made) { copy = made; }, false);
     };
     EXPECT_FALSE(ask());
-    ASSERT_TRUE(World::Until([] { return copy != nullptr; }));
+    ASSERT_TRUE(StepUntil([] { return copy != nullptr; }));
     EXPECT_EQ(parent->Find("Page"), copy);
     copy = nullptr;
     SceneObject* source = ask();

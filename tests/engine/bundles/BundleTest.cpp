@@ -5,7 +5,6 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Log.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/bundles/SceneLoader.h"
 #include "engine/bundles/TemplateCodec.h"
@@ -13,6 +12,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/templates/TemplateText.h"
+#include "tests/support/LogNotes.h"
 
 namespace engine {
 
@@ -67,12 +67,7 @@ std::vector<uint8_t> Bytes(std::string_view text) {
 
 class BundleTest : public testing::Test {
 protected:
-    BundleTest() {
-        std::filesystem::create_directories(folder);
-        SetLogToConsole(false);
-        hook = AddLogHook(
-            [this](std::string_view text, std::string_view, LogKind) { errors += std::string(text) + "\n"; });
-    }
+    BundleTest() { std::filesystem::create_directories(folder); }
     ~BundleTest() override {
         for (Ref<Bundle>& bundle : bundles) {
             if (bundle)
@@ -80,8 +75,6 @@ protected:
         }
         Scene::Clear();
         Frame::Step(0);
-        RemoveLogHook(hook);
-        SetLogToConsole(true);
         std::filesystem::remove_all(folder);
     }
 
@@ -122,8 +115,8 @@ protected:
 
     std::filesystem::path folder = std::filesystem::temp_directory_path() / ("bundles" + std::to_string(getpid()));
     std::vector<Ref<Bundle>> bundles;
-    std::string errors, text;
-    int hook;
+    std::string text;
+    LogNotes log{LogNotes::Quiet};
 };
 
 } // namespace
@@ -131,7 +124,7 @@ protected:
 TEST_F(BundleTest, TemplatesComeBackAsTheyWere) {
     Bundle* bundle = Load(SaveMarket());
     auto* market = bundle->Get<SceneObject>("MARKET");
-    ASSERT_TRUE(market) << errors;
+    ASSERT_TRUE(market) << log;
     EXPECT_EQ(TreeText(*market), text);
     EXPECT_EQ(market->GetComponent<Stall>()->notes->Text(), "be kind");
     std::vector<Value> gifts;
@@ -143,7 +136,7 @@ TEST_F(BundleTest, TemplatesComeBackAsTheyWere) {
     copy->GetComponent<Stall>()->onClick();
     EXPECT_EQ(copy->Find("Second")->GetComponent<Stall>()->clicks, 1);
     EXPECT_EQ(copy->Find("Second")->GetComponent<Stall>()->ware, copy);
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.All().empty()) << log;
 }
 
 TEST_F(BundleTest, NamesMatchWithoutCaseAndTheWrongKindGivesNone) {
@@ -227,7 +220,7 @@ TEST_F(BundleTest, ObjectsOfASceneFindEachOther) {
     for (int i = 0; i < 2; ++i) {
         Answer<bool> loaded = SceneLoader::Load("Town");
         Frame::Step(0);
-        ASSERT_TRUE(loaded.Get()) << errors;
+        ASSERT_TRUE(loaded.Get()) << log;
         ASSERT_EQ(Scene::Roots().size(), 2u);
         SceneObject* fish = Scene::Roots()[0];
         SceneObject* bread = Scene::Roots()[1];
@@ -243,10 +236,10 @@ TEST_F(BundleTest, ADamagedBundleGivesOneLineAndNone) {
     std::ifstream stream(path, std::ios::binary);
     std::string whole{std::istreambuf_iterator<char>(stream), {}};
     for (size_t length = 0; length < whole.size(); length += 7) {
-        errors.clear();
+        log.Clear();
         Bundle* bundle = Load(Save("cut", Bytes(whole.substr(0, length))));
         EXPECT_FALSE(bundle);
-        EXPECT_EQ(std::count(errors.begin(), errors.end(), '\n'), 1) << errors;
+        EXPECT_EQ(log.All().size(), 1u) << log;
     }
     for (size_t place = 0; place < whole.size(); ++place) {
         std::string damaged = whole;
@@ -270,9 +263,9 @@ TEST_F(BundleTest, AnObjectThatNeedsItselfComesWithoutIt) {
     first->Unload(true);
 
     Bundle* bundle = Load(Save("b", WriteBundle("a", {{"Fish", "template", bytes}}, references)));
-    ASSERT_TRUE(bundle->Get<SceneObject>("Fish")) << errors;
+    ASSERT_TRUE(bundle->Get<SceneObject>("Fish")) << log;
     EXPECT_FALSE(bundle->Get<SceneObject>("Fish")->GetComponent<Stall>()->ware);
-    EXPECT_NE(errors.find("needs itself"), std::string::npos) << errors;
+    EXPECT_TRUE(log.Has("needs itself")) << log;
 }
 
 } // namespace engine

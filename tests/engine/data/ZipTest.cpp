@@ -4,7 +4,7 @@
 
 #include "engine/data/Base64.h"
 #include "engine/files/Files.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 

@@ -9,7 +9,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 

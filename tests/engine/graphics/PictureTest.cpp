@@ -12,6 +12,7 @@
 #include "engine/graphics/textures/ScreenPicture.h"
 #include "engine/graphics/textures/TextureData.h"
 #include "tests/engine/graphics/GraphicsTest.h"
+#include "tests/support/LogNotes.h"
 
 namespace engine {
 
@@ -70,8 +71,7 @@ ScreenPicture* ShowPicture(const Color& color, const Vector2& position, const Ve
 
 TEST_F(DrawnTest, EveryShaderDraws) {
     MakeFlatCamera();
-    int errors = 0;
-    int hook = AddLogHook([&](std::string_view, std::string_view, LogKind kind) { errors += kind == LogKind::Error; });
+    LogNotes log;
     SceneObject* arm = MakeModelTemplate(*ReadGltfFile("tests/engine/readers/data/arm.gltf"), "arm");
     for (const ShaderSource& source : StandardShaders()) {
         SceneObject* figure = Copy(*arm);
@@ -88,9 +88,8 @@ TEST_F(DrawnTest, EveryShaderDraws) {
         plain->Owner().Destroy();
         Frame::Step(0);
     }
-    RemoveLogHook(hook);
     Drawing::SetLightMaps({});
-    EXPECT_EQ(errors, 0);
+    EXPECT_TRUE(log.Errors().empty()) << log;
 }
 
 TEST_F(DrawnTest, JointedModelsBendWithTheirNodes) {

@@ -1,8 +1,8 @@
 #include "engine/objects/LifeCycle.h"
 #include "engine/base/Clock.h"
-#include "engine/base/Log.h"
 #include "engine/objects/Random.h"
 #include "tests/engine/objects/Diary.h"
+#include "tests/support/LogNotes.h"
 
 namespace engine {
 
@@ -195,19 +195,15 @@ TEST_F(ObjectsTest, StepsMaySwitchEachOtherWithoutOneBeingCalledTwice) {
 }
 
 TEST_F(ObjectsTest, AFailingStepIsLoggedAndEndsOnlyItself) {
-    SetLogToConsole(false);
-    std::string logged;
-    int hook = AddLogHook([&](std::string_view text, std::string_view, LogKind) { logged += text; });
+    LogNotes log{LogNotes::Quiet};
     Diary* a = Write("a");
     Write("b");
     a->during['f'] = [] { throw std::runtime_error("no luck"); };
     Frame::Step(0);
     Frame::Step(0);
-    RemoveLogHook(hook);
-    SetLogToConsole(true);
     EXPECT_EQ(Diary::Take(), "as bs af bf al bl af bf al bl ");
-    EXPECT_NE(logged.find("no luck"), std::string::npos);
-    EXPECT_NE(logged.find("OnFrame of Diary on \"a\""), std::string::npos);
+    EXPECT_TRUE(log.Has("no luck"));
+    EXPECT_TRUE(log.Has("OnFrame of Diary on \"a\""));
 }
 
 TEST_F(ObjectsTest, AComponentCanBeRemovedAtOnce) {

@@ -16,7 +16,7 @@
 #include "engine/phone/ScriptedPhone.h"
 #include "engine/phone/VoiceStandIn.h"
 #include "engine/phone/WebView.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 

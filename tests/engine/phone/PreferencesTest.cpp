@@ -4,7 +4,7 @@
 
 #include "engine/files/Files.h"
 #include "engine/objects/Frame.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 

@@ -5,10 +5,10 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/base/Log.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/Scene.h"
+#include "tests/support/LogNotes.h"
 
 namespace engine {
 
@@ -146,19 +146,10 @@ const auto& g_paintTwice = ClassBuilder<Hinge>().Function("Paint", [](int coats)
 class ScriptRuntimeTest : public testing::Test {
 protected:
     ScriptRuntimeTest() {
-        hook = AddLogHook([this](std::string_view text, std::string_view, LogKind kind) {
-            if (kind != LogKind::Message)
-                errors += std::string(text) + "\n";
-        });
-        SetLogToConsole(false);
         hinge = SceneObject::Make("door")->AddComponent<Hinge>();
         scripts.SetGlobal("hinge", hinge);
     }
-    ~ScriptRuntimeTest() override {
-        Scene::Clear();
-        RemoveLogHook(hook);
-        SetLogToConsole(true);
-    }
+    ~ScriptRuntimeTest() override { Scene::Clear(); }
 
     std::string Text(const std::string& code) { return scripts.Run(code).ToText(); }
 
@@ -168,8 +159,7 @@ protected:
         return found == texts.end() ? std::nullopt : std::optional(found->second);
     }};
     Hinge* hinge = nullptr;
-    std::string errors;
-    int hook;
+    LogNotes log{LogNotes::Quiet};
 };
 
 } // namespace
@@ -194,11 +184,11 @@ TEST_F(ScriptRuntimeTest, DescribedMembersAreReachableByName) {
         {"return tostring(hinge.object:GetComponent('Hinge') == hinge)", "true"},
     };
     for (const auto& [code, text] : cases)
-        EXPECT_EQ(Text(code), text) << code << errors;
+        EXPECT_EQ(Text(code), text) << code << log;
 }
 
 TEST_F(ScriptRuntimeTest, OtherFilesAddToAClass) {
-    EXPECT_EQ(Text("return Hinge.Oil(3) .. Hinge.Paint('red') .. Hinge.Paint(2)"), "6red2") << errors;
+    EXPECT_EQ(Text("return Hinge.Oil(3) .. Hinge.Paint('red') .. Hinge.Paint(2)"), "6red2") << log;
     EXPECT_EQ(Text("return Hinge.Scrape(1, 'two', {})"), "False") << "until somebody can do it";
 }
 
@@ -208,7 +198,7 @@ TEST_F(ScriptRuntimeTest, ScriptsStartRoutines) {
     Frame::Step(0);
     EXPECT_EQ(hinge->angle, 0) << "nobody has started it";
     Text("run = hinge:StartRoutine(routine)");
-    EXPECT_EQ(Text("return run:IsRunning()"), "True") << errors;
+    EXPECT_EQ(Text("return run:IsRunning()"), "True") << log;
     Frame::Step(0);
     EXPECT_EQ(hinge->angle, 5);
     EXPECT_EQ(Text("return not run:IsRunning() and not hinge:StartRoutine(routine):IsRunning()"), "True")
@@ -216,10 +206,10 @@ TEST_F(ScriptRuntimeTest, ScriptsStartRoutines) {
     Text("hinge:StartRoutine(Hinge.TurnLater(hinge, 5)):Stop() left = Hinge.TurnLater(hinge, 5)");
     Frame::Step(0);
     EXPECT_EQ(hinge->angle, 5);
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.Complaints().empty()) << log;
     for (const char* code : {"hinge:StartRoutine(nil)", "hinge:StartRoutine(5)", "hinge:StartRoutine(hinge.item)"})
         EXPECT_TRUE(scripts.Run(code).IsNone());
-    EXPECT_NE(errors, "");
+    EXPECT_FALSE(log.Complaints().empty());
 }
 
 TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
@@ -231,7 +221,7 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     EXPECT_EQ(hinge->prices.at("sword"), 12);
     EXPECT_EQ(hinge->others.at(0), hinge);
     EXPECT_EQ(Text("return hinge.prices.sword"), "12");
-    EXPECT_EQ(Text("return Item(1, 'key'):Marks()[1] .. Hinge.Sizes()[0]"), "27") << errors;
+    EXPECT_EQ(Text("return Item(1, 'key'):Marks()[1] .. Hinge.Sizes()[0]"), "27") << log;
 
     // Lists in lists and maps, too, wherever those move them.
     hinge->rows = {{1}, {2}};
@@ -241,17 +231,17 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     Text("row:Add(3) group:Add(4) none = hinge.rows[1000] or hinge.groups[6]");
     EXPECT_EQ(hinge->rows[1], (std::vector<int>{2, 3}));
     EXPECT_EQ(hinge->groups[5], (std::vector<int>{4}));
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.Complaints().empty()) << log;
     hinge->rows.clear();
     EXPECT_EQ(Text("return none == nil and row[0] == nil and group[0] == 4 and not pcall(row.Add, row, 1)"), "True");
 
     hinge->Owner().Destroy();
     Frame::Step(0);
-    EXPECT_EQ(Text("return list[0] == nil and not IsAlive(hinge) and hinge.angle == nil"), "True") << errors;
+    EXPECT_EQ(Text("return list[0] == nil and not IsAlive(hinge) and hinge.angle == nil"), "True") << log;
     EXPECT_EQ(Text("hinge:Turn(5) hinge.angle = 5 return hinge:Turn(5)"), "") << "a component may end by itself";
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.Complaints().empty()) << log;
     EXPECT_TRUE(scripts.Run("list:Add(1)").IsNone());
-    EXPECT_NE(errors.find("gone"), std::string::npos);
+    EXPECT_TRUE(log.Has("gone"));
 }
 
 TEST_F(ScriptRuntimeTest, AnObjectCanBeLeftToScripts) {
@@ -274,7 +264,7 @@ TEST_F(ScriptRuntimeTest, FunctionsBecomeCallbacksThatCompareEqual) {
     Text("hinge.onTurn:Add(hear) hinge.onTurn:Add(function() error('no') end)");
     hinge->onTurn(3);
     EXPECT_EQ(Text("return heard"), "3");
-    EXPECT_NE(errors.find("no"), std::string::npos);
+    EXPECT_TRUE(log.Has("no"));
     EXPECT_EQ(Text("return hinge.onTurn:Remove(hear)"), "True");
     hinge->onTurn(3);
     EXPECT_EQ(Text("return heard"), "3");
@@ -285,7 +275,7 @@ TEST_F(ScriptRuntimeTest, IdsCrossUnchanged) {
         hinge->id = id;
         Text("t = { id = hinge.id } hinge.id = 0 hinge.pass = function(x) return x end");
         Text("hinge.id = hinge:PassId(t.id)");
-        EXPECT_EQ(hinge->id, id) << errors;
+        EXPECT_EQ(hinge->id, id) << log;
         auto table = scripts.Global("t").As<std::shared_ptr<ScriptTable>>();
         EXPECT_EQ(table->Read<uint64_t>("id"), id);
         Text("hinge:Keep(hinge:Keep(hinge.id))");
@@ -305,7 +295,7 @@ TEST_F(ScriptRuntimeTest, ErrorsReachBothSides) {
     EXPECT_EQ(Hinge::callsRunning, 0) << "nothing on the way was left behind";
     for (const char* code : {"hinge.angel = 1", "hinge.angle = 'x'", "hinge.Turn(5)", "Hinge()"})
         EXPECT_TRUE(scripts.Run(code).IsNone()) << code;
-    EXPECT_NE(errors.find("Hinge has no field 'angel'"), std::string::npos);
+    EXPECT_TRUE(log.Has("Hinge has no field 'angel'"));
 }
 
 TEST_F(ScriptRuntimeTest, AScriptBuildsAndListens) {
@@ -317,7 +307,7 @@ TEST_F(ScriptRuntimeTest, AScriptBuildsAndListens) {
         function hear(angle) heard = heard + angle end
         made.onTurn:Add(hear))");
     SceneObject* object = SceneObject::FindActive("made");
-    ASSERT_TRUE(object) << errors;
+    ASSERT_TRUE(object) << log;
     auto* made = object->GetComponent<Hinge>();
     EXPECT_EQ(made->numbers, std::vector<int>{4});
     EXPECT_EQ(made->others.at(0), hinge);
@@ -325,7 +315,7 @@ TEST_F(ScriptRuntimeTest, AScriptBuildsAndListens) {
     Text("made.onTurn:Remove(hear)");
     made->onTurn(3);
     EXPECT_EQ(Text("return heard"), "2");
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.Complaints().empty()) << log;
 }
 
 // Members and operators that are called on something else fail; they never take one thing for another.
@@ -347,9 +337,9 @@ TEST_F(ScriptRuntimeTest, MembersRefuseWhatTheyDoNotBelongTo) {
              "hinge.numbers[1e300] = 1",
              "hinge.numbers[0/0] = 1",
          }) {
-        errors.clear();
+        log.Clear();
         EXPECT_TRUE(scripts.Run(code).IsNone()) << code;
-        EXPECT_NE(errors, "") << code;
+        EXPECT_FALSE(log.Complaints().empty()) << code;
     }
 }
 
@@ -361,9 +351,9 @@ TEST_F(ScriptRuntimeTest, TheClientCallsFunctionsOfTables) {
     EXPECT_EQ(scripts.CallMethod("Bag", "Size", Arguments(two, 1)).To<int>(), 5);
     EXPECT_TRUE(scripts.Call("Nobody", "Count").IsNone());
     EXPECT_TRUE(scripts.Call("Bag", "Missing").IsNone());
-    EXPECT_EQ(errors, "");
+    EXPECT_TRUE(log.Complaints().empty()) << log;
     EXPECT_TRUE(scripts.Call("Bag", "Bad").IsNone());
-    EXPECT_NE(errors.find("torn"), std::string::npos);
+    EXPECT_TRUE(log.Has("torn"));
 }
 
 TEST_F(ScriptRuntimeTest, OnlySourceTextOfTheLoaderRuns) {

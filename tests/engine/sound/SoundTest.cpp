@@ -12,8 +12,8 @@
 #include "engine/objects/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/sound/SoundListener.h"
-#include "tests/engine/files/TemporaryFolders.h"
 #include "tests/engine/sound/MakeOgg.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 

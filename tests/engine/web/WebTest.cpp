@@ -12,7 +12,8 @@
 #include "engine/web/WebRequest.h"
 #include "engine/web/WebStream.h"
 #include "sandbox/web/WebServer.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/Steps.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace engine {
 
@@ -42,11 +43,7 @@ protected:
     WebQuery Query(std::string path) { return {.address = m_server.Address() + path}; }
 
     static void WaitFor(const WebRequest& request) {
-        for (int i = 0; i < 20'000 && !request.IsDone(); ++i) {
-            Frame::Step(0);
-            std::this_thread::sleep_for(1ms);
-        }
-        ASSERT_TRUE(request.IsDone());
+        ASSERT_TRUE(StepUntil([&] { return request.IsDone(); }));
     }
 
     TemporaryFolders m_folders;
@@ -73,10 +70,7 @@ TEST_F(WebTest, AnswersTheGameInALaterFrame) {
         std::this_thread::sleep_for(1ms);
     std::this_thread::sleep_for(20ms);
     EXPECT_EQ(reader->text, "") << "nothing arrives within a frame";
-    for (int i = 0; i < 5'000 && reader->text.empty(); ++i) {
-        Frame::Step(0);
-        std::this_thread::sleep_for(1ms);
-    }
+    StepUntil([&] { return !reader->text.empty(); });
     EXPECT_EQ(reader->text, "type ver&");
     Scene::Clear();
 }
@@ -156,8 +150,7 @@ TEST_F(WebTest, SendsWhatIsAsked) {
 
 TEST_F(WebTest, ShowsProgressAndForgetsWhatIsGivenUp) {
     WebRequest request(Query("/stall"));
-    for (int i = 0; i < 5'000 && request.Progress() < 0.5; ++i)
-        std::this_thread::sleep_for(1ms);
+    StepUntil([&] { return request.Progress() >= 0.5; });
     EXPECT_EQ(request.Progress(), 0.5);
     request = {};
     EXPECT_TRUE(request.IsDone());

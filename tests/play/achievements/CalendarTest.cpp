@@ -3,8 +3,8 @@
 
 #include "client/toolbox/GlobalData.h"
 #include "protocol/Misc2.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

@@ -17,8 +17,8 @@
 #include "protocol/ActivitySystem.h"
 #include "protocol/FuBen.h"
 #include "protocol/Move.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -183,7 +183,7 @@ TEST_F(Activities, TheSidePanelTellsAboutThePlaceAndLeadsThere) {
     Run("quests 3012");
     WayIn::Await("what he is asked to do", [&] { return WidgetDriver::IsVisible(errand); });
     Go("3001");
-    ASSERT_TRUE(World::Until([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
+    ASSERT_TRUE(StepUntil([] { return XUIManager::SP().IsShow(EUIPanel::eRightActivityPanelUI); }));
     EXPECT_FALSE(WidgetDriver::IsVisible(errand));
     Send(EEvent::Activity_RightPanelInfo, uint8_t(0),
          "1_label_0_0_Vhal$LV30$soon&pos*70*70|2_label_0_0_Salt$LV33$here&pos*60*64|2_label_0_0_Twice$1$2&pos*1*1|",
@@ -233,7 +233,7 @@ TEST_F(Activities, WorshipIsShownUntilHeRises) {
     EXPECT_TRUE(WidgetDriver::Text("ActorState/Body").starts_with("You have knelt for 00:0"));
     WidgetDriver::Tap("ActorState/End");
     WidgetDriver::Tap("ActorState/End");
-    ASSERT_TRUE(World::Until([] { return WayIn::Box().starts_with(Text(10007)); }));
+    ASSERT_TRUE(StepUntil([] { return WayIn::Box().starts_with(Text(10007)); }));
     WayIn::ConfirmBox();
     WayIn::Await("its end", [] { return !XUIManager::SP().IsShow(display); });
 }

@@ -7,8 +7,8 @@
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "protocol/FuBen.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

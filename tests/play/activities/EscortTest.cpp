@@ -8,8 +8,8 @@
 #include "protocol/ActivitySystem.h"
 #include "protocol/Move.h"
 #include "sandbox/systems/Session.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

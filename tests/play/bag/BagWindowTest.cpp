@@ -9,8 +9,8 @@
 #include "protocol/Bag.h"
 #include "protocol/Equip.h"
 #include "protocol/Storage.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

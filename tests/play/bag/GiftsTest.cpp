@@ -4,8 +4,8 @@
 #include "client/features/achievements/XAchieveManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -49,7 +49,7 @@ protected:
         return WidgetDriver::Text(std::string(rows) + "/" + std::to_string(gift) + "/CountLabel");
     }
     static void AwaitRows(const std::vector<std::string>& expected) {
-        World::Until([&] { return Rows() == expected; });
+        StepUntil([&] { return Rows() == expected; });
         EXPECT_EQ(Rows(), expected);
     }
     static void Claim(int gift) { WidgetDriver::Tap(std::string(rows) + "/" + std::to_string(gift) + "/GetBtn"); }

@@ -17,8 +17,8 @@
 #include "protocol/Misc.h"
 #include "protocol/ShopSystem.h"
 #include "protocol/Storage.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

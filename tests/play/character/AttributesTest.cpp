@@ -5,8 +5,8 @@
 #include "client/world/entities/XObjectManager.h"
 #include "engine/widgets/ProgressBar.h"
 #include "protocol/ScriptMiscSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

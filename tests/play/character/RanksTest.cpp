@@ -1,12 +1,12 @@
 // The player rises in rank: what he needs, the dot that tells him when, and where his new rank shows.
-#include "client/core/ask/Notices.h"
 #include "client/hud/boards/XPlayerHead.h"
 #include "client/items/XEquipManager.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Touxian.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -68,15 +68,14 @@ TEST_F(Ranks, TheDotWaitsForTheLastThingAndTheRiseShowsEverywhere) {
 }
 
 TEST_F(Ranks, WhatIsMissingIsToldAndNothingIsAsked) {
-    static std::string told;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { told = text; });
+    ToldNotices told;
     SetRank(2);
     Open();
     Heard heard(sandbox.game);
     auto expect = [&](const std::string& text) {
-        told.clear();
+        told.Forget();
         WidgetDriver::Tap("Touxian/upbtn");
-        EXPECT_EQ(told, text);
+        EXPECT_EQ(told.Last(), text);
     };
     expect("You need more power to rise.");
     Run("level 60");

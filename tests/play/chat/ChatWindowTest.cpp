@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "client/core/ask/GameText.h"
-#include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
 #include "client/features/chat/strip/ChatLinks.h"
 #include "client/features/chat/window/XChatWindow.h"
@@ -15,8 +14,9 @@
 #include "engine/widgets/UICamera.h"
 #include "protocol/Chat.h"
 #include "tests/client/features/chat/text/ChatLists.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -248,10 +248,7 @@ TEST_F(ChatPlay, TheButtonSpeaksOnTheChannelThatIsChosen) {
 
 TEST_F(ChatPlay, HornsWantALevelWordsAndAHorn) {
     Enter("ada");
-    std::vector<std::string> notices;
-    static std::vector<std::string>* s_notices;
-    s_notices = &notices;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices->push_back(text); });
+    ToldNotices notices;
     Heard heard(sandbox.game);
     XUIManager::SP().OpenOtherUI(0, EUIPanel::eChatWindow, {static_cast<int>(ChatTable::Table_Horn)}); // as a horn does
     ASSERT_TRUE(Shows(EUIPanel::eChatWindow));
@@ -265,7 +262,7 @@ TEST_F(ChatPlay, HornsWantALevelWordsAndAHorn) {
     Say("");
     Say("Boars!");
     StepFor(0.5);
-    EXPECT_THAT(notices, ElementsAre(ask::text(11270), ask::text(1045), ask::text(7016)));
+    EXPECT_THAT(notices.All(), ElementsAre(ask::text(11270), ask::text(1045), ask::text(7016)));
     EXPECT_EQ(WayIn::Box(), FormatText(ask::text(11495), 1));
     EXPECT_TRUE(heard.All<CChatChatContent>().empty());
 }
@@ -283,12 +280,10 @@ TEST_F(ChatPlay, ActivitiesAreCountedDown) {
 
 TEST_F(ChatPlay, ALinkEndsWhereTheLevelIsMissing) {
     Enter("ada");
-    static std::vector<std::string> s_notices;
-    s_notices.clear();
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices.push_back(text); });
+    ToldNotices notices;
     FollowChatLink(HyperlinksType::other, R"(@OpenCompoundItem\@OpenWindow\Winid=5102\LabelTab=2\Level=999)");
     StepFor(0.5);
-    EXPECT_THAT(s_notices, ElementsAre(ask::text(11343)));
+    EXPECT_THAT(notices.All(), ElementsAre(ask::text(11343)));
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
 }
 

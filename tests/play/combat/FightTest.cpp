@@ -8,8 +8,8 @@
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Bag.h"
 #include "protocol/Skill.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

@@ -2,11 +2,11 @@
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/combat/skill_bar/XUTSkill.h"
-#include "client/core/ask/Notices.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Skill.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -32,13 +32,11 @@ protected:
 };
 
 TEST_F(SkillBarTest, ANewSkillFliesToItsButtonWhichThenCasts) {
-    static int notices;
-    notices = 0;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++notices; });
+    ToldNotices notices;
     ASSERT_TRUE(IsLocked(1));
     EXPECT_EQ(WidgetDriver::Text(Path(1) + "/active/label"), "5");
     WidgetDriver::Tap(Path(1));
-    EXPECT_EQ(notices, 1) << "he has yet to learn it";
+    EXPECT_EQ(notices.Count(), 1u) << "he has yet to learn it";
 
     Run("level 5");
     WayIn::Await("the announcement", Announces);

@@ -4,9 +4,9 @@
 #include "engine/widgets/text/Label.h"
 #include "protocol/Equip.h"
 #include "sandbox/systems/forge/Forge.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -201,7 +201,7 @@ TEST_F(ForgePagesPlay, WashingTakesOnlyWhatOneLetsGo) {
     Run("lag 1000");
     WidgetDriver::Tap(check(3));
     WidgetDriver::Tap("WashRefine/Right/TotalNG_Desc/LevelUp_btn");
-    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     WayIn::StepFor(0.3);
     EXPECT_EQ(Count<CEquipWashRefine>(), 0u);
     EXPECT_TRUE(WayIn::Box().starts_with("A fine value isn't kept")) << WayIn::Box();

@@ -1,15 +1,15 @@
 // The forge: its pages, and gear that grows there.
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
-#include "client/core/ask/Notices.h"
 #include "client/features/forge/ForgePages.h"
 #include "client/slots/ItemFunc.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Equip.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -33,8 +33,7 @@ protected:
             XMainPlayer& player = *XMainPlayer::Get();
             return player.Level() == 60 && player.DynGet(EPD::PROP_ACTOR_COIN) == 1000000;
         });
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
+        told.Listen();
         sword = Weapon(1);
     }
     // Of his class, and of a grade from 0 on.
@@ -58,7 +57,7 @@ protected:
 
     Heard heard{sandbox.game};
     int sword = 0;
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
@@ -76,19 +75,19 @@ TEST_F(Forge, EachTapIsOneStepUntilThePieceCanGrowNoFurther) {
     }
     WayIn::Await("the level", [&] { return Worn(dragonSword)->btStrong == 11; });
     WayIn::Await("his power", [&] { return XMainPlayer::Get()->DynGet(EPD::PROP_ACTOR_BATTLE_POWER) > power; });
-    s_told.clear();
+    told.Forget();
     WidgetDriver::Tap(oneStep);
     StepFor(0.3);
-    EXPECT_EQ(s_told, ask::text(7003));
+    EXPECT_EQ(told.Last(), ask::text(7003));
     EXPECT_EQ(Steps(), needed);
 }
 
 TEST_F(Forge, WhoWearsNothingIsToldSo) {
     Open();
     for (const std::string& button : {oneStep, oneKey}) {
-        s_told.clear();
+        told.Forget();
         WidgetDriver::Tap(button);
-        EXPECT_EQ(s_told, "There is nothing to strengthen yet.");
+        EXPECT_EQ(told.Last(), "There is nothing to strengthen yet.");
     }
     EXPECT_EQ(Steps(), 0u);
 }

@@ -172,13 +172,13 @@ TEST_F(GuildHall, NobodyGivesMoreThanHeHas) {
     }
     Tap(coins + "sub-btn");
     EXPECT_EQ(input.Text(), "0");
-    EXPECT_EQ(s_told, "");
+    EXPECT_EQ(told.Last(), "");
     Tap(coins + "add-btn");
     EXPECT_EQ(Text(gifts + "guildCoin"), raised(0) + "  +10");
     Tap(coins + "max-btn");
     EXPECT_EQ(input.Text(), "2");
     Tap(gifts + "donate-diamond/add-btn");
-    EXPECT_EQ(s_told, TextOf(3230));
+    EXPECT_EQ(told.Last(), TextOf(3230));
 
     Tap(gifts + "donate-btn");
     std::vector<CGuildDonateReq> asked = Asked<CGuildDonateReq>();
@@ -205,7 +205,7 @@ TEST_F(GuildHall, ADayHasItsLimits) {
     WayIn::Await("the news", [] { return Known().GetGuildInfo()->m_todayMyDonateYB == 50; });
     EXPECT_EQ(Text(gifts + "canDonate"), "0");
     give();
-    EXPECT_EQ(s_told, TextOf(3231));
+    EXPECT_EQ(told.Last(), TextOf(3231));
     EXPECT_EQ(Asked<CGuildDonateReq>().size(), 1u);
     Clock::SetUtcTicks(Clock::UtcTicks() + 86'400 * Clock::ticksPerSecond);
     WayIn::Await("the next day", [] { return Text(gifts + "canDonate") == "1M"; });
@@ -231,7 +231,7 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
     EXPECT_FALSE(Sees(hunt + "itembg/enter-btn"));
     EXPECT_EQ(Text(hunt + "itembg/label/openTipLabel"), "Every day\n12:00");
     Tap(activities + "activity-2");
-    EXPECT_EQ(s_told, TextOf(10011));
+    EXPECT_EQ(told.Last(), TextOf(10011));
     Run("activity 1 1 60");
     WayIn::Await("its beginning", [&] {
         Send(EEvent::GuildStateChange, EGuildState::GuildActivity); // it looks anew each time
@@ -244,9 +244,9 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
 
     EXPECT_TRUE(Sees(feast + "wait"));
     EXPECT_FALSE(Sees(feast + "itembg/rewardTitle") || Sees(feast + "itembg/label"));
-    s_told.clear();
+    told.Forget();
     Tap(activities + "activity-3");
-    EXPECT_EQ(s_told, "") << "nothing is known of it yet";
+    EXPECT_EQ(told.Last(), "") << "nothing is known of it yet";
 }
 
 TEST_F(GuildHall, ActivitiesBeyondTheEdgeCanBeDraggedIntoView) {

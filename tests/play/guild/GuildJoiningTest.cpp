@@ -89,10 +89,10 @@ TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {
 
     Type(founding + "create/input-bg", "  ");
     Tap(founding + "create/create-btn");
-    EXPECT_EQ(s_told, TextOf(5080));
+    EXPECT_EQ(told.Last(), TextOf(5080));
     Type(founding + "create/input-bg", "The Lanterns ");
     Tap(founding + "create/create-btn");
-    EXPECT_EQ(s_told, TextOf(13638));
+    EXPECT_EQ(told.Last(), TextOf(13638));
     EXPECT_TRUE(Asked<CGuildCreateGuild>().empty());
 
     Run("money coins 50000");
@@ -105,7 +105,7 @@ TEST_F(GuildJoining, AGuildIsFoundedByWhoHasANameAndTheMoney) {
     Tap("GuildUI/ToggleList/GuildToggle");
     EXPECT_FALSE(WidgetDriver::IsVisible(founding + "Title"));
     Tap(guilds + "create-btn");
-    EXPECT_EQ(s_told, TextOf(5100)) << "one is enough";
+    EXPECT_EQ(told.Last(), TextOf(5100)) << "one is enough";
     EXPECT_EQ(WidgetDriver::Picture(guilds + "applyjoin-btn"), "button_off");
 }
 
@@ -116,7 +116,7 @@ TEST_F(GuildJoining, WhatHeChoseAndAskedStaysWithTheGuild) {
     EXPECT_EQ(WidgetDriver::Picture(Row(guilds, 1) + "medal"), "two");
     Tap(guilds + "applyjoin-btn");
     EXPECT_TRUE(Asked<CGuildJoinGuildApply>().empty()) << "nobody is chosen yet";
-    EXPECT_EQ(s_told, TextOf(627019));
+    EXPECT_EQ(told.Last(), TextOf(627019));
 
     Tap(Row(guilds, 1));
     Tap(guilds + "applyjoin-btn");
@@ -159,7 +159,7 @@ TEST_F(GuildJoining, LooksForGuildsAndGoesBackToAll) {
     ASSERT_GT(all, 1u);
     std::string last = Names(guilds).back();
     Tap(guilds + "search-btn");
-    EXPECT_EQ(s_told, TextOf(5058));
+    EXPECT_EQ(told.Last(), TextOf(5058));
     Type(guilds + "inputlabel", last);
     Tap(guilds + "search-btn");
     WayIn::Await("that guild", [] { return Known().Guilds().size() == 1; });

@@ -59,7 +59,7 @@ protected:
         return names;
     }
     static void Await(const std::vector<std::string>& names) {
-        World::Until([&names] { return Shown() == names; }); // perhaps beneath a question
+        StepUntil([&names] { return Shown() == names; }); // perhaps beneath a question
         EXPECT_EQ(Shown(), names);
     }
     static std::string RowAt(size_t i) { return list + std::to_string(i); }
@@ -111,15 +111,15 @@ TEST_F(GuildMembers, NobodyActsOnHimself) {
     Join("Bea");
     Open();
     Tap(page + "tichu-btn");
-    EXPECT_EQ(s_told, "") << "nobody is chosen";
+    EXPECT_EQ(told.Last(), "") << "nobody is chosen";
     Tap(RowOf(ada));
-    EXPECT_EQ(s_told, TextOf(5077));
+    EXPECT_EQ(told.Last(), TextOf(5077));
     Send(EEvent::Guild_ClickMemberItem, 0);
     const std::pair<const char*, int> buttons[] = {
         {"tichu-btn", 5098}, {"shanran-btn", 10095}, {"changepos-btn", 5078}};
     for (const auto& [button, text] : buttons) {
         Tap(page + button);
-        EXPECT_EQ(s_told, TextOf(text)) << button;
+        EXPECT_EQ(told.Last(), TextOf(text)) << button;
     }
     EXPECT_TRUE(Asked<CGuildDeleteMember>().empty() && Asked<CGuildChangeMemberGuildPos>().empty());
 }
@@ -183,7 +183,7 @@ TEST_F(GuildMembers, ALeaderLeavesLast) {
     Open();
     Tap(page + "exit-btn");
     Tap(page + "leaveguild/confirm-btn");
-    EXPECT_EQ(s_told, TextOf(5099));
+    EXPECT_EQ(told.Last(), TextOf(5099));
     EXPECT_TRUE(Asked<CGuildLeaveGuild>().empty());
     Run("expel Bea");
     Await({ada});
@@ -209,7 +209,7 @@ TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
     GlobalData::SetOpenDay(1);
     Open();
     Tap(notice + "change-btn");
-    EXPECT_EQ(s_told, TextOf(14496));
+    EXPECT_EQ(told.Last(), TextOf(14496));
     EXPECT_FALSE(WidgetDriver::IsVisible(writing + "UIInput"));
     GlobalData::SetOpenDay(2);
     Tap(notice + "change-btn");
@@ -224,12 +224,12 @@ TEST_F(GuildMembers, NewsLeaveAloneWhatAnOfficerWrites) {
 
     Tap(notice + "change-btn");
     const std::pair<const char*, int> refused[] = {{"", 15314}, {"Bring rope.", 15313}};
-    for (const auto& [text, told] : refused) {
+    for (const auto& [text, answer] : refused) {
         input.SetText(text);
         for (bool byReturn : {true, false}) {
-            s_told.clear();
+            told.Forget();
             byReturn ? input.Submit() : Tap(writing + "SureBtn");
-            EXPECT_EQ(s_told, TextOf(told)) << text;
+            EXPECT_EQ(told.Last(), TextOf(answer)) << text;
         }
     }
     EXPECT_EQ(Asked<CGuildChangeGuildMemo>().size(), 1u);

@@ -139,13 +139,13 @@ TEST_F(GuildNews, WhoseLineWasBrokenHearsOnlyWhatHasChanged) {
     Run("guildboss on");
     ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
     WayIn::ConfirmBox();
-    s_told.clear();
+    told.Forget();
     size_t members = Known().GetMemberList().size();
     WhileHisLineIsBroken([this] { Run("join 1"); });
     WayIn::Await("the newcomer", [=] { return Known().GetMemberList().size() == members + 1; });
     StepFor(0.5);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eMessageBox)) << "he was called already";
-    EXPECT_EQ(s_told, "") << "and paid";
+    EXPECT_EQ(told.Last(), "") << "and paid";
 
     int things = Known().getStoreLength();
     WhileHisLineIsBroken([this] {

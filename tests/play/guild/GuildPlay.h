@@ -4,11 +4,11 @@
 #include <optional>
 #include <string>
 
-#include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/tables/XStringManager.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -40,13 +40,12 @@ protected:
     static std::string TextOf(int id) { return std::string(XStringManager::SP().GetString(id)); }
 
     std::optional<Heard> heard;
-    static inline std::string s_told;
+    ToldNotices told;
 
 private:
     void Listen() {
         heard.emplace(sandbox.game);
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
+        told.Listen();
     }
 };
 

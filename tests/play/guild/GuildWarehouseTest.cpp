@@ -6,8 +6,8 @@
 #include "core/EPD.h"
 #include "protocol/Storage.h"
 #include "sandbox/systems/items/Belongings.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -51,7 +51,7 @@ protected:
         for (int i = 0; i < count; ++i) {
             int before = CountOf(item);
             Run(fmt::format("give {}", item));
-            ASSERT_TRUE(World::Until( // perhaps beneath a question
+            ASSERT_TRUE(StepUntil( // perhaps beneath a question
                 [&] { return CountOf(item) > before; }));
         }
     }

@@ -7,8 +7,8 @@
 #include "protocol/ActivitySystem.h"
 #include "protocol/FuBen.h"
 #include "protocol/MountsSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

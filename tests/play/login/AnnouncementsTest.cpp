@@ -15,10 +15,10 @@ protected:
 
     static int Listed() { return WidgetDriver::Find(list).ChildCount(); }
     static bool Lists(int count) {
-        return World::Until([count] { return WayIn::Sees("NoticeUI/icon") && Listed() == count; });
+        return StepUntil([count] { return WayIn::Sees("NoticeUI/icon") && Listed() == count; });
     }
     static bool Opens() {
-        return World::Until([] { return WayIn::Sees(board); });
+        return StepUntil([] { return WayIn::Sees(board); });
     }
 };
 
@@ -64,7 +64,7 @@ TEST_F(Announced, ABrokenReplyLeavesTheOldOnes) {
         });
         sandbox.resources.Web().TakeRequests();
         StartAgain();
-        ASSERT_TRUE(World::Until([&] {
+        ASSERT_TRUE(StepUntil([&] {
             auto asks = [&](const auto& request) { return request.Parameter("type") == lastAsked; };
             return std::ranges::any_of(sandbox.resources.Web().TakeRequests(), asks);
         }));

@@ -28,7 +28,7 @@ TEST_F(Play, ASilentServerIsGivenUpAfterHalfAMinute) {
     for (const char* before : {"open", "4"}) {
         if (Run(std::string("logins ") + before); before != std::string("open")) {
             WidgetDriver::Tap(WayIn::startButton);
-            ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+            ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
             WayIn::ConfirmBox();
             WayIn::StepFor(1);
         }
@@ -36,7 +36,7 @@ TEST_F(Play, ASilentServerIsGivenUpAfterHalfAMinute) {
         WidgetDriver::Tap(WayIn::startButton);
         WayIn::StepFor(28);
         EXPECT_EQ(WayIn::Box(), "") << before;
-        ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+        ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
         EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_93)) << before;
         WayIn::ConfirmBox();
         WayIn::StepFor(1);
@@ -50,7 +50,7 @@ TEST_F(Play, ACutLineComesBackByItselfAndThenAsks) {
     sandbox.game.CutAll();
     WayIn::StepFor(11);
     EXPECT_EQ(WayIn::Box(), "") << "two attempts start by themselves, each after 6 s";
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(431));
     ASSERT_TRUE(sandbox.game.Open(port));
     WayIn::ConfirmBox();
@@ -105,7 +105,7 @@ TEST_F(Play, WhoseLineBreaksStandsStillEvenWithTheStickInHand) {
 TEST_F(Play, WhoRestsInAQuietTownKeepsHisLine) {
     Enter("ada");
     WayIn::StepFor(100);
-    EXPECT_FALSE(world.HasLogged("heart beat-0"));
+    EXPECT_FALSE(world.log.Has("heart beat-0"));
 }
 
 TEST_F(Play, ABrokenLineHidesNothingForLong) {
@@ -175,7 +175,7 @@ TEST_F(Play, ABrokenLineHidesNothingForLong) {
         {"his shame", [] { return XMainPlayer::Get()->HeadNameColorIndex == 1; }},
     };
     for (const auto& [what, isKnown] : news)
-        EXPECT_TRUE(World::Until(isKnown)) << "unknown: " << what;
+        EXPECT_TRUE(StepUntil(isKnown)) << "unknown: " << what;
 }
 
 TEST_F(Play, WhoseLineBreaksOnTheWayIntoAPlaceEntersAgain) {
@@ -196,7 +196,7 @@ TEST_F(Play, WhoWantsAnotherCharacterWhileTheServerIsAwayStandsAtTheLogin) {
     Enter("ada");
     sandbox.game.Refuse();
     XLogicWorld::SP().ReStartRole();
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_90));
     WayIn::ConfirmBox();
     WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });
@@ -216,7 +216,7 @@ TEST_F(Play, WhomTheServerHasForgottenSignsInAgain) {
         else
             sessions.Leave(*sessions.Find(character));
         sandbox.game.CutAll();
-        ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+        ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
         EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_92));
         WayIn::ConfirmBox();
         WayIn::Await("the login", [] { return WayIn::Sees(WayIn::startButton); });

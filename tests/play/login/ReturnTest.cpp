@@ -63,7 +63,7 @@ TEST_F(Return, WhoLeavesInTheMiddleOfATalkLeavesNoErrorBehind) {
 TEST_F(Return, WhoseLineBreaksAmongHisCharactersIsToldSo) {
     WayIn::SignIn("ada");
     sandbox.game.CutAll();
-    ASSERT_TRUE(World::Until([] { return IsAtLogin() && !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return IsAtLogin() && !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), "The connection was lost.");
 }
 
@@ -97,7 +97,7 @@ TEST_F(Return, WhatCameWithTheKickIsLate) {
     visitor.Send(SLogicTranspotToServer{.targetServerId = 2});
     visitor.Send(SLogicEnterScene{.sceneId = 2001});
     visitor.Send(SLogicEntityAppear{.entityHandle = 7});
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     WayIn::ConfirmBox();
     ExpectToStayAtLogin("orders behind the kick");
     EXPECT_FALSE(XObjectManager::SP().GetObject(7));

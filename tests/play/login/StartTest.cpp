@@ -16,7 +16,7 @@ TEST_F(Play, DamagedScriptsAreToldAndEndTheProgram) {
     world.Expect("has another digest than it should");
     world.Expect("load lua error");
     BeginClient(phone);
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), std::string(StringTable::STR_82));
     WidgetDriver::Tap("S_MessageBoxWithNoCancle/panel/confirmbtn");
     EXPECT_TRUE(Frame::IsQuitting());
@@ -49,13 +49,13 @@ TEST_F(Play, ThePlatformIsAskedUntilItSignsThePlayerIn) {
             asked += call.method == "login";
         return asked > 1;
     };
-    ASSERT_TRUE(World::Until(hasAskedTwice));
+    ASSERT_TRUE(StepUntil(hasAskedTwice));
     EXPECT_FALSE(XLogicWorld::SP().HasSdkLogin);
     phone->refusesLogin = false;
     WayIn::Await("the platform's login", [] { return XLogicWorld::SP().HasSdkLogin; });
 
     WidgetDriver::PressBack();
-    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(45)) << "the platform leaves the question to the game";
     BuildConfiguration::Replace("USE_SDK", "0");
 }

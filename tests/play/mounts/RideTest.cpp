@@ -4,8 +4,8 @@
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Skill.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

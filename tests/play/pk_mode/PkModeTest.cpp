@@ -1,11 +1,11 @@
 // Whom the player attacks: he chooses, the server decides.
 #include <map>
 
-#include "client/core/ask/Notices.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/PK.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -20,8 +20,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told.push_back(text); });
-        s_told.clear();
+        told.Listen();
     }
     static void Open() {
         WidgetDriver::Tap("MainPlayerInfo/PkMode");
@@ -39,7 +38,7 @@ protected:
         WayIn::Await("the button", [] { return WidgetDriver::IsVisible("MainPlayerInfo/PkMode"); });
     }
 
-    static inline std::vector<std::string> s_told;
+    ToldNotices told;
 };
 
 TEST_F(PkMode, TheServerHearsWhatHeChooses) {
@@ -54,17 +53,17 @@ TEST_F(PkMode, TheServerHearsWhatHeChooses) {
         order += name + " ";
     EXPECT_EQ(order, "Peace Allies Justice Anyone ");
     Heard heard(sandbox.game);
-    s_told.clear();
+    told.Forget();
     Choose("Peace");
     WayIn::StepFor(0.3);
     EXPECT_FALSE(XUIManager::SP().IsShow(window));
     EXPECT_TRUE(heard.All<CPKSetPkMode>().empty()) << "that rule holds already";
-    EXPECT_TRUE(s_told.empty());
+    EXPECT_EQ(told.Count(), 0u);
 
     Open();
     Choose("Anyone");
     EXPECT_EQ(XMainPlayer::Get()->SelectPkMode, peace) << "until the server agrees";
-    EXPECT_EQ(s_told, std::vector<std::string>{"You choose the rule \"Anyone\"."});
+    EXPECT_EQ(told.All(), std::vector<std::string>{"You choose the rule \"Anyone\"."});
     WayIn::Await("his rule", [] { return XMainPlayer::Get()->SelectPkMode == everybody; });
     WayIn::Await("its sign", [] { return WidgetDriver::Picture("MainPlayerInfo/PkMode/Icon") == "sword"; });
 

@@ -7,8 +7,8 @@
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Equip.h"
 #include "protocol/Team.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

@@ -29,7 +29,7 @@ TEST_F(PicturesPlay, TheWorldRipplesWhereverThePlayerArrives) {
     StepFor(2);
     EXPECT_FALSE(ripple->IsEnabled());
     Run("go 2001");
-    EXPECT_TRUE(World::Until([&] { return ripple->IsEnabled(); }));
+    EXPECT_TRUE(StepUntil([&] { return ripple->IsEnabled(); }));
 }
 
 TEST_F(PicturesPlay, AMonsterFlashesWhenItIsHit) {
@@ -37,7 +37,7 @@ TEST_F(PicturesPlay, AMonsterFlashesWhenItIsHit) {
     Run("go 95 60");
     Run("spawn 101");
     const auto& monsters = XObjectManager::SP().GetEntityList(tagEntityType::enMonster);
-    ASSERT_TRUE(World::Until([&] { return !monsters.empty() && monsters.begin()->second->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return !monsters.empty() && monsters.begin()->second->LoadDone; }));
     XGameObject& slime = *monsters.begin()->second;
     auto* skin = slime.Avatar()->Master()->RealModel()->GetComponentBelow<JointedMeshRenderer>();
     slime.FlyHitEffect(300002, false, ESkeleton::eCapsuleHalf);
@@ -68,7 +68,7 @@ TEST_F(PicturesPlay, FiguresTurnInWindowsAndGoWithThem) {
     size_t cameras = Camera::All().size();
     Send(EEvent::UI_Show, pictures);
     ASSERT_TRUE(Shows(pictures));
-    ASSERT_TRUE(World::Until([&] { return Camera::All().size() == cameras + 2; })) << "both have loaded their figure";
+    ASSERT_TRUE(StepUntil([&] { return Camera::All().size() == cameras + 2; })) << "both have loaded their figure";
     for (const char* path : {"Pictures/Shower/Figure", "Pictures/Preview/Figure"})
         EXPECT_TRUE(WidgetDriver::Find(path).GetComponent<TextureWidget>()->GetTexture()) << path;
     const SceneObject* figure = SceneObject::FindActive("ModelRTT_Model");
@@ -77,7 +77,7 @@ TEST_F(PicturesPlay, FiguresTurnInWindowsAndGoWithThem) {
     WidgetDriver::Tap("Pictures/Preview/Buttons/Left");
     EXPECT_NEAR(figure->Euler().y, heading + 5, 0.01);
     WidgetDriver::Tap("Pictures/Close");
-    EXPECT_TRUE(World::Until([&] { return Camera::All().size() == cameras; }));
+    EXPECT_TRUE(StepUntil([&] { return Camera::All().size() == cameras; }));
 }
 
 } // namespace

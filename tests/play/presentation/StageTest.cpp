@@ -20,7 +20,7 @@ protected:
         Enter("ada");
         Send(EEvent::UI_Show, stage);
         ASSERT_TRUE(Shows(stage));
-        ASSERT_TRUE(World::Until([] { return Bodies().size() == 1; }));
+        ASSERT_TRUE(StepUntil([] { return Bodies().size() == 1; }));
     }
 
     // All that stand on the ground of their own.
@@ -37,7 +37,7 @@ protected:
 
 TEST_F(StagePlay, ACrowdWalksOnTheGroundAndNobodyStandsAtTheOrigin) {
     WidgetDriver::Tap("Stage/Crowd");
-    ASSERT_TRUE(World::Until([] { return Bodies().size() == 201; }));
+    ASSERT_TRUE(StepUntil([] { return Bodies().size() == 201; }));
     StepFor(2);
     size_t armed = 0;
     for (SceneObject* body : Bodies()) {
@@ -52,12 +52,12 @@ TEST_F(StagePlay, ACrowdWalksOnTheGroundAndNobodyStandsAtTheOrigin) {
             EXPECT_GT(glm::length(animation->Owner().Position()), 10) << animation->Owner().Path();
     }
     WidgetDriver::Tap("Stage/Crowd");
-    EXPECT_TRUE(World::Until([] { return Bodies().size() == 1; }));
+    EXPECT_TRUE(StepUntil([] { return Bodies().size() == 1; }));
 }
 
 TEST_F(StagePlay, AMonsterFallsSinksAndIsGone) {
     WidgetDriver::Tap("Stage/Monster");
-    ASSERT_TRUE(World::Until([] { return Bodies().size() == 2; }));
+    ASSERT_TRUE(StepUntil([] { return Bodies().size() == 2; }));
     WidgetDriver::Tap("Stage/Fall");
     StepFor(1);
     EXPECT_EQ(Bodies().size(), 2u);
@@ -68,7 +68,7 @@ TEST_F(StagePlay, AMonsterFallsSinksAndIsGone) {
 TEST_F(StagePlay, WhoLivesThereMakesRoomUntilItCloses) {
     EXPECT_FALSE(XMainPlayer::Get()->Visible());
     WidgetDriver::Tap("Stage/Close");
-    EXPECT_TRUE(World::Until([] { return XMainPlayer::Get()->Visible(); }));
+    EXPECT_TRUE(StepUntil([] { return XMainPlayer::Get()->Visible(); }));
 }
 
 // An error in the log would fail the test.
@@ -79,7 +79,7 @@ TEST_F(StagePlay, EveryEventOfTheListCanBeTold) {
         WidgetTouches::Click(*entry);
         StepFor(0.3);
     }
-    EXPECT_EQ(world.CountLogged("can't take"), 0);
+    EXPECT_EQ(world.log.Count("can't take"), 0);
     EXPECT_TRUE(Bodies().empty()) << "the last one ends the figure";
 }
 

@@ -5,8 +5,9 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Achieve.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -22,21 +23,20 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
+        told.Listen();
     }
     void Rise(int level) {
         Run(fmt::format("level {}", level));
         WayIn::Await("his level", [&] { return XMainPlayer::Get()->Level() == level; });
     }
 
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(Guidance, TheOnlyWayThatIsOpenEndsWhereStarIronFalls) {
     Rise(9);
     ask::guideToGet(item, forge, starIron);
-    EXPECT_EQ(s_told, "You can't do that yet.");
+    EXPECT_EQ(told.Last(), "You can't do that yet.");
     EXPECT_FALSE(XUIManager::SP().IsShow(ways));
 
     Rise(12);
@@ -74,7 +74,7 @@ TEST_F(Guidance, TheMallOpensAtTheThingItself) {
     WayIn::Await("the first good", [&] { return chosen() == "Fruit of Strength"; });
 
     ask::guideToGet(item, forge, potion);
-    EXPECT_EQ(s_told, "You need more of these: Small Healing Potion") << "nobody knows a way";
+    EXPECT_EQ(told.Last(), "You need more of these: Small Healing Potion") << "nobody knows a way";
 }
 
 TEST_F(Guidance, YuanbaoAreBought) {

@@ -4,8 +4,8 @@
 #include "engine/widgets/inputs/Button.h"
 #include "protocol/Misc2.h"
 #include "sandbox/systems/Session.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -77,7 +77,7 @@ TEST_F(Revival, WhoIsUpIsToldWhatWouldHelpAndStaysWhereHeIs) {
     WidgetDriver::Tap(elsewhere);
     AwaitReturn();
     Vector3 place = XMainPlayer::Get()->Position();
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
     StepFor(8);
     EXPECT_EQ(XMainPlayer::Get()->Position(), place);

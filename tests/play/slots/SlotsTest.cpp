@@ -10,8 +10,8 @@
 #include "protocol/Bag.h"
 #include "protocol/Storage.h"
 #include "tests/client/slots/packed/Cells.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

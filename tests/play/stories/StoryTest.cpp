@@ -11,8 +11,8 @@
 #include "engine/widgets/Widget.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tests/client/stories/StoryBytes.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 
@@ -76,7 +76,7 @@ protected:
     // Whether it came to its end by itself.
     static bool Plays(int id, const std::vector<StoryStep>& steps) {
         Add(id, steps);
-        return StoryManager::SP().StoryPlay(id) && World::Until([] { return !Playing(); });
+        return StoryManager::SP().StoryPlay(id) && StepUntil([] { return !Playing(); });
     }
     static SceneObject& PutBox(int story, const Vector3& place) {
         SceneObject* box = SceneObject::Make("box");
@@ -235,7 +235,7 @@ TEST_F(StoryPlay, WhatCannotWorkIsPassedOver) {
     WayIn::Await("a line", [] { return WayIn::Sees(words); });
     world.Expect("window 5406 is gone");
     XUIManager::SP().HideAllUI();
-    EXPECT_TRUE(World::Until([] { return !Playing(); }));
+    EXPECT_TRUE(StepUntil([] { return !Playing(); }));
     world.Expect("the player");
     EXPECT_TRUE(Plays(2102, {{"ST_Role_Move", "900,0,900"}})) << "out of the world";
 }

@@ -5,8 +5,9 @@
 #include "client/items/XItemManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/ShopSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -23,7 +24,7 @@ protected:
         Play::SetUp();
         Enter("ada");
         heard.emplace(sandbox.game);
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+        told.Listen();
     }
     void TearDown() override {
         heard.reset();
@@ -51,7 +52,7 @@ protected:
     std::vector<CShopSystemBuyItemFromStore> Purchases() const { return heard->All<CShopSystemBuyItemFromStore>(); }
 
     std::optional<Heard> heard;
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(Mall, ShowsAtOnceWhatItWasOpenedFor) {
@@ -129,10 +130,10 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     WidgetDriver::Tap(goods + "Row0");
     WidgetDriver::Tap(number + "Add_btn");
     EXPECT_EQ(Number(), "2");
-    s_told.clear();
+    told.Forget();
     WidgetDriver::Tap(number + "Add_btn");
     EXPECT_EQ(Number(), "2");
-    EXPECT_EQ(s_told, "That is all you can buy for yuanbao.");
+    EXPECT_EQ(told.Last(), "That is all you can buy for yuanbao.");
     WidgetDriver::Tap(number + "Count/Sprite");
     WidgetDriver::Tap(keys + "9");
     EXPECT_EQ(Number(), "2") << "not 29";
@@ -149,7 +150,7 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     WayIn::Await("an empty shelf", [] { return WidgetDriver::Text(goods + "Row0/totalPrice/name") == "Sold out"; });
     EXPECT_EQ(Number(), "0");
     WidgetDriver::Tap(detail + "Buy_btn");
-    EXPECT_EQ(s_told, "Sold out for today. There is more tomorrow.");
+    EXPECT_EQ(told.Last(), "Sold out for today. There is more tomorrow.");
 }
 
 TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
@@ -178,7 +179,7 @@ TEST_F(Mall, PacksBesideTheBagCostAllThatHeHas) {
     ask::guideToGet.AnswerWith([](int award, int, int) { s_guide = award; });
     buy();
     WayIn::Await("ten potions", [] { return CountOf(potion) == 10; });
-    WayIn::Await("a word", [] { return s_told.starts_with("Bought: 10 × "); });
+    WayIn::Await("a word", [this] { return told.Last().starts_with("Bought: 10 × "); });
     WayIn::Await("an empty purse", [] { return XMainPlayer::Get()->Coin() == 0; });
     buy();
     StepFor(0.2);

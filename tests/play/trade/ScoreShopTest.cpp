@@ -3,8 +3,8 @@
 
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "protocol/HuntTreasure.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

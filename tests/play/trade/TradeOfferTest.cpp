@@ -1,11 +1,11 @@
 // Somebody wants to trade, and waits for an answer.
-#include "client/core/ask/Notices.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/text/TextLayout.h"
 #include "protocol/DealSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -23,12 +23,11 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
         WayIn::Await("the box", [] { return WayIn::Sees(accept); });
         StepFor(0.3);
     };
-    static std::string s_told;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+    ToldNotices told;
     ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
     EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "[b]Ann would like to trade with you.");
-    EXPECT_EQ(WithoutMarkup(s_told), "[b]Ann would like to trade with you.");
+    EXPECT_EQ(WithoutMarkup(told.Last()), "[b]Ann would like to trade with you.");
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));
     EXPECT_TRUE(answers().empty());

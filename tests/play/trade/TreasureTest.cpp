@@ -5,8 +5,8 @@
 #include "client/world/scene/XMainPlayerAutoMove.h"
 #include "protocol/Bag.h"
 #include "protocol/Misc.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

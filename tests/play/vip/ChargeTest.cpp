@@ -1,14 +1,14 @@
 // What the player buys for real money, by taps in the VIP window.
 #include "client/app/LoginHandlerImpl.h"
-#include "client/core/ask/Notices.h"
 #include "client/items/XItemManager.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/slots/XActionIcon.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "protocol/Logic.h"
 #include "sandbox/world/Character.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -21,8 +21,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         EnterAs("ada");
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told = "";
+        told.Listen();
         Open();
     }
     void TearDown() override {
@@ -46,7 +45,7 @@ protected:
     sandbox::Character& Kept() { return sandbox.game.state.Of<sandbox::Character>(LoginHandlerImpl::SP().ActorID); }
     long Payments() const { return std::ranges::count(phone->TakeAsked(), "pay", &ScriptedPhone::Asked::method); }
 
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(Charge, TwoQuickTapsBuyOnce) {
@@ -61,13 +60,13 @@ TEST_F(Charge, TwoQuickTapsBuyOnce) {
     EXPECT_EQ(heard.All<CLogicSendOpenCharge>().size(), 1u);
     EXPECT_EQ(Payments(), 1);
 
-    EXPECT_EQ(s_told, "One moment: your last purchase isn't finished.");
+    EXPECT_EQ(told.Last(), "One moment: your last purchase isn't finished.");
 
-    s_told.clear();
+    told.Forget();
     LetServersSleep(true);
     WidgetDriver::Tap(goods + "2");
-    WayIn::Await("a word", [] { return !s_told.empty(); });
-    EXPECT_EQ(s_told, "No order was made. Nothing was paid.");
+    WayIn::Await("a word", [this] { return !told.Last().empty(); });
+    EXPECT_EQ(told.Last(), "No order was made. Nothing was paid.");
     LetServersSleep(false);
     StepFor(3);
     EXPECT_EQ(Payments(), 0);
@@ -145,7 +144,7 @@ TEST_F(Charge, TheOpenPanelOfAGiftFollowsItsPurchase) {
 }
 
 TEST_F(Charge, WhoeverComesBackHearsThatAGiftWaitsForRoom) {
-    auto isTold = [] { return s_told == "Your gift waits until your bag has room for it."; };
+    auto isTold = [this] { return told.Last() == "Your gift waits until your bag has room for it."; };
     Kept().cells = static_cast<int>(Kept().bag.size());
     Run("payments late 2");
     phone->TakeAsked();
@@ -157,7 +156,7 @@ TEST_F(Charge, WhoeverComesBackHearsThatAGiftWaitsForRoom) {
         EXPECT_FALSE(isTold());
     });
     WayIn::Await("the news", isTold);
-    s_told = "";
+    told.Forget();
     StepFor(4);
     EXPECT_FALSE(isTold()) << "once is enough";
 

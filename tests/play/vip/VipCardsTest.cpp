@@ -8,9 +8,9 @@
 #include "engine/widgets/text/Label.h"
 #include "engine/widgets/TextureWidget.h"
 #include "protocol/VipRechargeSystem.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

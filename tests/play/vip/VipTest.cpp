@@ -1,7 +1,6 @@
 // What VIPs see in their window, get for their level, and pay for.
 #include <gmock/gmock.h>
 
-#include "client/core/ask/Notices.h"
 #include "client/core/ask/Program.h"
 #include "client/items/ScriptRows.h"
 #include "client/items/XItemManager.h"
@@ -11,9 +10,10 @@
 #include "engine/base/Clock.h"
 #include "protocol/Achieve.h"
 #include "tables/XCfgGuideToGet.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -27,7 +27,7 @@ protected:
     void SetUp() override {
         Play::SetUp();
         Enter("ada");
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
+        told.Listen();
     }
     static void Open() {
         Send(EEvent::UI_Show, vip);
@@ -48,7 +48,7 @@ protected:
         return lines;
     }
 
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(Vip, TheWindowOpensWithHisLevel) {
@@ -116,7 +116,7 @@ TEST_F(Vip, GiftsWaitForWhoeverHasTheLevel) {
     WidgetDriver::Tap(Row(2));
     EXPECT_FALSE(WidgetDriver::IsVisible(levels + "hasGet-btn"));
     WidgetDriver::Tap(levels + "get-btn");
-    EXPECT_EQ(s_told, "First you have to reach VIP 2.");
+    EXPECT_EQ(told.Last(), "First you have to reach VIP 2.");
     EXPECT_EQ(heard.All<CAchieveGetAchieveRewardApply>().size(), 1u);
 }
 

@@ -12,10 +12,10 @@
 #include "engine/widgets/ProgressBar.h"
 #include "protocol/AlmirahSystem.h"
 #include "tables/ItemType.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Leftovers.h"
 #include "tests/play/Play.h"
 #include "tests/sandbox/systems/Traveller.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

@@ -5,8 +5,8 @@
 #include "client/world/scene/joystick/XJoyStickManager.h"
 #include "client/world/scene/joystick/XJoyStickUI.h"
 #include "protocol/Move.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

@@ -44,7 +44,7 @@ TEST_F(PaintedTest, NoTileIsMissingAlongTheQuayAndNoneIsLeftBehind) {
     WidgetDriver::Press(stick);
     WidgetDriver::Move({80, 0});
     int bare = 0;
-    EXPECT_TRUE(World::Until([&] {
+    EXPECT_TRUE(StepUntil([&] {
         bare += BareSpots();
         return XMainPlayer::Get()->Position().x > 13 + 10 * TileMap::tile.x;
     }));
@@ -65,7 +65,7 @@ TEST_F(PaintedTest, CornersShowNothingBeyondThePicture) {
     for (const char* corner :
          {"5001 7.5 29.5", "5001 100 80", "5002 5.5 41", "5002 74 42", "5003 36 13", "5003 23 44"}) {
         Go(corner);
-        EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << corner;
+        EXPECT_TRUE(StepUntil([] { return BareSpots() == 0; })) << corner;
     }
 }
 
@@ -76,12 +76,12 @@ TEST_F(PaintedTest, WhoJumpsFindsGroundUnderHisFeet) {
     StepFor(0.7);
     Run("go 100 58");
     AwaitPlace(5001);
-    EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << "he was sent on while the place was loading";
+    EXPECT_TRUE(StepUntil([] { return BareSpots() == 0; })) << "he was sent on while the place was loading";
     for (const char* jump : {"go 36 50", "go 100 58", "go 13 32", "go 100 80", "go 54 50"}) {
         Run(jump);
         StepFor(0.2);
     }
-    EXPECT_TRUE(World::Until([] { return BareSpots() == 0; })) << "more tiles wait to go than there are new ones";
+    EXPECT_TRUE(StepUntil([] { return BareSpots() == 0; })) << "more tiles wait to go than there are new ones";
 }
 
 TEST_F(PaintedTest, ATileThatComesBackAtOnceStays) {

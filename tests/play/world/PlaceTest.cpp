@@ -114,7 +114,7 @@ TEST_F(Orders, APlaceThatIsMissingLeadsBackToTheLogin) {
     world.Expect("scene/scene_9999.asset");
     world.Expect("scene 9999 can't be loaded");
     Order(9999);
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(614900));
     WayIn::ConfirmBox();
     Enter("ada");
@@ -187,7 +187,7 @@ TEST_F(Orders, ADamagedPlaceEndsTheLoadAndOpensOnceItIsMended) {
     for (const char* error : {"scene_2001.asset", "load failed", "asset load error", "scene 2001 can't be loaded"})
         world.Expect(error);
     Run("go 2001");
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     WayIn::ConfirmBox();
     EXPECT_FALSE(XSceneManager::SP().IsLoading);
     Files::Delete(file);

@@ -6,8 +6,8 @@
 #include "client/world/scene/XMainPlayerAutoMove.h"
 #include "client/world/scene/XSceneManager.h"
 #include "protocol/Move.h"
-#include "tests/play/Heard.h"
 #include "tests/play/Play.h"
+#include "tests/support/Heard.h"
 
 namespace client {
 

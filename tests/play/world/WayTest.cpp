@@ -31,7 +31,7 @@ TEST_F(Play, WhoIsKickedWhileAPlaceLoadsStaysAtTheLoginAndGetsInAgain) {
     WidgetDriver::Tap(WayIn::createButton);
     WayIn::Await("the load of a place", [] { return XLogicWorld::SP().Loading(); });
     Run("kick ada");
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     WayIn::ConfirmBox();
     WayIn::Await("the login", IsAtLogin);
     WayIn::StepFor(5);
@@ -45,7 +45,7 @@ TEST_F(Play, ARefusalIsToldOnceAndTheNextLoginWorks) {
     WayIn::TypeAccount("ada");
     Run("logins 4");
     WidgetDriver::Tap(WayIn::startButton);
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     std::string reason = WayIn::Box();
     WayIn::ConfirmBox();
     WayIn::StepFor(40);
@@ -65,7 +65,7 @@ TEST_F(Play, ANameMayHaveElevenLetters) {
         WidgetDriver::Find(WayIn::nameInput).GetComponentBelow<TextInput>()->SetText(name);
         WidgetDriver::Tap(WayIn::createButton);
         if (text) {
-            EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); })) << name;
+            EXPECT_TRUE(StepUntil([] { return !WayIn::Box().empty(); })) << name;
             EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(text)) << name;
             WayIn::ConfirmBox();
         }
@@ -91,7 +91,7 @@ TEST_F(Play, TheGateHearsOfEveryStepAndWhoSignedIt) {
         EXPECT_EQ(request.Parameter("sign"), Md5("a&b=c dsalt"));
     }
     EXPECT_EQ(steps, (std::vector<std::string>{"1/1", "5/1"}));
-    EXPECT_FALSE(world.HasLogged("sesame"));
+    EXPECT_FALSE(world.log.Has("sesame"));
 }
 
 TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
@@ -119,13 +119,13 @@ TEST_F(Play, WhereThePlatformSignsInKoreansAcceptTheTermsFirst) {
 
 TEST_F(Play, QuittingIsAskedFirstAndEndsEverything) {
     WidgetDriver::PressBack();
-    EXPECT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    EXPECT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), XStringManager::SP().GetString(45));
     EXPECT_FALSE(Frame::IsQuitting());
     WayIn::ConfirmBox();
     EXPECT_TRUE(Frame::IsQuitting());
     Frame::Run(); // tells everybody
-    EXPECT_EQ(world.CountLogged("Destroy Finish"), 1);
+    EXPECT_EQ(world.log.Count("Destroy Finish"), 1);
 }
 
 } // namespace

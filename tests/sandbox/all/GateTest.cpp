@@ -6,8 +6,8 @@
 #include "engine/web/WebRequest.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/systems/login/Accounts.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
@@ -20,18 +20,18 @@ using testing::ElementsAre;
 class GateTest : public testing::Test {
 protected:
     GateTest() {
-        UsePackedGame();
+        engine::UsePackedGame();
         sandbox = std::make_unique<Sandbox>();
         sandbox->Open();
     }
 
     engine::WebRequest Ask(const std::string& page) {
         engine::WebRequest request({.address = sandbox->resources.Web().Address() + "/gate/" + page});
-        EXPECT_TRUE(world.Until([&] { return request.IsDone(); }));
+        EXPECT_TRUE(engine::StepUntil([&] { return request.IsDone(); }));
         return request;
     }
 
-    client::World world;
+    client::CleanWorld world;
     std::unique_ptr<Sandbox> sandbox;
 };
 

@@ -14,8 +14,8 @@
 #include "sandbox/systems/login/Accounts.h"
 #include "sandbox/web/Products.h"
 #include "sandbox/world/Character.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
@@ -28,7 +28,7 @@ constexpr int stone = 10078, warriorsSword = 20121, magesStaff = 20122;
 class PaymentsTest : public testing::Test {
 protected:
     PaymentsTest() {
-        UsePackedGame();
+        engine::UsePackedGame();
         Begin();
         ada = Make("Ada", warrior);
     }
@@ -57,10 +57,7 @@ protected:
             sandbox->Step();
     }
     void StepFor(double seconds) {
-        for (double end = engine::Frame::Time() + seconds; engine::Frame::Time() < end;) {
-            engine::Frame::Step(0.1);
-            sandbox->Step();
-        }
+        engine::StepFor(seconds, 0.1, [this] { sandbox->Step(); });
     }
 
     WebRequest Ask(const std::string& page) const {
@@ -68,12 +65,11 @@ protected:
     }
     // However long that takes, the game's clock stands still.
     void Await(const WebRequest& request) const {
-        for (int i = 0; i < 10'000 && !request.IsDone(); ++i) {
-            sandbox->Step();
-            engine::Frame::Step(0);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        EXPECT_TRUE(request.IsDone());
+        EXPECT_TRUE(engine::StepUntil([&] { return request.IsDone(); },
+                                      [this] {
+                                          sandbox->Step();
+                                          engine::Frame::Step(0);
+                                      }));
     }
     // An order number; empty when he gets none.
     std::string Order(uint64_t character, const std::string& product, const std::string& more = "") {
@@ -89,7 +85,7 @@ protected:
     }
 
     static constexpr int warrior = 1, mage = 2;
-    client::World world;
+    client::CleanWorld world;
     std::unique_ptr<Sandbox> sandbox;
     std::string kept;
     uint32_t ada = 0;
@@ -135,7 +131,7 @@ TEST_F(PaymentsTest, WhatIsPaidOutlastsACrash) {
     ASSERT_TRUE(Pay(order));
     numbers.insert(order);
     Crash();
-    EXPECT_TRUE(world.Until([&] {
+    EXPECT_TRUE(engine::StepUntil([&] {
         sandbox->Step();
         return Of(ada).yuanbao == 1360;
     }));
@@ -156,7 +152,7 @@ TEST_F(PaymentsTest, EachCharacterCanBuyAGiftOnce) {
     ASSERT_TRUE(Pay(order));
     EXPECT_EQ(Order(ada, "gift.start"), "");
     EXPECT_EQ(Of(ada).CountOf(stone), 0);
-    EXPECT_TRUE(world.Until([&] {
+    EXPECT_TRUE(engine::StepUntil([&] {
         sandbox->Step();
         return Of(ada).CountOf(stone) == 50;
     }));
@@ -170,7 +166,7 @@ TEST_F(PaymentsTest, EachCharacterCanBuyAGiftOnce) {
     EXPECT_TRUE(Of(bram).bag.empty()) << "all of it, or nothing";
     EXPECT_EQ(Order(bram, "gift.start"), "");
     Of(bram).cells = 40;
-    EXPECT_TRUE(world.Until([&] {
+    EXPECT_TRUE(engine::StepUntil([&] {
         sandbox->Step();
         return Of(bram).CountOf(magesStaff) == 1;
     })) << "it comes once there is room";

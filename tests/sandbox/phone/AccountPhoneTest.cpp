@@ -1,7 +1,5 @@
 #include "sandbox/phone/AccountPhone.h"
 
-#include <thread>
-
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
@@ -10,6 +8,7 @@
 #include "engine/objects/Scene.h"
 #include "engine/phone/Device.h"
 #include "sandbox/web/WebServer.h"
+#include "tests/support/Steps.h"
 
 namespace sandbox {
 
@@ -57,10 +56,7 @@ TEST(AccountPhone, SignsInAndTakesPayments) {
     service.Answer("/pay", {.body = "paid"});
     phone->payments = service.Address() + "/pay";
     EXPECT_FALSE(Phone::Call("pay", {order}).Failed());
-    for (int i = 0; i < 1000 && receiver->heard.size() < 2; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(5));
-        Frame::Step(0);
-    }
+    ASSERT_TRUE(engine::StepUntil([&] { return receiver->heard.size() == 2; }));
     std::vector<WebServer::Request> requests = service.TakeRequests();
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0].Parameter("order"), "a&7");

@@ -6,7 +6,8 @@
 #include <sys/wait.h>
 
 #include "engine/files/Files.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/PackedGame.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace sandbox {
 
@@ -16,10 +17,8 @@ class SandboxProgram : public testing::Test {
 protected:
     // Runs a line of the shell, in which $SANDBOX starts the program, and gives the exit code.
     int Run(const std::string& line) {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        std::string sandbox = program.parent_path().parent_path() / "bin/sandbox";
-        std::string whole =
-            "cd " + folders.Root() + "; SANDBOX='" + sandbox + " --port 0 --web-port 0'; exec 2>output; " + line;
+        std::string whole = "cd " + folders.Root() + "; SANDBOX='" + engine::ProgramFolder() +
+                            "/sandbox --port 0 --web-port 0'; exec 2>output; " + line;
         int status = std::system(whole.c_str());
         output = Files::ReadText(folders.Root() + "/output").value_or("");
         return WIFEXITED(status) ? WEXITSTATUS(status) : -1;

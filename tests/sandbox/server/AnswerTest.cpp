@@ -1,13 +1,11 @@
 #include "sandbox/server/Answer.h"
 
-#include <thread>
-
 #include <gmock/gmock.h>
 
 #include "client/net/NetSession.h"
-#include "engine/objects/Frame.h"
 #include "protocol/Bag.h"
 #include "sandbox/server/Command.h"
+#include "tests/support/Steps.h"
 
 namespace sandbox {
 
@@ -61,13 +59,12 @@ protected:
     }
 
     bool WaitForBodies(size_t count) {
-        for (int i = 0; i < 5000 && player.bodies.size() < count; ++i) {
-            engine::Frame::Step(0.001);
-            session.notify();
-            server.Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return player.bodies.size() == count;
+        return engine::StepUntil([=, this] { return player.bodies.size() == count; },
+                                 [this] {
+                                     engine::Frame::Step(0.001);
+                                     session.notify();
+                                     server.Step();
+                                 });
     }
 
     GameServer server;

@@ -8,9 +8,9 @@
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/login/Accounts.h"
 #include "sandbox/systems/Session.h"
-#include "tests/sandbox/PackedGame.h"
 #include "tests/sandbox/systems/Caller.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
@@ -35,7 +35,7 @@ private:
 class LoginTest : public testing::Test {
 protected:
     LoginTest() {
-        UsePackedGame();
+        engine::UsePackedGame();
         server->Open();
     }
 
@@ -86,7 +86,7 @@ protected:
         Until([] { return false; }, seconds);
     }
 
-    client::World world;
+    client::CleanWorld world;
     std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
     std::vector<std::unique_ptr<Phone>> phones;
     int error = 0; // of the latest creation

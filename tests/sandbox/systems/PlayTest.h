@@ -5,16 +5,16 @@
 
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/Session.h"
-#include "tests/sandbox/PackedGame.h"
 #include "tests/sandbox/systems/Traveller.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
 class PlayTest : public testing::Test {
 protected:
     PlayTest() {
-        UsePackedGame();
+        engine::UsePackedGame();
         server->Open();
     }
 
@@ -46,7 +46,7 @@ protected:
         Wait(0.5);
     }
 
-    client::World world;
+    client::CleanWorld world;
     std::unique_ptr<GameServer> server = std::make_unique<GameServer>();
     std::vector<std::unique_ptr<Traveller>> travellers;
 };

@@ -1,19 +1,17 @@
 // The client's senders, scripts and handlers against the sandbox.
-#include <thread>
-
 #include <gmock/gmock.h>
 
 #include "client/net/NetSession.h"
 #include "client/protocol/layout/MessageJson.h"
 #include "client/protocol/XNetworkManager.h"
 #include "engine/files/Files.h"
-#include "engine/objects/Frame.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Bag.h"
 #include "protocol/Login.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/server/GameServer.h"
-#include "tests/client/core/LogLines.h"
+#include "tests/support/LogNotes.h"
+#include "tests/support/Steps.h"
 
 namespace sandbox {
 
@@ -43,22 +41,20 @@ protected:
     ~RequestsTest() override { client::NetSession::Instance().Dispose(); }
 
     bool Until(const std::function<bool()>& condition) {
-        for (int i = 0; i < 5000 && !condition(); ++i) {
+        return engine::StepUntil(condition, [this] {
             engine::Frame::Step(0.001);
             manager.Breathe();
             server.Step();
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        }
-        return condition();
+        });
     }
     bool IsLogged(const std::string& line) {
-        return Until([&] { return log.Count(line) > 0; });
+        return Until([&] { return log.Has(line); });
     }
 
     GameServer server;
     client::XNetworkManager manager;
     Login login;
-    client::LogLines log;
+    engine::LogNotes log;
 };
 
 TEST_F(RequestsTest, AnAccountHasNoCharactersYet) {
@@ -89,7 +85,7 @@ TEST_F(RequestsTest, ScriptsSendIdsOf64Bits) {
     EXPECT_TRUE(IsLogged(R"(CBagSplit {"itemGuid":18444492273895866626,"nCount":3})"));
     std::string chat = R"(CChatGmBroadCast {"BCContent":"hi","BCPosition":-1})";
     EXPECT_TRUE(Until([&] { return log.Count(chat) == 2; }));
-    EXPECT_EQ(log.Errors(), 0);
+    EXPECT_EQ(log.Errors().size(), 0u);
 }
 
 TEST_F(RequestsTest, WhatCannotBeSentRightIsNotSent) {
@@ -100,7 +96,7 @@ TEST_F(RequestsTest, WhatCannotBeSentRightIsNotSent) {
     engine::ScriptRuntime scripts([](std::string_view) { return std::nullopt; });
     scripts.Run("local chat = LuaCommNetWriter(9, 3) chat:writeUTF(nil) chat:send()");
     EXPECT_THAT(log.All(), Contains(HasSubstr("a text of the message is nil")));
-    EXPECT_EQ(log.Errors(), 2);
+    EXPECT_EQ(log.Errors().size(), 2u);
 }
 
 // With the short words of the game's scripts.
@@ -134,7 +130,7 @@ TEST_F(NamedMessagesTest, ScriptsAskByName) {
                                   R"(CBagSellItem{"oprType":0,"data":[]})",
                                   R"(CSkillUseSkill{"skillID":7,"handle":18444492273895866626,"targetXAxis":0.5,)"
                                   R"("targetYAxis":2.0,"lookAt":0})"));
-    EXPECT_EQ(log.Errors(), 0);
+    EXPECT_EQ(log.Errors().size(), 0u);
 }
 
 TEST_F(NamedMessagesTest, MistakesAreToldWithTheirLineAndNothingIsSent) {
@@ -164,8 +160,8 @@ TEST_F(NamedMessagesTest, MistakesAreToldWithTheirLineAndNothingIsSent) {
     for (const auto& [script, mistake] : mistakes) {
         log.Clear();
         scripts.Run("local first\n" + std::string(script), "Shop");
-        EXPECT_EQ(log.Count("Shop:2: " + std::string(mistake)), 1) << testing::PrintToString(log.All());
-        EXPECT_EQ(log.Errors(), 1);
+        EXPECT_THAT(log.All(), Contains("Shop:2: " + std::string(mistake)).Times(1));
+        EXPECT_EQ(log.Errors().size(), 1u);
     }
     scripts.Run("Request('CTeamExitTeam')");
     EXPECT_TRUE(Until([&] { return !sent.empty(); }));

@@ -3,12 +3,12 @@
 #include <gtest/gtest.h>
 
 #include "sandbox/world/World.h"
-#include "tests/sandbox/PackedGame.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
 TEST(Calendar, WhatHappensNowAndThenTakesOneStepEachTime) {
-    UsePackedGame();
+    engine::UsePackedGame();
     World world;
     for (int seconds : {1, 2, 5}) {
         int times = 0;

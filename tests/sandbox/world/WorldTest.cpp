@@ -9,8 +9,8 @@
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace sandbox {
 
@@ -40,7 +40,7 @@ struct Notes : Watcher {
 class WorldTest : public testing::Test {
 protected:
     WorldTest() {
-        UsePackedGame();
+        engine::UsePackedGame();
         world = std::make_unique<World>();
     }
 
@@ -65,7 +65,7 @@ protected:
             world->Step();
     }
 
-    client::World clean;
+    client::CleanWorld clean;
     State state;
     std::map<uint32_t, Notes> notes;
     std::unique_ptr<World> world;

@@ -2,15 +2,12 @@
 #include "tools/gallery/Gallery.h"
 
 #include <cstdlib>
-#include <filesystem>
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/animation/Animation.h"
-#include "engine/base/Log.h"
 #include "engine/driver/WidgetDriver.h"
-#include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/Drawing.h"
 #include "engine/graphics/meshes/Mesh.h"
@@ -19,32 +16,21 @@
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
+#include "tests/support/LogNotes.h"
+#include "tests/support/PackedGame.h"
 #include "tools/gallery/PlaceView.h"
 
 namespace tools {
 
 using engine::WidgetDriver;
+using testing::IsEmpty;
 
 namespace {
 
-// The programs stand beside the folder of the tests.
-std::string ProgramFolder() {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "bin";
-}
-
 class GalleryTest : public testing::Test {
 protected:
-    GalleryTest() {
-        engine::Folders::Set(engine::Folders::Data(), engine::Folders::Cache(), ProgramFolder() + "/package");
-        hook = engine::AddLogHook([this](std::string_view text, std::string_view, engine::LogKind kind) {
-            if (kind != engine::LogKind::Message)
-                errors += std::string(text) + "\n";
-        });
-    }
-    ~GalleryTest() override {
-        engine::RemoveLogHook(hook);
-        engine::InputEvents::Reset();
-    }
+    GalleryTest() { engine::UsePackedGame(); }
+    ~GalleryTest() override { engine::InputEvents::Reset(); }
 
     void Show(const std::string& page) {
         ASSERT_TRUE(gallery.Open());
@@ -57,8 +43,7 @@ protected:
         return *WidgetDriver::Find(path).GetComponent<T>();
     }
 
-    std::string errors;
-    int hook;
+    engine::LogNotes log;
     Gallery gallery;
 };
 
@@ -76,8 +61,7 @@ TEST_F(GalleryTest, TheMenuOpensEveryPage) {
     WidgetDriver::Tap("Menu/Pages/texts");
     EXPECT_EQ(gallery.CurrentPage(), "texts");
     EXPECT_FALSE(gallery.Show("cellar"));
-    EXPECT_THAT(errors, testing::HasSubstr("cellar"));
-    EXPECT_EQ(std::count(errors.begin(), errors.end(), '\n'), 1) << errors;
+    EXPECT_THAT(log.Complaints(), testing::ElementsAre(testing::HasSubstr("cellar")));
 }
 
 TEST_F(GalleryTest, ControlsAnswer) {
@@ -95,7 +79,7 @@ TEST_F(GalleryTest, ControlsAnswer) {
     WidgetDriver::Step(2);
     WidgetDriver::Tap("Page/controls/Writing/Realm/List/2");
     EXPECT_EQ(WidgetDriver::Text("Page/controls/Writing/Greeting"), "Mira of Silverpine");
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
@@ -121,7 +105,7 @@ TEST_F(GalleryTest, AThousandRowsShowTheRightEntriesAtBothEnds) {
     WidgetDriver::Tap("Page/lists/Thousand/First");
     WidgetDriver::Step(60);
     EXPECT_THAT(shown(), testing::HasSubstr(" 1 2 3 4 "));
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 TEST_F(GalleryTest, ThingsAreDraggedToOtherPlaces) {
@@ -133,7 +117,7 @@ TEST_F(GalleryTest, ThingsAreDraggedToOtherPlaces) {
     EXPECT_EQ(WidgetDriver::Picture("Page/bag/Bag/Slots/Slot1/Icon"), "");
     EXPECT_EQ(WidgetDriver::Text("Page/bag/Wear/Worth"), "One thing");
     EXPECT_FALSE(WidgetDriver::Find("Page/bag/Carried").IsActive());
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 TEST_F(GalleryTest, OneFingerLeadsTheFigureWhileAnotherTaps) {
@@ -153,7 +137,7 @@ TEST_F(GalleryTest, OneFingerLeadsTheFigureWhileAnotherTaps) {
     WidgetDriver::Step(20);
     EXPECT_EQ(knob.LocalPosition(), engine::Vector3(0));
     EXPECT_TRUE(animation.IsPlaying("idle"));
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 TEST_F(GalleryTest, AFingerFliesOverPlaces) {
@@ -166,7 +150,7 @@ TEST_F(GalleryTest, AFingerFliesOverPlaces) {
     std::string place = WidgetDriver::Text("Page/places/Choice/Name");
     WidgetDriver::Tap("Page/places/Choice/Next");
     EXPECT_NE(WidgetDriver::Text("Page/places/Choice/Name"), place);
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 // Wherever a player stands.
@@ -214,7 +198,7 @@ TEST_F(GalleryTest, AnyFigureShowsItsClipsWithWhatItHolds) {
     WidgetDriver::Tap(page + "Things/Weapon/Back");
     EXPECT_EQ(WidgetDriver::Text(page + "Things/Weapon/Text"), "No weapon");
     EXPECT_EQ(engine::SceneObject::FindActive("Stand")->GetComponentsBelow<engine::Animation>().size(), 2u);
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 class DrawnGalleryTest : public GalleryTest {
@@ -257,12 +241,12 @@ TEST_F(DrawnGalleryTest, ParticlesStayInsideTheirScrollViewAndBehindTheNextWindo
     sheet->SetSize(320, 240);
     WidgetDriver::Step();
     EXPECT_EQ(CountMoving(760, view, {302, 218}).first, 0);
-    EXPECT_EQ(errors, "");
+    EXPECT_THAT(log.Complaints(), IsEmpty());
 }
 
 TEST(GalleryProgram, DrawsTheSameInAWindowAndOffscreen) {
     std::string folder = testing::TempDir();
-    std::string program = ProgramFolder() + "/gallery --page controls --picture " + folder;
+    std::string program = engine::ProgramFolder() + "/gallery --page controls --picture " + folder;
     ASSERT_EQ(std::system((program + "offscreen.png --offscreen").c_str()), 0);
     // In a sanitized run the leaks of the desktop's libraries, which are unloaded by then, would count as ours.
     std::string inWindow = "ASAN_OPTIONS=detect_leaks=0 xvfb-run -a -s '-screen 0 1280x720x24' " + program;

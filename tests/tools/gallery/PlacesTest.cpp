@@ -1,15 +1,14 @@
 // Looks at the game's places as players will see them.
 #include <algorithm>
-#include <filesystem>
 
 #include <gtest/gtest.h>
 
 #include "client/world/grid/WalkGrid.h"
-#include "engine/files/Folders.h"
 #include "engine/graphics/Display.h"
 #include "engine/graphics/meshes/JointedMeshRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
+#include "tests/support/PackedGame.h"
 #include "tools/gallery/PlaceView.h"
 
 namespace tools {
@@ -24,11 +23,7 @@ protected:
     static void SetUpTestSuite() { ASSERT_TRUE(engine::Display::Open(engine::DisplayMode::Offscreen, 390, 180)); }
     static void TearDownTestSuite() { engine::Display::Close(); }
 
-    PlacesTest() {
-        std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe");
-        engine::Folders::Set(engine::Folders::Data(), engine::Folders::Cache(),
-                             program.parent_path().parent_path() / "bin/package");
-    }
+    PlacesTest() { engine::UsePackedGame(); }
     ~PlacesTest() override { engine::Scene::Clear(); }
 };
 

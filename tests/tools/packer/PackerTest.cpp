@@ -12,7 +12,7 @@
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"
 #include "engine/physics/CapsuleCollider.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace tools {
 

@@ -6,8 +6,8 @@
 #include "client/boot/helpers/BuffDataReader.h"
 #include "client/boot/helpers/LArchiveBin.h"
 #include "client/boot/helpers/TabFile.h"
-#include "tests/client/core/LogLines.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/LogNotes.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace client {
 
@@ -84,11 +84,11 @@ TEST(LArchiveBin, FilesOpenInEveryMode) {
 }
 
 TEST(LArchiveBin, EachFailedOpenWritesItsLine) {
-    LogLines log;
+    LogNotes log;
     LArchiveBinFile file;
     EXPECT_FALSE(file.Open("", LArchiveBinFile::Create, LArchiveBinFile::ReadWrite));
     EXPECT_FALSE(file.Open("/nowhere/a", LArchiveBinFile::OpenExisting, LArchiveBinFile::ReadOnly));
-    EXPECT_EQ(log.Errors(), 2);
+    EXPECT_EQ(log.Errors().size(), 2u);
 }
 
 TEST(BuffDataReader, CollectsAndHandsOn) {

@@ -1,9 +1,9 @@
 // From a button to a cast.
 #include "client/combat/casting/XSkillSpellManager.h"
 #include "client/core/ask/Ground.h"
-#include "client/core/ask/Notices.h"
 #include "client/toolbox/XUtil.h"
 #include "tests/client/combat/casting/Fighting.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -112,13 +112,11 @@ TEST_F(CastsTest, HeStandsWhereThereIsRoom) {
 }
 
 TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
-    static int notices;
-    notices = 0;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++notices; });
+    ToldNotices notices;
     XSkill* whirl = player->GetSkill(T::whirl);
     front.spellSkill(whirl);
     EXPECT_EQ(LastCast(), 0);
-    EXPECT_EQ(notices, 1) << "without mana";
+    EXPECT_EQ(notices.Count(), 1u) << "without mana";
     player->DynApply(EPD::PROP_CREATURE_MAXMP, 100);
     player->DynApply(EPD::PROP_CREATURE_MP, 100);
     front.spellSkill(whirl);
@@ -143,7 +141,7 @@ TEST_F(CastsTest, ASkillMustBeReadyAndPaidFor) {
     player->SetEntityServerState(0);
     player->SetMountIndex(3);
     EXPECT_FALSE(front.CanSpell(whirl)) << "it is none of his mount's";
-    EXPECT_EQ(notices, 1);
+    EXPECT_EQ(notices.Count(), 1u);
 }
 
 TEST_F(CastsTest, AMissingParameterIsNothingAndToldOnce) {

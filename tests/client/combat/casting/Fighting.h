@@ -11,7 +11,7 @@
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/client/world/entities/SkillTables.h"
 #include "tests/client/world/scene/Gates.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -94,15 +94,12 @@ protected:
         return *who;
     }
     void StepFor(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 20); ++i) {
-            Frame::Step(0.05);
-            player->Breathe();
-        }
+        engine::StepFor(seconds, 0.05, [this] { player->Breathe(); });
     }
     int LastCast() const { return player->CurrentSkill ? player->CurrentSkill->SkillID() : 0; }
 
     using T = SkillTables;
-    World world;
+    CleanWorld world;
     T tables;
     std::unique_ptr<XMainPlayer> player;
 

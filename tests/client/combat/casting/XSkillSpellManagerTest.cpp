@@ -8,7 +8,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/client/world/entities/SkillTables.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -51,7 +51,7 @@ protected:
         return ids;
     }
 
-    World world;
+    CleanWorld world;
     T tables;
     XMainPlayer player;
     std::vector<std::string> told;

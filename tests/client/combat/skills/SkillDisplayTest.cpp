@@ -45,18 +45,10 @@ protected:
     }
     static SceneObject* Point(XCharacter& who) { return who.GetSkeleton(ESkeleton::eChest); }
     void StepFor(double seconds) {
-        for (; seconds > 0.001; seconds -= frame) {
-            Frame::Step(frame);
-            mage.Breathe();
-        }
+        engine::StepFor(seconds, frame, [this] { mage.Breathe(); });
     }
-    // Steps the cast until it holds, for 5 seconds at the most.
     bool Until(const std::function<bool()>& condition) {
-        for (int i = 0; i < 150 && !condition(); ++i) {
-            StepFor(frame);
-            std::this_thread::sleep_for(std::chrono::milliseconds(1)); // for those who load
-        }
-        return condition();
+        return StepUntil(condition, [this] { StepFor(frame); });
     }
     // Casts it until what it shows has been loaded.
     void Prepare(uint16_t skill) {

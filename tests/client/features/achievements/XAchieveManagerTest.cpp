@@ -10,7 +10,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgGameParam.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -72,7 +72,7 @@ protected:
     }
     static bool Shines(int dot) { return XIconTipManager::SP().GetIconTipBy(dot)->GetRef() > 0; }
 
-    World world;
+    CleanWorld world;
     Tables tables; // the manager reads them when it is made
     XMainPlayer player;
     XAchieveManager& goals = XAchieveManager::SP();

@@ -7,7 +7,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -31,7 +31,7 @@ protected:
     }
     std::string FirstLines(size_t index) const { return shown.at(index).substr(0, shown.at(index).rfind('\n')); }
 
-    World world;
+    CleanWorld world;
     XActivitySystemManager& worship = XActivitySystemManager::SP();
     std::vector<std::string> shown;
 };

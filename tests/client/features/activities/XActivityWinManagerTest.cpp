@@ -4,13 +4,13 @@
 #include <gmock/gmock.h>
 
 #include "client/core/ask/Activities.h"
-#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -36,8 +36,6 @@ protected:
         XEventManager::SP().AddHandler(
             [this](int, Arguments args) { told.push_back(args[1].ToText() + " " + args[2].ToText()); },
             {EEvent::Activity_Prepare});
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_notices.push_back(text); });
-        s_notices.clear();
     }
 
     void SetPlayer(int circle, int level) {
@@ -46,12 +44,12 @@ protected:
     }
     void Change(uint8_t id, uint8_t status) { list.HandleActivityChange({.nId = id, .nStatus = status}); }
 
-    World world;
+    CleanWorld world;
     Tables tables;
     XMainPlayer player;
     XActivityWinManager& list = XActivityWinManager::SP();
     std::vector<std::string> told;
-    static inline std::vector<std::string> s_notices;
+    ToldNotices notices;
 };
 
 TEST_F(ActivityList, AnnouncesWhatComesAndItsEnd) {
@@ -87,14 +85,14 @@ TEST_F(ActivityList, TellsWhyThePlayerCantTakePart) {
         {7, 1, 3, 90, nullptr}, // unknown
     };
     for (const auto& [id, status, circle, level, notice] : cases) {
-        s_notices.clear();
+        notices.Forget();
         Change(id, status);
         SetPlayer(circle, level);
         list.EnterActivity(id);
         if (notice)
-            EXPECT_THAT(s_notices, ElementsAre(notice));
+            EXPECT_THAT(notices.All(), ElementsAre(notice));
         else
-            EXPECT_THAT(s_notices, IsEmpty()) << int{id} << " at " << level;
+            EXPECT_THAT(notices.All(), IsEmpty()) << int{id} << " at " << level;
     }
 }
 

@@ -11,7 +11,7 @@
 #include "tables/XCfgRefreshNpc.h"
 #include "tests/client/features/activities/NoWays.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -41,7 +41,7 @@ protected:
         GlobalData::SetG_ServerTime(1'000'000);
     }
 
-    World world;
+    CleanWorld world;
     XDartTaskManager& escort = XDartTaskManager::SP();
     std::vector<std::string> shown;
     std::vector<int> states;

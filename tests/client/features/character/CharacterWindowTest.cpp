@@ -152,7 +152,7 @@ TEST_F(LoadedPageTest, ComesOnceAndIsSeenOnlyIfItIsStillWanted) {
     LoadedPage::wanted = 6018;
     for (int page : {2, 4, 2, 0}) // all before it can be there
         Send(EEvent::RolePorp_ClickLeftBtn, page);
-    ASSERT_TRUE(World::Until([] { return Find() != nullptr; }));
+    ASSERT_TRUE(StepUntil([] { return Find() != nullptr; }));
     EXPECT_FALSE(Find()->IsActive());
     StepFor(0.5);
     WidgetDriver::Tap(Button("touxian"));
@@ -174,7 +174,7 @@ TEST_F(LoadedPageTest, IsAskedForAgainAfterAFailure) {
     }
     LoadedPage::wanted = 6018;
     WidgetDriver::Tap(Button("touxian"));
-    EXPECT_TRUE(World::Until([] { return Find() && Find()->IsActive(); }));
+    EXPECT_TRUE(StepUntil([] { return Find() && Find()->IsActive(); }));
 }
 
 TEST_F(CharacterWindow, TellsWhatAllOfHisGearBringsTogether) {

@@ -6,18 +6,15 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
-#include "client/net/NetSession.h"
-#include "client/protocol/XNetworkManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
-#include "protocol/Bag.h"
 #include "protocol/Chat.h"
 #include "tables/XCfgChatShutUp.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/play/Heard.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ServerWithLine.h"
 
 namespace client {
 
@@ -39,33 +36,11 @@ protected:
         GlobalData::SetG_ServerTime(1000);
         chat.SendType = ChatType::ciChannelWorld;
     }
-    ~ChatTest() override { NetSession::Instance().Dispose(); }
 
-    // What an action sends, until nothing more comes.
-    template <class Request, class Action>
-    std::vector<Request> Sent(Action action) {
-        if (server.Port() == 0) {
-            server.Open();
-            network.Init();
-            network.ConnectServer("127.0.0.1", server.Port());
-        }
-        heard.Forget();
-        action();
-        BagFunction::QueryItem();
-        EXPECT_TRUE(World::Until([this] {
-            network.Breathe();
-            server.Step();
-            return !heard.All<CBagQueryItem>().empty();
-        }));
-        return heard.All<Request>();
-    }
-
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XChatManager& chat = XChatManager::SP();
-    sandbox::GameServer server;
-    Heard heard{server};
-    XNetworkManager network;
+    ServerWithLine server;
     static inline std::vector<std::string> s_told; // notices, each behind the number of its place
 };
 

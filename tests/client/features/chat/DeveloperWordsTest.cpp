@@ -53,7 +53,7 @@ TEST_F(DeveloperWords, EachDoesItsWork) {
     EXPECT_TRUE(Run("@pqrwb"));
     EXPECT_EQ(Scene::FindComponents<WebView>(true).size(), 1u);
 
-    auto orders = Sent<CChatChatContent>([this] { EXPECT_TRUE(Run("@pqrgm")); });
+    auto orders = server.Sent<CChatChatContent>([this] { EXPECT_TRUE(Run("@pqrgm")); });
     ASSERT_EQ(orders.size(), 17u);
     EXPECT_EQ(orders[2].ChatContent, "@level 260");
 }

@@ -23,7 +23,7 @@ protected:
             Frame::Step(0.05);
     }
     std::vector<CChatChatContent> SentAfterSpeaking(bool isCancelled, ChatType type = ChatType::ciChannelMax) {
-        return Sent<CChatChatContent>([&] {
+        return server.Sent<CChatChatContent>([&] {
             voice.startRecord();
             Wait(1);
             voice.stopRecord(5, isCancelled, type);
@@ -51,7 +51,7 @@ TEST_F(VoiceTest, AMessageIsSentWithItsLengthAfterAtMostFourTries) {
 
 TEST_F(VoiceTest, AMessageGoesWhereSheSpokeIt) {
     chat.WhisperName = "Bo";
-    auto whispered = Sent<CChatPrivateChat>([this] {
+    auto whispered = server.Sent<CChatPrivateChat>([this] {
         for (ChatType channel : {ChatType::ciChannelSecret, ChatType::ciChannelNear}) {
             chat.SendType = channel;
             voice.startRecord();
@@ -63,17 +63,17 @@ TEST_F(VoiceTest, AMessageGoesWhereSheSpokeIt) {
     ASSERT_EQ(whispered.size(), 1u);
     EXPECT_EQ(whispered[0].PlayerName, "Bo");
     EXPECT_TRUE(whispered[0].Content.starts_with("[sound@3."));
-    EXPECT_EQ(heard.All<CChatChatContent>().at(0).ChatContent.substr(0, 9), "[sound@4.");
+    EXPECT_EQ(server.heard.All<CChatChatContent>().at(0).ChatContent.substr(0, 9), "[sound@4.");
 }
 
 TEST_F(VoiceTest, NobodySpeaksWithTheVoiceOfAnother) {
-    EXPECT_THAT(Sent<CChatChatContent>([this] {
-                    voice.startRecord();
-                    Wait(1);
-                    voice.stopRecord(1, false, ChatType::ciChannelMax);
-                    player.SplitNames("Eve"); // the next character, while the message is on its way
-                    Wait(1);
-                }),
+    EXPECT_THAT(server.Sent<CChatChatContent>([this] {
+        voice.startRecord();
+        Wait(1);
+        voice.stopRecord(1, false, ChatType::ciChannelMax);
+        player.SplitNames("Eve"); // the next character, while the message is on its way
+        Wait(1);
+    }),
                 IsEmpty());
 }
 
@@ -82,7 +82,7 @@ TEST_F(VoiceTest, ASecondFingerOnTheButtonChangesNothing) {
     SceneObject& object = *SceneObject::Make("talk");
     object.AddComponent<TalkButton>()->channel = [] { return ChatType::ciChannelWorld; };
     auto press = [&object](bool isPressed) { TouchListener::Of(object).onPress(&object, isPressed); };
-    auto said = Sent<CChatChatContent>([&] {
+    auto said = server.Sent<CChatChatContent>([&] {
         press(true);
         Wait(2);
         press(true);
@@ -129,7 +129,7 @@ TEST_F(VoiceTest, TheGameIsSilentMeanwhileAndThenSoundsAsBefore) {
     voice.stopRecord(2, true, ChatType::ciChannelMax);
     EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
     EXPECT_TRUE(ask::isVoiceHeard(brief));
-    EXPECT_FALSE(world.HasLogged(brief));
+    EXPECT_FALSE(world.log.Has(brief));
 }
 
 TEST_F(VoiceTest, OnlyAddressesOfTheWebArePlayed) {

@@ -60,7 +60,7 @@ TEST_F(ChatTest, OnlyHerOwnMessageClosesAChannelForAWhile) {
 
 TEST_F(ChatTest, TheChannelAskedForDecidesWhereALineGoes) {
     chat.WhisperName = "Bo";
-    auto said = Sent<CChatChatContent>([this] {
+    auto said = server.Sent<CChatChatContent>([this] {
         chat.SendType = ChatType::ciChannelSecret;
         EXPECT_TRUE(chat.SendContent("welcome", ChatType::ciChannelGuild));
         chat.SendType = ChatType::ciChannelSystem;
@@ -72,7 +72,7 @@ TEST_F(ChatTest, TheChannelAskedForDecidesWhereALineGoes) {
     EXPECT_EQ(said[1].ChannelID, 10) << "nobody speaks for the system";
     EXPECT_EQ(said[1].ChatContent, "red");
 
-    auto whispered = Sent<CChatPrivateChat>([this] {
+    auto whispered = server.Sent<CChatPrivateChat>([this] {
         EXPECT_TRUE(chat.SendContent("psst", ChatType::ciChannelSecret));
         chat.WhisperName = "";
         EXPECT_FALSE(chat.SendContent("psst", ChatType::ciChannelSecret));
@@ -84,15 +84,15 @@ TEST_F(ChatTest, TheChannelAskedForDecidesWhereALineGoes) {
 
 TEST_F(ChatTest, SomeLinesGoNowhere) {
     chat.AddContent(ChatType::ciChannelWorld, "Ann", "hi", 0, 1);
-    EXPECT_THAT(Sent<CChatChatContent>([this] {
-                    EXPECT_FALSE(chat.SendContent("", ChatType::ciChannelNear));
-                    EXPECT_FALSE(chat.SendContent("/gm level 9", ChatType::ciChannelNear));
-                    EXPECT_THAT(s_told, IsEmpty());
-                    EXPECT_FALSE(chat.SendContent("again", ChatType::ciChannelWorld));
-                }),
+    EXPECT_THAT(server.Sent<CChatChatContent>([this] {
+        EXPECT_FALSE(chat.SendContent("", ChatType::ciChannelNear));
+        EXPECT_FALSE(chat.SendContent("/gm level 9", ChatType::ciChannelNear));
+        EXPECT_THAT(s_told, IsEmpty());
+        EXPECT_FALSE(chat.SendContent("again", ChatType::ciChannelWorld));
+    }),
                 IsEmpty());
     EXPECT_THAT(s_told, ElementsAre("5 [ff0000]wait[-]"));
-    EXPECT_EQ(Sent<CChatChatContent>([this] { chat.SendContent("typed", ChatType::ciChannelMax); }).size(), 1u)
+    EXPECT_EQ(server.Sent<CChatChatContent>([this] { chat.SendContent("typed", ChatType::ciChannelMax); }).size(), 1u)
         << "the channel that she speaks on is never closed";
 }
 
@@ -106,7 +106,7 @@ TEST_F(ChatTest, UnseemlyWordsAreMarked) {
                  {"[kmg@1400.14000001.22.22]", 0},
                  {"[sound@3.http://voice/123456789]", 0},
                  {"[sound@3.http://voice/1] cheap", 111}};
-    auto said = Sent<CChatChatContent>([&] {
+    auto said = server.Sent<CChatChatContent>([&] {
         for (const auto& expected : cases)
             chat.SendContent(expected.line, ChatType::ciChannelMax);
     });
@@ -115,7 +115,7 @@ TEST_F(ChatTest, UnseemlyWordsAreMarked) {
         EXPECT_EQ(said[i].nType, cases[i].mark) << cases[i].line;
         EXPECT_EQ(said[i].ChatContent, cases[i].line);
     }
-    EXPECT_FALSE(world.HasLogged("cheap gold")) << "what players say is nobody's business";
+    EXPECT_FALSE(world.log.Has("cheap gold")) << "what players say is nobody's business";
 }
 
 TEST_F(ChatTest, TheServerNamesWhereItsWordsShow) {

@@ -11,8 +11,8 @@
 #include "client/ui/services/WashGrades.h"
 #include "core/EPD.h"
 #include "sandbox/world/GameData.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -24,7 +24,7 @@ constexpr uint16_t plainRing = 20901, steelSword = 20111, belt = 20421, sigil = 
 class ForgeRules : public testing::Test {
 protected:
     ForgeRules() {
-        sandbox::UsePackedGame();
+        UsePackedGame();
         sandbox::GameData::LoadTables();
         s_own = &things;
         s_vip = 0;
@@ -45,7 +45,7 @@ protected:
         m_next = 0;
     }
 
-    World world;
+    CleanWorld world;
     XItemManager things;
     static inline int s_vip = 0, s_level = 0;
 

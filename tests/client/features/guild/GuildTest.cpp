@@ -5,7 +5,6 @@
 #include <gmock/gmock.h>
 
 #include "client/core/ask/GameText.h"
-#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/guild/CheckItem.h"
 #include "client/features/guild/GuildManager.h"
@@ -17,7 +16,8 @@
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgGuildWarConfig.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -40,7 +40,7 @@ protected:
         return pages;
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     GuildManager& guild = GuildManager::SP();
     std::vector<int> pages;
@@ -151,9 +151,7 @@ TEST_F(GuildTest, OnlyOthersAreGreetedAndOnce) {
 }
 
 TEST_F(GuildTest, ADotShinesWhileThePayWaits) {
-    static int notices;
-    notices = 0;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++notices; });
+    ToldNotices notices;
     XIconTipManager& dots = XIconTipManager::SP();
     auto shines = [&dots] { return dots.GetIconTipBy(tagIconTip::enGuild)->GetRef() > 0; };
     dots.LuaAdd(tagIconTip::enGuild, tagIconTip::enSys);
@@ -165,12 +163,12 @@ TEST_F(GuildTest, ADotShinesWhileThePayWaits) {
     EXPECT_TRUE(shines()) << "all dots are new then";
     guild.SetOffLineTime(1);
     EXPECT_FALSE(shines());
-    EXPECT_EQ(notices, 1);
+    EXPECT_EQ(notices.Count(), 1u);
     guild.SetOffLineTime(0);
     guild.Reset();
     EXPECT_FALSE(shines());
     guild.SetOffLineTime(1);
-    EXPECT_EQ(notices, 1) << "he has fetched it before he signed in";
+    EXPECT_EQ(notices.Count(), 1u) << "he has fetched it before he signed in";
 }
 
 TEST_F(GuildTest, TheBossIsAwakeInTheEvening) {

@@ -7,7 +7,7 @@
 #include "core/EPD.h"
 #include "protocol/MountsSystem.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -21,7 +21,7 @@ protected:
         ask::ownAttribute.AnswerWith([](int id) { return s_attributes[id]; });
     }
 
-    World world;
+    CleanWorld world;
     static inline std::map<int, int> s_attributes;
 };
 

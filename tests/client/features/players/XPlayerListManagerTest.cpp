@@ -9,7 +9,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -35,7 +35,7 @@ protected:
         return std::exchange(s_told, {});
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XPlayerListManager& players = XPlayerListManager::SP();
     static inline std::vector<std::string> s_told;

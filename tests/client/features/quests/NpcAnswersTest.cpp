@@ -3,7 +3,7 @@
 #include "client/core/XEventManager.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/TouchListener.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -16,7 +16,7 @@ protected:
                                        {EEvent::NpcDialog_Send});
     }
 
-    World world;
+    CleanWorld world;
     SceneObject* object = SceneObject::Make("answer");
     std::vector<std::string> sent;
 };

@@ -122,8 +122,8 @@ TEST_F(SettingsTest, AGuestBindsHisAccountWithoutATraceInTheLog) {
     for (const char* text : {"", "bind|guest", "bind|guest|g-4711|more"})
         SendEvent(EEvent::GetInfoToBindAccount, text);
     EXPECT_THAT(asked, ElementsAre(R"({"type":"bind","login_type":"guest","guest_id":"g-4711"})"));
-    EXPECT_TRUE(world.HasLogged("login_type = guest"));
-    EXPECT_FALSE(world.HasLogged("4711"));
+    EXPECT_TRUE(world.log.Has("login_type = guest"));
+    EXPECT_FALSE(world.log.Has("4711"));
 }
 
 } // namespace

@@ -5,7 +5,6 @@
 #include <gmock/gmock.h>
 
 #include "client/core/ask/Functions.h"
-#include "client/core/ask/Notices.h"
 #include "client/core/ask/Places.h"
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
@@ -15,7 +14,8 @@
 #include "client/world/scene/XSceneManager.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -68,7 +68,7 @@ protected:
     }
     int Current() const { return tutorial.GetCurGudieCfg() ? tutorial.GetCurGudieCfg()->id() : 0; }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XGuideManager& tutorial = XGuideManager::SP();
     std::vector<std::string> quests;
@@ -159,12 +159,9 @@ TEST_F(Tutorial, FunctionsOpenWithTheirSteps) {
     Arrive();
     EXPECT_FALSE(tutorial.IsBtnOpen(5028));
     EXPECT_TRUE(tutorial.IsBtnOpen(4711)); // no step knows it
-    std::string told;
-    static std::string* s_told;
-    s_told = &told;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { *s_told = text; });
+    ToldNotices told;
     ask::tellWhenFunctionOpens(5028);
-    EXPECT_EQ(told, "from level 5");
+    EXPECT_EQ(told.Last(), "from level 5");
     int opened = 0;
     tutorial.RegisterResponseOpenFunc(5193, [&opened](SceneObject*) { ++opened; });
     Rise(6);
@@ -178,7 +175,7 @@ TEST_F(Tutorial, FunctionsOpenWithTheirSteps) {
 TEST_F(Tutorial, AMissingStepIsToldAndSkipped) {
     Arrive();
     tutorial.TriggerGuide(XGuideManager::Steps{99, 40});
-    EXPECT_TRUE(world.HasLogged("get guide config error,ID:99"));
+    EXPECT_TRUE(world.log.Has("get guide config error,ID:99"));
     EXPECT_EQ(Current(), 40);
 }
 

@@ -16,7 +16,7 @@
 #include "tables/XCfgVip.h"
 #include "tables/XCfgVipCard.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -60,7 +60,7 @@ index int	type int	useDays int
         s_own[EPD::PROP_ACTOR_VIP_EXPIRETIME] = static_cast<int>(GlobalData::G_ServerTime() + seconds - zero);
     }
 
-    World world;
+    CleanWorld world;
     std::vector<std::string> told;
     XVipManager::ClickHandler help;
     static inline std::map<int, int> s_own;

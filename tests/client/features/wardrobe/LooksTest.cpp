@@ -7,7 +7,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -56,7 +56,7 @@ Index uint	ItemType ushort	UseVocation byte	UseLevel short
         return rows;
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
 };
 

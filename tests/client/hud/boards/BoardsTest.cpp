@@ -39,7 +39,7 @@ protected:
             bool isLoaded = false;
             XDBConfigManager::SP().Init();
             AppLoader::LoadDBConfig([&](bool success) { isLoaded = success; });
-            World::Until([&] { return isLoaded; });
+            StepUntil([&] { return isLoaded; });
         }
         SceneObject* widgets = SceneObject::Make("widgets");
         widgets->AddComponent<UICamera>();
@@ -288,7 +288,7 @@ TEST_F(BoardsTest, NumbersBeginAtTheirMonsterAndFlyOffToItsSide) {
         EXPECT_GT((number.Position().x - start.x) * monster.x, 0) << "blow " << blow;
         if (blow % 3 != 0)
             sizes.push_back(number.WorldScale().x);
-        EXPECT_TRUE(World::Until([] { return HUDRoot::FlyRoot->ChildCount() == 0; }));
+        EXPECT_TRUE(StepUntil([] { return HUDRoot::FlyRoot->ChildCount() == 0; }));
     }
     EXPECT_THAT(sizes, testing::Each(testing::FloatNear(sizes[0], 1e-5f)));
 }

@@ -65,7 +65,7 @@ TEST_F(Notices, WhatCanStillBeReadIsNotSaidAgain) {
         ask::showNotice(center, text);
     StepFor(0.3);
     EXPECT_EQ(Read("/systemtip"), "No mana;Too far;");
-    ASSERT_TRUE(World::Until([] { return Read("/systemtip").find("Resting") != std::string::npos; }));
+    ASSERT_TRUE(StepUntil([] { return Read("/systemtip").find("Resting") != std::string::npos; }));
     StepFor(3);
     ask::showNotice(center, "No mana");
     StepFor(0.1);

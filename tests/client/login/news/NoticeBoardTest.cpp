@@ -1,5 +1,5 @@
 #include "client/login/news/NoticeBoard.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 

@@ -91,7 +91,7 @@ TEST_F(ModelLinksTest, AnEffectGoesWithTheFigureThatCarriesItLast) {
     first->Attach3dEffect(eChest, spark.Get(), Vector3(0), Vector3(0));
     second->Attach3dEffect(eChest, spark.Get(), Vector3(0), Vector3(0));
     first->RefreshDynObject(mage, nullptr);
-    ASSERT_TRUE(World::Until([&] { return first->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return first->LoadDone; }));
     EXPECT_EQ(spark->SelfObject->Parent(), second->GetSkeleton(eChest));
     first->DestroyObject(true);
     Frame::Step(0);
@@ -141,7 +141,7 @@ TEST_F(ModelLinksTest, EveryPointLeadsSomewhere) {
     EXPECT_TRUE(IsNear(rider->GetSkeleton(eTemp40)->Position(), {5, 0, 0}));
     body->SetPosition({7, 0, 0});
     body->RefreshDynObject(mage, nullptr); // brings the lent point to where it is now
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_TRUE(IsNear(rider->GetSkeleton(eTemp40)->Position(), {7, 0, 0}));
 }
 
@@ -172,7 +172,7 @@ TEST_F(ModelLinksTest, WhatWaitsForAModelMayBeTakenElsewhereMeanwhile) {
     hat->SetParentKeepLocal(shelf);
     lost->Destroy();
     other->Attach3dModel(eRightHand, blade.Get(), eMainObject);
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_EQ(hat->Parent(), shelf);
     EXPECT_EQ(blade->Parent(), other->GetSkeleton(eRightHand));
 
@@ -194,7 +194,7 @@ TEST_F(ModelLinksTest, OfTwoThatLoadTheLastGetsWhatBothWereGiven) {
     first->Attach3dModel(eRightHand, blade.Get(), eMainObject);
     last->Attach3dModel(eRightHand, blade.Get(), eMainObject);
     ASSERT_FALSE(first->LoadDone || last->LoadDone);
-    ASSERT_TRUE(World::Until([&] { return first->LoadDone && last->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return first->LoadDone && last->LoadDone; }));
     EXPECT_EQ(ring->Parent(), last->GetSkeleton(eChest));
     EXPECT_EQ(blade->Parent(), last->GetSkeleton(eRightHand));
 }
@@ -218,7 +218,7 @@ TEST_F(ModelLinksTest, WhoAsksForAModelGetsOneThatTellsWhenItStands) {
     SceneObject* parent = SceneObject::Make("parent");
     X3dAsset* told = nullptr;
     Ref<X3dAsset> model = ask::model(warrior, parent, [&](X3dAsset* asset) { told = asset; });
-    ASSERT_TRUE(World::Until([&] { return told; }));
+    ASSERT_TRUE(StepUntil([&] { return told; }));
     EXPECT_EQ(told, model.Get());
     EXPECT_EQ(model->Parent(), parent);
 }
@@ -285,7 +285,7 @@ TEST_F(ModelLinksTest, TouchingOneLeavesTheOther) {
     Hand first, second;
     Ref<X3dModel> body = Make(warrior);
     body->AddBehaviourListener(e_BehaviourType_OtherPlayer, &first); // counts as soon as there is something to touch
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     Ref<X3dModel> other = Load(mage);
     other->AddBehaviourListener(e_BehaviourType_Npc, &second);
     body->ManualTouch();
@@ -293,7 +293,7 @@ TEST_F(ModelLinksTest, TouchingOneLeavesTheOther) {
     EXPECT_EQ(first.felt, "touched left ");
     EXPECT_EQ(second.felt, "touched ");
     other->RefreshDynObject(warrior, nullptr);
-    ASSERT_TRUE(World::Until([&] { return other->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return other->LoadDone; }));
     Frame::Step(0); // the old one goes
     other->ManualTouch();
     EXPECT_EQ(second.felt, "touched touched ") << "the new look feels it, too";
@@ -305,7 +305,7 @@ TEST_F(ModelLinksTest, ScriptsMakeAnimateAndEndModels) {
     ScriptRuntime scripts{{}};
     scripts.Run("T = LuaStaticTools "
                 "model = T.NewX3dModel('guard', 61001, function(asset) loaded = asset.LoadDone end)");
-    ASSERT_TRUE(World::Until([&] { return scripts.Run("return loaded").ToText() == "True"; }));
+    ASSERT_TRUE(StepUntil([&] { return scripts.Run("return loaded").ToText() == "True"; }));
     const std::pair<const char*, const char*> cases[] = {
         {"T.HanledAnimation(model, 2, 1, false) == T.AnimationLength(model, 2)", "True"},
         {"T.AnimationLength(model, 2) > 0", "True"},

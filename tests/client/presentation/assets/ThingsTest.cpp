@@ -32,7 +32,7 @@ protected:
 
     static Ref<X3dItemModel> LoadItem(uint32_t id, int cacheCount = 0) {
         Ref<X3dItemModel> item = new X3dItemModel("thing", id, cacheCount);
-        EXPECT_TRUE(World::Until([&] { return item->LoadDone; }));
+        EXPECT_TRUE(StepUntil([&] { return item->LoadDone; }));
         return item;
     }
 
@@ -48,7 +48,7 @@ TEST_F(ThingsTest, AnItemModelKeepsItsPlaceWhenItsNumberChanges) {
     Ref<X3dItemModel> item = new X3dItemModel("thing", stone, shelf, loadDone, 0);
     item->SetPosition({1, 2, 3});
     item->RefreshDynObject(stone, loadDone);
-    ASSERT_TRUE(World::Until([&] { return item->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return item->LoadDone; }));
     Ref<SceneObject> first = item->SelfObject;
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(first->Parent(), shelf);
@@ -56,7 +56,7 @@ TEST_F(ThingsTest, AnItemModelKeepsItsPlaceWhenItsNumberChanges) {
 
     item->RefreshDynObject(tree, loadDone);
     item->RefreshDynObject(tree, loadDone);
-    ASSERT_TRUE(World::Until([&] { return item->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return item->LoadDone; }));
     Frame::Step(0);
     EXPECT_EQ(calls, 2);
     EXPECT_FALSE(first) << "no pool wants it";
@@ -94,7 +94,7 @@ TEST_F(ThingsTest, SceneryIsPlacedAndLitAsItsRecordTells) {
     int calls = 0;
     Ref<X3dSceneModel> piece = new X3dSceneModel(
         record, places, [&](SceneryPiece* done) { calls += done != nullptr; }, 1);
-    ASSERT_TRUE(World::Until([&] { return calls == 1; }));
+    ASSERT_TRUE(StepUntil([&] { return calls == 1; }));
     EXPECT_EQ(piece->Parent(), places);
     EXPECT_TRUE(IsNear(piece->Position(), {3, 0, 4}));
     EXPECT_TRUE(IsNear(piece->Direction(), {0, 90, 0}));
@@ -108,7 +108,7 @@ TEST_F(ThingsTest, SceneryIsPlacedAndLitAsItsRecordTells) {
     piece->DestroyObject(true);
     record.lightMaps.clear();
     piece = new X3dSceneModel(record, places, nullptr, 1);
-    ASSERT_TRUE(World::Until([&] { return piece->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return piece->LoadDone; }));
     EXPECT_EQ(piece->SelfObject, instance);
     EXPECT_EQ(renderer->lightMap, -1);
     Drawing::SetLightMaps({});
@@ -120,12 +120,12 @@ TEST_F(ThingsTest, SceneryOfAnotherSceneOrOneThatEndsEarlyIsNotShown) {
     auto loadDone = [&](SceneryPiece* piece) { heard += piece ? "piece " : "none "; };
     record.sceneID = 6;
     Ref<X3dSceneModel> elsewhere = new X3dSceneModel(record, places, loadDone, 0);
-    ASSERT_TRUE(World::Until([&] { return !elsewhere; }));
+    ASSERT_TRUE(StepUntil([&] { return !elsewhere; }));
     EXPECT_EQ(heard, "");
 
     record.sceneID = 5;
     Ref<X3dSceneModel> loaded = new X3dSceneModel(record, places, nullptr, 0);
-    ASSERT_TRUE(World::Until([&] { return loaded->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return loaded->LoadDone; }));
     Ref<X3dSceneModel> early = new X3dSceneModel(record, places, loadDone, 0); // in memory: stands at once
     ASSERT_TRUE(early->LoadDone);
     early->DestroyObject(true);
@@ -144,7 +144,7 @@ TEST_F(ThingsTest, ASoundAskedForTwiceOnItsWayAnswersOnce) {
     X3dAudio audio(101, [&](X3dAsset*) { ++calls; });
     audio.RefreshDynObject(102, nullptr);
     audio.RefreshDynObject(101, nullptr);
-    ASSERT_TRUE(World::Until([&] { return audio.audioClip(); }));
+    ASSERT_TRUE(StepUntil([&] { return audio.audioClip(); }));
     ThreadPool::Wait();
     StepFor(0.5);
     EXPECT_EQ(calls, 1);
@@ -153,7 +153,7 @@ TEST_F(ThingsTest, ASoundAskedForTwiceOnItsWayAnswersOnce) {
 
 TEST_F(ThingsTest, WhoLetsGoOfASoundLeavesItToOthers) {
     X3dAudio music(101), effect(101);
-    ASSERT_TRUE(World::Until([&] { return music.audioClip() && effect.audioClip(); }));
+    ASSERT_TRUE(StepUntil([&] { return music.audioClip() && effect.audioClip(); }));
     Ref<SoundClip> clip = effect.audioClip();
     music.DestroyObject(true);
     Frame::Step(0);
@@ -170,7 +170,7 @@ TEST_F(ThingsTest, ASoundHasItsObjectAtOnceAndTellsWhenItIsMissing) {
     X3dAudio audio(101, [&](X3dAsset* asset) { calls += asset ? 1 : 100; });
     ASSERT_TRUE(audio.SelfObject);
     EXPECT_EQ(audio.SelfObject->Name(), "Audio_101");
-    ASSERT_TRUE(World::Until([&] { return audio.audioClip(); }));
+    ASSERT_TRUE(StepUntil([&] { return audio.audioClip(); }));
     Ref<SceneObject> holder = audio.SelfObject;
     audio.RefreshDynObject(101, nullptr);
     EXPECT_EQ(audio.SelfObject, holder);
@@ -180,7 +180,7 @@ TEST_F(ThingsTest, ASoundHasItsObjectAtOnceAndTellsWhenItIsMissing) {
     world.Expect("audio_4711");
     audio.RefreshDynObject(4711, nullptr);
     EXPECT_EQ(audio.SelfObject->Name(), "Audio_4711");
-    ASSERT_TRUE(World::Until([&] { return calls > 1; }));
+    ASSERT_TRUE(StepUntil([&] { return calls > 1; }));
     EXPECT_EQ(calls, 101);
     EXPECT_FALSE(audio.LoadDone);
     EXPECT_FALSE(audio.audioClip());

@@ -31,7 +31,7 @@ TEST_F(X3dModelTest, WhatWasAskedBeforeTheLoadIsAppliedThen) {
     body->SetModelDirection({0, 90, 0});
     body->PlayAnimation(EAnimName::Run, 1.5f, false);
     EXPECT_FALSE(body->RealModel());
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone && model->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone && model->LoadDone; }));
 
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(model->RealModel(), model->SelfObject.Get());
@@ -54,7 +54,7 @@ TEST_F(X3dModelTest, OfSeveralNumbersTheNewestStands) {
     model->RefreshDynObject(mage, loadDone);
     model->RefreshDynObject(wolf, loadDone);
     model->RefreshDynObject(wolf, [&](X3dAsset*) { calls += 100; });
-    ASSERT_TRUE(World::Until([&] { return model->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return model->LoadDone; }));
     StepFor(1);
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(Figures(), 1u);
@@ -75,7 +75,7 @@ TEST_F(X3dModelTest, TheOldLookStaysWithAllThatHangsOnItUntilTheNewOneStands) {
     EXPECT_FALSE(body->RealModel());
     EXPECT_TRUE(old->IsActiveInTree());
     EXPECT_TRUE(flower->IsBelow(*old));
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
 
     EXPECT_FALSE(old);
     EXPECT_EQ(flower->Parent(), body->GetSkeleton(eHeadCenter));
@@ -86,7 +86,7 @@ TEST_F(X3dModelTest, TheOldLookStaysWithAllThatHangsOnItUntilTheNewOneStands) {
     EXPECT_TRUE(IsNear(body->Position(), {5, 0, 5}));
 
     blade->RefreshDynObject(sword + 10, nullptr); // the other side changes
-    ASSERT_TRUE(World::Until([&] { return blade->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return blade->LoadDone; }));
     EXPECT_EQ(blade->Parent(), body->GetSkeleton(eRightHand));
     EXPECT_TRUE(IsNear(blade->SelfObject->LocalPosition(), Vector3(0)));
 }
@@ -102,7 +102,7 @@ TEST_F(X3dModelTest, AnUnknownNumberLeavesTheOldLookAndNeverCallsBack) {
     EXPECT_TRUE(body->IsValid);
     EXPECT_EQ(Figures(), 1u);
     body->RefreshDynObject(mage, nullptr);
-    EXPECT_TRUE(World::Until([&] { return body->LoadDone; }));
+    EXPECT_TRUE(StepUntil([&] { return body->LoadDone; }));
 }
 
 TEST_F(X3dModelTest, AHandleIsFreedAtTheEndOfTheFrameInWhichItEnds) {
@@ -174,7 +174,7 @@ TEST_F(X3dModelTest, ALookThatWentWithItsSceneLeavesNothingToTheNext) {
     body->SelfObject->Destroy();
     Frame::Step(0);
     body->RefreshDynObject(mage, nullptr);
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_EQ(body->XRayType(), EXRayMatType::EXRayMatType_None);
 }
 
@@ -182,7 +182,7 @@ TEST_F(X3dModelTest, AnotherKindChangesTheObjectsOfTheNextLook) {
     Ref<X3dModel> model = Load(warrior, e_BehaviourType_Monster);
     model->SetModelBehaType(e_BehaviourType_Npc);
     model->RefreshDynObject(mage, nullptr);
-    ASSERT_TRUE(World::Until([&] { return model->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return model->LoadDone; }));
     EXPECT_EQ(model->SelfObject.Get(), model->RealModel());
     EXPECT_FALSE(model->Parent());
 }
@@ -222,7 +222,7 @@ TEST_F(X3dModelTest, WhatIsHungBeforeTheLoadIsUnseenUntilThen) {
     SceneObject* lamp = SceneObject::Make("lamp");
     body->AttachGameObject(eLeftHand, lamp);
     EXPECT_FALSE(lamp->IsActiveInTree());
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_TRUE(lamp->IsActiveInTree());
     EXPECT_EQ(lamp->Parent(), body->GetSkeleton(eLeftHand));
 }

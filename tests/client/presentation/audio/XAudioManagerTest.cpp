@@ -25,7 +25,7 @@ protected:
     static bool Sounds(uint32_t id) { return Source(id) && Source(id)->IsPlaying(); }
     static void PlayUntilHeard(uint32_t music) {
         Audio().PlayMusic(music);
-        ASSERT_TRUE(World::Until([&] { return Sounds(music); }));
+        ASSERT_TRUE(StepUntil([&] { return Sounds(music); }));
     }
 };
 
@@ -35,15 +35,15 @@ TEST_F(XAudioManagerTest, ASoundIsHeardAsSoonAsItIsLoadedAndThenOverlaps) {
     Audio().PlayAudio(drop);
     Audio().PlayAudio(drop);
     EXPECT_FALSE(Audio().IsPlayingAudio(drop));
-    ASSERT_TRUE(World::Until([] { return Audio().IsPlayingAudio(drop); }));
+    ASSERT_TRUE(StepUntil([] { return Audio().IsPlayingAudio(drop); }));
     SoundSource* source = Source(drop);
     EXPECT_EQ(source->Owner().Parent(), SceneObject::FindActive("AudioRoot"));
     EXPECT_EQ(source->maxDistance, 200);
     EXPECT_EQ(source->volume, 1);
-    ASSERT_TRUE(World::Until([] { return !Audio().IsPlayingAudio(drop); }));
+    ASSERT_TRUE(StepUntil([] { return !Audio().IsPlayingAudio(drop); }));
 
     Audio().PlayContinusAudio(steps);
-    ASSERT_TRUE(World::Until([] { return Sounds(steps); }));
+    ASSERT_TRUE(StepUntil([] { return Sounds(steps); }));
     StepFor(Source(steps)->clip->Length() - 0.05);
     Audio().PlayContinusAudio(steps); // sounds already
     StepFor(0.1);
@@ -58,7 +58,7 @@ TEST_F(XAudioManagerTest, ASoundIsHeardAsSoonAsItIsLoadedAndThenOverlaps) {
     StepFor(0.2);
     EXPECT_FALSE(Sounds(20011));
     Audio().PlayAudio(20011);
-    EXPECT_TRUE(World::Until([] { return Sounds(20011); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(20011); }));
 }
 
 TEST_F(XAudioManagerTest, MusicChangesAndCanBePlayedAgainAfterItWasCancelled) {
@@ -83,7 +83,7 @@ TEST_F(XAudioManagerTest, MusicChangesAndCanBePlayedAgainAfterItWasCancelled) {
 
     PlayUntilHeard(loginMusic);
     Audio().PlayLongAudio(drop);
-    ASSERT_TRUE(World::Until([] { return Sounds(drop); }));
+    ASSERT_TRUE(StepUntil([] { return Sounds(drop); }));
     Audio().StopPlay(0);
     EXPECT_FALSE(Sounds(drop));
     EXPECT_FALSE(Sounds(loginMusic));
@@ -93,7 +93,7 @@ TEST_F(XAudioManagerTest, WhatIsSwitchedOffRestsUntilItIsWantedAgain) {
     PlayUntilHeard(loginMusic);
     for (uint32_t sound : {drop, steps}) {
         Audio().PlayAudio(sound);
-        ASSERT_TRUE(World::Until([&] { return Sounds(sound); }));
+        ASSERT_TRUE(StepUntil([&] { return Sounds(sound); }));
     }
     Audio().PlayAudio(drop); // both are loaded, and sound together
     Audio().PlayAudio(steps);
@@ -110,7 +110,7 @@ TEST_F(XAudioManagerTest, WhatIsSwitchedOffRestsUntilItIsWantedAgain) {
     StepFor(0.5);
     EXPECT_FALSE(Sounds(otherMusic));
     Audio().ToggleMute(EMuteType::EMute_Effect);
-    EXPECT_TRUE(World::Until([] { return Sounds(otherMusic); })) << "the track of the moment";
+    EXPECT_TRUE(StepUntil([] { return Sounds(otherMusic); })) << "the track of the moment";
     EXPECT_EQ(SoundListener::Volume(), 1);
     Audio().ToggleMute(EMuteType::EMute_None);
     EXPECT_FALSE(Sounds(steps));
@@ -124,15 +124,15 @@ TEST_F(XAudioManagerTest, WhatIsSwitchedOffRestsUntilItIsWantedAgain) {
 
 TEST_F(XAudioManagerTest, ClearedSoundsCanPlayAgain) {
     Audio().PlayAudio(steps);
-    ASSERT_TRUE(World::Until([] { return Sounds(steps); }));
+    ASSERT_TRUE(StepUntil([] { return Sounds(steps); }));
     Audio().Clear();
     EXPECT_TRUE(Sounds(steps)) << "not those that sound";
-    ASSERT_TRUE(World::Until([] { return !Sounds(steps); }));
+    ASSERT_TRUE(StepUntil([] { return !Sounds(steps); }));
     Audio().Clear();
     Frame::Step(0);
     EXPECT_FALSE(Source(steps));
     Audio().PlayAudio(steps);
-    EXPECT_TRUE(World::Until([] { return Sounds(steps); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(steps); }));
 }
 
 TEST_F(XAudioManagerTest, NoSoundHasTheNumber0) {
@@ -152,7 +152,7 @@ TEST_F(XAudioManagerTest, MusicThatComesBackInTheSameMomentIsHeard) {
     Audio().PlayMusic(loginMusic);
     Audio().PlayMusic(otherMusic);
     Audio().PlayMusic(loginMusic);
-    EXPECT_TRUE(World::Until([] { return Sounds(loginMusic); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(loginMusic); }));
     StepFor(3);
     EXPECT_TRUE(Sounds(loginMusic));
     EXPECT_FALSE(Sounds(otherMusic));
@@ -160,16 +160,16 @@ TEST_F(XAudioManagerTest, MusicThatComesBackInTheSameMomentIsHeard) {
 
 TEST_F(XAudioManagerTest, OthersAskForItsSounds) {
     ask::playSound(drop);
-    EXPECT_TRUE(World::Until([] { return Sounds(drop); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(drop); }));
     ask::playMusic(loginMusic);
-    EXPECT_TRUE(World::Until([] { return Sounds(loginMusic); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(loginMusic); }));
     ask::stopMusic();
     EXPECT_FALSE(Sounds(loginMusic));
 
     ScriptRuntime scripts{{}};
     scripts.Run("LuaStaticTools.PlayAudio(20019) XAudioManager.Sp():PlayMusic(50005)");
     EXPECT_TRUE(Sounds(loginMusic));
-    EXPECT_TRUE(World::Until([] { return Sounds(steps); }));
+    EXPECT_TRUE(StepUntil([] { return Sounds(steps); }));
     scripts.Run("XAudioManager.Sp():ToggleMute(EMuteType.EMute_ALL)");
     EXPECT_TRUE(Audio().Mute());
 }

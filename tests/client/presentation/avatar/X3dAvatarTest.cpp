@@ -103,7 +103,7 @@ protected:
             bool isLoaded = false;
             XDBConfigManager::SP().Init();
             AppLoader::LoadDBConfig([&](bool success) { isLoaded = success; });
-            World::Until([&] { return isLoaded; });
+            StepUntil([&] { return isLoaded; });
         }
         XEventManager::SP().AddHandler([this](int, Arguments args) { boards.push_back(args[0].As<int>()); },
                                        {EEvent::UI_ShowBillboard});
@@ -118,7 +118,7 @@ protected:
     X3dModel& Body() { return *avatar->Master(); }
     void MakeBody(uint32_t id = warrior) {
         Tell(evtModelID, id);
-        ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+        ASSERT_TRUE(StepUntil([&] { return Body().LoadDone; }));
     }
     // Of effects by number, wherever they hang.
     static SceneObject* EffectOf(uint32_t id) { return SceneObject::FindActive("effect " + std::to_string(id)); }
@@ -141,7 +141,7 @@ TEST_F(X3dAvatarTest, OfThreeOutfitsInOneFrameTheLastStandsWithShadowAndBoards) 
     avatar->mainModelLoaded = [&](X3dAvatar*) { ++told; };
     for (uint32_t outfit : {warrior, archer, mage, mage})
         Tell(evtModelID, outfit);
-    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return Body().LoadDone; }));
     StepFor(0.2);
     EXPECT_EQ(Body().ID(), mage);
     EXPECT_EQ(Scene::FindComponents<Animation>().size(), 1u);
@@ -155,7 +155,7 @@ TEST_F(X3dAvatarTest, OfThreeOutfitsInOneFrameTheLastStandsWithShadowAndBoards) 
 TEST_F(X3dAvatarTest, WhatComesBeforeTheBodyIsUnseenAndThenHangsOnIt) {
     Tell(evtWeaponID, 24201u << 16 | sword);
     Tell(evtDazzleLightpeidai, 24202, true);
-    ASSERT_TRUE(World::Until([&] { return avatar->WeaponModel()->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return avatar->WeaponModel()->LoadDone; }));
     EXPECT_FALSE(avatar->WeaponModel()->SelfObject->IsActiveInTree());
     EXPECT_FALSE(EffectOf(24201) && EffectOf(24201)->IsActiveInTree());
     EXPECT_EQ(owner.weapons, 0);
@@ -192,7 +192,7 @@ TEST_F(X3dAvatarTest, ARiderStaysInTheSaddleInAnotherOutfit) {
     Tell(evtBuffEffect, SLogicAddEffect{.skillType = 2, .effectId = 24203, .bindskeleton = 0});
     Tell(evtMountIndex, uint16_t(1001), 1);
     Ref<X3dModel> mount = avatar->MountModel();
-    ASSERT_TRUE(World::Until([&] { return mount->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return mount->LoadDone; }));
     EXPECT_TRUE(IsNear(mount->Position(), {3, 0, 4}));
     EXPECT_EQ(Body().SelfObject->Parent(), mount->GetSkeleton(eMount));
     EXPECT_TRUE(EffectOf(24203)->IsBelow(*mount->SelfObject));
@@ -220,17 +220,17 @@ TEST_F(X3dAvatarTest, AMountIsGreetedOnceAndLeavesTapsAloneHoweverThatEnds) {
     owner.isMainPlayer = true;
     MakeBody();
     Tell(evtMountIndex, uint16_t(1), 1);
-    ASSERT_TRUE(World::Until([&] { return avatar->MountModel()->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return avatar->MountModel()->LoadDone; }));
     EXPECT_FALSE(GlobalData::CanMouseDown);
     EXPECT_EQ(owner.stops, 1);
     StepFor(0.2);
     Tell(evtMountIndex, uint16_t(0), 1);
-    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    EXPECT_TRUE(StepUntil([] { return GlobalData::CanMouseDown; }));
     EXPECT_TRUE(IsOnFoot());
 
     Tell(evtMountIndex, uint16_t(1), 1);
-    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
-    ASSERT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([] { return !GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([] { return GlobalData::CanMouseDown; }));
     StepFor(3);
     EXPECT_EQ(Body().SelfObject->Parent(), avatar->MountModel()->GetSkeleton(eMount));
     EXPECT_EQ(owner.stops, 2);
@@ -239,7 +239,7 @@ TEST_F(X3dAvatarTest, AMountIsGreetedOnceAndLeavesTapsAloneHoweverThatEnds) {
     EXPECT_TRUE(GlobalData::CanMouseDown) << "no second welcome for another outfit";
 
     Tell(evtMountIndex, uint16_t(2), 1);
-    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([] { return !GlobalData::CanMouseDown; }));
     Tell(evtDestroy);
     EXPECT_TRUE(GlobalData::CanMouseDown);
 }
@@ -252,7 +252,7 @@ TEST_F(X3dAvatarTest, AMountsSkillIsCastAlsoWhenNobodySeesTheWelcome) {
     MakeBody();
     Tell(evtVisible, false);
     Mount(1);
-    EXPECT_TRUE(World::Until([] { return casts > 0; }));
+    EXPECT_TRUE(StepUntil([] { return casts > 0; }));
 }
 
 TEST_F(X3dAvatarTest, AMountThatCannotBeLoadedTakesNoTapsAndGivesWayToTheNext) {
@@ -265,21 +265,21 @@ TEST_F(X3dAvatarTest, AMountThatCannotBeLoadedTakesNoTapsAndGivesWayToTheNext) {
         world.Expect(error);
     Mount(1);
     EXPECT_NE(bundle->Loading, AssetLoadingState::ALT_None);
-    EXPECT_TRUE(World::Until([&] { return bundle->Loading == AssetLoadingState::ALT_None; }));
+    EXPECT_TRUE(StepUntil([&] { return bundle->Loading == AssetLoadingState::ALT_None; }));
     bundle->FileName = file;
     StepFor(0.2);
     EXPECT_FALSE(avatar->MountModel()->LoadDone);
     EXPECT_TRUE(GlobalData::CanMouseDown);
     Mount(2);
-    EXPECT_TRUE(World::Until([&] { return IsRiding(); }));
-    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    EXPECT_TRUE(StepUntil([&] { return IsRiding(); }));
+    EXPECT_TRUE(StepUntil([] { return GlobalData::CanMouseDown; }));
 }
 
 TEST_F(X3dAvatarTest, WhoVanishesDuringAWelcomeGetsTheMountAskedForLast) {
     owner.isMainPlayer = true;
     MakeBody();
     Mount(1);
-    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([] { return !GlobalData::CanMouseDown; }));
     Mount(0);
     Tell(evtModelID, 0u);
     EXPECT_TRUE(GlobalData::CanMouseDown);
@@ -293,7 +293,7 @@ TEST_F(X3dAvatarTest, AMountIsSetUpOnceWhoeverRidesIt) {
     owner.isMainPlayer = true;
     MakeBody();
     Mount(1);
-    ASSERT_TRUE(World::Until([&] { return IsRiding() && GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([&] { return IsRiding() && GlobalData::CanMouseDown; }));
     X3dModel& mount = *avatar->MountModel();
     Vector3 place = mount.Position(), eye = mount.GetSkeleton(eCameraBind)->LocalPosition();
     avatar->OnMountModelLoadDone(&mount); // as scripts may
@@ -315,7 +315,7 @@ TEST_F(X3dAvatarTest, ARiderStandsAgainWhenAScriptEndsHisMount) {
     owner.isMainPlayer = true;
     MakeBody();
     Mount(1001);
-    ASSERT_TRUE(World::Until([&] { return IsRiding(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsRiding(); }));
     avatar->MountModel()->DestroyObject(true);
     StepFor(0.1);
     Tell(evtScale, 2.0f);
@@ -325,9 +325,9 @@ TEST_F(X3dAvatarTest, ARiderStandsAgainWhenAScriptEndsHisMount) {
     EXPECT_EQ(Body().CurAnimName, EAnimName::Run);
 
     Mount(1);
-    ASSERT_TRUE(World::Until([] { return !GlobalData::CanMouseDown; }));
+    ASSERT_TRUE(StepUntil([] { return !GlobalData::CanMouseDown; }));
     avatar->MountModel()->DestroyObject(true);
-    EXPECT_TRUE(World::Until([] { return GlobalData::CanMouseDown; }));
+    EXPECT_TRUE(StepUntil([] { return GlobalData::CanMouseDown; }));
 }
 
 TEST_F(X3dAvatarTest, AnEffectStaysWhereItWasHungLast) {
@@ -336,13 +336,13 @@ TEST_F(X3dAvatarTest, AnEffectStaysWhereItWasHungLast) {
     for (ESkeleton point : {eBottom, eHeadCenter})
         Tell(evtAttachEffect, point, aura, Vector3(0), Vector3(0));
     Mount(1001);
-    ASSERT_TRUE(World::Until([&] { return IsRiding(); }));
+    ASSERT_TRUE(StepUntil([&] { return IsRiding(); }));
     EXPECT_EQ(EffectOf(24203)->Parent(), Body().GetSkeleton(eHeadCenter));
 
     // On another figure it no longer cares for this one, which may have had no body for it.
     auto other = std::make_shared<X3dAvatar>(e_BehaviourType_OtherPlayer, nullptr);
     other->HandleEvent(evtModelID, mage);
-    ASSERT_TRUE(World::Until([&] { return other->Master()->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return other->Master()->LoadDone; }));
     other->HandleEvent(evtAttachEffect, eBottom, aura, Vector3(0), Vector3(0));
     Tell(evtDestroy);
     ASSERT_TRUE(EffectOf(24203));
@@ -387,7 +387,7 @@ TEST_F(X3dAvatarTest, MarkersPointAtTheGoalOnFootAndInTheSaddle) {
     auto yawOf = [](uint32_t id) { return EffectOf(id) ? std::remainder(EffectOf(id)->Euler().y, 360.0f) : NAN; };
     for (uint16_t mount : {0, 1001}) {
         Mount(mount);
-        ASSERT_TRUE(World::Until([&] { return mount == 0 || IsRiding(); }));
+        ASSERT_TRUE(StepUntil([&] { return mount == 0 || IsRiding(); }));
         Tell(evtPosition, Vector3(2, 0, 2));
         Tell(evtDirection, Vector3(0, 30, 0));
         Ref<SceneObject> goal = SceneObject::Make("goal");
@@ -464,7 +464,7 @@ TEST_F(X3dAvatarTest, ABoardShowsWhatCameBeforeIt) {
     Tell(evtGuildFlag, "Weavers");
     Tell(evtVipFlag, 3);
     avatar->OnAppear(std::make_shared<XAvatarAttr>(XAvatarAttr{.name = "Ann", .modelID = warrior}));
-    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return Body().LoadDone; }));
     SceneObject* original = SceneObject::Make("board");
     SceneObject* mark = SceneObject::Make("mark", original);
     auto* head = original->AddComponent<XNpcHead>();
@@ -504,7 +504,7 @@ TEST_F(X3dAvatarTest, ABoardThatComesWhileTheBodyChangesFollowsTheNextOne) {
     Tell(evtModelID, mage);
     ASSERT_FALSE(Body().LoadDone);
     avatar->OnBillBoardShow(SceneObject::Make("board")->AddComponent<XNpcHead>());
-    ASSERT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return Body().LoadDone; }));
     ASSERT_TRUE(avatar->HeadUI());
     EXPECT_EQ(avatar->HeadUI()->GetComponent<UIFollowTarget>()->target, Body().GetSkeleton(eSlotBillBoard));
 }
@@ -514,19 +514,19 @@ TEST_F(X3dAvatarTest, WhatDoesNotFitAnEventIsDropped) {
     Tell(static_cast<EAvatarEvent>(82), 1);
     Tell(static_cast<EAvatarEvent>(-1));
     Tell(evtTitle, "ignored");
-    EXPECT_EQ(world.CountLogged("can't take"), 0);
+    EXPECT_EQ(world.log.Count("can't take"), 0);
     Tell(evtPosition);
     Tell(evtPosition, "here");
     Tell(evtModelID, "61002");
     Tell(evtModelID, -5);
     Tell(evtMountIndex, uint16_t(1));
-    EXPECT_EQ(world.CountLogged("can't take"), 5);
+    EXPECT_EQ(world.log.Count("can't take"), 5);
     EXPECT_EQ(Body().ID(), warrior);
     Tell(evtModelID, double(mage)); // scripts have no other numbers
     EXPECT_EQ(Body().ID(), mage);
-    EXPECT_TRUE(World::Until([&] { return Body().LoadDone; }));
+    EXPECT_TRUE(StepUntil([&] { return Body().LoadDone; }));
     Tell(evtQuestState, "True", "3");
-    EXPECT_EQ(world.CountLogged("can't take"), 5);
+    EXPECT_EQ(world.log.Count("can't take"), 5);
 }
 
 TEST_F(X3dAvatarTest, ItsScriptIsMadeWhenItIsFirstNeeded) {
@@ -551,7 +551,7 @@ TEST_F(X3dAvatarTest, ItsScriptIsMadeWhenItIsFirstNeeded) {
 TEST_F(X3dAvatarTest, ItMayBeLetGoOfByWhomItTells) {
     avatar->mainModelLoaded = [&](X3dAvatar*) { avatar = nullptr; };
     Tell(evtModelID, warrior);
-    EXPECT_TRUE(World::Until([&] { return !avatar; }));
+    EXPECT_TRUE(StepUntil([&] { return !avatar; }));
     StepFor(0.1);
     EXPECT_TRUE(Scene::FindComponents<Animation>().empty());
 }

@@ -3,7 +3,7 @@
 #include "engine/graphics/Display.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -46,7 +46,7 @@ protected:
             << Rectangle(effect).x << " to " << Rectangle(effect).z;
     }
 
-    World world;
+    CleanWorld world;
     Owned<Material> shared = Material::Make("Particles/Alpha Blended");
     SceneObject* window;
     Panel* lists[2];

@@ -17,7 +17,7 @@ class X3dEffectTest : public FiguresTest {
 protected:
     static Ref<X3dEffect> Load(uint32_t id, bool ends = false, int cacheCount = 0) {
         Ref<X3dEffect> effect = new X3dEffect(id, ends, cacheCount);
-        EXPECT_TRUE(World::Until([&] { return effect->LoadDone; })) << id;
+        EXPECT_TRUE(StepUntil([&] { return effect->LoadDone; })) << id;
         return effect;
     }
     // Objects with particles, also those that wait in a pool.
@@ -49,7 +49,7 @@ TEST_F(X3dEffectTest, WhatWasAskedBeforeTheLoadHoldsThen) {
     effect->SetScale(Vector3(2));
     EXPECT_TRUE(effect->IsValid);
     EXPECT_FALSE(effect->SelfObject);
-    ASSERT_TRUE(World::Until([&] { return effect->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return effect->LoadDone; }));
     EXPECT_EQ(loaded, 1);
     EXPECT_TRUE(IsNear(effect->SelfObject->Position(), {1, 2, 3}));
     EXPECT_EQ(effect->SelfObject->LocalScale(), Vector3(2));
@@ -128,7 +128,7 @@ TEST_F(X3dEffectTest, ScriptsKeepWhatHasEnded) {
         " effect.EffectFinishedEvent:Add(function() ended = effect end)");
     Ref<X3dEffect> effect = scripts.Global("effect").As<X3dEffect*>();
     Ref<X3dModel> model = scripts.Global("model").As<X3dModel*>();
-    ASSERT_TRUE(World::Until([&] { return !effect; })) << "it has played out, and nobody else has it";
+    ASSERT_TRUE(StepUntil([&] { return !effect; })) << "it has played out, and nobody else has it";
     model->DestroyObject(true);
     Frame::Step(0);
     EXPECT_FALSE(model);
@@ -144,7 +144,7 @@ TEST_F(X3dEffectTest, ScriptsKeepWhatHasEnded) {
     EXPECT_EQ(Shown(), 0u);
 
     scripts.Run("effect:RefreshDynObject(24201, function(one) again = one end)");
-    EXPECT_TRUE(World::Until([&] { return scripts.Run("return effect.LoadDone").To<bool>() == true; }));
+    EXPECT_TRUE(StepUntil([&] { return scripts.Run("return effect.LoadDone").To<bool>() == true; }));
     EXPECT_EQ(Shown(), 1u);
     effect = scripts.Global("effect").As<X3dEffect*>();
     ASSERT_TRUE(effect);
@@ -161,7 +161,7 @@ TEST_F(X3dEffectTest, AnotherNumberTakesThePlaceOfTheFirst) {
     effect->FollowToModel(body.Get(), ESkeleton::eRightHand, {0, 0.1f, 0}, Vector3(0));
     effect->RefreshDynObject(levelUp, nullptr);
     effect->RefreshDynObject(slash, nullptr);
-    ASSERT_TRUE(World::Until([&] { return effect->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return effect->LoadDone; }));
     StepFor(0.1);
     EXPECT_EQ(effect->AssetObject, ResourceManager::GetAssetObject("effect/effect_24101"));
     EXPECT_EQ(effect->SelfObject->Parent(), body->GetSkeleton(ESkeleton::eRightHand));
@@ -171,7 +171,7 @@ TEST_F(X3dEffectTest, AnotherNumberTakesThePlaceOfTheFirst) {
 
 TEST_F(X3dEffectTest, AHiddenEffectPlaysFromItsBeginningWhenItIsShown) {
     Ref<X3dEffect> effect = new X3dEffect(slash, false, nullptr, 0, false);
-    ASSERT_TRUE(World::Until([&] { return effect->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return effect->LoadDone; }));
     EXPECT_FALSE(effect->Visible());
     auto particles = [&] {
         int count = 0;
@@ -201,7 +201,7 @@ TEST_F(X3dEffectTest, AnEffectOfAFigureIsSeenEachTimeAndLeavesNothingBehind) {
     for (int i = 0; i < 1000; ++i) {
         body->Attach3dEffect(ESkeleton::eMainObject, levelUp, Vector3(0), Vector3(0));
         body->Attach3dEffect(ESkeleton::eMainObject, levelUp, Vector3(0), Vector3(0)); // there already
-        ASSERT_TRUE(World::Until([] { return Shown() == 1; })) << i;
+        ASSERT_TRUE(StepUntil([] { return Shown() == 1; })) << i;
         for (int step = 0; Shown() > 0 && step < 100; ++step)
             Frame::Step(0.25);
         ASSERT_EQ(Shown(), 0u) << i;
@@ -218,7 +218,7 @@ TEST_F(X3dEffectTest, EffectsAskedForBeforeTheBodyWaitForItUnseen) {
     body->Attach3dEffect(ESkeleton::eRightHand, glow.Get(), Vector3(0), Vector3(0));
     if (!body->LoadDone)
         EXPECT_FALSE(glow->SelfObject->IsActiveInTree());
-    ASSERT_TRUE(World::Until([&] { return body->LoadDone; }));
+    ASSERT_TRUE(StepUntil([&] { return body->LoadDone; }));
     EXPECT_TRUE(glow->SelfObject->IsActiveInTree());
     EXPECT_EQ(glow->SelfObject->Parent(), body->GetSkeleton(ESkeleton::eRightHand));
     body->DestroyObject(true);
@@ -237,7 +237,7 @@ TEST_F(X3dEffectTest, ScriptsMakeHangAndEndEffects) {
                 "T.Attach3dEffect(body, 4, 24202, Vector3(0, 0, 0), Vector3(0, 0, 0), true) "
                 "T.Attach3dEffect(nil, 4, 24202) "
                 "T.Attach3dEffect(body, 4711, 24101, true)"); // no such point: nobody sees it
-    ASSERT_TRUE(World::Until([&] { return scripts.Run("return loaded").ToText() == "True" && Shown() == 3; }));
+    ASSERT_TRUE(StepUntil([&] { return scripts.Run("return loaded").ToText() == "True" && Shown() == 3; }));
     EXPECT_EQ(scripts.Run("return aura.SelfObject").To<SceneObject*>().value()->Parent(),
               body->GetSkeleton(ESkeleton::eMainObject));
     scripts.Run("T.DestroyObjectForEffect(aura, true) T.DestroyObjectForEffect(nil, true)");
@@ -312,7 +312,7 @@ TEST_F(X3dEffectTest, FliesOnAnArcAndStaysAsLongAsWasAskedAlsoBeforeTheLoad) {
     for (bool isThere : {false, true}) {
         Ref<X3dEffect> effect = isThere ? Load(fireball, false, 2) : Ref<X3dEffect>(new X3dEffect(fireball, false, 2));
         effect->FlyFromTo({0, 1, 0}, {10, 1, 0}, 10, 0.2f, 1);
-        ASSERT_TRUE(World::Until([&] { return effect->LoadDone; }));
+        ASSERT_TRUE(StepUntil([&] { return effect->LoadDone; }));
         std::vector<Vector3> way = Way(effect);
         float top = 0;
         for (const Vector3& position : way)
@@ -356,7 +356,7 @@ TEST_F(X3dEffectTest, FollowsATargetUntilItIsHitOrGone) {
     monster->DestroyObject(true);
     Vector3 end{0};
     effect->EffectFinishedEvent.Add([&](X3dEffect*) { end = effect->Position(); });
-    ASSERT_TRUE(World::Until([&] { return !effect; }));
+    ASSERT_TRUE(StepUntil([&] { return !effect; }));
     EXPECT_TRUE(IsNear(end, {20, 0, 0})) << "not on its way to where the pool is";
 }
 

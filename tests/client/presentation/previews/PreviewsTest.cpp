@@ -90,7 +90,7 @@ TEST_F(PreviewsTest, AModelThatItLoadsItselfGoesWithItOrWithTheNext) {
         preview.SetPosition({0, 0, 4});
         preview.ShowModel(warrior, widget);
         preview.ShowModel(mage, widget); // meanwhile the player has chosen again
-        ASSERT_TRUE(World::Until([&] { return preview.Visible(); }));
+        ASSERT_TRUE(StepUntil([&] { return preview.Visible(); }));
         StepFor(0.2);
         EXPECT_EQ(widget->GetTexture()->name, "Rtt_61002");
         size_t one = figures();
@@ -133,14 +133,14 @@ TEST_F(PreviewsTest, TheFirstCallShowsTheCharacterAndTheNextOneHisWeapon) {
         XModelShower shower;
         shower.ModelTexture = widget;
         shower.UpdateUIModel(warrior, sword, 24201, c.numbers);
-        ASSERT_TRUE(World::Until([&] { return widget->GetTexture() && widget->GetTexture()->name == "Rtt_61001"; }));
+        ASSERT_TRUE(StepUntil([&] { return widget->GetTexture() && widget->GetTexture()->name == "Rtt_61001"; }));
         SceneObject* body = SceneObject::FindActive("Camera")->Parent()->Child(1);
         EXPECT_TRUE(IsNear(body->LocalPosition(), c.place)) << c.numbers.size();
         StepFor(0.2);
         EXPECT_EQ(widget->GetTexture()->name, "Rtt_61001") << "no weapon yet";
         shower.UpdateUIModel(warrior, sword, 24201, c.numbers);
-        ASSERT_TRUE(World::Until([&] { return widget->GetTexture()->name == "Rtt_61011"; }));
-        ASSERT_TRUE(c.numbers.empty() || World::Until([] { return !Scene::FindComponents<ParticleSystem>().empty(); }));
+        ASSERT_TRUE(StepUntil([&] { return widget->GetTexture()->name == "Rtt_61011"; }));
+        ASSERT_TRUE(c.numbers.empty() || StepUntil([] { return !Scene::FindComponents<ParticleSystem>().empty(); }));
         shower.Clear();
         Frame::Step(0);
         EXPECT_EQ(SceneObject::FindActive("Camera"), nullptr);
@@ -156,7 +156,7 @@ TEST_F(PreviewsTest, AWeaponThatNeverComesMakesRoomForTheNext) {
     shower.ModelTexture = widget;
     shower.UpdateUIModel(0, missing, 0, {});
     shower.UpdateUIModel(0, sword, 0, {});
-    EXPECT_TRUE(World::Until([&] { return widget->GetTexture() && widget->GetTexture()->name == "Rtt_61011"; }));
+    EXPECT_TRUE(StepUntil([&] { return widget->GetTexture() && widget->GetTexture()->name == "Rtt_61011"; }));
 }
 
 } // namespace

@@ -25,7 +25,7 @@ protected:
         for (uint32_t id : materials)
             MaterialAssetMannger::LoadMaterialAsset(id);
         for (uint32_t id : materials) // they may come in any order
-            EXPECT_TRUE(World::Until([id] { return MaterialAssetMannger::GetMaterialAsset(id) != nullptr; }));
+            EXPECT_TRUE(StepUntil([id] { return MaterialAssetMannger::GetMaterialAsset(id) != nullptr; }));
     }
 
     Camera* camera = SceneObject::Make("camera")->AddComponent<Camera>();

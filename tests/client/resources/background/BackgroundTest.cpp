@@ -7,7 +7,7 @@
 #include "client/toolbox/MobileUtil.h"
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -21,7 +21,7 @@ protected:
         MobileUtil::SetDataPath({});
     }
 
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(BackgroundTest, NobodyWaitsWhereNothingWasLeftOut) {
@@ -45,7 +45,7 @@ TEST_F(BackgroundTest, WhoNeedsAFileThatCannotBeHadIsToldAfterThreeTries) {
     for (int i = 0; i < 2; ++i)
         UpdateStateManager::AddUpdateState({"a.asset", 1, "x"}, [&](bool isThere) { told += isThere ? 100 : 1; });
     Frame::Join(Stage::Calls, [] { AutoUpdateManager::SP().Breathe(); });
-    ASSERT_TRUE(World::Until([&] { return told > 0; }));
+    ASSERT_TRUE(StepUntil([&] { return told > 0; }));
     EXPECT_EQ(told, 2);
     EXPECT_TRUE(manager.UpdateFiles.empty());
 }
@@ -57,7 +57,7 @@ TEST_F(BackgroundTest, PackagedFilesLoadAFewAtATime) {
         XDownloadManager::GetDownload(std::to_string(i), 1, 0, [&](DownloadItem& item) { done += !item.hasError; });
     }
     Frame::Join(Stage::Calls, XDownloadManager::Update);
-    EXPECT_TRUE(World::Until([&] { return done == 12; }));
+    EXPECT_TRUE(StepUntil([&] { return done == 12; }));
 }
 
 } // namespace

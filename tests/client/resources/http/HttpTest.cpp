@@ -7,7 +7,7 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "sandbox/web/WebServer.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -37,7 +37,7 @@ protected:
         return Files::Exists(path) ? *Files::ReadText(path) : "";
     }
 
-    World world;
+    CleanWorld world;
     WebServer server;
 };
 
@@ -58,7 +58,7 @@ TEST_F(HttpTest, ABatchSharesItsConnectionAndGoesOnAfterAFailure) {
                                         if (state != ELoadState::HS_LOADING)
                                             ends.push_back(task._relaPath + std::to_string(static_cast<int>(state)));
                                     });
-    ASSERT_TRUE(World::Until([] { return !HttpLoader::Instance().Working(); }));
+    ASSERT_TRUE(StepUntil([] { return !HttpLoader::Instance().Working(); }));
     EXPECT_THAT(ends, ElementsAre("a3", "b1", "c1", "d3"));
     EXPECT_EQ(received["a"], 2);
     EXPECT_EQ(received["b"], 0) << "failed tries are taken back";
@@ -69,7 +69,7 @@ TEST_F(HttpTest, ABatchSharesItsConnectionAndGoesOnAfterAFailure) {
 TEST_F(HttpTest, StoppingEndsAHangingDownloadAtOnce) {
     server.Answer("/a", {.body = "aa", .fault = WebServer::Fault::Stall});
     HttpLoader::Instance().Download({Task("a", "aa")}, [](auto...) {});
-    ASSERT_TRUE(World::Until([&] { return !server.TakeRequests().empty(); }));
+    ASSERT_TRUE(StepUntil([&] { return !server.TakeRequests().empty(); }));
     int64_t start = Clock::Milliseconds();
     Clock::Reset();
     HttpLoader::Instance().Stop();
@@ -87,7 +87,7 @@ TEST_F(HttpTest, GoesOnWithAFileOrStartsItAnew) {
                 "/a", [](const WebServer::Request&) { return WebServer::Reply{.status = 203, .body = "ABCDEF"}; });
         auto file = std::make_shared<HttpClientFileStream>(path);
         HttpClient::Fetch(Url("/a"), file, file->Process());
-        ASSERT_TRUE(World::Until([&] { return file->IsWhole(); })) << method;
+        ASSERT_TRUE(StepUntil([&] { return file->IsWhole(); })) << method;
         EXPECT_EQ(Here("a"), method == std::string("part") ? "abcdef" : "ABCDEF");
     }
 }
@@ -99,7 +99,7 @@ TEST_F(HttpTest, APartThatIsNoBeginningIsForgotten) {
     auto file = std::make_shared<HttpClientFileStream>(path);
     world.Expect("416");
     HttpClient::Fetch(Url("/a"), file, file->Process());
-    EXPECT_TRUE(World::Until([&] { return file->Process() == 0; }));
+    EXPECT_TRUE(StepUntil([&] { return file->Process() == 0; }));
 }
 
 TEST_F(HttpTest, SendsFilesAsFormsDo) {
@@ -116,7 +116,7 @@ TEST_F(HttpTest, SendsFilesAsFormsDo) {
                                           if (state != ELoadState::HS_LOADING)
                                               end = state;
                                       });
-        World::Until([&] { return !HttpLoader::Instance().Working(); });
+        StepUntil([&] { return !HttpLoader::Instance().Working(); });
         return end;
     };
     EXPECT_EQ(send(Url("/take"), "logs/a.txt"), ELoadState::HS_COMPLETED);
@@ -170,14 +170,14 @@ TEST_F(HttpTest, CallersOfOneAddressShareTheRequest) {
     for (std::string caller : {"1", "2"})
         HttpService::Instance().Load(
             Url("/a"), [&heard, caller](const WebRequest* request) { heard += caller + std::string(request->Text()); });
-    ASSERT_TRUE(World::Until([&] { return heard.size() == 6; }));
+    ASSERT_TRUE(StepUntil([&] { return heard.size() == 6; }));
     EXPECT_EQ(heard, "1aa2aa");
     EXPECT_EQ(server.TakeRequests().size(), 1u);
 
     std::optional<bool> complete;
     HttpWorker::Instance().StartDownload(
         {{"x/a.txt", Url("/a")}, {"b", Url("/none")}}, [&](bool success) { complete = success; }, {}, {}, true);
-    ASSERT_TRUE(World::Until([&] { return complete.has_value(); }));
+    ASSERT_TRUE(StepUntil([&] { return complete.has_value(); }));
     EXPECT_FALSE(*complete);
     EXPECT_EQ(Here("x/a.txt"), "aa");
 }

@@ -15,7 +15,7 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "sandbox/web/ResourceServer.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -38,7 +38,7 @@ protected:
     }
     void Run(Routine routine) {
         RoutineHandle running = host->StartRoutine(std::move(routine));
-        ASSERT_TRUE(World::Until([&] { return !running.IsRunning(); }));
+        ASSERT_TRUE(StepUntil([&] { return !running.IsRunning(); }));
     }
     // A bundle of scripts as the packer makes it.
     ManifestEntry AddScripts(const std::string& name, const std::string& script, const std::string& text) {
@@ -47,7 +47,7 @@ protected:
         return {"luas", name + ".asset", script, static_cast<int32_t>(bytes.size()), Md5(bytes), {}};
     }
 
-    World world;
+    CleanWorld world;
     Component* host = SceneObject::Make("host")->AddComponent<Component>();
 };
 
@@ -77,7 +77,7 @@ TEST_F(AppLoaderTest, RunsOnlyScriptsWithTheRightDigest) {
     world.Expect("luas/bad.asset has another digest");
     std::optional<bool> loaded;
     AppLoader::LoadLuaAb([&](bool isLoaded) { loaded = isLoaded; });
-    ASSERT_TRUE(World::Until([&] { return loaded.has_value(); }));
+    ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
     EXPECT_TRUE(*loaded);
     ASSERT_TRUE(AppLoader::FindScript("main"));
     EXPECT_EQ(AppLoader::FindScript("main")->Text(), "return 1");
@@ -90,7 +90,7 @@ TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {
     world.Expect("textasset");
     std::optional<bool> loaded;
     AppLoader::LoadDBConfig([&](bool isLoaded) { loaded = isLoaded; });
-    ASSERT_TRUE(World::Until([&] { return loaded.has_value(); }));
+    ASSERT_TRUE(StepUntil([&] { return loaded.has_value(); }));
     EXPECT_FALSE(*loaded);
 }
 
@@ -113,7 +113,7 @@ TEST_F(AppLoaderTest, AlwaysEndsTheWaitForServers) {
 }
 
 TEST(ServerList, LeavesOutBadEntriesAndSortsTheOthers) {
-    World world;
+    CleanWorld world;
     world.Expect("left out: b");
     EXPECT_TRUE(ServerList::Read("<a><loginserver_list>12,,x,40</loginserver_list><s>"
                                  "<e><name>late</name><ip>x</ip><port>65000</port><previous_id>70000</previous_id></e>"

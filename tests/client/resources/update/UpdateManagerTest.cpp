@@ -73,9 +73,8 @@ protected:
     // Into the game, or to a box that tells why not.
     std::string Finish() {
         auto& ui = TinyUIManager::Instance();
-        bool ended =
-            StepUntil([&] { return !ui.NoticeText().empty() || log.find("eUpdateFinish") != std::string::npos; });
-        log.clear();
+        bool ended = StepUntil([&] { return !ui.NoticeText().empty() || log.Has("eUpdateFinish"); });
+        log.Clear();
         return ended ? ui.NoticeText() : "it never ended";
     }
     std::string Run() {

@@ -2,7 +2,7 @@
 
 #include "engine/data/Zip.h"
 #include "engine/files/Files.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -20,7 +20,7 @@ protected:
         return Files::Exists(target + "/" + name) ? *Files::ReadText(target + "/" + name) : "";
     }
 
-    World world;
+    CleanWorld world;
     std::string archive = world.folders.Root() + "/0.zip";
     std::string target = world.folders.Root() + "/deep/target";
 };

@@ -29,7 +29,7 @@ protected:
     void Show(XUTTopCommonGold& bar, int showType, int panel = 0, const XTopCommonGold::Action& leave = {}) {
         bar.SetShowConfig(panel, window.Get(), "title_bag", {}, leave, showType);
         bar.OnShow();
-        ASSERT_TRUE(World::Until([&] { return bar.Bar() != nullptr; }));
+        ASSERT_TRUE(StepUntil([&] { return bar.Bar() != nullptr; }));
         window->SetLayerOfAll(window->Layer());
         StepFor(0.1);
     }

@@ -34,7 +34,7 @@ public:
         auto number = static_cast<int>(slots.size());
         slots.push_back(std::move(made));
         slot.InitXActionIcon(list.Get());
-        EXPECT_TRUE(World::Until([&] { return slot.GetActionIcon() != nullptr; }));
+        EXPECT_TRUE(StepUntil([&] { return slot.GetActionIcon() != nullptr; }));
         SceneObject& cell = slot.GetActionIcon()->Owner();
         cell.SetName(std::to_string(number));
         cell.SetLayerOfAll(list->Layer());

@@ -53,7 +53,7 @@ TEST_F(GoodsWindow, ARewardListIsRefilledInItsSlots) {
     list.OnCreate(parent.Find("old"));
     list.ReSetRewardItemList({potion, nothing, stone, sword, potion, potion}, {5, 1, 2});
     auto shows = [&](const std::vector<std::string>& expected) {
-        return World::Until([&] { return SlotsOf(parent) == expected; });
+        return StepUntil([&] { return SlotsOf(parent) == expected; });
     };
     EXPECT_TRUE(shows({"item_40001x5", "item_10078x2", "item_20111x", "item_40001x"})) << "four at most";
     size_t made = parent.Children().size();
@@ -107,9 +107,9 @@ TEST_F(GoodsWindow, AnotherGoalLeavesNothingOfTheLastOne) {
     auto* row = At("Goals/Rows/1").GetComponent<XRowAwardItem>();
     const SceneObject& grid = At("Goals/Rows/1/itemGrid");
     row->UpdateData(XCfgAchieveMgr::SP().GetConfig(dayTwo), nullptr);
-    EXPECT_TRUE(World::Until([&] { return SlotsOf(grid).size() == 2; }));
+    EXPECT_TRUE(StepUntil([&] { return SlotsOf(grid).size() == 2; }));
     row->UpdateData(XCfgAchieveMgr::SP().GetConfig(festival), nullptr);
-    EXPECT_TRUE(World::Until([&] { return SlotsOf(grid) == std::vector<std::string>{"item_10078x10"}; }));
+    EXPECT_TRUE(StepUntil([&] { return SlotsOf(grid) == std::vector<std::string>{"item_10078x10"}; }));
     EXPECT_EQ(grid.Children().size(), XRowAwardItem::mostRewards);
 }
 
@@ -156,7 +156,7 @@ TEST_F(GoodsWindow, ASlotForDisplayGetsItsWidgetAndKeepsNothingOfTheLastThing) {
     const MethodInfo* fill = ClassInfo::Find("XSpringActivity")->FindMethod("MakeNewActionIcon", words);
     ASSERT_TRUE(fill) << "scripts call it, too";
     fill->call(nullptr, words);
-    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector<std::string>{"item_20111x70K"}; }));
+    EXPECT_TRUE(StepUntil([&] { return SlotsOf(parent) == std::vector<std::string>{"item_20111x70K"}; }));
     EXPECT_EQ(Text("Rewards/List/shown/strongLab"), "+5");
     std::vector<int> tips;
     XEventManager::SP().AddHandler(
@@ -165,7 +165,7 @@ TEST_F(GoodsWindow, ASlotForDisplayGetsItsWidgetAndKeepsNothingOfTheLastThing) {
     EXPECT_EQ(tips.size(), 1u);
 
     XSpringActivity::MakeActionIcon(&cell, potion, 0, 0, 3);
-    EXPECT_TRUE(World::Until([&] { return SlotsOf(parent) == std::vector<std::string>{"item_40001x3"}; }));
+    EXPECT_TRUE(StepUntil([&] { return SlotsOf(parent) == std::vector<std::string>{"item_40001x3"}; }));
     EXPECT_EQ(Text("Rewards/List/shown/strongLab"), "");
     XSpringActivity::MakeActionIcon(&cell, nothing, 0, 0, 1);
     EXPECT_FALSE(WidgetDriver::IsVisible("Goods/Rewards/List/shown/imageSprite"));

@@ -67,7 +67,7 @@ TEST_F(SlotLook, AnEmptyOneShowsNothingOfTheLastThing) {
         look.canUse = false;
         look.stars = 2;
     }));
-    ASSERT_TRUE(World::Until([&] { return Picture("imageSprite") == "skill_1001"; }));
+    ASSERT_TRUE(StepUntil([&] { return Picture("imageSprite") == "skill_1001"; }));
     EXPECT_EQ(Text("countLab") + Text("strongLab"), "12+12");
     EXPECT_EQ(icon->StrongLab->Owner().LocalPosition(), XActionIcon::mOrgPos);
     EXPECT_EQ(Picture("ItemBG"), "QualityBack3");
@@ -96,7 +96,7 @@ TEST_F(SlotLook, QualityAndStarsBeyondAllHaveALookToo) {
     for (const auto& [quality, stars, ground, starsShown] : cases) {
         icon->SetSprite(With([&](auto& look) { look.quality = quality, look.stars = stars; }));
         EXPECT_EQ(Picture("ItemBG"), ground);
-        EXPECT_TRUE(World::Until([&] { return Stars() == starsShown; })) << stars; // their template may still load
+        EXPECT_TRUE(StepUntil([&] { return Stars() == starsShown; })) << stars; // their template may still load
     }
     icon->SetIsUseDefaultBoardBg(true, "itembg_gray", "");
     icon->SetSprite(With([](auto& look) { look.quality = 2; }));
@@ -175,7 +175,7 @@ TEST_F(SlotLook, EffectsAreCutOffAtTheEdgeOfTheListAndRestBeyondIt) {
     EXPECT_FALSE(effect()) << "nobody wants it any more";
     EXPECT_FALSE(icon->IsRunning());
     icon->EnableUpEffect(better);
-    EXPECT_TRUE(World::Until(effect));
+    EXPECT_TRUE(StepUntil(effect));
 
     auto* view = m_cells->list->GetComponent<ScrollView>();
     view->restricts = false;
@@ -204,7 +204,7 @@ TEST_F(SlotLook, EffectsAreCutOffAtTheEdgeOfTheListAndRestBeyondIt) {
     icon->EndEffects();
     StepFor(0.1);
     icon->EnableUpEffect(better);
-    EXPECT_TRUE(World::Until(effect)) << "a dead one is replaced";
+    EXPECT_TRUE(StepUntil(effect)) << "a dead one is replaced";
 }
 
 TEST_F(SlotLook, AThingOfAHighGradeGlows) {
@@ -218,7 +218,7 @@ TEST_F(SlotLook, AThingOfAHighGradeGlows) {
         item->messieurlv = grade;
         icon->SetSpriteByXUserItem(item, ActionIcon_Type::ActionIcon_ComDef, false, false);
         bool isGrade = grade >= 1 && grade <= 3;
-        EXPECT_TRUE(World::Until([&] { return glows() == isGrade; })) << int{grade};
+        EXPECT_TRUE(StepUntil([&] { return glows() == isGrade; })) << int{grade};
         StepFor(0.1);
     }
 }

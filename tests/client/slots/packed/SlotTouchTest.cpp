@@ -1,11 +1,11 @@
 // What fingers do with slots: taps, and things that are carried from one to another.
-#include "client/core/ask/Notices.h"
 #include "client/slots/ShopSlots.h"
 #include "client/slots/ShowSlots.h"
 #include "client/slots/XDragMgr.h"
 #include "client/toolbox/GlobalData.h"
 #include "engine/graphics/Display.h"
 #include "tests/client/slots/packed/Cells.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -90,10 +90,10 @@ TEST_F(SlotTouch, TheSlotUnderTheFingerHearsWhereTheThingComesFrom) {
     XDragMgr& drag = XDragMgr::SP();
     EXPECT_TRUE(drag.IsDraging);
     EXPECT_EQ(drag.IconData, 4464u) << "the lower 16 bits";
-    ASSERT_TRUE(World::Until(IsCursorShown));
+    ASSERT_TRUE(StepUntil(IsCursorShown));
     WidgetDriver::Move(OnScreen(0, -199), 10);
     EXPECT_EQ(cells->list->LocalPosition(), top) << "the list stands still";
-    World::Until([] { return WidgetDriver::Picture("Cursor/Held/Thing/Icon") == "skill_1001"; });
+    StepUntil([] { return WidgetDriver::Picture("Cursor/Held/Thing/Icon") == "skill_1001"; });
     EXPECT_EQ(WidgetDriver::Picture("Cursor/Held/Thing/Icon"), "skill_1001");
     EXPECT_EQ(WidgetDriver::Text("Cursor/Held/Thing/Count"), "3");
     Vector3 way = WidgetDriver::Find("Cursor/Held").Position() - WidgetDriver::Find(Cells::Path(6)).Position();
@@ -168,15 +168,12 @@ TEST_F(SlotTouch, EachKindTellsItsWindowOfATap) {
     cells->Add<XShopActionIcon>(ActionIcon_Shop, 204);
     cells->Add<XShopBackActionIcon>(ActionIcon_ShopBuyBack, 2);
     auto& forge = cells->Add<XStrengthenActionIcon>(ActionIcon_Equip, 0);
-    std::string told;
-    static std::string* s_told;
-    s_told = &told;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { *s_told = text; });
+    ToldNotices told;
     forge.SetIsActionIconOpen(false, "From level 40");
     for (size_t i = 0; i < cells->slots.size(); ++i)
         WidgetDriver::Tap(Cells::Path(static_cast<int>(i)));
     EXPECT_EQ(heard, "2118 0 3 item; 2107 1 4 item; 1379 204 ActionIcon_Shop; 1380 2; ");
-    EXPECT_EQ(told, "From level 40");
+    EXPECT_EQ(told.Last(), "From level 40");
     heard.clear();
     forge.SetIsActionIconOpen(true, "");
     WidgetDriver::Tap(Cells::Path(4));

@@ -2,7 +2,7 @@
 
 #include "engine/driver/WidgetDriver.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -10,7 +10,7 @@ namespace {
 
 class BoxEventPierceTest : public WidgetTest {
 protected:
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(BoxEventPierceTest, HearsPressesBehindAWidgetAndTheirEndAnywhere) {

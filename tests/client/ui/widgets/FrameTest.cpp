@@ -1,7 +1,7 @@
 #include "client/ui/widgets/XDefaultFrame.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -33,7 +33,7 @@ protected:
 
     using Floats = std::vector<float>;
     std::array<XDefaultFrame*, 3> frames;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(FrameTest, TheOneThatWasBroughtUpLastIsInFront) {

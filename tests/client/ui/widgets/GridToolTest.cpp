@@ -2,7 +2,7 @@
 #include "engine/widgets/lists/Table.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -40,7 +40,7 @@ protected:
     void Tap(int item) const { WidgetTouches::Click(*tool->Owner().Child(item)); }
 
     GridTool* tool;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(GridToolTest, ItemsAreKeptForTheNextTime) {

@@ -1,7 +1,7 @@
 #include "client/ui/widgets/MeshText.h"
 
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -34,7 +34,7 @@ protected:
     Owned<Texture> texture = Texture::Make(Picture(100, 50));
     Atlas* atlas = SceneObject::MakeTemplate("digits")->AddComponent<Atlas>();
     Seen text;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(MeshTextTest, CharactersStandCenteredSideBySide) {

@@ -4,7 +4,7 @@
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -22,7 +22,7 @@ protected:
 
     engine::Label* text = nullptr;
     Sprite* icon = nullptr;
-    World world;
+    CleanWorld world;
 };
 
 // As the windows make them: with an override of their own.

@@ -5,7 +5,7 @@
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -65,7 +65,7 @@ protected:
     SceneObject* list;
     SceneObject* line;
     PopupList* popup;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(PopupListTest, AnEntryIsChosenByItsKey) {

@@ -2,7 +2,7 @@
 #include "engine/widgets/inputs/ScrollBar.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -98,7 +98,7 @@ protected:
     std::map<SceneObject*, int> indices;
     std::map<int, bool> arrows;
     std::map<int, int> ends;
-    World world;
+    CleanWorld world;
 };
 
 class RecycleListAxisTest : public RecycleListTest, public testing::WithParamInterface<ScrollAxis> {};

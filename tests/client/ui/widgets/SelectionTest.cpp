@@ -5,13 +5,13 @@
 #include "client/ui/widgets/UISpriteGroup.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 class SelectionTest : public WidgetTest {
 protected:
-    World world;
+    CleanWorld world;
 };
 
 // --- Radio buttons ---

@@ -4,7 +4,7 @@
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -44,7 +44,7 @@ protected:
     SliderInfoUI* info;
     Sprite* sprite;
     SceneObject* tipBox;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(SliderInfoTest, TheSliderKeepsWhatHasMovedFarEnough) {
@@ -73,7 +73,7 @@ TEST_F(SliderInfoTest, ATapOffersWhatThePlayerHas) {
     EXPECT_TRUE(tipBox->IsActive());
     info->SetChooseItem(40001);
     EXPECT_EQ(s_settings[itemSetting], 40001);
-    EXPECT_TRUE(world.HasLogged("get item config error,ID:40001")) << "this world has no tables";
+    EXPECT_TRUE(world.log.Has("get item config error,ID:40001")) << "this world has no tables";
 }
 
 TEST_F(SliderInfoTest, AThingThatIsUsedUpEndsTheSetting) {

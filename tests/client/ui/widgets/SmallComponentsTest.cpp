@@ -7,7 +7,7 @@
 #include "client/ui/widgets/UVAnim.h"
 #include "engine/graphics/meshes/MeshRenderer.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -25,7 +25,7 @@ protected:
 
     ChatGrid* grid = Make("grid", root)->AddComponent<ChatGrid>();
     std::vector<SceneObject*> rows;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(ChatGridTest, RowsHangBelowEachOther) {
@@ -92,7 +92,7 @@ protected:
     Owned<Mesh> mesh = Mesh::Make({.positions = {{0, 0, 0}}, .parts = {{{0, 0, 0}}}});
     Owned<Material> material = Material::Make("Unlit/Texture");
     MeshRenderer* effect = nullptr;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(EffectOrderTest, EffectsStandInFrontOfTheirWindowAndBehindTheNext) {
@@ -128,7 +128,7 @@ TEST_F(EffectOrderTest, AnEffectKeepsItsDistanceToAWidget) {
 
 class SceneComponentsTest : public testing::Test {
 protected:
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(SceneComponentsTest, TexturesFlow) {

@@ -4,7 +4,7 @@
 #include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/widgets/inputs/Slider.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -29,7 +29,7 @@ protected:
 
     static constexpr float step = 1.5f * 20 + 11;
     TweenLabel* line;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(TweenLabelTest, AMessageRisesStaysFadesAndFreesItsLine) {
@@ -101,7 +101,7 @@ protected:
     Slider* bar = Make("bar", root)->AddComponent<Slider>();
     TweenProgress* tween = Make("tween", root)->AddComponent<TweenProgress>();
     int finished = 0;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(BarTweenTest, ABarRunsThroughSeveralFills) {
@@ -157,7 +157,7 @@ protected:
         return seen;
     }
 
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(ColorBlinkTest, EverythingGetsItsOwnColorBack) {

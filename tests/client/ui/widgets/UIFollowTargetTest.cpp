@@ -4,7 +4,7 @@
 #include "client/ui/widgets/UWorldPanelUI.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -49,7 +49,7 @@ protected:
     SceneObject* board = Make("board", root, 7, 7);
     TestHead* head = board->AddComponent<TestHead>();
     UIFollowTarget* follower = nullptr;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(UIFollowTargetTest, ABoardStaysAboveItsHeadWhileTheCameraTurnsOnce) {
@@ -123,7 +123,7 @@ TEST_F(UIFollowTargetTest, WithoutATargetItRests) {
 }
 
 TEST_F(WidgetTest, TheMapHasTwoPages) {
-    World world;
+    CleanWorld world;
     for (const char* page : {"Container", "worldmapshow"}) {
         SceneObject* object = Make(page, root);
         for (const char* button : {"world-btn", "area-btn"})

@@ -3,7 +3,7 @@
 #include "engine/driver/WidgetDriver.h"
 #include "engine/templates/TemplateText.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -48,7 +48,7 @@ return object "Corner" {
     UIJoystick* stick = nullptr;
     SceneObject* thumb = nullptr;
     std::string heard;
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(UIJoystickTest, TheThumbFollowsTheFingerWithinItsCircle) {

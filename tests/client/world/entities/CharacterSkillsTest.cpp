@@ -12,7 +12,8 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/client/world/entities/SkillTables.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -28,9 +29,7 @@ protected:
         ask::isCellWalkable.AnswerWith([](float, float) { return true; });
         ask::newSkillDisplay.AnswerWith(
             [](XSkill&) -> std::unique_ptr<ISkillDisplay> { return std::make_unique<Display>(); });
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_notices; });
         ask::guideToGet.AnswerWith([](int award, int, int) { s_awards.push_back(award); });
-        s_notices = 0;
         s_awards.clear();
         Display::s_shown.clear();
         XObjectManager::SP().SetMainPlayer(&player);
@@ -56,16 +55,15 @@ protected:
     };
     XSkill* Add(XCharacter& who, uint16_t id, int level = 1) { return who.AddSkill(id, level, 0, 0, 0, true, -1, 0); }
     void StepFor(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 20); ++i) {
-            Frame::Step(0.05);
+        engine::StepFor(seconds, 0.05, [this] {
             player.Breathe();
             wolf.Breathe();
-        }
+        });
     }
 
-    static inline int s_notices;
     static inline std::vector<int> s_awards;
-    World world;
+    CleanWorld world;
+    ToldNotices notices;
     T tables;
     XMainPlayer player;
     XMonster wolf{uint64_t{1} << 32 | 7};
@@ -76,7 +74,7 @@ TEST_F(CharacterSkillsTest, LevelsComeOneAfterAnother) {
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::lateGap)->Levels.size(), 3u);
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::whirl)->SkillClass(), eSkillClass_VOCATION)
         << "the first row counts";
-    EXPECT_EQ(world.CountLogged("SkillBase"), 1);
+    EXPECT_EQ(world.log.Count("SkillBase"), 1);
     EXPECT_EQ(SkillManager::SP().GetSkillDefine(T::whirl)->ActiveLevel, 25);
     EXPECT_FALSE(SkillManager::SP().GetSkillDefine(4711));
 }
@@ -220,12 +218,12 @@ TEST_F(CharacterSkillsTest, RaisingTakesWhatTheNextLevelAsksFor) {
     EXPECT_EQ(manager.GetIndexByCondition(whirl, SkillTrainCondition::BindMoney), 1);
     has(29, 4000, 6000);
     EXPECT_FALSE(manager.CanUpGradeSkill(whirl, true));
-    EXPECT_EQ(s_notices, 0);
+    EXPECT_EQ(notices.Count(), 0u);
     has(30, 4000, 4000);
     EXPECT_FALSE(manager.CanUpGradeSkill(whirl, false));
-    EXPECT_EQ(s_notices, 0);
+    EXPECT_EQ(notices.Count(), 0u);
     EXPECT_FALSE(manager.CanUpGradeSkill(whirl, true));
-    EXPECT_EQ(s_notices, 1);
+    EXPECT_EQ(notices.Count(), 1u);
     EXPECT_EQ(s_awards, std::vector{5});
     has(30, 9000, 0);
     whirl->IsActive = false;
@@ -233,7 +231,7 @@ TEST_F(CharacterSkillsTest, RaisingTakesWhatTheNextLevelAsksFor) {
     whirl->IsActive = true;
     whirl->SetSkillLevelID(2);
     EXPECT_FALSE(manager.CanUpGradeSkill(whirl, true)) << "mastered";
-    EXPECT_EQ(s_notices, 2);
+    EXPECT_EQ(notices.Count(), 2u);
 
     XSkill* stampede = Add(player, T::stampede);
     stampede->IsActive = false; // that of a mount may be raised all the same

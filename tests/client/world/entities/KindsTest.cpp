@@ -18,7 +18,7 @@
 #include "tables/XCfgItem.h"
 #include "tables/XCfgNpcData.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 #include "tools/pack/TableWriter.h"
 #include "ui/EUIPanel.h"
 
@@ -87,14 +87,11 @@ protected:
         return dynamic_cast<T&>(*registry.GetObject(message.entityHandle));
     }
     void StepFor(double seconds) {
-        for (; seconds > 0.001; seconds -= 0.1) {
-            Frame::Step(0.1);
-            registry.Breathe();
-        }
+        engine::StepFor(seconds, 0.1, [this] { registry.Breathe(); });
     }
     long Count(int evt) const { return std::ranges::count(told, evt); }
 
-    World world;
+    CleanWorld world;
     XObjectManager& registry = XObjectManager::SP();
     std::unique_ptr<XMainPlayer> player;
     std::vector<int> told;

@@ -8,7 +8,7 @@
 #include "engine/scripts/ScriptRuntime.h"
 #include "tables/XCfgMonster.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -48,7 +48,7 @@ protected:
         return dynamic_cast<T&>(*registry.GetObject(message.entityHandle));
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XObjectManager& registry = XObjectManager::SP();
 };

@@ -5,7 +5,7 @@
 #include "client/core/ask/Ground.h"
 #include "client/core/ask/Places.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -41,10 +41,7 @@ protected:
         wolf.UpdateDynAttrs(attributes);
     }
     void StepFor(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 20); ++i) {
-            Frame::Step(0.05);
-            wolf.Breathe();
-        }
+        engine::StepFor(seconds, 0.05, [this] { wolf.Breathe(); });
     }
     void ExpectSittingEffects() {
         world.Expect("effect_900420");
@@ -54,7 +51,7 @@ protected:
     EStateId State() const { return wolf.GetCurrentBehaviourStateID(); }
     float X() const { return wolf.Position().x; }
 
-    World world;
+    CleanWorld world;
     Wolf wolf{static_cast<uint64_t>(tagEntityType::enMonster) << 32 | 7};
     int arrivals = 0;
     const Callback<void()> arrived = [this] { ++arrivals; };

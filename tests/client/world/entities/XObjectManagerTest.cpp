@@ -6,7 +6,7 @@
 #include "client/world/entities/XMonster.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -59,15 +59,12 @@ protected:
         registry.EntityAppear(message);
         return registry.GetObject(handle);
     }
-    void StepFor(int seconds) {
-        for (int i = 0; i < seconds; ++i) {
-            Frame::Step(1);
-            registry.Breathe();
-        }
+    void StepFor(double seconds) {
+        engine::StepFor(seconds, 1, [this] { registry.Breathe(); });
     }
     static FakeBody& BodyOf(const XGameObject* entity) { return dynamic_cast<FakeBody&>(*entity->Avatar()); }
 
-    World world;
+    CleanWorld world;
     Player player;
     XObjectManager& registry = XObjectManager::SP();
     const uint64_t bot = Handle(tagEntityType::enActor, 7);
@@ -211,7 +208,7 @@ TEST_F(XObjectManagerTest, TheNearestIsTheHighestOfEquals) {
 }
 
 TEST(DynamicAttributes, AreReadByTheirKinds) {
-    World world;
+    CleanWorld world;
     XDynamicAttrMgr attributes;
     std::vector<uint8_t> block = Block({{EPD::PROP_CREATURE_MOVEONESLOTTIME, std::bit_cast<uint32_t>(2.5f)},
                                         {31, std::bit_cast<uint32_t>(0.125f)},

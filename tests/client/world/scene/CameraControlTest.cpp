@@ -3,7 +3,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/XCameraLogic.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -18,17 +18,14 @@ protected:
         camera = object->AddComponent<Camera>();
         control = object->AddComponent<CameraControl>();
     }
-    void StepFor(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 50); ++i)
-            Frame::Step(0.02);
-    }
+    static void StepFor(double seconds) { engine::StepFor(seconds, 0.02); }
     SceneObject& Object() const { return camera->Owner(); }
     // How far the picture is from where the camera stands.
     float Shift() const {
         return glm::length(camera->WorldToViewport(Object().Position() + Object().Forward()) - usual);
     }
 
-    World world;
+    CleanWorld world;
     Camera* camera;
     CameraControl* control;
     const Vector3 usual{0.5f, 0.5f, 1};

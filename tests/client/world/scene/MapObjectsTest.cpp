@@ -13,7 +13,7 @@
 #include "client/world/grid/ScenePlacements.h"
 #include "engine/base/ThreadPool.h"
 #include "engine/phone/Device.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -83,7 +83,7 @@ protected:
             Frame::Step(0.01);
     }
 
-    World world;
+    CleanWorld world;
     MapObjects& objects = MapObjects::Instance();
 };
 
@@ -102,8 +102,8 @@ TEST_F(MapObjectsTest, AFileIsSortedByCells) {
     EXPECT_EQ(records[1].modelID, 7u);
     EXPECT_EQ(records[1].lightMaps.at(0).lightmapIndex, 3);
     EXPECT_EQ((scenery[{0, 3}].at(0).num), 2u);
-    EXPECT_EQ(world.CountLogged("Mapp Parse error x="), 3);
-    EXPECT_TRUE(world.HasLogged("Mapp Parse error x=-1,y=1,width=8,height=4"));
+    EXPECT_EQ(world.log.Count("Mapp Parse error x="), 3);
+    EXPECT_TRUE(world.log.Has("Mapp Parse error x=-1,y=1,width=8,height=4"));
 
     world.Expect("scene dynamic model data is error.");
     EXPECT_TRUE(MapObjects::Parse(std::span(bytes).first(3), 8, 4, 5).empty());

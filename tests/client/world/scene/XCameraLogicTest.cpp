@@ -3,7 +3,7 @@
 #include "client/core/ask/Camera.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -20,14 +20,11 @@ protected:
         logic.Init();
     }
     void StepFor(double seconds) {
-        for (int i = 0; i < std::lround(seconds * 50); ++i) {
-            Frame::Step(0.02);
-            logic.Breathe();
-        }
+        engine::StepFor(seconds, 0.02, [this] { logic.Breathe(); });
     }
     Vector3 Offset() const { return camera->Owner().Position() - player.Position(); }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XCameraLogic& logic = XCameraLogic::SP();
     Camera* camera;

@@ -1,7 +1,7 @@
 #include "client/world/scene/XFuBenManger.h"
 
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -9,7 +9,7 @@ namespace {
 
 class XFuBenMangerTest : public testing::Test {
 protected:
-    World world;
+    CleanWorld world;
     XFuBenManger& dungeons = XFuBenManger::SP();
 };
 

@@ -2,14 +2,14 @@
 
 #include "client/core/ask/OwnCharacter.h"
 #include "client/toolbox/GlobalData.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(XJoyStickManager, ABarStopsWhoWalksAndEndsByItself) {
-    World world;
+    CleanWorld world;
     XJoyStickManager& manager = XJoyStickManager::SP();
     int calls = 0;
     manager.RegEvent([&](Vector2) { ++calls; });

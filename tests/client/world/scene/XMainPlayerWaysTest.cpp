@@ -9,7 +9,7 @@
 #include "client/world/scene/XSceneManager.h"
 #include "tables/XCfgGameParam.h"
 #include "tests/client/world/scene/Gates.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -70,7 +70,7 @@ protected:
         player->ResumeFindPath();
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer* player = nullptr;
     bool isShown = false;
     std::vector<int> done; // at the ends of ways

@@ -1,9 +1,9 @@
 #include "client/world/scene/XSceneManager.h"
 
-#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "engine/physics/BoxCollider.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -24,7 +24,7 @@ protected:
         scenes.ScanTerrain(*terrain);
     }
 
-    World world;
+    CleanWorld world;
     XSceneManager& scenes = XSceneManager::SP();
 };
 
@@ -88,9 +88,7 @@ TEST_F(SceneGround, TheServerBlocksCellsAndGivesThemBack) {
 }
 
 TEST_F(SceneGround, ChangesBetweenSafetyAndWarAreToldWhereThePlayerIs) {
-    static int s_tips;
-    s_tips = 0;
-    ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
+    ToldNotices notices;
     std::vector<int> told;
     XEventManager::SP().AddHandler([&](int, Arguments args) { told.push_back(args[0].To<int>().value()); },
                                    {EEvent::SceneAttr_Change});
@@ -98,7 +96,7 @@ TEST_F(SceneGround, ChangesBetweenSafetyAndWarAreToldWhereThePlayerIs) {
     for (auto [type, scene] : {std::pair(3, 1003), {3, 1003}, {1, 1003}, {2, 1003}, {3, 2001}, {1, 1003}})
         scenes.SetAreaType(static_cast<uint8_t>(type), scene);
     EXPECT_EQ(told, (std::vector<int>{1, 0, 0}));
-    EXPECT_EQ(s_tips, 3);
+    EXPECT_EQ(notices.Count(), 3u);
 }
 
 TEST(CollideBox, BlocksItsCellsAndNoOthers) {

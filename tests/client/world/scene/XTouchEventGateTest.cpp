@@ -5,7 +5,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/TouchListener.h"
 #include "tests/engine/widgets/WidgetTest.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -58,7 +58,7 @@ protected:
         return std::exchange(Thing::heard, {});
     }
 
-    World world;
+    CleanWorld world;
 };
 
 TEST_F(XTouchEventGateTest, WhatMattersMostTakesTheTap) {

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/files/Files.h"
-#include "tests/engine/files/TemporaryFolders.h"
+#include "tests/support/TemporaryFolders.h"
 
 namespace tools {
 

@@ -13,7 +13,7 @@
 #include "tables/XCfgMonster.h"
 #include "tests/client/features/activities/NoWays.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -81,7 +81,7 @@ protected:
         return told;
     }
 
-    World world;
+    CleanWorld world;
     XChallengeBossManager& bosses = XChallengeBossManager::SP();
     std::unique_ptr<XMainPlayer> player;
     std::vector<std::string> told;

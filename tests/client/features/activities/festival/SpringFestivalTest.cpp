@@ -5,7 +5,7 @@
 
 #include "client/core/XEventManager.h"
 #include "client/slots/XSpringActivity.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -35,7 +35,7 @@ protected:
         festival.HandleSpringTime({.openTime = 77, .curDay = day, .lastDay = 5, .subTime = parts});
     }
 
-    World world;
+    CleanWorld world;
     SpringFestival& festival = SpringFestival::SP();
     std::vector<bool> closed; // as windows were told
 };

@@ -10,7 +10,7 @@
 #include "tables/XCfgWorldLevel.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -23,7 +23,7 @@ protected:
         XObjectManager::SP().SetMainPlayer(&player);
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
 };
 

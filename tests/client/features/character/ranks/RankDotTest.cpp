@@ -7,7 +7,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -15,7 +15,7 @@ namespace {
 
 TEST(RankDot, ShinesOnceThePlayerCanRise) {
     constexpr uint16_t stone = 10078, starIron = 41003;
-    World world;
+    CleanWorld world;
     test::FillTable<XCfgItem>("Index int\tPileAmount int\n10078\t99\n41003\t99\n");
     test::FillTable<XCfgTouxian>(R"(
 Id int	NextId int	NeedFight int	CostItemId int[]	CostItemCount int[]

@@ -4,7 +4,7 @@
 
 #include "client/core/XEventManager.h"
 #include "engine/base/Clock.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -28,7 +28,7 @@ protected:
         return ids;
     }
 
-    World world;
+    CleanWorld world;
     std::vector<int> heard;
 };
 

@@ -248,7 +248,7 @@ TEST_F(ChatListTest, OnlyAMessageThatComesPlaysByItself) {
     EXPECT_TRUE(bubble.Find("Tween")->IsActiveInTree()) << "it plays";
     Rows()[1]->SetText(Rows()[1]->text());
     EXPECT_EQ(g_heard.size(), 1u) << "once";
-    EXPECT_FALSE(world.HasLogged("http://")) << "nobody's address is logged";
+    EXPECT_FALSE(world.log.Has("http://")) << "nobody's address is logged";
 
     auto* words = Rows()[1]->Owner().Find("MsgBg")->GetComponent<Sprite>();
     EXPECT_EQ(words->Width(), 120);

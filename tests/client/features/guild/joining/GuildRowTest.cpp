@@ -1,11 +1,11 @@
 #include "client/features/guild/joining/GuildRow.h"
 #include "client/core/ask/GameText.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 TEST(GuildRowTest, ShowsPowerOrAGrade) {
-    World world;
+    CleanWorld world;
     ask::text.AnswerWith([](int id) { return id == 405 ? std::string(" Lv.") : std::to_string(id); });
     struct Case {
         uint32_t power;

@@ -8,7 +8,7 @@
 #include "client/features/trade/treasure/XTreasureManager.h"
 #include "tables/XCfgBagShop.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -43,7 +43,7 @@ protected:
     }
     static XShopSystemManager& Known() { return XShopSystemManager::SP(); }
 
-    World world;
+    CleanWorld world;
     std::vector<int> heard;
 };
 
@@ -75,7 +75,7 @@ TEST_F(MallState, KeepsWhatTheServerToldLast) {
 
 // They would bear the name of whatever stood in their row before.
 TEST(Goods, OfThingsThatNobodyKnowsAreLeftOut) {
-    World world;
+    CleanWorld world;
     test::FillTable<XCfgItem>(R"(
 Index uint	Name string
 1	Potion

@@ -17,7 +17,7 @@ protected:
     // The numbers of the cards that the server is asked for.
     std::vector<int> Asked(const std::function<void()>& action) {
         std::vector<int> keys;
-        for (const auto& request : Sent<CVipRechargeSystemBuyMonthCard>(action))
+        for (const auto& request : server.Sent<CVipRechargeSystemBuyMonthCard>(action))
             keys.push_back(request.CardType);
         return keys;
     }

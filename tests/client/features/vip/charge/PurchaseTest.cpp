@@ -2,7 +2,6 @@
 // payment too many.
 #include <gmock/gmock.h>
 
-#include "client/core/ask/Notices.h"
 #include "client/features/vip/charge/ChargePage.h"
 #include "client/features/vip/charge/Purchase.h"
 #include "client/resources/start/AppLoader.h"
@@ -13,7 +12,8 @@
 #include "engine/phone/ScriptedPhone.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "sandbox/web/WebServer.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -39,9 +39,6 @@ protected:
         AppLoader::m_phpGatePath = server.Address() + "/gate/";
         AppLoader::m_language = "GangTai";
         AppLoader::m_PayType = "A&b";
-        s_tips = 0;
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string&) { ++s_tips; });
         ask::login.AnswerWith([] { return ask::Login{.actorId = 12, .accountName = "ada", .serverId = 3}; });
         ask::customer.AnswerWith([] { return ask::Customer{.name = "Ada", .level = 40, .vipLevel = 2, .ingots = 5}; });
     }
@@ -63,7 +60,7 @@ protected:
     }
     void Gift(int chargeType) { scripts.Run("LuaStaticTools.PayBuyGift(" + std::to_string(chargeType) + ")"); }
     static void Finish() {
-        EXPECT_TRUE(World::Until([] { return CoroutineManager::DebugGetCoroutineCount() == 0; }));
+        EXPECT_TRUE(StepUntil([] { return CoroutineManager::DebugGetCoroutineCount() == 0; }));
     }
     // What the platform was told since the last call.
     std::vector<Json> Payments() const {
@@ -82,8 +79,8 @@ protected:
         return numbers;
     }
 
-    static inline int s_tips = 0;
-    World world;
+    CleanWorld world;
+    ToldNotices notices;
     std::shared_ptr<ScriptedPhone> phone = std::make_shared<ScriptedPhone>();
     sandbox::WebServer server;
     ScriptRuntime scripts{{}};
@@ -94,7 +91,7 @@ TEST_F(PurchaseTest, QuickTapsPayOnce) {
     Order("a&b");
     Gift(7);
     std::string paid;
-    ASSERT_TRUE(World::Until([&] { return !(paid = Paid()).empty(); }));
+    ASSERT_TRUE(StepUntil([&] { return !(paid = Paid()).empty(); }));
     EXPECT_EQ(paid, "77;");
     Frame::Step(Purchase::rest / 2);
     Gift(7);
@@ -108,7 +105,7 @@ TEST_F(PurchaseTest, QuickTapsPayOnce) {
     Order("c");
     Finish();
     EXPECT_EQ(Paid(), "77;");
-    EXPECT_EQ(s_tips, 4) << "each other tap is told that one is under way";
+    EXPECT_EQ(notices.Count(), 4u) << "each other tap is told that one is under way";
 }
 
 TEST_F(PurchaseTest, AnOrderNumberIsReadInWhateverWayItIsWritten) {
@@ -123,12 +120,12 @@ TEST_F(PurchaseTest, AnOrderNumberIsReadInWhateverWayItIsWritten) {
                  {R"({"orderid":"9"})", ""},
                  {"orderId", ""}};
     for (const auto& [answer, number] : cases) {
-        s_tips = 0;
+        notices.Forget();
         AnswerOrder(answer);
         Order("a");
         Finish();
         EXPECT_EQ(Paid(), number) << answer;
-        EXPECT_EQ(s_tips, *number == 0) << answer;
+        EXPECT_EQ(notices.Count(), *number == 0) << answer;
     }
 }
 
@@ -138,7 +135,7 @@ TEST_F(PurchaseTest, WhatComesTooLateIsDropped) {
     Order("a");
     Finish();
     EXPECT_NEAR(Frame::RealTime() - start, Purchase::patience, 0.1);
-    EXPECT_EQ(s_tips, 1);
+    EXPECT_EQ(notices.Count(), 1u);
     AnswerOrder(R"({"orderId":"5"})");
     Order("a");
     Finish();
@@ -157,7 +154,7 @@ TEST_F(PurchaseTest, ItEndsWhenTheCharacterLeaves) {
     XUIManager::SP().Reset();
     Finish();
     EXPECT_EQ(Paid(), "");
-    EXPECT_EQ(s_tips, 0);
+    EXPECT_EQ(notices.Count(), 0u);
 }
 
 TEST_F(PurchaseTest, ScriptsSellTheFirstGiftOfAType) {
@@ -181,11 +178,11 @@ TEST_F(PurchaseTest, ScriptsSellTheFirstGiftOfAType) {
     ASSERT_EQ(requests.size(), 2u);
     EXPECT_EQ(requests[0].Parameter("paytype"), "A&b2");
     EXPECT_EQ(requests[0].Parameter("language"), "GangTai");
-    EXPECT_EQ(s_tips, 0);
+    EXPECT_EQ(notices.Count(), 0u);
 
     Gift(8);
     Finish();
-    EXPECT_EQ(s_tips, 1) << "there is none of that type";
+    EXPECT_EQ(notices.Count(), 1u) << "there is none of that type";
 }
 
 TEST_F(PurchaseTest, ClosedPaymentAsksNobody) {
@@ -195,7 +192,7 @@ TEST_F(PurchaseTest, ClosedPaymentAsksNobody) {
     AppLoader::m_useSdk = false;
     Gift(7);
     Finish();
-    EXPECT_EQ(s_tips, 2);
+    EXPECT_EQ(notices.Count(), 2u);
     EXPECT_TRUE(server.TakeRequests().empty());
 }
 
@@ -203,12 +200,12 @@ TEST_F(PurchaseTest, AWrongListOrdersNothing) {
     AnswerList("");
     Gift(7);
     Finish();
-    EXPECT_TRUE(world.HasLogged("web.error is null or empty"));
+    EXPECT_TRUE(world.log.Has("web.error is null or empty"));
     AnswerList("[]");
     Gift(7);
     Finish();
-    EXPECT_TRUE(world.HasLogged("jsonParsed is Null or Empty"));
-    EXPECT_EQ(s_tips, 2) << "he hears that it can't be bought now";
+    EXPECT_TRUE(world.log.Has("jsonParsed is Null or Empty"));
+    EXPECT_EQ(notices.Count(), 2u) << "he hears that it can't be bought now";
     AppLoader::m_language = "zh-CN";
     AnswerList(gifts);
     world.Expect("no whole number");

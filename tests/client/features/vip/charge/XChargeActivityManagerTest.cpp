@@ -6,7 +6,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -20,7 +20,7 @@ protected:
     }
 
     static constexpr int day = 86400, now = 1'800'000'000;
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XChargeActivityManager& manager = XChargeActivityManager::SP();
 };

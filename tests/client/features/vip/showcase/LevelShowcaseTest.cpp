@@ -7,7 +7,7 @@
 #include "core/EPD.h"
 #include "tables/XCfgAttrID.h"
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -43,7 +43,7 @@ id int	AttrType byte[]	AttrValue float[]
         return label->Text();
     }
 
-    World world;
+    CleanWorld world;
     Label* label;
     static inline int s_vocation = 1;
 };

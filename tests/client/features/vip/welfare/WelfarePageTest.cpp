@@ -3,14 +3,14 @@
 #include <gtest/gtest.h>
 
 #include "tests/client/tables/TextTable.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
 namespace {
 
 TEST(WelfarePage, EachKindOfPrivilegeTellsItsValueInItsOwnWay) {
-    World world;
+    CleanWorld world;
     test::FillTexts("3042\tone\n3264\ttwo\n3050\tnine\n3263\t times\n3265\t-fold\n3266\t hours\n3267\tpage {0}\n");
     test::FillTable<XCfgVipPrivilege>(R"(
 id int	type int	vip1 float[]	vip2 float[]	addparam int[]

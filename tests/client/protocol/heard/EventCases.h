@@ -19,7 +19,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -67,7 +67,7 @@ protected:
         network.ClearLuaRegister();
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XNetworkManager network;
     std::string events; // since the last message

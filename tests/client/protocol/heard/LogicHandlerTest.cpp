@@ -6,7 +6,7 @@
 #include "client/world/entities/XObjectManager.h"
 #include "protocol/Logic.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -35,7 +35,7 @@ protected:
         Hear<Message>::Tell(message);
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XObjectManager& registry = XObjectManager::SP();
     std::vector<int> sent;

@@ -5,7 +5,6 @@
 
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Ground.h"
-#include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/ask/Things.h"
 #include "client/items/OwnThings.h"
@@ -22,8 +21,9 @@
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/GameData.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tests/sandbox/PackedGame.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
+#include "tests/support/PackedGame.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
@@ -50,15 +50,13 @@ DESCRIBE(Board) {}
 class OwnThingsTest : public testing::Test {
 protected:
     OwnThingsTest() {
-        sandbox::UsePackedGame();
+        UsePackedGame();
         sandbox::GameData::LoadTables();
         FakeBody::Provide();
         ask::terrainHeight.AnswerWith([](float, float) { return 0.0f; });
         ask::ownItems.AnswerWith([] { return &XMainPlayer::Get()->ItemManager(); });
         ask::ownAttribute.AnswerWith([](int id) { return XMainPlayer::Get()->DynGet(id); });
         ask::text.AnswerWith([](int id) { return std::to_string(id) + " %s"; });
-        ask::showNotice.AnswerWith([](ENotice_Type, const std::string& text) { s_told = text; });
-        s_told.clear();
         XStrengthenManager::SP().Reset();
         XObjectManager::SP().SetMainPlayer(&player);
         player.ID = 1;
@@ -94,11 +92,11 @@ protected:
         return item ? item->wItemId : 0;
     }
 
-    World world;
+    CleanWorld world;
     XMainPlayer player;
     XItemManager& things = player.ItemManager();
     std::vector<int> sent;
-    static inline std::string s_told;
+    ToldNotices told;
 };
 
 TEST_F(OwnThingsTest, ARecordIsReadFieldByField) {
@@ -183,7 +181,7 @@ TEST_F(OwnThingsTest, GearGoesFromTheBagOntoHimAndOff) {
     EXPECT_EQ(things.GetEquipByGUID(3)->btStrong, 7);
     Hears(SEquipsTakeOffEquip{.Itemhandle = 3});
     EXPECT_THAT(sent, ElementsAre(EEvent::Equip_TakeOff));
-    EXPECT_EQ(s_told, "4038 Training Sword");
+    EXPECT_EQ(told.Last(), "4038 Training Sword");
     EXPECT_EQ(IdAt(XItemManager::Equip, 0), 0);
 }
 
@@ -216,10 +214,10 @@ TEST_F(OwnThingsTest, AfterAPotionAllOfItsKindHaveToWait) {
     Hears(SBagUseItemBack{.itemId = potion, .result = 1});
     EXPECT_DOUBLE_EQ(things.GetItemByGUID(1)->CDEndTick, Frame::Time() + row.CDTime() / 1000.0);
     EXPECT_EQ(things.GetItemByGUID(2)->CDEndTick, 0);
-    EXPECT_EQ(s_told, "4029 Small Healing Potion");
-    s_told.clear();
+    EXPECT_EQ(told.Last(), "4029 Small Healing Potion");
+    told.Forget();
     Hears(SBagUseItemBack{.itemId = potion, .result = 0});
-    EXPECT_EQ(s_told, "");
+    EXPECT_EQ(told.Last(), "");
 }
 
 TEST_F(OwnThingsTest, BuffsComeAreRefreshedAndGo) {

@@ -20,7 +20,7 @@
 #include "protocol/ShopSystem.h"
 #include "protocol/SpringSystem.h"
 #include "protocol/VipRechargeSystem.h"
-#include "tests/client/messages/EventCases.h"
+#include "tests/client/protocol/heard/EventCases.h"
 
 namespace client {
 

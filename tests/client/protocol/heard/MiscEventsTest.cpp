@@ -15,8 +15,8 @@
 #include "protocol/Title.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/GameData.h"
-#include "tests/client/messages/EventCases.h"
-#include "tests/sandbox/PackedGame.h"
+#include "tests/client/protocol/heard/EventCases.h"
+#include "tests/support/PackedGame.h"
 
 namespace client {
 
@@ -25,7 +25,7 @@ namespace {
 constexpr int potion = 40001;
 
 void LoadTables() {
-    sandbox::UsePackedGame();
+    UsePackedGame();
     sandbox::GameData::LoadTables();
 }
 

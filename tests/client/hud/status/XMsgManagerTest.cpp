@@ -7,7 +7,7 @@
 #include "client/core/XEventManager.h"
 #include "client/ui/XUIManager.h"
 #include "engine/scripts/ScriptRuntime.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -36,7 +36,7 @@ protected:
         return item;
     }
 
-    World world;
+    CleanWorld world;
     XMsgManager& prompts = XMsgManager::SP();
     std::vector<int> sent;
     std::vector<Value> last; // arguments
@@ -59,7 +59,7 @@ TEST_F(XMsgManagerTest, AnOfferToTradeIsToldOnceAndKeepsTheWholeHandle) {
 
 TEST_F(XMsgManagerTest, OnlyOffersToTradeWaitNoLongerThanTwoSeconds) {
     Item late = List(DealMsg, 60), fresh = List(DealMsg), team = List(InviteJoinTeam, 60);
-    ASSERT_TRUE(World::Until([this] { return !sent.empty(); }));
+    ASSERT_TRUE(StepUntil([this] { return !sent.empty(); }));
     EXPECT_THAT(sent, ElementsAre(EEvent::RightMsg)) << "another one of its type is left";
     EXPECT_THAT(prompts.m_msgList, ElementsAre(fresh, team));
 }

@@ -6,12 +6,15 @@
 #include "client/items/XItemManager.h"
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUIBagPage> g_page(RolePageType::Pack, {6001, "BagPage", "BagPage"});
+const RolePages::Known<XUIBagPage> g_page(RolePageType::Pack, {6001, "BagPage", "BagPage"},
+                                          {"pack", 4056, EUIPanel::eRolePropBag, tagIconTip::enRolePack});
 
 } // namespace
 

@@ -19,24 +19,6 @@ namespace client {
 
 namespace {
 
-// In the order of RolePageType. Behind each stands the window whose function must be open.
-struct Page {
-    const char* picture;
-    int text;
-    int function;
-    int redDot;
-};
-constexpr Page pages[] = {
-    {"prop", 4055, EUIPanel::eRolePropUI, tagIconTip::enRoleProp},
-    {"pack", 4056, EUIPanel::eRolePropBag, tagIconTip::enRolePack},
-    {"touxian", 12998, EUIPanel::eRolePropTouxian, tagIconTip::enRoleTouxian},
-    {"fashion", 11580, EUIPanel::eRolePropFasion, tagIconTip::enRoleFasion},
-    {"title", 4061, EUIPanel::eRolePropTitle, tagIconTip::enRoleTitle},
-    {"bank", 4064, EUIPanel::eRolePropBagBank, tagIconTip::enRoleBank},
-    {"shop", 12999, EUIPanel::eRolePropBagShop, tagIconTip::enRoleShop},
-};
-static_assert(std::size(pages) == static_cast<size_t>(RolePageType::Count));
-
 constexpr const char *chosen = "selected_button", *unchosen = "no_select";
 constexpr Color chosenColor{1, 1, 1, 1};
 constexpr Color unchosenColor{165 / 255.0f, 145 / 255.0f, 105 / 255.0f, 1};
@@ -103,13 +85,13 @@ void XRolePropUI::MakeButtons() {
     if (!LeftScroll)
         return;
     LeftScrollUI list(LeftScroll.Get(), first, step);
-    for (int page = 0; page < static_cast<int>(std::size(pages)); ++page) {
-        const Page& look = pages[page];
-        std::string text = ask::text(look.text);
-        SceneObject* object = list.AddItem(look.picture, text);
+    for (const RolePages::Entry* entry : RolePages::InOrder()) {
+        int page = static_cast<int>(entry->number);
+        std::string text = ask::text(entry->tab.text);
+        SceneObject* object = list.AddItem(entry->tab.picture, text);
         if (!object)
             continue;
-        auto button = std::make_unique<RolePropLeftPageItem>(object, page, text, look.redDot);
+        auto button = std::make_unique<RolePropLeftPageItem>(object, page, text, entry->tab.redDot);
         button->SetSpriteName(chosen, unchosen, unchosen, closedColor);
         button->SetLabelColor(chosenColor, unchosenColor);
         button->SetLabelFont(fontSize, fontSize);
@@ -147,14 +129,16 @@ void XRolePropUI::Exit(SceneObject*) {
 // --- Pages ---
 
 bool XRolePropUI::GetBtnState(int page) const {
-    return !m_propLeftPageDic.contains(page) || ask::isFunctionOpen(pages[page].function);
+    const RolePages::Entry* entry = RolePages::Of(static_cast<RolePageType>(page));
+    return !entry || ask::isFunctionOpen(entry->tab.function);
 }
 
 void XRolePropUI::SetCurrPage(int page) {
-    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !RolePages::Of(static_cast<RolePageType>(page)))
+    const RolePages::Entry* entry = RolePages::Of(static_cast<RolePageType>(page));
+    if (page == mCurrPage || !m_propLeftPageDic.contains(page) || !entry)
         return;
     if (!GetBtnState(page))
-        return ask::tellWhenFunctionOpens(pages[page].function);
+        return ask::tellWhenFunctionOpens(entry->tab.function);
     if (auto former = m_propLeftPageDic.find(mCurrPage); former != m_propLeftPageDic.end())
         former->second->SetSelect(false);
     mCurrPage = page;
@@ -175,7 +159,7 @@ void XRolePropUI::SetAttr(int page) {
 
 void XRolePropUI::SetLeftPageShow(bool isBag) {
     for (const auto& [page, button] : m_propLeftPageDic)
-        button->SetActive(RolePages::Of(static_cast<RolePageType>(page)) && XUTRoleProp::IsShowBagPanel(page) == isBag);
+        button->SetActive(XUTRoleProp::IsShowBagPanel(page) == isBag);
     if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
         grid->Reposition();
 }

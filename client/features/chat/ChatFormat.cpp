@@ -2,7 +2,7 @@
 
 #include "client/core/text/ColorTable.h"
 #include "client/tables/XStringManager.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 
 namespace client {
 

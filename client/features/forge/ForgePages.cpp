@@ -1,7 +1,9 @@
 #include "client/features/forge/ForgePages.h"
 
+#include "client/core/text/StringUtil.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/items/OwnThings.h"
+#include "client/tables/XStringManager.h"
 #include "tables/ItemType.h"
 
 namespace client {
@@ -42,6 +44,38 @@ XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
     for (int type : XUTStrengthenEquipPanel::ItemTypeIndex)
         parts.push_back(OwnItems().GetEquipByType(static_cast<uint32_t>(type)));
     return parts;
+}
+
+// --- Cells of the list ---
+
+void XUTStrengthenPageBase::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    XActionIcon::Activate(cell.Root(), true);
+    XActionIcon::Activate(&cell.NameLab->Owner(), true);
+    XActionIcon::Activate(cell.suitShowObj.Get(), false);
+    cell.NameLab->SetText(item.Name());
+    cell.SetSecondLine("", {1, 1, 1, 1}, false);
+}
+
+std::vector<int> XUTStrengthenPageBase::OrderOfMissing(bool wearsAny) {
+    return wearsAny ? std::vector{1, 2, 3, 8, 4, 5, 6, 7, 9, 10} : std::vector{1, 2, 3, 4, 5, 6, 7, 8, 9, 10};
+}
+
+void XUTStrengthenPageBase::ShowMissing(XEquipItemCell& cell, int part) {
+    constexpr int partNames = 13035;
+    cell.ShowMissing(NameOfPart(partNames, part));
+}
+
+std::string PlusLevel(int level) {
+    return level > 0 ? "+" + std::to_string(level) : "";
+}
+
+std::string NameOfPart(int text, int part) {
+    std::vector<std::string_view> names = SplitAt(XStringManager::SP().GetString(text), ",");
+    return std::string(names[static_cast<size_t>(part) < names.size() ? static_cast<size_t>(part) : 0]);
+}
+
+void ShowCondition(XEquipItemCell& cell, bool isMet, const std::string& text) {
+    cell.SetSecondLine(isMet ? "" : text, {1, 0, 0, 1}, !isMet);
 }
 
 DESCRIBE(XUTStrengthenPageBase) {

@@ -1,7 +1,7 @@
 // The pages of the forge (5028). A page works on one piece that the player wears, which he chooses from the list beside
 // it (XUTStrengthenEquipPanel):
 //
-//     const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, "JewelPage", "…"});
+//     const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, …}, {"jewel", …});
 //     …
 //     void XUTStrengthenJewelPage::OnShow() { XUTStrengthenPageBase::OnShow(); ShowView(m_view); }
 //     void XUTStrengthenJewelPage::OnViewShown() { … } // chooses a piece
@@ -15,6 +15,7 @@
 
 namespace client {
 
+class XEquipItemCell;
 class XUTStrengthenEquipPanel;
 struct SBagEquipEnhanceRes;
 
@@ -40,9 +41,23 @@ public:
     // What the server changed or answered while the page is the current one; `item` may be none.
     virtual void OnItemDataChange(int nBox, int nIndex, const Item& item) {}
     virtual void OnResultback(const SBagEquipEnhanceRes& Res) {}
-    // Something could be done with it here. The list knows by itself for gems and suits.
+    // Something could be done with it here.
     virtual bool CheckRedPoint(const Item& item) { return false; }
+
+    // --- Cells of the list ---
+    // The texts and marks of one with a piece. Here it is only the piece's name.
+    virtual void ShowPiece(XEquipItemCell& cell, const XUserItem& item);
+    // The ten parts by their ItemType, in the order in which those that he doesn't wear follow the others.
+    virtual std::vector<int> OrderOfMissing(bool wearsAny);
+    virtual void ShowMissing(XEquipItemCell& cell, int part);
 };
+
+// "+5"; nothing for 0.
+std::string PlusLevel(int level);
+// A part's name from a text that has those of all, by ItemType.
+std::string NameOfPart(int text, int part);
+// A condition that he doesn't meet yet stands there in red.
+void ShowCondition(XEquipItemCell& cell, bool isMet, const std::string& text);
 
 // What he wears of the ten parts, in the order of the list.
 XItemManager::Items GearInOrder();

@@ -71,6 +71,14 @@ void XEquipItemCell::SetSecondLine(const std::string& text, const Color& color, 
     SetShown(LockSprite, isLocked);
 }
 
+void XEquipItemCell::ShowBlock(const std::string& name, const std::string& below, const std::string& suit) {
+    XActionIcon::Activate(&NameLab->Owner(), false);
+    SetShown(suitShowObj, true);
+    sName->SetText(name);
+    sWeartipLab->SetText(below);
+    sSuitTypeLab->SetText(suit);
+}
+
 // --- The list ---
 
 void XUIStrengthenEquipPanel::OnCreate(SceneObject* root) {

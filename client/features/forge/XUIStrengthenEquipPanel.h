@@ -36,6 +36,8 @@ public:
     // Nothing but the name of a part that he doesn't wear.
     void ShowMissing(const std::string& part);
     void SetSecondLine(const std::string& text, const Color& color, bool isLocked);
+    // In place of the two lines, for gems and suits.
+    void ShowBlock(const std::string& name, const std::string& below, const std::string& suit);
 
     Ref<XActionIcon> ActionIcon;
     Ref<Label> NameLab, Item_Name2; // the first line, and the second one: a condition or a state

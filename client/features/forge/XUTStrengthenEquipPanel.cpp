@@ -1,6 +1,5 @@
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 
-#include "client/features/forge/EquipCellLooks.h"
 #include "client/items/OwnThings.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/Layout.h"
@@ -46,7 +45,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
         slot->SetUIIcon(m_view->mEquipList[cell]->ActionIcon.Get());
         OnTap(m_view->mEquipList[cell]->Root(), {this, [this, cell] { ClickCell(cell); }});
     }
-    std::vector<int> missing = MissingParts(m_pageNumber, items);
+    std::vector<int> missing = MissingParts(items);
     size_t next = 0;
     bool hasAny = m_pageNumber == static_cast<int>(ForgePageType::Strengthen); // which says so itself
     for (size_t cell = 0; cell < EquipActionIcon.size(); ++cell) {
@@ -55,7 +54,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
             Fill(cell, items[cell]);
             hasAny |= m_view->mEquipList[cell]->Root()->IsActive(); // some pages hide what they have no use for
         } else if (next < missing.size()) {
-            ShowMissingPart(*m_view->mEquipList[cell], missing[next++], m_pageNumber);
+            m_page->ShowMissing(*m_view->mEquipList[cell], missing[next++]);
         }
     }
     XActionIcon::Activate(m_view->nothing.Get(), !hasAny);
@@ -67,6 +66,17 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
         if (std::exchange(m_isNewPage, false)) // else the chosen cell would slip away
             scroll->ResetPosition();
     }
+}
+
+std::vector<int> XUTStrengthenEquipPanel::MissingParts(const XItemManager::Items& worn) const {
+    if (!m_page)
+        return {};
+    std::vector<int> missing = m_page->OrderOfMissing(std::ranges::any_of(worn, std::identity()));
+    std::erase_if(missing, [&worn](int part) {
+        return std::ranges::any_of(worn,
+                                   [part](const auto& item) { return item && item->CfgItem()->ItemType() == part; });
+    });
+    return missing;
 }
 
 void XUTStrengthenEquipPanel::ResetCell(size_t cell) {
@@ -84,8 +94,8 @@ void XUTStrengthenEquipPanel::Fill(size_t cell, const XItemManager::Item& item) 
         icon->SetNewItemShow(false); // that is for the bag
     if (!m_page)
         return;
-    XActionIcon::Activate(widgets.flag.Get(), HasTask(item, m_pageNumber, *m_page));
-    ShowGear(widgets, *item, m_pageNumber);
+    XActionIcon::Activate(widgets.flag.Get(), m_page->CheckRedPoint(item));
+    m_page->ShowPiece(widgets, *item);
 }
 
 void XUTStrengthenEquipPanel::SetCellDate(size_t cell, int box, int index) {

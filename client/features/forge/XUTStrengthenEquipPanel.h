@@ -1,8 +1,6 @@
 // The list of gear beside the pages of the forge: a cell for each of the ten parts, in which the page that is seen
 // shows what it does to them. A tap on a cell chooses its piece (Strengthen_ClickItem), and the window hands it to the
 // page.
-//
-// How cells look on each page is told in EquipCellLooks.cpp.
 #pragma once
 
 #include <array>
@@ -52,6 +50,7 @@ private:
     void OnChooseAgain();
     void OnClickSecond();
 
+    std::vector<int> MissingParts(const XItemManager::Items& worn) const;
     void ResetCell(size_t cell);
     void Fill(size_t cell, const XItemManager::Item& item);
 

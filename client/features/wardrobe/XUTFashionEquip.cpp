@@ -2,12 +2,15 @@
 
 #include "client/features/wardrobe/Looks.h"
 #include "client/ui/services/XIconTipManager.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUTFashionEquip> g_page(RolePageType::Fashion, {6033, "FashionPage", "FashionEquip"});
+const RolePages::Known<XUTFashionEquip> g_page(RolePageType::Fashion, {6033, "FashionPage", "FashionEquip"},
+                                               {"fashion", 11580, EUIPanel::eRolePropFasion, tagIconTip::enRoleFasion});
 
 } // namespace
 

@@ -1,9 +1,11 @@
 // The pages of a window that has several, such as the forge. Each stands in a folder of its own and makes itself known
-// from there, by its number in the window and by the template of what the player sees of it:
+// from there: by its number in the window, the template of what the player sees of it, and the button that leads to it:
 //
 //     using ForgePages = Pages<XUTStrengthenPageBase, ForgePageType>; // beside the window
 //     …
-//     const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, "JewelPage", "Gems"});
+//     const ForgePages::Known<XUTStrengthenJewelPage> g_page(
+//         ForgePageType::Jewel, {6023, "JewelPage", "Gems"},
+//         {"jewel", 13108, EUIPanel::eJewelPage, tagIconTip::enGem});
 //
 // The window makes the pages, and tells them when they come and go. Page.h has what most of them are made of.
 #pragma once
@@ -16,12 +18,21 @@
 
 namespace client {
 
+// A page's button in the window's column. Some windows have theirs in the template.
+struct PageTab {
+    const char* picture = "";
+    int text = 0;
+    int function = 0; // that must be open, by the number of its window
+    int redDot = 0;
+};
+
 template <class Page, class Number>
 class Pages {
 public:
     struct Entry {
         Number number;
         PageTemplate from;
+        PageTab tab;
         std::unique_ptr<Page> (*make)(const PageTemplate& from);
         void (*prepare)(); // for what has to be known before the page is first opened: once, with the window manager
 
@@ -38,6 +49,14 @@ public:
         return entry == All().end() ? nullptr : &*entry;
     }
 
+    static std::vector<const Entry*> InOrder() {
+        std::vector<const Entry*> all;
+        for (const Entry& entry : All())
+            all.push_back(&entry);
+        std::ranges::sort(all, {}, &Entry::number);
+        return all;
+    }
+
     template <class Made>
     static std::unique_ptr<Page> New(const PageTemplate& from) {
         auto page = std::make_unique<Made>();
@@ -50,8 +69,8 @@ public:
     class Known {
     public:
         explicit Known(
-            Number number, PageTemplate from, void (*prepare)() = [] {}) {
-            All().push_back({number, std::move(from), &New<Made>, prepare});
+            Number number, PageTemplate from, PageTab tab = {}, void (*prepare)() = [] {}) {
+            All().push_back({number, std::move(from), tab, &New<Made>, prepare});
         }
     };
 };

@@ -9,7 +9,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

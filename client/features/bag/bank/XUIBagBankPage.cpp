@@ -6,12 +6,15 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Storage.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, "BagBank", "BagBank"});
+const RolePages::Known<XUIBagBankPage> g_page(RolePageType::StorageBank, {6018, "BagBank", "BagBank"},
+                                              {"bank", 4064, EUIPanel::eRolePropBagBank, tagIconTip::enRoleBank});
 
 } // namespace
 

@@ -4,7 +4,7 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/ui/Parts.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {

@@ -1,7 +1,7 @@
 #include "client/features/character/attributes/PropertyText.h"
 
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {

@@ -6,7 +6,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "tables/XCfgWorldLevel.h"
 #include "ui/EUIPanel.h"
 

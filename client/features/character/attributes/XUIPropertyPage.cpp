@@ -8,12 +8,14 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUIPropertyPage> g_page(RolePageType::RoleProp, {6002, "PropertyPage", "PropertyPage"});
+const RolePages::Known<XUIPropertyPage> g_page(RolePageType::RoleProp, {6002, "PropertyPage", "PropertyPage"},
+                                               {"prop", 4055, EUIPanel::eRolePropUI, tagIconTip::enRoleProp});
 
 const Hear<SMiscWorldLevel> g_worldLevel([](const SMiscWorldLevel& message) {
     XUIPropertyPage::worldLevel = message.WorldLevel;

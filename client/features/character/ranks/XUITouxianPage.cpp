@@ -9,12 +9,16 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "core/EPD.h"
 #include "protocol/Touxian.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUITouxianPage> g_page(RolePageType::Touxian, {6021, "Touxian", "TouxianPage"});
+const RolePages::Known<XUITouxianPage> g_page(RolePageType::Touxian, {6021, "Touxian", "TouxianPage"},
+                                              {"touxian", 12998, EUIPanel::eRolePropTouxian,
+                                               tagIconTip::enRoleTouxian});
 
 } // namespace
 

@@ -4,12 +4,15 @@
 #include "client/ui/services/XIconTipManager.h"
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUTTitlePage> g_page(RolePageType::Title, {6007, "Title", "TitlePage"});
+const RolePages::Known<XUTTitlePage> g_page(RolePageType::Title, {6007, "Title", "TitlePage"},
+                                            {"title", 4061, EUIPanel::eRolePropTitle, tagIconTip::enRoleTitle});
 
 } // namespace
 

@@ -1,6 +1,6 @@
 #include "client/features/forge/gems/GemAttributes.h"
 
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 
 namespace client {
 

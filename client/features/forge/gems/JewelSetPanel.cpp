@@ -7,7 +7,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "protocol/Equip.h"
 #include "tables/XCfgJewelCost.h"

@@ -2,15 +2,21 @@
 
 #include <algorithm>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
+#include "client/slots/ItemFunc.h"
+#include "tables/XCfgJewelCost.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel,
-                                                       {6023, "JewelPage", "StrengthenJewelPage"});
+const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, "JewelPage", "StrengthenJewelPage"},
+                                                       {"jewel", 13108, EUIPanel::eJewelPage, tagIconTip::enGem});
 
 // The server has set a gem, taken it out, or upgraded it.
 constexpr int answers[] = {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_JEWEL_SUCCESS,
@@ -61,6 +67,32 @@ void XUTStrengthenJewelPage::OnAnswer(int, Arguments) {
     m_view.refreshJewelFrame();
     m_equipPanel->UpdateEquipCell();
     SendEvent(EEvent::Strengthen_SelectedItem, CurrItemType, CurrItemIndex);
+}
+
+// --- Cells of the list ---
+
+// Gems from the left, locked sockets from the right.
+void XUTStrengthenJewelPage::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    constexpr int suitOfOld = 13098, suitOfLegend = 13099; // texts
+    constexpr int emerald = 2;                             // a kind of gem
+    XUTStrengthenPageBase::ShowPiece(cell, item);
+    const XCfgItem& row = *item.CfgItem();
+    std::string suit = item.suitLevel == 0 ? "" : ask::text(item.suitLevel == 1 ? suitOfOld : suitOfLegend);
+    cell.ShowBlock(ItemFunc::GetItemQualityName(row, PlusLevel(item.btStrong)), "",
+                   XGameColorDefine::OfQuality(row.QualityLevel()) + suit + "[-]");
+    XActionIcon::Activate(cell.jewelListObj.Get(), true);
+    size_t mark = 0;
+    for (uint16_t gem : item.wHoles) {
+        if (gem == 0 || mark == cell.jewelList.size())
+            continue;
+        const XCfgJewelCost* kind = XCfgJewelCostMgr::SP().GetConfig(gem);
+        cell.jewelList[mark++].ShowGem(!kind ? "" : kind->GemType() == emerald ? "greenbs" : "redbs");
+    }
+    size_t open = cell.jewelList.size();
+    for (int socket = 0; socket < static_cast<int>(item.wHoles.size()); ++socket)
+        open -= StateOfSocket(item, socket) != SocketState::Open;
+    for (; mark < cell.jewelList.size(); ++mark)
+        cell.jewelList[mark].ShowEmpty(mark >= open);
 }
 
 DESCRIBE(XUTStrengthenJewelPage) {}

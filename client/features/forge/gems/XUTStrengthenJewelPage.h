@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/features/forge/gems/XUIStrengthenJewelPage.h"
+#include "client/features/forge/rules/Gems.h"
 
 namespace client {
 
@@ -14,6 +15,8 @@ public:
     void Reset() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
     Items GetEquips() override { return GearForList(); }
+    bool CheckRedPoint(const Item& item) override { return GemsInBag().HasUseFor(*item); }
+    void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
 
 protected:
     void OnViewShown() override;

@@ -1,15 +1,19 @@
 #include "client/features/forge/refining/XUTJingLiang.h"
 
+#include "client/core/ask/GameText.h"
 #include "client/core/XEventManager.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/items/XEquipManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const ForgePages::Known<XUTJingLiang> g_page(ForgePageType::JingLiang, {6027, "jingliang", "StrengthenJingLiang"});
+const ForgePages::Known<XUTJingLiang> g_page(ForgePageType::JingLiang, {6027, "jingliang", "StrengthenJingLiang"},
+                                             {"jingliang", 12968, EUIPanel::eJinlianPage, tagIconTip::enCompound});
 
 } // namespace
 
@@ -77,6 +81,20 @@ Routine XUTJingLiang::ResultLogicCoroutine() {
     m_view.UpdateData();
     m_equipPanel->UpdateEquipCell();
     m_equipPanel->SetSeleCell(CurrItemType, CurrItemIndex);
+}
+
+void XUTJingLiang::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    constexpr int neededGrade = 15299; // behind it
+    XUTStrengthenPageBase::ShowPiece(cell, item);
+    const XCfgJingLiang* line = XCfgJingLiangMgr::SP().GetConfig(item.CfgItem()->ItemType());
+    int grade = line ? static_cast<int>(line->NeedCircle()) : 0;
+    ShowCondition(cell, item.CfgItem()->EquipLevel() >= grade, std::to_string(grade) + ask::text(neededGrade));
+}
+
+std::vector<int> XUTJingLiang::OrderOfMissing(bool wearsAny) {
+    if (wearsAny)
+        return XUTStrengthenPageBase::OrderOfMissing(true);
+    return {std::begin(XUTStrengthenEquipPanel::ItemTypeIndex), std::end(XUTStrengthenEquipPanel::ItemTypeIndex)};
 }
 
 DESCRIBE(XUTJingLiang) {}

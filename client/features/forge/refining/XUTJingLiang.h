@@ -17,6 +17,8 @@ public:
     void OnItemDataChange(int nBox, int nIndex, const Item& item) override;
     Items GetEquips() override { return GearForList(); }
     bool CheckRedPoint(const Item& item) override;
+    void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
+    std::vector<int> OrderOfMissing(bool wearsAny) override;
 
 protected:
     void OnViewShown() override;

@@ -11,12 +11,16 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Bag.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const ForgePages::Known<XUTStrengthenPage> g_page(ForgePageType::Strengthen, {6017, "StrengPage", "StrengthenPage"});
+const ForgePages::Known<XUTStrengthenPage> g_page(ForgePageType::Strengthen, {6017, "StrengPage", "StrengthenPage"},
+                                                  {"strengthen", 3206, EUIPanel::eStrengthenPage,
+                                                   tagIconTip::enStrengthenPage});
 
 const Answers g_restartForge(ask::restartForge, [] { XUTStrengthenPage::isInit = false; });
 
@@ -134,6 +138,15 @@ void XUTStrengthenPage::AttackHanddle() {
     for (const Item& item : GearInOrder())
         power += GetPowerValue(*item->CfgItem(), item->GetItemStrongLevel());
     m_view.SetAttackLabelValue(power);
+}
+
+void XUTStrengthenPage::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    XUTStrengthenPageBase::ShowPiece(cell, item);
+    cell.NameLab->SetText(item.Name() + PlusLevel(std::min<int>(item.btStrong, item.GetItemMaxStrongLevel())));
+}
+
+std::vector<int> XUTStrengthenPage::OrderOfMissing(bool) {
+    return {std::begin(XUTStrengthenEquipPanel::ItemTypeIndex), std::end(XUTStrengthenEquipPanel::ItemTypeIndex)};
 }
 
 DESCRIBE(XUTStrengthenPage) {}

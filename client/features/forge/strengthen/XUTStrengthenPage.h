@@ -24,6 +24,8 @@ public:
     void OnResultback(const SBagEquipEnhanceRes& Res) override;
     Items GetEquips() override; // those that can grow come first
     bool CheckRedPoint(const Item& item) override;
+    void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
+    std::vector<int> OrderOfMissing(bool wearsAny) override;
 
 protected:
     void OnViewShown() override;

@@ -6,7 +6,7 @@
 #include "client/features/forge/rules/Missing.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/objects/Frame.h"
 #include "protocol/Equip.h"
 

@@ -2,29 +2,24 @@
 
 #include <algorithm>
 
+#include "client/core/ask/GameText.h"
+#include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
-#include "client/features/forge/rules/ShownSuits.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
+#include "tables/ItemType.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const ForgePages::Known<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit, {6020, "SuitPage", "StrengthenSuitPanel"});
-
-const Answers g_shownSuits(ask::shownSuits, [] {
-    const XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current();
-    return page ? page->View().curSuitType() : suitType::history;
-});
-const Answers g_markOtherSuits(ask::markOtherSuits, [] {
-    if (XUTStrengthenSuitPanel* page = XUTStrengthenSuitPanel::Current())
-        page->View().setChangeBtnFlag(true);
-});
+const ForgePages::Known<XUTStrengthenSuitPanel> g_page(ForgePageType::Suit, {6020, "SuitPage", "StrengthenSuitPanel"},
+                                                       {"suit", 13013, EUIPanel::eSuitPage, tagIconTip::enSuit});
 
 } // namespace
 
 XUTStrengthenSuitPanel::XUTStrengthenSuitPanel() {
-    s_current = this;
     m_view.onChangeSuits = {this, &XUTStrengthenSuitPanel::ChooseFirst};
 }
 
@@ -71,6 +66,56 @@ void XUTStrengthenSuitPanel::OnForged(int, Arguments) {
     m_equipPanel->UpdateEquipCell();
     SendEvent(EEvent::Strengthen_SelectedItem, CurrItemType, CurrItemIndex);
     m_view.equipForgeSuccess(piece, GetEquips());
+}
+
+// --- Cells of the list ---
+
+// The next step may be among the other suits, where a mark leads.
+bool XUTStrengthenSuitPanel::CheckRedPoint(const Item& item) {
+    BagCounts bag;
+    if (!CanForge(*item, bag))
+        return false;
+    bool isShown = (item->suitLevel == 0) == (m_view.curSuitType() == suitType::history);
+    if (!isShown)
+        m_view.setChangeBtnFlag(true);
+    return isShown;
+}
+
+// Weapons belong to no suit.
+void XUTStrengthenSuitPanel::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    XUTStrengthenPageBase::ShowPiece(cell, item);
+    int type = item.CfgItem()->ItemType();
+    bool isWeapon = type == ItemType::itWeapon || type == ItemType::itSecondWeapon;
+    const XCfgSuitUpCost* row = isWeapon ? nullptr : SuitCostOf(item);
+    XActionIcon::Activate(cell.Root(), row);
+    cell.ShowBlock(item.Name(), row ? StateOf(item, *row) : "", "");
+    XActionIcon::Activate(cell.jewelListObj.Get(), false);
+}
+
+std::string XUTStrengthenSuitPanel::StateOf(const XUserItem& item, const XCfgSuitUpCost& row) const {
+    enum Text { notOfOld = 13100, canBecomeLegend, needsStar = 13103, notOfLegend, needsTwoStars };
+    bool isLegend = m_view.curSuitType() == suitType::legend;
+    if (item.starLevel < (isLegend ? 2 : 1))
+        return ask::text(isLegend ? needsTwoStars : needsStar);
+    switch (item.suitLevel) {
+    case 0:
+        return ask::text(isLegend ? notOfLegend : notOfOld);
+    case 1: {
+        std::string canRise = item.starLevel >= 2 ? WithLines(ask::text(canBecomeLegend), "\\n") : "";
+        return canRise + "[00dc00]" + CountOf(row.HistoryId(), item) + "[-]";
+    }
+    case 2:
+        return CountOf(row.LegendId(), item);
+    default:
+        return "";
+    }
+}
+
+// How many of a suit he wears: "(2/6)".
+std::string XUTStrengthenSuitPanel::CountOf(int suitId, const XUserItem& item) const {
+    constexpr int suitCount = 13102;
+    return ask::text(suitCount) + std::to_string(getCountBySuitId(GearInOrder(), suitId)) + "/" +
+           std::to_string(getSuitAllNumByItemId(item.wItemId, m_view.curSuitType()));
 }
 
 DESCRIBE(XUTStrengthenSuitPanel) {}

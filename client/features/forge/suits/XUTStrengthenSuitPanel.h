@@ -16,10 +16,8 @@ public:
     void Reset() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
     Items GetEquips() override { return GearForList(); }
-
-    const XUIStrengthenSuitPanel& View() const { return m_view; }
-    XUIStrengthenSuitPanel& View() { return m_view; }
-    static XUTStrengthenSuitPanel* Current() { return s_current.Get(); } // none before he first comes here
+    bool CheckRedPoint(const Item& item) override;
+    void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
 
 protected:
     void OnViewShown() override { ChooseFirst(); }
@@ -28,8 +26,11 @@ private:
     void ChooseFirst();
     void OnForged(int, Arguments);
 
+    // How far a piece has come among the suits that the page shows.
+    std::string StateOf(const XUserItem& item, const XCfgSuitUpCost& row) const;
+    std::string CountOf(int suitId, const XUserItem& item) const;
+
     XUIStrengthenSuitPanel m_view;
-    static inline Ref<XUTStrengthenSuitPanel> s_current;
 };
 
 } // namespace client

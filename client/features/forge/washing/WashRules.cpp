@@ -25,7 +25,12 @@ const XCfgWashRefine* WashRules::Of(const XUserItem& piece) {
 }
 
 int WashRules::OpensAt(const XUserItem& piece, const XCfgWashRefine& rules) {
-    return rules.OpenSlotLevel()[piece.CfgItem()->ItemType() - size_t{1}];
+    return OpensAt(piece.CfgItem()->ItemType(), &rules);
+}
+
+int WashRules::OpensAt(int part, const XCfgWashRefine* rules) {
+    auto place = static_cast<size_t>(part - 1);
+    return rules && place < rules->OpenSlotLevel().size() ? static_cast<int>(rules->OpenSlotLevel()[place]) : 0;
 }
 
 int WashRules::FreeWashes(const XCfgWashRefine& rules) {

@@ -14,6 +14,7 @@ public:
     static const XCfgWashRefine* Of(const XUserItem& piece);
     // The player's level from which such a piece can be washed.
     static int OpensAt(const XUserItem& piece, const XCfgWashRefine& rules);
+    static int OpensAt(int part, const XCfgWashRefine* rules); // an ItemType; 0 when the rules don't tell
     static int FreeWashes(const XCfgWashRefine& rules);
     // Of the material, for a wash that leaves these slots alone: a bit for each.
     static int MaterialFor(const XCfgWashRefine& rules, int kept);

@@ -17,15 +17,22 @@
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "protocol/Equip.h"
+#include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
 const ForgePages::Known<XUTWashRefine> g_page(ForgePageType::WashRefine, {6022, "WashRefine", "WashRefine"},
+                                              {"washrefine", 13043, EUIPanel::eWashRefinPage, tagIconTip::enWashRefine},
                                               &XUTWashRefine::Watch);
 
-enum Text { asksToOpen = 13107, asksToRisk = 14492 };
+enum Text { neededLevel = 13062, asksToOpen = 13107, asksToRisk = 14492 };
+
+int OwnLevel() {
+    return ask::ownAttribute(EPD::PROP_CREATURE_LEVEL);
+}
 
 // The next slot that can be opened; -1 when all are.
 int FirstClosed(const XUserItem& piece) {
@@ -38,7 +45,13 @@ int FirstClosed(const XUserItem& piece) {
 
 bool IsOpenToHim(const XUserItem& piece) {
     const XCfgWashRefine* rules = WashRules::Of(piece);
-    return rules && ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) >= WashRules::OpensAt(piece, *rules);
+    return rules && OwnLevel() >= WashRules::OpensAt(piece, *rules);
+}
+
+// For a part that he doesn't wear, the first piece of the table speaks.
+int LevelForPart(int part) {
+    auto&& rows = XCfgWashRefineMgr::SP().Rows();
+    return WashRules::OpensAt(part, rows.begin() == rows.end() ? nullptr : &*rows.begin());
 }
 
 } // namespace
@@ -223,6 +236,35 @@ void XUTWashRefine::OnWash() {
     auto askNoMore = [](bool isOn) { NotPromptManager::SetNotPrompt(eNotPrompt::eWashRefine, isOn); };
     SendEvent(EEvent::MessageBox, Callback<void(SceneObject*)>(agreed), Value(), ask::text(asksToRisk), Value(),
               Callback<void(bool)>(askNoMore));
+}
+
+// --- Cells of the list ---
+
+void XUTWashRefine::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
+    constexpr int countOfAttributes = 13106; // behind it
+    XUTStrengthenPageBase::ShowPiece(cell, item);
+    int level = WashRules::OpensAt(item.CfgItem()->ItemType(), WashRules::Of(item));
+    if (OwnLevel() < level)
+        return ShowCondition(cell, false, XStringManager::SP().Format(neededLevel, level));
+    int attributes = 0;
+    for (int i = 0; i < static_cast<int>(item.smithAttrs.size()); ++i)
+        attributes += item.GetAttrID(item.smithAttrs, i) != 0;
+    if (attributes > 0)
+        cell.SetSecondLine(std::to_string(attributes) + ask::text(countOfAttributes), {1, 1, 1, 1}, false);
+}
+
+std::vector<int> XUTWashRefine::OrderOfMissing(bool wearsAny) {
+    std::vector<int> parts = XUTStrengthenPageBase::OrderOfMissing(wearsAny);
+    if (wearsAny)
+        std::ranges::stable_partition(parts, [](int part) { return OwnLevel() >= LevelForPart(part); });
+    return parts;
+}
+
+void XUTWashRefine::ShowMissing(XEquipItemCell& cell, int part) {
+    constexpr int partNames = 13060;
+    cell.ShowMissing(NameOfPart(partNames, part));
+    if (int level = LevelForPart(part); OwnLevel() < level)
+        ShowCondition(cell, false, XStringManager::SP().Format(neededLevel, level));
 }
 
 DESCRIBE(XUTWashRefine) {}

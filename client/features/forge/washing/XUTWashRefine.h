@@ -21,6 +21,9 @@ public:
     void OnItemDataChange(int nBox, int nIndex, const Item& item) override;
     Items GetEquips() override; // those that he can wash come first
     bool CheckRedPoint(const Item& item) override;
+    void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
+    std::vector<int> OrderOfMissing(bool wearsAny) override; // those that are open come first
+    void ShowMissing(XEquipItemCell& cell, int part) override;
 
 protected:
     void OnViewShown() override;

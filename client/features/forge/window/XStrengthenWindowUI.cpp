@@ -15,22 +15,6 @@ namespace client {
 
 namespace {
 
-// In the order of ForgePageType. Behind each stands the function that must be open.
-struct Page {
-    const char* name;
-    int text;
-    int function;
-    int redDot;
-};
-constexpr Page pages[] = {
-    {"strengthen", 3206, EUIPanel::eStrengthenPage, tagIconTip::enStrengthenPage},
-    {"jewel", 13108, EUIPanel::eJewelPage, tagIconTip::enGem},
-    {"suit", 13013, EUIPanel::eSuitPage, tagIconTip::enSuit},
-    {"washrefine", 13043, EUIPanel::eWashRefinPage, tagIconTip::enWashRefine},
-    {"jingliang", 12968, EUIPanel::eJinlianPage, tagIconTip::enCompound},
-};
-static_assert(std::size(pages) == static_cast<size_t>(ForgePageType::Count));
-
 constexpr int jewelPage = static_cast<int>(ForgePageType::Jewel);
 constexpr int ground = 4071, decoration = 4074, corner = 4093; // pictures
 
@@ -56,13 +40,13 @@ void XStrengthenWindowUI::MakeButtons() {
     if (!LeftScroll)
         return;
     LeftScrollUI list(LeftScroll.Get(), first, step);
-    for (int page = 0; page < static_cast<int>(std::size(pages)); ++page) {
-        const Page& look = pages[page];
-        std::string text = ask::text(look.text);
-        SceneObject* object = list.AddItem(look.name, text);
+    for (const ForgePages::Entry* entry : ForgePages::InOrder()) {
+        int page = static_cast<int>(entry->number);
+        std::string text = ask::text(entry->tab.text);
+        SceneObject* object = list.AddItem(entry->tab.picture, text);
         if (!object)
             continue;
-        auto button = std::make_unique<StrengthenLeftPageItem>(object, page, text, look.redDot);
+        auto button = std::make_unique<StrengthenLeftPageItem>(object, page, text, entry->tab.redDot);
         button->SetSpriteName("selected_button", "no_select");
         button->SetLabelColor(chosen, unchosen);
         button->SetLabelFont(fontSize, fontSize);
@@ -94,14 +78,15 @@ void XStrengthenWindowUI::ClosePanel() {
 // --- Pages ---
 
 bool XStrengthenWindowUI::GetBtnState(int page) const {
-    return static_cast<size_t>(page) >= std::size(pages) || ask::isFunctionOpen(pages[page].function);
+    const ForgePages::Entry* entry = ForgePages::Of(static_cast<ForgePageType>(page));
+    return !entry || ask::isFunctionOpen(entry->tab.function);
 }
 
 void XStrengthenWindowUI::SetCurrPage(int page) {
     if (page < 0)
         return;
     if (!GetBtnState(page))
-        return ask::tellWhenFunctionOpens(pages[page].function);
+        return ask::tellWhenFunctionOpens(ForgePages::Of(static_cast<ForgePageType>(page))->tab.function);
     auto former = m_strengthenLeftPageDic.find(mCurrPage);
     if (former != m_strengthenLeftPageDic.end() && mCurrPage != page)
         former->second->SetSelect(false);
@@ -112,10 +97,8 @@ void XStrengthenWindowUI::SetCurrPage(int page) {
 }
 
 void XStrengthenWindowUI::SetBtnState() {
-    for (const auto& [page, button] : m_strengthenLeftPageDic) {
-        bool isShown = ForgePages::Of(static_cast<ForgePageType>(page)) && (page != jewelPage || IsCanShowCompound());
-        button->GetPageObject()->SetActive(isShown);
-    }
+    for (const auto& [page, button] : m_strengthenLeftPageDic)
+        button->GetPageObject()->SetActive(page != jewelPage || IsCanShowCompound());
     if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
         grid->Reposition();
 }

@@ -7,7 +7,7 @@
 #include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 
 namespace client {
 

@@ -63,22 +63,15 @@ private:
     XRolePage m_view;
 };
 
-template <class Page>
-RolePages::Entry Entry(RolePageType page) {
-    return {page, {.object = "LoadedPage", .script = "LoadedPage"}, &RolePages::New<Page>, nullptr};
-}
-
 class CharacterWindow : public GameTest {
 protected:
-    // The game's own pages stay out of it.
-    CharacterWindow() : m_kept(std::move(RolePages::All())) {
-        std::vector<RolePages::Entry>& all = RolePages::All();
-        all.clear();
-        all.push_back(Entry<NotedPage<0>>(RolePageType::RoleProp));
-        all.push_back(Entry<NotedPage<1>>(RolePageType::Pack));
-        all.push_back(Entry<NotedPage<4>>(RolePageType::Title));
-        all.push_back(Entry<NotedPage<5>>(RolePageType::StorageBank));
-        all.push_back(Entry<NotedPage<6>>(RolePageType::BagShop));
+    // The game's own pages stay out of it, but for their buttons.
+    CharacterWindow() : m_kept(std::exchange(RolePages::All(), {})) {
+        Add<NotedPage<0>>(RolePageType::RoleProp);
+        Add<NotedPage<1>>(RolePageType::Pack);
+        Add<NotedPage<4>>(RolePageType::Title);
+        Add<NotedPage<5>>(RolePageType::StorageBank);
+        Add<NotedPage<6>>(RolePageType::BagShop);
     }
     ~CharacterWindow() override { RolePages::All() = std::move(m_kept); }
 
@@ -97,13 +90,20 @@ protected:
         return "RolePropUI/RootWin/scrollbg/left-scroll/grid/" + name;
     }
 
+    template <class Page>
+    void Add(RolePageType number) {
+        auto own = std::ranges::find(m_kept, number, &RolePages::Entry::number);
+        RolePages::All().push_back(
+            {number, {.object = "LoadedPage", .script = "LoadedPage"}, own->tab, &RolePages::New<Page>, nullptr});
+    }
+
 private:
     std::vector<RolePages::Entry> m_kept;
 };
 
 class LoadedPageTest : public CharacterWindow {
 protected:
-    LoadedPageTest() { RolePages::All().push_back(Entry<LoadedPage>(RolePageType::Touxian)); }
+    LoadedPageTest() { Add<LoadedPage>(RolePageType::Touxian); }
 
     static SceneObject* Find() { return WidgetDriver::Find("RolePropUI").Find("LoadedPage"); }
 };

@@ -9,16 +9,18 @@
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIDynamicAtlas.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "protocol/ShopSystem.h"
 #include "tables/XCfgBagShop.h"
 #include "ui/EUIPanel.h"
+#include "ui/tagIconTip.h"
 
 namespace client {
 
 namespace {
 
-const RolePages::Known<XUIShopPage> g_page(RolePageType::BagShop, {6019, "Shop", "Shop"});
+const RolePages::Known<XUIShopPage> g_page(RolePageType::BagShop, {6019, "Shop", "Shop"},
+                                           {"shop", 12999, EUIPanel::eRolePropBagShop, tagIconTip::enRoleShop});
 
 constexpr int buyText = 15279, countText = 13025, boughtText = 632002;
 constexpr int tabTexts[] = {13026, 13027};

@@ -5,8 +5,8 @@
 #include <string_view>
 
 #include "client/core/Prelude.h"
+#include "engine/base/FormatText.h"
 #include "engine/base/Log.h"
-#include "engine/base/TextTemplate.h"
 #include "engine/objects/description/Value.h"
 
 namespace client {

@@ -7,7 +7,7 @@
 #include <string_view>
 
 #include "client/core/Prelude.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/objects/description/Value.h"
 
 namespace client {

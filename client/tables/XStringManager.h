@@ -8,7 +8,7 @@
 #include "client/tables/DbcFile.h"
 #include "client/tables/IConfigManager.h"
 #include "client/tables/KeyIndex.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 
 namespace client {
 

@@ -1,6 +1,6 @@
 // Text templates and numbers out of tables and scripts, and coded texts out of web answers.
+#include "engine/base/FormatText.h"
 #include "engine/base/Numbers.h"
-#include "engine/base/TextTemplate.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Url.h"
 #include "tests/fuzz/Fuzz.h"

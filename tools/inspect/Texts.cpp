@@ -5,8 +5,8 @@
 #include <set>
 
 #include "tools/inspect/Inspect.h"
-#include "tools/pack/TableError.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableError.h"
+#include "tools/tables/TableWriter.h"
 
 namespace tools {
 

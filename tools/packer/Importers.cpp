@@ -10,9 +10,9 @@
 #include "engine/readers/Model.h"
 #include "engine/readers/Picture.h"
 #include "engine/readers/Sound.h"
-#include "tools/pack/TableError.h"
-#include "tools/pack/TableWriter.h"
 #include "tools/packer/Source.h"
+#include "tools/tables/TableError.h"
+#include "tools/tables/TableWriter.h"
 
 namespace tools {
 

@@ -18,13 +18,13 @@
 #include "engine/graphics/materials/MaterialText.h"
 #include "engine/objects/Scene.h"
 #include "engine/readers/Model.h"
-#include "tools/pack/places/PlaceChecks.h"
-#include "tools/pack/places/TilePainter.h"
-#include "tools/pack/stories/StoryText.h"
-#include "tools/pack/TableError.h"
-#include "tools/pack/TableWriter.h"
 #include "tools/packer/AtlasBuilder.h"
 #include "tools/packer/Package.h"
+#include "tools/places/PlaceChecks.h"
+#include "tools/places/TilePainter.h"
+#include "tools/stories/StoryText.h"
+#include "tools/tables/TableError.h"
+#include "tools/tables/TableWriter.h"
 
 namespace tools {
 

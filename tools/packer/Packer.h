@@ -9,9 +9,9 @@
 
 #include "engine/objects/SceneObject.h"
 #include "engine/templates/TemplateText.h"
-#include "tools/pack/places/PlaceBuilder.h"
 #include "tools/packer/Record.h"
 #include "tools/packer/Source.h"
+#include "tools/places/PlaceBuilder.h"
 
 namespace tools {
 

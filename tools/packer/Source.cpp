@@ -10,8 +10,8 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/base/Unicode.h"
-#include "tools/pack/places/PlaceText.h"
-#include "tools/pack/TableError.h"
+#include "tools/places/PlaceText.h"
+#include "tools/tables/TableError.h"
 
 namespace tools {
 

@@ -12,7 +12,7 @@
 //   OPTION          for importers, for example "scripts": its Lua texts are no templates
 //
 // A text of the folder `places` becomes the three bundles of its scene, a stage only the first of them: see
-// tools/pack/places/PlaceText.h. One that players see as a painting also becomes a bundle for each tile.
+// tools/places/PlaceText.h. One that players see as a painting also becomes a bundle for each tile.
 //
 // A window is a folder of its own, below `content` or, with its classes, below `client`: `uipanel_5041.lua` becomes the
 // bundle "uipanel/uipanel_5041" wherever it lies, and so do pages and small templates, `prefab_6025.lua`. A script

@@ -1,6 +1,6 @@
 // Stories go into their bundle as the records that the client plays.
-#include "tools/pack/stories/StoryText.h"
 #include "tools/packer/Source.h"
+#include "tools/stories/StoryText.h"
 
 namespace tools {
 

@@ -8,7 +8,7 @@
 #include <string_view>
 
 #include "client/core/Prelude.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/objects/description/Class.h"
 
 namespace client {

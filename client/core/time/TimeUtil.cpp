@@ -4,7 +4,7 @@
 
 #include "client/core/time/DateTime.h"
 #include "engine/base/Clock.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/objects/description/Class.h"
 
 namespace client {

@@ -1,4 +1,4 @@
-// A story as the packer writes it (tools/pack/stories/StoryText.h): a header with its name and number, and behind it
+// A story as the packer writes it (tools/stories/StoryText.h): a header with its name and number, and behind it
 // one record for each step. A step's parameters are one text with "|" between them.
 #pragma once
 

@@ -1,6 +1,6 @@
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/widgets/inputs/Toggle.h"
 #include "tests/client/ui/GameTest.h"
 

@@ -15,7 +15,7 @@
 #include "tables/XCfgSkillLevel.h"
 #include "tests/client/tables/Blob.h"
 #include "tests/support/LogNotes.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableWriter.h"
 
 using namespace client;
 using namespace client::test;

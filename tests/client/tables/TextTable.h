@@ -7,7 +7,7 @@
 
 #include "client/tables/TableSchema.h"
 #include "client/tables/XStringManager.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableWriter.h"
 
 namespace client::test {
 

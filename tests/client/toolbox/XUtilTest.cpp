@@ -16,7 +16,7 @@
 #include "tables/XCfgBagEnlarge.h"
 #include "tables/XCfgGameParam.h"
 #include "tests/support/LogNotes.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableWriter.h"
 
 namespace client {
 

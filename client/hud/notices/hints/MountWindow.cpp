@@ -9,7 +9,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"
-#include "engine/base/TextTemplate.h"
+#include "engine/base/FormatText.h"
 #include "engine/graphics/meshes/LineRenderer.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Sprite.h"

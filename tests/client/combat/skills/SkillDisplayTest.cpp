@@ -7,7 +7,7 @@
 #include "engine/graphics/meshes/ParticleSystem.h"
 #include "tests/client/presentation/Figures.h"
 #include "tests/client/world/entities/FakeBody.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableWriter.h"
 
 namespace client {
 

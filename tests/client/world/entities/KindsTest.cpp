@@ -19,7 +19,7 @@
 #include "tables/XCfgNpcData.h"
 #include "tests/client/world/entities/FakeBody.h"
 #include "tests/support/CleanWorld.h"
-#include "tools/pack/TableWriter.h"
+#include "tools/tables/TableWriter.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

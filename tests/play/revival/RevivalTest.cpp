@@ -95,11 +95,11 @@ TEST_F(Revival, ATapPutsOnTheBestOfTheGearThatWaitsInHisBag) {
     Die();
     WidgetDriver::Tap(elsewhere);
     AwaitReturn();
-    ASSERT_TRUE(World::Until([] { return !WayIn::Box().empty(); }));
+    ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); }));
     EXPECT_EQ(WayIn::Box(), "Better gear waits in your bag.");
     WayIn::ConfirmBox();
-    ASSERT_TRUE(World::Until([] { return Things().GetEquipByType(helmet) != nullptr; }));
-    EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem->Index(), leather);
+    ASSERT_TRUE(StepUntil([] { return Things().GetEquipByType(helmet) != nullptr; }));
+    EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem()->Index(), leather);
     EXPECT_EQ(CountOf(padded), 1);
 }
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "core/EPD.h"
-#include "tests/World.h"
+#include "tests/support/CleanWorld.h"
 
 namespace client {
 
@@ -15,7 +15,7 @@ struct Purse : Object {
 };
 
 TEST(AttributeChangesTest, AHandlerMindsItsOwnAttributeUntilItIsTakenBack) {
-    World world;
+    CleanWorld world;
     Purse purse;
     auto coins = [&purse] { return OfAttribute(EPD::PROP_ACTOR_COIN, {&purse, &Purse::Count}); };
     XEventManager& events = XEventManager::SP();

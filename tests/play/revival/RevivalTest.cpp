@@ -99,7 +99,7 @@ TEST_F(Revival, ATapPutsOnTheBestOfTheGearThatWaitsInHisBag) {
     EXPECT_EQ(WayIn::Box(), "Better gear waits in your bag.");
     WayIn::ConfirmBox();
     ASSERT_TRUE(StepUntil([] { return Things().GetEquipByType(helmet) != nullptr; }));
-    EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem->Index(), leather);
+    EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem()->Index(), leather);
     EXPECT_EQ(CountOf(padded), 1);
 }
 

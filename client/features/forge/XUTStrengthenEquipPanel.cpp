@@ -71,7 +71,8 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
 std::vector<int> XUTStrengthenEquipPanel::MissingParts(const XItemManager::Items& worn) const {
     if (!m_page)
         return {};
-    std::vector<int> missing = m_page->OrderOfMissing(std::ranges::any_of(worn, std::identity()));
+    std::vector<int> missing =
+        m_page->OrderOfMissing(std::ranges::any_of(worn, [](const auto& item) { return item != nullptr; }));
     std::erase_if(missing, [&worn](int part) {
         return std::ranges::any_of(worn,
                                    [part](const auto& item) { return item && item->CfgItem()->ItemType() == part; });

@@ -264,8 +264,9 @@ TEST_F(CharacterWindow, HasAColumnAboutHimAndOneAboutHisThings) {
     Open(-1);
     for (const char* page : {"prop", "title"})
         EXPECT_TRUE(WidgetDriver::IsVisible(Button(page))) << page;
-    for (const char* page : {"pack", "bank", "shop", "fashion"})
+    for (const char* page : {"pack", "bank", "shop"})
         EXPECT_FALSE(WidgetDriver::IsVisible(Button(page))) << page;
+    EXPECT_FALSE(WidgetDriver::Find(Button("")).Find("fashion")) << "nobody has made that page known";
     EXPECT_EQ(WidgetDriver::Picture("TopCommonGold/title"), "title_role");
     float step = WidgetDriver::ScreenPoint(Button("prop")).y - WidgetDriver::ScreenPoint(Button("title")).y;
 

@@ -5,7 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "protocol/Bag.h"
 #include "tables/enVipPrivilege.h"
 

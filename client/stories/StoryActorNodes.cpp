@@ -5,8 +5,8 @@
 #include "client/presentation/assets/X3dModel.h"
 #include "client/stories/StoryNode.h"
 #include "client/toolbox/XUtil.h"
+#include "client/world/entities/actors/XStoryManManager.h"
 #include "client/world/entities/XMainPlayer.h"
-#include "client/world/entities/XStoryManManager.h"
 #include "engine/objects/Frame.h"
 
 namespace client {

@@ -5,7 +5,7 @@
 #include "client/stories/StoryNode.h"
 #include "client/ui/XUIManager.h"
 #include "client/ui/XWeUIRoot.h"
-#include "client/world/entities/XStoryManManager.h"
+#include "client/world/entities/actors/XStoryManManager.h"
 #include "client/world/scene/CameraControl.h"
 #include "engine/objects/Frame.h"
 

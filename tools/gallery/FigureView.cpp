@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "client/ui/widgets/SkeletonPoint.h"
+#include "client/toolbox/scene/SkeletonPoint.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/meshes/MeshRenderer.h"

@@ -5,7 +5,7 @@
 
 #include <fmt/format.h>
 
-#include "client/ui/widgets/SceneTerrain.h"
+#include "client/toolbox/scene/SceneTerrain.h"
 #include "client/world/grid/ScenePlacements.h"
 #include "client/world/grid/WalkGrid.h"
 #include "engine/base/Log.h"

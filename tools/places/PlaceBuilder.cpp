@@ -8,7 +8,7 @@
 #include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "client/ui/widgets/SceneTerrain.h"
+#include "client/toolbox/scene/SceneTerrain.h"
 #include "engine/data/Digest.h"
 #include "engine/graphics/Light.h"
 #include "engine/graphics/meshes/MeshRenderer.h"

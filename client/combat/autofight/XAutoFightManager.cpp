@@ -8,7 +8,7 @@
 #include "client/core/Helper.h"
 #include "client/core/XEventManager.h"
 #include "client/world/entities/AutoFight.h"
-#include "client/world/entities/XDropItem.h"
+#include "client/world/entities/things/XDropItem.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/joystick/XJoyStickManager.h"

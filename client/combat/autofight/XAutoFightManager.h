@@ -11,7 +11,7 @@
 
 #include "client/core/Singleton.h"
 #include "client/toolbox/XUtil.h"
-#include "client/world/entities/CharacterSkills.h"
+#include "client/world/entities/skills/CharacterSkills.h"
 #include "engine/objects/Routine.h"
 
 namespace client {

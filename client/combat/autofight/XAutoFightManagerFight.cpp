@@ -4,7 +4,7 @@
 #include "client/core/XEventManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/AutoFight.h"
-#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/things/XGatherObject.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"
 #include "client/world/entities/XObjectManager.h"

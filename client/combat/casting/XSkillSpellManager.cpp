@@ -5,7 +5,7 @@
 #include "client/core/XEventManager.h"
 #include "client/resources/ResourceManager.h"
 #include "client/toolbox/CoroutineManager.h"
-#include "client/world/entities/SkillManager.h"
+#include "client/world/entities/skills/SkillManager.h"
 #include "client/world/entities/XMainPlayer.h"
 
 namespace client {

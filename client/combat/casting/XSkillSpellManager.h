@@ -10,7 +10,7 @@
 #include <set>
 
 #include "client/core/Singleton.h"
-#include "client/world/entities/CharacterSkills.h"
+#include "client/world/entities/skills/CharacterSkills.h"
 #include "engine/objects/Routine.h"
 #include "protocol/Skill.h"
 

@@ -4,7 +4,7 @@
 
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBase.h"
-#include "client/world/entities/XSkill.h"
+#include "client/world/entities/skills/XSkill.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
 

@@ -9,7 +9,7 @@
 #include "client/combat/skill_bar/MountButton.h"
 #include "client/combat/skill_bar/SkillSlot.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "client/world/entities/CharacterSkills.h"
+#include "client/world/entities/skills/CharacterSkills.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/motion/Tweens.h"
 

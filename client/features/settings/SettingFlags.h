@@ -1,6 +1,6 @@
 // The numbers of the player's settings, as the client and the script module "XSettingManager" know them. CheckFlag,
 // for the boxes of their window, and SettingFlag, for those that are numbers themselves, stand in
-// client/ui/widgets/PlayerSettings.h.
+// client/script/PlayerSettings.h.
 #pragma once
 
 namespace client {

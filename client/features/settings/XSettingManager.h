@@ -16,7 +16,7 @@
 #include "client/features/guild/StoreFilters.h"
 #include "client/features/settings/fruit/XAtuoBuyFruit.h"
 #include "client/features/settings/SettingFlags.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 
 namespace client {
 

@@ -1,5 +1,5 @@
 -- The settings. Pages have the room from 208 to 1256; windows that scripts add as pages lie over it. Boxes bear the
--- numbers of CheckFlag in client/ui/widgets/PlayerSettings.h.
+-- numbers of CheckFlag in client/script/PlayerSettings.h.
 local win = include "ui/windows.part"
 local ui = win.ui
 

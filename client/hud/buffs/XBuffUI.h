@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "client/ui/XUIBaseLogic.h"
-#include "client/world/entities/XBuffOper.h"
+#include "client/world/entities/skills/XBuffOper.h"
 #include "engine/widgets/lists/Grid.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/text/Label.h"

@@ -4,7 +4,7 @@
 
 #include "client/presentation/effects/WidgetEffect.h"
 #include "client/ui/XUIBaseLogic.h"
-#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/things/XGatherObject.h"
 #include "engine/widgets/ProgressBar.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"

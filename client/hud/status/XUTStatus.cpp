@@ -1,6 +1,6 @@
 #include "client/hud/status/XUTStatus.h"
 
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/scene/XFuBenManger.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "client/presentation/assets/XBehaviour.h"
-#include "client/ui/widgets/SkeletonPoint.h"
+#include "client/toolbox/scene/SkeletonPoint.h"
 #include "engine/physics/CapsuleCollider.h"
 
 namespace client {

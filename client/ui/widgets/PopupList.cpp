@@ -2,9 +2,9 @@
 
 #include <cmath>
 
+#include "client/core/ask/PickUpLevels.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
-#include "client/ui/widgets/PickUpLevels.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/motion/Tweens.h"

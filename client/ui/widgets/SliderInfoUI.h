@@ -4,7 +4,7 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "engine/widgets/inputs/Slider.h"
 
 namespace client {

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "client/items/XItemManager.h"
-#include "client/world/entities/CharacterSkills.h"
-#include "client/world/entities/XBuffOper.h"
+#include "client/world/entities/skills/CharacterSkills.h"
+#include "client/world/entities/skills/XBuffOper.h"
 #include "client/world/entities/XCharStateMove.h"
 #include "client/world/entities/XGameObject.h"
 

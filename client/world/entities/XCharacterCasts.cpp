@@ -1,6 +1,6 @@
 // How a character casts his skills.
 #include "client/app/Turns.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/world/entities/XPlayer.h"
 
 namespace client {

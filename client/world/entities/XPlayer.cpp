@@ -2,7 +2,7 @@
 
 #include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "tables/XCfgRide.h"

@@ -1,8 +1,8 @@
 // A player's character: what only players show, such as titles, guild, mount and the colour of a fighter's name.
 #pragma once
 
+#include "client/script/PlayerSettings.h"
 #include "client/toolbox/Define.h"
-#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XCharacter.h"
 
 namespace client {

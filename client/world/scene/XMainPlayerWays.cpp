@@ -9,7 +9,7 @@
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/AutoFight.h"
 #include "client/world/entities/Makers.h"
-#include "client/world/entities/XGatherObject.h"
+#include "client/world/entities/things/XGatherObject.h"
 #include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "client/world/scene/SceneFunc.h"

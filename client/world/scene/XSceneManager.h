@@ -9,7 +9,7 @@
 #include "client/app/XLogicWorld.h"
 #include "client/core/Singleton.h"
 #include "client/presentation/assets/XBehaviour.h"
-#include "client/ui/widgets/SceneTerrain.h"
+#include "client/toolbox/scene/SceneTerrain.h"
 #include "client/world/grid/CollideBoxData.h"
 #include "client/world/grid/WalkGrid.h"
 #include "client/world/grid/XFourPath.h"

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "client/core/ask/Vip.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
 

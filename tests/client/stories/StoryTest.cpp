@@ -2,7 +2,7 @@
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/stories/StoryNode.h"
-#include "client/world/entities/XStoryManManager.h"
+#include "client/world/entities/actors/XStoryManManager.h"
 #include "protocol/ScriptMiscSystem.h"
 #include "tests/client/stories/StoryBytes.h"
 #include "tests/support/CleanWorld.h"

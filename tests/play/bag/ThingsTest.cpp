@@ -1,7 +1,7 @@
 // What stands and lies around the player, and what the server makes of it when he uses it.
 #include "client/core/XEventManager.h"
 #include "client/toolbox/XUtil.h"
-#include "client/world/entities/XLandscape.h"
+#include "client/world/entities/things/XLandscape.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"

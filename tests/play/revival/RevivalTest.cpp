@@ -1,5 +1,5 @@
 // The dead choose how they get up.
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/inputs/Button.h"
 #include "protocol/Misc2.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "client/resources/manifest/AssetManifest.h"
-#include "client/ui/widgets/SkeletonPoint.h"
+#include "client/toolbox/scene/SkeletonPoint.h"
 #include "engine/animation/Animation.h"
 #include "engine/base/Log.h"
 #include "engine/bundles/Bundle.h"

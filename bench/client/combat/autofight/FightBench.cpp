@@ -7,7 +7,7 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"

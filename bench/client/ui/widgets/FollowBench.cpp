@@ -1,6 +1,6 @@
 #include <benchmark/benchmark.h>
 
-#include "client/ui/widgets/SimpleHead.h"
+#include "client/ui/widgets/helpers/SimpleHead.h"
 #include "engine/graphics/Display.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Scene.h"

@@ -3,9 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "client/app/PlatformSDKInterface.h"
+#include "client/core/ask/PickUpLevels.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/audio/XAudioManager.h"
-#include "client/ui/widgets/PickUpLevels.h"
 #include "client/world/entities/AutoFight.h"
 #include "engine/phone/ScriptedPhone.h"
 #include "engine/scripts/ScriptRuntime.h"

@@ -2,13 +2,13 @@
 #include <gmock/gmock.h>
 
 #include "client/core/ask/Things.h"
+#include "client/script/PlayerSettings.h"
 #include "client/slots/chooser/ChooseItemUI.h"
 #include "client/slots/rewards/GoalState.h"
 #include "client/slots/rewards/RewardItemList.h"
 #include "client/slots/rewards/XRowAwardItem.h"
 #include "client/slots/XSpringActivity.h"
 #include "client/toolbox/XUtil.h"
-#include "client/ui/widgets/PlayerSettings.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "engine/physics/BoxCollider.h"
 #include "tests/client/ui/GameTest.h"

@@ -1,4 +1,4 @@
-#include "client/ui/widgets/XDefaultFrame.h"
+#include "client/ui/widgets/helpers/XDefaultFrame.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/support/CleanWorld.h"

@@ -1,4 +1,4 @@
-#include "client/ui/widgets/GridTool.h"
+#include "client/ui/widgets/helpers/GridTool.h"
 #include "engine/widgets/lists/Table.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"

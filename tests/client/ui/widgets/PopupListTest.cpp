@@ -1,5 +1,5 @@
 #include "client/ui/widgets/PopupList.h"
-#include "client/ui/widgets/PickUpLevels.h"
+#include "client/core/ask/PickUpLevels.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/inputs/TextInput.h"
 #include "engine/widgets/lists/ScrollView.h"

@@ -1,6 +1,6 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Things.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/ui/widgets/SliderInfoUI.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"

@@ -1,7 +1,7 @@
 #include "client/ui/widgets/UIFollowTarget.h"
 
 #include "client/core/XEventManager.h"
-#include "client/ui/widgets/UWorldPanelUI.h"
+#include "client/ui/widgets/helpers/UWorldPanelUI.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "tests/engine/widgets/WidgetTest.h"
 #include "tests/support/CleanWorld.h"

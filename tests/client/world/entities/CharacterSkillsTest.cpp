@@ -5,7 +5,7 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Things.h"
 #include "client/core/XEventManager.h"
-#include "client/ui/widgets/PlayerSettings.h"
+#include "client/script/PlayerSettings.h"
 #include "client/world/entities/Makers.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XMonster.h"

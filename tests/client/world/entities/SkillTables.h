@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/core/Question.h"
-#include "client/world/entities/SkillManager.h"
+#include "client/world/entities/skills/SkillManager.h"
 #include "tests/client/tables/TextTable.h"
 
 namespace client {

@@ -3,8 +3,8 @@
 #include "client/core/ask/Things.h"
 #include "client/features/bag/prompts/XUTEquipPrompt.h"
 #include "client/items/XItemManager.h"
+#include "client/script/PlayerSettings.h"
 #include "client/slots/ItemFunc.h"
-#include "client/ui/widgets/PlayerSettings.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "tests/client/ui/GameTest.h"
 

@@ -1,7 +1,0 @@
-#include "client/ui/widgets/UIInputSignature.h"
-
-namespace client {
-
-DESCRIBE(UIInputSignature) {}
-
-} // namespace client

@@ -1,0 +1,7 @@
+#include "client/ui/widgets/helpers/UIInputSignature.h"
+
+namespace client {
+
+DESCRIBE(UIInputSignature) {}
+
+} // namespace client

@@ -15,7 +15,7 @@ folders() {
   {
     includes engine | awk '$2 ~ "^(client|sandbox|tools|tests)/"'
     includes sandbox | awk '$2 ~ "^(tools|tests)/" || ($2 ~ "^client/" && $2 !~ "^client/(core|net|tables|protocol|resources/manifest|world/grid)/")'
-    includes client | awk -v order="$order" '
+    { includes client; find client -mindepth 2 -type f; } | awk -v order="$order" '
       function place(file,  i) { # the longest name that fits
         found = 0
         for (i = 1; i <= count; ++i)
@@ -25,8 +25,8 @@ folders() {
       BEGIN { count = split(order, name) }
       {
         from = place($1); to = place($2)
+        if (!from) { print $1, "stands in no folder that client/CMakeLists.txt lists"; next }
         if ($2 ~ "^(tools|tests)/" || ($2 ~ "^sandbox/" && $1 !~ "^client/program/") || ($2 ~ "^client/" && to > from && !($1 ~ "^client/features/" && $2 ~ "^client/features/"))) print
-        if (!from) print $1, "stands in no folder that client/CMakeLists.txt lists"
         if (match($1, "^client/features/[^/]+/")) {
           mine = substr($1, 1, RLENGTH)
           if (match($2, "^client/features/[^/]+/") && substr($2, 1, RLENGTH) != mine) {
@@ -71,19 +71,23 @@ libraries() {
     }' | sort -u | { ! grep . ; }
 }
 
-# Whatever one part of the client asks another one (client/core/Question.h), somebody answers; what scripts call
+# Whatever one part of the client asks another one (client/core/Question.h), one file answers; what scripts call
 # (client/script/Offer.h), one file offers. Of two, the one that happens to be linked last would count.
 questions() {
   local failed=0
   grep -roE 'Offer<LuaStaticTools::[A-Za-z0-9]+>' client --include='*.cpp' | sort -u | cut -d: -f2- | sort | uniq -d |
     sed 's/$/ stands in several files/' | { ! grep . ; } || failed=1
   sources() { find client -name "$1" | xargs cat | tr -s '\n ' ' '; }
+  answered() {
+    sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z]+\( ?ask::[a-zA-Z]+|ask::[a-zA-Z]+\.AnswerWith' |
+      sed 's/.*ask:://; s/\.AnswerWith//' | sort
+  }
   comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
-    <(sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z]+\( ?ask::[a-zA-Z]+|ask::[a-zA-Z]+\.AnswerWith' |
-      sed 's/.*ask:://; s/\.AnswerWith//' | sort -u) |
-    sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
+    <(answered | uniq) | sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
+  answered | uniq -d | sed 's/^/two places answer ask::/' | { ! grep . ; } || failed=1
   # Else whoever asks about the one must know the other.
-  grep -rl --include='*.h' 'constinit Question<' client | grep -v core/Question.h | xargs grep -lE '^class [^;]*$' |
+  grep -rl --include='*.h' 'constinit Question<' client | grep -v core/Question.h |
+    xargs grep -lE '^(class [^;]*($|\{)|struct [A-Za-z]+ :)' |
     sed 's/$/ holds both questions and a class/' | { ! grep . ; } || failed=1
   return $failed
 }

@@ -20,9 +20,11 @@ inline constinit Question<void(const std::shared_ptr<XUserItem>& item, bool isGa
 
 // He has nothing before the world is made.
 inline XItemManager& OwnItems() {
+    if (XItemManager* own = ask::ownItems())
+        return *own;
     static XItemManager nothing;
-    XItemManager* own = ask::ownItems();
-    return own ? *own : nothing;
+    nothing.ClearAllData(); // what came too early is lost
+    return nothing;
 }
 
 } // namespace client

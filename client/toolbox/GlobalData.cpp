@@ -3,6 +3,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/OwnCharacter.h"
@@ -118,7 +119,7 @@ int GlobalData::GetPrivilegeMaxSign() {
 
 void GlobalData::RequestComfirm(const Callback<void(SceneObject*)>& callback) {
     if (const XCfgSceneConfig* scene = XCfgSceneConfigMgr::SP().GetConfig(TreasurePos.sceneID))
-        SendEvent(EEvent::MessageBox, callback, Value(), WithTreasurePlace(digThere, *scene), Value(), Value());
+        AskPlayer(WithTreasurePlace(digThere, *scene), callback);
 }
 
 void GlobalData::ConfirmFindTreasure(SceneObject*) {

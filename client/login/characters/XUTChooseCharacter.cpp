@@ -49,37 +49,23 @@ bool IsConnected() {
 } // namespace
 
 void XUTChooseCharacter::Init() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnRandomName), {EEvent::CharOper_RandomName});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnShowActorList), {EEvent::Login_RetActorList});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnClickCharacterGrid), {EEvent::Login_ChooseCharacter});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnCharacterDetail), {EEvent::Hide_CharacterDetail});
-    events.AddHandler({this, &XUTChooseCharacter::OnClickEnterGame}, {EEvent::Login_EnterGame});
-    events.AddHandler({this, &XUTChooseCharacter::OnRandomNameRet}, {EEvent::CharOper_RandomNameRet});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCharacter), {EEvent::Login_DeleteUIOpen});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCancel), {EEvent::Login_DeleteCancel});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteConfirm), {EEvent::Login_DeleteConfirm});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnDeleteCharacterRet), {EEvent::Login_DeleteCharacterRet});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnClickCloseBtn), {EEvent::CharOper_ClickCloseBtn});
-    events.AddHandler(Unpacked(this, &XUTChooseCharacter::OnCreateActorRep), {EEvent::Login_CreateActorRep});
-    events.AddHandler({this, &XUTChooseCharacter::OnClickVocationGrid}, {EEvent::CharOper_SelectClassSex});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnRandomName), {EEvent::CharOper_RandomName});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnShowActorList), {EEvent::Login_RetActorList});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnClickCharacterGrid), {EEvent::Login_ChooseCharacter});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnCharacterDetail), {EEvent::Hide_CharacterDetail});
+    m_listening.Add({this, &XUTChooseCharacter::OnClickEnterGame}, {EEvent::Login_EnterGame});
+    m_listening.Add({this, &XUTChooseCharacter::OnRandomNameRet}, {EEvent::CharOper_RandomNameRet});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCharacter), {EEvent::Login_DeleteUIOpen});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCancel), {EEvent::Login_DeleteCancel});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnClickDeleteConfirm), {EEvent::Login_DeleteConfirm});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnDeleteCharacterRet), {EEvent::Login_DeleteCharacterRet});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnClickCloseBtn), {EEvent::CharOper_ClickCloseBtn});
+    m_listening.Add(Unpacked(this, &XUTChooseCharacter::OnCreateActorRep), {EEvent::Login_CreateActorRep});
+    m_listening.Add({this, &XUTChooseCharacter::OnClickVocationGrid}, {EEvent::CharOper_SelectClassSex});
 }
 
 void XUTChooseCharacter::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnRandomName), EEvent::CharOper_RandomName);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnShowActorList), EEvent::Login_RetActorList);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnClickCharacterGrid), EEvent::Login_ChooseCharacter);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnCharacterDetail), EEvent::Hide_CharacterDetail);
-    events.DelHandler({this, &XUTChooseCharacter::OnClickEnterGame}, EEvent::Login_EnterGame);
-    events.DelHandler({this, &XUTChooseCharacter::OnRandomNameRet}, EEvent::CharOper_RandomNameRet);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCharacter), EEvent::Login_DeleteUIOpen);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteCancel), EEvent::Login_DeleteCancel);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnClickDeleteConfirm), EEvent::Login_DeleteConfirm);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnDeleteCharacterRet), EEvent::Login_DeleteCharacterRet);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnClickCloseBtn), EEvent::CharOper_ClickCloseBtn);
-    events.DelHandler(Unpacked(this, &XUTChooseCharacter::OnCreateActorRep), EEvent::Login_CreateActorRep);
-    events.DelHandler({this, &XUTChooseCharacter::OnClickVocationGrid}, EEvent::CharOper_SelectClassSex);
+    m_listening.End();
     CreateCharacterAnimManager::SP().ClearManager();
     XUICtrlTemplate::Reset();
 }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/Listening.h"
 #include "client/login/characters/XChooseCharacterUI.h"
 #include "client/ui/XUICtrlTemplate.h"
 #include "engine/objects/Routine.h"
@@ -60,6 +61,7 @@ private:
     void OnClickCloseBtn(int panel);
     void BackToLogin();
 
+    Listening m_listening;
     std::vector<Actor> m_actorList;
     int m_currentCharacterIndex = 0; // behind the last one: somebody new
     int m_currentVocationIndex = -1; // 3 to 5

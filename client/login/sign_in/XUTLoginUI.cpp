@@ -31,13 +31,12 @@ XUTLoginUI::XUTLoginUI() {
 }
 
 void XUTLoginUI::Init() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnShowServerListPanel), {EEvent::ServerList_ShowPanel});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnClickServerGrid), {EEvent::ServerList_SelectServer});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnClickServerListGrid), {EEvent::ServerList_SelectServerSection});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnClickLoginAccount), {EEvent::Login_LoginAccount});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnRefreshPage), {EEvent::Login_ShowUi});
-    events.AddHandler(Unpacked(this, &XUTLoginUI::OnServersFetched), {EEvent::ServerList_LastAccount_Loaded});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnShowServerListPanel), {EEvent::ServerList_ShowPanel});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnClickServerGrid), {EEvent::ServerList_SelectServer});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnClickServerListGrid), {EEvent::ServerList_SelectServerSection});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnClickLoginAccount), {EEvent::Login_LoginAccount});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnRefreshPage), {EEvent::Login_ShowUi});
+    m_listening.Add(Unpacked(this, &XUTLoginUI::OnServersFetched), {EEvent::ServerList_LastAccount_Loaded});
 
     PlatformSDKCallback::InitCallback();
     PlatformSDKInterface& platform = PlatformSDKInterface::Instance();
@@ -51,13 +50,7 @@ void XUTLoginUI::Init() {
 }
 
 void XUTLoginUI::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnShowServerListPanel), EEvent::ServerList_ShowPanel);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnClickServerGrid), EEvent::ServerList_SelectServer);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnClickServerListGrid), EEvent::ServerList_SelectServerSection);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnClickLoginAccount), EEvent::Login_LoginAccount);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnRefreshPage), EEvent::Login_ShowUi);
-    events.DelHandler(Unpacked(this, &XUTLoginUI::OnServersFetched), EEvent::ServerList_LastAccount_Loaded);
+    m_listening.End();
     m_isFetching = false; // nobody hears of it any more
     XUICtrlTemplate::Reset();
 }

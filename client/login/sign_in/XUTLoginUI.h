@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "client/app/PlatformSDKInterface.h"
+#include "client/core/Listening.h"
 #include "client/login/sign_in/XLoginUI.h"
 #include "client/ui/XUICtrlTemplate.h"
 
@@ -58,6 +59,7 @@ private:
 
     void AddSection(const std::string& name, std::vector<ServerParams> servers);
 
+    Listening m_listening;
     int m_lastServerStatus = 0;
     int m_selectedServerSection = 0;
     int m_selectedServerIndex = 0;

@@ -33,10 +33,9 @@ int XUTRoleEquip::GetIndexByItemType(int type) {
 }
 
 void XUTRoleEquip::Init() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTRoleEquip::UpdateEquips), {EEvent::Equip_UpdateEquip});
-    events.AddHandler({this, &XUTRoleEquip::OnTakeOnEquip}, {EEvent::Equip_TakeOn});
-    events.AddHandler({this, &XUTRoleEquip::OnTakeOffEquip}, {EEvent::Equip_TakeOff});
+    m_listening.Add(Unpacked(this, &XUTRoleEquip::UpdateEquips), {EEvent::Equip_UpdateEquip});
+    m_listening.Add({this, &XUTRoleEquip::OnTakeOnEquip}, {EEvent::Equip_TakeOn});
+    m_listening.Add({this, &XUTRoleEquip::OnTakeOffEquip}, {EEvent::Equip_TakeOff});
     EquipActionIcon.reset();
     if (!LogicUI)
         return;
@@ -48,10 +47,7 @@ void XUTRoleEquip::Init() {
 }
 
 void XUTRoleEquip::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTRoleEquip::UpdateEquips), EEvent::Equip_UpdateEquip);
-    events.DelHandler({this, &XUTRoleEquip::OnTakeOnEquip}, EEvent::Equip_TakeOn);
-    events.DelHandler({this, &XUTRoleEquip::OnTakeOffEquip}, EEvent::Equip_TakeOff);
+    m_listening.End();
     EquipActionIcon.reset();
 }
 

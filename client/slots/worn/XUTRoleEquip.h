@@ -5,6 +5,7 @@
 #include <array>
 #include <optional>
 
+#include "client/core/Listening.h"
 #include "client/slots/BagSlots.h"
 #include "client/slots/worn/XRoleEquipUI.h"
 #include "client/ui/XUICtrlTemplate.h"
@@ -36,6 +37,7 @@ private:
     void OnTakeOnEquip(int, Arguments args);
     void OnTakeOffEquip(int, Arguments args);
 
+    Listening m_listening;
     Ref<XRoleEquipUI> LogicUI;
     std::optional<std::array<XRoleActionIcon, XRoleEquipUI::PropEquipCount>> EquipActionIcon; // while it is shown
 };

@@ -19,7 +19,6 @@ constexpr double longestWait = 10; // seconds
 
 // Scenery that arrives late knows whether it still belongs there.
 const Answers g_loadedSceneId(ask::loadedSceneId, [] { return XSceneManager::SP().LoadedSceneId; });
-const Answers g_isNeedLoadScene(ask::isNeedLoadScene, &XSceneManager::isNeedLoadScene);
 
 using Read = std::optional<MapObjects::Scenery>;
 

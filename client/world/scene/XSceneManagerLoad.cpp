@@ -29,7 +29,7 @@ constexpr float fieldOfView = 33;
 const Turn g_made(WorldMade::XSceneManager, [] { XLogicWorld::SP().SceneManager = &XSceneManager::SP(); });
 const Turn g_ready(WorldReady::XSceneManager, [] { XSceneManager::SP().Init(); });
 
-const Answers g_isOtherPlace(ask::isNeedLoadScene, &XSceneManager::isNeedLoadScene);
+const Answers g_isNeedLoadScene(ask::isNeedLoadScene, &XSceneManager::isNeedLoadScene);
 const Answers g_loadPlace(ask::loadPlace,
                           [](int scene, ESceneType type) { XSceneManager::SP().LoadScene(scene, type); });
 const Answers g_enterPlace(ask::enterPlace,

@@ -116,8 +116,7 @@ const Joins g_speed(when::strong, [](const Player& player, Bonuses& bonuses) {
 const Joins g_joined(when::joined, [](World&, Player& player) { TellPower(player); });
 const Joins g_returned(when::returned, [](World&, Player& player) {
     TellPower(player);
-    if (const Stable& stable = StableOf(player); !stable.mounts.empty())
-        LendSkills(player, stable.mounts.back(), player.lentSkills.contains(skillsOfMounts));
+    LendSkills(player, MountOf(player), true); // his client has forgotten all that was lent
 });
 
 // Clients count their power in the same way.

@@ -64,6 +64,15 @@ TEST_F(XItemManagerTest, PlacesOutsideABoxHoldNothing) {
     EXPECT_EQ(things.GetItem(Bank, 0)->wItemId, ring);
 }
 
+TEST_F(XItemManagerTest, NobodyHasAnythingBeforeHeIsThere) {
+    s_own = nullptr;
+    OwnItems().SetItem(Bag, 0, Make(blade));
+    EXPECT_EQ(OwnItems().GetItem(Bag, 0), nullptr);
+    s_own = &things;
+    Put(Bag, 0, blade);
+    EXPECT_NE(OwnItems().GetItem(Bag, 0), nullptr);
+}
+
 TEST_F(XItemManagerTest, OnlyOpenCellsAreFree) {
     s_attributes[EPD::PROP_ACTOR_BAG_GRID_COUNT] = 3;
     for (int pos = 0; pos < 35; ++pos)

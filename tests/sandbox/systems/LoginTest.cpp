@@ -5,6 +5,7 @@
 #include "engine/data/Json.h"
 #include "protocol/Logic.h"
 #include "protocol/Login.h"
+#include "protocol/MountsSystem.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/login/Accounts.h"
 #include "sandbox/systems/Session.h"
@@ -200,6 +201,22 @@ TEST_F(LoginTest, ABrokenLineComesBackForAWhile) {
     Wait(Sessions::patience + 1);
     EXPECT_TRUE(server->Part<Sessions>().All().empty());
     EXPECT_EQ(Reconnect(TakePhone(), ada, key), 1);
+}
+
+TEST_F(LoginTest, WhoRidesHasTheSkillsOfThatMountWhenHisLineIsBack) {
+    Phone& first = TakePhone();
+    SignIn(first, "ada");
+    uint32_t ada = Create(first, "Ada");
+    uint64_t key = Enter(first, ada);
+    EXPECT_EQ(RunCommand(*server, "mount 1"), "");
+    Json skills = Ask(first, client::CMountsSystemcGetMountState{}, "SSkillBatchActiveSkills");
+    EXPECT_EQ(skills["isActive"].To<int>(), 1);
+    EXPECT_EQ(RunCommand(*server, "mount 1001"), ""); // comes when he calls the next time
+
+    server->CutAll();
+    Phone& second = TakePhone();
+    EXPECT_EQ(Reconnect(second, ada, key), 0);
+    EXPECT_EQ(Hears(second, "SSkillBatchActiveSkills"), skills);
 }
 
 TEST_F(LoginTest, AnAccountPlaysOnOneDeviceUntilItIsKicked) {

@@ -194,8 +194,7 @@ void XTitlePage::InitAttrRows(const Titles& titles) {
                 continue;
             SceneObject* row = XUtil::Instantiate(TitleAtt.Get(), &PropertyGrid->Owner());
             row->SetActive(true);
-            if (auto* name = XComponentUtil::FindChildComponent<Label>(row, "Property"))
-                name->SetText(std::string(attribute->bufftype()));
+            Write(row, "Property", std::string(attribute->bufftype()));
             AttrWidgetList.push_back({id, XComponentUtil::FindChildComponent<Label>(row, "Value")});
         }
     }

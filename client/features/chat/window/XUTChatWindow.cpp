@@ -28,22 +28,16 @@ XUTChatWindow::XUTChatWindow() {
 }
 
 void XUTChatWindow::Init() {
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler(Unpacked(this, &XUTChatWindow::OnRedTips), {EEvent::Refresh_ChatUI_RedTips});
-    events.AddHandler({this, &XUTChatWindow::OnShowPlayerList}, {EEvent::Chat_ShowPlayerList});
-    events.AddHandler(Unpacked(this, &XUTChatWindow::OnExitUI), {EEvent::Chat_ExitUI});
-    events.AddHandler({this, &XUTChatWindow::SendChatMsg}, {EEvent::Chat_SendChatMsg});
-    events.AddHandler(Unpacked(this, &XUTChatWindow::OnChatLog), {EEvent::Chat_ChannelChatLog});
+    m_listening.Add(Unpacked(this, &XUTChatWindow::OnRedTips), {EEvent::Refresh_ChatUI_RedTips});
+    m_listening.Add({this, &XUTChatWindow::OnShowPlayerList}, {EEvent::Chat_ShowPlayerList});
+    m_listening.Add(Unpacked(this, &XUTChatWindow::OnExitUI), {EEvent::Chat_ExitUI});
+    m_listening.Add({this, &XUTChatWindow::SendChatMsg}, {EEvent::Chat_SendChatMsg});
+    m_listening.Add(Unpacked(this, &XUTChatWindow::OnChatLog), {EEvent::Chat_ChannelChatLog});
     XUICtrlTemplate::Init();
 }
 
 void XUTChatWindow::Reset() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler(Unpacked(this, &XUTChatWindow::OnRedTips), EEvent::Refresh_ChatUI_RedTips);
-    events.DelHandler({this, &XUTChatWindow::OnShowPlayerList}, EEvent::Chat_ShowPlayerList);
-    events.DelHandler(Unpacked(this, &XUTChatWindow::OnExitUI), EEvent::Chat_ExitUI);
-    events.DelHandler({this, &XUTChatWindow::SendChatMsg}, EEvent::Chat_SendChatMsg);
-    events.DelHandler(Unpacked(this, &XUTChatWindow::OnChatLog), EEvent::Chat_ChannelChatLog);
+    m_listening.End();
     XUICtrlTemplate::Reset();
 }
 

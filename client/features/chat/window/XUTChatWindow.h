@@ -1,6 +1,7 @@
 // Brings the chat window what happens in the chat, and sends what is typed there.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/ui/XUICtrlTemplate.h"
 
@@ -27,6 +28,8 @@ private:
     void OnExitUI(int window);
     void SendChatMsg(int, Arguments args);
     void OnChatLog();
+
+    Listening m_listening;
 };
 
 } // namespace client

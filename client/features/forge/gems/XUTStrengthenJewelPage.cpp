@@ -18,10 +18,6 @@ namespace {
 const ForgePages::Known<XUTStrengthenJewelPage> g_page(ForgePageType::Jewel, {6023, "JewelPage", "StrengthenJewelPage"},
                                                        {"jewel", 13108, EUIPanel::eJewelPage, tagIconTip::enGem});
 
-// The server has set a gem, taken it out, or upgraded it.
-constexpr int answers[] = {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_JEWEL_SUCCESS,
-                           EEvent::EQUIP_UPGRADE_JEWEL_SUCCESS};
-
 } // namespace
 
 void XUTStrengthenJewelPage::OnShow() {
@@ -31,7 +27,9 @@ void XUTStrengthenJewelPage::OnShow() {
 
 // Begins with the first piece that he could do something for.
 void XUTStrengthenJewelPage::OnViewShown() {
-    XEventManager::SP().AddHandler({this, &XUTStrengthenJewelPage::OnAnswer}, {std::begin(answers), std::end(answers)});
+    m_listening.Add(
+        {this, &XUTStrengthenJewelPage::OnAnswer},
+        {EEvent::EQUIP_SET_JEWEL_SUCCESS, EEvent::EQUIP_DOWN_JEWEL_SUCCESS, EEvent::EQUIP_UPGRADE_JEWEL_SUCCESS});
     m_view.ShowNothing();
     m_equipPanel->Show();
     Items worn = GearInOrder();
@@ -41,18 +39,13 @@ void XUTStrengthenJewelPage::OnViewShown() {
 
 void XUTStrengthenJewelPage::OnHide() {
     XUTStrengthenPageBase::OnHide();
-    StopListening();
+    m_listening.End();
     m_view.Hide();
 }
 
 void XUTStrengthenJewelPage::Reset() {
-    StopListening();
+    m_listening.End();
     XUTStrengthenPageBase::Reset();
-}
-
-void XUTStrengthenJewelPage::StopListening() {
-    for (int event : answers)
-        XEventManager::SP().DelHandler({this, &XUTStrengthenJewelPage::OnAnswer}, event);
 }
 
 void XUTStrengthenJewelPage::OnUpdateSeleItem(int BoxType, int nIndex) {
@@ -62,6 +55,7 @@ void XUTStrengthenJewelPage::OnUpdateSeleItem(int BoxType, int nIndex) {
         m_view.refreshInfo(piece);
 }
 
+// The server has set a gem, taken it out, or upgraded it.
 void XUTStrengthenJewelPage::OnAnswer(int, Arguments) {
     m_view.ClosePanels();
     m_view.refreshJewelFrame();

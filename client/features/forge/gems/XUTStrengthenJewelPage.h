@@ -1,6 +1,7 @@
 // The gems' page of the forge, on which the player sets gems into what he wears.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/forge/gems/XUIStrengthenJewelPage.h"
 #include "client/features/forge/rules/Gems.h"
 
@@ -23,8 +24,8 @@ protected:
 
 private:
     void OnAnswer(int, Arguments);
-    void StopListening();
 
+    Listening m_listening;
     XUIStrengthenJewelPage m_view;
 };
 

@@ -25,18 +25,18 @@ XUTStrengthenSuitPanel::XUTStrengthenSuitPanel() {
 
 void XUTStrengthenSuitPanel::OnShow() {
     XUTStrengthenPageBase::OnShow();
-    XEventManager::SP().AddHandler({this, &XUTStrengthenSuitPanel::OnForged}, {EEvent::EQUIP_FORGE_SUCCESS});
+    m_listening.Add({this, &XUTStrengthenSuitPanel::OnForged}, {EEvent::EQUIP_FORGE_SUCCESS});
     ShowView(m_view);
 }
 
 void XUTStrengthenSuitPanel::OnHide() {
     XUTStrengthenPageBase::OnHide();
-    XEventManager::SP().DelHandler({this, &XUTStrengthenSuitPanel::OnForged}, EEvent::EQUIP_FORGE_SUCCESS);
+    m_listening.End();
     m_view.Hide();
 }
 
 void XUTStrengthenSuitPanel::Reset() {
-    XEventManager::SP().DelHandler({this, &XUTStrengthenSuitPanel::OnForged}, EEvent::EQUIP_FORGE_SUCCESS);
+    m_listening.End();
     XUTStrengthenPageBase::Reset();
 }
 

@@ -1,6 +1,7 @@
 // The suits' page of the forge, on which pieces become parts of a suit.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/forge/suits/XUIStrengthenSuitPanel.h"
 
 namespace client {
@@ -30,6 +31,7 @@ private:
     std::string StateOf(const XUserItem& item, const XCfgSuitUpCost& row) const;
     std::string CountOf(int suitId, const XUserItem& item) const;
 
+    Listening m_listening;
     XUIStrengthenSuitPanel m_view;
 };
 

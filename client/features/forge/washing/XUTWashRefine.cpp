@@ -81,37 +81,29 @@ XUTWashRefine::XUTWashRefine() {
 
 void XUTWashRefine::OnShow() {
     XUTStrengthenPageBase::OnShow();
-    XEventManager& events = XEventManager::SP();
-    events.AddHandler({this, &XUTWashRefine::OnWashed},
-                      {EEvent::Strengthen_WashRefineResult, EEvent::Strengthen_WashResult});
-    events.AddHandler({this, &XUTWashRefine::OnAttributes}, {EEvent::Main_PropBase, EEvent::Main_PropNumber});
+    m_listening.Add({this, &XUTWashRefine::OnWashed},
+                    {EEvent::Strengthen_WashRefineResult, EEvent::Strengthen_WashResult});
+    m_listening.Add(OfAttribute(EPD::PROP_ACTOR_WASHFINE_POWER, {this, &XUTWashRefine::ShowPower}),
+                    {EEvent::Main_PropBase, EEvent::Main_PropNumber});
     ShowView(m_view);
 }
 
 void XUTWashRefine::OnHide() {
     XUTStrengthenPageBase::OnHide();
-    StopListening();
+    m_listening.End();
     m_view.Hide();
 }
 
 void XUTWashRefine::Reset() {
-    StopListening();
+    m_listening.End();
     XUTStrengthenPageBase::Reset();
-}
-
-void XUTWashRefine::StopListening() {
-    XEventManager& events = XEventManager::SP();
-    events.DelHandler({this, &XUTWashRefine::OnWashed}, EEvent::Strengthen_WashRefineResult);
-    events.DelHandler({this, &XUTWashRefine::OnWashed}, EEvent::Strengthen_WashResult);
-    events.DelHandler({this, &XUTWashRefine::OnAttributes}, EEvent::Main_PropBase);
-    events.DelHandler({this, &XUTWashRefine::OnAttributes}, EEvent::Main_PropNumber);
 }
 
 void XUTWashRefine::OnViewShown() {
     m_equipPanel->Show();
     Items worn = GearInOrder();
     OnUpdateSeleItem(XItemManager::Equip, worn.empty() ? 0 : worn.front()->ItemIndex);
-    m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
+    ShowPower();
 }
 
 XUTWashRefine::Items XUTWashRefine::GetEquips() {
@@ -174,9 +166,8 @@ void XUTWashRefine::OnWashed(int evt, Arguments args) {
         m_view.PlayResult();
 }
 
-void XUTWashRefine::OnAttributes(int, Arguments args) {
-    auto* changes = ChangesIn(args);
-    if (changes && changes->Has(EPD::PROP_ACTOR_WASHFINE_POWER) && m_view.IsMade())
+void XUTWashRefine::ShowPower() {
+    if (m_view.IsMade())
         m_view.SetAttackLabelValue(ask::ownAttribute(EPD::PROP_ACTOR_WASHFINE_POWER));
 }
 

@@ -1,6 +1,7 @@
 // The washing page of the forge: opens slots, keeps what the player likes, and rolls the others anew.
 #pragma once
 
+#include "client/core/Listening.h"
 #include "client/features/forge/washing/XUIWashRefine.h"
 
 namespace client {
@@ -32,13 +33,13 @@ private:
     std::vector<int> Washed() const; // the values of the chosen piece
     void Refresh();
     void OnWashed(int, Arguments args);
-    void OnAttributes(int, Arguments args);
-    void StopListening();
+    void ShowPower();
 
     void OnKeep(int slot, bool isKept);
     void OnOpen();
     void OnWash();
 
+    Listening m_listening;
     XUIWashRefine m_view;
     // What the next wash keeps: from his tap on, not only when the server has agreed.
     int Lockproperty = 0;

@@ -8,6 +8,11 @@
 
 namespace client {
 
+std::vector<int> PartsInOrder() {
+    constexpr auto& parts = XUTStrengthenEquipPanel::ItemTypeIndex;
+    return {parts.begin(), parts.end()};
+}
+
 XItemManager::Items GearInOrder() {
     XItemManager::Items worn;
     for (int type : XUTStrengthenEquipPanel::ItemTypeIndex) {

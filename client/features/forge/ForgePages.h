@@ -50,6 +50,8 @@ public:
     // The ten parts by their ItemType, in the order in which those that he doesn't wear follow the others.
     virtual std::vector<int> OrderOfMissing(bool wearsAny);
     virtual void ShowMissing(XEquipItemCell& cell, int part);
+    // The page itself says that he wears nothing for it, so that the list needn't.
+    virtual bool TellsOfEmptyList() const { return false; }
 };
 
 // "+5"; nothing for 0.
@@ -59,7 +61,9 @@ std::string NameOfPart(int text, int part);
 // A condition that he doesn't meet yet stands there in red.
 void ShowCondition(XEquipItemCell& cell, bool isMet, const std::string& text);
 
-// What he wears of the ten parts, in the order of the list.
+// The ten parts by their ItemType, in the order of the list.
+std::vector<int> PartsInOrder();
+// What he wears of them.
 XItemManager::Items GearInOrder();
 // The same, with none for what is missing until there are ten.
 XItemManager::Items GearForList();

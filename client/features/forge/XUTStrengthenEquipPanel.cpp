@@ -20,8 +20,7 @@ void XUTStrengthenEquipPanel::Reset() {
     m_view = nullptr;
 }
 
-void XUTStrengthenEquipPanel::SetPage(int number, XUTStrengthenPageBase* page) {
-    m_pageNumber = number;
+void XUTStrengthenEquipPanel::SetPage(XUTStrengthenPageBase* page) {
     m_isNewPage = true;
     m_page = page;
 }
@@ -47,7 +46,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
     }
     std::vector<int> missing = MissingParts(items);
     size_t next = 0;
-    bool hasAny = m_pageNumber == static_cast<int>(ForgePageType::Strengthen); // which says so itself
+    bool hasAny = m_page && m_page->TellsOfEmptyList();
     for (size_t cell = 0; cell < EquipActionIcon.size(); ++cell) {
         ResetCell(cell);
         if (items[cell]) {

@@ -24,7 +24,7 @@ public:
     void OnCreated(XUIStrengthenEquipPanel* view);
     void Reset();
     // The page that is seen from now on; none empties the list with the next refresh.
-    void SetPage(int number, XUTStrengthenPageBase* page);
+    void SetPage(XUTStrengthenPageBase* page);
 
     // --- For the pages ---
     void Show() { UpdateEquipCell(); }
@@ -56,7 +56,6 @@ private:
 
     Listening m_listening;
     Ref<XUIStrengthenEquipPanel> m_view;
-    int m_pageNumber = -1;
     Ref<XUTStrengthenPageBase> m_page;
     bool m_isNewPage = false;                 // since the last refresh
     int CurrItemType = -1, CurrItemIndex = 0; // of the marked cell

@@ -92,9 +92,7 @@ void XUTJingLiang::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
 }
 
 std::vector<int> XUTJingLiang::OrderOfMissing(bool wearsAny) {
-    if (wearsAny)
-        return XUTStrengthenPageBase::OrderOfMissing(true);
-    return {std::begin(XUTStrengthenEquipPanel::ItemTypeIndex), std::end(XUTStrengthenEquipPanel::ItemTypeIndex)};
+    return wearsAny ? XUTStrengthenPageBase::OrderOfMissing(true) : PartsInOrder();
 }
 
 DESCRIBE(XUTJingLiang) {}

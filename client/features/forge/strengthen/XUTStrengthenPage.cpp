@@ -145,10 +145,6 @@ void XUTStrengthenPage::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
     cell.NameLab->SetText(item.Name() + PlusLevel(std::min<int>(item.btStrong, item.GetItemMaxStrongLevel())));
 }
 
-std::vector<int> XUTStrengthenPage::OrderOfMissing(bool) {
-    return {std::begin(XUTStrengthenEquipPanel::ItemTypeIndex), std::end(XUTStrengthenEquipPanel::ItemTypeIndex)};
-}
-
 DESCRIBE(XUTStrengthenPage) {}
 
 } // namespace client

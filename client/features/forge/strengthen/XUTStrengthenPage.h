@@ -25,7 +25,8 @@ public:
     Items GetEquips() override; // those that can grow come first
     bool CheckRedPoint(const Item& item) override;
     void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
-    std::vector<int> OrderOfMissing(bool wearsAny) override;
+    std::vector<int> OrderOfMissing(bool) override { return PartsInOrder(); }
+    bool TellsOfEmptyList() const override { return true; }
 
 protected:
     void OnViewShown() override;

@@ -68,7 +68,7 @@ void XUTStrengthenWindow::Init() {
 
 void XUTStrengthenWindow::Reset() {
     m_listening.End();
-    EquipPanel.SetPage(-1, nullptr);
+    EquipPanel.SetPage(nullptr);
     EquipPanel.Reset();
     for (auto& page : PageArr) {
         if (page)
@@ -131,7 +131,7 @@ void XUTStrengthenWindow::OnPageChange(int page) {
         return;
     m_CurPage = page;
     MakePage(page);
-    EquipPanel.SetPage(page, Page());
+    EquipPanel.SetPage(Page());
     bool hasRings = Page() && page != static_cast<int>(ForgePageType::Jewel); // that page has its own
     LogicUI()->mEquipPanel.SetShow(Page());
     for (int i = 0; i < PageCount; ++i) {

@@ -123,6 +123,7 @@ TEST_F(Revival, ANoLeadsToTheNextAdviceWhichWaitsWhileSomebodyStrikesHim) {
     EXPECT_EQ(WayIn::Box(), "");
     awaitAdvice();
     EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
+    StepFor(0.3); // it moves in
     WidgetDriver::Tap("MessageBox/panel/cancelbtn");
     awaitAdvice();
     EXPECT_EQ(WayIn::Box(), "You have 4 points to spend on yourself.");

@@ -151,6 +151,8 @@ public:
     bool CheckIsHigherThanMyEquip(const XUserItem& item) const; // than what the main player wears in its place
     bool IsCanFindDiamondBetter(const Item& gem) const;         // in the bag
     bool IsOfUseToMe(const XUserItem& item) const; // better than his own, or for a place where he wears nothing
+    // With all that the forge has done: his power doesn't fall when he puts it on.
+    bool KeepsPower(const XUserItem& item) const;
 
     // Offers the first gift of the bag that has to be opened in time.
     bool CheckHasGiftItem() const;

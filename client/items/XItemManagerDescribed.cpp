@@ -105,6 +105,7 @@ DESCRIBE(XItemManager) {
     self.Method<&ScriptAttrFight>("GetAttrFight");
     METHOD(CheckIsHigherThanMyEquip);
     METHOD(IsOfUseToMe);
+    METHOD(KeepsPower);
     METHOD(IsCanFindDiamondBetter);
     METHOD(CheckHasGiftItem);
 

@@ -1,13 +1,16 @@
 // Things by what they are, and which is better.
 #include <algorithm>
 
+#include "client/core/ask/OwnCharacter.h"
 #include "client/core/Helper.h"
 #include "client/items/FightPower.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
 #include "client/toolbox/XUtil.h"
+#include "core/EPD.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgBuff.h"
+#include "tables/XCfgStrongAttr.h"
 
 namespace client {
 
@@ -56,6 +59,17 @@ int SumOfStrongEquips(uint8_t XUserItem::*level) {
     for (const Item& item : XItemManager::GetStrongEquips())
         sum += (*item).*level;
     return sum;
+}
+
+// Of what the levels of all gear bring together.
+float PowerOfStrength(int levels) {
+    int vocation = ask::ownAttribute(EPD::PROP_ACTOR_VOCATION);
+    const XCfgStrongAttr* reached = nullptr;
+    for (const XCfgStrongAttr* tier : XCfgStrongAttrMgr::SP().Where<&XCfgStrongAttr::Vocation>(vocation))
+        reached = static_cast<int>(tier->StrengthenLevel()) <= levels ? tier : reached;
+    return reached ? FightPowerOf(vocation, reached->AttrTypes(), reached->AttrValues(),
+                                  "StrongAttr lacks a value for vocation ", vocation)
+                   : 0;
 }
 
 } // namespace
@@ -179,6 +193,19 @@ bool XItemManager::CheckIsHigherThanMyEquip(const XUserItem& item) const {
 bool XItemManager::IsOfUseToMe(const XUserItem& item) const {
     bool isPlaceFree = item.IsVocation() && !OwnItems().GetEquipByType(item.CfgItem()->ItemType());
     return isPlaceFree || CheckIsHigherThanMyEquip(item);
+}
+
+bool XItemManager::KeepsPower(const XUserItem& item) const {
+    const XCfgItem* row = item.CfgItem();
+    Item worn = row ? GetEquipByType(row->ItemType()) : nullptr;
+    if (!worn)
+        return row != nullptr;
+    // What a suit and refining bring depends on all that he wears: he gives that up himself, if he wants to.
+    if (worn->suitLevel > item.suitLevel || worn->godequiplv > item.godequiplv || worn->diamonlv > item.diamonlv)
+        return false;
+    int levels = GetMainPlayerStrongLv();
+    return static_cast<float>(item.GetFightPower()) + PowerOfStrength(levels - worn->btStrong + item.btStrong) >=
+           static_cast<float>(worn->GetFightPower()) + PowerOfStrength(levels);
 }
 
 bool XItemManager::IsCanFindDiamondBetter(const Item& gem) const {

@@ -44,7 +44,8 @@ bool XItemManager::CanSellItem(int boxType, int pos) const {
 
 bool XItemManager::IsSoldByItself(const XUserItem& item) {
     const XCfgItem* row = item.CfgItem();
-    return row && item.isEquipment() && row->QualityLevel() < worthKeeping && ask::isSettingTicked(CheckFlag::AutoSell);
+    return row && item.isEquipment() && row->QualityLevel() < worthKeeping && !item.IsWorked() &&
+           ask::isSettingTicked(CheckFlag::AutoSell);
 }
 
 void XItemManager::AutoSellBagItem() {

@@ -227,6 +227,12 @@ bool XUserItem::IsTimedGift() const {
     return row && row->ItemType() == ItemType::itFunctionItem && row->UseTime() != 0 && row->useNeedYB() != 0;
 }
 
+bool XUserItem::IsWorked() const {
+    auto isSet = [](int word) { return word != 0; };
+    return btStrong + btStrongExp + suitLevel + godequiplv + diamonlv > 0 || GetGemNum() > 0 ||
+           std::ranges::any_of(smithAttrs, isSet);
+}
+
 // --- Sockets ---
 
 uint32_t XUserItem::GemID(int index) const {

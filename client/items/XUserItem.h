@@ -125,6 +125,7 @@ struct XUserItem : BaseUserItem {
     bool IsExpJade() const;
     // Opened for yuanbao, while its time lasts.
     bool IsTimedGift() const;
+    bool IsWorked() const; // somebody has paid the forge to make it better
 
     // --- Sockets, of which only equipment has any ---
     uint32_t GemID(int index) const; // without the mark that it may carry

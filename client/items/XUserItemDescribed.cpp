@@ -111,6 +111,7 @@ DESCRIBE(XUserItem) {
     METHOD(GetItemStrongLevel);
     self.Method<&XUserItem::ScriptStrengthenCfg>("GetStrengthenCfg");
     METHOD(CanSell);
+    METHOD(IsWorked);
     METHOD(IsCanStrengthen);
     METHOD(IsCanDecompose);
     METHOD(IsCanUse);

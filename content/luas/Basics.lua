@@ -39,5 +39,7 @@ function Text(id, ...) return XStringManager.Sp():Format(id, { ... }) end
 -- A table of the client: its rows are counted from 0, and LuaGetConfig(id) finds one by its number.
 function Rows(name) return XDBConfigManager.Sp():GetConfigManager(name) end
 
--- Asks the player, with a word on the golden button; nothing happens without a tap on it.
-function Ask(question, answer, act) SendEvent(EEvent.MessageBox, function() act() end, nil, question, answer) end
+-- Asks the player, with a word on the golden button. Without a tap on it nothing happens, or what `otherwise` does.
+function Ask(question, answer, act, otherwise)
+    SendEvent(EEvent.MessageBox, function() act() end, otherwise and function() otherwise() end, question, answer)
+end

@@ -143,7 +143,7 @@ function XSettingManager.CAutoEatMedicine()
     drink(mana, own().Mp, own().MaxMp)
 end
 
--- Weaker gear that isn't worth keeping brings experience.
+-- Weaker gear that isn't worth keeping brings experience. What he has paid the forge for stays.
 local bag, bagCells, worthKeeping = 0, 100, 2
 local function melt(things)
     local hasAny = false
@@ -151,7 +151,7 @@ local function melt(things)
         local item = things:GetItem(bag, place)
         if item then
             item.ReclaimFlag = item:isEquipment() and not item:isDiamond() and item:CanSell()
-                and item.CfgItem.QualityLevel < worthKeeping and not things:IsOfUseToMe(item)
+                and item.CfgItem.QualityLevel < worthKeeping and not item:IsWorked() and not things:IsOfUseToMe(item)
             hasAny = hasAny or item.ReclaimFlag
         end
     end

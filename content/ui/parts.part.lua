@@ -60,8 +60,8 @@ ui.order = {
     boards = -2, numbers = -1, main = 0, menus = 4, windows = 10,
     conflict = 16, -- of these, one at a time
     story = 18, dialogue = 19,
-    tips = 20, skill = 24, tutorial = 28, target = 30, announcement = 34, revival = 36, fade = 38, boxes = 40,
-    waiting = 44, loading = 50, notch = 999,
+    tips = 20, skill = 24, tutorial = 28, target = 30, announcement = 34, revival = 36, answers = 37, fade = 38,
+    boxes = 40, waiting = 44, loading = 50, notch = 999,
 }
 
 -- The panel of a window: all that is below it is drawn and touched as one. `order` is a name of ui.order.

@@ -135,23 +135,37 @@ void World::Recount(Fighter& fighter) {
     } else {
         fighter.strength = Strength::OfMonster(*static_cast<Monster&>(fighter).row, fighter.level, bonuses);
     }
-    fighter.hp = std::min(fighter.hp, fighter.strength.maxHp);
-    fighter.mp = std::min(fighter.mp, fighter.strength.maxMp);
+    auto hold = [&fighter](auto& value, auto most, Fighter::Change change) {
+        if (value > most) {
+            value = most;
+            fighter.changes |= change;
+        }
+    };
+    hold(fighter.hp, fighter.strength.maxHp, Fighter::Hp);
+    hold(fighter.mp, fighter.strength.maxMp, Fighter::Mp);
     fighter.changes |= Fighter::Might | (speed != fighter.strength.speedShare ? Fighter::Pace : 0u);
     if (fighter.strength.isStunned)
         Halt(fighter);
+}
+
+template <class Condition>
+bool World::EndBuffs(Fighter& fighter, Condition ends) {
+    return std::erase_if(fighter.buffs, [&](const Buff& buff) {
+        bool hasEnded = ends(buff);
+        if (hasEnded)
+            ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, buff.id); });
+        return hasEnded;
+    });
 }
 
 void World::AddBuff(Fighter& fighter, int buff, double seconds) {
     const client::XCfgBuff* row = client::XCfgBuffMgr::SP().GetConfig(buff);
     if (!row || fighter.IsDead())
         return;
-    std::erase_if(fighter.buffs, [&](const Buff& other) {
+    std::erase_if(fighter.buffs, [buff](const Buff& other) { return other.id == buff; }); // it begins anew
+    EndBuffs(fighter, [row](const Buff& other) {
         const client::XCfgBuff* old = client::XCfgBuffMgr::SP().GetConfig(other.id);
-        bool isReplaced = !old || old->Group() == row->Group();
-        if (isReplaced && other.id != buff)
-            ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, other.id); });
-        return isReplaced;
+        return !old || old->Group() == row->Group();
     });
     Heal(fighter, *row);
     seconds = seconds > 0 ? seconds : SecondsOf(buff);
@@ -163,14 +177,7 @@ void World::AddBuff(Fighter& fighter, int buff, double seconds) {
 void World::Renew(Fighter& fighter) {
     if (fighter.IsDead())
         return;
-    size_t before = fighter.buffs.size();
-    std::erase_if(fighter.buffs, [&](const Buff& buff) {
-        if (buff.end > m_time)
-            return false;
-        ForWatchers(fighter, [&](Watcher& watcher) { watcher.LosesBuff(fighter, buff.id); });
-        return true;
-    });
-    if (fighter.buffs.size() != before)
+    if (EndBuffs(fighter, [this](const Buff& buff) { return buff.end <= m_time; }))
         Recount(fighter);
     const Strength& strength = fighter.strength;
     bool isAtPeace = KindOf(fighter.handle) == Kind::Player && m_time - fighter.lastFight > fightLasts;
@@ -419,10 +426,12 @@ void World::Kill(Fighter& target, Fighter* murderer) {
     target.hp = 0;
     target.changes &= ~static_cast<uint32_t>(Fighter::Hp); // death says it, and only once
     target.target = 0;
-    target.buffs.clear();
+    EndBuffs(target, [](const Buff&) { return true; });
     auto* player = dynamic_cast<Player*>(&target);
-    if (player)
+    if (player) {
         player->returnsAt = m_time + (player->watcher ? playersReturnAfter : botsReturnAfter);
+        Keep(*player); // he still lies there if the program ends now
+    }
     ForWatchers(target, [&](Watcher& watcher) { watcher.Dies(target, murderer ? murderer->handle : 0); });
     if (player)
         return;

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/tagGameAttributeType.h"
+#include "tables/XCfgAttrID.h"
 #include "tables/XCfgMonster.h"
 
 namespace sandbox {
@@ -23,9 +24,10 @@ int Raised(int value, const Bonuses& bonuses, size_t type) {
     return std::max(0, Whole((static_cast<float>(value) + bonuses[type]) * (1 + bonuses[type + 1])));
 }
 
+// Each point counts, also where more was added to the least than to the most.
 void Raise(Strength::Span& span, const Bonuses& bonuses, size_t type) {
-    span.least = Raised(span.least, bonuses, type);
-    span.most = std::max(span.least, Raised(span.most, bonuses, type + 2));
+    auto [least, most] = std::minmax({Raised(span.least, bonuses, type), Raised(span.most, bonuses, type + 2)});
+    span = {least, most};
 }
 
 } // namespace
@@ -62,9 +64,28 @@ Strength Strength::OfPlayer(int level, const Bonuses& bonuses) {
 }
 
 int64_t Strength::Power() const {
-    constexpr float worth = 10; // of a point that strikes or protects, in hit points
-    float points = attack.Middle() + magic.Middle() + defence.Middle() + resistance.Middle();
-    return maxHp + static_cast<int64_t>(worth * points) + accuracy + dodge + critical + tenacity;
+    double power = 0;
+    auto count = [&power](size_t type, auto value) {
+        if (const client::XCfgAttrID* attribute = client::XCfgAttrIDMgr::SP().GetConfig(static_cast<int>(type)))
+            power += static_cast<double>(attribute->Valuation1()) * static_cast<double>(value);
+    };
+    auto countSpan = [&count](size_t type, const Span& span) {
+        count(type, span.least);
+        count(type + 2, span.most);
+    };
+    count(Type::aMaxHpAdd, maxHp);
+    count(Type::aMaxMpAdd, maxMp);
+    countSpan(Type::aPhysicalAttackMinAdd, attack);
+    countSpan(Type::aMagicAttackMinAdd, magic);
+    countSpan(Type::aPhysicalDefenceMinAdd, defence);
+    countSpan(Type::aMagicDefenceMinAdd, resistance);
+    count(Type::aHitValueAdd, accuracy);
+    count(Type::aDogValueAdd, dodge);
+    count(Type::aCritAdd, critical);
+    count(Type::aTenacityAdd, tenacity);
+    count(Type::aDamageAddRate, dealtShare - 1);
+    count(Type::aDamageReduceRate, 1 - takenShare);
+    return std::llround(power);
 }
 
 // Its row tells how strong it is at its usual level; at others it grows as monsters do.

@@ -62,7 +62,7 @@ struct Strength {
     bool isStunned = false;
     bool isSafe = false; // nobody can hurt him
 
-    // All of it in one number, for players to compare.
+    // All of it in one number, for players to compare. The table XCfgAttrID tells what each point is worth.
     int64_t Power() const;
 
     static Strength OfPlayer(int level, const Bonuses& bonuses);

@@ -230,6 +230,8 @@ private:
     void DropThings(Player& player, const Monster& monster);
     bool Hand(Player& player, Drop& drop); // false when his bag is full
     void Renew(Fighter& fighter);          // once a second
+    template <class Condition>
+    bool EndBuffs(Fighter& fighter, Condition ends); // those that meet it; false when there are none
     void LearnSkills(Player& player);
 
     // Seeing.

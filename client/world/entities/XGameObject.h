@@ -84,7 +84,7 @@ public:
     tagEntityType ObjectType;
     int ObjectId = 0; // its row in the table of its kind
     bool IsActive = true;
-    bool IsWaitRemove = false; // destroyed; the registry lets go of it
+    bool IsWaitRemove = false; // destroyed or dead; the registry lets go of it
     bool IsEnableHover = true;
     bool LoadDone = false; // its body stands
     EBehaviourType EntityType = EBehaviourType::e_BehaviourType_Base;

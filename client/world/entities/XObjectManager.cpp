@@ -100,6 +100,7 @@ void XObjectManager::Breathe() {
         m_left.pop_back();
         entity->Destroy();
     }
+    std::erase_if(m_sinking, [](const auto& dead) { return !dead->Avatar() || !dead->Avatar()->Master(); });
     HaveMonsterVisible = false;
     for (Kind& kind : m_AllObject) {
         for (size_t i = 0; i < kind.order.size(); ++i) {
@@ -116,7 +117,7 @@ void XObjectManager::Breathe() {
                 return !entity;
             auto place = kind.entities.find(entity->ID);
             if (place != kind.entities.end() && place->second.get() == entity.Get()) {
-                m_left.push_back(std::move(place->second));
+                (place->second->Avatar() ? m_sinking : m_left).push_back(std::move(place->second));
                 kind.entities.erase(place);
             }
             return true;
@@ -493,6 +494,8 @@ void XObjectManager::RemoveObjectByType(tagEntityType type) {
 
 void XObjectManager::RemoveAllObject(bool delMainPlayer) {
     m_SceneNpcDataList.clear();
+    std::ranges::move(m_sinking, std::back_inserter(m_left));
+    m_sinking.clear();
     for (Kind& kind : m_AllObject)
         kind.isHidden = false;
     for (size_t type = 0; type < kinds; ++type) {

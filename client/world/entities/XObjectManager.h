@@ -154,7 +154,8 @@ private:
     static inline constinit std::array<KnownKind, kinds> s_known{};
 
     std::array<Kind, kinds> m_AllObject;
-    std::vector<std::unique_ptr<XGameObject>> m_left; // somebody may still be in one of their functions
+    std::vector<std::unique_ptr<XGameObject>> m_left;    // somebody may still be in one of their functions
+    std::vector<std::unique_ptr<XGameObject>> m_sinking; // the dead, until their bodies have ended by themselves
     std::vector<SceneNpc> m_SceneNpcDataList;
     Ref<XGameObject> m_mainPlayer;
     double _destoryPoolTick = 0;

@@ -9,16 +9,6 @@ local everyLevel = 1000
 local kindsOfGain = { 2, 47, 5 } -- experience, points, coins, as XItemManager wants them
 local changes = { EEvent.Bag_CountChange, EEvent.Bag_Update }
 
--- Each marks things, or takes the marks away again.
-local function ofLevel(least, below)
-    return function(isMarked) Things.Own():SetLevelRecalaimSele(least, below, isMarked) end
-end
-local quick = {
-    { texts.below10, ofLevel(0, 10) }, { texts.below20, ofLevel(10, 20) }, { texts.below30, ofLevel(20, 30) },
-    { texts.above, ofLevel(30, everyLevel) },
-    { texts.ores, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
-}
-
 local function sellable()
     local list, own = {}, Things.Own()
     for place = 0, bagCells - 1 do
@@ -27,6 +17,23 @@ local function sellable()
     end
     return list
 end
+
+-- Each marks things, or takes the marks away again. Gear for which he has paid the forge is his to mark.
+local function ofLevel(least, below)
+    return function(isMarked)
+        local marks = {}
+        for _, item in ipairs(sellable()) do
+            if item:IsWorked() then marks[item] = item.ReclaimFlag end
+        end
+        Things.Own():SetLevelRecalaimSele(least, below, isMarked)
+        for item, mark in pairs(marks) do item.ReclaimFlag = mark end
+    end
+end
+local quick = {
+    { texts.below10, ofLevel(0, 10) }, { texts.below20, ofLevel(10, 20) }, { texts.below30, ofLevel(20, 30) },
+    { texts.above, ofLevel(30, everyLevel) },
+    { texts.ores, function(isMarked) Things.Own():SetMineRecalaimSele(isMarked) end },
+}
 
 function Sale:Cell(i)
     local cell = self.cells[i]

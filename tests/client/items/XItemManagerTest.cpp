@@ -190,10 +190,32 @@ TEST_F(XItemManagerTest, MarkingByLevelLeavesWhatIsBetterThanHisOwn) {
         << "he wears no ring, so he keeps both";
 }
 
+TEST_F(XItemManagerTest, WhatTheForgeHasDoneCountsBeforeHeChangesGear) {
+    Item better = Make(fineBlade);
+    EXPECT_TRUE(things.KeepsPower(*better)) << "his hands are empty";
+    struct {
+        void (*work)(XUserItem& worn);
+        bool isWorked, isKept;
+    } cases[] = {{[](XUserItem&) {}, false, true},
+                 {[](XUserItem& worn) { worn.starLevel = 2; }, false, true}, // it was found like that
+                 {[](XUserItem& worn) { worn.btStrong = 2; }, true, true},
+                 {[](XUserItem& worn) { worn.smithAttrs[1] = 50 << 8 | 5; }, true, false},
+                 {[](XUserItem& worn) { worn.wHoles[0] = worn.wHoles[1] = ruby; }, true, false},
+                 {[](XUserItem& worn) { worn.suitLevel = 1; }, true, false},
+                 {[](XUserItem& worn) { worn.diamonlv = 1; }, true, false}};
+    for (auto& one : cases) {
+        Item worn = Put(Equip, 0, blade);
+        one.work(*worn);
+        EXPECT_EQ(worn->IsWorked(), one.isWorked) << &one - cases;
+        EXPECT_EQ(things.KeepsPower(*better), one.isKept) << &one - cases;
+    }
+}
+
 TEST_F(XItemManagerTest, PlainGearSellsItselfIfHeWants) {
     int pos = 0;
     for (uint16_t id : {blade, fineBlade, ruby, potion})
         Put(Bag, pos++, id, id);
+    Put(Bag, pos, blade, 7)->btStrong = 1; // he has paid for that
     EXPECT_TRUE(server.Sent<CBagSellItem>([this] { things.AutoSellBagItem(); }).empty());
     ask::isSettingTicked.AnswerWith([](CheckFlag box) { return box == CheckFlag::AutoSell; });
     EXPECT_THAT(Sold(server.Sent<CBagSellItem>([this] { things.AutoSellBagItem(); })), ElementsAre(10, 60));

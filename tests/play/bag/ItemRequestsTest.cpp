@@ -10,6 +10,7 @@
 #include "client/slots/Trades.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/scripts/ScriptRuntime.h"
 #include "protocol/Bag.h"
 #include "protocol/DealSystem.h"
 #include "protocol/Equip.h"
@@ -171,6 +172,18 @@ TEST_F(Play, GearForALaterLevelIsOfferedWhenHeReachesIt) {
     EXPECT_FALSE(isOffered());
     Run("level 10");
     WayIn::Await("the offer", isOffered);
+}
+
+TEST_F(Play, AFullBagMeltsPlainGearOnly) {
+    constexpr int belt = 20401, strength = 3;
+    Enter("ada");
+    ScriptRuntime::Current()->Run("XSettingManager.CSetSettingUICheckValue(true, CheckFlag.AutoEatEquip)");
+    Run(fmt::format("wear {}", belt)); // or he would need another one
+    Run(fmt::format("give {} 1 {}", belt, strength));
+    WayIn::Await("both", [] { return CountOf(belt) == 1 && Things().GetEquipPosByType(4) >= 0; });
+    Run(fmt::format("give {} 36", belt));
+    WayIn::Await("the sale", [] { return Things().GetCurItemSpaceCount(XItemManager::Bag) == 1; });
+    EXPECT_EQ(Things().GetItemByID(belt)->btStrong, strength);
 }
 
 TEST_F(Play, BetterGearIsWornByItselfButNotWhatHeTookOff) {

@@ -94,6 +94,30 @@ TEST_F(FightTest, AutomaticCombatClearsACampAndPicksUpWhatFalls) {
     WayIn::Await("the drops", [&] { return Things() + drunk() == before + camp; });
 }
 
+TEST_F(FightTest, WhatHeKillsFallsLiesThereAndSinks) {
+    Enter("ada");
+    auto kill = [this](XGameObject& monster) {
+        Ref<SceneObject> body = monster.Avatar()->Master()->SelfObject;
+        uint64_t handle = monster.ID;
+        ::sandbox::World& server = sandbox.game.Part<::sandbox::Sessions>().world;
+        server.Kill(*server.Find<::sandbox::Monster>(handle), &ServersPlayer());
+        WayIn::Await("its death", [=] { return !XObjectManager::SP().GetObject(handle); });
+        return body;
+    };
+    Ref<SceneObject> body = kill(MeetSlime(5));
+    float ground = body->Position().y;
+    StepFor(0.5);
+    ASSERT_TRUE(body && body->IsActiveInTree());
+    EXPECT_EQ(body->Position().y, ground);
+    WayIn::Await("its sinking", [&] { return !body || body->Position().y < ground - 1; });
+    EXPECT_TRUE(body);
+    WayIn::Await("its end", [&] { return !body; });
+
+    body = kill(MeetSlime(5));
+    Go("2001");
+    EXPECT_FALSE(body) << "it stays where it fell";
+}
+
 TEST_F(FightTest, AnArcherWhoFightsByHimselfNeverShootsIntoTheAir) {
     constexpr int archer = 3, piercingArrow = 30;
     Enter("ada");

@@ -103,8 +103,8 @@ TEST_F(TipsTest, UsesAWholePile) {
 }
 
 TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
-    Has({"20401", "20501", "30101", "41011 4"});
-    Run("wear 20401"); // or he would spare the others
+    Has({"20401", "20501", "30101", "41011 4", "20401 1 3"}); // the last one is strengthened
+    Run("wear 20401");                                        // or he would spare the others
     Run("wear 20501");
     WayIn::Await("what he wears", [] { return Things().GetEquipPosByType(5) >= 0; });
     Run("money coins 0");
@@ -120,7 +120,7 @@ TEST_F(TipsTest, WhatOneCanSpareGoesInOneSale) {
     WayIn::Await("the sale", [] { return CountOf(ore) == 0; });
     WayIn::Await("what it promised",
                  [&] { return gain == fmt::format("You get {} coins.", XMainPlayer::Get()->Coin()); });
-    EXPECT_EQ(Things().GetCurItemSpaceCount(XItemManager::Bag), 2) << "one piece, and the gem";
+    EXPECT_EQ(Things().GetCurItemSpaceCount(XItemManager::Bag), 3) << "two pieces, and the gem";
 }
 
 TEST_F(TipsTest, AChestShowsWhatIsInsideAndOpensForYuanbao) {

@@ -1,5 +1,6 @@
 // The dead choose how they get up.
 #include "client/script/PlayerSettings.h"
+#include "client/slots/ItemFunc.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/widgets/inputs/Button.h"
 #include "protocol/Misc2.h"
@@ -101,6 +102,43 @@ TEST_F(Revival, ATapPutsOnTheBestOfTheGearThatWaitsInHisBag) {
     ASSERT_TRUE(StepUntil([] { return Things().GetEquipByType(helmet) != nullptr; }));
     EXPECT_EQ(Things().GetEquipByType(helmet)->CfgItem()->Index(), leather);
     EXPECT_EQ(CountOf(padded), 1);
+}
+
+TEST_F(Revival, ANoLeadsToTheNextAdviceWhichWaitsWhileSomebodyStrikesHim) {
+    constexpr int strap = 41001;
+    Enter("ada");
+    Run("level 5");
+    Give(strap); // which can't be opened
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    auto awaitAdvice = [] { ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); })); };
+    awaitAdvice();
+    EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
+    ::sandbox::Player& player = ServersPlayer();
+    player.hp -= 10;
+    player.changes |= ::sandbox::Fighter::Hp;
+    ASSERT_TRUE(StepUntil([] { return WayIn::Box().empty(); }));
+    StepFor(2);
+    EXPECT_EQ(WayIn::Box(), "");
+    awaitAdvice();
+    EXPECT_EQ(WayIn::Box(), "A gift for your level waits for you.");
+    StepFor(0.3); // it moves in
+    WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    awaitAdvice();
+    EXPECT_EQ(WayIn::Box(), "You have 4 points to spend on yourself.");
+}
+
+TEST_F(Revival, WhatHelpedHimHasEndedAndCanBeHadAgain) {
+    constexpr int potion = 40001;
+    Enter("ada");
+    Give(potion, 2);
+    ItemFunc::UseItem(Things().GetItemByID(potion), 1);
+    WayIn::Await("its help", [] { return ItemFunc::HasItemBuff(potion); });
+    Die();
+    WidgetDriver::Tap(elsewhere);
+    AwaitReturn();
+    EXPECT_FALSE(ItemFunc::HasItemBuff(potion));
 }
 
 TEST_F(Revival, EachOfferSetsAllAnewAndTheWindowStays) {

@@ -152,6 +152,24 @@ TEST_F(ForgePagesTest, WashingKeepsWhatItShall) {
     EXPECT_GE(value >> 8, grades[kind]) << "orange at least";
 }
 
+// So what the forge promises by its weights is what he gains.
+TEST_F(ForgePagesTest, PowerGrowsByTheWeightsOfTheTable) {
+    uint64_t sword = Wears("20111");
+    World& world = server->Part<Sessions>().world;
+    auto powerWith = [&](int attribute, int value) {
+        Piece(sword).washed = {value << 8 | attribute};
+        world.Recount(Ada());
+        return Ada().strength.Power();
+    };
+    int64_t plain = powerWith(0, 0);
+    std::pair<int, int> gains[] = {{9, 200},   {11, 0},    {13, 1000}, {15, 1000}, {17, 1000}, {19, 1000}, {21, 1000},
+                                   {23, 1000}, {25, 1000}, {27, 1000}, {29, 200},  {31, 200},  {33, 200},  {35, 200}};
+    for (auto [attribute, gain] : gains) // some skills raise health and accuracy by a small share
+        EXPECT_NEAR(static_cast<int>(powerWith(attribute, 200) - plain), gain, gain / 20) << attribute;
+    for (int share : {97, 99}) // in 10,000ths
+        EXPECT_EQ(powerWith(share, 200) - plain, 10) << share;
+}
+
 TEST_F(ForgePagesTest, RefiningTakesMaterialAndSometimesFails) {
     constexpr uint8_t ofPiece = 1, ofGems = 2;
     uint64_t sword = Wears("20111"), plain = Wears("20201");

@@ -5,6 +5,7 @@
 #include "protocol/ShopSystem.h"
 #include "sandbox/systems/forge/Forge.h"
 #include "tables/eMoneyType.h"
+#include "tables/ItemType.h"
 #include "tables/XCfgItem.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
@@ -242,6 +243,10 @@ TEST_F(ThingsTest, WhateverCanBeUsedDoesSomething) {
         int64_t points = ada->Own(EPD::PROP_ACTOR_PROP_POINT);
         Ask(client::CBagSendUseItem{.Guid = Kept().bag.back().series, .count = 1});
         EXPECT_THAT(ada->told, testing::Not(testing::Contains(testing::HasSubstr("Nobody knows")))) << row.Name();
+        bool isGift = row.ItemType() == client::ItemType::itFunctionItem && row.ParamValue() == 1;
+        Ask(client::CMisc2GetGiftInfo{.itemId = static_cast<uint16_t>(row.Index())});
+        engine::Json contents = ada->Last<client::SMisc2SendGiftInfo>();
+        EXPECT_EQ(!contents["ItemList"].Items().empty(), isGift) << row.Name();
         int gained = row.Index() == fruitOfStrength ? 1 : 0;
         EXPECT_EQ(ada->Own(EPD::PROP_ACTOR_PROP_POINT), points + gained) << row.Name();
         Kept().bag.clear();

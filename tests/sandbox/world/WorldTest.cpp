@@ -26,6 +26,11 @@ struct Notes : Watcher {
     int timesPut = 0;
     std::vector<std::string> told;
     std::map<Handle, std::string> course; // what each was seen to do: walk, stop, cast, die
+    std::set<int> buffs;                  // that anybody has
+    uint32_t changes = 0;
+    void GetsBuff(const Fighter&, int buff, double) override { buffs.insert(buff); }
+    void LosesBuff(const Fighter&, int buff) override { buffs.erase(buff); }
+    void Changes(const Fighter&, uint32_t some) override { changes |= some; }
     void Walks(const Fighter& fighter) override { course[fighter.handle] += 'w'; }
     void Stops(const Fighter& fighter) override { course[fighter.handle] += 's'; }
     void Casts(const Fighter& fighter, int, int, Vector2) override { course[fighter.handle] += 'c'; }
@@ -399,6 +404,31 @@ TEST_F(WorldTest, TheDeadReturnAsTheyLikeOrByThemselves) {
     EXPECT_TRUE(ada.strength.isSafe);
     Wait(7);
     EXPECT_FALSE(ada.strength.isSafe);
+}
+
+TEST_F(WorldTest, WhoFallsHasLostAllThatHelpedHimAndLiesThereWhenTheServerEnds) {
+    Field();
+    Player& ada = Enter(1, {20, 20});
+    for (int buff : {201, 203, 202}) // the last one takes the place of the first
+        world->AddBuff(ada, buff);
+    EXPECT_THAT(notes[1].buffs, testing::ElementsAre(202, 203));
+    world->Kill(ada, nullptr);
+    EXPECT_TRUE(notes[1].buffs.empty());
+    EXPECT_LT(ada.Kept().hp, 0);
+}
+
+TEST_F(WorldTest, HealthThatIsCutIsTold) {
+    Field();
+    Player& ada = Enter(1, {20, 20});
+    world->SetLevel(ada, 10);
+    world->Step();
+    notes[1].changes = 0;
+    ada.level = 5; // as if he had taken something off
+    world->Recount(ada);
+    world->Step();
+    EXPECT_EQ(ada.hp, ada.strength.maxHp);
+    EXPECT_TRUE(notes[1].changes & Fighter::Hp);
+    EXPECT_TRUE(notes[1].changes & Fighter::Mp);
 }
 
 TEST_F(WorldTest, LevelsBringStrengthAndSkills) {

@@ -135,7 +135,8 @@ bool XUTEquipPrompt::IsWornByItself() const {
     const XCfgGameParam* level = XCfgGameParamMgr::SP().GetConfig(levelOfNewcomers);
     return level && static_cast<float>(ask::ownAttribute(EPD::PROP_CREATURE_LEVEL)) <= level->Value() &&
            ask::ownAttribute(EPD::PROP_ACTOR_CIRCLE) <= 0 && !m_CellItem.isCanotWear &&
-           !XEquipPromptManager::IsSpecial(*TargetItem());
+           !XEquipPromptManager::IsSpecial(*TargetItem()) &&
+           (!TargetItem()->isEquipment() || OwnItems().KeepsPower(*TargetItem()));
 }
 
 void XUTEquipPrompt::DoPromptEquipSeconds(float seconds) {

@@ -56,6 +56,7 @@ end
 return object "SystemHit" {
     ui.panel "tips",
     object "worldtip" {
+        ui.panel "answers", -- whoever has fallen reads them, too
         object "grid" {
             position = { 0, 214 }, Grid { cellWidth = 440, cellHeight = 28, limit = 1 },
             ui.text("TipLabel", {

@@ -105,6 +105,17 @@ TEST_F(Prompts, WhoIsOldEnoughDecidesHimself) {
     EXPECT_TRUE(used.empty());
 }
 
+TEST_F(Prompts, NothingThatCostsHimPowerIsWornByItself) {
+    constexpr int attack = 13;
+    Item worn = ItemFunc::MakeItem(trainingSword);
+    worn->smithAttrs[0] = 100 << 8 | attack;
+    Things().SetItem(XItemManager::Equip, 0, worn);
+    Gets(steelSword);
+    EXPECT_EQ(Offered(), steelSword) << "he may want to look at it";
+    StepFor(5.2);
+    EXPECT_TRUE(used.empty());
+}
+
 TEST_F(Prompts, WhatIsSoldByItselfBlocksNothing) {
     for (int i = 0; i < 36; ++i)
         Things().SetItem(XItemManager::Bag, i, std::make_shared<XUserItem>(potion));

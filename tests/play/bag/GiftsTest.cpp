@@ -151,6 +151,10 @@ TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
     WayIn::Await("the dot", shines);
     WidgetDriver::Tap(button);
     ASSERT_TRUE(Shows(menu));
+    XUIManager::SP().OnClickKeyCodeEscape();
+    EXPECT_FALSE(XUIManager::SP().IsShow(menu));
+    WidgetDriver::Tap(button);
+    ASSERT_TRUE(Shows(menu));
     auto entry = [](int row) {
         std::string path = "Gifts/Menu/Rows/Row" + std::to_string(row);
         return WidgetDriver::Text(path + "/Label") + (WidgetDriver::IsVisible(path + "/flag") ? "!" : "");

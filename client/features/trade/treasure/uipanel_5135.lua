@@ -140,11 +140,11 @@ return object "TreasureUI" {
                 -- Code moves the words and the coin; their pivots keep the words in the middle, above the price.
                 ui.text("Label", {
                     text = "", size = 24, color = ui.color.ink, x = -36.5, y = 9, width = 220, height = 36, depth = 3,
-                    pivot = { 0.5 - 36.5 / 220, 0.32 }, maxLines = 1,
+                    pivot = { 0.5 - 36.5 / 220, 0.36 }, maxLines = 1,
                 }),
-                ui.picture("Sprite", { picture = "masonry_icon", width = 26, x = -60, depth = 3, pivot = { 0.5, 1.08 } }),
+                ui.picture("Sprite", { picture = "masonry_icon", width = 26, x = -60, depth = 3, pivot = { 0.5, 1 } }),
                 ui.text("costLab", {
-                    text = "", size = 20, color = ui.color.ink, x = -42, y = -15, width = 150, height = 28, align = "Left",
+                    text = "", size = 20, color = ui.color.ink, x = -42, y = -13, width = 150, height = 28, align = "Left",
                     depth = 3,
                 }),
             })),

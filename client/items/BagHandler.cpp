@@ -94,6 +94,7 @@ const Hear<SBagDelItem> g_removed([](const SBagDelItem& message) {
         SendEvent(EEvent::GiftStatusInfoShow, 0);
     if (int pos = OwnItems().DelItemByGUID(message.itemGuid); pos >= 0) {
         RedrawCell(pos);
+        OwnItems().CloseGapOf(XItemManager::Bag, message.itemGuid);
         SendEvent(EEvent::Bag_DeleteItem);
     }
     TellNumberOf(itemId);
@@ -191,6 +192,7 @@ const Hear<SStorageStorageDelItem> g_fetched([](const SStorageStorageDelItem& me
         return;
     OwnItems().SetItem(XItemManager::Bank, item->ItemIndex, nullptr);
     RedrawBankCell(item->ItemIndex);
+    OwnItems().CloseGapOf(XItemManager::Bank, message.ItemGuid);
 });
 
 const Hear<SStoragesendItemChange> g_bankCounted([](const SStoragesendItemChange& message) {

@@ -6,6 +6,7 @@
 
 #include <bit>
 #include <memory>
+#include <set>
 
 #include "client/items/XUserItem.h"
 #include "engine/objects/Callback.h"
@@ -113,6 +114,8 @@ public:
     // --- Order: XItemManagerOrder.cpp ---
     // Sorts a box and asks the server to merge what fits together.
     void doTidyBag(int boxType);
+    // The server has taken that thing out of the box. If it joined another one there, the others close its gap.
+    void CloseGapOf(int boxType, uint64_t guid);
     // Below 0: x comes first.
     static int Comparison(const XUserItem& x, const XUserItem& y);
     enum ESWAP_ERROR {
@@ -166,8 +169,13 @@ private:
     std::span<const Item> In(int boxType) const;
     std::span<const Item> Usable(int boxType) const; // the cells of bag and bank that are open
     uint32_t Find(int boxType, uint64_t guid) const; // beyond all slots when it isn't there
+    Items Present(int boxType) const;
+    void Refill(int boxType, const Items& items); // from the first place on
+    void MergeStacks(const Items& items);
     template <class Chosen>
     void Mark(bool isMarked, Chosen chosen);
+
+    std::set<uint64_t> m_joining; // stacks that the server was asked to put onto others
 };
 
 } // namespace client

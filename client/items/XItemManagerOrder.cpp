@@ -47,9 +47,51 @@ bool IsFull(const XUserItem& stack, int count) {
     return count >= stack.MaxPileCount();
 }
 
+void TellNewOrder(int boxType) {
+    if (boxType == XItemManager::Bag)
+        SendEvent(EEvent::Bag_Update);
+    else if (boxType == XItemManager::Bank)
+        SendEvent(EEvent::Bank_Update);
+}
+
+} // namespace
+
+int XItemManager::Comparison(const XUserItem& x, const XUserItem& y) {
+    const XCfgItem *a = x.CfgItem(), *b = y.CfgItem();
+    if (!a || !b)
+        return TrueFirst(a, b);
+    if (x.isEquipment() != y.isEquipment())
+        return TrueFirst(x.isEquipment(), y.isEquipment());
+    if (int difference = x.isEquipment() ? CompareGear(x, y) : 0)
+        return difference;
+    return FirstOf({TrueFirst(!x.isMedicament(), !y.isMedicament()), LowestFirst(a->SortValue(), b->SortValue()),
+                    HighestFirst(a->UseCircle(), b->UseCircle()), HighestFirst(a->UseLevel(), b->UseLevel()),
+                    LowestFirst(x.wItemId, y.wItemId), HighestFirst(x.btStrong, y.btStrong)});
+}
+
+XItemManager::Items XItemManager::Present(int boxType) const {
+    Items items;
+    std::ranges::copy_if(In(boxType), std::back_inserter(items), [](const Item& item) { return item != nullptr; });
+    return items;
+}
+
+void XItemManager::Refill(int boxType, const Items& items) {
+    ClearAllItemData(boxType);
+    for (size_t pos = 0; pos < items.size(); ++pos)
+        SetItem(boxType, static_cast<int>(pos), items[pos]);
+}
+
+void XItemManager::doTidyBag(int boxType) {
+    Items items = Present(boxType);
+    std::ranges::stable_sort(items, [](const Item& x, const Item& y) { return Comparison(*x, *y) < 0; });
+    Refill(boxType, items);
+    MergeStacks(items);
+    TellNewOrder(boxType);
+}
+
 // Asks the server to merge stacks that are not full, the later ones taking in those before them. It answers with new
 // numbers, so nothing changes here.
-void MergeStacks(std::span<const Item> items) {
+void XItemManager::MergeStacks(const Items& items) {
     struct Stack {
         const XUserItem* item;
         int count;
@@ -68,39 +110,18 @@ void MergeStacks(std::span<const Item> items) {
                 count + target.count > target.item->MaxPileCount())
                 continue;
             BagFunction::SendMergeItem(source->series, target.item->series);
+            m_joining.insert(source->series);
             target.count += count;
             stacks.erase(stacks.begin() + static_cast<ptrdiff_t>(i));
         }
     }
 }
 
-} // namespace
-
-int XItemManager::Comparison(const XUserItem& x, const XUserItem& y) {
-    const XCfgItem *a = x.CfgItem(), *b = y.CfgItem();
-    if (!a || !b)
-        return TrueFirst(a, b);
-    if (x.isEquipment() != y.isEquipment())
-        return TrueFirst(x.isEquipment(), y.isEquipment());
-    if (int difference = x.isEquipment() ? CompareGear(x, y) : 0)
-        return difference;
-    return FirstOf({TrueFirst(!x.isMedicament(), !y.isMedicament()), LowestFirst(a->SortValue(), b->SortValue()),
-                    HighestFirst(a->UseCircle(), b->UseCircle()), HighestFirst(a->UseLevel(), b->UseLevel()),
-                    LowestFirst(x.wItemId, y.wItemId), HighestFirst(x.btStrong, y.btStrong)});
-}
-
-void XItemManager::doTidyBag(int boxType) {
-    Items items;
-    std::ranges::copy_if(In(boxType), std::back_inserter(items), [](const Item& item) { return item != nullptr; });
-    std::ranges::stable_sort(items, [](const Item& x, const Item& y) { return Comparison(*x, *y) < 0; });
-    ClearAllItemData(boxType);
-    for (size_t pos = 0; pos < items.size(); ++pos)
-        SetItem(boxType, static_cast<int>(pos), items[pos]);
-    MergeStacks(items);
-    if (boxType == Bag)
-        SendEvent(EEvent::Bag_Update);
-    else if (boxType == Bank)
-        SendEvent(EEvent::Bank_Update);
+void XItemManager::CloseGapOf(int boxType, uint64_t guid) {
+    if (m_joining.erase(guid) == 0)
+        return;
+    Refill(boxType, Present(boxType));
+    TellNewOrder(boxType);
 }
 
 // --- One stack onto another ---

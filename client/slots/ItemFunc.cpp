@@ -81,8 +81,11 @@ bool ItemFunc::StrengthItem(const Item& item) {
         ask::restartForge();
         XStrengthenManager::SP().SetStrongItemInfo(box, index); // the window takes it when it shows
     }
-    if (isForged)
+    if (isForged) {
+        constexpr int strengthening = 0;
+        SendEvent(EEvent::Strengthen_SelectPage, strengthening);
         SendEvent(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI);
+    }
     SendEvent(EEvent::UI_HideMainUI);
     return true;
 }

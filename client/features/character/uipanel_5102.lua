@@ -19,7 +19,7 @@ end
 -- He is drawn into a square picture that shows four units of height, with his feet a quarter above its lower edge. Code
 -- puts the mirrored picture 136 above "RoleModel", or as the game's parameters 103 to 105 say for each class.
 local feet, picture, mirrored = 590, 770, 136
-local middle, room = 489, 590
+local middle, room = 489, 558
 local origin = feet + mirrored + picture / 4
 
 -- What a finger on the button tells: how much the worn gear has of something, and what that brings.
@@ -71,10 +71,10 @@ return object "RolePropUI" {
                 TextureWidget { width = 340, height = 85, depth = -4 },
             },
             win.group("RoleModel", middle, origin) {
-                -- Wings fade out before they reach the pages.
+                -- Wings fade out before they reach the pages, and below his name and power.
                 object "Figure" {
                     position = { 0, mirrored + picture / 2 },
-                    Panel { depth = 1, clips = true, clipSize = { room, picture }, clipSoftness = { 60, 0 } },
+                    Panel { depth = 1, clips = true, clipSize = { room, picture - 148 }, clipCenter = { 0, -74 }, clipSoftness = { 60, 24 } },
                     TextureWidget { width = picture, height = picture },
                 },
                 -- Upside down, and gone a little below his feet.

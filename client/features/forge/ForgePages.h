@@ -50,8 +50,6 @@ public:
     // The ten parts by their ItemType, in the order in which those that he doesn't wear follow the others.
     virtual std::vector<int> OrderOfMissing(bool wearsAny);
     virtual void ShowMissing(XEquipItemCell& cell, int part);
-    // The page itself says that he wears nothing for it, so that the list needn't.
-    virtual bool TellsOfEmptyList() const { return false; }
 };
 
 // "+5"; nothing for 0.

@@ -46,7 +46,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
     }
     std::vector<int> missing = MissingParts(items);
     size_t next = 0;
-    bool hasAny = m_page && m_page->TellsOfEmptyList();
+    bool hasAny = false;
     for (size_t cell = 0; cell < EquipActionIcon.size(); ++cell) {
         ResetCell(cell);
         if (items[cell]) {

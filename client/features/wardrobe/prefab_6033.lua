@@ -102,9 +102,9 @@ local look = object "EquipCell" {
     }),
     ui.text("NameLabel", { text = "", x = 100 - rowWidth / 2, y = 18, align = "Left", width = 360, height = 30, depth = 6 }),
     ui.text("StaticLabel1", {
-        text = "", size = 20, x = 100 - rowWidth / 2, y = -18, align = "Left", width = 74, height = 28, depth = 6, color = soft,
+        text = "", size = 20, x = 100 - rowWidth / 2, y = -18, align = "Left", width = 110, height = 28, depth = 6, color = soft,
     }),
-    object "Grid" { position = { 192 - rowWidth / 2, -17 }, use(0), use(1), use(2) },
+    object "Grid" { position = { 228 - rowWidth / 2, -17 }, use(0), use(1), use(2) },
     ui.picture("putinsign", { picture = "check_mark", width = 44, x = rowWidth / 2 - 40, depth = 6, color = ui.color.good, active = false }),
     dot("RedPoint", rowWidth / 2 - 12, step / 2 - 16),
 }
@@ -119,7 +119,12 @@ local list = object "FashionListPanel" {
         Widget { width = 430, height = 600, depth = 1, keepColliderFitted = true },
         ui.picture("Light", { picture = "light", width = 600, depth = 1, color = "FFB34738" }),
         win.text("name", 240, 100, 380, 36, "", { size = 24, align = "Center", markup = false }),
-        object "RoleModel" { position = { 0, -16 }, TextureWidget { width = 530, height = 530, depth = 3 } },
+        -- Wings fade out before they reach the pages and the list.
+        object "RoleModel" {
+            position = { 0, -16 },
+            Panel { depth = 21, clips = true, clipSize = { 440, 530 }, clipSoftness = { 40, 0 } },
+            TextureWidget { width = 530, height = 530, depth = 3 },
+        },
     },
     object "AllFashionTypeHandle" {
         tab "FashionEquipCell",

@@ -57,7 +57,7 @@ void XAudioManager::AdjustListenerSlot(bool attachMCamera) {
 // --- One sound ---
 
 bool XAudioManager::IsMuted(Kind kind) const {
-    return Has(MuteType, kind == Kind::EAudio_Music ? EMuteType::EMute_Music : EMuteType::EMute_Effect);
+    return m_isHushed || Has(MuteType, kind == Kind::EAudio_Music ? EMuteType::EMute_Music : EMuteType::EMute_Effect);
 }
 
 XAudioManager::AudioNode* XAudioManager::GetNode(Kind kind, uint32_t audioID) {
@@ -193,6 +193,15 @@ void XAudioManager::StopPlay(uint32_t audioID) {
 
 void XAudioManager::ToggleMute(EMuteType mType) {
     MuteType = mType;
+    ApplyMute();
+}
+
+void XAudioManager::Hush(bool isHushed) {
+    m_isHushed = isHushed;
+    ApplyMute();
+}
+
+void XAudioManager::ApplyMute() {
     if (IsMuted(Kind::EAudio_Effect)) {
         for (auto& [id, node] : m_effectList)
             Stop(node);

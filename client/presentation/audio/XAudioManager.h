@@ -44,9 +44,11 @@ public:
 
     // Music that is switched on again goes on with the track of the moment, sounds with the next one.
     void ToggleMute(EMuteType mType);
+    // Nothing sounds until it ends, whatever is switched on or off meanwhile.
+    void Hush(bool isHushed);
     // It goes on unheard.
     void SetBGMusicMute(bool isMute);
-    bool Mute() const { return MuteType == EMuteType::EMute_ALL; }
+    bool Mute() const { return m_isHushed || MuteType == EMuteType::EMute_ALL; }
 
     // Lets go of the sounds that rest.
     void Clear();
@@ -67,6 +69,7 @@ private:
     using Nodes = std::map<uint32_t, AudioNode>;
 
     bool IsMuted(Kind kind) const;
+    void ApplyMute();
     Nodes& NodesOf(Kind kind) { return kind == Kind::EAudio_Music ? m_musicList : m_effectList; }
     AudioNode* GetNode(Kind kind, uint32_t audioID); // none for 0
     void Play(AudioNode& node);
@@ -74,6 +77,7 @@ private:
     static void Destroy(AudioNode& node);
     void LoadedCompleted(Kind kind, uint32_t audioID);
 
+    bool m_isHushed = false;
     Ref<SceneObject> m_audioRoot;
     uint32_t m_currAudioID = 0; // of the music
     Nodes m_musicList;

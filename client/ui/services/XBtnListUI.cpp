@@ -183,6 +183,7 @@ void XBtnListUI::OnSelect(bool isSelected) {
 
 Routine XBtnListUI::Select() {
     co_await Seconds(closingTime);
+    co_await Until([this] { return !WidgetTouches::IsPressed(Owner()); }); // that may become a tap on a button
     if (std::exchange(m_isSelected, false))
         IsShow(false);
 }

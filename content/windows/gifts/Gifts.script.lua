@@ -24,7 +24,7 @@ function GetrewardUIManager.deletePanelId(entry) replace(entry) end
 
 -- --- The menu ---
 
-UIManager.Window("Gifts", 62360, EUIAnchor.eBottom_Right)
+UIManager.Window("Gifts", 62360, EUIAnchor.eCenter)
 
 -- Gifts for a level count among the achievements, but have a window of their own.
 local function hasAchieved()
@@ -62,7 +62,7 @@ function Gifts:Show()
     self.rows = collect()
     local count = math.min(#self.rows, most)
     for i = 1, most do -- the first one stands at the top
-        local row, entry = self:Find("Rows/Row" .. i), self.rows[count + 1 - i]
+        local row, entry = self:Find("Menu/Rows/Row" .. i), self.rows[count + 1 - i]
         row.active = i <= count
         if i <= count then
             row:Find("Label"):GetComponent("Label").text = entry.title
@@ -70,16 +70,16 @@ function Gifts:Show()
             row:Find("flag").active = entry.isWaiting
         end
     end
-    self:Find("Back"):GetComponent("Sprite").height = 72 * count + 56
-    local title, first = self:Find("Title"), self:Find("Rows/Row" .. count)
+    self:Find("Menu/Back"):GetComponent("Sprite").height = 72 * count + 56
+    local title, first = self:Find("Menu/Title"), self:Find("Menu/Rows/Row" .. count)
     title.position = Vector3(title.position.x, first.position.y + 56, 0)
 end
 
 function Gifts:Init()
-    self:Write("Title", Text(texts.title))
+    self:Write("Menu/Title", Text(texts.title))
     self:OnClick("Outside", function() SendEvent(EEvent.UI_Hide, Gifts.number) end)
     for i = 1, most do
-        self:OnClick("Rows/Row" .. i, function()
+        self:OnClick("Menu/Rows/Row" .. i, function()
             local entry = self.rows[math.min(#self.rows, most) + 1 - i]
             SendEvent(EEvent.UI_Hide, Gifts.number)
             for _, panel in ipairs(entry.panels) do SendEvent(EEvent.UI_Show, panel) end

@@ -21,7 +21,10 @@ return object "Gifts" {
     ui.panel "menus",
     -- A tap there closes it.
     object "Outside" { Widget { width = 4000, height = 2000, depth = -2, keepColliderFitted = true } },
-    win.frame("Back", 926, 714, 348, 1, "field", { pivot = { 0.5, 0 }, touch = true }),
-    win.text("Title", 946, 450, 308, 36, "", { size = 24, color = ui.color.accent }),
-    object "Rows"(rows),
+    object "Menu" {
+        ScreenAnchor { side = "BottomRight" },
+        win.frame("Back", 926, 714, 348, 1, "field", { pivot = { 0.5, 0 }, touch = true }),
+        win.text("Title", 946, 450, 308, 36, "", { size = 24, color = ui.color.accent }),
+        object "Rows"(rows),
+    },
 }

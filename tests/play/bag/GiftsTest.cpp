@@ -151,13 +151,17 @@ TEST_F(Gifts, TheMenuLeadsToWhatWaits) {
     WayIn::Await("the dot", shines);
     WidgetDriver::Tap(button);
     ASSERT_TRUE(Shows(menu));
+    XUIManager::SP().OnClickKeyCodeEscape();
+    EXPECT_FALSE(XUIManager::SP().IsShow(menu));
+    WidgetDriver::Tap(button);
+    ASSERT_TRUE(Shows(menu));
     auto entry = [](int row) {
-        std::string path = "Gifts/Rows/Row" + std::to_string(row);
+        std::string path = "Gifts/Menu/Rows/Row" + std::to_string(row);
         return WidgetDriver::Text(path + "/Label") + (WidgetDriver::IsVisible(path + "/flag") ? "!" : "");
     };
     EXPECT_THAT((std::vector{entry(3), entry(2), entry(1)}),
                 ElementsAre("Level gift!", "Achievements!", "Gifts for seven days"));
-    WidgetDriver::Tap("Gifts/Rows/Row3");
+    WidgetDriver::Tap("Gifts/Menu/Rows/Row3");
     EXPECT_TRUE(Shows(levelGifts));
     EXPECT_FALSE(XUIManager::SP().IsShow(menu));
 }

@@ -20,6 +20,13 @@ std::vector<int> Piles(int box = XItemManager::Bag) {
     return counts;
 }
 
+// Whatever was joined to others.
+void ExpectNoGap(int box) {
+    StepFor(0.5);
+    const XItemManager& things = XMainPlayer::Get()->ItemManager();
+    EXPECT_EQ(things.GetEmptyPosNoPile(box), things.GetCurItemSpaceCount(box));
+}
+
 TEST_F(Play, ABagIsInOrderWhenHeReturns) {
     Enter("ada");
     for (const char* thing : {"give 40004 5", "give 40004 5", "give 40004 5", "give 20401"})
@@ -32,6 +39,7 @@ TEST_F(Play, ABagIsInOrderWhenHeReturns) {
     WayIn::Await("a single pile", [] { return Piles() == std::vector({15}); });
     XItemManager& things = XMainPlayer::Get()->ItemManager();
     EXPECT_LT(things.GetItemByID(belt)->ItemIndex, things.GetItemByID(tonic)->ItemIndex);
+    ExpectNoGap(XItemManager::Bag);
 }
 
 TEST_F(Play, ATidyBankHoldsPilesThatAreJoined) {
@@ -46,6 +54,7 @@ TEST_F(Play, ATidyBankHoldsPilesThatAreJoined) {
     Things().doTidyBag(XItemManager::Bank);
     WayIn::Await("two piles", [] { return Piles(XItemManager::Bank) == std::vector({10, 18}); });
     EXPECT_TRUE(Piles().empty());
+    ExpectNoGap(XItemManager::Bank);
 }
 
 } // namespace

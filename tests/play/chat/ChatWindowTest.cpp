@@ -203,7 +203,7 @@ TEST_F(ChatPlay, WhoHoldsTheButtonSpeaks) {
     EXPECT_FALSE(hasList());
 
     hold(1, 400); // he thinks better of it
-    EXPECT_EQ(XAudioManager::SP().MuteType, EMuteType::EMute_None);
+    EXPECT_FALSE(XAudioManager::SP().Mute());
     StepFor(1);
     EXPECT_TRUE(heard.All<CChatChatContent>().empty());
 
@@ -285,6 +285,20 @@ TEST_F(ChatPlay, ALinkEndsWhereTheLevelIsMissing) {
     StepFor(0.5);
     EXPECT_THAT(notices.All(), ElementsAre(ask::text(11343)));
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eRolePropUI));
+}
+
+TEST_F(ChatPlay, AForgedLinkWithManyNamesOpensOneMenu) {
+    Enter("ada");
+    Open("Table1");
+    std::vector<uint64_t> shown;
+    XEventManager::SP().AddHandler([&](int, Arguments args) { shown.push_back(args[1].To<uint64_t>().value()); },
+                                   {EEvent::Chat_ShowPlayerList});
+    std::string link;
+    for (int i = 1; i <= 3000; ++i)
+        link += fmt::format(R"(@actorHandle={0}\actorName=Ann{0}\)", i);
+    FollowChatLink(HyperlinksType::playerName, link);
+    StepFor(0.2);
+    EXPECT_THAT(shown, ElementsAre(1u));
 }
 
 TEST_F(ChatPlay, NothingIsLeftOfTheLastPlayer) {

@@ -143,14 +143,15 @@ TEST_F(ForgePagesPlay, TwoPiecesOfASuitBringItsFirstBonus) {
     Run("lag 1000");
     WidgetDriver::Tap("SuitPage/ForgeBtn");
     WidgetDriver::Tap("SuitPage/ForgeBtn");
-    WayIn::Await("the belt", [] { return Things().GetEquipByItemID(20421)->suitLevel == 1; });
-    Run("lag 0");
-    WayIn::StepFor(0.3);
-    EXPECT_EQ(Count<CEquipequipForge>(), 1u) << "a second tap would pay for the next suit";
     ChooseCell(1);
     WidgetDriver::Step(2);
     WidgetDriver::Tap("SuitPage/ForgeBtn");
-    WayIn::Await("the boots", [] { return Things().GetEquipByItemID(20521)->suitLevel == 1; });
+    EXPECT_EQ(Things().GetEquipByItemID(20421)->suitLevel, 0) << "its answer is on the way";
+    for (uint32_t piece : {20421, 20521})
+        WayIn::Await("both pieces", [piece] { return Things().GetEquipByItemID(piece)->suitLevel == 1; });
+    Run("lag 0");
+    WayIn::StepFor(0.3);
+    EXPECT_EQ(Count<CEquipequipForge>(), 2u) << "a second tap on one would pay for its next suit";
     WidgetDriver::Step(2);
     EXPECT_EQ(WidgetDriver::Text("SuitPage/GradeObj/Value"), "Storied Riverguard (2/6)");
     const std::string grid = "SuitPage/PropertyView/Grid";

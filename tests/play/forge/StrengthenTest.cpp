@@ -213,6 +213,29 @@ TEST_F(Forge, OpensAtTheLastPageThatAThingHasNamed) {
     WayIn::Await("it instead of one that is closed", sees("StrengthenWindow/jingliang"));
 }
 
+TEST_F(Forge, OpensAtStrengtheningForWhoeverHasNoUseForTheGems) {
+    Wear(sword);
+    auto opensAt = [](const std::string& part, const std::function<void()>& open) {
+        open();
+        WayIn::Await(part.c_str(), [&part] { return WayIn::Sees(part.c_str()); });
+        Send(EEvent::UI_Destory, forge);
+        StepFor(0.2);
+    };
+    auto show = [] { Send(EEvent::UI_Show, forge); };
+    const std::string gems = "StrengthenWindow/JewelPage";
+    Send(EEvent::Strengthen_SelectPageFromItem, static_cast<int>(ForgePageType::Jewel));
+    opensAt(gems, show);
+    opensAt(oneStep, [this] { ItemFunc::StrengthItem(Worn(sword)); });
+    opensAt(gems, show);
+    Run("level 59");
+    WayIn::Await("his level", [] { return XMainPlayer::Get()->Level() == 59; });
+    opensAt(oneStep, show);
+    Run("level 60");
+    SignOut();
+    Enter("ada");
+    opensAt(oneStep, show);
+}
+
 TEST_F(Forge, LeavesNothingBehind) {
     Wear(sword);
     auto openAndClose = [] {

@@ -37,9 +37,12 @@ constexpr int closedText = 11343, forgeClosedText = 11402, leaveTeamText = 12671
 
 class Link {
 public:
+    // Commands go through its entries for each other one, so a forged link mustn't have thousands of them.
     explicit Link(std::string_view data) {
+        constexpr size_t mostEntries = 40; // a shared thing has 25
         std::ranges::copy_if(SplitAt(data, "\\"), std::back_inserter(entries),
                              [](std::string_view entry) { return !entry.empty(); });
+        entries.resize(std::min(entries.size(), mostEntries));
     }
 
     // What stands behind the key, in all entries that begin with it; the last one first.
@@ -83,11 +86,10 @@ Routine ShowPlayer(Vector3 place, uint64_t id, std::string name) {
 void FollowName(const Link& link) {
     const WidgetTouch* touch = WidgetTouches::Current();
     Vector3 place = touch ? touch->worldPoint : Vector3(0);
-    for (std::string_view id : link.Texts("@actorHandle=")) {
-        for (std::string_view name : link.Texts("actorName="))
-            CoroutineManager::StartCoroutine(
-                ShowPlayer(place, ParseNumber<uint64_t>(id).value_or(0), std::string(name)));
-    }
+    std::vector<std::string_view> ids = link.Texts("@actorHandle="), names = link.Texts("actorName=");
+    if (!ids.empty() && !names.empty()) // the first ones count
+        CoroutineManager::StartCoroutine(
+            ShowPlayer(place, ParseNumber<uint64_t>(ids.back()).value_or(0), std::string(names.back())));
 }
 
 // --- Commands. They answer whether the others of their link follow ---

@@ -171,6 +171,8 @@ void ChatItem::FitWindowRow(int lines) {
         float topOfMost = static_cast<float>(label->FontSize()) + label->Spacing().y + firsLineOff;
         drop = drops[most] + (topOfMost - ProcessingScript_->Top()) * LabelGo->LocalScale().y;
     }
+    if (!isSaid) // all of it lies in the row
+        drop = -ProcessingScript_->Middle() * LabelGo->LocalScale().y;
     LabelGo->SetLocalPosition({isSaid ? 15 : -105, drop, 0});
     if (back) {
         // Rows hang by their middle, so what is below it counts twice.

@@ -42,6 +42,8 @@ void ChatPanel::ContentGrid::SetView(SceneObject& view) {
         auto last = std::ranges::find_if(rows->Children().rbegin(), rows->Children().rend(), isShown);
         Bounds bounds = WidgetBounds(**first, view);
         bounds.Add(WidgetBounds(**last, view));
+        constexpr float margin = 6; // or the view's soft edge takes the foot of the last bubble
+        bounds.min.y -= margin;
         return bounds;
     };
     _UIScrollView->measuresWidgets = false;

@@ -309,6 +309,7 @@ void RichTextProcessing::Sort() {
         float off = i > 0 ? customOff + (isWindow ? 14 : 0) : count > 1 ? firsLineOff : 0;
         if (i == 0)
             m_top = y + off;
+        m_middle = (m_top + y + off) / 2;
         for (const RichGo& piece : line.goList) {
             bool hangsLower = piece.type == RichTextInfoType::Sprite && pivot == Vector2(0, 1);
             float drop = hangsLower ? Owner().LocalScale().x * static_cast<float>(height) : 0;

@@ -54,6 +54,7 @@ public:
     int GetRichLineTotalLine() const { return static_cast<int>(RichLineList.size()); }
     float Length() const { return PositionX_; } // of the last line
     float Top() const { return m_top; }         // where the first line lies, seen from the label
+    float Middle() const { return m_middle; }   // between the first line and the last
     const std::vector<RichTextStruct>& RichTextArray() const { return RichTextlist_; }
     const std::vector<RichLine>& RichLineArray() const { return RichLineList; }
 
@@ -99,7 +100,7 @@ private:
     std::string m_color; // still open: it goes on behind a picture or link
     float PositionX_ = 0;
     float LineWidth_ = 0;
-    float m_top = 0;
+    float m_top = 0, m_middle = 0;
     float LabelSpacingX_ = 0;
     ChatPanelType ChatRichType = ChatPanelType::None;
     std::string ItemColor;

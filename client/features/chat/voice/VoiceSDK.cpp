@@ -166,16 +166,14 @@ void VoiceSDK::OnPlayed(int play, int result) {
 // --- The game's sound ---
 
 void VoiceSDK::MuteGame() {
-    if (std::exchange(_IsEmuting, true))
-        return;
-    m_soundBefore = XAudioManager::SP().MuteType;
-    XAudioManager::SP().ToggleMute(EMuteType::EMute_ALL);
+    if (!std::exchange(_IsEmuting, true))
+        XAudioManager::SP().Hush(true);
 }
 
 void VoiceSDK::RestoreSound() {
     if (!std::exchange(_IsEmuting, false))
         return;
-    XAudioManager::SP().ToggleMute(m_soundBefore);
+    XAudioManager::SP().Hush(false);
     if (_VoiceSignal)
         _VoiceSignal->StopRecordFunc();
 }

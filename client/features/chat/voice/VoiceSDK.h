@@ -57,7 +57,6 @@ private:
     bool _IsInit = false;
     bool _IsRecording = false;
     bool _IsEmuting = false;
-    EMuteType m_soundBefore = EMuteType::EMute_None;
     std::map<std::string, std::string> _RecordUrlDic; // the local files of addresses
     Ref<VoiceSignal> _VoiceSignal;                    // the bubble that was played last
     int m_plays = 0;                                  // only the end of the latest gives the game its sound back

@@ -26,7 +26,6 @@ public:
     bool CheckRedPoint(const Item& item) override;
     void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;
     std::vector<int> OrderOfMissing(bool) override { return PartsInOrder(); }
-    bool TellsOfEmptyList() const override { return true; }
 
 protected:
     void OnViewShown() override;

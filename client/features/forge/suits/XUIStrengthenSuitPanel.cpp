@@ -165,14 +165,14 @@ std::string XUIStrengthenSuitPanel::NameOf(const XCfgSuit& suit, const XUserItem
 
 // --- What he does ---
 
-bool XUIStrengthenSuitPanel::IsOnTheWay() const {
-    Item asked = WornPiece(m_asked.piece);
-    return asked && asked->suitLevel == m_asked.suitLevel && Frame::Time() < m_asked.until;
+bool XUIStrengthenSuitPanel::IsOnTheWay(const XUserItem& piece) const {
+    auto asked = m_asked.find(piece.series);
+    return asked != m_asked.end() && piece.suitLevel == asked->second.suitLevel && Frame::Time() < asked->second.until;
 }
 
 void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
     Item piece = WornPiece(m_piece);
-    if (!piece || IsOnTheWay())
+    if (!piece || IsOnTheWay(*piece))
         return; // a second tap would go on to the next suit, and pay for it
     auto tell = [](int text) { Tell(ENotice_Type::ENoitce_Type_CenterTip, text); };
     if (int refusal = RefusalOf(*piece))
@@ -185,7 +185,7 @@ void XUIStrengthenSuitPanel::onForgeBtnClick(SceneObject*) {
         tell(tooLittle);
         return GuideToGet(AwardType::Item, missing);
     }
-    m_asked = {piece->series, piece->suitLevel, Frame::Time() + patience};
+    m_asked[piece->series] = {piece->suitLevel, Frame::Time() + patience};
     SendEvent(EEvent::Strengthen_ClickStrengBtn);
     EquipFunction::equipForge(piece->series);
 }

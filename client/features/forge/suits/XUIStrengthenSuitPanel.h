@@ -2,6 +2,8 @@
 // kind of suit at a time, those of old or those of legend.
 #pragma once
 
+#include <map>
+
 #include "client/features/forge/ForgePages.h"
 #include "client/features/forge/rules/Suits.h"
 #include "client/features/forge/suits/SuitPreview.h"
@@ -38,18 +40,18 @@ private:
     void updateProItems(const XCfgSuit& suit, int count);
     std::string NameOf(const XCfgSuit& suit, const XUserItem& piece) const;
 
-    bool IsOnTheWay() const; // the last forge
+    bool IsOnTheWay(const XUserItem& piece) const; // its last forge
     void onForgeBtnClick(SceneObject*);
     void onChangeBtnClick(SceneObject*);
     void onShowSuitEffectBtnClick(SceneObject*);
 
     suitType _suitType = suitType::history;
     uint64_t m_piece = 0; // its GUID
-    struct {
-        uint64_t piece = 0;
+    struct Asked {
         int suitLevel = 0;
         double until = 0;
-    } m_asked; // of the server
+    };
+    std::map<uint64_t, Asked> m_asked; // of the server, by pieces
 
     PageSlot EquipItem;
     Ref<SceneObject> _costViewGird, _goodItem, _propertyGrid, _propertyItem, _gradeObj;

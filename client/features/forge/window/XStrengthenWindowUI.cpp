@@ -2,12 +2,14 @@
 
 #include "client/core/ask/Functions.h"
 #include "client/core/ask/GameText.h"
+#include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XEventManager.h"
 #include "client/features/forge/ForgePages.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/widgets/LeftScrollUI.h"
 #include "core/EPD.h"
+#include "engine/base/FormatText.h"
 #include "engine/widgets/Layout.h"
 #include "ui/EUIPanel.h"
 
@@ -16,13 +18,13 @@ namespace client {
 namespace {
 
 constexpr int jewelPage = static_cast<int>(ForgePageType::Jewel);
+constexpr int leastLevelForGems = 60, fromLevelText = 639200;
 constexpr int ground = 4071, decoration = 4074, corner = 4093; // pictures
 
 } // namespace
 
 bool IsCanShowCompound() {
-    constexpr int leastLevel = 60;
-    return ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) >= leastLevel;
+    return ask::ownAttribute(EPD::PROP_CREATURE_LEVEL) >= leastLevelForGems;
 }
 
 bool XStrengthenWindowUI::Init() {
@@ -79,14 +81,24 @@ void XStrengthenWindowUI::ClosePanel() {
 
 bool XStrengthenWindowUI::GetBtnState(int page) const {
     const ForgePages::Entry* entry = ForgePages::Of(static_cast<ForgePageType>(page));
-    return !entry || ask::isFunctionOpen(entry->tab.function);
+    return !entry || (HasButton(page) && ask::isFunctionOpen(entry->tab.function));
+}
+
+bool XStrengthenWindowUI::HasButton(int page) {
+    return page != jewelPage || IsCanShowCompound();
+}
+
+void XStrengthenWindowUI::TellWhenOpen(int page) {
+    if (!HasButton(page))
+        return Tell(ENotice_Type::ENoitce_Type_CenterTip, FormatText(ask::text(fromLevelText), leastLevelForGems));
+    ask::tellWhenFunctionOpens(ForgePages::Of(static_cast<ForgePageType>(page))->tab.function);
 }
 
 void XStrengthenWindowUI::SetCurrPage(int page) {
     if (page < 0)
         return;
     if (!GetBtnState(page))
-        return ask::tellWhenFunctionOpens(ForgePages::Of(static_cast<ForgePageType>(page))->tab.function);
+        return TellWhenOpen(page);
     auto former = m_strengthenLeftPageDic.find(mCurrPage);
     if (former != m_strengthenLeftPageDic.end() && mCurrPage != page)
         former->second->SetSelect(false);
@@ -98,7 +110,7 @@ void XStrengthenWindowUI::SetCurrPage(int page) {
 
 void XStrengthenWindowUI::SetBtnState() {
     for (const auto& [page, button] : m_strengthenLeftPageDic)
-        button->GetPageObject()->SetActive(page != jewelPage || IsCanShowCompound());
+        button->GetPageObject()->SetActive(HasButton(page));
     if (auto* grid = LeftScroll ? LeftScroll->GetComponentBelow<Layout>(true) : nullptr)
         grid->Reposition();
 }

@@ -30,6 +30,8 @@ public:
     XUIStrengthenEquipPanel mEquipPanel;
 
 private:
+    static bool HasButton(int page); // for whoever plays now
+    static void TellWhenOpen(int page);
     void MakeButtons();
     void ClosePanel();
 

@@ -1,6 +1,7 @@
 #include "client/features/forge/window/XUTStrengthenWindow.h"
 
 #include "client/core/ask/Forge.h"
+#include "client/core/Forgets.h"
 #include "client/items/XEquipManager.h"
 #include "client/items/XStrengthenManager.h"
 #include "client/toolbox/GlobalData.h"
@@ -15,6 +16,12 @@ namespace {
 
 const Window<XUTStrengthenWindow, XStrengthenWindowUI> g_window(EUIPanel::eStrengthenWindowUI, EUIAnchor::eCenter,
                                                                 {UI_MODE_DYNAMIC});
+
+// The page at which it opens: the last one that a thing has named, and another one, if not -1, once instead.
+struct {
+    int usual = 0, once = -1;
+} g_opening;
+const Forgets g_openingPage([] { g_opening = {}; });
 
 bool HaveSuitsBegun() {
     auto&& rows = XCfgGodConfigMgr::SP().Rows();
@@ -80,9 +87,9 @@ void XUTStrengthenWindow::Reset() {
 
 void XUTStrengthenWindow::OnShow() {
     XUICtrlTemplate::OnShow();
-    int asked = std::exchange(toShowPageIdxOnce, -1);
+    int asked = std::exchange(g_opening.once, -1), usual = std::max(g_opening.usual, 0);
     if (asked < 0 || !LogicUI()->GetBtnState(asked))
-        LogicUI()->SetCurrPage(std::max(m_defaltPage, 0));
+        LogicUI()->SetCurrPage(LogicUI()->GetBtnState(usual) ? usual : 0);
     if (asked >= 0)
         LogicUI()->SetCurrPage(asked); // says so when it is closed
     TakeItemToOpen();
@@ -116,14 +123,13 @@ void XUTStrengthenWindow::OnSelectPage(int page) {
     if (IsViewShow)
         LogicUI()->SetCurrPage(page);
     else
-        toShowPageIdxOnce = page;
+        g_opening.once = page;
 }
 
 // It often comes right after UI_Show, which shows a window at once that is in memory.
 void XUTStrengthenWindow::OnSelectPageFromItem(int page) {
-    m_defaltPage = page;
-    if (IsViewShow)
-        LogicUI()->SetCurrPage(page);
+    g_opening.usual = page;
+    OnSelectPage(page);
 }
 
 void XUTStrengthenWindow::OnPageChange(int page) {

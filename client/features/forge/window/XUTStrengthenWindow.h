@@ -52,8 +52,6 @@ private:
     XUTStrengthenEquipPanel EquipPanel;
     std::array<std::unique_ptr<XUTStrengthenPageBase>, PageCount> PageArr; // those that he has come to
     int m_CurPage = -1;
-    int m_defaltPage = 0;       // at which it opens
-    int toShowPageIdxOnce = -1; // and that once instead
     ForgeDots m_dots;
 };
 

@@ -88,7 +88,7 @@ return object "GuildStore" {
         heading("StoreLabel", 216, 260),
         note("VolumeText", 476, 92, 130, 40, "Right"),
         win.text("VolumeValue", 612, 92, 104, 40, "", { align = "Right" }),
-        win.check("check_2", 216, 140, 150), win.check("check_1", 374, 140, 172),
+        win.check("check_2", 216, 140, 182), win.check("check_1", 404, 140, 156),
         note("contributeTitle", 562, 138, 154, 28, "Right"),
         win.text("contribute", 562, 166, 154, 32, "", { align = "Right" }),
         button("operRecord", 216),

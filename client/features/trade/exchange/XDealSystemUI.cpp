@@ -70,6 +70,7 @@ void XDealSystemUI::WireButtons() {
     };
     auto asksFor = [this](Deal_Money_type money) {
         return [this, money] {
+            CloseItemTip(); // it would lie on the keys
             SetShowInputWin(true);
             SendEvent(EEvent::Deal_ChangeDealMoney, money);
         };

@@ -137,13 +137,16 @@ return object "TreasureUI" {
             win.button("confirm-btn", 808, 632, 200, 60, ""),
             ui.button("hunt-btn", win.place(1016, 628, 240, 68, {
                 look = "gold",
-                -- Code moves it to the left; its pivot keeps the words in the middle.
+                -- Code moves the words and the coin; their pivots keep the words in the middle, above the price.
                 ui.text("Label", {
-                    text = "", size = 28, color = ui.color.ink, x = -36.5, y = 1, width = 220, height = 60, depth = 3,
-                    pivot = { 0.5 - 36.5 / 220, 0.5 }, maxLines = 1,
+                    text = "", size = 24, color = ui.color.ink, x = -36.5, y = 9, width = 220, height = 36, depth = 3,
+                    pivot = { 0.5 - 36.5 / 220, 0.36 }, maxLines = 1,
                 }),
-                ui.picture("Sprite", { picture = "masonry_icon", width = 32, x = -60, y = 52, depth = 3 }),
-                ui.text("costLab", { text = "", x = -38, y = 52, width = 150, height = 32, align = "Left", depth = 3 }),
+                ui.picture("Sprite", { picture = "masonry_icon", width = 26, x = -60, depth = 3, pivot = { 0.5, 1 } }),
+                ui.text("costLab", {
+                    text = "", size = 20, color = ui.color.ink, x = -42, y = -13, width = 150, height = 28, align = "Left",
+                    depth = 3,
+                }),
             })),
         }),
         object "Tips" {

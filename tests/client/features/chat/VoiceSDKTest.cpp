@@ -96,11 +96,13 @@ TEST_F(VoiceTest, ASecondFingerOnTheButtonChangesNothing) {
     EXPECT_TRUE(said[0].ChatContent.starts_with("[sound@4.")) << said[0].ChatContent;
 }
 
-TEST_F(VoiceTest, TheGameIsSilentMeanwhileAndThenSoundsAsBefore) {
-    sounds.ToggleMute(EMuteType::EMute_Music);
+TEST_F(VoiceTest, TheGameIsSilentMeanwhile) {
     voice.startRecord();
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_ALL);
+    EXPECT_TRUE(sounds.Mute());
+    sounds.ToggleMute(EMuteType::EMute_Music); // he switches it off meanwhile
+    EXPECT_TRUE(sounds.Mute());
     voice.stopRecord(1, true, ChatType::ciChannelMax);
+    EXPECT_FALSE(sounds.Mute());
     EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
 
     // The end of a message that another one has replaced changes nothing.
@@ -119,15 +121,15 @@ TEST_F(VoiceTest, TheGameIsSilentMeanwhileAndThenSoundsAsBefore) {
     voice.PlayRecordFunc(brief, nullptr);
     voice.PlayRecordFunc(lengthy, nullptr);
     Wait(2);
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_ALL);
+    EXPECT_TRUE(sounds.Mute());
     Wait(2);
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
+    EXPECT_FALSE(sounds.Mute());
     voice.PlayRecordFunc(brief, nullptr);
     voice.startRecord();
     Wait(2);
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_ALL) << "she still speaks when it ends";
+    EXPECT_TRUE(sounds.Mute()) << "she still speaks when it ends";
     voice.stopRecord(2, true, ChatType::ciChannelMax);
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_Music);
+    EXPECT_FALSE(sounds.Mute());
     EXPECT_TRUE(ask::isVoiceHeard(brief));
     EXPECT_FALSE(world.log.Has(brief));
 }
@@ -142,7 +144,7 @@ TEST_F(VoiceTest, OnlyAddressesOfTheWebArePlayed) {
         EXPECT_FALSE(waves.IsActive());
     }
     EXPECT_THAT(voice.HasListenVoiceList, IsEmpty());
-    EXPECT_EQ(sounds.MuteType, EMuteType::EMute_None);
+    EXPECT_FALSE(sounds.Mute());
     AppLoader::m_nCrashVoiceStatus = 0;
     EXPECT_EQ(voice.startRecord(), "");
     AppLoader::m_nCrashVoiceStatus = 1;

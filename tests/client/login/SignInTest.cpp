@@ -203,7 +203,9 @@ TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
     for (const char* told : {"can't be opened", "another digest", "load failed", "asset load error",
                              "load uipanel error", "there is no login window"})
         world.Expect(told);
-    BeginClient(std::make_shared<ScriptedPhone>());
+    auto phone = std::make_shared<ScriptedPhone>();
+    phone->Answer("initSDK", [](Arguments) { return Value(); });
+    BeginClient(phone);
     ASSERT_TRUE(StepUntil([] { return !TinyUIManager::Instance().NoticeText().empty(); }));
     EXPECT_EQ(TinyUIManager::Instance().NoticeText(), StringTable::STR_82.Get());
     EXPECT_TRUE(FileHashManager::ReadAllLine().contains(window)) << "the next start fetches it";

@@ -42,7 +42,6 @@ bool IsWhole(const std::string& bundle, const std::string& digest) {
     std::optional<std::string> here = MobileUtil::GenFileMD5(FindResource(bundle));
     if (here == digest)
         return true;
-    Helper::LogErrorFormat("{0} has another digest than it should", bundle);
     FileHashManager::WriteLine(bundle, here.value_or("missing"));
     return false;
 }
@@ -158,8 +157,11 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
     };
     ThreadPool::Run(
         [scripts, load] {
-            for (Script& script : *scripts)
+            for (Script& script : *scripts) {
                 script.isRight = IsWhole(script.bundle, script.digest);
+                if (!script.isRight)
+                    Helper::LogErrorFormat("{0} has another digest than it should and doesn't run", script.bundle);
+            }
             RunOnMainThread(load);
         },
         [callback](const std::string&) { RunOnMainThread([callback] { callback(false); }); });

@@ -200,8 +200,8 @@ protected:
 TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
     const std::string window = AssetFilePrx::xUipanel + std::to_string(EUIPanel::eLoginUI) + ".asset";
     Files::Write(MobileUtil::DataPath() + window, "damaged");
-    for (const char* told : {"can't be opened", "another digest", "load failed", "asset load error",
-                             "load uipanel error", "there is no login window"})
+    for (const char* told :
+         {"can't be opened", "load failed", "asset load error", "load uipanel error", "there is no login window"})
         world.Expect(told);
     auto phone = std::make_shared<ScriptedPhone>();
     phone->Answer("initSDK", [](Arguments) { return Value(); });

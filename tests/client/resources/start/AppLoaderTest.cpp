@@ -89,7 +89,7 @@ TEST_F(AppLoaderTest, ADamagedBundleIsFetchedAtTheNextStart) {
     ManifestEntry whole = AddScripts("png/whole", "a", "a"), damaged = AddScripts("png/damaged", "b", "b");
     ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({whole, damaged})));
     Files::Write(Folders::Assets() + "/png/damaged.asset", "BNDL");
-    for (const char* told : {"can't be opened", "another digest", "LoadAssetBundle error"})
+    for (const char* told : {"can't be opened", "LoadAssetBundle error"})
         world.Expect(told);
     EXPECT_FALSE(ResourceManager::LoadObject("png/damaged", AssetLoadType::ALT_NONE));
     EXPECT_TRUE(ResourceManager::LoadObject("png/whole", AssetLoadType::ALT_NONE));

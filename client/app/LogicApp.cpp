@@ -132,7 +132,7 @@ void LogicApp::LoadLua() {
     ShowProgress(0.2f);
     AppLoader::LoadLuaAb([this](bool isLoaded) {
         if (!isLoaded) {
-            Fail("load lua error", StringTable::STR_82); // the next start fetches them
+            Fail("load lua error", StringTable::STR_82); // the next start fetches what is damaged
             return;
         }
         m_luaRuntime = std::make_unique<ScriptRuntime>(&XUtil::loadFileWithSuffix);
@@ -145,7 +145,7 @@ void LogicApp::LoadDB() {
     ShowProgress(0.3f);
     AppLoader::LoadDBConfig([this](bool isLoaded) {
         if (!isLoaded) {
-            Fail("load db error", StringTable::STR_83);
+            Fail("load db error", StringTable::STR_82);
             return;
         }
         SendEvent(EEvent::DBFileLoadReady);
@@ -166,6 +166,10 @@ Routine LogicApp::Init() {
     ShowProgress(0.9f);
     co_await Until([] { return ask::hasItemIcons(); });
     co_await XLogicWorld::SP().LoadFristResource();
+    if (!XLogicWorld::SP().HasLoginWindow()) {
+        Fail("there is no login window", StringTable::STR_82);
+        co_return;
+    }
     ShowProgress(0.95f);
     XLogicWorld::SP().LoadLoginScene();
     co_await Until([] { return MobileUtil::SceneSate == ESceneState::eSceneLoaded; });

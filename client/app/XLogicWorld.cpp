@@ -215,7 +215,10 @@ Routine XLogicWorld::SetLoginBackground() {
     Helper::Log("SetLoginBackground End");
 }
 
-// Counts also when there is none: the window itself then tells.
+bool XLogicWorld::HasLoginWindow() {
+    return ResourceManager::GetAssetObject(UiPanel(EUIPanel::eLoginUI)) != nullptr;
+}
+
 Routine XLogicWorld::LoadFristResource() {
     auto isThere = std::make_shared<bool>(false);
     double start = Clock::Seconds();

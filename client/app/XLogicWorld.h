@@ -76,6 +76,7 @@ public:
     void LoadGameScene(int sceneID, ESceneType sceneType);
     // The login window's template, ready before the login scene.
     Routine LoadFristResource();
+    static bool HasLoginWindow();
 
     // --- For whoever loads a place ---
     void RunSceneLoad(Routine routine);

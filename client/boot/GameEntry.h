@@ -55,8 +55,6 @@ public:
     static int ManualHeightFor(float aspect);
     // How much larger than on the design windows are here, so that they fill the screen as they do there.
     static float WindowScale();
-    // Has a fresh copy of a window, or of a page that it loads, take the height that is left then.
-    static void SpreadWindow(SceneObject& window);
 
     static float CameraScale() { return _cameraScale; }
     static void SetCameraScale(float scale);

@@ -8,7 +8,6 @@
 #include "client/core/Helper.h"
 #include "engine/graphics/Display.h"
 #include "engine/widgets/ScreenAnchor.h"
-#include "engine/widgets/TallLayout.h"
 
 namespace client {
 
@@ -57,11 +56,6 @@ float GameEntry::WindowScale() {
         return 1;
     return std::max(1.0f, std::min(_UIRoot->ActiveWidth() / DesignWidth,
                                    static_cast<float>(_UIRoot->ActiveHeight()) / DesignHeight));
-}
-
-void GameEntry::SpreadWindow(SceneObject& window) {
-    if (_UIRoot)
-        SpreadOverHeight(window, DesignHeight, static_cast<float>(_UIRoot->ActiveHeight()) / WindowScale());
 }
 
 void GameEntry::AdaptiveManualHeight() {

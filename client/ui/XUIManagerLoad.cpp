@@ -80,10 +80,8 @@ XUIBaseLogic* XUIManager::CreateView(Object* windowTemplate, int panel, bool isF
         return nullptr;
     auto* own = instance->GetOrAddComponent<Panel>();
     own->SetBlock(true);
-    if (own->SortingOrder() >= lowestWindow) { // the main screen keeps its size at the edges of any screen
+    if (own->SortingOrder() >= lowestWindow) // the main screen keeps its size at the edges of any screen
         instance->SetLocalScale(Vector3(GameEntry::WindowScale()));
-        GameEntry::SpreadWindow(*instance);
-    }
     instance->SetName(static_cast<SceneObject*>(windowTemplate)->Name());
     instance->SetLocalPosition(Vector3(0));
     instance->SetActive(false);
@@ -257,7 +255,6 @@ SceneObject* XUIManager::GetUiPrefab(uint32_t id, SceneObject* parent, const std
         if (!instance)
             return;
         instance->SetName(name);
-        GameEntry::SpreadWindow(*instance);
         instance->SetParentKeepLocal(parent.Get());
         callback(instance);
     };

@@ -1,5 +1,6 @@
 #include "client/ui/XWeUIRoot.h"
 
+#include "client/resources/ResourceManager.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/phone/Device.h"
 #include "engine/widgets/motion/Tweens.h"
@@ -26,6 +27,7 @@ constexpr EUIAnchor leftAnchors[] = {EUIAnchor::eTop_Left, EUIAnchor::eLeft, EUI
 constexpr EUIAnchor rightAnchors[] = {EUIAnchor::eTop_Right, EUIAnchor::eRight, EUIAnchor::eBottom_Right};
 constexpr int barOrder = 999; // in front of every window
 constexpr const char* barName = "NotchBar";
+constexpr int barAtlas = 1815;
 
 Ref<XWeUIRoot> g_root;
 
@@ -46,7 +48,13 @@ void AddBar(SceneObject* anchor, float pivot) {
     bar->SetLayer(anchor->Layer());
     bar->AddComponent<Panel>()->SetSortingOrder(barOrder);
     auto* sprite = bar->AddComponent<Sprite>();
-    XUIDynamicAtlas::SP().SetSprite(sprite, 1815, "QualityBack0");
+    // Windows that use the atlas, too, take it with them unless there is a copy of it.
+    Callback<void()> keepAtlas(sprite, [bar] {
+        Object* atlas = ResourceManager::GetAssetObject(AssetFilePrx::xUiatlas + std::to_string(barAtlas));
+        if (SceneObject* copy = ResourceManager::CloneTemplate(dynamic_cast<SceneObject*>(atlas)))
+            copy->SetParentKeepLocal(bar);
+    });
+    XUIDynamicAtlas::SP().SetSprite(sprite, barAtlas, "QualityBack0", false, keepAtlas);
     sprite->SetKind(SpriteKind::Sliced);
     sprite->SetPivot({pivot, 0.5f});
     sprite->SetSize(50000, 250000);

@@ -20,6 +20,11 @@ namespace {
 constexpr uint32_t magic = 0x4C444E42; // "BNDL"
 constexpr uint32_t version = 1;
 
+void TellFault(const std::string& path) {
+    if (Bundle::whenFaulty)
+        Bundle::whenFaulty(path);
+}
+
 std::vector<AssetKind*>& Kinds() {
     static std::vector<AssetKind*> kinds;
     return kinds;
@@ -134,6 +139,7 @@ public:
             bundle = Add(path, ReadFile(path));
         } catch (const std::exception& error) {
             LogError("the bundle {} can't be opened: {}", path, error.what());
+            TellFault(path);
         }
         if (auto found = pending.find(path); found != pending.end()) {
             found->second->isTaken = true;
@@ -174,8 +180,10 @@ public:
                        const std::string& error) {
         if (load.isTaken)
             return;
-        if (!contents)
+        if (!contents) {
             LogError("the bundle {} can't be opened: {}", path, error);
+            TellFault(path);
+        }
         Bundle* bundle = contents ? Add(path, std::move(contents)) : nullptr;
         pending.erase(path);
         load.answer.Give(bundle);
@@ -236,6 +244,7 @@ Bundle* Bundle::Open(std::span<const uint8_t> bytes, const std::string& path, st
         return BundleLoader::Add(path, Contents::Read(bytes, std::move(memory)));
     } catch (const std::exception& error) {
         LogError("the bundle {} can't be opened: {}", path, error.what());
+        TellFault(path);
         return nullptr;
     }
 }
@@ -268,6 +277,7 @@ Object* Bundle::MakeAt(size_t index) {
         return entry.kind->make(context, entry.bytes, std::move(entry.prepared));
     } catch (const std::exception& error) {
         LogError("{} of the bundle {} can't be loaded: {}", entry.name, Name(), error.what());
+        TellFault(m_path);
         return nullptr;
     }
 }

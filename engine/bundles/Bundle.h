@@ -51,6 +51,9 @@ public:
     // Closes the file. Its objects go with it, or stay as long as something refers to them.
     void Unload(bool withObjects);
 
+    // Who hears of each file that can't be opened, or has an object in it that can't be made; on the main thread.
+    static inline void (*whenFaulty)(const std::string& path) = nullptr;
+
     // Ends the objects of closed bundles that no scene object, template or other asset refers to by a described
     // field. Code that keeps one only in a field of its own keeps its bundle open instead.
     static void UnloadUnused();

@@ -37,6 +37,25 @@ std::map<uint32_t, HearsMaterial::Receiver>& Receivers() {
     return receivers;
 }
 
+// Notes what is damaged, so that the next start fetches it.
+bool IsWhole(const std::string& bundle, const std::string& digest) {
+    std::optional<std::string> here = MobileUtil::GenFileMD5(FindResource(bundle));
+    if (here == digest)
+        return true;
+    FileHashManager::WriteLine(bundle, here.value_or("missing"));
+    return false;
+}
+
+[[maybe_unused]] const bool g_notesDamage = [] {
+    Bundle::whenFaulty = [](const std::string& path) {
+        for (const auto& data : AssetLoader::All()) {
+            if (path.ends_with(data->FileName) && path == data->GetAssetPath())
+                IsWhole(data->FileName, data->MD5);
+        }
+    };
+    return true;
+}();
+
 const Answers g_script(ask::script, [](std::string_view name) {
     DataAsset* script = AppLoader::FindScript(name);
     return script ? std::optional(script->Bytes()) : std::nullopt;
@@ -139,12 +158,9 @@ void AppLoader::LoadLuaAb(Callback<void(bool)> callback) {
     ThreadPool::Run(
         [scripts, load] {
             for (Script& script : *scripts) {
-                std::optional<std::string> digest = MobileUtil::GenFileMD5(FindResource(script.bundle));
-                script.isRight = digest == script.digest;
-                if (!script.isRight) {
+                script.isRight = IsWhole(script.bundle, script.digest);
+                if (!script.isRight)
                     Helper::LogErrorFormat("{0} has another digest than it should and doesn't run", script.bundle);
-                    FileHashManager::WriteLine(script.bundle, digest.value_or("missing"));
-                }
             }
             RunOnMainThread(load);
         },

@@ -116,14 +116,8 @@ Routine UpdateManager::WaitForNetwork() {
 
 Routine UpdateManager::ReadVersions() {
     Windows().SetLoadingProgress(0.15f, StringTable::STR_56);
-    std::string written = MobileUtil::DataPath() + VersionFile;
-    if (Files::Exists(written)) {
-        if (std::optional<AssetVersion> version = AssetVersion::Read(Files::ReadText(written).value_or(""))) {
-            m_sdcard = *version;
-            m_currVersion = version->apkVersion;
-            Report(EUpdateStatus::eCheckVersionInfo);
-        }
-    }
+    if (ReadDataFolderVersion())
+        Report(EUpdateStatus::eCheckVersionInfo);
 
     Windows().SetLoadingProgress(0.2f, StringTable::STR_56);
     co_await Request("file:" + FindPackaged(VersionFile), 1, 0);
@@ -137,8 +131,21 @@ Routine UpdateManager::ReadVersions() {
         m_currVersion = m_internal.apkVersion;
 }
 
+bool UpdateManager::ReadDataFolderVersion() {
+    std::string written = MobileUtil::DataPath() + VersionFile;
+    std::optional<AssetVersion> version;
+    if (Files::Exists(written))
+        version = AssetVersion::Read(Files::ReadText(written).value_or(""));
+    if (!version)
+        return false;
+    m_sdcard = *version;
+    m_currVersion = version->apkVersion;
+    return true;
+}
+
 // A package without archives, or with those that are unpacked already, leaves the data folder alone unless its own
-// files are newer than what lies there.
+// files are newer than what lies there. The archives of one without assets are a data folder of their own, with
+// manifest and version: they replace what is there.
 Routine UpdateManager::UnpackArchives() {
     std::string listFile = MobileUtil::DataPath() + zipTxtFile;
     ArchiveList here;
@@ -152,7 +159,7 @@ Routine UpdateManager::UnpackArchives() {
     bool hasAssets = m_internal.assetVersion != noVersion;
     bool hasOlderAssets = m_sdcard.assetVersion != noVersion && m_internal.langFlag == m_sdcard.langFlag &&
                           CompareVersion(m_internal.assetVersion, m_sdcard.assetVersion) > 0;
-    bool hasNewerAssets = CompareVersion(m_sdcard.assetVersion, m_internal.assetVersion) > 0;
+    bool hasNewerAssets = hasAssets && CompareVersion(m_sdcard.assetVersion, m_internal.assetVersion) > 0;
     bool hasOlderArchives = mustUnpack && !here.marker.empty() && !hasNewerAssets;
     if (hasAssets && (hasOlderAssets || hasOlderArchives)) {
         Helper::Log("the package is newer than the data folder, which is emptied");
@@ -164,7 +171,10 @@ Routine UpdateManager::UnpackArchives() {
     if (!mustUnpack)
         co_return;
     co_await Unpack(packaged, hasNewerAssets);
+    if (!hasNewerAssets)
+        FileHashManager::Cleanup(); // what it names may have been replaced
     Files::Write(listFile, listText);
+    ReadDataFolderVersion();
 }
 
 Routine UpdateManager::Unpack(ArchiveList archives, bool keepExisting) {
@@ -200,41 +210,29 @@ Routine UpdateManager::ReadConfiguration() {
         throw Failure{3, StringTable::STR_83.Get()};
     }
     BuildConfiguration configuration(m_text);
-    std::string spid = configuration.Text("tolvane_spid");
+    m_spid = configuration.Text("tolvane_spid");
     m_tpuid = configuration.Text("tpuid");
     m_multiLanguage = configuration.Number("multi_lang", 0) != 0;
     if (configuration.Text("PLATFORM_AUTH_URL").empty())
         throw Failure{8, StringTable::STR_98.Get()};
-    if (spid.empty())
+    if (m_spid.empty())
         throw Failure{8, StringTable::STR_99.Get()};
     m_gate = configuration.Gate();
-    if (!m_gate.empty())
-        m_descriptionUrl = m_gate + "xml/new_" + spid;
 }
 
-// The language of the resources is the one that was chosen before. At the first start it is the device's if the server
-// has it, else English, else the package's own.
+// The language of the resources is the one that was chosen before, else what the server has.
 Routine UpdateManager::ChooseLanguage() {
     if (!m_multiLanguage || m_gate.empty())
         co_return;
     if (Preferences::Has("GameLang")) {
-        m_descriptionUrl += "_" + std::to_string(Preferences::GetInt("GameLang", 0));
+        m_language = Preferences::GetInt("GameLang", 0);
         MutilLanStringTable::SwitchLang();
         co_return;
     }
-    int language = 0;
-    for (int candidate : {GetOSLanguage(), static_cast<int>(Language::English)}) {
-        std::string address = m_descriptionUrl + "_" + std::to_string(candidate);
-        Helper::LogFormat("auto select lang {0} : {1}", candidate, TheDevice().LanguageName());
-        co_await Request(address + ".xml" + m_noCache, 1, 0);
-        if (m_error.empty() && ServerDescription::Read(m_text)) {
-            language = candidate;
-            m_descriptionUrl = address;
-            break;
-        }
-    }
-    if (language == 0)
+    co_await FindLanguage();
+    if (m_language == 0)
         co_return;
+    int language = m_language;
     Preferences::SetInt("GameLang", language);
     MutilLanStringTable::SwitchLang();
     if (language != m_internal.langFlag) {
@@ -248,11 +246,33 @@ Routine UpdateManager::ChooseLanguage() {
     }
 }
 
+// The device's if the server has it, else English, else none: the package's own.
+Routine UpdateManager::FindLanguage() {
+    for (int candidate : {GetOSLanguage(), static_cast<int>(Language::English)}) {
+        Helper::LogFormat("auto select lang {0} : {1}", candidate, TheDevice().LanguageName());
+        m_language = candidate;
+        co_await Request(DescriptionUrl(), 1, 0);
+        if (m_error.empty() && ServerDescription::Read(m_text))
+            co_return;
+    }
+    m_language = 0;
+}
+
+std::string UpdateManager::DescriptionUrl() const {
+    if (m_gate.empty())
+        return {};
+    return m_gate + "xml/new_" + m_spid + (m_language == 0 ? "" : "_" + std::to_string(m_language)) + ".xml" +
+           m_noCache;
+}
+
 Routine UpdateManager::ReadServerDescription() {
-    if (!m_gate.empty())
-        m_descriptionUrl += ".xml" + m_noCache;
-    Helper::Log(m_descriptionUrl);
-    co_await Request(m_descriptionUrl, 4, 0.3);
+    co_await Request(DescriptionUrl(), 4, 0.3);
+    if (m_language != 0 && IsMissing()) {
+        // What was chosen stays stored, for the day on which the server has it.
+        co_await FindLanguage();
+        co_await Request(DescriptionUrl(), 4, 0.3);
+    }
+    Helper::Log(DescriptionUrl());
     std::optional<ServerDescription> description;
     if (m_error.empty())
         description = ServerDescription::Read(m_text);
@@ -266,7 +286,7 @@ Routine UpdateManager::ReadServerDescription() {
 Routine UpdateManager::Request(std::string address, int attempts, double pause) {
     m_text.clear();
     m_error = "connect to host";
-    for (int attempt = 1; attempt <= attempts && !address.empty() && !m_error.empty(); ++attempt) {
+    for (int attempt = 1; attempt <= attempts && !address.empty() && !m_error.empty() && !IsMissing(); ++attempt) {
         if (attempt > 1 && pause > 0)
             co_await Seconds(pause);
         WebRequest request({.address = address});
@@ -277,6 +297,10 @@ Routine UpdateManager::Request(std::string address, int attempts, double pause) 
         else if (attempts > 1)
             Helper::LogErrorFormat("get web site error:{0}__web.error try time:{1}", address, attempt);
     }
+}
+
+bool UpdateManager::IsMissing() const {
+    return m_error.find("404") != std::string::npos || m_text.find("is not exists") != std::string::npos;
 }
 
 void UpdateManager::FailByAnswer(const std::string& otherwise) const {

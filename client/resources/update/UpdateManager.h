@@ -72,13 +72,17 @@ private:
     Routine OpenWindows();
     Routine WaitForNetwork();
     Routine ReadVersions();
+    bool ReadDataFolderVersion(); // false when there is none
     Routine UnpackArchives();
     Routine Unpack(ArchiveList archives, bool keepExisting);
     Routine ReadConfiguration();
     Routine ChooseLanguage();
+    Routine FindLanguage();
+    std::string DescriptionUrl() const;
     Routine ReadServerDescription();
     // Into `m_text`, or with a reason in `m_error`.
     Routine Request(std::string address, int attempts, double pause);
+    bool IsMissing() const; // the server answered that it hasn't got what was requested
     [[noreturn]] void FailByAnswer(const std::string& otherwise) const;
 
     // --- Fetching it ---
@@ -99,10 +103,11 @@ private:
     AssetVersion m_sdcard;
     AssetVersion m_internal;
     ServerDescription m_server;
-    std::string m_gate;           // the folder of the server's descriptions
-    std::string m_descriptionUrl; // without its ending
+    std::string m_gate; // the folder of the server's descriptions
+    std::string m_spid;
     std::string m_tpuid;
     bool m_multiLanguage = false;
+    int m_language = 0;          // of the description; 0 is the plain one
     bool m_fromInternal = false; // the data folder was emptied for a newer package
 
     std::string m_text;

@@ -1,6 +1,5 @@
 #include "client/ui/pages/PageRequest.h"
 
-#include "client/boot/GameEntry.h"
 #include "client/script/LuaCalls.h"
 #include "client/ui/XUIManager.h"
 
@@ -13,7 +12,6 @@ void MakeOf(uint32_t templateId, SceneObject* parent, const std::string& name,
     if (!copy)
         return;
     copy->SetName(name);
-    GameEntry::SpreadWindow(*copy);
     copy->SetParentKeepLocal(parent);
     made(copy);
 }

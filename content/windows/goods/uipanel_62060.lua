@@ -6,7 +6,6 @@ local ui = win.ui
 local function card(name, x, y, width, height, words, parts)
     table.insert(parts, 1, ui.frame("Frame", win.place(x, y, width, height, { picture = "panel", depth = 0 })))
     table.insert(parts, 2, win.heading("Heading", x + 20, y + 8, width - 40, words))
-    table.insert(parts, HangsAt { side = "Top" })
     return object(name)(parts)
 end
 

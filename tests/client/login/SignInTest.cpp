@@ -1,6 +1,10 @@
+#include "client/boot/StringTable.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
+#include "client/resources/ResourceManager.h"
+#include "client/resources/update/FileHashManager.h"
 #include "engine/base/FormatText.h"
+#include "engine/files/Files.h"
 #include "engine/widgets/inputs/Toggle.h"
 #include "tests/client/ui/GameTest.h"
 
@@ -186,6 +190,25 @@ TEST_F(SignIn, TheFirstTwoTermsMustBeAccepted) {
     EXPECT_TRUE(isOn("one") && isOn("four") && accepts());
     tick("two");
     EXPECT_FALSE(isOn("all") || accepts());
+}
+
+class DamagedStart : public GameTest {
+protected:
+    void SetUp() override {}
+};
+
+TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
+    const std::string window = AssetFilePrx::xUipanel + std::to_string(EUIPanel::eLoginUI) + ".asset";
+    Files::Write(MobileUtil::DataPath() + window, "damaged");
+    for (const char* told :
+         {"can't be opened", "load failed", "asset load error", "load uipanel error", "there is no login window"})
+        world.Expect(told);
+    auto phone = std::make_shared<ScriptedPhone>();
+    phone->Answer("initSDK", [](Arguments) { return Value(); });
+    BeginClient(phone);
+    ASSERT_TRUE(StepUntil([] { return !TinyUIManager::Instance().NoticeText().empty(); }));
+    EXPECT_EQ(TinyUIManager::Instance().NoticeText(), StringTable::STR_82.Get());
+    EXPECT_TRUE(FileHashManager::ReadAllLine().contains(window)) << "the next start fetches it";
 }
 
 } // namespace

@@ -310,7 +310,14 @@ TEST_F(Windows, ALeftOneStaysOutOfTheNotchWhenScenesChange) {
     Send(EEvent::Scene_LoadDone, 1003);
     StepFor(1);
     EXPECT_NEAR(left->LocalPosition().x, -640 + 88, 0.5);
-    EXPECT_EQ(left->ChildCount(), 1) << "the bar comes once";
+    ASSERT_EQ(left->ChildCount(), 1) << "the bar comes once";
+
+    // A window that uses the bar's atlas, too.
+    Send(EEvent::UI_Show, EUIPanel::eLevelUpUI);
+    ASSERT_TRUE(Shows(EUIPanel::eLevelUpUI));
+    Send(EEvent::UI_Destory, EUIPanel::eLevelUpUI);
+    StepFor(20); // one bundle a second is closed
+    EXPECT_TRUE(left->Children()[0]->GetComponent<Sprite>()->GetAtlas());
 }
 
 // --- What windows share ---

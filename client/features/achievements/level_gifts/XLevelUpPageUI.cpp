@@ -26,9 +26,8 @@ bool XLevelUpPageUI::Init() {
                           false);
     UITools::SetLabel(&Owner(), "Background/Label", title);
     OnTap(_closeBtn, {this, &XLevelUpPageUI::onCloseBtnClick});
-    constexpr float height = 2 * 235; // a template that gives it more keeps that
-    if (auto* panel = _ScrollView->GetComponent<Panel>(); panel && panel->ClipSize().y <= height)
-        panel->SetClipRectangle({-0.5f, -214.5f}, {2 * 325, height});
+    if (auto* panel = _ScrollView->GetComponent<Panel>())
+        panel->SetClipRectangle({-0.5f, -214.5f}, {2 * 325, 2 * 235});
     clipParticle = _ScrollView->Owner().AddComponent<ClipParticle>();
     clipParticle->Init();
     return true;

@@ -19,7 +19,7 @@ return object "LevelUpPageUI" {
     object "Background" {
         win.frame("Field", 230, 145, 172, 474, "field", { depth = -2 }),
         object "Texture" {
-            position = { -324, -22 }, HangsAt {}, TextureWidget { width = 168, height = 470, depth = -1 },
+            position = { -324, -22 }, TextureWidget { width = 168, height = 470, depth = -1 },
         },
         win.text("Label", 224, 76, 600, 48, "", { size = 32, color = ui.color.accent }),
     },
@@ -31,9 +31,7 @@ return object "LevelUpPageUI" {
             DragScroll { view = ref "Scroll/ScrollList" },
         }),
         object "ScrollList" {
-            Panel {
-                depth = 10, clips = true, clipSize = { 650, 470 }, clipCenter = { -0.5, -214.5 }, clipSoftness = { 0, 6 },
-            },
+            Panel { depth = 10, clips = true, clipSoftness = { 0, 6 } },
             ScrollView {},
             object "Grid" { position = { 0, -38 }, Grid { limit = 1, cellWidth = 638, cellHeight = 112 } },
         },

@@ -32,7 +32,6 @@ end
 local function money(name, x, y, picture, isOwn)
     local width, height = 344, 60
     return object(name) {
-        HangsAt { side = "Top" },
         isOwn and ui.button("bg", win.place(x, y, width, height))
             or win.frame("bg", x, y, width, height, "field", { depth = 2 }),
         win.picture("Icon", x + 14, y + 12, 36, picture, { depth = 4 }),

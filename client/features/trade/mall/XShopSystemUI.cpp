@@ -34,9 +34,8 @@ bool XShopSystemUI::Init() {
     if (m_scroll) {
         clipParticle = m_scroll->Owner().GetOrAddComponent<ClipParticle>();
         clipParticle->Init();
-        constexpr float height = 235; // a template that gives it more keeps that
-        if (auto* panel = m_scroll->Owner().GetComponent<Panel>(); panel && panel->ClipSize().y <= height)
-            panel->SetClipRectangle({-0.5f, -214.5f}, {325, height});
+        if (auto* panel = m_scroll->Owner().GetComponent<Panel>())
+            panel->SetClipRectangle({-0.5f, -214.5f}, {325, 235});
         m_scroll->onDragStart.Add(Callback<void(ScrollView*)>(this, [this](ScrollView*) { HideKeyboard(); }));
     }
     XUtil::SetGameObjectActive(m_pattern.Get(), false);

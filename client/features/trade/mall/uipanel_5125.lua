@@ -179,9 +179,7 @@ return object "ShopSystemUI" {
         position = { left + width / 2 - 640, 360 - top - height / 2 }, scale = unit,
         object "Scroll" {
             position = { 0.5, 214.5 },
-            Panel {
-                depth = 10, clips = true, clipSize = { 325, 235 }, clipCenter = { -0.5, -214.5 }, clipSoftness = { 0, 2 },
-            },
+            Panel { depth = 10, clips = true, clipSoftness = { 0, 2 } },
             ScrollView {},
             object "Grid" {
                 position = { stepX / unit / 2 - 163, -97 - stepY / unit / 2 }, scale = 1 / unit,

@@ -13,7 +13,6 @@ end
 -- What he has of something: its name at the left, written by code, and how many.
 local function amount(name, caption, y)
     return object(name) {
-        HangsAt { side = "Top" },
         win.text(caption, 44, y, 150, 32, "", { color = ui.color.soft }),
         win.text("countLab", 196, y, 140, 32, "", { align = "Right" }),
     }
@@ -52,12 +51,11 @@ return object "TreasureUI" {
 
             win.picture("Light", 498, 25, 640, "light", { color = "FFB34748", depth = -3 }),
             object "bar" {
-                HangsAt {},
                 win.text("Label", 380, 92, 876, 40, "", { size = 26, align = "Center", color = ui.color.accent }),
             },
-            win.group("title", 818, 112) { HangsAt {} },
+            win.group("title", 818, 112) {},
             -- Code lays the prizes out around this point.
-            win.group("ItemRoot", 660, 342) { HangsAt {}, things.slot("item", { active = false }) },
+            win.group("ItemRoot", 660, 342) { things.slot("item", { active = false }) },
             win.text("Freetime", 768, 554, 484, 32, "", { size = 20, color = ui.color.soft, align = "Right" }),
 
             win.button("treasurebag-btn", 380, 628, 186, 68, "", { dot("tips", 84, 28) }),

@@ -84,11 +84,11 @@ return object "vip-bg" {
         object "bg1" { position = { middle - 640, 360 - 404 }, TextureWidget { width = 340, height = 416, depth = -2 } },
         object "Texture1" { position = { middle - 640, 360 - 410 }, TextureWidget { width = 300, height = 300, depth = -1 } },
         object "viptitle" {
-            position = { middle - 640, 360 - 228 }, HangsAt {}, Sprite { atlas = "uiatlas/uiatlas_62900", picture = "vip_1", depth = 6 },
+            position = { middle - 640, 360 - 228 }, Sprite { atlas = "uiatlas/uiatlas_62900", picture = "vip_1", depth = 6 },
         },
         win.text("viptip", linesX, 196, linesWidth, 36, "", { color = soft }),
         lines,
-        win.text("gifts", linesX, 462, 400, 32, "", { color = accent, HangsAt {} }),
+        win.text("gifts", linesX, 462, 400, 32, "", { color = accent }),
         things.slot("item", { active = false, scale = 0.9 }),
         ui.picture("hasGet-btn", {
             picture = "check_mark", width = 56, x = 1214 - 640, y = 360 - 546, depth = 4, color = ui.color.good, active = false,

@@ -23,7 +23,6 @@ return {
     },
     figure,
     object "viptitleDesp" {
-        HangsAt {},
         win.text("titleAttackLabel", 208, 590, 340, 32, "", { align = "Center", color = ui.color.soft }),
     },
 }

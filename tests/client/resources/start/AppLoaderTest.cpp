@@ -85,6 +85,17 @@ TEST_F(AppLoaderTest, RunsOnlyScriptsWithTheRightDigest) {
     EXPECT_EQ(FileHashManager::ReadAllLine().count("luas/bad.asset"), 1u) << "the next start fetches it";
 }
 
+TEST_F(AppLoaderTest, ADamagedBundleIsFetchedAtTheNextStart) {
+    ManifestEntry whole = AddScripts("png/whole", "a", "a"), damaged = AddScripts("png/damaged", "b", "b");
+    ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({whole, damaged})));
+    Files::Write(Folders::Assets() + "/png/damaged.asset", "BNDL");
+    for (const char* told : {"can't be opened", "LoadAssetBundle error"})
+        world.Expect(told);
+    EXPECT_FALSE(ResourceManager::LoadObject("png/damaged", AssetLoadType::ALT_NONE));
+    EXPECT_TRUE(ResourceManager::LoadObject("png/whole", AssetLoadType::ALT_NONE));
+    EXPECT_THAT(FileHashManager::ReadAllLine(), ElementsAre(testing::Key("png/damaged.asset")));
+}
+
 TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {
     ASSERT_TRUE(AssetLoader::LoadXmlByte(WriteManifest({})));
     world.Expect("textasset");

@@ -280,6 +280,18 @@ TEST_F(UpdateTest, TakesTheLanguageOfTheDeviceAtTheFirstStart) {
     EXPECT_EQ(Preferences::GetInt("GameLang", 0), 23);
 }
 
+TEST_F(UpdateTest, AChosenLanguageGivesWayWhereTheServerHasNoneOfIt) {
+    Configure("multi_lang=1");
+    Preferences::SetInt("GameLang", 7);
+    sandbox::WebServer::Reply missing{.body = "new_1_10 is not exists"};
+    EXPECT_EQ(Run(), "") << "the device's is there";
+    server->Web().Answer("/gate/xml/new_1_10.xml", missing);
+    EXPECT_EQ(Run(), "") << "only the plain one is there";
+    EXPECT_EQ(Preferences::GetInt("GameLang", 0), 7);
+    server->Web().Answer("/gate/xml/new_1_7.xml", {.status = 502});
+    EXPECT_EQ(Run(), StringTable::STR_10.Get()) << "the server may still have it";
+}
+
 TEST_F(UpdateTest, FetchesWhatDiffersInTheChosenLanguage) {
     Files::Write(Folders::Assets() + "/../languages/23/b.asset", "바");
     server = std::make_unique<sandbox::ResourceServer>(Folders::Assets());
@@ -311,6 +323,29 @@ TEST_F(UpdateTest, UnpacksTheArchivesOfAPackageOnce) {
     Files::Write(Folders::Assets() + "/zip.txt", "1|second");
     Files::Write(Folders::Assets() + "/0.zip", "damaged");
     EXPECT_EQ(Run(), StringTable::STR_1002.Get());
+}
+
+TEST_F(UpdateTest, TheArchivesOfAPackageWithoutAssetsReplaceTheDataFolder) {
+    const std::string names[] = {"a.asset", manifestName, "Version.txt"};
+    server->Publish({{"a.asset", "a2"}});
+    ASSERT_EQ(Run(), "");
+    std::map<std::string, std::string> old;
+    for (const std::string& name : names)
+        old[name] = Here(name);
+    // The next version comes with the new package.
+    server->Publish({{"a.asset", "a3"}});
+    ASSERT_EQ(Run(), "");
+    std::vector<std::string> files;
+    for (const std::string& name : names)
+        files.push_back(MobileUtil::DataPath() + name);
+    ASSERT_TRUE(ZipHelper::Zip(files, Folders::Assets() + "/0.zip"));
+    for (const auto& [name, text] : old)
+        Files::Write(MobileUtil::DataPath() + name, text);
+    Files::Write(Folders::Assets() + "/zip.txt", "1|second");
+    Files::Write(Folders::Assets() + "/Version.txt", AssetVersion{"1.0.0.2", "0.0.0.0", "", 10}.Write());
+    EXPECT_EQ(Run(), "");
+    EXPECT_THAT(Fetched(), ElementsAre());
+    EXPECT_EQ(Here("a.asset"), "a3");
 }
 
 TEST_F(UpdateTest, WhatWasLeftOutIsFetchedDuringTheGame) {

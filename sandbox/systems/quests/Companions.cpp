@@ -99,7 +99,10 @@ private:
     std::vector<Handle> m_all;
 };
 
-const EachStep g_step([](GameServer& server) { server.Part<Companions>().Step(); });
+const EachStep g_step([](GameServer& server) {
+    if (server.FindPart<Sessions>())
+        server.Part<Companions>().Step();
+});
 
 } // namespace
 

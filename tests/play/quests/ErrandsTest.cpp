@@ -70,6 +70,7 @@ TEST_F(Errands, WhoeverComesBackIntoTheCryptIsLedOn) {
     Go("3001");
     auto fights = [] { return XAutoFightManager::SP().IsAutoFight(); };
     WayIn::Await("his first fight", fights);
+    Run("quests on"); // or he would have done them all
     StartAgain();
     Enter("ada");
     WayIn::Await("his next one", fights);

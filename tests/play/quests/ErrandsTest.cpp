@@ -1,5 +1,8 @@
 // How a quest leads its player, and when it lets him go.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/features/tutorial/XGuideManager.h"
+#include "client/stories/StoryItemManager.h"
+#include "client/stories/StoryManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -127,6 +130,36 @@ TEST_F(Errands, HerbsThatHeHasSoldAreGatheredAnew) {
     WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
     AwaitPlace(2001);
     WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
+}
+
+TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
+    Take(3012, "2001 114 28", 60);
+    Run("stories forget");
+    Go("3001 20 64");
+    auto plays = [] { return static_cast<bool>(StoryItemManager::SP().story); };
+    WayIn::Await("the story", plays);
+    for (int second = 0; second < 15 && plays(); ++second) {
+        StepFor(1);
+        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight());
+    }
+    ASSERT_TRUE(plays()) << "it waits for a tap";
+    StoryManager::SP().Leave();
+    WayIn::Await("the fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+}
+
+TEST_F(Errands, HisQuestsComeBackWhenHeHasLearnedAboutTeams) {
+    constexpr int teams = 4101;
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eTaskUI));
+    XMainPlayer::Get()->SetGuideFlag(0);
+    XGuideManager::SP().TriggerGuide(teams);
+    WayIn::Await("the finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+    WayIn::StepFor(0.5);
+    WidgetDriver::Tap("GuideUI/click/Sprite");
+    WayIn::Await("his team", [] { return !XUIManager::SP().IsShow(EUIPanel::eTaskUI); });
+    WayIn::Await("the next finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+    WidgetDriver::Tap("GuideUI/panel/skipBtn");
+    EXPECT_TRUE(Shows(EUIPanel::eTaskUI));
 }
 
 } // namespace

@@ -17,6 +17,8 @@ local isHeld = false    -- the tutorial wants his attention
 local waiting = {}      -- for all that to be known
 local agreed            -- to this one, and is led on when the server has heard it
 local goesOn = false    -- as soon as nothing else has his attention
+local isVisiting = false -- a dungeon that he has chosen himself, where no quest leads him
+local watches = false   -- a story
 
 local function player() return XLogicWorld.Sp().MainPlayer end
 
@@ -52,6 +54,7 @@ HearServer("SQuestSendQuestIsFinish", function(news)
 end)
 HearEvents({ EEvent.LuaDataClean }, function()
     quest, last, isTaken, count, isKnown, isHeld, waiting, agreed = nil, 0, false, 0, false, false, {}, nil
+    isVisiting, watches = false, false
 end)
 
 -- Calls it once quests are known, perhaps at once.
@@ -138,28 +141,48 @@ end
 
 local isLed, stoodSince, stoodAt = false, 0 -- until he goes his own way; seconds, and where he has stood for so long
 
+local function isInDungeon() return XFuBenManger.Sp().FubenId > 0 end
+local function isWhereItIsDone() return isTaken and quest ~= nil and quest.place == XSceneManager.Sp().LoadedSceneId end
+
+-- What he hears or sees of the current one next. Once he has, it is his to come back to.
+local noticed
+local function stage() return quest and quest.id * 3 + (not isTaken and 0 or QuestManager.IsDone() and 2 or 1) end
+HearEvents({ EEvent.LuaDataClean }, function() noticed = nil end)
+-- Perhaps he had no room for what he gets.
+HearEvents({ EEvent.Bag_DeleteItem }, function() if QuestManager.IsDone() then noticed = nil end end)
+
 -- On with the current one.
-function QuestManager.Go()
+local function lead()
     if not player() or player().Hp <= 0 then return end
     isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
     if not quest then return end
-    if not QuestManager.IsOpen() then return hunt() end
-    if quest.window == Dungeons.number and XFuBenManger.Sp().FubenId > 0 then
+    if not QuestManager.IsOpen() or Tutorial.LacksMeans(quest) then return hunt() end
+    if isInDungeon() and isWhereItIsDone() then
         XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
         return
     end
-    if quest.window ~= 0 then return SendEvent(EEvent.UI_Show, quest.window) end
+    if quest.window ~= 0 then
+        noticed = stage()
+        return Tutorial.ShowWindow(quest)
+    end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
     leave(Vector3(quest.x, 0, quest.z), quest.place, action, quest.plant ~= 0 and quest.plant or quest.goalId)
 end
 
--- A window is his to close, and a question his to answer; until then he stays where he is.
-local function looksAtWindow()
+-- He asks for it himself: what he was shown and hasn't done is shown again.
+function QuestManager.Go()
+    isVisiting = false
+    goesOn = quest ~= nil and isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
+    if not goesOn then lead() end
+end
+
+-- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.
+local function isOccupied()
     local windows = XUIManager.Sp()
-    if windows:IsShow(EUIPanel.eMessageBox) then return true end
+    if watches or windows:IsShow(EUIPanel.eMessageBox) then return true end
     for i = 0, #windows.m_OpenUIList - 1 do
         local window = windows.m_OpenUIList[i]
         if windows:CheckPanelModel(window, UI_MODE.UI_MODE_DYNAMIC) and windows:IsShow(window) then return true end
@@ -169,8 +192,8 @@ end
 
 -- The same without a tap of his, as soon as nothing else has his attention.
 function QuestManager.GoOn()
-    goesOn = isHeld or looksAtWindow() or Tutorial.AskForWeapon()
-    if not goesOn then QuestManager.Go() end
+    goesOn = isHeld or isVisiting or isOccupied() or Tutorial.AskForWeapon()
+    if not goesOn then lead() end
 end
 
 local function isFarFrom(goal)
@@ -189,31 +212,52 @@ local patience = 6
 function QuestManager.Step()
     local own = player()
     worksFor = math.max(0, worksFor - 1)
-    if isHeld or not own then return end
-    local isFree = own.Hp > 0 and worksFor == 0 and not looksAtWindow()
+    if isHeld or isVisiting or not own then return end
+    local isTaught = XGuideManager.Sp():IsGuideUIShow()
+    local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
-    if prey and QuestManager.IsOpen() then return QuestManager.Go() end -- he is old enough
+    if prey and QuestManager.IsOpen() and not Tutorial.LacksMeans(quest) then return QuestManager.Go() end
     local fights = XAutoFightManager.Sp().IsAutoFight
-    local goal = prey or quest and quest.goal == slays and not QuestManager.IsDone() and quest
+    local target = quest and quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
+    local goal = prey or target
     if fights and goal and own.Hp > 0 and isFarFrom(goal) then
         XAutoFightManager.Sp().IsAutoFight = false -- he got up elsewhere, and fights whatever is there
-        return QuestManager.Go()
+        return lead()
     end
-    local isBusy = not isFree or fights and not QuestManager.IsDone() or XGuideManager.Sp():IsGuideUIShow() or
-        not XUIManager.Sp().IsMainUIShow
+    if fights and target and target.count == 1 then
+        XAutoFightManager.Sp().FightMonsterID = target.goalId -- who may have been away, and is back
+    end
+    local isBusy = not isFree or fights and not QuestManager.IsDone() or not XUIManager.Sp().IsMainUIShow
     local way = stoodAt and own.Position - stoodAt
     local stands = way and way.x * way.x + way.z * way.z < 0.01
     stoodAt, stoodSince = own.Position, stands and not isBusy and stoodSince + 1 or 0
-    if stoodSince >= patience then QuestManager.Go() end
+    if stoodSince >= patience and noticed ~= stage() then lead() end
 end
 -- Who has fallen thinks first, before he runs back to what was stronger.
 HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
     isLed, goesOn = false, false
 end)
 
--- He stands about in a dungeon.
-HearEvents({ EEvent.Fuben_AutoFight }, function() if isLed and not isHeld then QuestManager.Go() end end)
+-- Quests lead him through a dungeon when he has gone there for one, or stands in its dungeon when he signs in.
+local place
+HearEvents({ EEvent.Scene_LoadDone }, function(_, arguments)
+    local isNew, isFirst = place ~= arguments[0], place == nil
+    place = arguments[0]
+    if not isNew then return end -- his line broke, and he is back
+    QuestManager.WhenKnown(function()
+        isVisiting = isInDungeon() and not (isWhereItIsDone() and (isFirst or not QuestManager.IsDone()))
+        if isVisiting and player() then player():StopFindPath() end -- a way from before would lead out again
+    end)
+end)
+HearEvents({ EEvent.LuaDataClean }, function() place = nil end)
+
+-- He stands about in a dungeon, where he doesn't see his quests.
+HearEvents({ EEvent.Fuben_AutoFight }, function()
+    if not (isVisiting or isHeld or isOccupied()) then lead() end
+end)
+
+HearEvents({ EEvent.StoryStart, EEvent.StoryEnd }, function(event) watches = event == EEvent.StoryStart end)
 
 HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
     isHeld = arguments[0]
@@ -233,6 +277,7 @@ local function handIn(person) Request("CQuestNpcTalk", { npcId = person, dialogI
 -- What somebody says about it, and the answers to that: each a text and what it does. The last one is what most came for.
 function QuestManager.Talk(person)
     if not QuestManager.IsOpen() then return end
+    if person == QuestManager.Person() then noticed = stage() end
     local farewell = { Text(texts.farewell) }
     if not isTaken and person == quest.giver then
         if quest.goal == doesTalk and quest.taker == person then

@@ -6,10 +6,10 @@ local texts = {
     durability = 622006,
 }
 local rarity = { [0] = "F0E6DC", "46A0FF", "D060F0", "FF9D00", "F0402E", "F0402E" }
-local wearableKinds = 28 -- from 0 on; each has a text that names its place
 local gemKind = 500      -- of those that are set into gear
 
-Things.weapon = 1 -- a kind of gear
+Things.weapon = 1         -- a kind of gear
+Things.wearableKinds = 28 -- from 0 on; each has a text that names its place
 
 function Things.Own() return XLogicWorld.Sp().MainPlayer.ItemManager end
 
@@ -39,7 +39,7 @@ function Things.Kind(item)
         if #lines[line] == 0 then word = word:gsub("^%l", string.upper) end
         table.insert(lines[line], isMet and word or "[F08A72]" .. word .. "[-]")
     end
-    if row.ItemType <= wearableKinds then add(1, true, Text(texts.firstKind + row.ItemType)) end
+    if row.ItemType <= Things.wearableKinds then add(1, true, Text(texts.firstKind + row.ItemType)) end
     if row.ItemType == gemKind then add(1, true, Text(texts.gem)) end
     if not item.IsVocation then add(1, false, Text(texts.firstClass + row.UseVocation)) end
     if row.UseLevel > 1 then

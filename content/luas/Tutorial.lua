@@ -22,7 +22,7 @@ local function bagCell(item)
         end
     end
 end
-local ore = 41011 -- what Field Rats leave
+local gift, ore = 41006, 41011 -- what newcomers get, and what Field Rats leave
 local function saleCell()
     local sale = UIManager:FindUI(EUIPanel.eBagSellItemUI)
     return sale and sale:PathOf(ore)
@@ -41,7 +41,7 @@ local buttons = {
     [3101] = answer,
     [3201] = { skills, "skill/commonattack" }, [3202] = { skills, "autofight" },
     [3302] = bag,
-    [3303] = { character, bagCell(41006) },
+    [3303] = { character, bagCell(gift) },
     [3304] = { itemTip, "Buttons/Main" }, [3305] = { unpacked, "panel/Take" },
     [3402] = bag, [3404] = { sale, saleCell }, [3405] = { sale, "Sell" },
     [3502] = menu, [3503] = entry(character),
@@ -98,16 +98,62 @@ local lessons = {
     taken = { [3003] = 3301, [3005] = 3501, [3006] = 3601, [3008] = 3801, [3010] = 4001, [3011] = 4101 },
     done = { [3004] = 3401 },
 }
+local needs = { [3301] = gift, [3401] = ore } -- lessons about things that he may have parted with
+
+local function has(thing) return XLogicWorld.Sp().MainPlayer:GetItmeCount(thing) > 0 end
 
 -- Begins what belongs to that moment of a quest: "taken" or "done". False when there is nothing, or he has had it.
 function Tutorial.Teach(moment, quest)
     -- The last slime leaves one, and he puts it on before he goes back.
-    if moment == "done" and quest == firstWeapon and not Things.Own():GetEquipByType(Things.weapon) then return true end
+    if moment == "done" and quest == firstWeapon and Things.FindWeapon() then return true end
     local step = lessons[moment][quest]
     if not step or tutorial():IsGuideGroupFinish(math.floor(step / 100)) then return false end
+    if needs[step] and not has(needs[step]) or Tutorial.LacksMeans(QuestManager.Current()) then return false end
     tutorial():TriggerGuide(step)
     return true
 end
+
+-- Those whose end is a deed may have been broken off, and are taught until it is done. False when there is none.
+function Tutorial.TeachAgain(quest)
+    local first = lessons.taken[quest]
+    local isDeed = first == 3501 or first == 3801 or first == 3601 or first == 3301 and has(gift)
+    if not isDeed or tutorial():GetCurGudieCfg() or Tutorial.LacksMeans(QuestManager.Current()) then return false end
+    tutorial():TriggerGuide(first + 1) -- at its first button, since its beginning counts as had
+    return true
+end
+
+-- The cheapest step that the forge could do for what he wears costs more than he has, or he wears nothing.
+local coins = 56 -- an attribute
+function Tutorial.LacksMeans(quest)
+    if quest.window ~= forge or not QuestManager.IsTaken() or QuestManager.IsDone() then return false end
+    local steps = Rows("XCfgStrengthenConsume")
+    for kind = Things.weapon, Things.wearableKinds do
+        local piece = Things.Own():GetEquipByType(kind)
+        local step = piece and steps:LuaGetConfig(piece.btStrong)
+        if step and step.NeedGold <= XLogicWorld.Sp().MainPlayer:DynGet(coins) then return false end
+    end
+    return not Things.FindWeapon()
+end
+
+-- Where a quest is done, at the page that it is about.
+local freePoints = 3005
+function Tutorial.ShowWindow(quest)
+    XPropertyPage.opensAtPoints = quest.id == freePoints
+    SendEvent(EEvent.UI_Show, quest.window)
+end
+
+-- The lesson about teams turns to their tab; his quests come back with its end.
+local teams, isTurned = 41, false -- a group
+HearEvents({ EEvent.PlayerGuide_StepStart }, function()
+    local step = tutorial():GetCurGudieCfg()
+    isTurned = isTurned or step ~= nil and step.groupID == teams
+end)
+HearEvents({ EEvent.Quest_ForceStop }, function(_, arguments)
+    if isTurned and not arguments[0] then
+        isTurned = false
+        SendEvent(EEvent.FulshTask)
+    end
+end)
 
 -- Whoever has left his weapon in the bag is asked about it. False when he holds one, or has none.
 local function askForWeapon()

@@ -378,11 +378,19 @@ void World::Land(const Hit& hit) {
 
 // --- Blows ---
 
+// While somebody watches a story, his companions rest with him.
+bool World::IsAtRest(const Player& player) const {
+    const auto* leader = player.leader != 0 ? Find<Player>(player.leader) : nullptr;
+    return leader ? leader->isWatching : player.isWatching;
+}
+
 bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     if (&attacker == &target || target.IsDead() || target.isGone || target.strength.isSafe)
         return false;
     bool isPlayer = KindOf(attacker.handle) == Kind::Player;
-    if (KindOf(target.handle) == Kind::Player && !isPlayer && static_cast<const Player&>(target).isWatching)
+    if (KindOf(target.handle) == Kind::Player && !isPlayer && IsAtRest(static_cast<const Player&>(target)))
+        return false;
+    if (isPlayer && KindOf(target.handle) != Kind::Player && IsAtRest(static_cast<const Player&>(attacker)))
         return false;
     if (KindOf(target.handle) == Kind::Player)
         return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);

@@ -218,6 +218,7 @@ private:
     Fighter* Nearest(const Place& place, const Fighter& fighter, float distance) const; // whom he might fight
 
     // Fighting.
+    bool IsAtRest(const Player& player) const;
     void Claim(Monster& monster, const Player* owner);
     Spell Prepare(Player& player, int skill) const;
     bool CanCastAt(Player& player, const Spell& spell, engine::Vector2 point);

@@ -1,4 +1,6 @@
 // When the bosses of the table Boss return. Their clients count on from there.
+#include "sandbox/systems/activities/Bosses.h"
+
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -56,18 +58,22 @@ Return NextOf(const World& world, const XCfgBoss& boss) {
     return {seconds, static_cast<uint64_t>(Now() + seconds)};
 }
 
+std::string_view SlayerOf(const Player& asks, const XCfgBoss& boss) {
+    const auto& names = asks.state->Of<Slayers>().names;
+    auto slayer = names.find(boss.BossId());
+    return slayer == names.end() ? std::string_view() : slayer->second;
+}
+
 void SendBosses(Session& session) {
-    const auto& slayers = session.player->state->Of<Slayers>().names;
     std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
     for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
         if (!SpawnOf(boss))
             continue;
         Return next = NextOf(session.world, boss);
-        auto slayer = slayers.find(boss.BossId());
         bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
                           .leftSecondFlush = static_cast<int16_t>(next.seconds),
                           .BossId = boss.BossId(),
-                          .killerName = slayer == slayers.end() ? std::string_view() : slayer->second,
+                          .killerName = SlayerOf(*session.player, boss),
                           .nFlushLongtime = next.time});
     }
     session.Send(SBossSendBossInfo{.BossesInfo = bosses});
@@ -76,13 +82,13 @@ void SendBosses(Session& session) {
 const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) { SendBosses(session); });
 const Joins g_returned(when::returned, [](World&, Player& player) { SendBosses(*Session::Of(player)); });
 
-void TellAll(World& world, const XCfgBoss& boss, std::string_view slayer) {
+void TellAll(World& world, const XCfgBoss& boss) {
     Return next = NextOf(world, boss);
     world.ForPlayed([&](const Place&, const Player& player) {
         Session::Of(player)->Send(SBosssSendBossStateChange{.nBossId = boss.BossId(),
                                                             .nMonsterId = static_cast<int32_t>(boss.EntityID()),
                                                             .nFlushTime = next.seconds,
-                                                            .killerName = slayer,
+                                                            .killerName = SlayerOf(player, boss),
                                                             .nFlushLongTime = next.time});
     });
 }
@@ -94,7 +100,7 @@ const Joins g_falls(when::killed, [](World& world, Player& player, const Monster
         if (SpawnOf(*boss) != monster.spawn)
             continue;
         player.state->Of<Slayers>().names[boss->BossId()] = player.name;
-        TellAll(world, *boss, player.name);
+        TellAll(world, *boss);
     }
 });
 
@@ -106,7 +112,7 @@ std::string Respawn(GameServer& server, const Command::Words& words) {
         throw std::invalid_argument("there is no such boss");
     World& world = server.Part<Sessions>().world;
     world.LetReturn(boss->SceneId(), *spawn, ReadNumber<int>(words, 1));
-    TellAll(world, *boss, "");
+    TellAll(world, *boss);
     return "";
 }
 
@@ -114,5 +120,22 @@ const Command g_respawn("respawn", "BOSS SECONDS", "send a boss away for so long
                         Respawn);
 
 } // namespace
+
+bool HurryBoss(World& world, int place, int monster, double seconds) {
+    auto bosses = XCfgBossMgr::SP().Where<&XCfgBoss::SceneId>(place);
+    auto boss = std::ranges::find(bosses, static_cast<uint32_t>(monster), &XCfgBoss::EntityID);
+    const XCfgRefreshMonster* spawn = boss == bosses.end() ? nullptr : SpawnOf(**boss);
+    if (!spawn)
+        return false;
+    double latest = world.Time() + seconds;
+    for (auto& [time, row] : world.FindPlace(place)->returning) {
+        if (row != spawn || time <= latest)
+            continue;
+        time = latest;
+        TellAll(world, **boss);
+        return true;
+    }
+    return false;
+}
 
 } // namespace sandbox

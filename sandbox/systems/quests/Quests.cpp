@@ -1,19 +1,21 @@
 #include "sandbox/systems/quests/Quests.h"
 
 #include <algorithm>
+#include <set>
 #include <stdexcept>
 
 #include "protocol/Quest.h"
 #include "sandbox/server/State.h"
 #include "sandbox/systems/achievements/Deeds.h"
+#include "sandbox/systems/activities/Bosses.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/mounts/Mounts.h"
 #include "sandbox/systems/team/Teams.h"
 #include "sandbox/systems/tutorial/Lessons.h"
+#include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgQuest.h"
-#include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshNpc.h"
 
 namespace sandbox {
@@ -120,31 +122,31 @@ bool StandsBefore(const Player& player, int person) {
            glm::distance(player.position, engine::Vector2(row->Posx(), row->Posy())) < earshot;
 }
 
-// Two others who would come along, if he is alone in that place. They can do what he can't.
-void BringCompany(World& world, const Player& player) {
-    constexpr int wanted = 2, vocations = 3;
-    constexpr float arm = 2;
-    const Place& place = *world.FindPlace(player.place);
-    auto strangers = std::ranges::count_if(place.players, [](const Player* one) { return !one->watcher; });
-    for (int next = player.Kept().vocation; strangers < wanted; ++strangers) {
-        next = next % vocations + 1;
-        engine::Vector2 side(strangers == 0 ? arm : -arm, 0);
-        world.Send(world.AddBot(player.place, player.level, next), player.place, player.position + side);
-    }
+// Whom he has to fell for it; 0 is nobody who is away for long.
+int LeaderFor(const XCfgQuest& quest) {
+    constexpr int captainBrine = 2830;
+    bool isCrypt = quest.goal() == deed && quest.goalId() == static_cast<int>(Deed::Crypt);
+    return quest.goal() == slay ? quest.goalId() : isCrypt ? captainBrine : 0;
 }
 
-// A leader whom somebody else has just slain would keep him waiting.
-void BringLeader(World& world, int monster) {
-    constexpr int atLeast = 600; // seconds until he is back by himself
-    for (const XCfgRefreshMonster& spawn : XCfgRefreshMonsterMgr::SP().Rows()) {
-        if (spawn.EntityId() != monster || spawn.Time() < atLeast)
-            continue;
-        const Place& place = *world.FindPlace(spawn.SceneId());
-        if (std::ranges::none_of(place.monsters,
-                                 [&](const Monster* one) { return one->spawn == &spawn && !one->IsDead(); }))
-            world.LetReturn(spawn.SceneId(), spawn, 0);
-    }
-}
+// Somebody else may slay him first. Nobody waits for an hour then, nor wonders where he is.
+const Joins g_leaders(when::step, [](World& world) {
+    constexpr int halfAMinute = 30;
+    if (!IsTimeFor(world, 1))
+        return;
+    std::set<const XCfgQuest*> hurried;
+    world.ForPlayed([&](const Place&, const Player& player) {
+        const XCfgQuest* quest = OpenQuest(player);
+        if (quest && HurryBoss(world, quest->place(), LeaderFor(*quest), halfAMinute))
+            hurried.insert(quest);
+    });
+    if (hurried.empty())
+        return;
+    world.ForPlayed([&](const Place&, const Player& player) {
+        if (hurried.contains(OpenQuest(player)))
+            player.watcher->IsTold("Somebody was quicker. He is back in half a minute.");
+    });
+});
 
 // He may be at it already, or have spent on it all that he had.
 bool HasBegun(const Session& session, Deed wanted) {
@@ -165,14 +167,10 @@ bool HasBegun(const Session& session, Deed wanted) {
 
 // He gets what he needs for it.
 void BeginDeed(Session& session, Deed wanted) {
-    constexpr int brownHorse = 1001, captainBrine = 2830;
+    constexpr int brownHorse = 1001;
     Player& player = *session.player;
     if (wanted == Deed::Ride)
         GiveMount(player, brownHorse);
-    else if (wanted == Deed::TeamOfThree)
-        BringCompany(session.world, player);
-    else if (wanted == Deed::Crypt)
-        BringLeader(session.world, captainBrine);
     if (HasBegun(session, wanted))
         LogOf(player).count = 1;
 }
@@ -188,8 +186,7 @@ const Request<CQuestAcceptQuest> g_accept([](Session& session, const CQuestAccep
     log.count = 0;
     if (quest->goal() == deed)
         BeginDeed(session, static_cast<Deed>(quest->goalId()));
-    else if (quest->goal() == slay)
-        BringLeader(session.world, quest->goalId());
+    HurryBoss(session.world, quest->place(), LeaderFor(*quest), 0);
     TellQuest(player);
 });
 
@@ -247,6 +244,12 @@ const Command g_quests("quests", "[WHO] NUMBER | on | off",
 
 int LastQuest(const Player& player) {
     return LogOf(player).done;
+}
+
+const XCfgQuest* OpenQuest(const Player& player) {
+    const QuestLog& log = LogOf(player);
+    const XCfgQuest* quest = log.isTaken ? CurrentOf(log) : nullptr;
+    return quest && quest->goal() != talk && CountOf(player, *quest) < quest->count() ? quest : nullptr;
 }
 
 void NoteDeed(Player& player, int what, int times) {

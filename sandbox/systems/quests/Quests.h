@@ -3,10 +3,16 @@
 
 #include "sandbox/world/Figure.h"
 
+namespace client {
+class XCfgQuest;
+}
+
 namespace sandbox {
 
 // The last main quest that somebody has behind him; 0 is none.
 int LastQuest(const Player& player);
+// The one that he has agreed to do; none once it is done.
+const client::XCfgQuest* OpenQuest(const Player& player);
 // He has done such a deed; `Count` tells it (Deeds.h).
 void NoteDeed(Player& player, int deed, int times);
 

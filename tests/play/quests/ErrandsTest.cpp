@@ -1,5 +1,8 @@
 // How a quest leads its player, and when it lets him go.
 #include "client/combat/autofight/XAutoFightManager.h"
+#include "client/features/tutorial/XGuideManager.h"
+#include "client/stories/StoryItemManager.h"
+#include "client/stories/StoryManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -12,9 +15,9 @@ namespace {
 class Errands : public Play {
 protected:
     // He stands before whoever has the quest behind that one, and agrees to do it.
-    void Take(int last, const std::string& place) {
+    void Take(int last, const std::string& place, int level = 20) {
         Enter("ada");
-        Run("level 20");
+        Run(fmt::format("level {}", level));
         Run("quests " + std::to_string(last));
         Run("go " + place);
         WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
@@ -61,6 +64,102 @@ TEST_F(Errands, WhoeverAskedForThingsTakesThem) {
     WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
     Answer("taker");
     WayIn::Await("what he was asked for to go", [] { return CountOf(silverHerb) == 1; });
+}
+
+// --- Whatever he does, something leads on ---
+
+TEST_F(Errands, WhoeverComesBackIntoTheCryptIsLedOn) {
+    Take(3012, "2001 114 28", 60);
+    Go("3001");
+    auto fights = [] { return XAutoFightManager::SP().IsAutoFight(); };
+    WayIn::Await("his first fight", fights);
+    Run("quests on"); // or he would have done them all
+    StartAgain();
+    Enter("ada");
+    WayIn::Await("his next one", fights);
+}
+
+TEST_F(Errands, ADungeonThatHeChoseIsHisToStayIn) {
+    Enter("ada");
+    Run("level 20");
+    Run("quests 3013");
+    WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    WayIn::Await("his way", [] { return XMainPlayer::Get()->IsMoving(); });
+    Go("3001");
+    WayIn::StepFor(1);
+    Vector3 place = XMainPlayer::Get()->Position();
+    WayIn::StepFor(15);
+    EXPECT_EQ(XMainPlayer::Get()->Position(), place);
+    Go("1003");
+    WayIn::Await("his way again", [] { return XMainPlayer::Get()->IsMoving(); });
+}
+
+TEST_F(Errands, AWindowThatHeClosesStaysClosedUntilHeAsks) {
+    constexpr int character = EUIPanel::eRolePropUI;
+    Take(3004, "1003 62 65");
+    ASSERT_TRUE(Shows(character));
+    WayIn::Await("the free points", [] { return WidgetDriver::IsVisible("PropertyPage/addattrPanel"); });
+    Send(EEvent::UI_Hide, character);
+    WayIn::StepFor(15);
+    EXPECT_FALSE(XUIManager::SP().IsShow(character));
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    WayIn::Await("the finger again", [] { return WayIn::Sees("GuideUI/arrow"); });
+    WidgetDriver::Tap("GuideUI/panel/skipBtn");
+    ASSERT_TRUE(Shows(character));
+}
+
+TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
+    Take(3005, "1003 51 69", 7);
+    WayIn::Await("the hunt", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
+    constexpr int sword = 1021;
+    Run("money coin 500");
+    Run(fmt::format("wear {}", sword));
+    WayIn::Await("the forge", [] { return WayIn::Sees("GuideUI/arrow"); });
+}
+
+TEST_F(Errands, HerbsThatHeHasSoldAreGatheredAnew) {
+    constexpr int silverHerb = 41010;
+    Take(3002, "1003 56 58");
+    Give(silverHerb, 3);
+    WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
+    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    ScriptRuntime::Current()->Run("local herbs = { count = 3, itemGUID = Things.Own():GetItemByID(41010).series } "
+                                  "Request('CBagSellItem', { oprType = 0, data = { herbs } })");
+    WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
+    AwaitPlace(2001);
+    WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
+}
+
+TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
+    Take(3012, "2001 114 28", 60);
+    Run("stories forget");
+    Go("3001 20 64");
+    auto plays = [] { return static_cast<bool>(StoryItemManager::SP().story); };
+    WayIn::Await("the story", plays);
+    for (int second = 0; second < 15 && plays(); ++second) {
+        StepFor(1);
+        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight());
+    }
+    ASSERT_TRUE(plays()) << "it waits for a tap";
+    StoryManager::SP().Leave();
+    WayIn::Await("the fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+}
+
+TEST_F(Errands, HisQuestsComeBackWhenHeHasLearnedAboutTeams) {
+    constexpr int teams = 4101;
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eTaskUI));
+    XMainPlayer::Get()->SetGuideFlag(0);
+    XGuideManager::SP().TriggerGuide(teams);
+    WayIn::Await("the finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+    WayIn::StepFor(0.5);
+    WidgetDriver::Tap("GuideUI/click/Sprite");
+    WayIn::Await("his team", [] { return !XUIManager::SP().IsShow(EUIPanel::eTaskUI); });
+    WayIn::Await("the next finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+    WidgetDriver::Tap("GuideUI/panel/skipBtn");
+    EXPECT_TRUE(Shows(EUIPanel::eTaskUI));
 }
 
 } // namespace

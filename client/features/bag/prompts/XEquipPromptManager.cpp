@@ -11,6 +11,7 @@
 #include "client/items/XEquipManager.h"
 #include "client/items/XItemManager.h"
 #include "client/slots/ItemFunc.h"
+#include "client/stories/StoryItemManager.h"
 #include "client/ui/XUIManager.h"
 #include "client/world/entities/XDynamicAttrMgr.h"
 #include "core/EPD.h"
@@ -47,6 +48,7 @@ XEquipPromptManager::XEquipPromptManager() {
     events.AddHandler(Unpacked(this, &XEquipPromptManager::OnBodyEquipChange), {EEvent::Equip_TakeOn});
     events.AddHandler(Unpacked(this, &XEquipPromptManager::onPlayerLevelChange),
                       {EEvent::Main_PropLevel, EEvent::Main_PropFight});
+    events.AddHandler(Unpacked(this, &XEquipPromptManager::ShowEquipPrompt), {EEvent::StoryEnd});
 }
 
 XUTEquipPrompt* XEquipPromptManager::Window() {
@@ -145,8 +147,9 @@ void XEquipPromptManager::ShowSpecialFrist() {
         window->SetTargetItem(nullptr);
 }
 
+// Nobody sees it while a story plays.
 void XEquipPromptManager::ShowEquipPrompt() {
-    XUTEquipPrompt* window = Window();
+    XUTEquipPrompt* window = StoryItemManager::SP().story ? nullptr : Window();
     while (window && !window->TargetItem() && !EquipLists.empty()) {
         EquipCellItem next = EquipLists.front();
         EquipLists.erase(EquipLists.begin());
@@ -159,6 +162,8 @@ void XEquipPromptManager::ShowEquipPromptSeconds() {
     XUTEquipPrompt* window = Window();
     if (!window || !window->TargetItem())
         return;
+    if (StoryItemManager::SP().story)
+        window->CurrShowTick = Frame::Time();
     LeftTime = ShowPromptTime - static_cast<float>(Frame::Time() - window->CurrShowTick);
     window->DoPromptEquipSeconds(LeftTime);
 }

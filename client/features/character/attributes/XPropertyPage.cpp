@@ -43,7 +43,7 @@ void XPropertyPage::OnCreate(SceneObject* root) {
 
 void XPropertyPage::Show() {
     XRolePage::Show();
-    SetTopBtnState(false);
+    SetTopBtnState(std::exchange(opensAtPoints, false));
     Misc2Function::GetFightProp();
     MiscFunction::GetExtentProperty();
 }
@@ -68,6 +68,7 @@ void XPropertyPage::SetTopBtnState(bool isAdding) {
 }
 
 DESCRIBE(XPropertyPage) {
+    FIELD(opensAtPoints);
     CHILD(basicPanel);
     CHILD(addattrPanel);
     CHILD(showBaseBtn).At("panel/topToggle/attr");

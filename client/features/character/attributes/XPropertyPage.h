@@ -12,8 +12,10 @@ class XPropertyPage : public XRolePage {
     DESCRIBED(XPropertyPage, XRolePage)
 
 public:
+    static inline bool opensAtPoints = false; // the next time, on the second tab
+
     void OnCreate(SceneObject* root) override;
-    // On the first tab. The server is asked for what it alone knows.
+    // Else on the first tab. The server is asked for what it alone knows.
     void Show() override;
 
     void AttrChanged(XDynamicAttrMgr& changes);

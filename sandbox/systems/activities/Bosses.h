@@ -1,0 +1,11 @@
+// Bosses, and when they return.
+#pragma once
+
+#include "sandbox/world/World.h"
+
+namespace sandbox {
+
+// One who was slain there is back after at most so many seconds. False when he would have been anyway, or is no boss.
+bool HurryBoss(World& world, int place, int monster, double seconds);
+
+} // namespace sandbox

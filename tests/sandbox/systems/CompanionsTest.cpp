@@ -1,0 +1,86 @@
+// Who lends a hand with quests that are too much for one, and bosses for whom nobody waits for an hour.
+#include "protocol/Quest.h"
+#include "protocol/Team.h"
+#include "sandbox/systems/team/Teams.h"
+#include "tests/sandbox/systems/PlayTest.h"
+
+namespace sandbox {
+
+namespace {
+
+using namespace client;
+using engine::Vector2;
+
+constexpr int fields = 2001;
+constexpr Vector2 beforeBrandt(114, 28);
+
+class CompanionsTest : public PlayTest {
+protected:
+    Player& Of(const Traveller& who) { return *server->Part<Sessions>().world.Find<Player>(who.self); }
+    size_t TeamOf(const Traveller& who) { return server->Part<Teams>().SizeOf(Of(who)); }
+
+    // He has agreed to do the quest behind that one.
+    Traveller& Take(uint32_t number, int last) {
+        Traveller& who = SignIn(number);
+        Tell("level 12");
+        Tell(fmt::format("quests {}", last));
+        GoTo(fields, beforeBrandt);
+        who.Send(CQuestAcceptQuest{.nQid = static_cast<uint16_t>(last + 1)});
+        Wait(3);
+        return who;
+    }
+    void InviteAll(Traveller& who) {
+        for (const Player* one : std::vector(server->Part<Sessions>().world.FindPlace(fields)->players))
+            who.Send(CTeamInviteJoinTeam{.name = one->name});
+        Wait(2);
+    }
+};
+
+TEST_F(CompanionsTest, EverybodyFindsTwoForATeamOfThreeAgainAfterEachStart) {
+    constexpr int before = 3010;
+    Traveller& ada = Take(1, before);
+    InviteAll(ada);
+    EXPECT_EQ(TeamOf(ada), 3);
+    Traveller& ben = Take(2, before);
+    InviteAll(ben);
+    EXPECT_EQ(TeamOf(ben), 3) << "those of somebody else have a team";
+    EXPECT_EQ(TeamOf(ada), 3);
+}
+
+TEST_F(CompanionsTest, TwoJoinWhoeverWouldFaceOldTuskerAlone) {
+    Traveller& ada = Take(1, 3011);
+    EXPECT_EQ(TeamOf(ada), 3);
+    World& world = server->Part<Sessions>().world;
+    for (const Player* one : world.FindPlace(fields)->players)
+        EXPECT_EQ(one->level, 12);
+    ada.Send(CTeamExitTeam{});
+    Wait(30);
+    EXPECT_EQ(TeamOf(ada), 0) << "he may look for a friend's team";
+    EXPECT_EQ(world.FindPlace(fields)->players.size(), 1) << "and they have gone";
+    Wait(40);
+    EXPECT_EQ(TeamOf(ada), 3);
+}
+
+TEST_F(CompanionsTest, WhoeverIsAfterOldTuskerFindsHimWithinAMinute) {
+    constexpr int tusker = 111;
+    World& world = server->Part<Sessions>().world;
+    auto find = [&] {
+        const auto& all = world.FindPlace(fields)->monsters;
+        auto one = std::ranges::find_if(all, [](const Monster* each) { return each->id == tusker && !each->IsDead(); });
+        return one == all.end() ? nullptr : *one;
+    };
+    Traveller& ada = Take(1, 3011);
+    world.Kill(*find(), nullptr); // by somebody else
+    Wait(10);
+    EXPECT_FALSE(find());
+    EXPECT_THAT(ada.told, testing::Contains("Somebody was quicker. He is back in half a minute."));
+    EXPECT_TRUE(Until([&] { return find() != nullptr; }, 50));
+    Tell("quests 3012");
+    world.Kill(*find(), nullptr);
+    Wait(100);
+    EXPECT_FALSE(find()) << "nobody needs him";
+}
+
+} // namespace
+
+} // namespace sandbox

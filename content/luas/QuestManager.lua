@@ -111,14 +111,26 @@ function QuestManager.GoTo(person)
     return leave(point, stand.SceneId, PathEndActionType.PE_ACT_TALKNPC, person)
 end
 
--- Where monsters stand that he can fight alone for hours, the strongest first: a little below his level.
+-- Where usual monsters stand that he can fight alone for hours, the strongest first: all who could join them are below his
+-- level. In dungeons nobody comes back.
 local function collectPrey()
-    local areas, monsters, usual, list = Rows("RefreshMonster"), Rows("XCfgMonster"), 1, {}
-    local below = 2
+    local areas, monsters, places, usual, list = Rows("RefreshMonster"), Rows("XCfgMonster"), Rows("SceneConfig"), 1, {}
+    local earshot = 10 -- units
+    local function isNear(a, b)
+        return a.SceneId == b.SceneId and a.Mapx1 - b.Mapx2 < earshot and b.Mapx1 - a.Mapx2 < earshot and
+            a.Mapy1 - b.Mapy2 < earshot and b.Mapy1 - a.Mapy2 < earshot
+    end
+    local function isSafe(area)
+        for i = 0, #areas - 1 do
+            if isNear(area, areas[i]) and areas[i].EntityLevel >= player().Level then return false end
+        end
+        return true
+    end
     for i = 0, #areas - 1 do
         local area = areas[i]
         local monster = monsters:LuaGetConfig(area.EntityId)
-        if monster.EntityType == usual and monster.MonsterType == usual and area.EntityLevel + below <= player().Level then
+        if monster.EntityType == usual and monster.MonsterType == usual and isSafe(area) and
+            places:LuaGetConfig(area.SceneId).SceneType == 0 then
             list[#list + 1] = area
         end
     end
@@ -126,14 +138,15 @@ local function collectPrey()
     return list
 end
 
-local prey -- whom he hunts until he is old enough for the next one
+local prey -- whom he hunts until he is old enough for the next one, and at which level of his
 
 -- To the strongest of them that a way leads to.
 local function hunt()
+    XAutoFightManager.Sp().IsAutoFight = false
     for _, area in ipairs(collectPrey()) do
         local middle = Vector3((area.Mapx1 + area.Mapx2) / 2, 0, (area.Mapy1 + area.Mapy2) / 2)
         if leave(middle, area.SceneId, PathEndActionType.PE_ACT_ATTACKMON, area.EntityId) then
-            prey = { place = area.SceneId, x = middle.x, z = middle.z }
+            prey = { place = area.SceneId, x = middle.x, z = middle.z, level = player().Level }
             return
         end
     end
@@ -218,6 +231,7 @@ function QuestManager.Step()
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
     if prey and QuestManager.IsOpen() and not Tutorial.LacksMeans(quest) then return QuestManager.Go() end
+    if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
     local fights = XAutoFightManager.Sp().IsAutoFight
     local target = quest and quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
     local goal = prey or target

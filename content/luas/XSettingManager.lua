@@ -11,9 +11,9 @@ local chatBoxes = 20 -- the client has no such number
 -- With all these bits.
 local function bits(first, last) return 2 ^ (last + 1) - 2 ^ first end
 
--- A new character picks up all that he can, drinks when he is weak, and hears everybody.
+-- A new character picks up all that he can, has room for it, drinks when he is weak, and hears everybody.
 local defaults = {
-    [boxes] = bits(CheckFlag.AutoPickUpWhiteEquip, CheckFlag.AllAutoPickUp), [teamBoxes] = 0,
+    [boxes] = bits(CheckFlag.AutoPickUpWhiteEquip, CheckFlag.AllAutoPickUp) + 2 ^ CheckFlag.AutoEatEquip, [teamBoxes] = 0,
     [health] = 50, [quality] = 0, [chatBoxes] = bits(ChatCheckFlag.SystemChat, ChatCheckFlag.GuildSound_4G),
 }
 local values = {}

@@ -478,7 +478,8 @@ void World::Reward(Player& player, const Monster& monster) {
             team.push_back(other);
     }
     auto count = static_cast<float>(team.size());
-    float each = static_cast<float>(ExperienceOf(monster.strength.maxHp)) * (1 + forCompanions * (count - 1)) / count;
+    float each = static_cast<float>(ExperienceOf(monster.strength.maxHp, monster.level)) *
+                 (1 + forCompanions * (count - 1)) / count;
     for (Player* member : team) {
         when::killed(*this, *member, monster);
         AddExperience(*member, std::llround(each * member->strength.experienceShare));

@@ -109,8 +109,9 @@ int64_t ExperienceFor(int level) {
     return 30 * at + at * at * at;
 }
 
-int64_t ExperienceOf(int64_t maxHp) {
-    return std::max<int64_t>(1, maxHp / 6);
+int64_t ExperienceOf(int64_t maxHp, int level) {
+    constexpr int hitPoints = 6, steepFrom = 10; // levels grow longer faster than players grow stronger
+    return std::max<int64_t>(1, maxHp * std::max(steepFrom, level) / (hitPoints * steepFrom));
 }
 
 Blow Strike(const Strength& attacker, int attackerLevel, const Strength& target, int targetLevel, float share,

@@ -74,7 +74,7 @@ private:
 
 // What the next level takes, and what a kill brings.
 int64_t ExperienceFor(int level);
-int64_t ExperienceOf(int64_t maxHp);
+int64_t ExperienceOf(int64_t maxHp, int level);
 
 struct Blow {
     enum class Luck { Plain, Critical, Missed };

@@ -72,7 +72,12 @@ local function Window(name, number, title, source)
         self:Hear(source.changes, function() self:Draw() end)
     end
 
-    function class:Show() self:Draw() end
+    function class:Show()
+        for i, entry in ipairs(self.entries) do
+            if source.IsWanted and source.IsWanted(entry) then self.chosen = i end
+        end
+        self:Draw()
+    end
 end
 
 local function isStrongEnough(level) return XLogicWorld.Sp().MainPlayer.Level >= level end
@@ -125,6 +130,10 @@ function dungeons.Need(dungeon)
     return most > 1 and Text(texts.forSeveral, place.FbTime / 60, most) or Text(texts.alone, place.FbTime / 60)
 end
 function dungeons.IsOpen(dungeon) return isStrongEnough(levelOf(dungeon)) end
+function dungeons.IsWanted(dungeon) -- by his quest
+    local quest = QuestManager.Current()
+    return quest and quest.place == dungeon.sceneId
+end
 function dungeons.Enter(dungeon)
     Request("CFuBenStartFuBen", { fubenId = dungeon.fubenId, fubenFlag = 0 })
 end

@@ -214,7 +214,8 @@ const Joins g_jades(when::killed, [](World&, Player& player, const Monster& mons
         if (!row || row->ItemType() != ItemType::itHpPot || item.charge >= most || !kept.IsFree(item))
             continue;
         float share = 0.2f * (1 + PrivilegeOf(player, enVipPrivilege::ExpJadeSpeedRatio));
-        auto gathered = static_cast<int64_t>(share * static_cast<float>(ExperienceOf(monster.strength.maxHp)));
+        auto gathered =
+            static_cast<int64_t>(share * static_cast<float>(ExperienceOf(monster.strength.maxHp, monster.level)));
         item.charge = static_cast<int>(std::min(most, item.charge + std::max<int64_t>(1, gathered)));
         Session::Of(player)->Send(SEquipEquipDuaChange{.guid = item.series, .dua = static_cast<uint32_t>(item.charge)});
         return;

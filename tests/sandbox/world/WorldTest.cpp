@@ -177,7 +177,7 @@ TEST_F(WorldTest, ADropIsForWhoStruckFirstUntilHisTimeIsOver) {
     world->Hurt(ada, monster, {1});
     world->Hurt(bram, monster, {100000});
     ASSERT_TRUE(monster.IsDead());
-    EXPECT_EQ(ada.Kept().experience, ExperienceOf(monster.strength.maxHp));
+    EXPECT_EQ(ada.Kept().experience, ExperienceOf(monster.strength.maxHp, monster.level));
     EXPECT_EQ(bram.Kept().experience, 0);
     auto drop = std::find_if(place.figures.begin(), place.figures.end(),
                              [](const auto& figure) { return KindOf(figure->handle) == Kind::Drop; });

@@ -1,0 +1,76 @@
+// Where a quest leads its player to fight: he can win there.
+#include "client/combat/autofight/XAutoFightManager.h"
+#include "engine/scripts/ScriptRuntime.h"
+#include "tables/XCfgMonster.h"
+#include "tests/play/Play.h"
+
+namespace client {
+
+namespace {
+
+class Hunting : public Play {
+protected:
+    static void Script(const std::string& words) { ScriptRuntime::Current()->Run(words); }
+    // He can take the one behind it.
+    void HaveDone(int quest) {
+        Run(fmt::format("quests {}", quest));
+        WayIn::Await("the quest", [quest] {
+            return ScriptRuntime::Current()->Run(fmt::format("return QuestManager.Last() == {}", quest)).To<bool>() ==
+                   true;
+        });
+    }
+    const ::sandbox::Place& Around() {
+        return *sandbox.game.Part<::sandbox::Sessions>().world.Standing(ServersPlayer().place);
+    }
+};
+
+TEST_F(Hunting, WhoIsTooYoungForAQuestIsLedWhereAllAreBelowHisLevel) {
+    constexpr int crypt = 3013, edda = 3014, levelOfEdda = 20, fields = 2001;
+    constexpr float sight = 12;
+    Enter("ada");
+    Run("level 14");
+    HaveDone(crypt);
+    Go("2001 64 60");
+    for (int level = 14; level < 25; ++level) {
+        if (level == levelOfEdda)
+            HaveDone(edda);
+        Run(fmt::format("level {}", level));
+        WayIn::Await("his level", [level] { return XMainPlayer::Get()->Level() == level; });
+        Script("QuestManager.Go()");
+        WayIn::Await("his prey", [] { return XAutoFightManager::SP().FightMonsterID() > 0; });
+        EXPECT_EQ(ServersPlayer().place, fields);
+        int count = 0;
+        for (const ::sandbox::Monster* monster : Around().monsters) {
+            if (glm::distance(monster->position, ServersPlayer().position) > sight)
+                continue;
+            ++count;
+            EXPECT_LT(monster->level, level) << monster->row->Name();
+        }
+        EXPECT_GT(count, 0) << "at level " << level;
+    }
+}
+
+TEST_F(Hunting, TheQuestForVhalOpensTheWayToHisHallWhereHeCanBeFought) {
+    constexpr int edda = 3014, hall = 3002;
+    const std::string window = "Dungeons/";
+    Enter("ada");
+    Run("level 25");
+    HaveDone(edda);
+    Go("2001 114 28");
+    Script("Request('CQuestAcceptQuest', { nQid = 3015 })");
+    WayIn::Await("his word",
+                 [] { return ScriptRuntime::Current()->Run("return QuestManager.IsTaken()").To<bool>() == true; });
+    Script("QuestManager.Go()");
+    ASSERT_TRUE(Shows(62801));
+    EXPECT_EQ(WidgetDriver::Text(window + "Detail/Name"), "Hall of Vhal");
+    WidgetDriver::Tap(window + "Enter");
+    AwaitPlace(hall);
+    XAutoFightManager::SP().SetIsAutoFight(true);
+    WayIn::Await("the first blow", [this] {
+        return std::ranges::any_of(Around().monsters, [](const auto* one) { return one->hp < one->strength.maxHp; });
+    });
+}
+
+} // namespace
+
+} // namespace client

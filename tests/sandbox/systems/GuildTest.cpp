@@ -130,6 +130,24 @@ TEST_F(GuildTest, AllOfficersKnowWhoStillWaits) {
     EXPECT_EQ(waiting(bea).size(), 0u);
 }
 
+TEST_F(GuildTest, WhoIsRemovedHearsOfItNowOrLater) {
+    constexpr const char* words = "Newcomer removed you from the guild.";
+    Tell("guild Oaks");
+    Traveller& bea = SignIn(2);
+    Tell("guild Oaks");
+    Ask(ada, CGuildDeleteMember{.roleID = Id(bea)});
+    EXPECT_THAT(bea.told, testing::ElementsAre(words));
+
+    Tell("guild Oaks");
+    uint32_t id = Id(bea);
+    travellers.pop_back();
+    Until([this] { return server->Part<Sessions>().All().size() == 1; }, Sessions::patience + 1);
+    Ask(ada, CGuildDeleteMember{.roleID = id});
+    Traveller& back = *travellers.emplace_back(std::make_unique<Traveller>(*server, 2));
+    EXPECT_TRUE(Until([&] { return !back.told.empty(); }, 5));
+    EXPECT_THAT(back.told, testing::Contains(words));
+}
+
 TEST_F(GuildTest, OnlyAsManyApplyAsCanWait) {
     Tell("guild Oaks");
     Ask(ada, CGuildSetAutoJoinGuildReq{.autoJoinGuild = 1});

@@ -134,8 +134,6 @@ TEST_F(ForgePagesPlay, NobodyPaysForAnUpgradeThatHeDoesntSee) {
         WayIn::Await("the gem", [gem] { return Things().GetEquipByItemID(20911)->wHoles[0] == gem; });
     };
     auto choose = [] {
-        WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
-        WidgetDriver::Step(2);
         WidgetDriver::Tap("JewelPage/SetPanel/ScrollView/Grid/000");
         WidgetDriver::Step(2);
     };
@@ -143,6 +141,8 @@ TEST_F(ForgePagesPlay, NobodyPaysForAnUpgradeThatHeDoesntSee) {
     Run("money yuanbao 1000");
     WayIn::Await("his money", [] { return XMainPlayer::Get()->YuanBao() == 1000; });
     Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Step(2);
     choose();
     WhileHisLineIsBroken([&] { ring.gems[0] = fineRuby; }); // he had asked for it
     WayIn::Await("the gem that he has", [] {
@@ -154,6 +154,8 @@ TEST_F(ForgePagesPlay, NobodyPaysForAnUpgradeThatHeDoesntSee) {
     set(ruby);
     heard.emplace(sandbox.game);
     Run("lag 1000");
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Step(2);
     for (int tap = 0; tap < 2; ++tap) {
         choose();
         WidgetDriver::Tap(panel + "UpGradeButton");

@@ -131,7 +131,7 @@ TEST_F(GuildTest, AllOfficersKnowWhoStillWaits) {
 }
 
 TEST_F(GuildTest, WhoIsRemovedHearsOfItNowOrLater) {
-    constexpr const char* words = "Newcomer removed you from the guild.";
+    constexpr const char* words = "Newcomer 1 removed you from the guild.";
     Tell("guild Oaks");
     Traveller& bea = SignIn(2);
     Tell("guild Oaks");
@@ -256,15 +256,16 @@ TEST_F(GuildTest, ADayHasItsLimits) {
     EXPECT_EQ(ada.Own(EPD::PROP_ACTOR_GUILDEXP), 100);
 
     auto pay = [&] {
+        int64_t before = ada.Own(EPD::PROP_ACTOR_COIN);
         Ask(ada, CGuildgetOffLineTime{});
-        return ada.Own(EPD::PROP_ACTOR_BIND_COIN);
+        return ada.Own(EPD::PROP_ACTOR_COIN) - before;
     };
     EXPECT_EQ(Number(ada.Last<SGuildgetOffLineTimeBack>(), "result"), 0);
     EXPECT_EQ(pay(), 5000);
-    EXPECT_EQ(pay(), 5000);
+    EXPECT_EQ(pay(), 0);
     EXPECT_EQ(Number(ada.Last<SGuildgetOffLineTimeBack>(), "result"), 1);
     engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + 86'400 * engine::Clock::ticksPerSecond);
-    EXPECT_EQ(pay(), 10000);
+    EXPECT_EQ(pay(), 5000);
     EXPECT_EQ(Number(Info(ada), "todayMyDonateCoin"), 0);
 }
 

@@ -203,8 +203,8 @@ TEST_F(GuildJoining, OfficersAnswerWhomTheyMean) {
         absent[i].hHandle = 0, absent[i].nActorId = 100 + i;
     GuildManager::SP().ApplyJoinGuildResp({.data = absent});
     StepFor(0.5);
-    Tap(Row(applicants, 1) + "RefuseBtn");
-    EXPECT_EQ(Names(applicants).size(), 2u);
+    WidgetDriver::Tap(Row(applicants, 1) + "RefuseBtn");
+    EXPECT_EQ(Waiting().size(), 2u);
     EXPECT_EQ(Asked<CGuildJoinGuildCheckResult>().back().id, 101u);
 
     Tap(applicants + "onekeyRefuse-btn");

@@ -137,6 +137,8 @@ function XSettingManager.CAutoEatMedicine()
     if isTicked(boxes, CheckFlag.AutoBuyDrug) then
         client.Sp().mBuyFruit:AutoBuy()
         client.Sp().mBuyFruit:AutoUseFruit()
+    else
+        client.Sp().mBuyFruit:EndUse()
     end
     if own().Hp <= 0 then return end
     drink(healing, own().Hp, own().MaxHp)

@@ -40,6 +40,8 @@ public:
     virtual Items GetEquips();
     // What the server changed or answered while the page is the current one; `item` may be none.
     virtual void OnItemDataChange(int nBox, int nIndex, const Item& item) {}
+    // All that he wears has come anew, as after a broken line: nothing that the page shows need still be true.
+    virtual void OnGearAnew() { OnUpdateSeleItem(CurrItemType, CurrItemIndex); }
     virtual void OnResultback(const SBagEquipEnhanceRes& Res) {}
     // Something could be done with it here.
     virtual bool CheckRedPoint(const Item& item) { return false; }

@@ -239,6 +239,10 @@ void GuildManager::RemoveApplyItem(uint64_t handle) {
     std::erase_if(m_applyList, [handle](const Applicant& applicant) { return applicant.hHandle == handle; });
 }
 
+void GuildManager::RemoveApplicant(uint32_t id) {
+    std::erase_if(m_applyList, [id](const Applicant& applicant) { return applicant.nActorId == id; });
+}
+
 // --- All guilds, and the log ---
 
 void GuildManager::GetGuildListResp(const SGuildGetGuildListResp& message) {

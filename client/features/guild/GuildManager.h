@@ -80,7 +80,8 @@ public:
     void ApplyJoinGuildResp(const SGuildApplyJoinGuildResp& message);
     const std::vector<Applicant>& GetApplyList() const { return m_applyList; }
     void RemoveApplyItem(uint64_t handle);
-    bool isHasNewJoin = false; // somebody of whom the player hasn't seen that he applied
+    void RemoveApplicant(uint32_t id); // who isn't there may have the handle 0, as others do
+    bool isHasNewJoin = false;         // somebody of whom the player hasn't seen that he applied
     void NoteApplicantsAsSeen();
     // The window opens at them once.
     bool IsOpenShowCheck() const { return m_isOpenViewShowCheck; }

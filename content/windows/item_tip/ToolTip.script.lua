@@ -3,6 +3,7 @@ UIManager.Window("ToolTip", 62000, EUIAnchor.eCenter)
 local texts = {
     askSale = 620020, sell = 13028, use = 3002, wear = 4035, takeOff = 620011, store = 620012, offer = 626302,
     fetch = 620013, takeBack = 626304, strengthen = 620014, share = 620015, wornTimes = 620021, price = 620004,
+    contribution = 638303,
 }
 local bag, worn = 0, 1
 local fromBag = 2 -- how a piece of the wardrobe is shown
@@ -134,6 +135,15 @@ function ToolTip:DrawFacts(facts)
     end
 end
 
+function ToolTip:DrawPrice(label, amount, isCoins)
+    self:Find("Price").active = amount > 0
+    if amount == 0 then return end
+    self:Find("Price/Coin").active = isCoins
+    self:Write("Price/Label", Text(label))
+    self:Write("Price/Amount", UITools.GetCoinString(amount))
+    self:Place("Price", 48)
+end
+
 function ToolTip:DrawButton(name, action, item)
     local button = self:Find("Buttons/" .. name)
     button.active = action ~= nil and action ~= false
@@ -186,12 +196,11 @@ function ToolTip:Show()
     self:Find("Words").active = words ~= ""
     if words ~= "" then self:Place("Words", label:LineCount() * 26 + 18) end
 
-    local isSold = row.Price > 0 and item:CanSell() and Things.Own():GetItemByLuaGUID(item.LuaGUID) ~= nil
-    self:Find("Price").active = isSold
-    if isSold then
-        self:Write("Price/Label", Text(texts.price))
-        self:Write("Price/Amount", UITools.GetCoinString(row.Price))
-        self:Place("Price", 48)
+    local isHis = Things.Own():GetItemByLuaGUID(item.LuaGUID) ~= nil
+    if isHis then
+        self:DrawPrice(texts.price, item:CanSell() and row.Price or 0, true)
+    else -- one of the guild's costs what he has done for it
+        self:DrawPrice(texts.contribution, shown.isForGuild and row.ContributeBuy or 0, false)
     end
     -- Whoever hears it may put a panel of his own here, such as one that asks how many.
     SendEvent(EEvent.ItemTipShow, item, shown.buttons)

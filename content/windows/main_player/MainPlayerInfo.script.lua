@@ -31,7 +31,7 @@ end
 -- The client shows these as soon as it hears of them.
 local function takeOver()
     local own = player()
-    own.GameMoney, own.RealMoney = own.BindCoin + own.Coin, own.YuanBao
+    own.GameMoney, own.RealMoney = own.Coin, own.YuanBao
     own.Power = own:DynGet(energy)
     if own.VIPLevel == own.Vip then return end
     own.VIPLevel = own.Vip

@@ -54,9 +54,7 @@ function MallGifts:Init()
         card:Find("Name"):GetComponent("Label").text = item.Name
         card:Find("Inside"):GetComponent("Label").text = item.EffectText
         card:Find("Price"):GetComponent("Label").text = UITools.GetCoinString(good.Price)
-        self:OnClick(card:Find("Buy"), function()
-            Request("CShopSystemBuyItemFromStore", { ID = good.ID, count = 1 })
-        end)
+        self:OnClick(card:Find("Buy"), function() XShopSystemManager.Sp():Buy(good.ID, 1) end)
         self.cards[good] = card
     end
     grid:GetComponent("Grid"):Reposition()

@@ -116,10 +116,16 @@ const Joins g_kills(when::killed, [](World&, Player& player, const Monster& mons
         Count(player, Deed::Wolf);
 });
 
+// When his client last heard of all goals; 0 before it has asked.
+struct Greeting {
+    int64_t day = 0;
+};
+
 void GreetToday(Session& session) {
     Player& player = *session.player;
     Follow(player);
     int64_t today = Today();
+    player.Part<Greeting>().day = today;
     if (std::exchange(DeedsOf(player).lastDay, today) != today)
         Count(player, Deed::SignIn);
     SendGoals(session);
@@ -129,6 +135,13 @@ const Request<CAchieveAchieveListReq> g_list([](Session& session, const CAchieve
     GreetToday(session);
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { GreetToday(*Session::Of(player)); });
+const Joins g_midnight(when::step, [](World& world) {
+    int64_t today = Today();
+    world.ForPlayed([today](Place&, Player& player) {
+        if (int64_t greeted = player.Part<Greeting>().day; greeted != 0 && greeted != today)
+            GreetToday(*Session::Of(player));
+    });
+});
 
 const Request<CMiscGetAwardStatus> g_stock([](Session& session, const CMiscGetAwardStatus&) { SendStock(session); });
 

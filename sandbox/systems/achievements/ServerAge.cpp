@@ -38,12 +38,16 @@ const Command g_day("day", "NUMBER", "begin the day so many since the server ope
 
 } // namespace
 
+int DayOfServer(State& state) {
+    return static_cast<int>((Now() - state.Of<Calendar>().opened) / secondsOfDay) + 1;
+}
+
 void TellDay(Session& session) {
-    int64_t now = Now(), opened = session.server.state.Of<Calendar>().opened;
-    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(opened),
+    State& state = session.server.state;
+    session.Send(client::SMiscSendOpenServerTime{.openServerTime = static_cast<uint32_t>(state.Of<Calendar>().opened),
                                                  .Days = celebratedDays,
-                                                 .OpenDays = static_cast<int32_t>((now - opened) / secondsOfDay + 1),
-                                                 .servertime = now});
+                                                 .OpenDays = DayOfServer(state),
+                                                 .servertime = Now()});
 }
 
 } // namespace sandbox

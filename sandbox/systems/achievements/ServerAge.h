@@ -4,7 +4,10 @@
 namespace sandbox {
 
 class Session;
+class State;
 
+// The first one is 1.
+int DayOfServer(State& state);
 void TellDay(Session& session);
 
 } // namespace sandbox

@@ -12,6 +12,7 @@
 #include "protocol/Bag.h"
 #include "sandbox/server/Command.h"
 #include "sandbox/systems/FindPlayer.h"
+#include "sandbox/systems/forge/Forge.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/login/Accounts.h"
 #include "tables/eMoneyType.h"
@@ -179,6 +180,8 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
 // As a line to the world. Beside a sender that is a link, clients draw no other links, so his name is plain.
 const Request<CBagShareItem> g_share([](Session& session, const CBagShareItem& request) {
     const Item* item = session.player->Kept().Find(request.nSeriesID);
+    if (!item)
+        item = FindWorn(*session.player, request.nSeriesID);
     const XCfgItem* row = item ? XCfgItemMgr::SP().GetConfig(item->id) : nullptr;
     if (!row)
         return;

@@ -95,13 +95,27 @@ const Request<CGuildLeaveGuild> g_leave([](Session& session, const CGuildLeaveGu
     });
 });
 
+// At once, or when he next comes.
+void TellOfRemoval(World&, Player& player) {
+    if (std::string by = std::exchange(GuildRecordOf(player).removedBy, {}); !by.empty())
+        Session::Of(player)->IsTold("{} removed you from the guild.", {by});
+}
+const Joins g_joined(when::joined, TellOfRemoval);
+const Joins g_returned(when::returned, TellOfRemoval);
+
 const Request<CGuildDeleteMember> g_remove([](Session& session, const CGuildDeleteMember& request) {
     AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
         const GuildMember* member = guild.Find(request.roleID);
-        if (member && member->position < self.position)
-            guilds.Leave(guild, member->id, fmt::format("was removed by {}", self.name));
-        else if (member)
-            session.IsTold("You can't remove somebody of that position.");
+        if (!member)
+            return;
+        if (member->position >= self.position)
+            return session.IsTold("You can't remove somebody of that position.");
+        GuildMember gone = *member;
+        if (gone.IsPlayer())
+            session.server.state.Of<GuildRecord>(gone.id).removedBy = self.name;
+        guilds.Leave(guild, gone.id, fmt::format("was removed by {}", self.name));
+        if (Session* his = guilds.SessionOf(gone.id))
+            TellOfRemoval(his->world, *his->player);
     });
 });
 

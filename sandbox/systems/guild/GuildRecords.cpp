@@ -71,6 +71,7 @@ DESCRIBE(GuildRecord) {
     FIELD(yuanbaoGiven);
     FIELD(warGiven);
     FIELD(isPaid);
+    FIELD(removedBy);
 }
 
 DESCRIBE(GuildNews) {

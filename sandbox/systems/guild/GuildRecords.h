@@ -24,7 +24,7 @@ struct GuildMember {
     int position = 0;
     int given = 0;          // contribution that he has earned here
     bool isCalled = false;  // to the boss that is fought
-    bool hasMissed = false; // somebody who applied while he was away
+    bool hasMissed = false; // those who wait, until his client has heard of them
 
     bool IsPlayer() const { return id < firstStranger; }
     bool Is(Position one) const { return position == static_cast<int>(one); }
@@ -40,6 +40,7 @@ struct GuildRecord {
     int64_t day = 0;
     int coinsGiven = 0, yuanbaoGiven = 0, warGiven = 0; // in units
     bool isPaid = false;
+    std::string removedBy; // until he has heard of it
 
     void BeginDay(); // unless it has begun already
     static void Describe(engine::ClassBuilder<GuildRecord>& self);

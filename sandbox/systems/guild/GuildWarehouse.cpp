@@ -140,6 +140,14 @@ bool Destroy(std::vector<GuildGift>& gifts, uint64_t series) {
 const Request<CGuildRemoveItemToBag> g_take([](Session& session, const CGuildRemoveItemToBag& request) {
     AsMember(session, [&](Guilds& guilds, Guild& guild, const GuildMember& self) {
         enum { destroy, takeOut, exchange };
+        auto isThere = [&guild](const auto& wanted) {
+            return std::ranges::any_of(guild.warehouse,
+                                       [&](const GuildGift& gift) { return gift.item.series == wanted.series; });
+        };
+        if (request.operType == takeOut && std::ranges::none_of(request.data, isThere)) {
+            session.IsTold("It is gone. Somebody was faster.");
+            return session.Send(SGuildGetGuildStoreResp{});
+        }
         bool isDone = false;
         for (const auto& wanted : request.data) {
             if (request.operType == exchange)

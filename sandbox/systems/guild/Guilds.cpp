@@ -362,8 +362,10 @@ void Guilds::TellAgain(Session& session) {
 // --- What happens by itself ---
 
 void Guilds::Welcome(Session& session) {
-    if (!SelfOf(session))
+    GuildMember* own = SelfOf(session);
+    if (!own)
         return;
+    own->hasMissed = true;
     SendPay(session);
     if (Of(session)->isBossFought)
         SendBoss(session);

@@ -33,6 +33,8 @@ public:
     // --- How it begins ---
 
     void Ask(Player& asks, Player& asked) {
+        if (SideOf(asks) || SideOf(asked))
+            return Tell(asks, SDealSystemsDealRefused{.entityName = asked.name});
         if (!asked.watcher)
             return Begin(asks, asked);
         m_asked.insert({asks.handle, asked.handle});

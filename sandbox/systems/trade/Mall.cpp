@@ -15,7 +15,7 @@ namespace {
 
 using namespace client;
 
-constexpr int refreshedClass = 0;
+constexpr int refreshedClass = 0, besideTheBag = 9; // of goods
 constexpr int noLimit = std::numeric_limits<int>::max();
 
 struct Purchase {
@@ -82,13 +82,14 @@ bool Buy(Session& session, const XCfgShopItem& good, int count) {
 
 const Request<CShopSystemBuyItemFromStore> g_buy([](Session& session, const CShopSystemBuyItemFromStore& request) {
     const XCfgShopItem* good = XCfgShopItemMgr::SP().GetConfig(request.ID);
-    if (!good)
-        return;
-    bool isBought = Buy(session, *good, request.count);
+    bool isBought = good && Buy(session, *good, request.count);
     session.Send(SShopSystemSIsBuyStoreItemSuccess{
-        .itemId = static_cast<uint16_t>(good->Item()), .isSuccess = isBought, .nCount = request.count});
-    if (isBought)
-        SendLimits(session);
+        .itemId = static_cast<uint16_t>(good ? good->Item() : 0), .isSuccess = isBought, .nCount = request.count});
+    if (!isBought)
+        return;
+    SendLimits(session);
+    if (good->ClassType() != besideTheBag) // that page says so itself
+        session.IsTold("Bought. It is in your bag.");
 });
 
 const Request<CShopSystemGetBuyLitmitCount> g_limits([](Session& session, const CShopSystemGetBuyLitmitCount&) {

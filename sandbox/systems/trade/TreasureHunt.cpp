@@ -1,15 +1,16 @@
 // The treasure hunt: what it costs and brings, and the storehouse in which all finds wait.
 #include <algorithm>
 
+#include "client/tables/HuntPrizes.h"
 #include "core/EPD.h"
 #include "protocol/HuntTreasure.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/achievements/Deeds.h"
+#include "sandbox/systems/achievements/ServerAge.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/Calendar.h"
 #include "tables/eMoneyType.h"
-#include "tables/XCfgHuntShow.h"
 #include "tables/XCfgHuntType.h"
 #include "tables/XCfgItem.h"
 
@@ -58,6 +59,7 @@ DESCRIBE(HuntNews) {
 constexpr size_t mostFinds = 250; // messages count them in one byte
 constexpr size_t mostNews = 20;
 constexpr int pointsForEach = 10;
+constexpr int neverMerged = 0;
 
 Finds& FindsOf(Session& session) {
     Finds& finds = session.player->state->Of<Finds>(session.player->id);
@@ -99,7 +101,7 @@ void SendNews(Session& session) {
 Item Dig(Session& session) {
     constexpr size_t rare = 4;
     constexpr float rareShare = 0.08f;
-    const XCfgHuntShow& library = XCfgHuntShowMgr::SP().Rows().back();
+    const XCfgHuntShow& library = *PrizesOfDay(DayOfServer(*session.player->state), neverMerged);
     Character& kept = session.player->Kept();
     Chance& chance = session.world.chance;
     bool isRare = chance.Happens(rareShare);

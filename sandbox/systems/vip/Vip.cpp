@@ -173,6 +173,7 @@ const Joins g_ends(when::step, [](World& world) {
         Membership& membership = MembershipOf(player);
         if (membership.endsAt != 0 && membership.endsAt <= now) {
             membership.endsAt = membership.card = 0;
+            player.Kept().vip = LevelFor(membership.points);
             membership.isNews = true;
         }
         if (membership.bricks != 0 && membership.lastBrick != today) {

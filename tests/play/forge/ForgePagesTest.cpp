@@ -102,7 +102,7 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
         WidgetDriver::Step(2);
         WidgetDriver::Tap(entries + "/000");
         Await("JewelPage/UpGradePanel/UpGradeButton");
-        EXPECT_EQ(WidgetDriver::Text("JewelPage/UpGradePanel/Cost/Label"), "200");
+        EXPECT_EQ(WidgetDriver::Text("JewelPage/UpGradePanel/Cost/Label"), "45");
         WidgetDriver::Tap("JewelPage/UpGradePanel/UpGradeButton");
         WayIn::StepFor(0.5);
         if (!WayIn::Box().empty()) // he may buy yuanbao
@@ -110,9 +110,9 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
         if (Sees("JewelPage/SetPanel"))
             WidgetDriver::Tap("JewelPage/SetPanel/CloseBtn");
     };
-    upgrade(199);
+    upgrade(44);
     EXPECT_EQ(Count<CEquipJewelUpGrade>(), 0u);
-    upgrade(200);
+    upgrade(45);
     WayIn::Await("a better one", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == fineRuby; });
     EXPECT_EQ(Count<CEquipJewelUpGrade>(), 1u);
 
@@ -121,6 +121,48 @@ TEST_F(ForgePagesPlay, AGemIsSetAndUpgraded) {
     WidgetDriver::Step(2);
     WidgetDriver::Tap(entries + "/101");
     WayIn::Await("the mall", [] { return XUIManager::SP().IsShow(EUIPanel::eShopSystemUI); });
+}
+
+// 45 yuanbao lead to level 2, and 180 from there on.
+TEST_F(ForgePagesPlay, NobodyPaysForAnUpgradeThatHeDoesntSee) {
+    const std::string panel = "JewelPage/UpGradePanel/";
+    Wear(20911);
+    sandbox::Item& ring = Piece(20911);
+    auto set = [&](int gem) {
+        ring.gems = {gem, 0, 0, 0};
+        sandbox::TellChanged(Server(), ring);
+        WayIn::Await("the gem", [gem] { return Things().GetEquipByItemID(20911)->wHoles[0] == gem; });
+    };
+    auto choose = [] {
+        WidgetDriver::Tap("JewelPage/SetPanel/ScrollView/Grid/000");
+        WidgetDriver::Step(2);
+    };
+    set(ruby);
+    Run("money yuanbao 1000");
+    WayIn::Await("his money", [] { return XMainPlayer::Get()->YuanBao() == 1000; });
+    Open(ForgePageType::Jewel, "JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Step(2);
+    choose();
+    WhileHisLineIsBroken([&] { ring.gems[0] = fineRuby; }); // he had asked for it
+    WayIn::Await("the gem that he has", [] {
+        return WayIn::Sees("JewelPage/JewelFrame/Frame1") &&
+               WidgetDriver::Text("JewelPage/JewelFrame/Frame1/TipLab") == "Ruby Lv.2";
+    });
+    EXPECT_FALSE(Sees((panel + "UpGradeButton").c_str())) << "it names the former price";
+
+    set(ruby);
+    heard.emplace(sandbox.game);
+    Run("lag 1000");
+    WidgetDriver::Tap("JewelPage/JewelFrame/Frame1");
+    WidgetDriver::Step(2);
+    for (int tap = 0; tap < 2; ++tap) {
+        choose();
+        WidgetDriver::Tap(panel + "UpGradeButton");
+    }
+    WayIn::Await("the upgrade", [] { return Things().GetEquipByItemID(20911)->wHoles[0] == fineRuby; });
+    WayIn::StepFor(1.5);
+    EXPECT_EQ(Count<CEquipJewelUpGrade>(), 1u);
 }
 
 TEST_F(ForgePagesPlay, WhoWearsNothingToWorkOnReadsSo) {

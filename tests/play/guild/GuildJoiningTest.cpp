@@ -184,6 +184,9 @@ TEST_F(GuildJoining, OfficersAnswerWhomTheyMean) {
     EXPECT_EQ(answers[0].id, all[2].nActorId);
     EXPECT_EQ(answers[0].handle, all[2].hHandle);
     EXPECT_EQ(answers[0].result, 1);
+    Tap(Row(applicants, 1) + "AcceptBtn");
+    EXPECT_EQ(Names(applicants).size(), 2u) << "a second quick tap means nobody else";
+    StepFor(0.5);
 
     Tap(Row(applicants, 1));
     GuildManager::SP().ApplyJoinGuildResp({.data = std::vector{all[1], all[0]}}); // in another order
@@ -195,10 +198,19 @@ TEST_F(GuildJoining, OfficersAnswerWhomTheyMean) {
     EXPECT_EQ(answers[1].id, all[1].nActorId);
     EXPECT_EQ(answers[1].result, 0);
 
+    std::vector<GuildManager::Applicant> absent(3, all[0]); // who all have no handle
+    for (uint32_t i = 0; i < 3; ++i)
+        absent[i].hHandle = 0, absent[i].nActorId = 100 + i;
+    GuildManager::SP().ApplyJoinGuildResp({.data = absent});
+    StepFor(0.5);
+    WidgetDriver::Tap(Row(applicants, 1) + "RefuseBtn");
+    EXPECT_EQ(Waiting().size(), 2u);
+    EXPECT_EQ(Asked<CGuildJoinGuildCheckResult>().back().id, 101u);
+
     Tap(applicants + "onekeyRefuse-btn");
     EXPECT_TRUE(Names(applicants).empty() && WidgetDriver::IsVisible(applicants + "Empty"));
     Tap(applicants + "accept-btn");
-    EXPECT_EQ(Asked<CGuildJoinGuildCheckResult>().size(), 2u) << "nobody is left";
+    EXPECT_EQ(Asked<CGuildJoinGuildCheckResult>().size(), 3u) << "nobody is left";
     ASSERT_EQ(Asked<CGuildOneKeyCheckReq>().size(), 1u);
     EXPECT_EQ(Asked<CGuildOneKeyCheckReq>()[0].flag, 0);
 }

@@ -149,6 +149,9 @@ TEST_F(GuildMembers, PositionsCarryRights) {
 
     TapInMenu("Bea", "AppointLeader");
     Tap(appoint + "confirm-btn");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox)) << "the leader's position was ticked already";
+    EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/tipslab"), "Hand over to Bea?");
+    Tap("MessageBox/panel/confirmbtn");
     WayIn::Await("her guild", [this, bea] { return OwnGuild().Leader().id == bea; });
     WayIn::Await("to know it", [] { return Known().GetMeSocial() == 4; });
     EXPECT_EQ(heard->All<CGuildLeaderChangeReq>().size(), 1u);
@@ -188,6 +191,7 @@ TEST_F(GuildMembers, ALeaderLeavesLast) {
     Run("expel Bea");
     Await({ada});
     Tap(page + "exit-btn");
+    EXPECT_TRUE(WidgetDriver::Text(page + "leaveguild/content/Label").starts_with("You are the last one here"));
     Tap(page + "leaveguild/confirm-btn");
     WayIn::Await("no guild", [] { return !Known().GetGuildInfo(); });
     WayIn::Await("other guilds", [] { return !WidgetDriver::IsVisible(page + "exit-btn"); });

@@ -13,10 +13,10 @@ namespace client {
 
 namespace {
 
-constexpr int window = EUIPanel::eGuildUI, provisions = 41014;
+constexpr int window = EUIPanel::eGuildUI, potion = 40002;
 constexpr int weapon = 20120, finestWeapon = 20130; // of class 0; those of the others follow
 constexpr int sword = weapon + 1, staff = weapon + 2, finestSword = finestWeapon + 1;
-constexpr int offered = 2; // what the guild always has
+constexpr int offered = 1; // what the guild always has
 const std::string page = "GuildUI/RootWin/6047/", store = page + "store/", pack = page + "pack/",
                   exchange = store + "ExchangePanel/";
 
@@ -131,6 +131,10 @@ TEST_F(GuildWarehouse, DestroysWhatIsMarkedAndSeen) {
     EXPECT_TRUE(!IsMarked(0) && IsMarked(1) && !IsMarked(2)) << "the third has just come in";
     Tap(store + "check_2"); // only what is for his class
     Tap(store + "DeatoryEquip");
+    ASSERT_TRUE(Shows(EUIPanel::eMessageBox));
+    EXPECT_EQ(WidgetDriver::Text("MessageBox/panel/tipslab"), "Things to destroy: 4. Nobody gets them back.");
+    EXPECT_EQ(Guild().getStoreLength(), offered + 8);
+    Tap("MessageBox/panel/confirmbtn");
     AwaitLength(offered + 4);
     EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().back().data.size(), 4u);
     Tap(store + "check_2");
@@ -151,20 +155,20 @@ TEST_F(GuildWarehouse, ContributionBuysWhatTheGuildOffers) {
         return WidgetDriver::Text(exchange + "ExchangeNum/NumLab") + " for " +
                WidgetDriver::Text(exchange + "CostNum/Num");
     };
-    EXPECT_EQ(shown(), "20 for 1K");
+    EXPECT_EQ(shown(), "99 for 990");
     const std::pair<const char*, const char*> keys[] = {
-        {"C", "0 for 0"}, {"1", "1 for 50"}, {"0", "10 for 500"}, {"0", "20 for 1K"}, {"D", "2 for 100"}};
+        {"C", "0 for 0"}, {"1", "1 for 10"}, {"0", "10 for 100"}, {"0", "100 for 1K"}, {"D", "10 for 100"}};
     for (const auto& [key, expected] : keys) {
         Tap(exchange + "keybord/Grid/" + key);
         EXPECT_EQ(shown(), expected) << key;
     }
     Tap(exchange + "ExChangeBtn");
-    WayIn::Await("his provisions", [] { return CountOf(provisions) == 2; });
+    WayIn::Await("his potions", [] { return CountOf(potion) == 10; });
     WayIn::Await("the price", [] { return WidgetDriver::Text(exchange + "MyScore/Num") == "900"; });
     SetContribution(99);
     Tap(exchange + "ExChangeBtn");
     StepFor(0.3);
-    EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().size(), 1u) << "he can't pay for two any more";
+    EXPECT_EQ(heard->All<CGuildRemoveItemToBag>().size(), 1u) << "he can't pay for ten any more";
     Send(EEvent::UI_Hide, window);
     Open();
     EXPECT_FALSE(WidgetDriver::IsVisible(exchange + "ExChangeBtn"));
@@ -178,7 +182,10 @@ TEST_F(GuildWarehouse, WhatHeCanAffordHeTakes) {
     SetContribution(180);
     Tap(store + "check_1");
     EXPECT_TRUE(!IsFilled(offered) && IsFilled(offered + 1)) << "the dearer one leaves a gap";
-    Fetch(offered + 1);
+    Tap(Cell(offered + 1));
+    ASSERT_TRUE(Shows(62000));
+    EXPECT_EQ(WidgetDriver::Text("ToolTip/Price/Amount"), "180");
+    Tap(TipButton());
     WayIn::Await("the sword", [] { return Things().GetItemByID(sword) != nullptr; });
     WayIn::Await("the price", [] { return Contribution() == 0; });
     AwaitLength(offered + 1);
@@ -202,9 +209,9 @@ TEST_F(GuildWarehouse, PagesFollowOneAnother) {
     };
     send(1, {20401, sword});
     send(2, {finestSword});
-    EXPECT_EQ(shown(), std::vector({provisions, 40002, finestSword, sword, 20401}));
+    EXPECT_EQ(shown(), std::vector({potion, finestSword, sword, 20401}));
     send(1, {staff});
-    EXPECT_EQ(shown(), std::vector({provisions, 40002, staff}));
+    EXPECT_EQ(shown(), std::vector({potion, staff}));
 }
 
 TEST_F(GuildWarehouse, ItsTipsCloseWithIt) {

@@ -153,6 +153,34 @@ TEST_F(Mall, TheNumberStopsAtWhatIsLeftForToday) {
     EXPECT_EQ(told.Last(), "Sold out for today. There is more tomorrow.");
 }
 
+TEST_F(Mall, TwoQuickTapsBuyOnce) {
+    auto count = [] { return CountOf(30101); };
+    Earn("yuanbao", 100);
+    Open(EEvent::Shop_LabelChange, 3);
+    Run("lag 1000");
+    auto tapTwice = [] {
+        WidgetDriver::Tap(detail + "Buy_btn");
+        StepFor(0.2);
+        WidgetDriver::Tap(detail + "Buy_btn");
+    };
+    tapTwice();
+    WayIn::Await("a ruby", [&] { return count() == 1; });
+    WayIn::Await("a word", [this] { return told.Last() == "Bought. It is in your bag."; });
+    tapTwice();
+    WayIn::Await("the next one", [&] { return count() == 2; });
+    Run("lag 0");
+    StepFor(1.5);
+    EXPECT_EQ(Purchases().size(), 2u);
+
+    sandbox.game.CutAll(); // with it goes the request
+    WidgetDriver::Tap(detail + "Buy_btn");
+    WayIn::Await("his line", [this] { return sandbox.game.Visitors().size() == 1; });
+    WayIn::StepFor(3);
+    int before = count();
+    WidgetDriver::Tap(detail + "Buy_btn");
+    WayIn::Await("one more", [&] { return count() == before + 1; });
+}
+
 TEST_F(Mall, WhoHasTooLittleMoneyIsToldByColourAndByTheServer) {
     Open(EEvent::Shop_LabelChange, 7);
     EXPECT_EQ(WidgetDriver::ColorOf(number + "Count"), Color(1, 0, 0, 1));

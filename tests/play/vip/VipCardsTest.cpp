@@ -53,6 +53,14 @@ protected:
         return widget->Owner().IsActive() && widget->GetTexture() ? widget->GetTexture()->name : "";
     }
     static bool ShowsPicture() { return WidgetDriver::Find(levels + "arrowPanel/pic").IsActive(); }
+    // As the table XCfgVip may ask for it.
+    struct Showcase {
+        LevelShowcase beside{WidgetDriver::Find("VipUI/RootWin/vip-bg/vipItemList")};
+        void ShowFigure(int model) {
+            beside.ShowVipTheme(LevelShowcase::Figure, std::to_string(model), {1.6f, 0, 1.3f, 0}, "");
+        }
+        void ShowPicture() { beside.ShowVipTheme(LevelShowcase::Picture, "vip_gift_5", {1, 0, 0, 0}, "vip_text_5"); }
+    };
     // Of the one that stands before a camera of its own.
     static float FigureTurn() {
         for (const SceneObject* corner : LogicApp::SP()->Owner().Children()) {
@@ -184,29 +192,36 @@ TEST_F(VipCards, EachLevelShowsItsOwnPictureOrFigure) {
     EXPECT_TRUE(ShowsPicture());
     std::string power = WidgetDriver::Text(levels + "viptitleDesp/titleAttackLabel");
     TapLevel(4);
-    TapLevel(5); // before the figure has loaded
+    EXPECT_EQ(WidgetDriver::Picture(levels + "arrowPanel/pic"), "vip_gift_4");
+    EXPECT_NE(WidgetDriver::Text(levels + "viptitleDesp/titleAttackLabel"), power);
+
+    Showcase showcase;
+    showcase.ShowFigure(501);
+    showcase.ShowPicture(); // before the figure has loaded
     WayIn::StepFor(1);
     EXPECT_TRUE(ShowsPicture());
     EXPECT_EQ(Figure(), "");
-    EXPECT_NE(WidgetDriver::Text(levels + "viptitleDesp/titleAttackLabel"), power);
 
-    TapLevel(4);
+    showcase.ShowFigure(501);
     EXPECT_FALSE(ShowsPicture());
     WayIn::Await("the figure", [] { return Figure() == "Rtt_501"; });
     float before = FigureTurn();
     WidgetDriver::Drag(levels + "ModelPanel/Model", {-40, 0});
     EXPECT_NEAR(std::remainder(FigureTurn() - before, 360), 30, 1);
 
-    for (int level : {8, 4, 8})
-        TapLevel(level);
+    for (int figure : {502, 501, 502})
+        showcase.ShowFigure(figure);
     WayIn::Await("the last figure", [] { return Figure() == "Rtt_502"; });
 }
 
 TEST_F(VipCards, NothingStaysBehindWhenFiguresAreShownOrLoad) {
     auto look = [] {
         Open(vip);
-        TapLevel(4);
-        WayIn::Await("the figure", [] { return Figure() == "Rtt_501"; });
+        {
+            Showcase showcase;
+            showcase.ShowFigure(501);
+            WayIn::Await("the figure", [] { return Figure() == "Rtt_501"; });
+        }
         WidgetDriver::Tap(levels + "welfare-bg");
         Send(EEvent::UI_Destory, vip);
         WayIn::StepFor(0.1);

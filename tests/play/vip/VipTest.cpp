@@ -64,7 +64,7 @@ TEST_F(Vip, TheWindowOpensWithHisLevel) {
     WidgetDriver::Tap(Row(8));
     EXPECT_EQ(Lines().size(), 5u);
     WidgetDriver::Tap(Row(2));
-    EXPECT_EQ(Lines(), (std::vector<std::string>{"Experience +4%, also in jades", "4 gold bricks a day",
+    EXPECT_EQ(Lines(), (std::vector<std::string>{"Experience +4%, also in jades", "Cash up to 4 gold bricks a day",
                                                  "You fly without sheets", "With a card, sold gear gives +2%"}));
     EXPECT_FALSE(WidgetDriver::IsVisible(Row(5) + "/vipFlag"));
 
@@ -97,7 +97,7 @@ TEST_F(Vip, TheTimeRunsOut) {
     EXPECT_TRUE(WidgetDriver::IsVisible(Row(3) + "/vipFlag")) << "he still looks at the same level";
     Run("vip 4 5");
     WayIn::Await("the end", [&] { return text().empty(); });
-    EXPECT_EQ(WidgetDriver::Text(levels + "vipLabel"), "4") << "his level stays";
+    EXPECT_EQ(WidgetDriver::Text(levels + "vipLabel"), "0") << "his points bring none";
 }
 
 TEST_F(Vip, GiftsWaitForWhoeverHasTheLevel) {
@@ -138,6 +138,8 @@ TEST_F(Vip, OnePageIsSeenAtATime) {
     EXPECT_EQ(seen(), "vip-bg ") << "there is no such page";
     WidgetDriver::Tap("VipUI/0");
     EXPECT_FALSE(WidgetDriver::Find(pages + "vip-bg").IsActive());
+    Rise("vip 1", 1);
+    EXPECT_TRUE(WidgetDriver::IsVisible("VipUI/1")) << "the way back, also after a purchase there";
     Send(EEvent::VipCharge, "1");
     EXPECT_EQ(seen(), "vip-bg ");
     EXPECT_FALSE(WidgetDriver::IsVisible("VipUI/1")) << "the levels are the only tabs that are lit";

@@ -60,10 +60,10 @@ TEST_F(ForgePagesTest, GemsGoOnlyWhereTheyFitAndMayGo) {
     Ask(client::CEquipSetJewel{.equipGuid = sword, .jewelGuid = rubies, .pos = 3});
     EXPECT_EQ(Piece(sword).gems[3], ruby);
 
-    Tell("money yuanbao 199");
+    Tell("money yuanbao 44");
     Ask(client::CEquipJewelUpGrade{.itemGuid = sword, .pos = 0});
     EXPECT_EQ(Piece(sword).gems[0], ruby);
-    Tell("money yuanbao 200");
+    Tell("money yuanbao 45");
     Ask(client::CEquipJewelUpGrade{.itemGuid = sword, .pos = 0});
     EXPECT_EQ(Piece(sword).gems[0], fineRuby);
     EXPECT_EQ(Kept().yuanbao, 0);

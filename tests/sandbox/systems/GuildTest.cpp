@@ -130,6 +130,24 @@ TEST_F(GuildTest, AllOfficersKnowWhoStillWaits) {
     EXPECT_EQ(waiting(bea).size(), 0u);
 }
 
+TEST_F(GuildTest, WhoIsRemovedHearsOfItNowOrLater) {
+    constexpr const char* words = "Newcomer 1 removed you from the guild.";
+    Tell("guild Oaks");
+    Traveller& bea = SignIn(2);
+    Tell("guild Oaks");
+    Ask(ada, CGuildDeleteMember{.roleID = Id(bea)});
+    EXPECT_THAT(bea.told, testing::ElementsAre(words));
+
+    Tell("guild Oaks");
+    uint32_t id = Id(bea);
+    travellers.pop_back();
+    Until([this] { return server->Part<Sessions>().All().size() == 1; }, Sessions::patience + 1);
+    Ask(ada, CGuildDeleteMember{.roleID = id});
+    Traveller& back = *travellers.emplace_back(std::make_unique<Traveller>(*server, 2));
+    EXPECT_TRUE(Until([&] { return !back.told.empty(); }, 5));
+    EXPECT_THAT(back.told, testing::Contains(words));
+}
+
 TEST_F(GuildTest, OnlyAsManyApplyAsCanWait) {
     Tell("guild Oaks");
     Ask(ada, CGuildSetAutoJoinGuildReq{.autoJoinGuild = 1});
@@ -238,15 +256,16 @@ TEST_F(GuildTest, ADayHasItsLimits) {
     EXPECT_EQ(ada.Own(EPD::PROP_ACTOR_GUILDEXP), 100);
 
     auto pay = [&] {
+        int64_t before = ada.Own(EPD::PROP_ACTOR_COIN);
         Ask(ada, CGuildgetOffLineTime{});
-        return ada.Own(EPD::PROP_ACTOR_BIND_COIN);
+        return ada.Own(EPD::PROP_ACTOR_COIN) - before;
     };
     EXPECT_EQ(Number(ada.Last<SGuildgetOffLineTimeBack>(), "result"), 0);
     EXPECT_EQ(pay(), 5000);
-    EXPECT_EQ(pay(), 5000);
+    EXPECT_EQ(pay(), 0);
     EXPECT_EQ(Number(ada.Last<SGuildgetOffLineTimeBack>(), "result"), 1);
     engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + 86'400 * engine::Clock::ticksPerSecond);
-    EXPECT_EQ(pay(), 10000);
+    EXPECT_EQ(pay(), 5000);
     EXPECT_EQ(Number(Info(ada), "todayMyDonateCoin"), 0);
 }
 

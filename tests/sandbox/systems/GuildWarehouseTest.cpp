@@ -47,7 +47,9 @@ TEST_F(GuildWarehouse, GoodGearGoesFromOneToAnother) {
     EXPECT_TRUE(bea.bag.empty()) << "she has done nothing for the guild";
     Tell("contribution 400");
     Ask(bea, takeOut, series);
+    bea.told.clear();
     Ask(bea, takeOut, series);
+    EXPECT_THAT(bea.told, testing::ElementsAre("It is gone. Somebody was faster."));
     EXPECT_THAT(bea.Carries(), testing::ElementsAre(sword));
     EXPECT_EQ(Contribution(bea), 220) << "there was only one";
 }

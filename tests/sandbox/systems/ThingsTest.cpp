@@ -1,8 +1,10 @@
 // Bag, bank and purse: what the server allows, and that clients hear of all of it.
 #include "core/EPD.h"
 #include "protocol/Achieve.h"
+#include "protocol/HuntTreasure.h"
 #include "protocol/Misc2.h"
 #include "protocol/ShopSystem.h"
+#include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/forge/Forge.h"
 #include "tables/eMoneyType.h"
 #include "tables/ItemType.h"
@@ -202,6 +204,33 @@ TEST_F(ThingsTest, LimitsOfTheStoreHoldForADay) {
     Kept().vip = 1;
     Ask(client::CShopSystemBuyItemFromStore{.ID = forVips, .count = 1});
     EXPECT_EQ(Kept().yuanbao, 940);
+}
+
+TEST_F(ThingsTest, HuntsFindWhatIsListedForTheDay) {
+    constexpr int ruby = 30101, fineRuby = 30102;
+    Tell("money yuanbao 3000");
+    auto hunt = [this] {
+        std::set<int> found;
+        for (int i = 0; i < 12; ++i) {
+            Ask(client::CHuntTreasureHuntTreasureReq{.huntID = 2});
+            engine::Json finds = ada->Last<client::SHuntTreasureHuntTreasureResp>();
+            for (const engine::Json& find : finds["data"].Items())
+                found.insert(*find["itemID"].To<int>());
+        }
+        return found;
+    };
+    EXPECT_THAT(hunt(), testing::AllOf(testing::Contains(ruby), testing::Not(testing::Contains(fineRuby))));
+    Tell("day 8");
+    EXPECT_THAT(hunt(), testing::AllOf(testing::Contains(fineRuby), testing::Not(testing::Contains(ruby))));
+}
+
+TEST_F(ThingsTest, WhoPlaysThroughMidnightHasSignedInOnBothDays) {
+    auto days = [this] { return TimesDone(*server->Part<Sessions>().All().back()->player, Deed::SignIn); };
+    Ask(client::CAchieveAchieveListReq{});
+    EXPECT_EQ(days(), 1);
+    engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + 86'400 * engine::Clock::ticksPerSecond);
+    Wait();
+    EXPECT_EQ(days(), 2);
 }
 
 TEST_F(ThingsTest, GiftsOpenAllAtOnceOrNotAtAll) {

@@ -35,6 +35,16 @@ TEST_F(VipTest, CardsGiveALevelAndPointsLiftItFurther) {
     EXPECT_EQ(Kept().vip, 5);
 }
 
+TEST_F(VipTest, WhenACardEndsHisPointsTellHisLevel) {
+    Tell("money yuanbao 980");
+    Buy(2);
+    EXPECT_EQ(Kept().vip, 4);
+    EXPECT_EQ(Kept().coins, 50000) << "not bound ones, which no shop takes";
+    engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + 30 * 86'400 * engine::Clock::ticksPerSecond);
+    Wait();
+    EXPECT_EQ(Kept().vip, 2);
+}
+
 TEST_F(VipTest, ALevelBringsWhatItLists) {
     Tell("level 30");
     Tell("vip 5");

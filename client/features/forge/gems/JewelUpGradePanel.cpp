@@ -5,6 +5,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/XUIDynamicAtlas.h"
+#include "engine/objects/Frame.h"
 #include "protocol/Equip.h"
 #include "tables/XCfgJewelCost.h"
 
@@ -13,6 +14,7 @@ namespace client {
 namespace {
 
 enum Text { title = 13110, upgrade = 13111 };
+constexpr double patience = 5; // seconds for the server's answer
 
 } // namespace
 
@@ -41,8 +43,7 @@ void XUIStrengthenJewelUpGradePanel::initUI(SceneObject* panel) {
 }
 
 void XUIStrengthenJewelUpGradePanel::refreshInfo(uint32_t gem, uint64_t piece, int socket) {
-    m_piece = piece;
-    _pos = socket;
+    m_shown = {piece, socket, gem};
     const XCfgJewelCost* row = XCfgJewelCostMgr::SP().GetConfig(static_cast<int>(gem));
     if (!row)
         return;
@@ -59,7 +60,11 @@ void XUIStrengthenJewelUpGradePanel::onUpGradeBtnClick(SceneObject*) {
     setActive(false);
     if (Owned(AwardType::Yuanbao) < m_cost)
         return GuideToGet(AwardType::Yuanbao);
-    EquipFunction::JewelUpGrade(m_piece, _pos);
+    if (m_shown == m_asked && Frame::Time() < m_askedAt + patience)
+        return; // it is on its way, and once more would pay for the next level
+    m_asked = m_shown;
+    m_askedAt = Frame::Time();
+    EquipFunction::JewelUpGrade(m_shown.piece, m_shown.socket);
 }
 
 DESCRIBE(XUIStrengthenJewelUpGradePanelItem) {

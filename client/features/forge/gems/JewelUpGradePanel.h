@@ -35,8 +35,14 @@ private:
     Ref<SceneObject> _closeBtn, _upGradeBtn, m_items;
     Ref<Label> _costLab;
     std::vector<std::unique_ptr<XUIStrengthenJewelUpGradePanelItem>> _jewelPanelUpGradePanelItems;
-    uint64_t m_piece = 0;
-    int _pos = 0, m_cost = 0;
+    struct Upgrade {
+        uint64_t piece = 0;
+        int socket = 0;
+        uint32_t gem = 0; // that is in it
+        bool operator==(const Upgrade&) const = default;
+    } m_shown, m_asked; // and the last one that the server was asked for
+    double m_askedAt = 0;
+    int m_cost = 0;
 };
 
 } // namespace client

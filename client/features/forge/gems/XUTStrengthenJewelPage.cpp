@@ -55,6 +55,12 @@ void XUTStrengthenJewelPage::OnUpdateSeleItem(int BoxType, int nIndex) {
         m_view.refreshInfo(piece);
 }
 
+void XUTStrengthenJewelPage::OnGearAnew() {
+    if (m_view.IsMade())
+        m_view.ClosePanels(); // they tell of the former gem, and its price
+    XUTStrengthenPageBase::OnGearAnew();
+}
+
 // The server has set a gem, taken it out, or upgraded it.
 void XUTStrengthenJewelPage::OnAnswer(int, Arguments) {
     m_view.ClosePanels();

@@ -15,6 +15,7 @@ public:
     void OnHide() override;
     void Reset() override;
     void OnUpdateSeleItem(int BoxType, int nIndex) override;
+    void OnGearAnew() override;
     Items GetEquips() override { return GearForList(); }
     bool CheckRedPoint(const Item& item) override { return GemsInBag().HasUseFor(*item); }
     void ShowPiece(XEquipItemCell& cell, const XUserItem& item) override;

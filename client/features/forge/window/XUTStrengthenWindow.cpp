@@ -71,6 +71,7 @@ void XUTStrengthenWindow::Init() {
                     {EEvent::Strengthen_RefreshEquipPanel});
     m_listening.Add({this, &XUTStrengthenWindow::OnItemDataChange}, {EEvent::Item_ItemDataChange});
     m_listening.Add({this, &XUTStrengthenWindow::OnResultBack}, {EEvent::Strengthen_ResultBack});
+    m_listening.Add(Unpacked(this, &XUTStrengthenWindow::OnGearAnew), {EEvent::Equip_UpdateEquip});
 }
 
 void XUTStrengthenWindow::Reset() {
@@ -175,6 +176,13 @@ void XUTStrengthenWindow::OnItemDataChange(int, Arguments args) {
     EquipPanel.OnItemDataChange(box, index);
     if (XUTStrengthenPageBase* page = Page())
         page->OnItemDataChange(box, index, args.size() > needed ? args[needed].As<XItemManager::Item>() : nullptr);
+}
+
+void XUTStrengthenWindow::OnGearAnew() {
+    if (!Page())
+        return;
+    EquipPanel.UpdateEquipCell();
+    Page()->OnGearAnew();
 }
 
 void XUTStrengthenWindow::OnResultBack(int, Arguments args) {

@@ -45,6 +45,7 @@ private:
     void MakePage(int page);
     void TakeItemToOpen();
     void OnItemDataChange(int, Arguments args);
+    void OnGearAnew();
     void OnResultBack(int, Arguments args);
     void RefreshDots();
 

@@ -7,6 +7,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XBtnListUI.h"
+#include "engine/objects/Frame.h"
 
 namespace client {
 
@@ -72,7 +73,7 @@ void XGuildCheck::Destroy() {
 void XGuildCheck::UpdateList() {
     bool keepsChoice = CurrGuild() >= 0;
     if (!keepsChoice)
-        m_chosen = Applicants().empty() ? 0 : Applicants().front().hHandle;
+        m_chosen = Applicants().empty() ? 0 : Applicants().front().nActorId;
     if (m_empty)
         m_empty->SetActive(Applicants().empty());
     if (_grid)
@@ -90,14 +91,14 @@ void XGuildCheck::FillRow(SceneObject* object, int, int entry) {
 }
 
 int XGuildCheck::CurrGuild() const {
-    auto chosen = std::ranges::find(Applicants(), m_chosen, &GuildManager::Applicant::hHandle);
+    auto chosen = std::ranges::find(Applicants(), m_chosen, &GuildManager::Applicant::nActorId);
     return m_chosen == 0 || chosen == Applicants().end() ? -1 : static_cast<int>(chosen - Applicants().begin());
 }
 
 void XGuildCheck::SetCurrGuild(int index) {
     if (index < 0 || index >= std::ssize(Applicants()))
         return;
-    m_chosen = Applicants()[static_cast<size_t>(index)].hHandle;
+    m_chosen = Applicants()[static_cast<size_t>(index)].nActorId;
     for (const auto& row : m_scrollItemList)
         row->SetSelect(row->Index() == index);
 }
@@ -105,28 +106,38 @@ void XGuildCheck::SetCurrGuild(int index) {
 // --- Answers ---
 
 void XGuildCheck::OnClickRowButton(int row, bool isAccepted) {
-    SetCurrGuild(row);
+    if (!IsOnItsHeels())
+        SetCurrGuild(row);
     Operate(isAccepted ? CheckResult::Accept : CheckResult::Refuse);
+}
+
+// The next applicant moves up under the finger, and a second quick tap doesn't mean him.
+bool XGuildCheck::IsOnItsHeels() const {
+    constexpr double pause = 0.5; // seconds
+    return m_answeredAt >= 0 && Frame::Time() < m_answeredAt + pause;
 }
 
 void XGuildCheck::Operate(CheckResult result) {
     int index = CurrGuild();
-    if (index < 0)
+    if (index < 0 || IsOnItsHeels())
         return;
-    const GuildManager::Applicant& applicant = Applicants()[static_cast<size_t>(index)];
-    GuildFunction::JoinGuildCheckResult(applicant.hHandle, static_cast<uint8_t>(result), applicant.nActorId);
-    SendEvent(EEvent::GuildApplyItemCheckOver, applicant.hHandle);
+    m_answeredAt = Frame::Time();
+    uint64_t handle = Applicants()[static_cast<size_t>(index)].hHandle;
+    GuildFunction::JoinGuildCheckResult(handle, static_cast<uint8_t>(result), m_chosen);
+    GuildManager::SP().RemoveApplicant(m_chosen);
+    SendEvent(EEvent::GuildApplyItemCheckOver, handle);
 }
 
 void XGuildCheck::GuildApplyItemCheckOver(uint64_t handle) {
-    GuildManager::SP().RemoveApplyItem(handle);
+    if (handle != 0)
+        GuildManager::SP().RemoveApplyItem(handle);
     UpdateList();
 }
 
 void XGuildCheck::AnswerAll(CheckResult result) {
     GuildFunction::OneKeyCheckReq(static_cast<int>(result));
     while (!Applicants().empty())
-        GuildManager::SP().RemoveApplyItem(Applicants().back().hHandle);
+        GuildManager::SP().RemoveApplicant(Applicants().back().nActorId);
     UpdateList();
 }
 

@@ -37,6 +37,7 @@ private:
 
     void OnClickRowButton(int row, bool isAccepted);
     void Operate(CheckResult result); // on the chosen one
+    bool IsOnItsHeels() const;        // of the last answer
     void AnswerAll(CheckResult result);
     void OnClickCheckSettingBtn();
 
@@ -49,7 +50,8 @@ private:
         m_checkBox, m_mark, m_settingBtn, m_settingRoot, m_menu;
     std::vector<std::unique_ptr<ApplicantRow>> m_scrollItemList;
     std::unique_ptr<XGuildCheckSetting> m_checkSetting; // none before it is first needed
-    uint64_t m_chosen = 0;                              // an applicant's handle; 0 is none
+    uint32_t m_chosen = 0;                              // an applicant's nActorId; 0 is none
+    double m_answeredAt = -1;                           // by the frame's clock
     Listening m_listening;
 };
 

@@ -2,6 +2,7 @@
 
 #include <span>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/features/guild/GuildManager.h"
@@ -9,6 +10,7 @@
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/LeftPageItem.h"
+#include "engine/text/PlainText.h"
 
 namespace client {
 
@@ -48,6 +50,12 @@ void Dress(LeftPageItem& row) {
 }
 
 } // namespace
+
+// The answer concerns whom the question names, whatever becomes of the list meanwhile.
+void AskToHandOver(uint32_t id, std::string_view name) {
+    constexpr int question = 10096;
+    AskPlayer(XStringManager::SP().Format(question, AsPlainText(name)), [id] { GuildFunction::LeaderChangeReq(id); });
+}
 
 // Only its tick button chooses it.
 class XGuildAppointLeader::GuildPosItem : public LeftPageItem {
@@ -123,6 +131,7 @@ void XGuildAppointLeader::Destroy() {
 
 void XGuildAppointLeader::SetInfo(uint32_t actorID, const std::string& actorName) {
     m_actorID = actorID;
+    m_actorName = actorName;
     if (_tipLab)
         _tipLab->SetText(XStringManager::SP().Format(tipText, actorName));
 }
@@ -174,7 +183,7 @@ void XGuildAppointLeader::OnClickConfirm(SceneObject*) {
         return Tell(ENotice_Type::ENoitce_Type_CenterRight, nothingChosenText);
     GuildMemberPos pos = positions[mCurrPage].pos;
     if (pos == GuildMemberPos::GuildLeader && GuildManager::SP().IsMeGuildMainLeader())
-        GuildFunction::LeaderChangeReq(m_actorID);
+        AskToHandOver(m_actorID, m_actorName);
     else
         GuildFunction::ChangeMemberGuildPos(m_actorID, static_cast<uint8_t>(pos));
     Hide();

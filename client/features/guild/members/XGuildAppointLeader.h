@@ -5,6 +5,7 @@
 #include <array>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "client/core/Listening.h"
@@ -13,6 +14,9 @@
 #include "engine/widgets/text/Label.h"
 
 namespace client {
+
+// The guild, to another member.
+void AskToHandOver(uint32_t id, std::string_view name);
 
 class XGuildAppointLeader : public GuildQuestion {
     DESCRIBED(XGuildAppointLeader, GuildQuestion)
@@ -44,6 +48,7 @@ private:
     void RefreshAuthorityList();
 
     uint32_t m_actorID = 0;
+    std::string m_actorName;
     Ref<SceneObject> _grid, m_posTemplate, m_authorityTemplate;
     Ref<Panel> m_authorityPanel;
     Ref<Label> _tipLab;

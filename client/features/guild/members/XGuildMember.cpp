@@ -2,17 +2,14 @@
 
 #include <algorithm>
 
-#include "client/core/ask/Boxes.h"
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Notices.h"
 #include "client/features/guild/members/GuildDetails.h"
 #include "client/features/guild/members/ScrollItem.h"
 #include "client/features/guild/PageParts.h"
 #include "client/features/guild/StoreFilters.h"
-#include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
-#include "engine/text/PlainText.h"
 #include "tables/XCfgGuildParma.h"
 #include "ui/EUIPanel.h"
 
@@ -25,7 +22,7 @@ const GuildPages::Known<XGuildMember> g_page(EGuildState::GuildMember, {6046, "6
 constexpr int online = 1, offline = 0;
 
 constexpr int noMenuForOneselfText = 5077, noPositionForOneselfText = 5078, notOneselfText = 5098;
-constexpr int isLeaderAlreadyText = 10095, handOverText = 10096;
+constexpr int isLeaderAlreadyText = 10095;
 constexpr int fetchText = 13218, fetchedText = 991;
 
 } // namespace
@@ -228,13 +225,9 @@ void XGuildMember::OnClickTiChuBtn(SceneObject*) {
         DeleteMember(std::string(member->name), member->id);
 }
 
-// The answer concerns whom the question names, whatever the list has become meanwhile.
 void XGuildMember::OnClickShanRanBtn(SceneObject*) {
-    const Member* member = ChosenOther(ENotice_Type::ENoitce_Type_CenterTip, isLeaderAlreadyText);
-    if (!member)
-        return;
-    AskPlayer(XStringManager::SP().Format(handOverText, AsPlainText(member->name)),
-              [id = member->id] { GuildFunction::LeaderChangeReq(id); });
+    if (const Member* member = ChosenOther(ENotice_Type::ENoitce_Type_CenterTip, isLeaderAlreadyText))
+        AskToHandOver(member->id, member->name);
 }
 
 void XGuildMember::OnChangePosBtn(SceneObject*) {

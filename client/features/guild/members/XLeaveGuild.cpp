@@ -10,16 +10,22 @@ namespace client {
 
 namespace {
 
-constexpr int questionText = 5081, leaveText = 12354, stayText = 8058, leadersStayText = 5099;
+constexpr int questionText = 5081, lastOneText = 638301, leaveText = 12354, stayText = 8058, leadersStayText = 5099;
 
 } // namespace
 
 void XLeaveGuild::OnCreate(SceneObject* root) {
     GuildQuestion::OnCreate(root);
     UITools::SetLang(root, {"confirm-btn/Label", "cancel-btn/Label"}, {leaveText, stayText});
-    if (m_contentLabel)
-        m_contentLabel->SetText(WithLines(ask::text(questionText), "<BR>"));
     m_listening.Add({this, &XLeaveGuild::OnGuildStateChange}, {EEvent::GuildStateChange});
+}
+
+void XLeaveGuild::Show() {
+    GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
+    bool isLastOne = guild && guild->m_curMemberCount == 1;
+    if (m_contentLabel)
+        m_contentLabel->SetText(WithLines(ask::text(isLastOne ? lastOneText : questionText), "<BR>"));
+    GuildQuestion::Show();
 }
 
 // He may have to go before he answers, and the next guild isn't meant.

@@ -14,6 +14,7 @@ class XLeaveGuild : public GuildQuestion {
 public:
     ~XLeaveGuild() override { m_listening.End(); }
     void OnCreate(SceneObject* root) override;
+    void Show() override;
     void OnClickConfirm(SceneObject*) override;
 
 private:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/ask/Boxes.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
 #include "client/features/guild/GuildManager.h"
@@ -16,7 +17,7 @@ namespace client {
 
 namespace {
 
-constexpr int onlyOfficersText = 14276;
+constexpr int onlyOfficersText = 14276, destroyText = 638300;
 constexpr int capacity = 600;
 constexpr uint8_t destroy = 0; // what is done with the warehouse
 
@@ -233,8 +234,10 @@ void XStore::DestroyMarked(SceneObject*) {
         if (m_marked.contains(item->series) && !IsFiltered(*item->CfgItem()))
             things.push_back({.series = item->series, .num = 0});
     }
-    if (!things.empty())
-        GuildFunction::RemoveItemToBag(destroy, things);
+    if (things.empty())
+        return;
+    AskPlayer(XStringManager::SP().Format(destroyText, static_cast<int>(things.size())),
+              [things] { GuildFunction::RemoveItemToBag(destroy, things); });
 }
 
 DESCRIBE(XStore) {

@@ -85,6 +85,7 @@ DESCRIBE(XAtuoBuyFruit) {
     METHOD(Reset);
     METHOD(AutoBuy);
     self.Method<&XAtuoBuyFruit::StartToUse>("AutoUseFruit"); // scripts can't run a routine
+    METHOD(EndUse);
 }
 
 } // namespace client

@@ -1,6 +1,6 @@
 // Keeps the player under the effect of a fruit: buys a stack when he has none left, and eats one whenever the effect
 // has worn off. It begins when the server has told what is in the bag. Who wants it calls AutoBuy now and then, and
-// starts AutoUseFruit once.
+// starts AutoUseFruit once. Scripts may start it as often as they like, until EndUse.
 #pragma once
 
 #include "client/core/Singleton.h"
@@ -29,6 +29,7 @@ private:
     bool HasBuff() const;
     std::shared_ptr<XUserItem> Fruit() const; // the first one in the bag
     void StartToUse();
+    void EndUse() { m_eats.Stop(); }
 
     RoutineHandle m_eats; // for scripts
     bool m_hasInitBag = false;

@@ -1,7 +1,10 @@
 // What the game server says about trades between players.
+#include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/hud/status/XMsgManager.h"
 #include "client/items/XUserItem.h"
+#include "client/tables/XStringManager.h"
+#include "engine/text/PlainText.h"
 #include "protocol/DealSystem.h"
 #include "ui/EUIPanel.h"
 
@@ -13,7 +16,10 @@ const Hear<SDealSystemsDealRequest> g_asked([](const auto& message) {
     XMsgManager::SP().InviteDeal(message.handle, std::string(message.entityName));
 });
 const Hear<SDealSystemsDealRefused> g_refused([](const auto& message) {
+    constexpr int refusedText = 638302;
     SendEvent(EEvent::Deal_DealRefused, std::string(message.entityName));
+    Tell(ENotice_Type::ENoitce_Type_CenterTip,
+         XStringManager::SP().Format(refusedText, AsPlainText(message.entityName)));
 });
 const Hear<SDealSystemsStartDeal> g_begins([](const auto& message) {
     SendEvent(EEvent::UI_Show, EUIPanel::eDealSystemUI);

@@ -1,13 +1,14 @@
 // What the game server says about what the player has bought in the game.
 #include "client/core/XEventManager.h"
+#include "client/features/trade/mall/XShopSystemManager.h"
 #include "protocol/Misc.h"
-#include "protocol/ShopSystem.h"
 
 namespace client {
 
 namespace {
 
 const Hear<SShopSystemSIsBuyStoreItemSuccess> g_bought([](const SShopSystemSIsBuyStoreItemSuccess& message) {
+    XShopSystemManager::SP().EndPurchase();
     if (message.isSuccess == 1)
         SendEvent(EEvent::Shop_BuyItemResult, int{message.itemId}, message.nCount);
 });

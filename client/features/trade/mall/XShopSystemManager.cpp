@@ -23,6 +23,15 @@ const Hear<SShopSystemSendBuyLitmitCoun> g_limits([](const SShopSystemSendBuyLit
 
 } // namespace
 
+XShopSystemManager::XShopSystemManager() {
+    XEventManager::SP().AddHandler(Unpacked(this, &XShopSystemManager::EndPurchase), {EEvent::Network_SessionStart});
+}
+
+void XShopSystemManager::Buy(int shopId, int count) {
+    if (!std::exchange(m_isBuying, true))
+        ShopSystemFunction::BuyItemFromStore(shopId, count);
+}
+
 void XShopSystemManager::OnSendAcceptList(const SShopSystemSSendDynamicStoreData& message) {
     m_DymicDataList.clear();
     m_refreshStorelist.clear();
@@ -89,6 +98,7 @@ DESCRIBE(ItemBuyLimitData) {
 
 DESCRIBE(XShopSystemManager) {
     METHOD(Sp);
+    METHOD(Buy);
     METHOD(OnSendAcceptList);
     METHOD(GoodsCountChange);
     METHOD(GetShopLimit);

@@ -1,4 +1,5 @@
 // What the server tells of the mall: how many of each good the player may still buy, and which goods it has refreshed.
+// All purchases go through it.
 #pragma once
 
 #include <cstdint>
@@ -36,6 +37,12 @@ class XShopSystemManager : public XSingleton<XShopSystemManager> {
     DESCRIBED(XShopSystemManager, Object)
 
 public:
+    XShopSystemManager();
+
+    // The next purchase counts once the server has answered, or the line is back: two quick taps buy once.
+    void Buy(int shopId, int count);
+    void EndPurchase() { m_isBuying = false; }
+
     void OnSendAcceptList(const SShopSystemSSendDynamicStoreData& message);
     void GoodsCountChange(int id, int count);
     void GetShopLimit(const SShopSystemSendBuyLitmitCoun& message);
@@ -63,6 +70,7 @@ private:
     std::vector<ShopSystemDymicData> m_DymicDataList;
     std::vector<const XCfgShopItem*> m_refreshStorelist;
     std::vector<int> m_DataCountLeft;
+    bool m_isBuying = false;
 };
 
 } // namespace client

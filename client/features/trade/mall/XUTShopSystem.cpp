@@ -316,7 +316,7 @@ void XUTShopSystem::OnRequestBuyItem() {
     uint64_t total = uint64_t{offer.Price()} * static_cast<uint64_t>(m_BuyCount);
     if (offer.Type() == eMoneyType::mtBindYuanbao && !checkMoneyEnough(offer.Type(), total) && !ask::isOnReviewServer())
         SendEvent(EEvent::UI_Show, smallInvestPanel);
-    ShopSystemFunction::BuyItemFromStore(offer.ID(), m_BuyCount);
+    XShopSystemManager::SP().Buy(offer.ID(), m_BuyCount);
 }
 
 // --- Goods of a page ---

@@ -6,6 +6,7 @@
 #include "client/core/text/ColorTable.h"
 #include "client/core/XEventManager.h"
 #include "client/slots/ItemFunc.h"
+#include "client/tables/HuntPrizes.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/ui/Parts.h"
@@ -25,15 +26,6 @@ namespace {
 constexpr int tooLittleText = 3198, freeText = 3201, foundText = 3203, noNewsText = 626702, keyText = 14021;
 constexpr int mapsText = 11472, huntText = 11473;
 constexpr int featured = 4; // the first prizes, in the middle
-
-// A range has a first and a last day, else the days are listed. Without any, it holds on each.
-bool SuitsDay(int day, bool isRange, const TableList<int32_t>& days) {
-    if (days.empty())
-        return true;
-    if (isRange)
-        return days.size() >= 2 && days[0] <= day && day <= days[1];
-    return std::find(days.begin(), days.end(), day) != days.end();
-}
 
 // Four in the middle, and the others as a frame around them: a row of six, two at each side, six more.
 Vector3 PlaceOfPrize(int place) {
@@ -116,12 +108,7 @@ void XTreasurePageUI::ShowWayToShop(bool isShown) {
 // --- Prizes ---
 
 const XCfgHuntShow* XTreasurePageUI::SelectLib() {
-    for (const XCfgHuntShow& row : XCfgHuntShowMgr::SP().Rows()) {
-        if (SuitsDay(GlobalData::OpenDay(), row.type1() == 1, row.openserverDays()) &&
-            SuitsDay(GlobalData::CombineDays(), row.type2() == 1, row.combineServerDays()))
-            return &row;
-    }
-    return nullptr;
+    return PrizesOfDay(GlobalData::OpenDay(), GlobalData::CombineDays());
 }
 
 void XTreasurePageUI::CreateAllItem() {

@@ -38,7 +38,7 @@ void VipPage::SetVipItemListActive(bool isActive) {
     m_vipItemList.SetShow(isActive);
     if (m_vipCard && isActive)
         m_vipCard->SetShow(false);
-    TellOfLevels(isActive);
+    TellOfLevels(isActive && m_root->IsActive()); // a purchase on another page brings them up to date, too
 }
 
 void VipPage::SetVipCardActive(bool isActive) {

@@ -4,13 +4,13 @@
 #include "client/core/ask/Notices.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
+#include "client/features/trade/mall/XShopSystemManager.h"
 #include "client/slots/ItemFunc.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/ui/XUIDynamicAtlas.h"
 #include "engine/base/FormatText.h"
-#include "protocol/ShopSystem.h"
 #include "tables/XCfgBagShop.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
@@ -75,7 +75,7 @@ void BagShopItem::onClickBuyBtn() {
         return;
     uint64_t cost = uint64_t{mShopData->Price()} * static_cast<uint64_t>(mCount);
     if (wares::OwnMoney(mShopData->Type()) >= cost)
-        ShopSystemFunction::BuyItemFromStore(mShopData->ID(), mCount);
+        XShopSystemManager::SP().Buy(mShopData->ID(), mCount);
     else
         ask::guideToGet(guides[mShopData->Type()], EUIPanel::eRolePropUI, 0);
 }

@@ -1,4 +1,6 @@
 // When the bosses of the table Boss return. Their clients count on from there.
+#include "sandbox/systems/activities/Bosses.h"
+
 #include <algorithm>
 #include <cmath>
 #include <stdexcept>
@@ -56,23 +58,6 @@ Return NextOf(const World& world, const XCfgBoss& boss) {
     return {seconds, static_cast<uint64_t>(Now() + seconds)};
 }
 
-void SendBosses(Session& session) {
-    const auto& slayers = session.player->state->Of<Slayers>().names;
-    std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
-    for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
-        if (!SpawnOf(boss))
-            continue;
-        Return next = NextOf(session.world, boss);
-        auto slayer = slayers.find(boss.BossId());
-        bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
-                          .leftSecondFlush = static_cast<int16_t>(next.seconds),
-                          .BossId = boss.BossId(),
-                          .killerName = slayer == slayers.end() ? std::string_view() : slayer->second,
-                          .nFlushLongtime = next.time});
-    }
-    session.Send(SBossSendBossInfo{.BossesInfo = bosses});
-}
-
 const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) { SendBosses(session); });
 const Joins g_returned(when::returned, [](World&, Player& player) { SendBosses(*Session::Of(player)); });
 
@@ -114,5 +99,31 @@ const Command g_respawn("respawn", "BOSS SECONDS", "send a boss away for so long
                         Respawn);
 
 } // namespace
+
+void Wake(World& world, int number) {
+    const XCfgBoss* boss = XCfgBossMgr::SP().GetConfig(number);
+    const XCfgRefreshMonster* spawn = boss ? SpawnOf(*boss) : nullptr;
+    if (!spawn || ReturnOf(world, *boss) <= world.Time())
+        return;
+    world.LetReturn(boss->SceneId(), *spawn, 0);
+    TellAll(world, *boss, "");
+}
+
+void SendBosses(Session& session) {
+    const auto& slayers = session.player->state->Of<Slayers>().names;
+    std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
+    for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
+        if (!SpawnOf(boss))
+            continue;
+        Return next = NextOf(session.world, boss);
+        auto slayer = slayers.find(boss.BossId());
+        bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
+                          .leftSecondFlush = static_cast<int16_t>(next.seconds),
+                          .BossId = boss.BossId(),
+                          .killerName = slayer == slayers.end() ? std::string_view() : slayer->second,
+                          .nFlushLongtime = next.time});
+    }
+    session.Send(SBossSendBossInfo{.BossesInfo = bosses});
+}
 
 } // namespace sandbox

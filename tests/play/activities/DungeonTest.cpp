@@ -140,7 +140,7 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
         return std::ranges::any_of(monsters, [](const auto& one) { return one.second->ObjectId == brine; });
     });
     Run("hurt Captain 100000");
-    WayIn::Await("his reward", [] { return State() == FubenState::GetReward; });
+    WayIn::Await("his reward", [] { return State() == FubenState::NotMessageBox; });
     EXPECT_GE(CountOf(41003), 2);
     WayIn::Await("his name in the list", [] {
         const auto& last = XChallengeBossManager::SP().BossDatasarray.back();
@@ -149,8 +149,8 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     FuBenFunction::GetFuBenMyFinishLeastTime();
     WayIn::Await("his time", [] { return XFuBenManger::SP().GetFuBenMyFinishLeastTime(1) != nullptr; });
 
-    FuBenFunction::RequestQuitFuBen(1);
-    AwaitPlace(fields);
+    WidgetDriver::Tap("ActivityUI/fuben/Leave");
+    AwaitPlace(fields); // without a question
     EXPECT_LT(XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), {60, 0, 20}), 3);
     EXPECT_FALSE(XFuBenManger::SP().IsMeInFuben());
     EXPECT_FALSE(WidgetDriver::IsVisible(encouragement));

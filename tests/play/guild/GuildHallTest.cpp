@@ -217,7 +217,6 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
     const std::string war = activities + "activity-1/", hunt = activities + "activity-2/",
                       feast = activities + "activity-3/";
     Run("activity 9 1 600");
-    Run("guildactivity 1 600");
     Open(EGuildState::GuildActivity, activities);
     EXPECT_FALSE(Sees(war + "itembg/label"));
     auto left = [&war] { return Text(war + "itembg/enter-btn/lefttime"); };
@@ -230,6 +229,7 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
 
     EXPECT_FALSE(Sees(hunt + "itembg/enter-btn"));
     EXPECT_EQ(Text(hunt + "itembg/label/openTipLabel"), "Every day\n12:00");
+    EXPECT_EQ(Text(war + "itembg/label/openTipLabel"), "Once it has a place");
     Tap(activities + "activity-2");
     EXPECT_EQ(told.Last(), TextOf(10011));
     Run("activity 1 1 60");

@@ -70,6 +70,17 @@ TEST_F(DungeonPlay, AListTellsWhenEachBossReturnsAndLeadsThere) {
     EXPECT_TRUE(XChallengeBossManager::SP().BossDatasarray.empty());
 }
 
+TEST_F(DungeonPlay, TheTabOfTheTeamShowsItInPlaceOfTheBosses) {
+    auto panel = [] { return WidgetDriver::Find("RightActivityPanelUI").LocalPosition().x; };
+    EnterCrypt();
+    WayIn::Await("the bosses", [] { return WidgetDriver::IsVisible(rows + "0"); });
+    EXPECT_FALSE(WidgetDriver::IsVisible("Companions/List/Alone"));
+    WidgetDriver::Tap("Task2TeamUI/task_button/team_button");
+    WayIn::Await("the team", [&] { return WayIn::Sees("Companions/List/Alone") && panel() < -300; });
+    WidgetDriver::Tap("Task2TeamUI/task_button");
+    WayIn::Await("the bosses", [&] { return !WayIn::Sees("Companions/List/Alone") && panel() == 0; });
+}
+
 TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     EnterCrypt();
     Run("money coins 5000");

@@ -237,16 +237,17 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
         Send(EEvent::GuildStateChange, EGuildState::GuildActivity); // it looks anew each time
         return Sees(hunt + "itembg/enter-btn");
     });
-    Tap(hunt + "itembg/enter-btn");
-    std::vector<CGuildEnterGuildActivity> entered = Asked<CGuildEnterGuildActivity>();
-    ASSERT_EQ(entered.size(), 1u);
-    EXPECT_EQ(entered[0].activityId, 2);
-
     EXPECT_TRUE(Sees(feast + "wait"));
     EXPECT_FALSE(Sees(feast + "itembg/rewardTitle") || Sees(feast + "itembg/label"));
     told.Forget();
     Tap(activities + "activity-3");
     EXPECT_EQ(told.Last(), "") << "nothing is known of it yet";
+
+    Tap(hunt + "itembg/enter-btn");
+    std::vector<CGuildEnterGuildActivity> entered = Asked<CGuildEnterGuildActivity>();
+    ASSERT_EQ(entered.size(), 1u);
+    EXPECT_EQ(entered[0].activityId, 2);
+    AwaitPlace(2001);
 }
 
 TEST_F(GuildHall, ActivitiesBeyondTheEdgeCanBeDraggedIntoView) {

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "client/protocol/layout/MessageJson.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Log.h"
 #include "sandbox/server/Answer.h"
 
@@ -54,11 +55,30 @@ void GameServer::Step() {
         TakeIn();
     for (size_t i = 0; i < m_visitors.size(); ++i)
         Serve(*m_visitors[i]);
-    for (auto function : StepFunctions())
-        function(*this);
+    for (auto function : StepFunctions()) {
+        try {
+            function(*this);
+        } catch (const std::exception& error) {
+            engine::LogException("a step of the sandbox", error);
+        }
+    }
+    KeepNowAndThen();
     for (const auto& visitor : m_visitors)
         visitor->line.Flush();
     std::erase_if(m_visitors, [](const auto& visitor) { return visitor->line.HasEnded(); });
+}
+
+// Also what happened after the last one has left.
+void GameServer::KeepNowAndThen() {
+    constexpr double longestUnsaved = 60; // seconds
+    double now = engine::Clock::Seconds();
+    if (!m_hasNews)
+        m_keptAt = now;
+    m_hasNews = m_hasNews || !m_visitors.empty();
+    if (now - m_keptAt < longestUnsaved)
+        return;
+    m_hasNews = false;
+    onMustKeep();
 }
 
 void GameServer::TakeIn() {

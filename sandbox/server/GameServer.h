@@ -47,8 +47,8 @@ public:
     // Goes on from what was saved; everybody has to sign in again. False, and nothing changed, when the text is no
     // such thing.
     bool Load(std::string_view saved);
-    // Something has happened that must not be lost, whatever comes next: a program that keeps the game in a file writes
-    // it now.
+    // A program that keeps the game in a file writes it now: once a minute while people play, and when something has
+    // happened that must not be lost, whatever comes next.
     std::function<void()> onMustKeep = [] {};
 
     // What clients must send; any will do while it is empty.
@@ -79,6 +79,7 @@ private:
     void TakeIn();
     void Serve(Visitor& visitor);
     void AnswerTo(Visitor& visitor, client::ByteBuffer& body);
+    void KeepNowAndThen();
 
     State m_ownState;
     int m_port = 0;
@@ -87,6 +88,8 @@ private:
     std::vector<std::unique_ptr<Visitor>> m_visitors;
     std::vector<std::shared_ptr<client::ByteBuffer>> m_bodies;
     Parts m_parts;
+    double m_keptAt = 0;    // by the clock
+    bool m_hasNews = false; // somebody has been there since
 };
 
 // What a game system does in each step, once everybody has been answered:

@@ -102,9 +102,13 @@ void Heal(Fighter& fighter, const client::XCfgBuff& buff) {
     }
 }
 
-// Of XCfgPkMode: peace, allies, everybody, justice. Nobody is an ally or a murderer yet.
-bool StrikesPlayers(int pkMode) {
-    return pkMode == 1 || pkMode == 2;
+// By their modes (XCfgPkMode). Justice would strike murderers, whom nobody knows of yet.
+bool StrikesPlayer(const Player& attacker, const Player& target) {
+    enum { allies = 1, everybody = 2 };
+    int mode = attacker.Kept().pkMode;
+    bool isAlly = (attacker.team != 0 && attacker.team == target.team) ||
+                  (attacker.Kept().guildId != 0 && attacker.Kept().guildId == target.Kept().guildId);
+    return mode == everybody || (mode == allies && !isAlly);
 }
 
 } // namespace
@@ -393,7 +397,7 @@ bool World::IsFoe(const Fighter& attacker, const Fighter& target) const {
     if (isPlayer && KindOf(target.handle) != Kind::Player && IsAtRest(static_cast<const Player&>(attacker)))
         return false;
     if (KindOf(target.handle) == Kind::Player)
-        return !isPlayer || StrikesPlayers(static_cast<const Player&>(attacker).Kept().pkMode);
+        return !isPlayer || StrikesPlayer(static_cast<const Player&>(attacker), static_cast<const Player&>(target));
     if (!isPlayer || KindOf(target.handle) != Kind::Monster)
         return false;
     const auto& monster = static_cast<const Monster&>(target);

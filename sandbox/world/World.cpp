@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/base/Log.h"
 #include "sandbox/server/State.h"
 #include "sandbox/world/GameData.h"
 #include "tables/XCfgMonster.h"
@@ -53,12 +54,16 @@ bool Near(Vector2 a, Vector2 b, float distance) {
     return way.x * way.x + way.y * way.y <= distance * distance;
 }
 
-// On a spiral around the middle, so far from those who came before that one can read all names.
+// Each spot is about so far from all before it, the first of which is the middle.
+Vector2 OnSpiral(size_t spot, float gap) {
+    constexpr float turn = 2.4f;
+    auto number = static_cast<float>(spot);
+    return gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+}
+
+// So far from those who came before that one can read all names.
 Vector2 SpotInTown(int place, size_t others) {
-    constexpr float gap = 2.2f, turn = 2.4f;
-    auto number = static_cast<float>(others);
-    return GameData::MiddleOf(place) +
-           gap * std::sqrt(number) * Vector2(std::sin(turn * number), std::cos(turn * number));
+    return GameData::MiddleOf(place) + OnSpiral(others, 2.2f);
 }
 
 template <class T>
@@ -122,8 +127,8 @@ void World::Build(int number, Place& place) {
     }
     for (const XCfgRefreshMonster* row :
          client::XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(number)) {
-        for (int i = 0; i < row->Count(); ++i)
-            Spawn(place, *row);
+        for (int i = 0; i < row->Count() && Spawn(place, *row); ++i)
+            ;
     }
 }
 
@@ -151,13 +156,32 @@ Vector2 World::FreeSpot(const Place& place, Vector2 near, float distance) {
     return near;
 }
 
-Monster& World::Spawn(Place& place, const client::XCfgRefreshMonster& row) {
+Vector2 World::OwnSpot(const Place& place, Vector2 near) {
+    constexpr float arm = 1.2f;
+    constexpr int tries = 40;
+    const Vector2 middle = FreeSpot(place, near, 0);
+    Vector2 spot = middle;
+    auto isTaken = [&] {
+        return !place.grid.LineFree(middle, spot) ||
+               std::ranges::any_of(place.players, [&](const Player* one) { return Near(one->position, spot, arm); });
+    };
+    for (int i = 1; i < tries && isTaken(); ++i)
+        spot = middle + OnSpiral(static_cast<size_t>(i), 1.5f);
+    return isTaken() ? middle : spot;
+}
+
+Monster* World::Spawn(Place& place, const client::XCfgRefreshMonster& row) {
     Vector2 spot;
     int tries = 0;
     do {
         spot = {chance.Between(row.Mapx1(), row.Mapx2()), chance.Between(row.Mapy1(), row.Mapy2())};
     } while (!place.grid.CanStand(spot.x, spot.y) && ++tries < 50);
-    return AddMonster(place, row.EntityId(), row.EntityLevel(), spot, &row);
+    try {
+        return &AddMonster(place, row.EntityId(), row.EntityLevel(), spot, &row);
+    } catch (const std::invalid_argument& error) {
+        engine::LogError("RefreshMonster, place {}: {}", row.SceneId(), error.what());
+        return nullptr;
+    }
 }
 
 void World::LetReturn(int number, const client::XCfgRefreshMonster& spawn, double seconds) {
@@ -165,16 +189,25 @@ void World::LetReturn(int number, const client::XCfgRefreshMonster& spawn, doubl
     std::erase_if(place.returning, [&](const auto& other) { return other.second == &spawn; });
     for (Monster* monster : place.monsters)
         monster->isGone = monster->isGone || monster->spawn == &spawn;
-    if (seconds > 0)
-        place.returning.emplace_back(m_time + seconds, &spawn);
-    else
-        Spawn(place, spawn).cameAt += seconds;
+    for (int i = 0; i < spawn.Count(); ++i) {
+        if (seconds > 0)
+            place.returning.emplace_back(m_time + seconds, &spawn);
+        else if (Monster* monster = Spawn(place, spawn))
+            monster->cameAt += seconds;
+    }
+}
+
+void World::BringBackAll(Place& place) {
+    for (auto [time, row] : std::exchange(place.returning, {}))
+        Spawn(place, *row);
 }
 
 Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, const client::XCfgRefreshMonster* spawn) {
     const client::XCfgMonster* row = client::XCfgMonsterMgr::SP().GetConfig(id);
     if (!row)
         throw std::invalid_argument(fmt::format("there is no monster {}", id));
+    if (row->EntityType() == static_cast<int>(Kind::Player))
+        throw std::invalid_argument(fmt::format("the EntityType of monster {} is that of players", id));
     auto monster = std::make_unique<Monster>();
     monster->handle = MakeHandle(static_cast<Kind>(row->EntityType()), ++m_lastNumber);
     monster->place = NumberOf(place);
@@ -229,7 +262,7 @@ Player& World::Enter(uint32_t number, State& state, Watcher* watcher) {
     player.name = kept.name;
     player.level = kept.level;
     player.model = kept.Model();
-    player.position = FreeSpot(*place, position, 0);
+    player.position = watcher ? OwnSpot(*place, position) : FreeSpot(*place, position, 0);
     LearnSkills(player);
     Recount(player);
     player.hp = kept.hp > 0 ? std::min(kept.hp, player.strength.maxHp) : kept.hp < 0 ? 0 : player.strength.maxHp;
@@ -268,6 +301,10 @@ void World::Part(Place& place, Player& player) {
     });
     for (Player* other : place.watched)
         other->seen.erase(player.handle);
+    for (Monster* monster : place.monsters) {
+        if (monster->owner == player.handle)
+            Claim(*monster, nullptr); // the next who strikes it has what it brings
+    }
     Forget(place.players, &player);
     Forget(place.watched, &player);
     player.seen.clear();

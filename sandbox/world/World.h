@@ -83,8 +83,11 @@ public:
     // Near a position. Without a row that says where it belongs, it won't come back.
     Monster& AddMonster(Place& place, int id, int level, engine::Vector2 position,
                         const client::XCfgRefreshMonster* spawn = nullptr);
-    // Takes away those of a row, and has one back after so many seconds. Below 0 he is there, and has been for so long.
+    // Takes away those of a row, and has them back after so many seconds. Below 0 they are there, and have been for so
+    // long.
     void LetReturn(int place, const client::XCfgRefreshMonster& spawn, double seconds);
+    // All who fell there, at once.
+    void BringBackAll(Place& place);
 
     // Anything else, as near as one can stand.
     template <class T>
@@ -182,7 +185,10 @@ private:
         return added;
     }
     engine::Vector2 FreeSpot(const Place& place, engine::Vector2 near, float distance);
-    Monster& Spawn(Place& place, const client::XCfgRefreshMonster& row);
+    // The same, beside other players.
+    engine::Vector2 OwnSpot(const Place& place, engine::Vector2 near);
+    // None, and a line in the log, when the tables have no such monster.
+    Monster* Spawn(Place& place, const client::XCfgRefreshMonster& row);
 
     void Arrive(Place& place, Player& player);
     void Part(Place& place, Player& player);

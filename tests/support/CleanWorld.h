@@ -1,6 +1,6 @@
-// A clean world for a test of the client: an empty scene, the first frame, clocks that stand still but for the frames,
-// empty folders, no manager and no answer that an earlier test has left. An error in the log that nobody expected fails
-// the test. StepFor and StepUntil come with it.
+// A clean world for a test of the client: an empty scene, the first frame, a morning whose clocks go on with the
+// frames, empty folders, no manager and no answer that an earlier test has left. An error in the log that nobody
+// expected fails the test. StepFor and StepUntil come with it.
 //
 //     class BagTest : public testing::Test {
 //     protected:
@@ -23,7 +23,10 @@ namespace client {
 
 class CleanWorld {
 public:
-    CleanWorld() : m_answers(QuestionBase::Answered()) { Clock::Freeze(); }
+    CleanWorld() : m_answers(QuestionBase::Answered()) {
+        Clock::Freeze();
+        BeginInTheMorning();
+    }
     CleanWorld(const CleanWorld&) = delete;
     CleanWorld& operator=(const CleanWorld&) = delete;
     ~CleanWorld() {
@@ -57,6 +60,13 @@ public:
     LogNotes log;
 
 private:
+    // Before anything that begins at an hour, on whatever day.
+    static void BeginInTheMorning() {
+        constexpr int64_t hour = 3600 * Clock::ticksPerSecond, morning = 9;
+        int64_t shift = Clock::OffsetMinutes(Clock::UtcTicks()) * hour / 60, now = Clock::UtcTicks() + shift;
+        Clock::SetUtcTicks(now - now % (24 * hour) + morning * hour - shift);
+    }
+
     QuestionBase::Given m_answers;
     std::vector<std::string> m_expected;
 };

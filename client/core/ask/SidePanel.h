@@ -7,6 +7,8 @@ namespace client::ask {
 
 // It follows XMainUIManager::m_rightActivityPanelState.
 inline constinit Question<void()> updateSidePanel{"updateSidePanel"};
+// The player has turned to his team, which stands in the same place, or back.
+inline constinit Question<void(bool isTurned)> turnToTeam{"turnToTeam"};
 
 // --- Its rows about bosses ---
 // The player is where one is shown, also after the layout of the main screen would hide the panel.

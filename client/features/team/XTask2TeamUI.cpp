@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "client/core/ask/GameText.h"
+#include "client/core/ask/SidePanel.h"
 #include "client/core/XEventManager.h"
 #include "client/features/team/XTeamManager.h"
 #include "client/ui/Parts.h"
@@ -90,6 +91,7 @@ void XTask2TeamUI::UpdateTeamMemberCount() {
 }
 
 void XTask2TeamUI::SelectTask(bool isTask) {
+    ask::turnToTeam(!isTask);
     taskSelect->SetActive(isTask);
     taskUnselect->SetActive(!isTask);
     teamSelect->SetActive(!isTask);

@@ -3,11 +3,11 @@ local win = include "ui/windows.part"
 local ui = win.ui
 win.hang "Left"
 
-local function tab(x, label)
+local function tab(x, label, isLit)
     local middle = win.place(x, 122, 142, 46)
     return BoxCollider { center = { middle.x, middle.y, 0 }, size = { 142, 54, 0 } }, Button {},
-        win.frame("unselect", x, 122, 142, 46, "row", { active = false }),
-        win.frame("select", x, 122, 142, 46, "row_on"),
+        win.frame("unselect", x, 122, 142, 46, "row", { active = not isLit }),
+        win.frame("select", x, 122, 142, 46, "row_on", { active = isLit }),
         win.text(label, x, 122, 142, 46, "", { align = "Center" })
 end
 
@@ -17,9 +17,9 @@ return object "Task2TeamUI" {
     object "task_button" {
         PositionTween { from = { 0, 0, 0 }, to = { -300, 0, 0 }, enabled = false },
         win.plate("Back", 12, 118, 288, 54),
-        object "team_button" { tab(158, "team_label") },
+        object "team_button" { tab(158, "team_label", false) },
         win.round("task_icon", 304, 122, 46, "arrow_left", { BoxCollider { size = { 60, 60, 0 } } }),
-        tab(12, "task_label"),
+        tab(12, "task_label", true),
     },
     object "arrow" {
         win.picture("icontip", 284, 112, 30, "radio_mark", { depth = 7, color = "FF5A3C", active = false }),

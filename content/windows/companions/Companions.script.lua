@@ -4,6 +4,15 @@ UIManager.Window("Companions", 63070, EUIAnchor.eLeft, UI_MODE.UI_MODE_STATIC_NO
 local texts = { alone = 630726 }
 local most = 5
 local changes = { EEvent.UpdateMyTeam, EEvent.UpdateTeammateAttr }
+-- What its tab does, in towns and in dungeons, and windows that come and go below it.
+local turns = {
+    EEvent.UI_OnShow, EEvent.UI_OnHide, EEvent.UI_Hide, EEvent.Activity_Page_Show, EEvent.GoldActivityPanelState,
+}
+
+local function isTurnedTo()
+    local tabs = LuaStaticTools.GetUILogic(EUIPanel.eTaskAndTeamUI)
+    return tabs ~= nil and tabs.object:Find("task_button/team_button/select").active
+end
 
 function Companions:Draw()
     local members = TeamManager.Members()
@@ -26,11 +35,10 @@ function Companions:Init()
     self:Find("List").active = false
     self:Hear(changes, function() self:Draw() end)
     UIManager.StandBelowTabs(self)
-    -- Where the quests go, the player has turned to his team.
-    local isTurned = false
-    self:Hear({ EEvent.UI_OnShow, EEvent.UI_OnHide }, function(event, arguments)
-        if arguments[0].CurPanel == EUIPanel.eTaskUI then isTurned = event == EEvent.UI_OnHide end
-        self:Find("List").active = isTurned and not UIManager.IsBelowTabsTaken()
+    self:Hear(turns, function()
+        -- What the place tells has given way to the team, and all else to that.
+        local isFree = XUIManager.Sp():IsShow(EUIPanel.eRightActivityPanelUI) or not UIManager.IsBelowTabsTaken()
+        self:Find("List").active = isTurnedTo() and isFree
     end)
     self:Draw()
 end

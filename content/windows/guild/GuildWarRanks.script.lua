@@ -3,10 +3,16 @@ UIManager.Window("GuildWarRanks", EUIPanel.eGuildMatcheRankListUI, EUIAnchor.eWi
 
 local texts = {
     rank = 627023, guild = 627000, given = 627025, nobody = 627022, next = 627021, title = 627020, own = 627026,
-    signUp = 627027, signedUp = 627028, give = 627029, askGive = 627030,
+    signUp = 627027, signedUp = 627028, give = 627029, askGive = 627030, noPlace = 638000,
 }
 local gift = 10 -- yuanbao at once
-local news = { EEvent.Guild_GuildWarRank_Update, EEvent.MyGuildMemberListUpdate }
+local war, running = 9, 1 -- an activity, and what the server says of it: 0 is soon
+local news = { EEvent.Guild_GuildWarRank_Update, EEvent.MyGuildMemberListUpdate, EEvent.ActivityWin_Update }
+
+local function isAhead()
+    local activity = XActivityWinManager.Sp().ActivityDataDic:Item(war)
+    return activity ~= nil and activity.nStatus <= running
+end
 
 function GuildWarRanks:Fill(row, rank)
     local function write(name, words) row:Find(name):GetComponent("Label").text = words end
@@ -24,15 +30,17 @@ function GuildWarRanks:Draw()
         if i <= #ranks then self:Fill(self.rows[i], ranks[i - 1]) end
     end
     grid:GetComponent("Grid"):Reposition()
-    self:Find("None").active = #ranks == 0
 
     local day, place = guild:GetOpenTime(), guild.m_myGuildWarRank
-    self:Write("Next", day ~= "" and Text(texts.next, day) or Text(texts.title))
+    local hasWars = day ~= "" or isAhead()
+    self:Find("None").active = #ranks == 0 and hasWars
+    self:Write("Next", day ~= "" and Text(texts.next, day) or Text(hasWars and texts.title or texts.noPlace))
     self:Write("Own", place > 0 and Text(texts.own, place, guild.m_myGuildWarPoint) or "")
     local isSignedUp = guild.m_myGuildWarApply > 0
     local button, gift = self:Find("SignUp"), self:Find("Give")
     self:Write("SignUp/Label", Text(isSignedUp and texts.signedUp or texts.signUp))
-    button.active = isSignedUp or guild:IsShowGuide()
+    button.active = hasWars and (isSignedUp or guild:IsShowGuide())
+    gift.active = hasWars
     self:Enable("SignUp", not isSignedUp)
     gift.position = Vector3(button.active and self.giftPlace or self.giftPlace + 248, gift.position.y, 0)
 end

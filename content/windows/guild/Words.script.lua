@@ -1,14 +1,12 @@
 -- Boxes to which the guild's pages lead, and the state of things there.
 
 local texts = {
-    boss = 627010, bossSleeps = 627011, bossWaits = 627012, bossFights = 627013, skills = 627014, noSkills = 627015,
+    boss = 627010, bossWaits = 627011, bossFights = 627013, skills = 627014, noSkills = 627015,
     envelopes = 627016, noEnvelopes = 627017, ok = 627018,
 }
 
 local function aboutBoss()
-    local guild = GuildManager.Sp()
-    if guild.isGuildBossChallenging then return texts.bossFights end
-    return guild:isTimeToOpenBoss() and texts.bossWaits or texts.bossSleeps
+    return GuildManager.Sp().isGuildBossChallenging and texts.bossFights or texts.bossWaits
 end
 
 local boxes = {

@@ -1,10 +1,14 @@
-// Timed activities: which of them goes on, and worship. Nothing begins by itself here; people and tests say when.
+// Timed activities: which of them goes on, and worship.
+#include "sandbox/systems/activities/Activity.h"
+
 #include <algorithm>
 
+#include "engine/base/Clock.h"
 #include "protocol/Achieve.h"
 #include "protocol/Activity.h"
 #include "protocol/ActivitySystem.h"
 #include "protocol/Logic.h"
+#include "sandbox/systems/activities/Bosses.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
@@ -22,31 +26,52 @@ using namespace client;
 
 constexpr uint8_t running = 1, over = 2; // 0 is soon
 
+// By the hours of its row and the clock of this machine, how long it still goes on; 0: it doesn't. Without any hour it
+// never begins by itself.
+int64_t SecondsByHours(const XCfgActivity& activity) {
+    constexpr int64_t minute = 60, hour = 60 * minute, firstWeekday = 4; // of 1970, from Sunday on
+    int64_t now = Now() + minute * engine::Clock::OffsetMinutes(engine::Clock::UtcTicks());
+    int64_t second = now % secondsOfDay, weekday = (now / secondsOfDay + firstWeekday) % 7;
+    auto days = activity.weekend();
+    if (std::find(days.begin(), days.end(), weekday) == days.end())
+        return 0;
+    for (size_t i = 0; i < activity.starthour().size(); ++i) {
+        int64_t begins =
+            activity.starthour()[i] * hour + activity.startminute()[i] * minute + activity.startsecond()[i];
+        if (begins <= second && second < begins + activity.livetime())
+            return begins + activity.livetime() - second;
+    }
+    return 0;
+}
+
+// What people and tests said about some of them, and what clients know.
 struct Activities {
-    std::map<int, int> status;     // what was said about some of them
-    std::map<int, int64_t> begins; // those that are soon, in seconds since 1970
-    static void Describe(engine::ClassBuilder<Activities>& self);
+    struct Said {
+        uint8_t status = over;
+        int64_t until = 0; // in seconds since 1970; 0 is for good
+    };
+    explicit Activities(GameServer&) {}
+    std::map<int, Said> said;
+    std::map<int, uint8_t> told;
 };
 
-DESCRIBE(Activities) {
-    FIELD(status);
-    FIELD(begins);
+const Activities::Said* WhatIsSaid(GameServer& server, int activity) {
+    const auto& said = server.Part<Activities>().said;
+    auto found = said.find(activity);
+    bool holds = found != said.end() && (found->second.until == 0 || Now() < found->second.until);
+    return holds ? &found->second : nullptr;
 }
 
-bool LastsAllDay(const XCfgActivity& activity) {
-    return activity.livetime() >= secondsOfDay;
+uint8_t StatusOf(GameServer& server, const XCfgActivity& activity) {
+    if (const Activities::Said* said = WhatIsSaid(server, activity.id()))
+        return said->status;
+    return SecondsByHours(activity) > 0 ? running : over;
 }
 
-uint8_t StatusOf(const XCfgActivity& activity, const State& state) {
-    const auto& said = const_cast<State&>(state).Of<Activities>().status;
-    auto status = said.find(activity.id());
-    if (status != said.end())
-        return static_cast<uint8_t>(status->second);
-    return LastsAllDay(activity) ? running : over;
-}
-
-uint32_t SecondsUntil(int activity, State& state) {
-    return static_cast<uint32_t>(std::max<int64_t>(state.Of<Activities>().begins[activity] - Now(), 0));
+// Until it begins or ends.
+uint32_t SecondsLeft(GameServer& server, const XCfgActivity& activity) {
+    const Activities::Said* said = WhatIsSaid(server, activity.id());
+    return static_cast<uint32_t>(!said ? SecondsByHours(activity) : said->until == 0 ? 0 : said->until - Now());
 }
 
 // What goes on is told as a change, which clients don't announce: else the newcomer would hear of it each time.
@@ -56,11 +81,11 @@ void TellActivities(World&, Player& player) {
     std::vector<uint8_t> goingOn;
     for (const XCfgActivity& row : XCfgActivityMgr::SP().Rows()) {
         auto id = static_cast<uint8_t>(row.id());
-        uint8_t status = StatusOf(row, *player.state);
+        uint8_t status = StatusOf(session.server, row);
         if (status == running)
             goingOn.push_back(id);
         else
-            others.push_back({.nId = id, .nStatus = status, .nLeftTime = SecondsUntil(id, *player.state)});
+            others.push_back({.nId = id, .nStatus = status, .nLeftTime = SecondsLeft(session.server, row)});
     }
     session.Send(SActivitySendActivityData{.activityData = others});
     for (uint8_t id : goingOn)
@@ -70,18 +95,38 @@ void TellActivities(World&, Player& player) {
 const Joins g_comes(when::joined, TellActivities);
 const Joins g_returned(when::returned, TellActivities);
 
+void TellAll(GameServer& server, const XCfgActivity& activity) {
+    uint8_t status = server.Part<Activities>().told[activity.id()] = StatusOf(server, activity);
+    for (const auto& session : server.Part<Sessions>().All())
+        session->Send(SActivityActivityChange{
+            .nId = static_cast<uint8_t>(activity.id()), .nStatus = status, .nLeftTime = SecondsLeft(server, activity)});
+}
+
+constexpr int boarHunt = 1, fields = 2001, oldTusker = 111; // an activity, and its boss
+
+const EachStep g_hours([](GameServer& server) {
+    auto* sessions = server.FindPart<Sessions>();
+    if (!sessions || !IsTimeFor(sessions->world, 1))
+        return;
+    for (const XCfgActivity& row : XCfgActivityMgr::SP().Rows()) {
+        auto [told, isFirst] = server.Part<Activities>().told.emplace(row.id(), StatusOf(server, row));
+        if (told->second == StatusOf(server, row))
+            continue;
+        TellAll(server, row);
+        if (row.id() == boarHunt && told->second == running)
+            HurryBoss(sessions->world, fields, oldTusker, 0);
+    }
+});
+
 std::string SetStatus(GameServer& server, const Command::Words& words) {
     constexpr int last = 3;
     int id = ReadNumber<int>(words, 0), status = ReadNumber<int>(words, 1);
-    if (!XCfgActivityMgr::SP().GetConfig(id) || status < 0 || status > last)
+    const XCfgActivity* activity = XCfgActivityMgr::SP().GetConfig(id);
+    if (!activity || status < 0 || status > last)
         throw std::invalid_argument("which activity, and 0 for soon, 1 for now, or 2 for over?");
     uint32_t seconds = words.size() > 2 ? ReadNumber<uint32_t>(words[2]) : 0;
-    auto& activities = server.state.Of<Activities>();
-    activities.status[id] = status;
-    activities.begins[id] = Now() + seconds;
-    for (const auto& session : server.Part<Sessions>().All())
-        session->Send(SActivityActivityChange{
-            .nId = static_cast<uint8_t>(id), .nStatus = static_cast<uint8_t>(status), .nLeftTime = seconds});
+    server.Part<Activities>().said[id] = {static_cast<uint8_t>(status), seconds > 0 ? Now() + seconds : 0};
+    TellAll(server, *activity);
     return "";
 }
 
@@ -90,12 +135,12 @@ const Request<CActivitySystemRequestActivity> g_takePart([](Session& session,
     const XCfgActivity* activity = XCfgActivityMgr::SP().GetConfig(request.nActivityId);
     Player& player = *session.player;
     bool isLetIn =
-        activity && StatusOf(*activity, *player.state) == running && player.Kept().level >= activity->minLevel();
+        activity && StatusOf(session.server, *activity) == running && player.Kept().level >= activity->minLevel();
     session.Send(SActivitySystemEnterActivityResult{.activityid = request.nActivityId, .result = isLetIn});
     auto dungeons = XCfgFuBenMgr::SP().Rows();
     auto dungeon = std::ranges::find(dungeons, isLetIn ? activity->fubenId() : 0, &XCfgFuBen::fubenId);
     if (dungeon != dungeons.end())
-        session.world.Send(player, dungeon->sceneId(), {64, 64});
+        session.world.Send(player, dungeon->sceneId(), GameData::MiddleOf(dungeon->sceneId()));
 });
 
 // Dungeons have gates of their own.
@@ -135,14 +180,15 @@ Worship& WorshipOf(const Player& player) {
     return player.state->Of<Worship>(player.id);
 }
 
+constexpr uint32_t longestWorship = 3600; // seconds
+
 void TellWorship(Session& session, const Worship& worship) {
-    constexpr uint32_t hour = 3600;
     if (worship.began != 0)
         session.Send(SActivitySystemResponseWorshipInfo{.getExpPerSecond = worship.experience,
                                                         .getNeiGongPerSecond = 1,
                                                         .vipMutilRewardTimes = worship.bonus,
-                                                        .beginTime = worship.began / hour * hour,
-                                                        .endTime = worship.began / hour * hour + 2 * hour,
+                                                        .beginTime = worship.began,
+                                                        .endTime = worship.began + longestWorship,
                                                         .startWorshipTime = worship.began});
 }
 
@@ -161,26 +207,55 @@ std::string BeginWorship(Session& session, const Command::Words& words) {
     return "";
 }
 
+void EndWorship(World& world, Player& player) {
+    constexpr uint32_t whole = 10'000;
+    Worship worship = std::exchange(WorshipOf(player), {});
+    uint32_t seconds = std::min(TimeForClients(Now()) - worship.began, longestWorship);
+    uint64_t experience = uint64_t{worship.experience} * seconds;
+    experience += experience * worship.bonus / whole;
+    world.AddExperience(player, static_cast<int64_t>(experience));
+    Session::Of(player)->Send(
+        SActivitySystemSendWorshipResult{.nExp = static_cast<uint32_t>(experience), .nNeiGong = seconds});
+}
+
 const Request<CActivitySystemWorshipOPHandle> g_rises([](Session& session,
                                                          const CActivitySystemWorshipOPHandle& request) {
     constexpr uint8_t end = 2;
-    constexpr uint32_t whole = 10'000;
-    Worship worship = WorshipOf(*session.player);
-    if (request.OPHandle != end || worship.began == 0)
+    if (request.OPHandle == end && WorshipOf(*session.player).began != 0)
+        EndWorship(session.world, *session.player);
+});
+
+// Whoever was away meanwhile hears of it once he sees the world.
+const Joins g_hourIsOver(when::step, [](World& world) {
+    if (!IsTimeFor(world, 1))
         return;
-    WorshipOf(*session.player) = {};
-    uint32_t seconds = TimeForClients(Now()) - worship.began;
-    uint64_t experience = uint64_t{worship.experience} * seconds;
-    experience += experience * worship.bonus / whole;
-    session.world.AddExperience(*session.player, static_cast<int64_t>(experience));
-    session.Send(SActivitySystemSendWorshipResult{.nExp = static_cast<uint32_t>(experience), .nNeiGong = seconds});
+    world.ForPlayed([&](const Place&, Player& player) {
+        uint32_t began = WorshipOf(player).began;
+        if (began != 0 && !player.isArriving && TimeForClients(Now()) - began >= longestWorship)
+            EndWorship(world, player);
+    });
 });
 
 const Command g_activity("activity", "NUMBER STATUS [SECONDS]",
-                         "say that an activity comes in so long (0), goes on (1) or is over (2)", SetStatus);
+                         "say that an activity comes soon (0), goes on (1) or is over (2), for so long or for good",
+                         SetStatus);
 const PlayerCommand g_worship("worship", "[WHO] EXPERIENCE [BONUS]",
                               "have a player worship for so much a second; the bonus is in 1/10000", BeginWorship);
 
 } // namespace
+
+int64_t ActivityGoesOnFor(GameServer& server, int activity) {
+    const XCfgActivity* row = XCfgActivityMgr::SP().GetConfig(activity);
+    if (!row || StatusOf(server, *row) != running)
+        return 0;
+    constexpr int64_t openEnd = 3600;
+    uint32_t seconds = SecondsLeft(server, *row);
+    return seconds > 0 ? seconds : openEnd;
+}
+
+bool IsActivityAhead(GameServer& server, int activity) {
+    const XCfgActivity* row = XCfgActivityMgr::SP().GetConfig(activity);
+    return row && StatusOf(server, *row) <= running;
+}
 
 } // namespace sandbox

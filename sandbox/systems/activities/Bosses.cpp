@@ -64,21 +64,6 @@ std::string_view SlayerOf(const Player& asks, const XCfgBoss& boss) {
     return slayer == names.end() ? std::string_view() : slayer->second;
 }
 
-void SendBosses(Session& session) {
-    std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
-    for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
-        if (!SpawnOf(boss))
-            continue;
-        Return next = NextOf(session.world, boss);
-        bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
-                          .leftSecondFlush = static_cast<int16_t>(next.seconds),
-                          .BossId = boss.BossId(),
-                          .killerName = SlayerOf(*session.player, boss),
-                          .nFlushLongtime = next.time});
-    }
-    session.Send(SBossSendBossInfo{.BossesInfo = bosses});
-}
-
 const Request<CBossRequestBossInfo> g_ask([](Session& session, const CBossRequestBossInfo&) { SendBosses(session); });
 const Joins g_returned(when::returned, [](World&, Player& player) { SendBosses(*Session::Of(player)); });
 
@@ -136,6 +121,21 @@ bool HurryBoss(World& world, int place, int monster, double seconds) {
         return true;
     }
     return false;
+}
+
+void SendBosses(Session& session) {
+    std::vector<SBossSendBossInfo::BossesInfo_t> bosses;
+    for (const XCfgBoss& boss : XCfgBossMgr::SP().Rows()) {
+        if (!SpawnOf(boss))
+            continue;
+        Return next = NextOf(session.world, boss);
+        bosses.push_back({.nId = static_cast<int16_t>(boss.BossId()),
+                          .leftSecondFlush = static_cast<int16_t>(next.seconds),
+                          .BossId = boss.BossId(),
+                          .killerName = SlayerOf(*session.player, boss),
+                          .nFlushLongtime = next.time});
+    }
+    session.Send(SBossSendBossInfo{.BossesInfo = bosses});
 }
 
 } // namespace sandbox

@@ -1,10 +1,12 @@
 // Bosses, and when they return.
 #pragma once
 
-#include "sandbox/world/World.h"
+#include "sandbox/systems/Session.h"
 
 namespace sandbox {
 
+// When each boss returns.
+void SendBosses(Session& session);
 // One who was slain there is back after at most so many seconds. False when he would have been anyway, or is no boss.
 bool HurryBoss(World& world, int place, int monster, double seconds);
 

@@ -4,11 +4,13 @@
 
 #include <algorithm>
 #include <limits>
+#include <set>
 
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "protocol/Misc.h"
 #include "sandbox/systems/achievements/Deeds.h"
+#include "sandbox/systems/activities/Bosses.h"
 #include "sandbox/systems/activities/Prison.h"
 #include "sandbox/world/Calendar.h"
 #include "sandbox/world/GameData.h"
@@ -54,6 +56,79 @@ DESCRIBE(Records) {
 const XCfgFuBen* RowOf(int dungeon) {
     auto rows = XCfgFuBenMgr::SP().Where<&XCfgFuBen::fubenId>(dungeon);
     return rows.empty() ? nullptr : rows.front();
+}
+
+bool IsBoss(int monster) {
+    constexpr int boss = 4;
+    const XCfgMonster* row = XCfgMonsterMgr::SP().GetConfig(monster);
+    return row && row->MonsterType() == boss;
+}
+
+// --- Who finds what there ---
+
+bool IsFoughtFor(const Place& place, const Player& newcomer) {
+    return std::ranges::any_of(place.watched, [&](const Player* player) {
+        return player != &newcomer && VisitOf(*player).state == DungeonVisit::Begun;
+    });
+}
+
+// Bosses beyond his level, to whom automatic combat would lead him. The weakest is there for everybody.
+std::vector<const XCfgRefreshMonster*> TooStrongFor(const Player& player) {
+    auto rows = XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(player.place);
+    std::vector<const XCfgRefreshMonster*> bosses;
+    std::ranges::copy_if(rows, std::back_inserter(bosses), [](const auto* row) { return IsBoss(row->EntityId()); });
+    std::ranges::stable_sort(bosses, {}, &XCfgRefreshMonster::EntityLevel);
+    auto weakest = bosses.begin() + !bosses.empty();
+    return {std::find_if(weakest, bosses.end(), [&](const auto* row) { return row->EntityLevel() > player.level; }),
+            bosses.end()};
+}
+
+// Where groups wait until they are called.
+bool IsTower(int dungeon) {
+    constexpr int tower = 2; // a fubenType
+    const XCfgFuBen* row = RowOf(dungeon);
+    return row && row->fubenType() == tower;
+}
+constexpr double untilCalled = std::numeric_limits<double>::infinity();
+
+void LetGroupsWait(World& world, int place) {
+    for (const XCfgRefreshMonster* row : XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(place)) {
+        if (row->Batch() > 1)
+            world.LetReturn(place, *row, untilCalled);
+    }
+}
+
+void CallNextGroup(World& world, int number) {
+    std::map<int, std::set<const XCfgRefreshMonster*>> waiting;
+    for (auto [time, row] : world.Standing(number)->returning) {
+        if (time == untilCalled)
+            waiting[row->Batch()].insert(row);
+    }
+    if (waiting.empty())
+        return;
+    for (const XCfgRefreshMonster* row : waiting.begin()->second)
+        world.LetReturn(number, *row, 0);
+}
+
+// Whoever comes while others fight for their reward joins them; else all who fell are back.
+void Prepare(World& world, const Player& player, const DungeonVisit& visit, bool isNew) {
+    Place& place = *world.FindPlace(player.place);
+    if (IsFoughtFor(place, player))
+        return;
+    if (isNew)
+        world.BringBackAll(place);
+    if (isNew && IsTower(visit.dungeon))
+        LetGroupsWait(world, player.place);
+    for (const XCfgRefreshMonster* boss : TooStrongFor(player)) {
+        bool isFighting = std::ranges::any_of(place.monsters, [&](const Monster* monster) {
+            const auto* prey = world.Find<Fighter>(monster->target);
+            return monster->spawn == boss && prey && prey->place == player.place;
+        });
+        if (!isFighting)
+            world.LetReturn(player.place, *boss, static_cast<double>(std::max<int64_t>(visit.SecondsLeft(), 1)));
+    }
+    for (const Player* other : place.watched)
+        SendBosses(*Session::Of(*other));
 }
 
 // --- In and out ---
@@ -142,13 +217,8 @@ void NoteTime(const Player& player, int dungeon, int seconds) {
     }
 }
 
-const Joins g_bossFalls(when::killed, [](World& world, Player& player, const Monster& monster) {
-    constexpr int boss = 4, sunkenCrypt = 1;
-    if (!player.watcher || monster.row->MonsterType() != boss)
-        return;
-    DungeonVisit& visit = VisitOf(player);
-    if (visit.state != DungeonVisit::Begun)
-        return;
+void Succeed(World& world, Player& player, DungeonVisit& visit) {
+    constexpr int sunkenCrypt = 1;
     NoteTime(player, visit.dungeon, static_cast<int>(Now() - visit.began));
     Session& session = *Session::Of(player);
     SetState(session, visit, DungeonVisit::RewardWaits);
@@ -157,6 +227,16 @@ const Joins g_bossFalls(when::killed, [](World& world, Player& player, const Mon
     session.IsTold(RowOf(visit.dungeon)->successTip());
     session.Send(SMiscSendActivitySetFubenArrow{.isShowArrow = 1}); // to the way out
     Reward(world, player);
+}
+
+// Everybody who still fights there has his share, whoever struck first.
+const Joins g_bossFalls(when::killed, [](World& world, Player&, const Monster& monster) {
+    if (!IsBoss(monster.id))
+        return;
+    for (Player* player : std::vector<Player*>(world.Standing(monster.place)->watched)) {
+        if (DungeonVisit& visit = VisitOf(*player); visit.dungeon && visit.state == DungeonVisit::Begun)
+            Succeed(world, *player, visit);
+    }
 });
 
 const Request<CFuBenGetFuBenFinishLeastTime> g_records([](Session& session, const CFuBenGetFuBenFinishLeastTime&) {
@@ -197,6 +277,8 @@ const Joins g_goesOn(when::step, [](World& world) {
         const DungeonVisit& visit = VisitOf(player);
         if (!visit.dungeon)
             return;
+        if (NextGroup(place) == 0 && IsTower(visit.dungeon))
+            CallNextGroup(world, player.place);
         Session::Of(player)->Send(SFuBenRefreshBatch{.sceneid = player.place, .batch = NextGroup(place)});
         if (visit.SecondsLeft() <= 0)
             late.push_back(&player);
@@ -233,11 +315,12 @@ void TellDungeon(Session& session, const Player& self) {
         session.Send(SFuBenQuitInfo{.fubenId = visit.dungeon});
         session.Send(SMiscSendActivityCountDown{.type = besideTheWayOut}); // none
         EndEncouragement(*session.world.Find<Player>(self.handle), visit, session.world.Time());
-        visit.dungeon = 0;
+        visit = {.home = visit.home, .homeX = visit.homeX, .homeZ = visit.homeZ};
     }
     if (dungeon == 0)
         return;
-    if (visit.dungeon != dungeon) {
+    bool isNew = visit.dungeon != dungeon;
+    if (isNew) {
         visit = {.dungeon = dungeon,
                  .state = DungeonVisit::Begun,
                  .began = Now(),
@@ -252,6 +335,7 @@ void TellDungeon(Session& session, const Player& self) {
     session.Send(SFuBenSendFubenStateResp{.fubenId = dungeon, .state = visit.state});
     session.Send(SMiscSendActivityCountDown{.seconds = left, .title = "Time left", .type = besideTheWayOut});
     OfferEncouragement(session, visit);
+    Prepare(session.world, self, visit, isNew);
 }
 
 DESCRIBE(DungeonVisit) {

@@ -8,8 +8,8 @@
 namespace sandbox {
 
 struct DungeonVisit {
-    // As clients know them.
-    enum State { None, Begun, RewardWaits, Rewarded };
+    // As clients know them. Whoever has his reward may leave without being asked.
+    enum State { None = 0, Begun = 1, RewardWaits = 2, Rewarded = 5 };
 
     int dungeon = 0; // 0: he is in none
     int state = None;

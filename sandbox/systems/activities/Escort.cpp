@@ -31,7 +31,6 @@ enum State : int { GoesOn = 1, HasArrived = 2, HasFailed = 3 };
 struct Escort {
     int quality = 0; // 0: he has none
     int64_t ends = 0;
-    uint64_t cart = 0;
     int place = 0; // where it is
     float x = 0, z = 0;
     int lastResult = 0; // how the one before ended, as a State
@@ -41,7 +40,6 @@ struct Escort {
 DESCRIBE(Escort) {
     FIELD(quality);
     FIELD(ends);
-    FIELD(cart);
     FIELD(place);
     FIELD(x);
     FIELD(z);
@@ -52,10 +50,20 @@ Escort& EscortOf(const Player& player) {
     return player.state->Of<Escort>(player.id);
 }
 
+// Until the server ends: after that, its number may be another one's.
+struct Carts {
+    explicit Carts(GameServer&) {}
+    std::map<int, Handle> carts; // by their player's number
+};
+
+Handle& CartOf(const Player& player) {
+    return Session::Of(player)->server.Part<Carts>().carts[player.id];
+}
+
 void Tell(const Player& player, const Escort& escort, State state) {
     Session::Of(player)->Send(SActivitySystemSendDartState{.dartState = state,
                                                            .dartQuality = escort.quality,
-                                                           .dartHandle = escort.cart,
+                                                           .dartHandle = CartOf(player),
                                                            .ScrNpcId = merchant,
                                                            .DestNpcId = customer,
                                                            .dartCountDown = static_cast<int32_t>(escort.ends - Now()),
@@ -67,7 +75,6 @@ void Tell(const Player& player, const Escort& escort, State state) {
 // --- The cart ---
 
 void Note(Escort& escort, const Monster& cart) {
-    escort.cart = cart.handle;
     escort.place = cart.place;
     escort.x = cart.position.x;
     escort.z = cart.position.y;
@@ -78,6 +85,7 @@ Monster& MakeCart(World& world, const Player& player, Escort& escort, int place,
     Monster& cart = world.AddMonster(*world.FindPlace(place), model, 0, near);
     cart.runs = player.Speed() * pace;
     cart.strength.isSafe = true;
+    CartOf(player) = cart.handle;
     Note(escort, cart);
     Tell(player, escort, GoesOn);
     return cart;
@@ -108,9 +116,10 @@ bool HasGoneAhead(const Monster& cart, const Player& player) {
 
 void End(World& world, Player& player, Escort& escort, State state) {
     Escort ended = std::exchange(escort, {.lastResult = state});
-    if (auto* cart = world.Find<Monster>(ended.cart))
+    if (auto* cart = world.Find<Monster>(CartOf(player)))
         cart->isGone = true;
     Tell(player, ended, state);
+    CartOf(player) = 0;
     const XCfgDart* reward = state == HasArrived ? XCfgDartMgr::SP().GetConfig(ended.quality) : nullptr;
     if (!reward)
         return;
@@ -120,7 +129,7 @@ void End(World& world, Player& player, Escort& escort, State state) {
 
 void GoOn(World& world, Player& player, Escort& escort) {
     constexpr float there = 3;
-    auto* cart = world.Find<Monster>(escort.cart);
+    auto* cart = world.Find<Monster>(CartOf(player));
     // The server was away. Since then, the game may have lost the place, or such carts.
     if (!cart && (!world.FindPlace(escort.place) || !XCfgDartMgr::SP().GetConfig(escort.quality)))
         return End(world, player, escort, HasFailed);
@@ -128,7 +137,7 @@ void GoOn(World& world, Player& player, Escort& escort) {
         cart = &MakeCart(world, player, escort, escort.place, {escort.x, escort.z});
     if (cart->place != player.place) {
         if (!HasGoneAhead(*cart, player))
-            return;
+            return world.Drive(*cart, std::nullopt);
         cart->isGone = true;
         cart = &MakeCart(world, player, escort, player.place, player.position);
     }
@@ -147,6 +156,11 @@ void GoOn(World& world, Player& player, Escort& escort) {
     else if (gate) // he may be waiting for the cart, which comes along then
         world.Send(player, gate->ToSceneId(), {gate->ToPosx(), gate->ToPosy()});
 }
+
+const Joins g_left(when::left, [](World& world, Player& player) {
+    if (auto* cart = player.watcher ? world.Find<Monster>(CartOf(player)) : nullptr)
+        world.Drive(*cart, std::nullopt);
+});
 
 // It may have ended while his line was broken. Clients that know of the end already pass this over.
 const Joins g_returned(when::returned, [](World&, Player& player) {

@@ -1,11 +1,10 @@
 // What guilds do together: their members give money, fetch their daily pay, fight the guild's boss and go to war.
 #include <algorithm>
-#include <cmath>
 
 #include <fmt/format.h>
 
-#include "engine/base/Clock.h"
 #include "protocol/Guild.h"
+#include "sandbox/systems/activities/Activity.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/guild/Guilds.h"
 #include "sandbox/systems/items/Belongings.h"
@@ -78,17 +77,21 @@ const Request<CGuildgetOffLineTime> g_pay([](Session& session, const CGuildgetOf
 
 // --- Activities ---
 
-// Those that go on, by their rows, and when they end by the clock. All guilds share them.
-struct GuildActivities {
-    explicit GuildActivities(GameServer&) {}
-    double Left(int row) const {
-        auto found = ends.find(row);
-        return found == ends.end() ? 0 : std::max(0.0, found->second - engine::Clock::Seconds());
-    }
-    std::map<int, double> ends;
-};
+constexpr int guildWar = 1; // a row of XCfgGuildActivity
 
-constexpr int guildWar = 1;
+// Of the timed activity that goes with a row. All guilds share them.
+int64_t SecondsLeft(GameServer& server, int row) {
+    const XCfgGuildActivity* activity = XCfgGuildActivityMgr::SP().GetConfig(row);
+    return activity ? ActivityGoesOnFor(server, activity->activityID()) : 0;
+}
+
+// There is no place for wars yet: they come only when somebody says so.
+bool IsWarAhead(Session& session) {
+    if (IsActivityAhead(session.server, XCfgGuildActivityMgr::SP().GetConfig(guildWar)->activityID()))
+        return true;
+    session.IsTold("Guilds go to war once there is a place for it.");
+    return false;
+}
 
 void SendWar(Session& session) {
     enum : uint8_t { notSignedUp, signedUp, goesOn };
@@ -109,7 +112,7 @@ void SendWar(Session& session) {
                          .nDonation = static_cast<uint32_t>(guild->warPoints),
                          .isApply = guild->isInWar});
     auto place = std::ranges::find(ranked, own);
-    bool isOn = server.Part<GuildActivities>().Left(guildWar) > 0;
+    bool isOn = SecondsLeft(server, guildWar) > 0;
     uint8_t state = !own || !own->isInWar ? notSignedUp : isOn ? goesOn : signedUp;
     ranks.resize(std::min(ranks.size(), longest));
     session.Send(SGuildSendGuildWarDonationRank{
@@ -129,6 +132,8 @@ const Request<CGuildGetGuildWarDonationRank> g_warRanks([](Session& session, con
 
 const Request<CGuildApplyGuildWar> g_signUp([](Session& session, const CGuildApplyGuildWar&) {
     AsOfficer(session, [&](Guilds& guilds, Guild& guild, const GuildMember&) {
+        if (!IsWarAhead(session))
+            return;
         if (!std::exchange(guild.isInWar, true))
             guilds.Tell(guild, "The guild goes to war.");
         TellWar(guilds, guild);
@@ -137,6 +142,8 @@ const Request<CGuildApplyGuildWar> g_signUp([](Session& session, const CGuildApp
 
 const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CGuildGuildWarDonation& request) {
     AsMember(session, [&](Guilds& guilds, Guild& guild, GuildMember& self) {
+        if (!IsWarAhead(session))
+            return;
         GuildRecord& record = GuildRecordOf(*session.player);
         int count = Donate(session, guild, self, war, request.donation, record.warGiven);
         if (count == 0)
@@ -151,9 +158,8 @@ const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CG
 const Request<CGuildGetActivityItemLeftTimeReq> g_left([](Session& session, const CGuildGetActivityItemLeftTimeReq&) {
     std::vector<SGuildGetActivityItemLeftTimeResp::data_t> times;
     for (const XCfgGuildActivity& row : XCfgGuildActivityMgr::SP().Rows()) {
-        double left = session.server.Part<GuildActivities>().Left(row.index());
-        if (left > 0)
-            times.push_back({.id = row.activityID(), .leftTime = static_cast<uint32_t>(std::ceil(left))});
+        if (int64_t left = SecondsLeft(session.server, row.index()); left > 0)
+            times.push_back({.id = row.activityID(), .leftTime = static_cast<uint32_t>(left)});
     }
     session.Send(SGuildGetActivityItemLeftTimeResp{.data = times});
 });
@@ -161,7 +167,7 @@ const Request<CGuildGetActivityItemLeftTimeReq> g_left([](Session& session, cons
 void EnterActivity(Session& session, int index) {
     AsMember(session, [&](Guilds&, const Guild& guild, const GuildMember&) {
         const XCfgGuildActivity* row = XCfgGuildActivityMgr::SP().GetConfig(index);
-        if (!row || session.server.Part<GuildActivities>().Left(index) <= 0)
+        if (!row || SecondsLeft(session.server, index) == 0)
             return session.IsTold("That hasn't begun.");
         if (index == guildWar && !guild.isInWar)
             return session.IsTold("Your guild hasn't signed up for the war.");
@@ -187,12 +193,18 @@ void TellAllGuilds(Guilds& guilds, const Message& message) {
         guilds.SendAll(guild, message);
 }
 
-const EachStep g_warEnds([](GameServer& server) {
-    auto* activities = server.FindPart<GuildActivities>();
-    if (!activities || !activities->ends.contains(guildWar) || activities->Left(guildWar) > 0)
+struct War {
+    explicit War(GameServer&) {}
+    bool isOn = false;
+};
+
+const EachStep g_war([](GameServer& server) {
+    bool isOn = server.FindPart<Sessions>() && SecondsLeft(server, guildWar) > 0;
+    if (std::exchange(server.Part<War>().isOn, isOn) == isOn)
         return;
-    activities->ends.erase(guildWar);
     auto& guilds = server.Part<Guilds>();
+    if (isOn)
+        return TellAllGuilds(guilds, SGuildSendGuildWarStart{});
     for (Guild& guild : guilds.All()) {
         guild.isInWar = false;
         guild.warPoints = 0;
@@ -201,16 +213,6 @@ const EachStep g_warEnds([](GameServer& server) {
 });
 
 // --- What people and tests make happen ---
-
-std::string Begin(GameServer& server, const Command::Words& words) {
-    int row = ReadNumber<int>(words, 0);
-    if (!XCfgGuildActivityMgr::SP().GetConfig(row))
-        throw std::invalid_argument("there is no such activity");
-    server.Part<GuildActivities>().ends[row] = engine::Clock::Seconds() + ReadNumber<uint32_t>(words, 1);
-    if (row == guildWar)
-        TellAllGuilds(server.Part<Guilds>(), SGuildSendGuildWarStart{});
-    return "";
-}
 
 std::string ChallengeBoss(Session& session, const Command::Words& words) {
     auto& guilds = session.server.Part<Guilds>();
@@ -224,7 +226,6 @@ std::string ChallengeBoss(Session& session, const Command::Words& words) {
     return "";
 }
 
-const Command g_begin("guildactivity", "ROW SECONDS", "begin an activity of the guilds; 1 is the guild war", Begin);
 const PlayerCommand g_boss("guildboss", "[WHO] on|off", "let a player's guild fight its boss", ChallengeBoss);
 
 } // namespace

@@ -152,6 +152,17 @@ void Teams::Leave(Player& player) {
     Tell(team->first, team->second, true);
 }
 
+void Teams::TakeBack(Player& player) {
+    auto team = std::ranges::find_if(m_teams, [&](const auto& one) {
+        return std::ranges::find(one.second.members, player.handle) != one.second.members.end();
+    });
+    if (team == m_teams.end())
+        return;
+    player.team = team->first;
+    player.changes |= Fighter::Looks;
+    Tell(team->first, team->second, true);
+}
+
 // Bots don't lead. They know whom to follow.
 void Teams::Arrange(Team& team) const {
     std::vector<Player*> players = PlayersOf(team);
@@ -262,6 +273,10 @@ const EachStep g_step([](GameServer& server) {
         teams->Step();
 });
 
+const Joins g_joined(when::joined, [](World&, Player& player) {
+    if (auto* teams = Session::Of(player)->server.FindPart<Teams>())
+        teams->TakeBack(player);
+});
 const Joins g_returned(when::returned,
                        [](World&, Player& player) { Session::Of(player)->server.Part<Teams>().TellAgain(player); });
 

@@ -25,6 +25,8 @@ public:
 
     void Begin(Player& player); // alone
     void Leave(Player& player);
+    // His client has started anew, and his companions haven't missed him yet.
+    void TakeBack(Player& player);
     // Only the captain can; nothing happens otherwise.
     void Appoint(const Player& captain, uint32_t actorId);
     void Dismiss(const Player& captain, uint32_t actorId);

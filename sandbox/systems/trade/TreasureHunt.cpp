@@ -1,6 +1,8 @@
 // The treasure hunt: what it costs and brings, and the storehouse in which all finds wait.
 #include <algorithm>
 
+#include <fmt/format.h>
+
 #include "client/tables/HuntPrizes.h"
 #include "core/EPD.h"
 #include "protocol/HuntTreasure.h"
@@ -97,20 +99,25 @@ void SendNews(Session& session) {
 
 // --- Hunts ---
 
-// Prizes of the library that suits each day, as far as his class can use them. The first four are rare.
+// Prizes of the library that suits each day, as far as his class can use them. The first four are rare. Throws when it
+// has none at all.
 Item Dig(Session& session) {
     constexpr size_t rare = 4;
     constexpr float rareShare = 0.08f;
     const XCfgHuntShow& library = *PrizesOfDay(DayOfServer(*session.player->state), neverMerged);
     Character& kept = session.player->Kept();
     Chance& chance = session.world.chance;
-    bool isRare = chance.Happens(rareShare);
-    std::vector<Item> possible;
+    std::vector<Item> common, rareOnes;
     for (size_t i = 0; i < library.itemIDList().size(); ++i) {
         const XCfgItem* row = XCfgItemMgr::SP().GetConfig(library.itemIDList()[i]);
-        if (row && (i < rare) == isRare && (row->UseVocation() == 0 || row->UseVocation() == kept.vocation))
-            possible.push_back({.id = library.itemIDList()[i], .stars = library.starLevel()[i]});
+        if (row && (row->UseVocation() == 0 || row->UseVocation() == kept.vocation))
+            (i < rare ? rareOnes : common).push_back({.id = library.itemIDList()[i], .stars = library.starLevel()[i]});
     }
+    if (common.empty() && rareOnes.empty())
+        throw std::out_of_range(
+            fmt::format("HuntShow, row {}: it has no prize for class {}", library.libId(), kept.vocation));
+    bool isRare = chance.Happens(rareShare);
+    const std::vector<Item>& possible = common.empty() || (isRare && !rareOnes.empty()) ? rareOnes : common;
     auto last = static_cast<int64_t>(possible.size()) - 1;
     Item item = possible[static_cast<size_t>(chance.Whole(0, last))];
     item.series = static_cast<uint64_t>(kept.owner) << 32 | ++kept.lastItem;
@@ -141,11 +148,13 @@ const Request<CHuntTreasureHuntTreasureReq> g_hunt([](Session& session, const CH
     auto times = static_cast<size_t>(kind->times());
     if (finds.store.size() + times > mostFinds)
         return session.IsTold("Your storehouse is full.");
+    std::vector<Item> found; // before he pays
+    std::generate_n(std::back_inserter(found), times, [&] { return Dig(session); });
     if (!PayHunt(session, *kind))
         return session.IsTold("You can't pay for that hunt.");
     std::vector<SHuntTreasureHuntTreasureResp::data_t> brought;
-    for (size_t i = 0; i < times; ++i) {
-        const Item& item = finds.store.emplace_back(Dig(session));
+    for (const Item& item : found) {
+        finds.store.push_back(item);
         Announce(session, item);
         brought.push_back({.itemID = static_cast<uint16_t>(item.id),
                            .count = static_cast<uint16_t>(item.count),

@@ -100,7 +100,7 @@ TEST_F(Activities, WhoIsInPrisonIsAskedWhetherHeStaysGuilty) {
 
 TEST_F(Activities, WhoWasSentToAnActivityStandsStillInThePlaceAfterIt) {
     constexpr int boarHunt = 1;
-    const Vector2 host(116, 28);
+    const Vector2 host(96, 98);
     Enter("ada");
     Run("level 25");
     Go("2001");

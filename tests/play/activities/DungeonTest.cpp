@@ -70,6 +70,17 @@ TEST_F(DungeonPlay, AListTellsWhenEachBossReturnsAndLeadsThere) {
     EXPECT_TRUE(XChallengeBossManager::SP().BossDatasarray.empty());
 }
 
+TEST_F(DungeonPlay, TheTabOfTheTeamShowsItInPlaceOfTheBosses) {
+    auto panel = [] { return WidgetDriver::Find("RightActivityPanelUI").LocalPosition().x; };
+    EnterCrypt();
+    WayIn::Await("the bosses", [] { return WidgetDriver::IsVisible(rows + "0"); });
+    EXPECT_FALSE(WidgetDriver::IsVisible("Companions/List/Alone"));
+    WidgetDriver::Tap("Task2TeamUI/task_button/team_button");
+    WayIn::Await("the team", [&] { return WayIn::Sees("Companions/List/Alone") && panel() < -300; });
+    WidgetDriver::Tap("Task2TeamUI/task_button");
+    WayIn::Await("the bosses", [&] { return !WayIn::Sees("Companions/List/Alone") && panel() == 0; });
+}
+
 TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     EnterCrypt();
     Run("money coins 5000");
@@ -140,7 +151,7 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
         return std::ranges::any_of(monsters, [](const auto& one) { return one.second->ObjectId == brine; });
     });
     Run("hurt Captain 100000");
-    WayIn::Await("his reward", [] { return State() == FubenState::GetReward; });
+    WayIn::Await("his reward", [] { return State() == FubenState::NotMessageBox; });
     EXPECT_GE(CountOf(41003), 2);
     WayIn::Await("his name in the list", [] {
         const auto& last = XChallengeBossManager::SP().BossDatasarray.back();
@@ -149,8 +160,8 @@ TEST_F(DungeonPlay, WhoSlaysABossHasHisRewardAndGoesBackWhereHeCameFrom) {
     FuBenFunction::GetFuBenMyFinishLeastTime();
     WayIn::Await("his time", [] { return XFuBenManger::SP().GetFuBenMyFinishLeastTime(1) != nullptr; });
 
-    FuBenFunction::RequestQuitFuBen(1);
-    AwaitPlace(fields);
+    WidgetDriver::Tap("ActivityUI/fuben/Leave");
+    AwaitPlace(fields); // without a question
     EXPECT_LT(XUtil::CalcDistanceXZ(XMainPlayer::Get()->Position(), {60, 0, 20}), 3);
     EXPECT_FALSE(XFuBenManger::SP().IsMeInFuben());
     EXPECT_FALSE(WidgetDriver::IsVisible(encouragement));

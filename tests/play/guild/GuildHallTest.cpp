@@ -217,7 +217,6 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
     const std::string war = activities + "activity-1/", hunt = activities + "activity-2/",
                       feast = activities + "activity-3/";
     Run("activity 9 1 600");
-    Run("guildactivity 1 600");
     Open(EGuildState::GuildActivity, activities);
     EXPECT_FALSE(Sees(war + "itembg/label"));
     auto left = [&war] { return Text(war + "itembg/enter-btn/lefttime"); };
@@ -230,6 +229,7 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
 
     EXPECT_FALSE(Sees(hunt + "itembg/enter-btn"));
     EXPECT_EQ(Text(hunt + "itembg/label/openTipLabel"), "Every day\n12:00");
+    EXPECT_EQ(Text(war + "itembg/label/openTipLabel"), "Once it has a place");
     Tap(activities + "activity-2");
     EXPECT_EQ(told.Last(), TextOf(10011));
     Run("activity 1 1 60");
@@ -237,16 +237,17 @@ TEST_F(GuildHall, WhatGoesOnLetsMembersIn) {
         Send(EEvent::GuildStateChange, EGuildState::GuildActivity); // it looks anew each time
         return Sees(hunt + "itembg/enter-btn");
     });
-    Tap(hunt + "itembg/enter-btn");
-    std::vector<CGuildEnterGuildActivity> entered = Asked<CGuildEnterGuildActivity>();
-    ASSERT_EQ(entered.size(), 1u);
-    EXPECT_EQ(entered[0].activityId, 2);
-
     EXPECT_TRUE(Sees(feast + "wait"));
     EXPECT_FALSE(Sees(feast + "itembg/rewardTitle") || Sees(feast + "itembg/label"));
     told.Forget();
     Tap(activities + "activity-3");
     EXPECT_EQ(told.Last(), "") << "nothing is known of it yet";
+
+    Tap(hunt + "itembg/enter-btn");
+    std::vector<CGuildEnterGuildActivity> entered = Asked<CGuildEnterGuildActivity>();
+    ASSERT_EQ(entered.size(), 1u);
+    EXPECT_EQ(entered[0].activityId, 2);
+    AwaitPlace(2001);
 }
 
 TEST_F(GuildHall, ActivitiesBeyondTheEdgeCanBeDraggedIntoView) {

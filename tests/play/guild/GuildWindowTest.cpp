@@ -97,6 +97,7 @@ TEST_F(GuildWindow, ApplicantsLieOverTheMembersUntilOneGoesBack) {
 
 TEST_F(GuildWindow, TheWarHasAWindowBesideTheTabs) {
     Found();
+    Run("activity 9 0 600");
     Send(EEvent::Guild_ShowGuildRankList);
     Open();
     ASSERT_TRUE(Shows(warRanks));

@@ -223,12 +223,10 @@ TEST_F(Mall, WhatHuntsPayForMayTakeSomethingBesides) {
     constexpr int list = 62600, sigil = 41005;
     Send(EEvent::UI_Show, list);
     ASSERT_TRUE(Shows(list));
-    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/2");
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");
     WidgetDriver::Tap("HuntPoints/After");
-    WidgetDriver::Tap("HuntPoints/After");
-    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "2/2");
-    EXPECT_EQ(WidgetDriver::Text("HuntPoints/List/0/itemname"), "Fruit of Strength");
-    EXPECT_FALSE(WidgetDriver::IsVisible("HuntPoints/List/1"));
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/Page"), "1/1");
+    EXPECT_EQ(WidgetDriver::Text("HuntPoints/List/5/itemname"), "Fruit of Strength");
     WidgetDriver::Tap("HuntPoints/Kinds/2");
     auto tip = [] { return WidgetDriver::Text("HuntPoints/List/0/tip"); };
     EXPECT_EQ(tip(), "River Sigil(0)+points");

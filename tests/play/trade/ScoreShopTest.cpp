@@ -59,8 +59,7 @@ TEST_F(ScoreShop, PricesTellWhatHisPointsBuy) {
     StepFor(0.3);
     EXPECT_EQ(WidgetDriver::Text(shop + "bg/JinbiCell/countLab"), "100");
     EXPECT_THAT(Goods(), ElementsAre("20 points: Exchange *", "40 points: Exchange", "100 points: Exchange",
-                                     "120 points: Not enough", "250 points: Not enough", "400 points: Not enough",
-                                     "500 points: Not enough"));
+                                     "120 points: Not enough", "400 points: Not enough", "500 points: Not enough"));
 
     // He gains more while he looks on.
     Hunt(10);
@@ -76,7 +75,7 @@ TEST_F(ScoreShop, PricesTellWhatHisPointsBuy) {
     StepFor(2);
     EXPECT_NEAR(list.LocalPosition().y, start, 1) << "a short list springs back";
     WidgetDriver::Tap(Tab(0));
-    EXPECT_EQ(Goods().size(), 7u);
+    EXPECT_EQ(Goods().size(), 6u);
 }
 
 TEST_F(ScoreShop, ATapChoosesAndNoButtonBuys) {

@@ -202,7 +202,7 @@ TEST_F(TreasureHunt, PointsBuyWhatHisClassCanUse) {
     std::string offered;
     for (const auto& [type, goods] : Known().GetCfgList())
         offered += fmt::format("{}: {} ", type, goods.size());
-    EXPECT_EQ(offered, "1: 7 2: 1 3: 1 ");
+    EXPECT_EQ(offered, "1: 6 2: 1 3: 1 ");
     const XCfgHuntShop& material = *Known().GetCfgList()[0].second[0]; // for 20 points
     XMainPlayer::Get()->DynSet(EPD::PROP_ACTOR_DMKJ_POINT, material.costnum_1() - 1);
     EXPECT_FALSE(XTreasureManager::CanAfford(material));

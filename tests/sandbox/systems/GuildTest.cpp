@@ -279,8 +279,12 @@ TEST_F(GuildTest, OnlyGuildsThatSignedUpGoToWar) {
     Tell("money yuanbao 500");
     Ask(ada, CGuildEnterGuildActivity{.activityId = hunt});
     EXPECT_NE(ada.place, huntingGround) << "it hasn't begun";
-    Tell("guildactivity 1 20");
-    Tell("guildactivity 2 20");
+    Ask(ada, CGuildApplyGuildWar{});
+    Ask(ada, CGuildGuildWarDonation{.donation = 300});
+    EXPECT_EQ(state(), notSignedUp) << "there is no war";
+    EXPECT_EQ(ada.Own(EPD::PROP_ACTOR_YUANBAO), 500);
+    Tell("activity 9 1 20");
+    Tell("activity 1 1 20"); // the boar hunt
     EXPECT_EQ(state(), notSignedUp);
     Ask(ada, CGuildApplyGuildWar{});
     EXPECT_EQ(state(), goesOn);

@@ -97,6 +97,21 @@ TEST_F(PlayTest, WhatOneWearsAndDrinksCounts) {
     EXPECT_EQ(bag[0].count, 1) << "the second has to wait";
 }
 
+TEST_F(PlayTest, TheGameIsSavedEveryMinuteWhilePeoplePlay) {
+    int times = 0;
+    server->onMustKeep = [&] { ++times; };
+    Wait(90);
+    EXPECT_EQ(times, 0) << "nobody is there";
+    SignIn(1);
+    Wait(61);
+    EXPECT_EQ(times, 1);
+    Wait(60);
+    EXPECT_EQ(times, 2);
+    travellers.clear();
+    Wait(180);
+    EXPECT_EQ(times, 3) << "what he did last";
+}
+
 TEST_F(PlayTest, TwoSeeEachOtherWhereTheyAre) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);

@@ -49,6 +49,22 @@ TEST_F(TeamsTest, ABotFollowsOneCaptainAtATime) {
     EXPECT_THAT(Members(ben), ElementsAre("Newcomer 2", "Ann"));
 }
 
+TEST_F(TeamsTest, WhoStartsHisClientAnewIsBackInHisTeam) {
+    Traveller& ben = SignIn(2);
+    Ask(ada, CTeamInviteJoinTeam{.name = "Newcomer 2"});
+    Answer(ben, "Newcomer 1", true);
+    ASSERT_THAT(Members(ada), ElementsAre("Newcomer 1", "Newcomer 2"));
+    travellers.pop_back(); // without a word
+    Wait(60);
+    Traveller& again = SignIn(2);
+    Wait(1.5);
+    EXPECT_THAT(Members(again), ElementsAre("Newcomer 1", "Newcomer 2"));
+    EXPECT_EQ(again.Own(EPD::PROP_ACTOR_TEAM_ID), ada.Own(EPD::PROP_ACTOR_TEAM_ID));
+    Ask(again, CTeamCreateTeam{});
+    Wait(1.5);
+    EXPECT_THAT(Members(again), ElementsAre("Newcomer 1", "Newcomer 2")) << "he stands in one team only";
+}
+
 TEST_F(TeamsTest, TheOneWhoHasAskedComesAndNotHisNamesake) {
     Tell("go 2001");
     Wait(1);

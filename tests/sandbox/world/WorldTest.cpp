@@ -9,6 +9,7 @@
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgRefreshTeleport.h"
+#include "tests/client/tables/TextTable.h"
 #include "tests/support/CleanWorld.h"
 #include "tests/support/PackedGame.h"
 
@@ -309,6 +310,53 @@ TEST_F(WorldTest, CompanionsWalkOnBothSidesOfTheirLeader) {
     EXPECT_NEAR(std::abs(first), 1.8f, 0.6f);
     EXPECT_NEAR(first, -second, 0.6f);
     EXPECT_NEAR(bots[0]->position.x, ada.position.x, 1);
+}
+
+// A program of its own, since tables stay as they were first read.
+TEST(WrongTables, AreToldWithTheirRowAndAllOthersAreThere) {
+    constexpr int hall = 3002, vhal = 112;
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto play = [] {
+        engine::UsePackedGame();
+        client::test::FillTable<client::XCfgMonster>("Entityid int\tLevel int\tMaxHp long\tEntityType byte\n"
+                                                     "110\t26\t100\t0\n112\t30\t100\t1\n");
+        client::XCfgMonsterMgr::SP().GetConfig(vhal);
+        World world;
+        const Place& place = *world.FindPlace(hall);
+        std::exit(place.monsters.size() == 1 && place.monsters[0]->id == vhal ? 0 : 1);
+    };
+    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "place 3002: the EntityType of monster 110 is that of players");
+}
+
+TEST_F(WorldTest, AlliesSpareTheirTeamAndTheirGuild) {
+    enum { peace, allies, everybody, justice };
+    Player &ada = Enter(1, {40, 60}), &ben = Enter(2, {42, 60});
+    struct Case {
+        int mode;
+        bool isInTeam, isInGuild, strikes;
+    };
+    for (const Case& one : {Case{peace, false, false, false},
+                            {allies, false, false, true},
+                            {allies, true, false, false},
+                            {allies, false, true, false},
+                            {everybody, true, true, true},
+                            {justice, false, false, false}}) {
+        ada.Kept().pkMode = one.mode;
+        ada.team = ben.team = one.isInTeam ? 1 : 0;
+        ada.Kept().guildId = ben.Kept().guildId = one.isInGuild ? 1 : 0;
+        EXPECT_EQ(world->IsFoe(ada, ben), one.strikes) << one.mode;
+    }
+}
+
+TEST_F(WorldTest, WhoeverComesStandsBesideThoseWhoAreThere) {
+    std::vector<const Player*> all;
+    for (uint32_t number = 1; number <= 12; ++number) {
+        const Player& newcomer = world->Enter(number, state, &notes[number]);
+        for (const Player* other : all)
+            EXPECT_GT(glm::distance(other->position, newcomer.position), 1) << number;
+        all.push_back(&newcomer);
+    }
+    EXPECT_LT(glm::distance(all.front()->position, all.back()->position), 8);
 }
 
 TEST_F(WorldTest, MonstersGoAroundWalls) {

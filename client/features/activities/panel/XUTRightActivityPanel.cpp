@@ -20,11 +20,18 @@ const Window<XUTRightActivityPanel, XRightActivityPanelUI> g_window(EUIPanel::eR
 RoutineHandle g_check; // of the place to which he came last
 
 const Answers g_updateSidePanel(ask::updateSidePanel, &XUTRightActivityPanel::SetRightActivityPanelState);
+XUTRightActivityPanel* Panel() {
+    return dynamic_cast<XUTRightActivityPanel*>(XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI));
+}
+
+const Answers g_turnToTeam(ask::turnToTeam, [](bool isTurned) {
+    if (XUTRightActivityPanel* panel = Panel())
+        panel->GiveWay(isTurned);
+});
 const Forgets g_panel([] {
     g_check.Stop(); // or the panel hangs beside the login
-    XUICtrlBase* panel = XUIManager::SP().GetUIControl(EUIPanel::eRightActivityPanelUI);
-    if (auto* known = dynamic_cast<XUTRightActivityPanel*>(panel))
-        known->Forget();
+    if (XUTRightActivityPanel* panel = Panel())
+        panel->Forget();
 });
 
 constexpr uint8_t allRows = 0; // a kind of information: others only change rows
@@ -44,13 +51,22 @@ XUTRightActivityPanel::XUTRightActivityPanel() {
 
 void XUTRightActivityPanel::Init() {
     XUICtrlTemplate::Init();
-    LogicUI()->tweenHandle(m_isAside);
+    Place();
 }
 
 void XUTRightActivityPanel::OnTabsSlide(bool isAway) {
     m_isAside = isAway;
+    Place();
+}
+
+void XUTRightActivityPanel::GiveWay(bool toTeam) {
+    if (std::exchange(m_isBehindTeam, toTeam) != toTeam)
+        Place();
+}
+
+void XUTRightActivityPanel::Place() {
     if (XRightActivityPanelUI* view = LogicUI())
-        view->tweenHandle(isAway);
+        view->tweenHandle(m_isAside || m_isBehindTeam);
 }
 
 void XUTRightActivityPanel::ChangeActivityInfo(int, Arguments args) {

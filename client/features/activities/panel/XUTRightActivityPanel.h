@@ -18,6 +18,7 @@ public:
     void Init() override;
     void OnShow() override;
     void Forget(); // what he was told, as he leaves
+    void GiveWay(bool toTeam);
     // By the layout of the main screen, once the player has arrived.
     static void SetRightActivityPanelState();
 
@@ -31,11 +32,13 @@ private:
     void ChangeActivityInfo(int, Arguments args);
     void OnSceneChange();
     void OnTabsSlide(bool isAway);
+    void Place();
     static Routine ShowThisView();
 
     Content m_kept; // until the panel is there; no rows are none
     bool m_hasBosses = false;
-    bool m_isAside = false; // with the tabs above it
+    bool m_isAside = false;      // with the tabs above it
+    bool m_isBehindTeam = false; // which stands there instead
 };
 
 } // namespace client

@@ -127,8 +127,8 @@ void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& acti
     if (m_rewardLabel)
         m_rewardLabel->Owner().SetActive(isReady);
     Write(m_rewardLabel, WithLines(std::string(activity.rewardTip())));
-    Write(m_openTipLabel, activity.activityID() == guildWar ? GuildManager::GetOpenTime()
-                                                            : WithLines(std::string(activity.openTimeTip())));
+    std::string day = activity.activityID() == guildWar ? GuildManager::GetOpenTime() : "";
+    Write(m_openTipLabel, day.empty() ? WithLines(std::string(activity.openTimeTip())) : day);
 }
 
 bool XGuildActivity::GuildActivitySubItem::IsOpen() const {

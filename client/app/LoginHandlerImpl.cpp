@@ -503,6 +503,8 @@ DESCRIBE(LoginHandlerImpl) {
     FIELD(ExamineFlag);
     FIELD(IsCrossServer);
     self.Property<&LoginHandlerImpl::ActorArray>("ActorList");
+    METHOD(ActorArray);
+    self.Property<&LoginHandlerImpl::Reconnecting>("Reconnecting");
     FIELD(ActorID);
     FIELD(LoginActorname);
     FIELD(GuildName);

@@ -351,6 +351,10 @@ DESCRIBE_ENUM(ESceneType) {
 
 DESCRIBE(XLogicWorld) {
     METHOD(Sp);
+    FIELD(LoginSceneID);
+    FIELD(CharsSceneID);
+    FIELD(LoginSceneName);
+    FIELD(CharsSceneName);
     self.Property<&XLogicWorld::Loading, &XLogicWorld::SetLoading>("Loading");
     FIELD(LastSceneID);
     FIELD(LastSceneType);

@@ -1,6 +1,7 @@
 // Scripts reach members of client objects by a name that they put together. What a class doesn't describe isn't there.
 #include "client/core/Helper.h"
 #include "client/script/Offer.h"
+#include "engine/objects/description/HasFields.h"
 
 namespace client {
 
@@ -44,7 +45,7 @@ const Offer<LuaStaticTools::GetObjectProperty> g_read([](const Value& object, co
     if (!field || field->fixedPlace)
         return Value();
     const TypeInfo& type = *field->type;
-    bool isPart = type.list || type.map || (type.kind == ValueKind::Record && type.described);
+    bool isPart = type.list || type.map || HasFields(type);
     if (isPart && (field->lent || !field->get))
         return Lend(target, Value::Share({std::shared_ptr<void>(), field->Place(target.self)}, type));
     return field->Get(target.self);

@@ -39,11 +39,19 @@ void Bind(Ref<T>& part, const SceneObject& icon, const char* name) {
         part = child->GetComponent<T>();
 }
 
+// Scripts may have shortened the list.
+const std::string& NameOf(const std::vector<std::string>& names, int quality) {
+    static const std::string none;
+    return static_cast<size_t>(quality) < names.size() ? names[static_cast<size_t>(quality)] : none;
+}
+
 const Turn g_colors(WorldReady::XActionIcon, &XActionIcon::InitColor);
 
 } // namespace
 
 void XActionIcon::InitColor() {
+    for (std::vector<std::string>* names : {&colorValueName, &QualityBacks, &ItemQualityBacks})
+        names->resize(qualities);
     for (int quality = 0; quality < qualities; ++quality) {
         std::string name = UITools::GetItemQualityString(quality);
         colorValueName[quality] = QualityBacks[quality] = ItemQualityBacks[quality] = name;
@@ -208,13 +216,13 @@ void XActionIcon::ShowQuality(int quality, bool isEquipment) {
     if (IconBoard) {
         const std::string* frame = &noBoardName;
         if (noBoardName.empty())
-            frame = quality != 0 || IsUseDefaultBoardBg ? &QualityBacks[quality] : &boardName;
+            frame = quality != 0 || IsUseDefaultBoardBg ? &NameOf(QualityBacks, quality) : &boardName;
         else if (IsUseDefaultBoardBg)
-            frame = &colorValueName[quality];
+            frame = &NameOf(colorValueName, quality);
         IconBoard->SetPictureName(*frame);
     }
     if (ItemBG)
-        ItemBG->SetPictureName((isEquipment ? QualityBacks : ItemQualityBacks)[quality]);
+        ItemBG->SetPictureName(NameOf(isEquipment ? QualityBacks : ItemQualityBacks, quality));
     Show(ItemBG, true);
 }
 
@@ -230,7 +238,7 @@ void XActionIcon::Reset() {
                                     &FullBg, &NewItem, &LevelNotEnoughImg})
         Show(*part, false);
     if (IconBoard)
-        IconBoard->SetPictureName(IsUseDefaultBoardBg ? colorValueName[0] : boardName);
+        IconBoard->SetPictureName(IsUseDefaultBoardBg ? NameOf(colorValueName, 0) : boardName);
     if (IconNum)
         Activate(&IconNum->Owner(), true);
     Write(IconNum, {});

@@ -46,6 +46,8 @@ XActionIcon* XBaseActionIcon::InitXActionIcon(SceneObject* parent) {
 }
 
 void XBaseActionIcon::InitGameObject(SceneObject* cell) {
+    if (!cell)
+        return;
     if (auto* scroll = cell->GetComponent<DragScroll>())
         scroll->view = cell->GetComponentAbove<ScrollView>();
     auto* icon = cell->AddComponent<XActionIcon>();

@@ -18,7 +18,10 @@ constexpr int groundAtlas = 1603;
 } // namespace
 
 bool XUIBaseLogic::Init() {
-    for (std::string_view child : FillFromChildren(*this, Owner()))
+    std::vector<std::string_view> missing = FillFromChildren(*this, Owner());
+    if (!missing.empty() && Owner().ChildCount() == 0)
+        throw std::logic_error(fmt::format("{} needs the object of its window", Class().Name()));
+    for (std::string_view child : missing)
         Helper::LogErrorFormat("{0} has no child {1}, which {2} needs", Owner().Name(), child, Class().Name());
     LLuaBehaviourBase::Init();
     Reset();

@@ -11,6 +11,7 @@
 #include "engine/base/Unicode.h"
 #include "engine/bundles/ByteStream.h"
 #include "engine/bundles/TemplateCodec.h"
+#include "engine/objects/description/HasFields.h"
 #include "engine/objects/Scene.h"
 
 namespace engine {
@@ -398,7 +399,7 @@ private:
                 if (const void* element = type.list->place(const_cast<void*>(place), i))
                     VisitPlace(element, *type.list->element);
             }
-        } else if (type.kind == ValueKind::Record && type.described) {
+        } else if (HasFields(type)) {
             VisitFields(place, *type.described);
         }
     }

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/bundles/ByteStream.h"
 #include "engine/objects/Callback.h"
+#include "engine/objects/description/HasFields.h"
 
 namespace engine {
 
@@ -65,7 +66,7 @@ private:
         UsedClass& used = m_classes.emplace_back(UsedClass{&info, {}, std::unique_ptr<Object>(info.Create())});
         for (const ClassInfo* part = &info; part; part = part->Base()) {
             for (const FieldInfo& field : part->Fields()) {
-                if (field.stored)
+                if (field.stored && !IsShared(*field.type)) // such records are for the running game
                     used.fields.push_back(&field);
             }
         }
@@ -142,7 +143,7 @@ private:
             WriteList(out, type, place);
         } else if (type.kind == ValueKind::None) {
             WriteValue(out, *static_cast<const Value*>(place));
-        } else if (type.kind == ValueKind::Record && type.described) {
+        } else if (HasFields(type)) {
             for (const FieldInfo& field : type.described->Fields()) {
                 if (field.stored)
                     WritePlace(out, *field.type, field.Place(place));
@@ -332,7 +333,7 @@ private:
             }
         } else if (type.kind == ValueKind::None) {
             *static_cast<Value*>(place) = ReadValue(in);
-        } else if (type.kind == ValueKind::Record && type.described) {
+        } else if (HasFields(type)) {
             for (const FieldInfo& field : type.described->Fields()) {
                 if (field.stored)
                     ReadPlace(in, *field.type, field.Place(place));

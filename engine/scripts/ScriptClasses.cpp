@@ -6,6 +6,7 @@
 #include <fmt/format.h>
 
 #include "engine/objects/Component.h"
+#include "engine/objects/description/HasFields.h"
 #include "engine/scripts/ScriptMeta.h"
 
 namespace engine::scripts {
@@ -217,8 +218,7 @@ bool PushMethods(lua_State* L, const ClassInfo& info, std::string_view name, boo
 
 void PushField(lua_State* L, const FieldInfo& field, const Holder& holder) {
     bool standsThere = field.lent || !field.get;
-    bool isPlace =
-        field.type->list || field.type->map || (field.type->kind == ValueKind::Record && field.type->described);
+    bool isPlace = field.type->list || field.type->map || HasFields(*field.type);
     if (standsThere && isPlace)
         PushPlace(L, holder.owner, holder.self ? holder.keeper : Forever(field.fixedPlace), field.Place(holder.self),
                   *field.type);

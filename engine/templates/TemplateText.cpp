@@ -7,6 +7,7 @@
 #include <lua.hpp>
 
 #include "engine/objects/Callback.h"
+#include "engine/objects/description/HasFields.h"
 #include "engine/widgets/Panel.h"
 #include "engine/widgets/UICamera.h"
 #include "engine/widgets/UIRoot.h"
@@ -317,7 +318,7 @@ private:
             }
             return true;
         }
-        if (type.kind == ValueKind::Record && type.described && lua_istable(L, -1)) {
+        if (HasFields(type) && lua_istable(L, -1)) {
             bool written = true;
             lua_pushnil(L);
             while (written && lua_next(L, -2)) {

@@ -101,7 +101,8 @@ void XPlayerListUI::MakeButtons() {
 
 void XPlayerListUI::Show() {
     XUIBaseLogic::Show();
-    onHoverPlayerListBtn(m_PlayListBtn[0].Get(), false); // nobody sees it there
+    if (!m_PlayListBtn.empty())
+        onHoverPlayerListBtn(m_PlayListBtn[0].Get(), false); // nobody sees it there
 }
 
 // --- The cells ---

@@ -24,10 +24,10 @@ constexpr Color chosen{1, 1, 1, 1}, unchosen{180 / 255.0f, 180 / 255.0f, 180 / 2
 
 // What the layout of the main screen makes of the two.
 bool IsForQuests() {
-    return XMainUIManager::SP().m_btnStateArray[0] == 0;
+    return XMainUIManager::SP().StateOf(0) == 0;
 }
 bool IsForTeam() {
-    return XMainUIManager::SP().m_btnStateArray[1] == 1;
+    return XMainUIManager::SP().StateOf(1) == 1;
 }
 
 } // namespace
@@ -76,11 +76,11 @@ void XTask2TeamUI::Show() {
 // --- How it looks ---
 
 void XTask2TeamUI::SetBtnTitle() {
-    const std::vector<std::string>& names = XMainUIManager::SP().m_btnNameArray;
+    const XMainUIManager& layout = XMainUIManager::SP();
     if (taskLabel)
-        taskLabel->SetText(names[0]);
+        taskLabel->SetText(layout.NameOf(0));
     if (teamLabel)
-        teamLabel->SetText(names[1]);
+        teamLabel->SetText(layout.NameOf(1));
 }
 
 void XTask2TeamUI::UpdateTeamMemberCount() {

@@ -49,8 +49,8 @@ void ModelTurns::Take() {
         if (next == g_waiting.end())
             return;
         Waiting served = std::move(*next);
-        g_waiting.erase(next); // it may bring others along
-        if (served.model)
+        g_waiting.erase(next);                         // it may bring others along
+        if (served.model && !served.model->HasEnded()) // one before may have ended it
             served.show();
     }
 }

@@ -201,6 +201,8 @@ void X3dAvatar::TellBodyStands() {
         MainPlayerID = m_mainModel->ID();
     if (m_listener)
         m_listener->OnModelLoaded();
+    if (m_magicObject)
+        m_magicObject->SetVisible(IsSeen());
     std::exchange(mainModelLoaded, nullptr)(this);
     AlignWeaponsLater();
 }

@@ -139,6 +139,7 @@ void X3dAvatar::doMagicEquipId(int magicId) {
     if (!m_magicObject)
         return;
     m_magicObject->SetMoveSpeed(m_fMoveSpeed);
+    m_magicObject->SetVisible(IsSeen());
     OnMagicEquipLoadDone();
 }
 

@@ -26,20 +26,21 @@ std::string_view Words(int id) {
     return XStringManager::SP().GetString(id);
 }
 
+// A row may lack it: scripts make some.
 template <class T>
-T* WidgetOf(const SceneObject& row, const char* child) {
+Ref<T> WidgetOf(const SceneObject& row, const char* child) {
     const SceneObject* object = row.Find(child);
     return object ? object->GetComponentBelow<T>(true) : nullptr;
 }
 
 } // namespace
 
-void XRowAwardItem::InitData(SceneObject* row) {
-    root = row;
-    btn = row->Find("BtnExcute");
-    hasFinish = row->Find("hasFinsh_Btn");
-    LeftCount = WidgetOf<Label>(*row, "LeftCount");
-    m_MyCountLab = WidgetOf<Label>(*row, "myCount");
+void XRowAwardItem::InitData(SceneObject& row) {
+    root = &row;
+    btn = row.Find("BtnExcute");
+    hasFinish = row.Find("hasFinsh_Btn");
+    LeftCount = WidgetOf<Label>(row, "LeftCount");
+    m_MyCountLab = WidgetOf<Label>(row, "myCount");
     TouchListener::Of(*btn).onPress.Add({this, &XRowAwardItem::OnBtnExcuteClick});
 }
 
@@ -49,9 +50,9 @@ void XRowAwardItem::UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplat
     if (selfdata != goal)
         m_action = Action::None; // what the button says is about the last one
     selfdata = goal;
-    SceneObject* grid = root->Find("itemGrid");
+    Ref<SceneObject> grid = root->Find("itemGrid");
     while (slotTemplate && m_rewards.Size() < mostRewards)
-        m_rewards.Add(slotTemplate, grid);
+        m_rewards.Add(slotTemplate, &*grid);
     size_t place = 0;
     for (const GoalReward& reward : RewardsOf(*goal)) {
         const XCfgItem* row = XCfgItemMgr::SP().GetConfig(reward.itemId);
@@ -60,7 +61,7 @@ void XRowAwardItem::UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplat
     }
     m_rewards.HideFrom(place);
     WidgetOf<Label>(*root, "RewardDesc")->SetText(std::string(goal->name()));
-    grid->GetComponent<Grid>()->Reposition();
+    Ref<Grid>(grid->GetComponent<Grid>())->Reposition();
     RefreshCountAndBtn();
 }
 

@@ -19,7 +19,7 @@ class XRowAwardItem : public Component {
 public:
     static constexpr size_t mostRewards = 3;
 
-    void InitData(SceneObject* row);
+    void InitData(SceneObject& row);
     // Its name and rewards, in copies of the template, and how far he is. None changes nothing.
     void UpdateData(const XCfgAchieve* goal, SceneObject* slotTemplate);
     // How far he is, when the server has told of the goal; until then the button does nothing.

@@ -9,8 +9,7 @@ namespace client {
 void XMainUIManager::ReSetData(const XCfgPanelState* cfg) {
     if (!cfg)
         return;
-    for (size_t i = 0; i < m_btnStateArray.size(); ++i)
-        m_btnStateArray[i] = i < cfg->btnstate().size() ? cfg->btnstate()[i] : 0;
+    m_btnStateArray.assign(cfg->btnstate().begin(), cfg->btnstate().end());
     m_btnNameArray = {std::string(cfg->btnName0()), std::string(cfg->btnName1())};
     m_leaveBtnState = cfg->leaveBtnState();
     m_rightActivityPanelState = cfg->rightPanelState();

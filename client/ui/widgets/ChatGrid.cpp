@@ -96,8 +96,8 @@ void ChatGrid::KeepInView() {
     Owner().SetPosition(Owner().Position() + panel.PointToWorld(way) - panel.Position());
 }
 
-int ChatGrid::SortByName(SceneObject* a, SceneObject* b) {
-    return a->Name().compare(b->Name());
+int ChatGrid::SortByName(const SceneObject& a, const SceneObject& b) {
+    return a.Name().compare(b.Name());
 }
 
 DESCRIBE(ChatGrid) {

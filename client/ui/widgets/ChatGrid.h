@@ -26,7 +26,7 @@ public:
     void RepositionNow(bool now);
 
     // For sorting rows; the grid itself keeps them as they come.
-    static int SortByName(SceneObject* a, SceneObject* b);
+    static int SortByName(const SceneObject& a, const SceneObject& b);
 
     void OnStart() override;
     void OnFrame() override;

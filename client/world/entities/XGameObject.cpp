@@ -297,8 +297,8 @@ void XGameObject::OnModelLoaded() {
 void XGameObject::OnWindLoaded(X3dModel* model) {
     const XCfgNewWind* wing = model ? XCfgNewWindMgr::SP().GetConfig(static_cast<int>(model->ID())) : nullptr;
     int vocation = m_DynamicAttrs.Get(EPD::PROP_ACTOR_VOCATION);
-    if (wing && m_avatar && vocation > 0 && wing->Class()[static_cast<size_t>(vocation - 1)] == 1)
-        m_avatar->isRun_2 = true;
+    if (m_avatar)
+        m_avatar->isRun_2 = wing && vocation > 0 && wing->Class()[static_cast<size_t>(vocation - 1)] == 1;
 }
 
 void XGameObject::OnObjectHeadLoaded() {
@@ -458,6 +458,11 @@ DESCRIBE(XGameObject) {
     METHOD(CheckAndSetGoVisable);
     METHOD(CapsuleVisible);
     METHOD(ManualSelect);
+    METHOD(OnTouchDown);
+    METHOD(OnCancelSelect);
+    METHOD(Appear);
+    METHOD(DisAppear);
+    METHOD(Destroy);
     METHOD(GetObjectLuaTable);
     METHOD(RsSetObjectLuaTable);
 }

@@ -59,6 +59,24 @@ bool XNpc::OnServerAppear(const SLogicEntityAppear& message) {
     return XCharacter::OnServerAppear(message);
 }
 
+void XNpc::SetAppearData(const Value& data) {
+    if (data.IsNone())
+        return;
+    const XCfgNpcData* row = XCfgNpcDataMgr::SP().GetConfig(KindIndex());
+    if (!row) {
+        Helper::LogWarningFormat("get npc data config error,ID:{0}", KindIndex());
+        return;
+    }
+    constexpr int level = 50, hp = 100;
+    SetName(std::string(row->name()));
+    SetModel(EModelCtrlType::eModelCtrl_Original, row->modelid());
+    Sex = 1;
+    SetLevel(level);
+    DynApply(EPD::PROP_CREATURE_MAXHP, hp);
+    SetHp(hp);
+    SetNickName("");
+}
+
 void XNpc::Appear() {
     XCharacter::Appear();
     if (!m_avatar)
@@ -176,6 +194,14 @@ DESCRIBE(XNpc) {
     METHOD(FaceToMainPlayer);
     METHOD(RetrunFaceDirection);
     METHOD(ClickNpcCallBack);
+    self.Method<&XNpc::ClickNpcCallBack>("TriggerClickCallBack");
+    FIELD(SelectEffect);
+    METHOD(SetAppearData);
+    // Which quests he has, the quests' own scripts decide.
+    self.Property<&XNpc::NpcMissionState>("NpcMissionState");
+    METHOD(initBaseMissionList);
+    self.Function("checkReceiveMissionList", [](std::vector<uint32_t> quests, int) { return quests; });
+    self.Function("missionReceiveCheck", [](uint32_t, int) { return true; });
 }
 
 } // namespace client

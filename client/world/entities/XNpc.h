@@ -34,6 +34,8 @@ public:
 
     float GetClickDistance() const override;
     bool isNpcCanShowDialog() const;
+    // From the table of people, whatever a script gives; nothing when it gives none.
+    void SetAppearData(const Value& data);
     void OnTouchDown(const Vector3& clickPoint) override;
     void ClickNpcCallBack(); // he talks
 
@@ -43,6 +45,8 @@ public:
     void Breathe() override;
 
 private:
+    int NpcMissionState() const { return 0; }
+    void initBaseMissionList() {}
     void OnUpdateHeadIcon(int evt, Arguments args);
 
     Vector3 m_preDirection{0}; // before he turned to the player

@@ -205,6 +205,11 @@ bool MapObjects::IsInitOver() const {
     });
 }
 
-DESCRIBE(MapObjects) {}
+DESCRIBE(MapObjects) {
+    self.Property<&MapObjects::MaxDisplayRange>("MaxDisplayRange");
+    self.Property<&MapObjects::HasScenery>("m_bInit");
+    METHOD(Clear);
+    METHOD(IsInitOver);
+}
 
 } // namespace client

@@ -52,6 +52,8 @@ public:
     Callback<uint64_t(uint64_t)> pass;
     std::vector<std::vector<int>> rows;
     std::map<int, std::vector<int>> groups;
+    std::shared_ptr<Item> key;
+    static inline std::shared_ptr<Item> masterKey;
     static inline int made = 3;
     static inline int callsRunning = 0;
     static inline std::vector<int> sizes{7, 8};
@@ -124,6 +126,8 @@ DESCRIBE(Hinge) {
     FIELD(pass);
     FIELD(rows);
     FIELD(groups);
+    FIELD(key);
+    FIELD(masterKey);
     FIELD(made);
     self.Method<static_cast<int (Hinge::*)(int)>(&Hinge::Turn)>("Turn");
     self.Method<static_cast<std::string (Hinge::*)(const std::string&)>(&Hinge::Turn)>("Turn");
@@ -242,6 +246,17 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     EXPECT_TRUE(log.Complaints().empty()) << log;
     EXPECT_TRUE(scripts.Run("list:Add(1)").IsNone());
     EXPECT_TRUE(log.Has("gone"));
+}
+
+TEST_F(ScriptRuntimeTest, ASharedRecordIsHandedOn) {
+    Hinge::masterKey = nullptr;
+    EXPECT_EQ(Text("return hinge.key == nil and Hinge.masterKey == nil"), "True");
+    Text("hinge.key = Item(3, 'iron') Hinge.masterKey = hinge.key hinge.key.count = 4 old = hinge.key");
+    ASSERT_TRUE(hinge->key) << log;
+    EXPECT_EQ(hinge->key->count, 4);
+    EXPECT_EQ(Hinge::masterKey, hinge->key);
+    hinge->key = Hinge::masterKey = nullptr;
+    EXPECT_EQ(Text("return old.name .. old.count .. tostring(hinge.key)"), "iron4nil") << log;
 }
 
 TEST_F(ScriptRuntimeTest, AnObjectCanBeLeftToScripts) {

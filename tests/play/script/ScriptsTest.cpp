@@ -30,6 +30,8 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"app:StartRoutine(AppLoader.RefreshServerList(true, 'ada', function(isShown) refreshed = isShown end))", ""},
         {"world.LoginProc:ChangeNightPush(true)", ""},
         {"return GuildManager.Instance == GuildManager.Sp()", "True"},
+        {"return #world.LoginProc:ActorArray() .. tostring(world.LoginProc.Reconnecting)", "1false"},
+        {"return XLogicWorld.LoginSceneID + XLogicWorld.CharsSceneID", "2001"},
         // Whoever and whatever is there
         {"return Drop().DropItemCfg.Index", "40001"},
         {"return entities:AppearTransPoint(XTransPointAppearInfo(7)).LoadDone", "False"},
@@ -61,6 +63,9 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"AvatarLogic = { new = function() logic = { HandleEvent = function() end } return logic end } "
          "me.MagicEquipId = 61011 me:Trigger(EAvatarEvent.evtLuaFunction, {}) return logic.m_magicObject.Visible",
          "True"},
+        {"local limits = XShopSystemManager.Sp().LimitData limits:Add(ItemBuyLimitData(7, 3)) limits[0].count = 2 "
+         "return limits[0].count",
+         "2"},
         // Tools
         {"return TimeUtils.TicksPerMs .. ' ' .. TimeUtils.daymin .. ' ' .. TimeUtils.hourmin", "10000 1440 60"},
         {"return TimeUtil.serverTicket >= 0 and TimeUtil.clientTicket >= 0", "True"},

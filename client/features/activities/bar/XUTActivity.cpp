@@ -78,6 +78,8 @@ XUTActivity::XUTActivity() {
 
 void XUTActivity::Init() {
     XUICtrlTemplate::Init();
+    if (!LogicUI())
+        return;
     SetLeaveArrow(false);
     LogicUI()->SetCountDown(m_countDownEnd);
     SetLeaveBtnState();

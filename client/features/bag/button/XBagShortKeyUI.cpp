@@ -96,6 +96,8 @@ Vector3 XUTBagShortKey::GetBagPos() const {
 
 void XUTBagShortKey::OnBagCountChange() {
     const XItemManager& own = OwnItems();
+    if (!LogicUI())
+        return;
     LogicUI()->SetFreeCells(own.GetFullSpaceCount(XItemManager::Bag) - own.GetCurItemSpaceCount(XItemManager::Bag));
 }
 

@@ -72,6 +72,8 @@ XUTEquipPrompt::XUTEquipPrompt() {
 }
 
 void XUTEquipPrompt::Init() {
+    if (!LogicUI())
+        return;
     XEquipPromptUI& view = *LogicUI();
     OnTap(view.HandleBtn, {this, &XUTEquipPrompt::OnClickHandleBtn});
     TouchListener::Of(view.ActionIcon->Owner()).onClick.Add({this, &XUTEquipPrompt::OnClickItemImg});

@@ -171,9 +171,9 @@ void UIRichText::aligningEveryLine() {
     if (currentLineThing.size() > most)
         currentLineThing.clear();
     for (; m_aligned < currentLineThing.size(); ++m_aligned) {
-        SceneObject& part = *currentLineThing[m_aligned];
-        int drop = lineHeight - part.GetComponent<Widget>()->Height();
-        part.SetLocalPosition(part.LocalPosition() - Vector3(0, drop, 0));
+        SceneObject* part = currentLineThing[m_aligned].Get();
+        if (const Widget* widget = part ? part->GetComponent<Widget>() : nullptr) // scripts add to the list
+            part->SetLocalPosition(part->LocalPosition() - Vector3(0, lineHeight - widget->Height(), 0));
     }
     m_aligned = currentLineThing.size();
 }

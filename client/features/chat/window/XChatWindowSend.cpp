@@ -94,7 +94,7 @@ void XChatWindow::OnCurrChatType(SceneObject* choice) {
         {"Table2", ChatType::ciChannelGuild}, {"Table3", ChatType::ciChannelTeam},
         {"Table4", ChatType::ciChannelNear},
     };
-    const Choice* chosen = std::ranges::find(choices, choice->Name(), &Choice::name);
+    const Choice* chosen = std::ranges::find(choices, choice ? choice->Name() : "", &Choice::name);
     if (chosen == std::end(choices))
         return;
     if (chosen->channel == ChatType::ciChannelGuild && !ask::isInGuild())

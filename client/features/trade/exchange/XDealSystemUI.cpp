@@ -124,7 +124,8 @@ void XDealSystemUI::MakeCells(SceneObject& grid, std::array<Ref<XActionIcon>, co
         SceneObject* cell = Copy(*m_goodsItem, &grid);
         cell->SetName(std::to_string(i));
         cell->SetActive(true);
-        auto* icon = cell->Find("panel")->AddComponent<XActionIcon>();
+        Ref<SceneObject> panel = cell->Find("panel");
+        auto* icon = panel->AddComponent<XActionIcon>();
         icon->SetIsUseDefaultBoardBg(false, "goods-item-bg2", "");
         icon->BindParts();
         cells[i] = icon;

@@ -37,7 +37,8 @@ void XShopSystemManager::OnSendAcceptList(const SShopSystemSSendDynamicStoreData
     m_refreshStorelist.clear();
     m_DataCountLeft.clear();
     for (const auto& good : message.dynamicMerchan) {
-        m_DymicDataList.push_back({.ID = good.ID, .LabelType = good.LabelType, .uCount = good.uCount});
+        m_DymicDataList.push_back(std::make_shared<ShopSystemDymicData>(
+            ShopSystemDymicData{.ID = good.ID, .LabelType = good.LabelType, .uCount = good.uCount}));
         m_DataCountLeft.push_back(good.uCount);
         if (const XCfgShopItem* row = XCfgShopItemMgr::SP().GetConfig(good.ID))
             m_refreshStorelist.push_back(row);
@@ -46,9 +47,9 @@ void XShopSystemManager::OnSendAcceptList(const SShopSystemSSendDynamicStoreData
 }
 
 void XShopSystemManager::GoodsCountChange(int id, int count) {
-    for (ShopSystemDymicData& good : m_DymicDataList) {
-        if (good.ID == id)
-            good.uCount = count;
+    for (const auto& good : m_DymicDataList) {
+        if (good && good->ID == id)
+            good->uCount = count;
     }
     ShopSystemFunction::GetBuyLitmitCount();
 }
@@ -56,7 +57,7 @@ void XShopSystemManager::GoodsCountChange(int id, int count) {
 void XShopSystemManager::GetShopLimit(const SShopSystemSendBuyLitmitCoun& message) {
     LimitData.clear();
     for (const auto& limit : message.datas)
-        LimitData.emplace_back(limit.id, limit.count);
+        LimitData.push_back(std::make_shared<ItemBuyLimitData>(limit.id, limit.count));
     SendEvent(EEvent::ShopSystemShowLimit);
 }
 

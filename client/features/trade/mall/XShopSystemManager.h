@@ -33,10 +33,14 @@ struct ItemBuyLimitData {
     static void Describe(ClassBuilder<ItemBuyLimitData>& self);
 };
 
+// Scripts may write into the records of its lists, and put nothing into them.
 class XShopSystemManager : public XSingleton<XShopSystemManager> {
     DESCRIBED(XShopSystemManager, Object)
 
 public:
+    using Goods = std::vector<std::shared_ptr<ShopSystemDymicData>>;
+    using Limits = std::vector<std::shared_ptr<ItemBuyLimitData>>;
+
     XShopSystemManager();
 
     // The next purchase counts once the server has answered, or the line is back: two quick taps buy once.
@@ -51,13 +55,13 @@ public:
 
     // --- The refreshed goods, as the server sent them ---
     int AllCount() const { return static_cast<int>(m_DymicDataList.size()); }
-    const std::vector<ShopSystemDymicData>& M_DymicDataList() const { return m_DymicDataList; }
+    const Goods& M_DymicDataList() const { return m_DymicDataList; }
     const std::vector<const XCfgShopItem*>& M_refreshStorelist() const {
         return m_refreshStorelist;
     }                                                                    // those in the table
     std::vector<int> M_DataCountLeft() const { return m_DataCountLeft; } // at first, of each of them
 
-    std::vector<ItemBuyLimitData> LimitData; // one good may be there more than once
+    Limits LimitData; // one good may be there more than once
 
     // --- For scripts alone ---
     int CurShopPage = 1;
@@ -67,7 +71,7 @@ private:
     Value AllItems() const { return {}; }
     std::vector<std::shared_ptr<XLuaRow>> ScriptGoods() const;
 
-    std::vector<ShopSystemDymicData> m_DymicDataList;
+    Goods m_DymicDataList;
     std::vector<const XCfgShopItem*> m_refreshStorelist;
     std::vector<int> m_DataCountLeft;
     bool m_isBuying = false;

@@ -205,9 +205,9 @@ void XUTShopSystem::ClickItemBtn(SceneObject* row) {
 
 const uint32_t* XUTShopSystem::LeftOf(const XCfgShopItem& offer) const {
     const uint32_t* left = nullptr;
-    for (const ItemBuyLimitData& limit : XShopSystemManager::SP().LimitData) {
-        if (offer.SingleBuyLimit() != 0 && limit.id == offer.ID())
-            left = &limit.count; // the last one counts
+    for (const auto& limit : XShopSystemManager::SP().LimitData) {
+        if (limit && offer.SingleBuyLimit() != 0 && limit->id == offer.ID())
+            left = &limit->count; // the last one counts
     }
     return left;
 }
@@ -235,9 +235,9 @@ bool XUTShopSystem::TellsSoldOut() const {
 
 // Never more than any of the server's numbers for it.
 int XUTShopSystem::CapByLimit(int64_t count) const {
-    for (const ItemBuyLimitData& limit : XShopSystemManager::SP().LimitData) {
-        if (refreshItem.offer->SingleBuyLimit() != 0 && limit.id == refreshItem.offer->ID())
-            count = std::min<int64_t>(count, limit.count);
+    for (const auto& limit : XShopSystemManager::SP().LimitData) {
+        if (limit && refreshItem.offer->SingleBuyLimit() != 0 && limit->id == refreshItem.offer->ID())
+            count = std::min<int64_t>(count, limit->count);
     }
     return static_cast<int>(count);
 }

@@ -49,9 +49,8 @@ void VipBuyPanel::SetShowInfo(int key) {
     constexpr int nameText = 11508, daysText = 11509;
     m_index = key;
     SetShow(true);
-    for (Widget* part : {static_cast<Widget*>(m_sourNameLabel.Get()), static_cast<Widget*>(m_destNameLabel.Get()),
-                         static_cast<Widget*>(m_destIconSprite.Get()), static_cast<Widget*>(m_sourIconBgSprite.Get()),
-                         static_cast<Widget*>(m_destIconBgSprite.Get())})
+    for (const Ref<Widget>& part : std::initializer_list<Ref<Widget>>{
+             m_sourNameLabel, m_destNameLabel, m_destIconSprite, m_sourIconBgSprite, m_destIconBgSprite})
         part->Owner().SetActive(false);
     ShowOwnCard();
     const XCfgVipCard* card = XCfgVipCardMgr::SP().GetConfig(key);

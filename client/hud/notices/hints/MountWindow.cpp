@@ -29,7 +29,8 @@ void MountWindow::OnCreate() {
 }
 
 void MountWindow::SetButton(const std::string& picture) {
-    auto* button = Owner().Find("btn")->GetComponent<Sprite>();
+    Ref<SceneObject> object = Owner().Find("btn");
+    Ref<Sprite> button = object->GetComponent<Sprite>();
     button->SetPictureName(picture);
     button->TakeOwnSize();
 }
@@ -45,7 +46,7 @@ void MountWindow::OpenMountWin(bool isOpen, uint8_t winType) {
     bool isCreating = winType == MountWinType_Create;
     SetButton(isCreating ? "CreatMount" : "CatchMount1");
     UITools::SetLabel(&Owner(), "Arrow/Label", isCreating ? 11443 : 11442);
-    Owner().Find("mountBg")->SetActive(isCreating);
+    SetShown(Ref<SceneObject>(Owner().Find("mountBg")), isCreating);
 }
 
 void MountWindow::OnFrame() {

@@ -6,6 +6,7 @@
 #include "client/protocol/Hear.h"
 #include "client/protocol/SendToServer.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/scene/XFuBenManger.h"
 #include "engine/widgets/Sprite.h"
 #include "protocol/ActivitySystem.h"
@@ -31,7 +32,8 @@ const Hear<SActivitySystemActivityEndTip> g_end([](const auto& message) {
 });
 
 void SetPicture(const SceneObject& panel, const char* path, const std::string& name) {
-    auto* sprite = panel.Find(path)->GetComponent<Sprite>();
+    Ref<SceneObject> part = panel.Find(path);
+    Ref<Sprite> sprite = part->GetComponent<Sprite>();
     sprite->SetPictureName(name);
     sprite->TakeOwnSize();
 }
@@ -61,7 +63,7 @@ void PassionAreaTotal::SetPassionAreaTotal(const std::string& value1, const std:
     Write("Desc", title.empty() ? ask::text(totalText) : title);
     Write("Exp", value1);
     Write("WeiWang", value2);
-    Owner().Find("WeiWang")->SetActive(!value2.empty());
+    SetShown(Ref<SceneObject>(Owner().Find("WeiWang")), !value2.empty());
 }
 
 void PassionAreaTotal::ShowLeft(int seconds) {
@@ -87,7 +89,9 @@ void ActivityEnd::ShowLeft(int seconds) {
 
 void ActivityEnd::OnEnd() {
     constexpr const char* lost = "guardfail";
-    if (Owner().Find("bg/title")->GetComponent<Sprite>()->PictureName() == lost)
+    const SceneObject* title = Owner().Find("bg/title");
+    const Sprite* picture = title ? title->GetComponent<Sprite>() : nullptr;
+    if (picture && picture->PictureName() == lost)
         RequestQuit();
 }
 

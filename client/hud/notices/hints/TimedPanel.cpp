@@ -33,7 +33,7 @@ void TimedPanel::End() {
 }
 
 void TimedPanel::Write(const char* label, const std::string& text) const {
-    Owner().Find(label)->GetComponent<Label>()->SetText(text);
+    client::Write(&Owner(), label, text);
 }
 
 void TimedPanel::EndsBy(const char* button) {

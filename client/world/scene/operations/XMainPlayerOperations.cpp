@@ -32,7 +32,16 @@ bool XMainPlayerOperations::OnEvent(EStateEvent evt, Arguments args) {
 }
 
 bool XMainPlayerOperations::ChangeState(EStateId state, Arguments args) {
-    bool hasChanged = m_machine.TranslateToState(static_cast<int>(state), args);
+    constexpr size_t most = 5; // that any state wants; what a script leaves out reads as none
+    std::vector<Value> given(args.begin(), args.end());
+    given.resize(std::max(given.size(), most));
+    bool hasChanged = false;
+    try {
+        hasChanged = m_machine.TranslateToState(static_cast<int>(state), given);
+    } catch (const ValueError&) { // it must not hold him for ever
+        m_machine.TranslateToState(static_cast<int>(EStateId::esMainPlayerNone));
+        throw;
+    }
     CallThem();
     return hasChanged;
 }

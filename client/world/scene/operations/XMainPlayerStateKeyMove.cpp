@@ -10,6 +10,7 @@ namespace client {
 namespace {
 
 constexpr double pushInterval = 0.1, detourTime = 0.5; // seconds
+constexpr double stanceTime = 0.2;                     // behind a common attack
 constexpr float leastWay = 0.5f;
 
 bool IsWalkable(const Vector3& point) {
@@ -54,6 +55,9 @@ bool XMainPlayerStateKeyMove::Step() {
             m_Owner.Rotato(target);
         return true; // the first push behind the cast moves him
     }
+    bool isStriking = m_Owner.CurrentSkill && m_Owner.CurrentSkill->SkillClass() == eSkillClass_COMMONATTACK;
+    if (isStriking && m_Owner.GetSkillLeftTime() > -stanceTime)
+        return true;
     return m_isWalking = line.SegmentMoveTo(target, m_Owner.Speed(), [this] {
         if (!Step())
             WantNothing();

@@ -56,8 +56,8 @@ TEST_F(MallState, KeepsWhatTheServerToldLast) {
 
     Hear<SShopSystemSMerchanCountChange>::Tell({.nMerchanID = 7, .nCount = 1});
     std::vector<int> left;
-    for (const ShopSystemDymicData& good : Known().M_DymicDataList())
-        left.push_back(good.uCount);
+    for (const auto& good : Known().M_DymicDataList())
+        left.push_back(good->uCount);
     EXPECT_THAT(left, ElementsAre(1, 2, 1));
     EXPECT_THAT(Known().M_DataCountLeft(), ElementsAre(5, 2, 4)) << "as they were sent";
 

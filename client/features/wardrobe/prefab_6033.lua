@@ -119,10 +119,10 @@ local list = object "FashionListPanel" {
         Widget { width = 430, height = 600, depth = 1, keepColliderFitted = true },
         ui.picture("Light", { picture = "light", width = 600, depth = 1, color = "FFB34738" }),
         win.text("name", 240, 100, 380, 36, "", { size = 24, align = "Center", markup = false }),
-        -- Wings fade out before they reach the pages and the list.
+        -- Wings fade out before they reach the pages, the list and his name.
         object "RoleModel" {
             position = { 0, -16 },
-            Panel { depth = 21, clips = true, clipSize = { 440, 530 }, clipSoftness = { 40, 0 } },
+            Panel { depth = 21, clips = true, clipSize = { 440, 530 }, clipSoftness = { 40, 24 } },
             TextureWidget { width = 530, height = 530, depth = 3 },
         },
     },

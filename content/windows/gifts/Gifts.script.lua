@@ -15,6 +15,8 @@ local function replace(entry, newEntry)
         if waiting[i][0][0] == entry[0][0] then table.remove(waiting, i) end
     end
     waiting[#waiting + 1] = newEntry
+    -- They tell it again at each level, and their rows mustn't change places for that.
+    table.sort(waiting, function(a, b) return a[0][0] < b[0][0] end)
     local functions = UIManager:FindUI(EUIPanel.eFunctionUI)
     if functions then functions:ShowReasons() end
 end

@@ -408,7 +408,9 @@ TEST_F(Windows, AMenuOffersWhatOneMayDoWithAPlayer) {
                                        [](int, Arguments args) { asked = args[0].ToText() + " " + args[1].ToText(); }),
                                    {EEvent::GuildDeleteMember});
     StepFor(0.3);
-    WidgetDriver::Tap("Workbench/Player/listbg/MoveOutGuild");
+    WidgetDriver::Press("Workbench/Player/listbg/MoveOutGuild");
+    StepFor(1); // however long the finger rests there
+    WidgetDriver::Release();
     EXPECT_EQ(asked, "Corwen 9");
     EXPECT_FALSE(menu.Owner().IsActive());
     WidgetTouches::SetFocus(nullptr);

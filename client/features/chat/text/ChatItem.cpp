@@ -161,29 +161,35 @@ void ChatItem::FitRow() {
 }
 
 void ChatItem::FitWindowRow(int lines) {
+    if (m_side == ShowAnchors::None)
+        return FitNewsRow();
     constexpr std::array<float, 5> drops = {0, -25, -38, -50, -56}; // of the text, by its lines
     constexpr int most = static_cast<int>(drops.size()) - 1;
-    bool isSaid = m_side != ShowAnchors::None;
-    int more = isSaid ? std::max(lines - most, 0) : 0; // they go on below: the first line stays where it is
-    float drop = lines <= most ? drops[static_cast<size_t>(lines)] : 0;
+    int more = std::max(lines - most, 0); // they go on below: the first line stays where it is
+    float drop = drops[static_cast<size_t>(std::min(lines, most))];
     if (more > 0) {
         auto* label = LabelGo->GetComponent<Label>();
         float topOfMost = static_cast<float>(label->FontSize()) + label->Spacing().y + firsLineOff;
-        drop = drops[most] + (topOfMost - ProcessingScript_->Top()) * LabelGo->LocalScale().y;
+        drop += (topOfMost - ProcessingScript_->Top()) * LabelGo->LocalScale().y;
     }
-    if (!isSaid) // all of it lies in the row
-        drop = -ProcessingScript_->Middle() * LabelGo->LocalScale().y;
-    LabelGo->SetLocalPosition({isSaid ? 15 : -105, drop, 0});
+    LabelGo->SetLocalPosition({15, drop, 0});
     if (back) {
         // Rows hang by their middle, so what is below it counts twice.
-        back->SetHeight(isSaid ? (lines < 3    ? 115
-                                  : lines == 3 ? 135
-                                               : 200 + 2 * more * ChatBgHeight)
-                               : back->Height() + std::max(lines - 1, 0) * cellHeight);
-        back->Owner().SetLocalPosition({rowLeft, isSaid ? back->Owner().LocalPosition().y : 0, 0});
+        back->SetHeight(lines < 3 ? 115 : lines == 3 ? 135 : 200 + 2 * more * ChatBgHeight);
+        back->Owner().SetLocalPosition({rowLeft, back->Owner().LocalPosition().y, 0});
     }
-    if (isSaid)
-        FitBubbles(lines);
+    FitBubbles(lines);
+}
+
+// Its lines lie around the middle of the row, which is as much higher than for one as they need.
+void ChatItem::FitNewsRow() {
+    float scale = LabelGo->LocalScale().y;
+    float top = ProcessingScript_->Top() * scale, bottom = ProcessingScript_->Bottom() * scale;
+    LabelGo->SetLocalPosition({-105, -(top + bottom) / 2, 0});
+    if (!back)
+        return;
+    back->SetHeight(cellHeight + ToInt(top - bottom));
+    back->Owner().SetLocalPosition({rowLeft, 0, 0});
 }
 
 void ChatItem::FitBubbles(int lines) {

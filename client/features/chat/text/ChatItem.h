@@ -78,6 +78,7 @@ private:
     void MakeLabel();
     void FitRow();
     void FitWindowRow(int lines);
+    void FitNewsRow(); // of a message that nobody said
     void FitBubbles(int lines);
     void AlignOwnBubble(float from);
     void BreakLine(int indent);

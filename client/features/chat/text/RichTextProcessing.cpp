@@ -57,7 +57,7 @@ void RichTextProcessing::Clear() {
         if (piece->Name() != "ui_rabbit")
             piece->Destroy();
     }
-    PositionX_ = 0;
+    PositionX_ = m_top = m_bottom = 0;
     RichTextlist_.clear();
     RichLineList.clear();
 }
@@ -309,7 +309,7 @@ void RichTextProcessing::Sort() {
         float off = i > 0 ? customOff + (isWindow ? 14 : 0) : count > 1 ? firsLineOff : 0;
         if (i == 0)
             m_top = y + off;
-        m_middle = (m_top + y + off) / 2;
+        m_bottom = y + off;
         for (const RichGo& piece : line.goList) {
             bool hangsLower = piece.type == RichTextInfoType::Sprite && pivot == Vector2(0, 1);
             float drop = hangsLower ? Owner().LocalScale().x * static_cast<float>(height) : 0;

@@ -53,8 +53,9 @@ public:
 
     int GetRichLineTotalLine() const { return static_cast<int>(RichLineList.size()); }
     float Length() const { return PositionX_; } // of the last line
-    float Top() const { return m_top; }         // where the first line lies, seen from the label
-    float Middle() const { return m_middle; }   // between the first line and the last
+    // Where the first and the last line lie, seen from the label.
+    float Top() const { return m_top; }
+    float Bottom() const { return m_bottom; }
     const std::vector<RichTextStruct>& RichTextArray() const { return RichTextlist_; }
     const std::vector<RichLine>& RichLineArray() const { return RichLineList; }
 
@@ -100,7 +101,7 @@ private:
     std::string m_color; // still open: it goes on behind a picture or link
     float PositionX_ = 0;
     float LineWidth_ = 0;
-    float m_top = 0, m_middle = 0;
+    float m_top = 0, m_bottom = 0;
     float LabelSpacingX_ = 0;
     ChatPanelType ChatRichType = ChatPanelType::None;
     std::string ItemColor;

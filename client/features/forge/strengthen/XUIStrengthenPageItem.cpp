@@ -64,8 +64,10 @@ void XUIStrengthenPage::ShowItem(const Item& item, bool isAnimated) {
     XActionIcon::Activate(EquipItem.Get(), item != nullptr);
     XActionIcon::Activate(&StaticNextLevelLabel->Owner(), canGrow);
     XActionIcon::Activate(&MaxLevelTip->Owner(), item && !canGrow);
-    XActionIcon::Activate(&ItemCostLab->Owner(), canGrow && hasSteps);
+    for (SceneObject* part : {ItemIcon.Get(), &ItemCostLab->Owner()})
+        XActionIcon::Activate(part, canGrow && hasSteps);
     XActionIcon::Activate(Progress.Get(), hasSteps);
+    XActionIcon::Activate(&AttackLabel->Owner(), item != nullptr);
     if (!item) {
         for (const Ref<SceneObject>& row : m_attributes)
             row->SetActive(false);

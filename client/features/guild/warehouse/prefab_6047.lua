@@ -88,9 +88,9 @@ return object "GuildStore" {
         heading("StoreLabel", 216, 260),
         note("VolumeText", 476, 92, 130, 40, "Right"),
         win.text("VolumeValue", 612, 92, 104, 40, "", { align = "Right" }),
-        win.check("check_2", 216, 140, 182), win.check("check_1", 404, 140, 156),
-        note("contributeTitle", 562, 138, 154, 28, "Right"),
-        win.text("contribute", 562, 166, 154, 32, "", { align = "Right" }),
+        win.check("check_2", 216, 140, 198), win.check("check_1", 420, 140, 168),
+        note("contributeTitle", 592, 138, 124, 28, "Right"),
+        win.text("contribute", 592, 166, 124, 32, "", { align = "Right" }),
         button("operRecord", 216),
         button("LotDestory", 343), button("CancelDestory", 343, false), button("DeatoryEquip", 470, false),
         object "PopUpPanel" {

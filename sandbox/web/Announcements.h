@@ -14,7 +14,7 @@ public:
     void Add(std::string text);
 
     std::string Version() const;
-    std::string WriteBoard() const; // the newest first
+    std::string WriteBoard(int language) const; // the newest first
 
 private:
     struct Notice {

@@ -76,6 +76,7 @@ DESCRIBE(GuildRecord) {
 DESCRIBE(GuildNews) {
     FIELD(time);
     FIELD(text);
+    FIELD(values);
 }
 
 DESCRIBE(GuildGift) {

@@ -2,8 +2,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include <fmt/format.h>
-
 #include "engine/base/Clock.h"
 #include "protocol/Guild.h"
 #include "sandbox/systems/CommandWords.h"
@@ -62,7 +60,7 @@ const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateR
         if (guild.fund == fund)
             return;
         SendContribution(*session.player);
-        guilds.Tell(guild, fmt::format("{} added {} to the funds.", self.name, guild.fund - fund));
+        guilds.Tell(guild, "{} added {} to the funds.", {self.name, std::to_string(guild.fund - fund)});
     });
 });
 
@@ -143,7 +141,7 @@ const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CG
             return;
         guild.warPoints += count;
         SendContribution(*session.player);
-        guilds.Tell(guild, fmt::format("{} gave {} yuanbao for the war.", self.name, count));
+        guilds.Tell(guild, "{} gave {} yuanbao for the war.", {self.name, std::to_string(count)});
         TellWar(guilds, guild);
     });
 });

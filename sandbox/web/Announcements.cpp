@@ -11,6 +11,9 @@ namespace sandbox {
 
 namespace {
 
+// Clients compare dates with versions, which have room for the number of a language.
+constexpr int64_t languages = 100;
+
 constexpr const char* news =
     "The old quarry road is open again. Whoever walked around it all autumn may now walk through it.<br><br>"
     "[FFCF73]In Willowford[-]<br>"
@@ -42,9 +45,9 @@ void Announcements::Add(std::string text) {
     m_notices.push_back({"Just now", "News of the hour", std::move(text), std::max(now, m_notices.back().date + 1)});
 }
 
-std::string Announcements::Version() const {
+std::string Announcements::Version(int language) const {
     constexpr int64_t first = 1;
-    return fmt::format("{}", std::max(first, m_notices.back().date));
+    return fmt::format("{}", std::max(first, m_notices.back().date) * languages + language);
 }
 
 std::string Announcements::WriteBoard(int language) const {
@@ -55,7 +58,7 @@ std::string Announcements::WriteBoard(int language) const {
         text += fmt::format("<notice><position>{}</position><right_name>{}</right_name><title>{}</title>"
                             "<content><![CDATA[{}]]></content><date>{}</date><display>1</display></notice>",
                             position--, translated(notice.label), translated(notice.title), translated(notice.content),
-                            notice.date);
+                            notice.date * languages);
     }
     return text + "</notices>";
 }

@@ -9,13 +9,12 @@ namespace {
 
 // Clients put a slash behind the gate's folder, which ends with one.
 const GateAnswer g_news("/gate//notice.php", [](GameServer&, const WebServer::Request& request) {
-    Announcements news = ResourceServer::Current()->News();
-    if (request.Parameter("type") == "ver")
-        return WebServer::Reply{.body = news.Version()};
     GameData::LoadTables(); // with the languages; nobody may have signed in yet
-    auto language = request.headers.find("accept-language");
-    return WebServer::Reply{
-        .body = news.WriteBoard(language == request.headers.end() ? 0 : GameData::LanguageNamed(language->second))};
+    auto header = request.headers.find("accept-language");
+    int language = header == request.headers.end() ? 0 : GameData::LanguageNamed(header->second);
+    Announcements news = ResourceServer::Current()->News();
+    return WebServer::Reply{.body = request.Parameter("type") == "ver" ? news.Version(language)
+                                                                       : news.WriteBoard(language)};
 });
 
 } // namespace

@@ -72,13 +72,16 @@ TEST_F(GateTest, SpeaksThePlayersLanguage) {
     } cases[] = {{"EU", "Welcome to Willowford", "A heap"},
                  {"zh-CN", "欢迎来到柳津镇", "一堆"},
                  {"Korean", "윌로포드", "한 무더기"}};
+    std::set<std::string> versions;
     for (const auto& [language, greeting, pile] : cases) {
+        versions.emplace(Ask("/notice.php?type=ver", language).Text());
         EXPECT_THAT(Ask("/notice.php?type=xml", language).Text(), testing::HasSubstr(greeting));
         std::string goods(Ask(std::string("/product.php?paytype=1&language=") + language).Text());
         EXPECT_THAT(
             engine::ReadJson(goods).value_or(engine::Json())["InitPhpCharge"].Items()[2]["ChargeProductDesc"].ToText(),
             pile);
     }
+    EXPECT_EQ(versions.size(), 3u) << "else clients keep the board of their last language";
 }
 
 TEST_F(GateTest, TakesOnlySignedReports) {

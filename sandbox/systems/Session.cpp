@@ -336,7 +336,7 @@ void Session::Talks(const Monster& monster) {
     auto line = std::ranges::find(lines, monster.id, &std::pair<int, int>::first);
     const XCfgDialog* row = line == std::end(lines) ? nullptr : XCfgDialogMgr::SP().GetConfig(line->second);
     if (row)
-        Send(SLogicMonsterCharNear{.handle = monster.handle, .content = row->content()});
+        Send(SLogicMonsterCharNear{.handle = monster.handle, .content = Translated(row->content())});
 }
 
 void Session::IsStruck(const Fighter& attacker, const Fighter& target, const Blow& blow) {
@@ -395,10 +395,12 @@ void Session::Learns(int skill) {
 }
 
 void Session::IsTold(std::string_view text, std::initializer_list<std::string> values) {
-    if (!visitor)
-        return;
-    std::string told = GameData::Translated(text, values, server.Part<Accounts>().Of(visitor->account).language);
-    Send(SChatSystemMsg{.position = middleOfScreen, .massage = told});
+    Send(SChatSystemMsg{.position = middleOfScreen, .massage = Translated(text, values)});
+}
+
+std::string Session::Translated(std::string_view text, std::span<const std::string> values) const {
+    int language = visitor ? server.Part<Accounts>().Of(visitor->account).language : 0;
+    return GameData::Translated(text, values, language);
 }
 
 void Session::GoOn(Visitor& newVisitor) {

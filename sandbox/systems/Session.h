@@ -58,6 +58,9 @@ public:
     void Learns(int skill) override;
     void IsTold(std::string_view text, std::initializer_list<std::string> values = {}) override;
 
+    // A text from Translations.tsv in his language, for messages that carry one.
+    std::string Translated(std::string_view text, std::span<const std::string> values = {}) const;
+
     GameServer& server;
     World& world;
     engine::Ref<Visitor> visitor; // none while the line is broken; answers can rely on it

@@ -5,9 +5,14 @@
 
 #include <fmt/format.h>
 
+#include "sandbox/world/GameData.h"
+
 namespace sandbox {
 
 namespace {
+
+// Clients compare dates with versions, which have room for the number of a language.
+constexpr int64_t languages = 100;
 
 constexpr const char* news =
     "The old quarry road is open again. Whoever walked around it all autumn may now walk through it.<br><br>"
@@ -21,7 +26,7 @@ constexpr const char* news =
     "Vhal was heard on three nights. Nobody has seen him and come back to tell how tall he is.<br>"
     "Bandits ask for a toll at the upper ford. There is no toll at the upper ford.<br><br>"
     "[FFCF73]Mended[-]<br>"
-    "Herbs no longer grow inside of walls.<br>"
+    "Herbs no longer grow inside walls.<br>"
     "The well has a bottom again.";
 
 } // namespace
@@ -29,10 +34,10 @@ constexpr const char* news =
 Announcements::Announcements()
     : m_notices{
           {"Rules", "How we live together",
-           "Be kind to newcomers. You were one.<br>Keep your password to yourself. Nobody of us ever asks for it."},
+           "Be kind to newcomers. You were one.<br>Keep your password to yourself. None of us will ever ask for it."},
           {"This week", "What happened in the valley", news},
           {"Welcome", "Welcome to Willowford",
-           "Your road begins at the well. Tomas stands beside it and knows what to do first."}} {}
+           "Your road begins at the well. Elder Rowan stands beside it and knows what to do first."}} {}
 
 void Announcements::Add(std::string text) {
     int64_t now =
@@ -40,18 +45,20 @@ void Announcements::Add(std::string text) {
     m_notices.push_back({"Just now", "News of the hour", std::move(text), std::max(now, m_notices.back().date + 1)});
 }
 
-std::string Announcements::Version() const {
+std::string Announcements::Version(int language) const {
     constexpr int64_t first = 1;
-    return fmt::format("{}", std::max(first, m_notices.back().date));
+    return fmt::format("{}", std::max(first, m_notices.back().date) * languages + language);
 }
 
-std::string Announcements::WriteBoard() const {
+std::string Announcements::WriteBoard(int language) const {
+    auto translated = [language](const std::string& english) { return GameData::Translated(english, {}, language); };
     std::string text = "<notices>";
     size_t position = m_notices.size();
     for (const Notice& notice : m_notices) {
         text += fmt::format("<notice><position>{}</position><right_name>{}</right_name><title>{}</title>"
                             "<content><![CDATA[{}]]></content><date>{}</date><display>1</display></notice>",
-                            position--, notice.label, notice.title, notice.content, notice.date);
+                            position--, translated(notice.label), translated(notice.title), translated(notice.content),
+                            notice.date * languages);
     }
     return text + "</notices>";
 }

@@ -13,8 +13,9 @@ public:
     // Clients that see it for the first time open it by themselves.
     void Add(std::string text);
 
-    std::string Version() const;
-    std::string WriteBoard() const; // the newest first
+    // Clients keep the board until its version changes, so each language has versions of its own.
+    std::string Version(int language) const;
+    std::string WriteBoard(int language) const; // the newest first
 
 private:
     struct Notice {

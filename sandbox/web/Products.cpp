@@ -4,6 +4,7 @@
 
 #include "engine/base/Numbers.h"
 #include "engine/data/Json.h"
+#include "sandbox/world/GameData.h"
 
 namespace sandbox {
 
@@ -34,13 +35,13 @@ constexpr Product products[] = {
      .contents = 2930},
 };
 
-Json Describe(const Product& product) {
+Json Describe(const Product& product, int language) {
     constexpr int yuanbaoReward = 15, giftReward = 0;
     auto number = [](int value) { return engine::NumberToText(value); };
     return Json::Object({{"ChargeShopID", product.id},
                          {"ChargeType", number(product.gift)},
-                         {"ChargeProductName", product.name},
-                         {"ChargeProductDesc", product.description},
+                         {"ChargeProductName", GameData::Translated(product.name, {}, language)},
+                         {"ChargeProductDesc", GameData::Translated(product.description, {}, language)},
                          {"ChargePrice", product.price},
                          {"ChargeExtension", ""},
                          {"ChargeBuyNum", "1"},
@@ -63,11 +64,11 @@ const Product* FindProduct(std::string_view id) {
     return found == std::end(products) ? nullptr : found;
 }
 
-std::string ListProducts(std::string_view payType) {
+std::string ListProducts(std::string_view payType, int language) {
     Json list = Json::List();
     for (const Product& product : products) {
         if (product.gift != 0 || !payType.ends_with('2'))
-            list.Add(Describe(product));
+            list.Add(Describe(product, language));
     }
     return Json::Object({{"InitPhpCharge", list}}).Write();
 }

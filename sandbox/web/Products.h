@@ -27,6 +27,6 @@ std::span<const Product> Products();
 const Product* FindProduct(std::string_view id); // none when it isn't sold
 
 // As the gate writes them: all values are texts. Ways to pay that end with 2 are those of scripts, which sell gifts.
-std::string ListProducts(std::string_view payType);
+std::string ListProducts(std::string_view payType, int language);
 
 } // namespace sandbox

@@ -7,7 +7,6 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
-#include "sandbox/web/Products.h"
 #include "sandbox/web/ServerList.h"
 
 namespace sandbox {
@@ -73,12 +72,6 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     m_web.AnswerBy("/gate/vkrt_serverlist.php",
                    [this](const WebServer::Request& request) { return ListServers(request.Parameter("account")); });
     m_web.AnswerBy("/gate/loginstate.php", [this](const WebServer::Request& request) { return TakeReport(request); });
-    // Clients put a slash behind the folder's own.
-    m_web.AnswerBy("/gate//notice.php",
-                   [this](const WebServer::Request& request) { return SendAnnouncements(request); });
-    m_web.AnswerBy("/gate//product.php", [](const WebServer::Request& request) {
-        return WebServer::Reply{.body = ListProducts(request.Parameter("paytype"))};
-    });
     m_web.AnswerBelow("/gate/voice", [this](const WebServer::Request& request) { return KeepVoice(request); });
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
@@ -150,6 +143,11 @@ void ResourceServer::Announce(std::string text) {
     m_announcements.Add(std::move(text));
 }
 
+Announcements ResourceServer::News() const {
+    std::lock_guard guard(m_lock);
+    return m_announcements;
+}
+
 void ResourceServer::Spoil(const std::string& file, Fault fault) {
     std::lock_guard guard(m_lock);
     m_faults[file] = fault;
@@ -191,11 +189,6 @@ WebServer::Reply ResourceServer::ListServers(const std::string& account) const {
     std::lock_guard guard(m_lock);
     auto homes = m_homes.find(account);
     return {.body = WriteServerList(m_gamePort, homes == m_homes.end() ? std::vector<int>() : homes->second)};
-}
-
-WebServer::Reply ResourceServer::SendAnnouncements(const WebServer::Request& request) const {
-    std::lock_guard guard(m_lock);
-    return {.body = request.Parameter("type") == "ver" ? m_announcements.Version() : m_announcements.WriteBoard()};
 }
 
 // How far a player has come on his way into the game.

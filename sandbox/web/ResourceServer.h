@@ -50,6 +50,7 @@ public:
 
     // To players who sign in from now on.
     void Announce(std::string text);
+    Announcements News() const;
 
     enum class Fault { None, Damage, Lose, Stall };
     void Spoil(const std::string& file, Fault fault);
@@ -61,7 +62,6 @@ public:
 private:
     WebServer::Reply Describe(const std::string& path) const;
     WebServer::Reply ListServers(const std::string& account) const;
-    WebServer::Reply SendAnnouncements(const WebServer::Request& request) const;
     WebServer::Reply TakeReport(const WebServer::Request& report) const;
     WebServer::Reply KeepVoice(const WebServer::Request& request);
     WebServer::Reply SendFile(const std::string& name, int language) const;

@@ -11,6 +11,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
 #include "tables/XCfgFuBen.h"
+#include "tables/XCfgLanguage.h"
 #include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgSceneConfig.h"
 #include "tables/XCfgTranslation.h"
@@ -75,7 +76,7 @@ engine::Vector2 GameData::MiddleOf(int place) {
     return area ? engine::Vector2(area->CenterPosx(), area->CenterPosy()) : engine::Vector2(64, 64);
 }
 
-std::string GameData::Translated(std::string_view text, Values values, int language) {
+std::string GameData::Translated(std::string_view text, std::span<const std::string> values, int language) {
     constexpr int simplified = 6, korean = 23, traditional = 40; // as devices report them
     auto rows = client::XCfgTranslationMgr::SP().Rows();
     auto row = std::ranges::find_if(rows, [&](const client::XCfgTranslation& other) { return other.text() == text; });
@@ -93,6 +94,13 @@ std::string GameData::Translated(std::string_view text, Values values, int langu
         place += value.size();
     }
     return told;
+}
+
+int GameData::LanguageNamed(std::string_view name) {
+    auto rows = client::XCfgLanguageMgr::SP().Rows();
+    auto row =
+        std::ranges::find_if(rows, [name](const client::XCfgLanguage& other) { return other.m_language() == name; });
+    return row == rows.end() ? 0 : row->id();
 }
 
 } // namespace sandbox

@@ -1,7 +1,7 @@
 // What the server knows of the game besides its own state: the client's tables, and where one can walk.
 #pragma once
 
-#include <initializer_list>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -22,8 +22,9 @@ public:
 
     // What players of that language read in place of an English text, or the text itself where nobody has translated
     // it, with the values in place of each {}.
-    using Values = std::initializer_list<std::string>;
-    static std::string Translated(std::string_view text, Values values, int language);
+    static std::string Translated(std::string_view text, std::span<const std::string> values, int language);
+    // By the name that clients send to web gates; 0 when there is none.
+    static int LanguageNamed(std::string_view name);
 };
 
 } // namespace sandbox

@@ -25,7 +25,7 @@ WebRequest Ask(const char* type) {
     std::string address = AppLoader::m_phpGatePath + "/notice.php?spid=" + EscapeUrl(AppLoader::m_PlatformSpids) +
                           "&type=" + type + "&version=" + EscapeUrl(update ? update->internalApkVersion() : "");
     Helper::LogFormat("the url is {0}", address);
-    return WebRequest({.address = address});
+    return WebRequest({.address = address, .headers = {{"Accept-Language", AppLoader::m_language}}});
 }
 
 bool HasFailed(const WebRequest& request) {

@@ -9,7 +9,7 @@ return object "HuntPoints" {
     win.ground(),
     win.text("Title", 24, 20, 700, 48, "What hunts pay for", { size = 32, color = ui.color.accent }),
     win.sign("Close", 1196, 16, "close"),
-    win.many("Kinds", { { "Materials" }, { "Equipment" }, { "Gems" } }, function(i, word)
+    win.many("Kinds", { { "Materials" }, { "Gear" }, { "Gems" } }, function(i, word)
         return win.button(tostring(i), 24, 92 + 72 * (i - 1), 168, 64, word)
     end),
     -- Code lays six copies out around this point.

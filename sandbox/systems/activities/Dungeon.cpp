@@ -333,7 +333,8 @@ void TellDungeon(Session& session, const Player& self) {
     session.Send(SFuBenStartFuBen{.fubenId = dungeon});
     session.Send(SFuBenFuBenLeftTime{.leftTime = left});
     session.Send(SFuBenSendFubenStateResp{.fubenId = dungeon, .state = visit.state});
-    session.Send(SMiscSendActivityCountDown{.seconds = left, .title = "Time left", .type = besideTheWayOut});
+    session.Send(
+        SMiscSendActivityCountDown{.seconds = left, .title = session.Translated("Time left"), .type = besideTheWayOut});
     OfferEncouragement(session, visit);
     Prepare(session.world, self, visit, isNew);
 }

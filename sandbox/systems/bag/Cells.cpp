@@ -1,7 +1,5 @@
 #include "sandbox/systems/bag/Cells.h"
 
-#include <fmt/format.h>
-
 #include "core/EPD.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/Properties.h"
@@ -39,9 +37,10 @@ void OpenCells(Session& session, const CellKind& kind, int count) {
         price += row ? row->itemCount() : 0;
     }
     if (!SpendKind(session, offer->Item(), price)) {
-        std::string_view name = XCfgItemMgr::SP().GetConfig(offer->Item())->Name();
+        std::string name = session.Translated(XCfgItemMgr::SP().GetConfig(offer->Item())->Name());
         return session.IsTold(
-            fmt::format("You have {} of {} for that: {}.", session.player->Kept().CountOf(offer->Item()), price, name));
+            "That takes {} of these, and you have {}: {}.",
+            {std::to_string(price), std::to_string(session.player->Kept().CountOf(offer->Item())), name});
     }
     cells += count;
     g_told.Tell(*session.player);

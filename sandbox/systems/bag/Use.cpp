@@ -118,7 +118,7 @@ bool Open(Session& session, const Gift& gift, const XCfgItem& row, int count) {
         return false;
     }
     if (!Pay(session, eMoneyType::mtYuanbao, static_cast<int64_t>(row.useNeedYB()) * count)) {
-        session.IsTold("You have too little yuanbao for that.");
+        session.IsTold("You have too few yuanbao for that.");
         return false;
     }
     Unpack(session.world, *session.player, gift, count);

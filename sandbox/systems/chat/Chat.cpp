@@ -174,7 +174,8 @@ const Request<CChatPrivateChat> g_whisper([](Session& session, const CChatPrivat
     if (listener->watcher)
         Whisper(*Session::Of(*listener), speaker, text);
     else
-        Whisper(session, *listener, answers[sessions.world.chance.Whole(0, std::size(answers) - 1)]);
+        Whisper(session, *listener,
+                session.Translated(answers[sessions.world.chance.Whole(0, std::size(answers) - 1)]));
 });
 
 // As a line to the world. Beside a sender that is a link, clients draw no other links, so his name is plain.

@@ -93,7 +93,7 @@ const Request<CEquipJewelUpGrade> g_upgrade([](Session& session, const CEquipJew
     if (!gem || gem->NextLevelJewelId() == 0 || TakeRefusal(player))
         return;
     if (!Pay(session, eMoneyType::mtYuanbao, gem->UpGradeCost()))
-        return session.IsTold("You have too little yuanbao for that.");
+        return session.IsTold("You have too few yuanbao for that.");
     *socket = static_cast<int>(gem->NextLevelJewelId());
     session.Send(
         SEquipjewelUpGradeBack{.equipGuid = request.itemGuid, .jewelId = gem->NextLevelJewelId(), .pos = request.pos});

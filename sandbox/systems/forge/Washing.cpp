@@ -123,7 +123,7 @@ const Request<CEquipOpenSmith> g_open([](Session& session, const CEquipOpenSmith
         return; // they open one after another
     int64_t price = rules->SlotConsume()[static_cast<size_t>(request.number)];
     if (!PayBoundFirst(session, eMoneyType::mtYuanbao, price))
-        return session.IsTold("You have too little yuanbao for that.");
+        return session.IsTold("You have too few yuanbao for that.");
     *closed = openAndEmpty;
     TellChanged(session, *piece);
 });
@@ -155,7 +155,7 @@ const Request<CEquipWashRefine> g_wash([](Session& session, const CEquipWashRefi
     if (!isFree && player.Kept().CountOf(static_cast<int>(rules->MaterialID())) < material)
         return session.IsTold("You lack something for that.");
     if (request.check && !Pay(session, eMoneyType::mtYuanbao, rules->ForceCount()))
-        return session.IsTold("You have too little yuanbao for that.");
+        return session.IsTold("You have too few yuanbao for that.");
     if (isFree)
         ++UsedToday(player);
     else

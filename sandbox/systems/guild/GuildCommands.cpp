@@ -101,7 +101,7 @@ std::string Expel(GameServer& server, const Command::Words& words) {
     }
     if (!home)
         throw std::invalid_argument(name + " is in no guild");
-    guilds.Leave(*home, id, "was expelled");
+    guilds.Leave(*home, id, "{} was expelled.");
     return "";
 }
 

@@ -63,7 +63,7 @@ FoundingError Found(Session& session, std::string_view name) {
 
 const Request<CGuildCreateGuild> g_found([](Session& session, const CGuildCreateGuild& request) {
     constexpr std::string_view reasons[] = {"", "You are in a guild already.", "No guild can have that name.",
-                                            "There is a guild of that name.", "You lack some of what a guild costs."};
+                                            "There is a guild by that name.", "You lack some of what a guild costs."};
     auto error = static_cast<uint8_t>(Found(session, request.name));
     if (error != 0)
         session.IsTold(reasons[error]);
@@ -83,6 +83,8 @@ void SendList(Session& session, std::string_view keyword, uint16_t page, uint16_
     std::ranges::stable_sort(found, std::greater<>(), &Guild::Power);
     size_t size = std::clamp<size_t>(count, 1, longestList), first = std::min(found.size(), page * size);
     std::vector<SGuildGetGuildListResp::guildInfo_t> shown;
+    std::vector<std::string> declarations; // that the message only points to
+    declarations.reserve(size);
     for (size_t i = first; i < std::min(found.size(), first + size); ++i) {
         const Guild& guild = *found[i];
         const GuildMember& leader = guild.Leader();
@@ -95,7 +97,7 @@ void SendList(Session& session, std::string_view keyword, uint16_t page, uint16_
                          .guildName = guild.name,
                          .leaderName = leader.name,
                          .guildLevel = guild.Level(),
-                         .outNotice = guild.declaration,
+                         .outNotice = declarations.emplace_back(session.Translated(guild.declaration)),
                          .joinNeedLevel = guild.neededLevel,
                          .joinNeedPower = guild.neededPower,
                          .fightPower = static_cast<uint32_t>(guild.Power()) * shownPower,

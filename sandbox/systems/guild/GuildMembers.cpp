@@ -1,8 +1,6 @@
 // What members may do with one another, and how they part.
 #include <algorithm>
 
-#include <fmt/format.h>
-
 #include "engine/base/Unicode.h"
 #include "protocol/Guild.h"
 #include "sandbox/systems/guild/Guilds.h"
@@ -26,18 +24,10 @@ const Request<CGuildMemberListReq> g_members([](Session& session, const CGuildMe
 
 // --- Positions ---
 
-std::string_view NameOf(int position) {
-    switch (static_cast<Position>(position)) {
-    case Position::Leader:
-        return "the leader";
-    case Position::Deputy:
-        return "a deputy";
-    case Position::Captain:
-        return "a captain";
-    case Position::Common:
-        break;
-    }
-    return "a member like others";
+std::string_view NewsOf(Position position) {
+    return position == Position::Deputy    ? "{} is a deputy now."
+           : position == Position::Captain ? "{} is a captain now."
+                                           : "{} is a member like others now.";
 }
 
 // How many a guild may have.
@@ -56,14 +46,14 @@ const Request<CGuildChangeMemberGuildPos> g_appoint([](Session& session, const C
         if (!member)
             return;
         if (member->Is(position))
-            return session.IsTold("{} is {} already.", {member->name, std::string(NameOf(member->position))});
+            return session.IsTold("{} has that position already.", {member->name});
         if (std::ranges::find(given, position) == std::end(given) || member->position >= self.position ||
             request.destPos >= self.position)
             return session.IsTold("You can't give away that position.");
         if (static_cast<size_t>(guild.CountOf(position)) >= MostOf(position))
             return session.IsTold("The guild has enough of them.");
         member->position = request.destPos;
-        guilds.Tell(guild, fmt::format("{} is {} now.", member->name, NameOf(member->position)));
+        guilds.Tell(guild, NewsOf(position), {member->name});
         guilds.TellMembers(guild);
         guilds.TellApplicants(guild);
     });
@@ -78,7 +68,7 @@ const Request<CGuildLeaderChangeReq> g_handOver([](Session& session, const CGuil
             return;
         std::swap(self.position, heir->position);
         guilds.SendAll(guild, SGuildLeaderChange{.id = guild.number, .actorId = heir->id});
-        guilds.Tell(guild, fmt::format("{} handed the guild over to {}.", self.name, heir->name));
+        guilds.Tell(guild, "{} handed the guild over to {}.", {self.name, heir->name});
         guilds.TellMembers(guild);
         guilds.TellApplicants(guild);
     });
@@ -113,7 +103,7 @@ const Request<CGuildDeleteMember> g_remove([](Session& session, const CGuildDele
         GuildMember gone = *member;
         if (gone.IsPlayer())
             session.server.state.Of<GuildRecord>(gone.id).removedBy = self.name;
-        guilds.Leave(guild, gone.id, fmt::format("was removed by {}", self.name));
+        guilds.Leave(guild, gone.id, "{} was removed by {}.", self.name);
         if (Session* his = guilds.SessionOf(gone.id))
             TellOfRemoval(his->world, *his->player);
     });

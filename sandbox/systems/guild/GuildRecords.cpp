@@ -77,6 +77,7 @@ DESCRIBE(GuildRecord) {
 DESCRIBE(GuildNews) {
     FIELD(time);
     FIELD(text);
+    FIELD(values);
 }
 
 DESCRIBE(GuildGift) {

@@ -48,7 +48,8 @@ struct GuildRecord {
 
 struct GuildNews {
     int64_t time = 0;
-    std::string text;
+    std::string text; // in English, as Translations.tsv has it
+    std::vector<std::string> values;
     static void Describe(engine::ClassBuilder<GuildNews>& self);
 };
 

@@ -3,8 +3,6 @@
 
 #include <algorithm>
 
-#include <fmt/format.h>
-
 #include "core/EPD.h"
 #include "protocol/Logic.h"
 #include "sandbox/systems/CommandWords.h"
@@ -76,7 +74,7 @@ size_t TakeIn(Session& session, Guild& guild, GuildMember& giver, const CGuildSa
         if (!row || !IsGoodEnough(*item, *row))
             continue;
         if (offered + guild.warehouse.size() >= capacity) {
-            session.IsTold("The guild's warehouse is full.");
+            session.IsTold("The guild bank is full.");
             break;
         }
         guild.warehouse.push_back({*item, giver.id, giver.name});
@@ -94,8 +92,8 @@ const Request<CGuildSaveItemToGuildDepot> g_give([](Session& session, const CGui
             return;
         SendContribution(*session.player);
         guilds.SendAll(guild, SGuildGetGuildStoreResp{});
-        guilds.Tell(guild, fmt::format("{} gave {} to the warehouse.", self.name,
-                                       count == 1 ? "a thing" : fmt::format("{} things", count)));
+        guilds.Tell(guild, count == 1 ? "{} gave a thing to the guild bank." : "{} gave {} things to the guild bank.",
+                    {self.name, std::to_string(count)});
     });
 });
 

@@ -1,8 +1,6 @@
 // What guilds do together: their members give money, fetch their daily pay, fight the guild's boss and go to war.
 #include <algorithm>
 
-#include <fmt/format.h>
-
 #include "protocol/Guild.h"
 #include "sandbox/systems/activities/Activity.h"
 #include "sandbox/systems/CommandWords.h"
@@ -61,7 +59,7 @@ const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateR
         if (guild.fund == fund)
             return;
         SendContribution(*session.player);
-        guilds.Tell(guild, fmt::format("{} added {} to the funds.", self.name, guild.fund - fund));
+        guilds.Tell(guild, "{} added {} to the funds.", {self.name, std::to_string(guild.fund - fund)});
     });
 });
 
@@ -150,7 +148,7 @@ const Request<CGuildGuildWarDonation> g_giveForWar([](Session& session, const CG
             return;
         guild.warPoints += count;
         SendContribution(*session.player);
-        guilds.Tell(guild, fmt::format("{} gave {} yuanbao for the war.", self.name, count));
+        guilds.Tell(guild, "{} gave {} yuanbao for the war.", {self.name, std::to_string(count)});
         TellWar(guilds, guild);
     });
 });

@@ -194,12 +194,12 @@ void Guilds::Join(Guild& guild, GuildMember newcomer, Position position) {
                                                  .level = newcomer.level,
                                                  .job = static_cast<uint8_t>(newcomer.vocation),
                                                  .fightPower = newcomer.power});
-    Tell(guild, fmt::format("{} {}.", newcomer.name, isFounder ? "founded the guild" : "joined"));
+    Tell(guild, isFounder ? "{} founded the guild." : "{} joined.", {newcomer.name});
     if (session)
         Welcome(*session);
 }
 
-void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
+void Guilds::Leave(Guild& guild, uint32_t id, std::string_view text, const std::string& by) {
     constexpr uint8_t left = 2;
     GuildMember* member = guild.Find(id);
     if (!member)
@@ -219,15 +219,15 @@ void Guilds::Leave(Guild& guild, uint32_t id, std::string_view how) {
         TellApplicants(guild);
     }
     SendAll(guild, SGuildAddOrDelMemInfoResp{.type = left, .id = id, .name = gone.name});
-    Tell(guild, fmt::format("{} {}.", gone.name, how));
+    Tell(guild, text, {gone.name, by});
 }
 
 // --- What clients are told ---
 
 // Clients ask for the rest by themselves, but for the members only when somebody joins or leaves.
-void Guilds::Tell(Guild& guild, std::string text) {
+void Guilds::Tell(Guild& guild, std::string_view text, std::vector<std::string> values) {
     if (!text.empty())
-        guild.news.insert(guild.news.begin(), {Now(), std::move(text)});
+        guild.news.insert(guild.news.begin(), {Now(), std::string(text), std::move(values)});
     guild.news.resize(std::min(guild.news.size(), mostNews));
     SendAll(guild, SGuildUpdateGuildInfo{});
 }
@@ -240,6 +240,7 @@ void Guilds::SendInfo(Session& session) {
         return session.Send(SGuildGuildInfoResp{.isExist = none});
     const GuildRecord& record = GuildRecordOf(*session.player);
     const GuildMember& leader = guild->Leader();
+    std::string notice = session.Translated(guild->notice), declaration = session.Translated(guild->declaration);
     auto given = std::accumulate(guild->members.begin(), guild->members.end(), 0,
                                  [](int sum, const GuildMember& member) { return sum + member.given; });
     session.Send(SGuildGuildInfoResp{
@@ -249,14 +250,14 @@ void Guilds::SendInfo(Session& session) {
         .guildName = guild->name,
         .leaderName = leader.name,
         .founderName = guild->founder,
-        .innterNotice = guild->notice,
-        .outerNotice = guild->declaration,
+        .innterNotice = notice,
+        .outerNotice = declaration,
         .maxLevel = Guild::highestLevel,
         .maxMemberCount = mostMembers,
         .curMemberCount = static_cast<int32_t>(guild->members.size()),
         .totalDonation = given,
         .isAutoJoin = guild->takesAll,
-        .notice = guild->notice,
+        .notice = notice,
         .contribute = record.contribution,
         .level = guild->Level(),
         .exp = guild->experience,
@@ -269,12 +270,14 @@ void Guilds::SendInfo(Session& session) {
         .todayMyDonateCoin = record.coinsGiven,
         .todayMyDonateYb = record.yuanbaoGiven});
 
-    std::vector<std::string> times; // that the message only points to
-    for (const GuildNews& news : guild->news)
+    std::vector<std::string> times, texts; // that the message only points to
+    for (const GuildNews& news : guild->news) {
         times.push_back(DateAndTime(news.time));
+        texts.push_back(session.Translated(news.text, news.values));
+    }
     std::vector<SGuildEventLogResp::logData_t> lines;
     for (size_t i = 0; i < times.size(); ++i)
-        lines.push_back({.desc = guild->news[i].text, .ntime = times[i]});
+        lines.push_back({.desc = texts[i], .ntime = times[i]});
     session.Send(SGuildEventLogResp{.logData = lines});
 }
 

@@ -32,8 +32,8 @@ public:
     void StrikeOff(uint32_t applicant);
     // Whoever applies elsewhere, too, is struck off there.
     void Join(Guild& guild, GuildMember newcomer, Position position = Position::Common);
-    // With its last member, the guild ends. What he left by goes into the news.
-    void Leave(Guild& guild, uint32_t id, std::string_view how = "left");
+    // With its last member, the guild ends. The news tell it with this text, about him and whoever sent him away.
+    void Leave(Guild& guild, uint32_t id, std::string_view text = "{} left.", const std::string& by = "");
 
     // As others see him now.
     GuildMember Portrait(const Player& player) const;
@@ -42,8 +42,8 @@ public:
     // Who plays as that member; null while he is away.
     Session* SessionOf(uint32_t id) const;
 
-    // After each change: what is new, and everything that follows from it.
-    void Tell(Guild& guild, std::string text = "");
+    // After each change: what is new, and everything that follows from it. As with IsTold, values fill the text.
+    void Tell(Guild& guild, std::string_view text = "", std::vector<std::string> values = {});
     void SendInfo(Session& session);
     void SendMembers(Session& session);
     void TellMembers(const Guild& guild); // who they are, each of them

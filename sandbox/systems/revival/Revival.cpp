@@ -44,7 +44,7 @@ const Request<CMisc2emcMisc2Relive> g_answer([](Session& session, const CMisc2em
         if (visit.dungeon != 0 && visit.revivals >= mostInDungeon)
             return session.IsTold("This place lets nobody get up that often.");
         if (!PayToStay(session))
-            return session.IsTold("You have too little yuanbao for that.");
+            return session.IsTold("You have too few yuanbao for that.");
         ++visit.revivals;
     }
     session.world.Revive(player, request.nType == here);

@@ -18,9 +18,9 @@ namespace {
 
 enum PlayerState : uint8_t { nearby = 1, away = 2, dead = 4 };
 
-void Say(const Player& player, std::string_view text) {
+void Say(const Player& player, std::string_view text, std::initializer_list<std::string> values = {}) {
     if (player.watcher)
-        player.watcher->IsTold(text);
+        player.watcher->IsTold(text, values);
 }
 
 } // namespace
@@ -57,7 +57,7 @@ size_t Teams::SizeOf(const Player& player) const {
 
 void Teams::Invite(Player& asks, Player& asked) {
     if (asked.team != 0)
-        return Say(asks, asked.name + " is in a team already.");
+        return Say(asks, "{} is in a team already.", {asked.name});
     if (SizeOf(asks) >= mostMembers)
         return Say(asks, "Your team is full.");
     if (!asked.watcher)
@@ -85,7 +85,7 @@ void Teams::AnswerInvitation(Player& asked, const std::string& name, bool isYes)
     if (!asks)
         return;
     if (!isYes)
-        return Say(*asks, asked.name + " would rather go alone.");
+        return Say(*asks, "{} would rather go alone.", {asked.name});
     if (asked.team != 0 || SizeOf(*asks) >= mostMembers)
         return Say(asked, "It is too late for that.");
     if (asks->watcher)
@@ -99,7 +99,7 @@ void Teams::AnswerApplicant(Player& captain, uint32_t actorId, bool isYes) {
     if (!asks || m_applied.erase({asks->handle, captain.handle}) == 0)
         return;
     if (!isYes)
-        return Say(*asks, captain.name + " has no place for you.");
+        return Say(*asks, "{} has no place for you.", {captain.name});
     if (asks->team == 0 && SizeOf(captain) < mostMembers)
         Join(captain, *asks);
 }
@@ -187,7 +187,7 @@ void Teams::Appoint(const Player& captain, uint32_t actorId) {
     if (!next)
         return;
     if (!next->watcher)
-        return Say(captain, next->name + " would rather follow.");
+        return Say(captain, "{} would rather follow.", {next->name});
     Team& team = m_teams.at(captain.team);
     std::erase(team.members, next->handle);
     team.members.insert(team.members.begin(), next->handle);
@@ -290,7 +290,7 @@ Player* FindOther(const Session& session, std::string_view name) {
     Player* other = FindPlayer(session.world, session.player->place, name);
     if (other && other != session.player)
         return other;
-    session.player->watcher->IsTold("Nobody of that name is here.");
+    session.player->watcher->IsTold("Nobody by that name is here.");
     return nullptr;
 }
 

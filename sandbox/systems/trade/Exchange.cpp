@@ -344,7 +344,7 @@ const Joins g_returned(when::returned, [](World&, Player& player) { Trades::Of(*
 const Request<CDealSystemcRequestDeal> g_ask([](Session& session, const CDealSystemcRequestDeal& request) {
     Player* other = FindNeighbour(session.world, session.player->place, request.entityName);
     if (!other || other == session.player)
-        return session.IsTold("Nobody of that name is here.");
+        return session.IsTold("Nobody by that name is here.");
     Trades::Of(session).Ask(*session.player, *other);
 });
 const Request<CDealSystemcReplyDeal> g_reply([](Session& session, const CDealSystemcReplyDeal& request) {

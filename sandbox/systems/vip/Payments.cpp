@@ -18,6 +18,7 @@
 #include "sandbox/web/GateAnswers.h"
 #include "sandbox/web/Products.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/GameData.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgGameParam.h"
 
@@ -184,6 +185,12 @@ const Order* OrderFor(State& state, uint64_t character, const Product& product) 
                                     .contents = product.contents,
                                     .madeAt = now});
 }
+
+// Clients put a slash behind the gate's folder, which ends with one.
+const GateAnswer g_products("/gate//product.php", [](GameServer&, const WebServer::Request& request) {
+    int language = GameData::LanguageNamed(request.Parameter("language"));
+    return WebServer::Reply{.body = ListProducts(request.Parameter("paytype"), language)};
+});
 
 const GateAnswer g_number("/gate/getOrderNumber.php", [](GameServer& server, const WebServer::Request& request) {
     std::optional<uint64_t> character = engine::ParseNumber<uint64_t>(request.Parameter("userid"));

@@ -87,7 +87,7 @@ bool BuyCard(Session& session, int id) {
         return false;
     }
     if (!Pay(session, eMoneyType::mtYuanbao, card->cost())) {
-        session.IsTold("You have too little yuanbao for that.");
+        session.IsTold("You have too few yuanbao for that.");
         return false;
     }
     Player& player = *session.player;

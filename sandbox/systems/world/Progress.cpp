@@ -56,7 +56,7 @@ void BeginProgress(Session& session, int seconds, std::string_view words, std::f
                                          .delayTime = seconds,
                                          .canCancel = 1,
                                          .progressType = plainBar,
-                                         .content = words});
+                                         .content = session.Translated(words)});
 }
 
 } // namespace sandbox

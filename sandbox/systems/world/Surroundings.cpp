@@ -58,7 +58,10 @@ const Joins g_pets(when::step, [](World& world) {
             return;
         pet->talksAt = world.Time() + petIsSilent;
         auto line = static_cast<size_t>(world.chance.Whole(0, std::size(petTalk) - 1));
-        Session::SendAround(world, *pet, SLogicMonsterCharNear{.handle = pet->handle, .content = petTalk[line]});
+        world.ForWatchers(*pet, [&](Watcher& watcher) {
+            auto& session = static_cast<Session&>(watcher);
+            session.Send(SLogicMonsterCharNear{.handle = pet->handle, .content = session.Translated(petTalk[line])});
+        });
     });
 });
 const Joins g_left(when::left, [](World& world, Player& player) { TakePet(world, player); });

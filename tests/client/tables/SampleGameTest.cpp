@@ -104,7 +104,25 @@ TEST_F(SampleGame, IsOpenToScripts) {
     EXPECT_EQ(number("#" + weather + "[1].data"), 2);
     EXPECT_EQ(number(weather + ":GetRowId(6)"), -1);
     EXPECT_EQ(number("XDBConfigManager.Sp():GetConfigManager('XCfgItem'):LuaGetConfig(20101).AttrValues[0]"), 6);
-    EXPECT_EQ(scripts.Run("return XStringManager.Sp():Format(12760, {3})"), Value("3 days"));
+    EXPECT_EQ(scripts.Run("return XStringManager.Sp():Format(12760, {3})"), Value("3d"));
+}
+
+// The window of stories looks for a colon and a blank behind the speaker's name.
+TEST(SampleTexts, SpeakersKeepTheirNamesInEachLanguage) {
+    tools::TableText lines = tools::TableText::Read("content/tables/XCfgDialog.tsv");
+    auto content = static_cast<size_t>(lines.Find("content"));
+    int speakers = 0;
+    for (const tools::Language& language : tools::languages) {
+        tools::Translations translations("content/tables", language);
+        for (const tools::TableText::Row& line : lines.rows) {
+            const std::string* translation = translations.Find(line.cells[content]);
+            if (!translation || line.cells[content].find(": ") == std::string::npos)
+                continue;
+            ++speakers;
+            EXPECT_THAT(*translation, testing::HasSubstr(": ")) << language.column;
+        }
+    }
+    EXPECT_GT(speakers, 0);
 }
 
 TEST(XDBConfigManager, KeepsTheFirstTableUnderAName) {

@@ -94,7 +94,7 @@ TEST_F(DungeonPlay, EncouragementIsPaidWithBoundYuanbaoFirst) {
     WidgetDriver::Tap(offers + "diamon/toggle");
     TapYes();
     WayIn::Await("the question", [] { return !WayIn::Box().empty(); });
-    EXPECT_EQ(WayIn::Box(), "You have too little bound yuanbao. Pay with unbound yuanbao?");
+    EXPECT_EQ(WayIn::Box(), "You have too few bound yuanbao. Pay with unbound yuanbao?");
     EXPECT_EQ(bought(), 0u);
     WayIn::ConfirmBox();
     WayIn::Await("the roar", [] { return WidgetDriver::Text("FightEncourgeUI/TotalInc") == "Your damage: +25%"; });

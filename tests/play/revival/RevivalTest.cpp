@@ -126,7 +126,7 @@ TEST_F(Revival, ANoLeadsToTheNextAdviceWhichWaitsWhileSomebodyStrikesHim) {
     StepFor(0.3); // it moves in
     WidgetDriver::Tap("MessageBox/panel/cancelbtn");
     awaitAdvice();
-    EXPECT_EQ(WayIn::Box(), "You have 4 points to spend on yourself.");
+    EXPECT_EQ(WayIn::Box(), "Points to spend on yourself: 4");
 }
 
 TEST_F(Revival, WhatHelpedHimHasEndedAndCanBeHadAgain) {

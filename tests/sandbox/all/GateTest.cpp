@@ -3,6 +3,7 @@
 
 #include "client/net/ServerParams.h"
 #include "engine/data/Digest.h"
+#include "engine/data/Json.h"
 #include "engine/web/WebRequest.h"
 #include "sandbox/all/Sandbox.h"
 #include "sandbox/systems/login/Accounts.h"
@@ -25,9 +26,13 @@ protected:
         sandbox->Open();
     }
 
-    engine::WebRequest Ask(const std::string& page) {
-        engine::WebRequest request({.address = sandbox->resources.Web().Address() + "/gate/" + page});
-        EXPECT_TRUE(engine::StepUntil([&] { return request.IsDone(); }));
+    engine::WebRequest Ask(const std::string& page, const std::string& language = "EU") {
+        engine::WebRequest request({.address = sandbox->resources.Web().Address() + "/gate/" + page,
+                                    .headers = {{"Accept-Language", language}}});
+        EXPECT_TRUE(engine::StepUntil([&] {
+            sandbox->Step();
+            return request.IsDone();
+        }));
         return request;
     }
 
@@ -59,6 +64,24 @@ TEST_F(GateTest, ListsServersOfEveryKindAndWhereAnAccountHasCharacters) {
 
     ASSERT_TRUE(ServerList::Read(Ask("vkrt_serverlist.php?account=bram").Text()));
     EXPECT_TRUE(ServerParams::HaveCharacterServerList.empty());
+}
+
+TEST_F(GateTest, SpeaksThePlayersLanguage) {
+    const struct {
+        const char *language, *greeting, *pile;
+    } cases[] = {{"EU", "Welcome to Willowford", "A heap"},
+                 {"zh-CN", "欢迎来到柳津镇", "一堆"},
+                 {"Korean", "윌로포드", "한 무더기"}};
+    std::set<std::string> versions;
+    for (const auto& [language, greeting, pile] : cases) {
+        versions.emplace(Ask("/notice.php?type=ver", language).Text());
+        EXPECT_THAT(Ask("/notice.php?type=xml", language).Text(), testing::HasSubstr(greeting));
+        std::string goods(Ask(std::string("/product.php?paytype=1&language=") + language).Text());
+        EXPECT_THAT(
+            engine::ReadJson(goods).value_or(engine::Json())["InitPhpCharge"].Items()[2]["ChargeProductDesc"].ToText(),
+            pile);
+    }
+    EXPECT_EQ(versions.size(), 3u) << "else clients keep the board of their last language";
 }
 
 TEST_F(GateTest, TakesOnlySignedReports) {

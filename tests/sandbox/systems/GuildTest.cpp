@@ -47,6 +47,24 @@ protected:
     Traveller& ada = SignIn(1);
 };
 
+TEST_F(GuildTest, EachMemberReadsAndHearsItInHisLanguage) {
+    Traveller& ben = SignIn(2);
+    Tell("guild Oaks"); // for who signed in last
+    Ask(ada, CGuildJoinGuildApply{.guildID = *Info(ben)["guildID"].To<uint32_t>()});
+    Ask(ben, CGuildJoinGuildCheckResult{.result = 1, .id = Id(ada)});
+    Ask(ada, CLoginRandName{.langId = 6});
+    Ask(ben, CLoginRandName{.langId = 23});
+    Ask(ben, CGuildChangeMemberGuildPos{.roleID = Id(ada), .destPos = captain});
+    auto latest = [this](Traveller& who) {
+        Info(who);
+        return who.Last<SGuildEventLogResp>()["logData"].Items()[0]["desc"].ToText();
+    };
+    EXPECT_EQ(latest(ada), "Newcomer 1现在是队长了。");
+    EXPECT_EQ(latest(ben), "Newcomer 1님이 대장이 되었습니다.");
+    Ask(ada, CGuildLeaderChangeReq{.actorId = Id(ben)});
+    EXPECT_THAT(ada.told, testing::Contains("只有会长和副会长可以。"));
+}
+
 TEST_F(GuildTest, FoundingTakesAFreeNameAndItsPrice) {
     const struct {
         const char* name;

@@ -155,7 +155,7 @@ TEST_F(ThingsTest, CellsAreOpenedForStraps) {
     EXPECT_THAT(Counts(), testing::ElementsAre(3));
     Ask(client::CBagSendEnlargeBag{.value = 3}); // 1 + 2 + 2
     EXPECT_EQ(Kept().cells, 43);
-    EXPECT_THAT(ada->told, testing::ElementsAre(testing::HasSubstr("3 of 5")));
+    EXPECT_THAT(ada->told, testing::ElementsAre(testing::HasSubstr("takes 5 of these, and you have 3")));
     Ask(client::CStorageSendEnlargeDepot{.value = 1, .nDeportID = 1});
     EXPECT_EQ(ada->Own(EPD::PROP_ACTOR_DEPORT_GRID_COUNT), 31);
     Kept().bankCells = 119;

@@ -2,15 +2,26 @@
 
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
+installed_packages() { dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u; }
+
+# What is missing of scripts/packages.txt, with this version of clang instead of 16.
+missing_packages() { comm -23 <(sed "s/-16/-$1/" scripts/packages.txt | sort -u) <(installed_packages); }
+
+# The first version from 16 on among the names of packages.
+first_clang() { sed -nE 's/^clang-(1[6-9]|[2-9][0-9])$/\1/p' | sort -n | head -n 1; }
+
 install_packages() {
-  local missing
-  missing=$(comm -23 <(sort -u scripts/packages.txt) \
-    <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
+  local clang missing as_root=()
+  clang=$(installed_packages | first_clang)
+  missing=$(missing_packages "${clang:-16}")
   [ -n "$missing" ] || return 0
-  echo "Installing $(echo $missing) ..."
-  local as_root=()
   [ "$(id -u)" = 0 ] || as_root=(sudo)
   "${as_root[@]}" apt-get update -qq
+  if [ -z "$clang" ]; then
+    clang=$(apt-cache search --names-only '^clang-[0-9]+$' | cut -d' ' -f1 | first_clang)
+    missing=$(missing_packages "${clang:-16}")
+  fi
+  echo "Installing $(echo $missing) ..."
   # shellcheck disable=SC2086
   DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
 }

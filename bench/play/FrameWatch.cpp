@@ -71,8 +71,8 @@ Names NamesOf(const std::vector<std::vector<void*>>& stacks) {
     }
     Dl_info program{};
     dladdr(reinterpret_cast<void*>(&TakeSample), &program);
-    std::string command = "llvm-symbolizer-16 --no-inlines --output-style=GNU --obj=" +
-                          std::filesystem::read_symlink("/proc/self/exe").string();
+    std::string command = fmt::format("llvm-symbolizer-{} --no-inlines --output-style=GNU --obj={}", __clang_major__,
+                                      std::filesystem::read_symlink("/proc/self/exe").string());
     for (const auto& [place, name] : names) // each lies behind a call
         command += fmt::format(" {:#x}", static_cast<char*>(place) - static_cast<char*>(program.dli_fbase) - 1);
     FILE* answer = popen(command.c_str(), "r");

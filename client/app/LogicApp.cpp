@@ -5,6 +5,7 @@
 #include "client/app/Turns.h"
 #include "client/app/XLogicWorld.h"
 #include "client/boot/GameEntry.h"
+#include "client/boot/helpers/DebugConsole.h"
 #include "client/boot/StringTable.h"
 #include "client/boot/TinyUIManager.h"
 #include "client/core/ask/OwnCharacter.h"
@@ -66,6 +67,7 @@ const Turn g_events(AppFrame::XEventManager, [] { XEventManager::SP().Breathe();
 const Turn g_windows(AppFrame::XUIManager, [] { XUIManager::SP().Breathe(); });
 const Turn g_resources(AppFrame::ResourceManager, [] { ResourceManager::Update(); });
 const Turn g_frameRate(AppFrame::FrameRate, [] { LogicApp::SP()->CalcFPS(); });
+const Turn g_test(AppFrame::ClientTest, ClientTest::update);
 
 } // namespace
 

@@ -25,11 +25,10 @@ void Take(const Json& json, const char* name, std::string& field) {
 void Take(const Json& json, const char* name, bool& field) {
     if (!json.Has(name))
         return;
-    std::string text = json[name].ToText();
-    std::transform(text.begin(), text.end(), text.begin(), [](unsigned char c) { return std::tolower(c); });
-    if (text != "true" && text != "false")
+    std::optional<bool> value = ParseBool(json[name].ToText());
+    if (!value)
         throw std::invalid_argument(std::string(name) + " is neither true nor false");
-    field = text == "true";
+    field = *value;
 }
 
 // The members of a platform event, as texts.

@@ -52,6 +52,7 @@ enum class AppFrame {
     Scene2DLoader,
     ResourceManager,
     FrameRate,
+    ClientTest,
     End
 };
 

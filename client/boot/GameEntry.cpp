@@ -11,6 +11,7 @@
 #include "client/core/XEventManager.h"
 #include "client/net/Encrypt.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/TextParts.h"
 #include "engine/bundles/Bundle.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -30,11 +31,7 @@ Ref<GameEntry> g_entry;
 
 // As a folder's name, without the blanks and line ends around it; empty when it could lead elsewhere.
 std::string ToFolderName(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    size_t start = text.find_first_not_of(blanks);
-    if (start == std::string_view::npos)
-        return {};
-    std::string name(text.substr(start, text.find_last_not_of(blanks) - start + 1));
+    std::string name(Trimmed(text));
     bool leadsElsewhere = name.find_first_of("/\\") != std::string::npos || name.find("..") != std::string::npos;
     if (leadsElsewhere)
         Helper::LogError("myname is no name of a folder");

@@ -7,10 +7,12 @@
 //     …
 //     const Answers g_readying(ask::isReadyingScene, [] { return XLogicWorld::SP().Readying; });
 //
-// Until then it answers none, and says so once in the log.
+// Until then it answers none, and says so once in the log. A second answer ends the program at its start.
 #pragma once
 
 #include <algorithm>
+#include <cstdio>
+#include <cstdlib>
 #include <utility>
 #include <vector>
 
@@ -37,6 +39,9 @@ public:
         for (const auto& [question, answer] : answers)
             question->m_answer = answer;
     }
+
+    bool IsAnswered() const { return m_answer != nullptr; }
+    const char* Name() const { return m_name; }
 
 protected:
     constexpr explicit QuestionBase(const char* name) : m_name(name) {}
@@ -81,7 +86,6 @@ public:
         return m_otherwise ? m_otherwise(std::forward<P>(arguments)...) : R();
     }
 
-    bool IsAnswered() const { return m_answer != nullptr; }
     // Null takes the answer back.
     void AnswerWith(Answer answer) { SetAnswer(reinterpret_cast<AnyAnswer>(answer)); }
 
@@ -94,6 +98,10 @@ class Answers {
 public:
     template <class Signature>
     Answers(Question<Signature>& question, typename Question<Signature>::Answer answer) {
+        if (question.IsAnswered()) { // the program has not begun yet: there is no log and nobody to catch
+            std::fprintf(stderr, "Two places answer ask::%s\n", question.Name());
+            std::_Exit(1);
+        }
         question.AnswerWith(answer);
     }
 };

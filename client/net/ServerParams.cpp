@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/time/DateTime.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/data/Xml.h"
 
 namespace client {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 
 namespace client {
 

@@ -121,17 +121,4 @@ void ResourceManager::SceneClear() {
         clearPool();
 }
 
-void ResourceManager::LogLoaded() {
-    std::string text = "open bundles (copies, state, load type):";
-    for (const auto& data : AssetLoader::All()) {
-        if (data->Bundle)
-            text += FormatText("\n  {0} ({1}, {2}, {3})", data->FileName, data->AssetNode.refCount,
-                               static_cast<int>(data->Loading), static_cast<int>(data->LoadType));
-    }
-    text += "\nwaiting to be unloaded:";
-    for (const AssetData* data : AssetNodeManager::Waiting())
-        text += "\n  " + data->FileName;
-    Helper::Log(text);
-}
-
 } // namespace client

@@ -76,9 +76,6 @@ public:
     // Empties the pools of models and effects; before each scene.
     static void SceneClear();
 
-    // Writes down what is loaded, which copies hold it and what waits to be unloaded.
-    static void LogLoaded();
-
 private:
     static IResourceLoader& Loader();
     static std::string Complete(std::string_view fileName);

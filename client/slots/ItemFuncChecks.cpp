@@ -3,7 +3,6 @@
 
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/OwnCharacter.h"
-#include "client/core/text/StringUtil.h"
 #include "client/items/FightPower.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XItemManager.h"
@@ -11,6 +10,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextParts.h"
 #include "tables/ItemType.h"
 #include "tables/XCfgBuff.h"
 #include "tables/XCfgItemUpgrade.h"

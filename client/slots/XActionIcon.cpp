@@ -90,16 +90,6 @@ void XActionIcon::NoteOriginals() {
         OriginalAtlas = ItemIcon->GetAtlas();
 }
 
-void XActionIcon::Activate(SceneObject* object, bool isActive) {
-    if (object && object->IsActive() != isActive)
-        object->SetActive(isActive);
-}
-
-void XActionIcon::Show(const Ref<Sprite>& part, bool isShown) {
-    if (const Sprite* sprite = part.Get())
-        Activate(&sprite->Owner(), isShown);
-}
-
 // --- What it shows ---
 
 void XActionIcon::SetSprite(const Look& look) {
@@ -114,8 +104,8 @@ void XActionIcon::SetSprite(const Look& look) {
     ShowQuality(look.quality >= qualities ? beyondAll : std::max(look.quality, 0), look.isEquipment);
     SetStrong(look.strengthenLevel);
     SetSignImg(look.state);
-    Show(BindImg, look.isBound);
-    Show(NotUseImg, !look.canUse);
+    SetShown(BindImg, look.isBound);
+    SetShown(NotUseImg, !look.canUse);
     SetStar();
 }
 
@@ -124,7 +114,7 @@ void XActionIcon::SetSprite(Atlas* atlas, const std::string& spriteName) {
     if (!picture)
         return;
     m_pictureName = spriteName;
-    Show(ItemIcon, true);
+    SetShown(ItemIcon, true);
     picture->SetAtlas(atlas);
     picture->SetPictureName(spriteName);
     if (IsAutoAdjustSpriteSize)
@@ -167,14 +157,14 @@ void XActionIcon::SetSpriteByXUserItem(const Item& item, ActionIcon_Type type, b
         int state = ItemFunc::CompareEquip(item);
         SetSignImg(state);
         EnableUpEffect(state > 0 ? betterEffect : 0);
-        Show(NotUseImg, !item->IsVocation());
+        SetShown(NotUseImg, !item->IsVocation());
     }
-    Show(BindImg, item->IsBinding());
+    SetShown(BindImg, item->IsBinding());
 
     const std::vector<uint32_t>& gradeEffects = GlobalData::MessieurEffect;
     size_t grade = item->messieurlv;
     EnableEffect(grade >= 1 && grade <= gradeEffects.size() ? gradeEffects[grade - 1] : 0, false, true);
-    Show(tyrant, item->tyrantlv != 0);
+    SetShown(tyrant, item->tyrantlv != 0);
     SetNewItemShow(item->IsNewItem);
     SetCoolTime(static_cast<float>(row->CDTime()) / 1000, static_cast<float>(item->CDEndTick - Frame::Time()));
     SetFullBgShow(*row, *item);
@@ -196,7 +186,7 @@ void XActionIcon::ShowPicture(uint32_t atlas, const std::string& name, bool isTo
                                                     : Callback<void()>(this, [] {}));
     else if (isTouchable)
         MakeTouchable();
-    Show(ItemIcon, true);
+    SetShown(ItemIcon, true);
     if (IconBK)
         IconBK->SetPictureName(OriginalBKName);
 }
@@ -223,7 +213,7 @@ void XActionIcon::ShowQuality(int quality, bool isEquipment) {
     }
     if (ItemBG)
         ItemBG->SetPictureName(NameOf(isEquipment ? QualityBacks : ItemQualityBacks, quality));
-    Show(ItemBG, true);
+    SetShown(ItemBG, true);
 }
 
 void XActionIcon::SetUserItem(const Item& item) {
@@ -236,11 +226,11 @@ void XActionIcon::Reset() {
     starCount = 0;
     for (const Ref<Sprite>* part : {&ItemIcon, &ItemBG, &SignImg, &BindImg, &NotUseImg, &tyrant, &CDImg, &ReclaimSel,
                                     &FullBg, &NewItem, &LevelNotEnoughImg})
-        Show(*part, false);
+        SetShown(*part, false);
     if (IconBoard)
         IconBoard->SetPictureName(IsUseDefaultBoardBg ? NameOf(colorValueName, 0) : boardName);
     if (IconNum)
-        Activate(&IconNum->Owner(), true);
+        SetShown(IconNum, true);
     Write(IconNum, {});
     SetStrong(0);
     SetSpecLevel(nullptr);
@@ -295,7 +285,7 @@ void XActionIcon::SetStrong(int level) {
 void XActionIcon::SetSignImg(int state) {
     if (SignImg && state != 0)
         SignImg->SetPictureName(state > 0 ? PromoteName : DropName);
-    Show(SignImg, state != 0);
+    SetShown(SignImg, state != 0);
 }
 
 void XActionIcon::SetSpecLevel(const XCfgItem* row) {
@@ -303,7 +293,7 @@ void XActionIcon::SetSpecLevel(const XCfgItem* row) {
     if (level == 0) {
         Write(SpecLevel, {});
         if (row && SpecLevel)
-            Activate(&SpecLevel->Owner(), false);
+            SetShown(SpecLevel, false);
         return;
     }
     if (!SpecLevel) {
@@ -312,20 +302,20 @@ void XActionIcon::SetSpecLevel(const XCfgItem* row) {
         if (!SpecLevel)
             return;
     }
-    Activate(&SpecLevel->Owner(), true);
+    SetShown(SpecLevel, true);
     SpecLevel->SetText(std::to_string(level) + std::string(XStringManager::SP().GetString(levelMark)));
 }
 
 void XActionIcon::SetLevelNotEnoughShow(const XCfgItem& row) {
     if (LevelNotEnoughImg)
-        Show(LevelNotEnoughImg, !ItemFunc::CanUseItem(&row));
+        SetShown(LevelNotEnoughImg, !ItemFunc::CanUseItem(&row));
 }
 
 void XActionIcon::SetFullBgShow(const XCfgItem& row, const XUserItem& item) {
     uint32_t stored = static_cast<uint32_t>(item.wDuraMax) << 16 | item.wDura;
     bool isFull = stored == row.Dura();
     bool isShown = row.ItemType() == ItemType::itHpPot && (isFull || stored != 0);
-    Show(FullBg, isShown);
+    SetShown(FullBg, isShown);
     if (!isShown || !FullBg)
         return;
     FullBg->SetPictureName(isFull ? "full-bg" : "ing_bg");
@@ -364,7 +354,7 @@ void XActionIcon::TakeStars(SceneObject* grid) {
 
 void XActionIcon::ShowStars() {
     for (size_t i = 0; i < starList.size(); ++i)
-        Activate(starList[i].Get(), static_cast<int>(i) < starCount);
+        SetShown(starList[i], static_cast<int>(i) < starCount);
 }
 
 void XActionIcon::CreateStar(int starCount) {

@@ -16,6 +16,7 @@
 #include "client/items/XUserItem.h"
 #include "client/presentation/effects/X3dEffect.h"
 #include "client/slots/ActionIcon_Type.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
 
@@ -84,8 +85,8 @@ public:
     void SetStar();
     void SetStarLevel(int stars);
     void CreateStar(int starCount);
-    void SetNewItemShow(bool isShown) { Show(NewItem, isShown); }
-    void SetReclaimSel(bool isShown) { Show(ReclaimSel, isShown); }
+    void SetNewItemShow(bool isShown) { SetShown(NewItem, isShown); }
+    void SetReclaimSel(bool isShown) { SetShown(ReclaimSel, isShown); }
     void SetLevelNotEnoughShow(const XCfgItem& row);
     void SetFullBgShow(const XCfgItem& row, const XUserItem& item); // of what gathers experience
     void SetCoolTime(float wholeSeconds, float secondsLeft);
@@ -108,7 +109,6 @@ public:
     // frame, and of the ground of all else. Empty until InitColor.
     static inline std::vector<std::string> colorValueName{6}, QualityBacks{6}, ItemQualityBacks{6};
     static void InitColor();
-    static void Activate(SceneObject* object, bool isActive);          // touches it only when that changes anything
     static inline std::string PromoteName = "cpts", DropName = "cpxj"; // signs for better and worse
     static inline const Vector3 mOrgPos{25.1f, 31.9f, 0};              // of the strengthening level
     static inline Ref<XActionIcon> toCheckActionIcon;                  // the last one that was given a thing, or none
@@ -122,8 +122,6 @@ private:
 
         bool IsShining() const { return isWanted && handle; }
     };
-
-    static void Show(const Ref<Sprite>& part, bool isShown);
 
     void NoteOriginals();
     void ShowPicture(uint32_t atlas, const std::string& name, bool isTouchable);

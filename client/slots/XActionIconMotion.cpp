@@ -20,7 +20,7 @@ void XActionIcon::SetCoolLeft(float seconds) {
     m_coolLeft = std::max(seconds, 0.0f);
     if (CDImg && m_coolTime > 0)
         CDImg->SetFillAmount(m_coolLeft / m_coolTime);
-    Show(CDImg, m_coolLeft > 0);
+    SetShown(CDImg, m_coolLeft > 0);
     WakeOrRest();
 }
 

@@ -1,6 +1,7 @@
 // The item slot's widget as scripts know it.
 #include "client/items/ScriptRows.h"
 #include "client/slots/XActionIcon.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -124,7 +125,7 @@ DESCRIBE(XActionIcon) {
     METHOD(InitColor);
     METHOD(InitComp);
     METHOD(BindParts);
-    self.Method<&Self::Activate>("SetActive");
+    self.Function("SetActive", [](SceneObject* object, bool isActive) { SetShown(object, isActive); });
     self.Method<&Self::SetParts>("SetSprite");
     self.Method<&Self::SetWithStars>("SetSprite");
     self.Method<&Self::SetWithLevel>("SetSprite");

@@ -1,12 +1,12 @@
 // Steps about those who play in a story: its actors, and the player himself.
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/X3dModel.h"
 #include "client/stories/StoryNode.h"
 #include "client/toolbox/XUtil.h"
 #include "client/world/entities/actors/XStoryManManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/Unicode.h"
 #include "engine/objects/Frame.h"
 
 namespace client {
@@ -131,7 +131,7 @@ private:
         if (anim.empty())
             return EAnimName::Run;
         for (const auto& [word, number] : EnumOf<EAnimName>().Members()) {
-            if (StringUtil::equalsIgnoreCase(word, anim))
+            if (Lowered(word) == Lowered(anim))
                 return static_cast<EAnimName>(number);
         }
         Helper::LogError("anim to EAnimName error : " + anim);

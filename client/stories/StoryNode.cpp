@@ -4,9 +4,9 @@
 
 #include "client/core/Helper.h"
 #include "client/core/text/LogicHelper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/world/scene/XSceneManager.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/description/Class.h"
 
 namespace client {

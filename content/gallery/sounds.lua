@@ -17,7 +17,7 @@ return page.new("sounds", "Sounds", {
         }),
     }),
     page.card("Long", { 0.5, 0, 1, 1 }, "Music", {
-        SoundSource { clip = "sounds/evening", loop = true },
+        SoundSource { clip = "gallery/sounds/evening", loop = true },
         ui.picture("Emblem", {
             picture = "emblem", width = 130, y = -122,
             RotationTween { to = { 0, 0, -360 }, duration = 24, style = "Loop", enabled = false },

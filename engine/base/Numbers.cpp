@@ -7,18 +7,11 @@
 #include <fmt/format.h>
 
 #include "engine/base/Decimal.h"
+#include "engine/base/TextParts.h"
 
 namespace engine {
 
 namespace {
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view blanks = " \t\r\n";
-    size_t begin = text.find_first_not_of(blanks);
-    if (begin == std::string_view::npos)
-        return {};
-    return text.substr(begin, text.find_last_not_of(blanks) - begin + 1);
-}
 
 // `significant` digits may stand before the point; beyond that, and below 0.00001, an exponent is shorter to read.
 std::string RealToText(const Decimal& value, int significant) {

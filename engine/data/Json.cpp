@@ -190,9 +190,11 @@ void Json::AppendTo(std::string& text) const {
 }
 
 bool Json::operator==(const Json& other) const {
-    // 5 is 5, whether it was read or written as signed.
+    // 5 is 5, whether it was read or written as signed or with a fraction.
     if (IsWhole() && other.IsWhole())
         return To<int64_t>() == other.To<int64_t>() && To<uint64_t>() == other.To<uint64_t>();
+    if (IsNumber() && other.IsNumber())
+        return ToDouble() == other.ToDouble();
     return m_value == other.m_value;
 }
 

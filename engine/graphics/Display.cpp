@@ -91,6 +91,11 @@ bool OpenWindow(const std::string& title) {
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_Rect free; // of the screen, without the desktop's own bars
+    if (SDL_GetDisplayUsableBounds(0, &free) == 0) {
+        g_state.width = std::min(g_state.width, free.w);
+        g_state.height = std::min(g_state.height, free.h);
+    }
     g_state.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, g_state.width,
                                       g_state.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
     g_state.windowContext = g_state.window ? SDL_GL_CreateContext(g_state.window) : nullptr;

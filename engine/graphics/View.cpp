@@ -14,11 +14,6 @@ View::View(const Matrix4& view, const Matrix4& projection, int width, int height
     }
 }
 
-View View::OfPixels(int width, int height) {
-    return {Matrix4(1), glm::orthoRH_NO(0.0f, static_cast<float>(width), 0.0f, static_cast<float>(height), -1.0f, 1.0f),
-            width, height};
-}
-
 bool View::Sees(const Bounds& bounds) const {
     if (bounds.IsEmpty())
         return false;

@@ -18,8 +18,6 @@ struct View {
 
     View() = default;
     View(const Matrix4& view, const Matrix4& projection, int width, int height);
-    // Pixels of a picture, from the bottom left.
-    static View OfPixels(int width, int height);
 
     // Whether all looks the same at any distance.
     bool IsFlat() const { return projection[3][3] != 0; }

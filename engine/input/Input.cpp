@@ -83,6 +83,10 @@ size_t IndexOf(Key key) {
     return index < keyCount ? index : 0;
 }
 
+bool IsAnyHeld(Key one, Key other) {
+    return g_state.held[IndexOf(one)] || g_state.held[IndexOf(other)];
+}
+
 } // namespace
 
 std::span<const Touch> Input::Touches() {
@@ -186,7 +190,8 @@ void InputEvents::PressKey(Key key) {
             return false;
         g_state.pressed[index] = g_state.pressed[index] || !g_state.held[index];
         g_state.held[index] = true;
-        g_state.keystrokes.push_back({key, {}});
+        g_state.keystrokes.push_back(
+            {key, {}, IsAnyHeld(Key::LeftShift, Key::RightShift), IsAnyHeld(Key::LeftControl, Key::RightControl)});
         return true;
     });
 }

@@ -23,6 +23,8 @@ struct Touch {
 struct Keystroke {
     Key key = Key::None;
     std::string text;
+    bool withShift = false; // held at that moment
+    bool withControl = false;
 };
 
 class Input {

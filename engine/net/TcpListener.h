@@ -20,7 +20,6 @@ public:
     // Port 0 takes any free one. With more connections waiting than the queue holds, further ones get no answer.
     // False, with one line in the log, when the port is taken.
     bool Listen(const std::string& address, int port, int queue = 128);
-    bool IsListening() const { return m_socket >= 0; }
     int Port() const { return m_port; }
 
     // Sleeps until a connection waits, Wake is called or the time is over.

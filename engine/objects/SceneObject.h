@@ -175,7 +175,6 @@ public:
     Matrix4 WorldToLocal() const; // a scale of 0 gives zeros, never a fault
     Vector3 PointToWorld(const Vector3& point) const;
     Vector3 PointToLocal(const Vector3& point) const;
-    Vector3 DirectionToWorld(const Vector3& direction) const { return Rotation() * direction; }
     Vector3 DirectionToLocal(const Vector3& direction) const;
 
     void LookAt(const Vector3& target, const Vector3& up = {0, 1, 0});

@@ -2,7 +2,6 @@
 #include <stdexcept>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include "client/protocol/layout/MessageJson.h"
 #include "engine/base/Numbers.h"
@@ -73,8 +72,11 @@ std::string Send(GameServer& server, const Command::Words& words) {
     if (!message)
         throw std::invalid_argument("there is no message " + words[0]);
     std::string fields = fmt::format("{}", fmt::join(words.begin() + 1, words.end(), " "));
+    std::optional<engine::Json> json = engine::ReadJson(fields.empty() ? "{}" : fields);
+    if (!json)
+        throw std::invalid_argument("this is no JSON: " + fields);
     client::ByteBuffer body;
-    client::FieldsFromJson(*message, nlohmann::ordered_json::parse(fields.empty() ? "{}" : fields), body);
+    client::FieldsFromJson(*message, *json, body);
     server.SendToAll(body.Unread());
     return "";
 }

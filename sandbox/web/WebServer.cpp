@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/Unicode.h"
 #include "engine/data/Url.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
@@ -21,13 +22,6 @@ using Clock = std::chrono::steady_clock;
 constexpr auto aLongTime = std::chrono::hours(1);
 constexpr size_t largestHead = 64 * 1024;
 constexpr size_t largestBody = 64 * 1024 * 1024;
-
-std::string LowerCase(std::string_view text) {
-    std::string lower(text);
-    std::transform(lower.begin(), lower.end(), lower.begin(),
-                   [](unsigned char letter) { return std::tolower(letter); });
-    return lower;
-}
 
 // What stands before the mark; the rest goes on behind it.
 std::string_view Cut(std::string_view& rest, std::string_view mark) {
@@ -52,7 +46,7 @@ WebServer::Request ReadHead(std::string_view head) {
         std::string_view value = Cut(head, "\r\n");
         std::string_view name = Cut(value, ":");
         value.remove_prefix(std::min(value.find_first_not_of(' '), value.size()));
-        request.headers[LowerCase(name)] = value;
+        request.headers[engine::Lowered(name)] = value;
     }
     return request;
 }

@@ -29,14 +29,18 @@ inline sandbox::Line* LineOf(const NetSession& session, const sandbox::GameServe
 // Once per frame. They hear all that the client has said, and it hears their answers in the same frame. What has left
 // it may still be on its way: the phone carries it when it finds the time.
 inline void StepServers(sandbox::Sandbox& servers) {
-    AwaitLine([](const NetSession& session) { return !session.HasUnsent(); });
-    servers.Step();
-    AwaitLine([&](const NetSession& session) {
-        if (LineOf(session, servers.game) || servers.game.Visitors().empty())
-            return true;
-        servers.Step();
-        return false;
-    });
+    servers.Step(); // a new line carries nothing before they have taken it
+    auto stepUntil = [&](const std::function<bool(const NetSession&)>& isThrough) {
+        AwaitLine([&](const NetSession& session) {
+            if (isThrough(session))
+                return true;
+            servers.Step();
+            return false;
+        });
+    };
+    stepUntil([](const NetSession& session) { return !session.HasUnsent(); });
+    stepUntil(
+        [&](const NetSession& session) { return LineOf(session, servers.game) || servers.game.Visitors().empty(); });
     AwaitLine([&](const NetSession& session) {
         const sandbox::Line* line = LineOf(session, servers.game);
         return !line || session.Received() >= line->Sent();

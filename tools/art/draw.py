@@ -57,14 +57,14 @@ others = {
     "lanterns": lambda: scenery.draw_lanterns(content / "png" / "png_2005.png"),
     "haze": lambda: scenery.draw_haze(content / "effects" / "haze.png"),
     "plate": lambda: scenery.save_plate(content / "scenery" / "plate.mesh.glb"),
-    "sounds": lambda: plucked.save(content / "sounds"),
-    "wanderer": lambda: wanderer.save(content / "figures" / "wanderer.glb"),
+    "sounds": lambda: plucked.save(content / "gallery" / "sounds"),
+    "wanderer": lambda: wanderer.save(content / "gallery" / "figures" / "wanderer.glb"),
 }
 
 if __name__ == "__main__":
     words = sys.argv[1:]
     wanted = [name for name in [*others, *pictures] if not words or any(word in name for word in words)]
-    for folder in (*folders, "png", "scenery", "effects", "sounds", "figures"):
+    for folder in (*folders, "png", "scenery", "effects", "gallery/sounds", "gallery/figures"):
         (content / folder).mkdir(parents=True, exist_ok=True)
     with multiprocessing.Pool() as pool:
         pool.map(make, wanted, chunksize=1)

@@ -62,7 +62,8 @@ void PackContent() {
     std::string packer = (fs::path(engine::Folders::Package()).parent_path() / "packer").string();
     std::string content = contentFolder;
     std::string output = engine::Folders::Assets();
-    char* words[] = {packer.data(), content.data(), output.data(), nullptr};
+    std::string notes = packerNotes;
+    char* words[] = {packer.data(), content.data(), output.data(), notes.data(), nullptr};
     pid_t process;
     int result = posix_spawn(&process, packer.c_str(), nullptr, nullptr, words, environ);
     if (result == 0)

@@ -2,16 +2,16 @@
 #include <stdexcept>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include "client/protocol/layout/MessageJson.h"
+#include "engine/base/TextParts.h"
 #include "tools/inspect/Inspect.h"
 
 namespace tools {
 
 namespace {
 
-using Json = nlohmann::ordered_json;
+using engine::Json;
 
 // `s 080a2a0001` as JSON.
 Json TellBody(const std::string& line) {
@@ -24,39 +24,35 @@ Json TellBody(const std::string& line) {
     if (!message)
         throw std::runtime_error(fmt::format("the {} sends no message {} of system {}", side, body[1], body[0]));
     Json fields = client::FieldsToJson(*message, std::span(body).subspan(2), client::Secrets::Show);
-    return {{"from", std::string(1, sender)},
-            {"system", message->systemId},
-            {"type", message->subType},
-            {"name", message->name},
-            {"fields", std::move(fields)}};
+    return Json::Object({{"from", std::string(1, sender)},
+                         {"system", message->systemId},
+                         {"type", message->subType},
+                         {"name", message->name},
+                         {"fields", std::move(fields)}});
 }
 
 std::string MakeBody(const Json& told) {
-    auto name = told.find("name");
-    if (name == told.end() || !name->is_string())
+    const Json& name = told["name"];
+    if (!name.IsText())
         throw std::runtime_error("the member \"name\" must name a message, for example \"CBagSplit\"");
-    const auto* message = client::MessageLayout::Find(name->get_ref<const std::string&>());
+    const auto* message = client::MessageLayout::Find(name.ToText());
     if (!message)
-        throw std::runtime_error(fmt::format("there is no message {}", name->get_ref<const std::string&>()));
+        throw std::runtime_error(fmt::format("there is no message {}", name.ToText()));
     client::ByteBuffer body;
-    client::FieldsFromJson(*message, told.value("fields", Json::object()), body);
+    client::FieldsFromJson(*message, told.Has("fields") ? told["fields"] : Json::Object(), body);
     return client::BytesToHex(body.Unread());
 }
 
-std::string AnswerLine(std::string line) {
-    line.erase(line.find_last_not_of(" \t\r") + 1);
-    line.erase(0, line.find_first_not_of(" \t"));
-    auto asText = [](const Json& json) { return json.dump(-1, ' ', false, Json::error_handler_t::replace); };
+std::string AnswerLine(std::string_view typed) {
+    std::string line(engine::Trimmed(typed));
     try {
         if (line.starts_with("s ") || line.starts_with("c "))
-            return asText(TellBody(line));
-        if (line.starts_with("{"))
-            return MakeBody(Json::parse(line));
+            return TellBody(line).Write();
+        if (std::optional<Json> told = line.starts_with("{") ? engine::ReadJson(line) : std::nullopt)
+            return MakeBody(*told);
         throw std::runtime_error("a line is `s HEX`, `c HEX` or the JSON of a message");
-    } catch (const Json::parse_error& error) {
-        return asText({{"error", fmt::format("this is no JSON from character {} on", error.byte)}});
     } catch (const std::exception& error) {
-        return asText({{"error", error.what()}});
+        return Json::Object({{"error", error.what()}}).Write();
     }
 }
 
@@ -64,7 +60,7 @@ int TranslateMessages(const std::vector<std::string>& words) {
     if (!words.empty())
         return 2;
     for (std::string line; std::getline(std::cin, line);)
-        std::cout << AnswerLine(std::move(line)) << std::endl;
+        std::cout << AnswerLine(line) << std::endl;
     return 0;
 }
 

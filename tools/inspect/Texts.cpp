@@ -56,11 +56,13 @@ int PrintMissing(const std::vector<std::string>& words) {
         for (const std::string& asset : TableWriter(tables).Assets()) {
             if (asset == Translations::table)
                 continue;
-            std::cout << "# " << asset << "\n";
+            std::string missing;
             for (const std::string& text : TextsOf(TableText::Read(tables / (asset + ".tsv")))) {
                 if (!translations.Find(text))
-                    std::cout << Cell(text) << "\n";
+                    missing += Cell(text) + "\n";
             }
+            if (!missing.empty())
+                std::cout << "# " << asset << "\n" << missing;
         }
     } catch (const TableError& error) {
         std::cerr << error.what() << "\n";

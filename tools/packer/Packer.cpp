@@ -79,7 +79,12 @@ void Visit(SceneObject& object, auto&& visitor) {
 
 } // namespace
 
-Packer::Packer(fs::path content, fs::path output) : m_content(std::move(content)), m_output(std::move(output)) {}
+Packer::Packer(fs::path content, fs::path output, fs::path notes)
+    : m_content(std::move(content)), m_output(std::move(output)), m_notes(std::move(notes)) {}
+
+fs::path Packer::CacheOf(const std::string& place) const {
+    return m_notes / fmt::format("place_{}.cache", PlaceText::SceneOf(place));
+}
 
 void Packer::Fail(const std::string& message) {
     if (m_mistakes.insert(message).second) // several bundles may come from one text
@@ -88,7 +93,8 @@ void Packer::Fail(const std::string& message) {
 
 bool Packer::Run() {
     fs::create_directories(m_output);
-    fs::path recordFile = m_output / "packed.txt";
+    fs::create_directories(m_notes);
+    fs::path recordFile = m_notes / "packed.txt";
     try {
         for (SourceBundle& bundle : FindBundles(m_content))
             static_cast<SourceBundle&>(m_bundles[bundle.name]) = bundle;
@@ -104,6 +110,7 @@ bool Packer::Run() {
     CheckTables();
     CheckStories();
     RemoveOldBundles();
+    RemoveOldPlaces();
     PackLanguages();
     WriteManifest();
     WriteRecord(m_record, recordFile);
@@ -266,7 +273,7 @@ void Packer::PackPlace(Bundle& bundle, const std::string& path, std::vector<Bund
                        std::vector<BundleReference>& references, PackedBundle& packed) {
     auto place = m_places.find(path);
     if (place == m_places.end()) {
-        PlaceCache cache(m_output / fmt::format("place_{}.cache", PlaceText::SceneOf(path)));
+        PlaceCache cache(CacheOf(path));
         place = m_places.emplace(path, BuildPlace(m_content, path, cache)).first;
         if (place->second.painting)
             PaintTiles(place->second, m_content, cache);
@@ -542,9 +549,24 @@ void Packer::RemoveOldBundles() {
     }
 }
 
+void Packer::RemoveOldPlaces() {
+    std::set<fs::path> places;
+    for (const auto& [path, digest] : m_digests) {
+        if (PlaceText::IsPlace(path))
+            places.insert(CacheOf(path));
+    }
+    std::vector<fs::path> old;
+    for (const fs::directory_entry& entry : fs::directory_iterator(m_notes)) {
+        if (entry.path().extension() == ".cache" && !places.contains(entry.path()))
+            old.push_back(entry.path());
+    }
+    for (const fs::path& file : old)
+        fs::remove(file);
+}
+
 void Packer::PackLanguages() {
     fs::path folder = m_output.parent_path() / "languages";
-    fs::path recordFile = folder / "packed.txt";
+    fs::path recordFile = m_notes / "languages.txt";
     Record before = ReadRecord(recordFile), now;
     for (const auto& [name, bundle] : m_bundles) {
         auto translations = std::find_if(bundle.files.begin(), bundle.files.end(), [](const std::string& path) {

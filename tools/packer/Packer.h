@@ -17,7 +17,8 @@ namespace tools {
 
 class Packer {
 public:
-    Packer(std::filesystem::path content, std::filesystem::path output);
+    // The notes tell the next run what it needn't make again.
+    Packer(std::filesystem::path content, std::filesystem::path output, std::filesystem::path notes);
 
     // False when there was a mistake; each is told on standard error, and the other bundles are packed all the same.
     bool Run();
@@ -60,16 +61,19 @@ private:
     void CheckTables();
     void CheckStories();
     void RemoveOldBundles();
+    void RemoveOldPlaces();
     // The tables in other languages than English. They lie beside the output folder, in `languages/NUMBER/`, from where
     // the resource server hands them out.
     void PackLanguages();
     void WriteManifest() const;
 
+    std::filesystem::path CacheOf(const std::string& place) const;
     std::filesystem::path FileOf(const std::string& name) const { return m_output / (name + ".asset"); }
     void Fail(const std::string& message);
 
     std::filesystem::path m_content;
     std::filesystem::path m_output;
+    std::filesystem::path m_notes;
     std::map<std::string, Bundle> m_bundles; // by name
     std::map<std::string, std::string> m_digests;
     Record m_record;

@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/base/Unicode.h"
 #include "tools/tables/TableError.h"
 
@@ -22,20 +23,6 @@ constexpr std::pair<std::string_view, DataType> g_types[] = {
 };
 
 constexpr size_t g_longestList = 255;
-
-std::string_view Trimmed(std::string_view text) {
-    size_t first = text.find_first_not_of(' ');
-    return first == std::string_view::npos ? "" : text.substr(first, text.find_last_not_of(' ') + 1 - first);
-}
-
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (size_t end = 0; end != std::string_view::npos; text.remove_prefix(std::min(end + 1, text.size()))) {
-        end = text.find(separator);
-        parts.push_back(text.substr(0, end));
-    }
-    return parts;
-}
 
 template <class T>
 std::optional<std::string> EncodeNumber(std::string_view text) {
@@ -68,9 +55,9 @@ DataType ElementOf(DataType list) {
 
 std::optional<std::string> EncodeList(std::string_view cell, DataType type) {
     std::string elements;
-    if (Trimmed(cell).empty())
+    if (engine::Trimmed(cell).empty())
         return elements;
-    for (std::string_view part : Split(cell, ',')) {
+    for (std::string_view part : engine::SplitAt(cell, ",")) {
         std::optional<std::string> element = Encode(part, ElementOf(type));
         if (!element)
             return std::nullopt;
@@ -100,15 +87,15 @@ private:
 // "NAME TYPE", "NAME TYPE =" or "NAME TYPE = VALUE"
 TableText::Column ReadHead(std::string_view head, int line, Mistakes& mistakes) {
     size_t equals = std::min(head.find('='), head.size());
-    std::string_view words = Trimmed(head.substr(0, equals));
+    std::string_view words = engine::Trimmed(head.substr(0, equals));
     size_t blank = std::min(words.find(' '), words.size());
-    std::string_view typeName = Trimmed(words.substr(blank));
+    std::string_view typeName = engine::Trimmed(words.substr(blank));
     TableText::Column column{std::string(words.substr(0, blank)), TypeNamed(typeName), {}, equals < head.size()};
     if (column.type == DataType::dtNull) {
         mistakes.Add(line, "a column is headed by its name and type, not by \"" + std::string(head) + "\"");
         return column;
     }
-    std::string_view otherwise = column.isNamed ? Trimmed(head.substr(equals + 1)) : "";
+    std::string_view otherwise = column.isNamed ? engine::Trimmed(head.substr(equals + 1)) : "";
     if (otherwise.empty() && ElementSize(column.type) && !IsList(column.type))
         otherwise = "0";
     if (std::optional<std::string> cell = Encode(otherwise, column.type))
@@ -129,7 +116,7 @@ void ReadCell(const TableText::Column& column, std::string_view cell, TableText:
 
 void ReadNamedCell(const TableText& table, std::string_view cell, TableText::Row& row, Mistakes& mistakes) {
     size_t equals = std::min(cell.find('='), cell.size());
-    int place = equals < cell.size() ? table.Find(Trimmed(cell.substr(0, equals))) : -1;
+    int place = equals < cell.size() ? table.Find(engine::Trimmed(cell.substr(0, equals))) : -1;
     if (place >= 0)
         ReadCell(table.columns[static_cast<size_t>(place)], cell.substr(equals + 1), row, static_cast<size_t>(place),
                  mistakes);
@@ -142,7 +129,7 @@ void ReadRow(TableText& table, std::string_view text, int line, Mistakes& mistak
     for (const TableText::Column& column : table.columns)
         row.cells.push_back(column.otherwise);
     size_t place = 0;
-    for (std::string_view cell : Split(text, '\t')) {
+    for (std::string_view cell : engine::SplitAt(text, "\t")) {
         while (place < table.columns.size() && table.columns[place].isNamed)
             ++place;
         if (!cell.empty() && place < table.columns.size())
@@ -174,7 +161,7 @@ TableText TableText::Read(const std::filesystem::path& file) {
             continue;
         }
         table.headLine = line;
-        for (std::string_view head : Split(text, '\t')) {
+        for (std::string_view head : engine::SplitAt(text, "\t")) {
             Column column = ReadHead(head, line, mistakes);
             if (table.Find(column.name) >= 0)
                 mistakes.Add(line, "there are two columns " + column.name);

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/core/helpers/StringUtil.h"
 #include "client/core/Log.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/text/UnetUtil.h"
 #include "engine/data/Base64.h"
 #include "engine/data/Cipher.h"

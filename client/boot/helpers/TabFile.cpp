@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/core/text/StringUtil.h"
+#include "client/core/helpers/StringUtil.h"
 
 namespace client {
 

@@ -6,10 +6,11 @@
 #include <fmt/format.h>
 
 #include "client/core/Prelude.h"
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/data/Deflate.h"
 #include "engine/data/Digest.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 
@@ -77,7 +78,8 @@ std::vector<float> UnetUtil::toFloatArray(std::string_view text, char separator)
 }
 
 std::vector<std::string> UnetUtil::toArray(std::string_view value, char split) {
-    return value.empty() ? std::vector<std::string>() : StringUtil::split(value, std::string_view(&split, 1));
+    std::vector<std::string_view> parts = SplitAt(value, {&split, 1});
+    return value.empty() ? std::vector<std::string>() : std::vector<std::string>(parts.begin(), parts.end());
 }
 
 int UnetUtil::compareBytes(std::span<const uint8_t> x, std::span<const uint8_t> y) {
@@ -131,6 +133,17 @@ std::vector<uint8_t> ZlibUtil::compress(std::span<const uint8_t> src) {
 }
 std::optional<std::vector<uint8_t>> ZlibUtil::decompress(std::span<const uint8_t> src) {
     return Inflate(src);
+}
+
+DESCRIBE(ZlibUtil) {
+    self.Function("init", [] {}); // there is nothing to prepare
+    self.Function("compress", [](const std::vector<uint8_t>& src) { return ZlibUtil::compress(src); });
+    self.Function("decompress", [](const std::vector<uint8_t>& src) {
+        std::optional<std::vector<uint8_t>> bytes = ZlibUtil::decompress(src);
+        if (!bytes)
+            throw ValueError("these bytes are not in the zlib format");
+        return *bytes;
+    });
 }
 
 } // namespace client

@@ -12,6 +12,9 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/Prelude.h"
+#include "engine/objects/description/Type.h"
+
 namespace client {
 
 class UnetUtil {
@@ -57,6 +60,7 @@ public:
 
 class ZlibUtil {
 public:
+    static void Describe(ClassBuilder<ZlibUtil>& self);
     static std::vector<uint8_t> compress(std::span<const uint8_t> src);
     // None when it was not compressed so.
     static std::optional<std::vector<uint8_t>> decompress(std::span<const uint8_t> src);

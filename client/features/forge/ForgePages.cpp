@@ -1,9 +1,10 @@
 #include "client/features/forge/ForgePages.h"
 
-#include "client/core/text/StringUtil.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/items/OwnThings.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
+#include "engine/base/TextParts.h"
 #include "tables/ItemType.h"
 
 namespace client {
@@ -54,9 +55,9 @@ XUTStrengthenPageBase::Items XUTStrengthenPageBase::GetEquips() {
 // --- Cells of the list ---
 
 void XUTStrengthenPageBase::ShowPiece(XEquipItemCell& cell, const XUserItem& item) {
-    XActionIcon::Activate(cell.Root(), true);
-    XActionIcon::Activate(&cell.NameLab->Owner(), true);
-    XActionIcon::Activate(cell.suitShowObj.Get(), false);
+    SetShown(cell.Root(), true);
+    SetShown(cell.NameLab, true);
+    SetShown(cell.suitShowObj, false);
     cell.NameLab->SetText(item.Name());
     cell.SetSecondLine("", {1, 1, 1, 1}, false);
 }

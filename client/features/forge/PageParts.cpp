@@ -1,6 +1,7 @@
 #include "client/features/forge/PageParts.h"
 
 #include "client/slots/ItemFunc.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -15,7 +16,7 @@ void PageSlot::Bind(SceneObject* cell) {
 }
 
 void PageSlot::Show(const XItemManager::Item& item) {
-    XActionIcon::Activate(m_cell.Get(), item != nullptr);
+    SetShown(m_cell, item != nullptr);
     m_slot.SetItemData(item);
     m_slot.SetSpecLevel(item ? item->CfgItem() : nullptr);
 }

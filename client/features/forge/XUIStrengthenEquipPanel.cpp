@@ -57,13 +57,13 @@ void XEquipItemCell::ShowMissing(const std::string& part) {
     for (const Ref<SceneObject>* mark : {&SelectImg, &flag, &suitShowObj})
         SetShown(*mark, false);
     SetSecondLine("", Color(), false);
-    XActionIcon::Activate(&NameLab->Owner(), true);
-    XActionIcon::Activate(Root(), true);
+    SetShown(NameLab, true);
+    SetShown(Root(), true);
     NameLab->SetText(part);
 }
 
 void XEquipItemCell::SetSecondLine(const std::string& text, const Color& color, bool isLocked) {
-    XActionIcon::Activate(&Item_Name2->Owner(), !text.empty());
+    SetShown(Item_Name2, !text.empty());
     SceneObject& firstLine = NameLab->Owner(); // in the middle when it is the only one
     firstLine.SetLocalPosition({firstLine.LocalPosition().x, text.empty() ? 0 : m_firstLineHeight, 0});
     Item_Name2->SetText(text);
@@ -72,7 +72,7 @@ void XEquipItemCell::SetSecondLine(const std::string& text, const Color& color, 
 }
 
 void XEquipItemCell::ShowBlock(const std::string& name, const std::string& below, const std::string& suit) {
-    XActionIcon::Activate(&NameLab->Owner(), false);
+    SetShown(NameLab, false);
     SetShown(suitShowObj, true);
     sName->SetText(name);
     sWeartipLab->SetText(below);

@@ -56,7 +56,7 @@ void XUTStrengthenEquipPanel::UpdateEquipCell() {
             m_page->ShowMissing(*m_view->mEquipList[cell], missing[next++]);
         }
     }
-    XActionIcon::Activate(m_view->nothing.Get(), !hasAny);
+    SetShown(m_view->nothing, !hasAny);
     if (auto* grid = m_view->Content ? m_view->Content->GetComponent<Layout>() : nullptr)
         grid->Reposition();
     if (auto* scroll = m_view->ScrollView ? m_view->ScrollView->GetComponent<engine::ScrollView>() : nullptr) {
@@ -82,7 +82,7 @@ std::vector<int> XUTStrengthenEquipPanel::MissingParts(const XItemManager::Items
 void XUTStrengthenEquipPanel::ResetCell(size_t cell) {
     EquipActionIcon[cell]->ResetUIAndLogic();
     EquipActionIcon[cell]->SetIsActionIconOpen(true, "");
-    XActionIcon::Activate(m_view->mEquipList[cell]->SelectImg.Get(), false);
+    SetShown(m_view->mEquipList[cell]->SelectImg, false);
 }
 
 void XUTStrengthenEquipPanel::Fill(size_t cell, const XItemManager::Item& item) {
@@ -94,7 +94,7 @@ void XUTStrengthenEquipPanel::Fill(size_t cell, const XItemManager::Item& item) 
         icon->SetNewItemShow(false); // that is for the bag
     if (!m_page)
         return;
-    XActionIcon::Activate(widgets.flag.Get(), m_page->CheckRedPoint(item));
+    SetShown(widgets.flag, m_page->CheckRedPoint(item));
     m_page->ShowPiece(widgets, *item);
 }
 
@@ -119,8 +119,8 @@ void XUTStrengthenEquipPanel::SetSeleCell(int box, int index) {
     CurrItemIndex = index;
     for (size_t cell = 0; cell < EquipActionIcon.size() && m_view; ++cell) {
         const XStrengthenActionIcon& slot = *EquipActionIcon[cell];
-        XActionIcon::Activate(m_view->mEquipList[cell]->SelectImg.Get(),
-                              static_cast<int>(slot.IconType) == box && slot.IconData == index);
+        SetShown(m_view->mEquipList[cell]->SelectImg.Get(),
+                 static_cast<int>(slot.IconType) == box && slot.IconData == index);
     }
 }
 

@@ -1,9 +1,9 @@
 // What the table of settings offers to choose from, and what scripts know of the settings.
 #include "client/core/ask/PickUpLevels.h"
-#include "client/core/text/StringUtil.h"
 #include "client/features/settings/XSettingManager.h"
 #include "client/protocol/DescribedMessage.h"
 #include "client/tables/XStringManager.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/Frame.h"
 #include "protocol/AutoFight.h"
 #include "tables/XCfgSetting.h"

@@ -40,12 +40,12 @@ void FashionListItem::SetLook(const XCfgAlmirah& row, const Looks::Items& useful
     Looks::Node node = Looks::Find(row.type(), Key());
     for (uint32_t use = 0; use < Looks::MaxActivateCount; ++use) {
         std::string mark = "Grid/" + std::to_string(use) + "/showsprite";
-        XActionIcon::Activate(XComponentUtil::Find(m_root.Get(), mark), node && use < node->nCount);
+        SetShown(XComponentUtil::Find(m_root.Get(), mark), node && use < node->nCount);
     }
-    XActionIcon::Activate(m_putInSign.Get(), node && node->btTakeOn != 0);
+    SetShown(m_putInSign, node && node->btTakeOn != 0);
     bool hasUse =
         std::ranges::any_of(useful, [&](const auto& thing) { return node && thing->wItemId == node->nItemId; });
-    XActionIcon::Activate(m_redPoint.Get(), hasUse);
+    SetShown(m_redPoint, hasUse);
 }
 
 DESCRIBE(FashionListItem) {

@@ -3,6 +3,7 @@
 
 #include "client/features/wardrobe/Looks.h"
 #include "client/slots/XActionIcon.h"
+#include "client/ui/Parts.h"
 #include "client/ui/XUIBase.h"
 
 namespace client {
@@ -16,7 +17,7 @@ public:
     void OnCreate(SceneObject* root) override;
     // `useful`: what in his bag would make looks better.
     void SetLook(const XCfgAlmirah& row, const Looks::Items& useful);
-    void SetChosen(bool isChosen) { XActionIcon::Activate(m_selectImg.Get(), isChosen); }
+    void SetChosen(bool isChosen) { SetShown(m_selectImg, isChosen); }
 
     const XCfgAlmirah& Row() const { return *m_row; }
     uint32_t Key() const { return Looks::KeyOf(*m_row); }

@@ -76,7 +76,7 @@ bool FashionListPanel::CheckRed() {
     bool hasAny = false;
     for (const Tab& tab : m_tabs) {
         bool isUseful = !Looks::UsefulItems(tab.kind).empty();
-        XActionIcon::Activate(tab.redPoint.Get(), isUseful);
+        SetShown(tab.redPoint, isUseful);
         hasAny |= isUseful;
     }
     return hasAny;
@@ -86,7 +86,7 @@ void FashionListPanel::OnClickEquipItem(int kind) {
     m_isSelectType = kind;
     m_chosen[static_cast<size_t>(kind)] = 0;
     for (const Tab& tab : m_tabs)
-        XActionIcon::Activate(tab.selected.Get(), tab.kind == kind);
+        SetShown(tab.selected, tab.kind == kind);
     Write(m_myFashionLabel, Plain(names[kind]));
     InitScroll();
     SetSaveBtnState(false);

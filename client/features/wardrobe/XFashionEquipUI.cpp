@@ -106,8 +106,8 @@ void XFashionEquipUI::RefreshMirachList() {
 
 // The controller keeps the dot that leads here.
 void XFashionEquipUI::CheckRed() {
-    XActionIcon::Activate(m_fashionListRedPoint.Get(), m_list.CheckRed());
-    XActionIcon::Activate(m_putinbtnRedPoint.Get(), Looks::HasDeposit());
+    SetShown(m_fashionListRedPoint, m_list.CheckRed());
+    SetShown(m_putinbtnRedPoint, Looks::HasDeposit());
 }
 
 // --- What he wears ---

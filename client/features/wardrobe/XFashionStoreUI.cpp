@@ -82,7 +82,7 @@ void XFashionStoreUI::Fill(Cell& cell, int itemId) {
 
 void XFashionStoreUI::Choose(Cell& cell, bool isChosen) {
     cell.isChosen = isChosen;
-    XActionIcon::Activate(cell.selectImg.Get(), isChosen);
+    SetShown(cell.selectImg, isChosen);
 }
 
 void XFashionStoreUI::OnClickItem(SceneObject* icon) {

@@ -1,7 +1,7 @@
 #include "client/hud/boards/XNpcHead.h"
 
-#include "client/core/text/StringUtil.h"
 #include "client/hud/boards/XUTObjectHead.h"
+#include "engine/base/TextParts.h"
 #include "ui/EUIPanel.h"
 
 namespace client {

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include "client/core/Prelude.h"
 #include "client/protocol/layout/MessageJson.h"
@@ -15,7 +14,6 @@ namespace client {
 
 namespace {
 
-using Json = nlohmann::ordered_json;
 using Table = std::shared_ptr<ScriptTable>;
 
 // What a field doesn't take is refused when the message is written.
@@ -46,22 +44,22 @@ Json FieldToJson(const ScriptTable& record, const FieldLayout& field) {
     }
     if (!value.Is<Table>())
         return PlainToJson(value);
-    Json list = Json::array();
+    Json list = Json::List();
     const Table& records = value.As<Table>();
     for (int i = 1, count = static_cast<int>(records->Length()); i <= count; ++i)
-        list.push_back(RecordToJson(records->Get(i, TypeOf<Value>()), field.record));
+        list.Add(RecordToJson(records->Get(i, TypeOf<Value>()), field.record));
     return list;
 }
 
 Json RecordToJson(const Value& record, std::span<const FieldLayout> fields) {
     if (!record.Is<Table>())
         return PlainToJson(record);
-    Json result = Json::object();
+    Json result = Json::Object();
     for (const Value& key : record.As<Table>()->Keys()) {
         std::string name = key.ToText();
         auto field =
             std::find_if(fields.begin(), fields.end(), [&](const FieldLayout& one) { return one.name == name; });
-        result[name] = field == fields.end() ? Json() : FieldToJson(*record.As<Table>(), *field);
+        result.Add(name, field == fields.end() ? Json() : FieldToJson(*record.As<Table>(), *field));
     }
     return result;
 }
@@ -73,7 +71,7 @@ void Send(const std::string& name, const Value& fields) {
         throw std::invalid_argument(fmt::format("the client sends no message {}", name));
     std::shared_ptr<ByteBuffer> body = ByteBuffer::allocate();
     try {
-        FieldsFromJson(*message, fields.IsNone() ? Json::object() : RecordToJson(fields, message->fields), *body);
+        FieldsFromJson(*message, fields.IsNone() ? Json::Object() : RecordToJson(fields, message->fields), *body);
     } catch (const std::exception& error) {
         throw std::invalid_argument(fmt::format("{} is not sent: {}", name, error.what()));
     }

@@ -7,14 +7,13 @@
 #include <utility>
 
 #include <fmt/format.h>
-#include <nlohmann/json.hpp>
 
 #include "client/protocol/BodyReader.h"
 #include "client/protocol/BodyWriter.h"
 
 namespace client {
 
-using Json = nlohmann::ordered_json;
+using engine::Json;
 
 namespace {
 
@@ -70,10 +69,11 @@ public:
     JsonReader(std::span<const uint8_t> body, Secrets secrets) : m_body(body), m_secrets(secrets) {}
 
     Json ReadFields(std::span<const FieldLayout> fields) {
-        Json result = Json::object();
+        Json result = Json::Object();
         for (const FieldLayout& field : fields) {
             Json value = ReadField(field);
-            result[std::string(field.name)] = field.isSecret && m_secrets == Secrets::Hide ? Json("(secret)") : value;
+            bool isHidden = field.isSecret && m_secrets == Secrets::Hide;
+            result.Add(std::string(field.name), isHidden ? "(secret)" : std::move(value));
         }
         return result;
     }
@@ -118,9 +118,9 @@ private:
     }
 
     Json ReadRecords(std::span<const FieldLayout> fields, size_t length) {
-        Json list = Json::array();
+        Json list = Json::List();
         for (size_t i = 0; i < length; ++i)
-            list.push_back(ReadFields(fields));
+            list.Add(ReadFields(fields));
         return list;
     }
 
@@ -141,20 +141,19 @@ public:
 
     // `where` leads to the fields, for example "data[2].".
     void WriteFields(std::span<const FieldLayout> fields, const Json& values, const std::string& where) {
-        if (!values.is_object())
+        if (!values.IsObject())
             throw std::runtime_error(
                 fmt::format("{} must be an object with the fields", where.empty() ? "fields" : where));
-        for (const auto& [name, value] : values.items()) {
+        for (const auto& [name, value] : values.Members()) {
             auto isNamed = [&](const FieldLayout& field) { return field.name == name; };
             if (std::none_of(fields.begin(), fields.end(), isNamed))
                 throw std::runtime_error(fmt::format("there is no field {}{}", where, name));
         }
         for (const FieldLayout& field : fields) {
             std::string place = where + std::string(field.name);
-            auto value = values.find(std::string(field.name));
-            if (value == values.end())
+            if (!values.Has(field.name))
                 throw std::runtime_error(fmt::format("the field {} is missing", place));
-            WriteField(field, *value, place);
+            WriteField(field, values[field.name], place);
             if (!m_body.Error().empty())
                 throw std::runtime_error(fmt::format("{} is too long: {}", place, m_body.Error()));
         }
@@ -182,16 +181,16 @@ private:
         case FieldKind::Float:
             return PutFloat(value, place);
         case FieldKind::Bool:
-            Expect(value.is_boolean(), place, "true or false", value);
-            m_body.Write(value.get<bool>());
+            Expect(value.IsBool(), place, "true or false", value);
+            m_body.Write(*value.ToBool());
             return;
         case FieldKind::Text:
-            Expect(value.is_string(), place, "a text", value);
-            m_body.Write(MessageText(value.get_ref<const std::string&>()));
+            Expect(value.IsText(), place, "a text", value);
+            m_body.Write(MessageText(value.ToText())); // which lives as long as the call
             return;
         case FieldKind::Bytes:
-            Expect(value.is_string(), place, "bytes in hexadecimal", value);
-            m_body.Write(MessageBytes(BytesFromHex(value.get_ref<const std::string&>())));
+            Expect(value.IsText(), place, "bytes in hexadecimal", value);
+            m_body.Write(MessageBytes(BytesFromHex(value.ToText())));
             return;
         case FieldKind::List:
         case FieldKind::LongList:
@@ -201,43 +200,43 @@ private:
 
     template <class T>
     void PutWhole(const Json& value, const std::string& place) {
-        bool fits = value.is_number_unsigned()  ? std::in_range<T>(value.get<uint64_t>())
-                    : value.is_number_integer() ? std::in_range<T>(value.get<int64_t>())
-                                                : false;
-        if (!fits) {
+        std::optional<T> number = value.To<T>();
+        if (!number) {
             Expect(false, place,
                    fmt::format("a whole number from {} to {}", std::numeric_limits<T>::min(),
                                std::numeric_limits<T>::max()),
                    value);
         }
-        m_body.Write(value.get<T>());
+        m_body.Write(*number);
     }
 
     void PutFloat(const Json& value, const std::string& place) {
         for (const auto& [number, name] : numbersWithoutDigits) {
-            if (value == name) {
+            if (value == Json(name)) {
                 m_body.Write(number);
                 return;
             }
         }
-        Expect(value.is_number() && std::abs(value.get<double>()) <= std::numeric_limits<float>::max(), place,
-               "a number of single precision", value);
-        m_body.Write(value.get<float>());
+        std::optional<double> number = value.ToDouble();
+        Expect(number && std::abs(*number) <= std::numeric_limits<float>::max(), place, "a number of single precision",
+               value);
+        m_body.Write(static_cast<float>(*number));
     }
 
     void PutRecords(const FieldLayout& field, const Json& value, const std::string& place) {
-        Expect(value.is_array(), place, "a list of records", value);
+        Expect(value.IsList(), place, "a list of records", value);
+        const std::vector<Json>& records = value.Items();
         if (field.kind == FieldKind::LongList)
-            m_body.WriteLongLength(value.size());
+            m_body.WriteLongLength(records.size());
         else
-            m_body.WriteLength(value.size());
-        for (size_t i = 0; i < value.size() && m_body.Error().empty(); ++i)
-            WriteFields(field.record, value[i], fmt::format("{}[{}].", place, i));
+            m_body.WriteLength(records.size());
+        for (size_t i = 0; i < records.size() && m_body.Error().empty(); ++i)
+            WriteFields(field.record, records[i], fmt::format("{}[{}].", place, i));
     }
 
     static void Expect(bool isSo, const std::string& place, std::string_view wanted, const Json& given) {
         if (!isSo)
-            throw std::runtime_error(fmt::format("{} takes {}, not {}", place, wanted, given.dump().substr(0, 40)));
+            throw std::runtime_error(fmt::format("{} takes {}, not {}", place, wanted, given.Write().substr(0, 40)));
     }
 
     BodyWriter& m_body;
@@ -257,7 +256,7 @@ Json FieldsToJson(const MessageLayout& message, std::span<const uint8_t> body, S
 }
 
 std::string FieldsToText(const MessageLayout& message, std::span<const uint8_t> body, Secrets secrets) {
-    return FieldsToJson(message, body, secrets).dump(-1, ' ', false, Json::error_handler_t::replace);
+    return FieldsToJson(message, body, secrets).Write();
 }
 
 void FieldsFromJson(const MessageLayout& message, const Json& fields, ByteBuffer& body) {

@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Clock.h"
 #include "engine/base/FormatText.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/data/Url.h"
 #include "engine/data/Xml.h"
 

@@ -1,7 +1,7 @@
 #include "client/resources/update/FileHashManager.h"
 
-#include "client/core/text/StringUtil.h"
 #include "client/toolbox/MobileUtil.h"
+#include "engine/base/TextParts.h"
 #include "engine/files/Files.h"
 
 namespace client {

@@ -39,7 +39,6 @@ public:
     // At once, without moving.
     void rotateTo(Arguments args) override;
 
-    bool IsKnock() const { return m_bIsRapidMoving; }
     // Nothing of his way counts any more.
     void Forget();
 

@@ -6,7 +6,6 @@
 #include "client/core/ask/Ground.h"
 #include "client/core/data/PropertyType.h"
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/avatar/Makers.h"
 #include "client/presentation/effects/X3dEffect.h"
@@ -14,6 +13,7 @@
 #include "client/world/entities/Sight.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/Frame.h"
 #include "tables/XCfgNewWind.h"
 

@@ -2,7 +2,7 @@ figures = {}
 
 function figures.Open(page)
     local place = page:Find("Stage/Figure")
-    local animation = Gallery.Add("figures/wanderer", place):GetComponent("Animation")
+    local animation = Gallery.Add("gallery/figures/wanderer", place):GetComponent("Animation")
     local rest = "idle" -- what it does when nothing else is asked
 
     local function go(clip)

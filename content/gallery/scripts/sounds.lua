@@ -4,7 +4,7 @@ function sounds.Open(page)
     local short = page:Find("Short"):GetComponent("SoundSource")
     for name, clip in pairs { Click = "click", Coin = "coin", Chime = "chime" } do
         TouchListener.Of(page:Find("Short/" .. name)).onClick:Add(function()
-            short:PlayOneShot(Gallery.Find("sounds/" .. clip), 1)
+            short:PlayOneShot(Gallery.Find("gallery/sounds/" .. clip), 1)
         end)
     end
     page:Find("Short/Pitch"):GetComponent("Slider").onChange:Add(function(_, value) short.pitch = 0.5 + value end)

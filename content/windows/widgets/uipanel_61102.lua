@@ -313,7 +313,7 @@ local clearing = object "Clearing" {
     position = { 0, -90000 }, scale = 360,
     UIRefItemRoot {
         m_refItemObjArr = {
-            "figures/wanderer", "scenemodel/scenemodel_61004", "scenemodel/scenemodel_61007",
+            "gallery/figures/wanderer", "scenemodel/scenemodel_61004", "scenemodel/scenemodel_61007",
             "scenemodel/scenemodel_61011", "scenemodel/scenemodel_61031",
         },
     },

@@ -161,21 +161,9 @@ size_t TextInput::After(size_t caret) const {
     return caret;
 }
 
-namespace {
-
-bool IsShiftHeld() {
-    return Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift);
-}
-
-bool IsControlHeld() {
-    return Input::IsHeld(Key::LeftControl) || Input::IsHeld(Key::RightControl);
-}
-
-} // namespace
-
-void TextInput::MoveCaret(size_t caret) {
+void TextInput::MoveCaret(size_t caret, bool selects) {
     m_caret = caret;
-    if (!IsShiftHeld())
+    if (!selects)
         m_anchor = caret;
     Show();
 }
@@ -210,22 +198,22 @@ bool TextInput::TakeCommand(Key key) {
 void TextInput::Take(const Keystroke& stroke) {
     if (!stroke.text.empty())
         return Insert(stroke.text);
-    if (IsControlHeld() && TakeCommand(stroke.key))
+    if (stroke.withControl && TakeCommand(stroke.key))
         return;
-    bool replaces = HasSelection() && !IsShiftHeld();
+    bool replaces = HasSelection() && !stroke.withShift;
     switch (stroke.key) {
     case Key::Backspace:
         return Erase(HasSelection() ? SelectionStart() : Before(m_caret), SelectionEnd());
     case Key::Delete:
         return Erase(SelectionStart(), HasSelection() ? SelectionEnd() : After(m_caret));
     case Key::Left:
-        return MoveCaret(replaces ? SelectionStart() : Before(m_caret));
+        return MoveCaret(replaces ? SelectionStart() : Before(m_caret), stroke.withShift);
     case Key::Right:
-        return MoveCaret(replaces ? SelectionEnd() : After(m_caret));
+        return MoveCaret(replaces ? SelectionEnd() : After(m_caret), stroke.withShift);
     case Key::Home:
-        return MoveCaret(0);
+        return MoveCaret(0, stroke.withShift);
     case Key::End:
-        return MoveCaret(m_text.size());
+        return MoveCaret(m_text.size(), stroke.withShift);
     case Key::Return:
         return hasLines ? Insert("\n") : Submit();
     default:
@@ -285,7 +273,7 @@ std::optional<size_t> TextInput::TouchedPlace() {
 
 void TextInput::OnPress(bool pressed) {
     if (std::optional<size_t> place = pressed ? TouchedPlace() : std::nullopt)
-        MoveCaret(*place);
+        MoveCaret(*place, Input::IsHeld(Key::LeftShift) || Input::IsHeld(Key::RightShift));
 }
 
 void TextInput::OnDrag() {

@@ -54,7 +54,7 @@ private:
     Label* FindLabel();
     void Take(const Keystroke& stroke);
     bool TakeCommand(Key key);
-    void MoveCaret(size_t caret);
+    void MoveCaret(size_t caret, bool selects);
     void Insert(std::string_view text);
     void Erase(size_t from, size_t to);
     size_t Before(size_t caret) const;

@@ -6,8 +6,8 @@
 
 #include <fmt/format.h>
 
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/text/TextLayout.h"
 #include "protocol/Bag.h"
 #include "sandbox/server/Command.h"

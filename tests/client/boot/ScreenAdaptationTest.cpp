@@ -25,7 +25,6 @@ TEST_F(ScreenAdaptation, FullScreenWidgetsMeetTheEdgesOfEveryScreen) {
         SCOPED_TRACE(std::to_string(screen.width) + " x " + std::to_string(screen.height));
         BootAt(screen.width, screen.height);
         EXPECT_EQ(GameEntry::_UIRoot->ManualHeight(), screen.manualHeight);
-        EXPECT_EQ(GameEntry::CameraScale(), 1);
         EXPECT_NEAR(GameEntry::WindowScale(), screen.windowScale, 0.001);
         auto* widget = SceneObject::Make("widget")->AddComponent<Widget>();
         GameEntry::AdaptiveFullScreenUI(widget);

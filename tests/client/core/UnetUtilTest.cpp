@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/core/text/StringUtil.h"
+#include "client/core/helpers/StringUtil.h"
 #include "client/core/time/TimeUtil.h"
 #include "engine/base/Clock.h"
 

@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "client/core/text/StringUtil.h"
+#include "engine/base/TextParts.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/client/items/ItemsTest.h"
 

@@ -3,7 +3,6 @@
 #include <random>
 
 #include <gtest/gtest.h>
-#include <nlohmann/json.hpp>
 
 #include "client/protocol/layout/MessageJson.h"
 #include "engine/scripts/ScriptRuntime.h"
@@ -16,7 +15,7 @@ namespace client {
 
 namespace {
 
-using Json = nlohmann::ordered_json;
+using engine::Json;
 
 std::string BodyOf(const MessageLayout& message, const Json& fields) {
     ByteBuffer body;
@@ -39,9 +38,9 @@ std::string Passed(const MessageClass& message, std::span<const uint8_t> fields)
 class RandomFields {
 public:
     Json Of(std::span<const FieldLayout> fields) {
-        Json values = Json::object();
+        Json values = Json::Object();
         for (const FieldLayout& field : fields)
-            values[std::string(field.name)] = Of(field);
+            values.Add(std::string(field.name), Of(field));
         return values;
     }
 
@@ -77,9 +76,9 @@ private:
             return std::string(bits % 100 * 2, '7');
         case FieldKind::List:
         case FieldKind::LongList: {
-            Json list = Json::array();
+            Json list = Json::List();
             for (uint64_t i = bits % 4; i > 0; --i)
-                list.push_back(Of(field.record));
+                list.Add(Of(field.record));
             return list;
         }
         }
@@ -90,14 +89,15 @@ private:
 };
 
 // What the mended reader gives for texts and bytes that run past the end, as it is written again.
-Json WithoutNulls(Json value) {
-    if (value.is_null())
+Json WithoutNulls(const Json& value) {
+    if (value.IsNull())
         return "";
-    if (value.is_structured()) {
-        for (Json& element : value)
-            element = WithoutNulls(element);
-    }
-    return value;
+    Json whole = value.IsObject() ? Json::Object() : value.IsList() ? Json::List() : value;
+    for (const auto& [name, member] : value.Members())
+        whole.Add(name, WithoutNulls(member));
+    for (const Json& item : value.Items())
+        whole.Add(WithoutNulls(item));
+    return whole;
 }
 
 TEST(Messages, BodiesReadAndWriteExactly) {
@@ -110,7 +110,7 @@ TEST(Messages, BodiesReadAndWriteExactly) {
         ASSERT_TRUE(std::getline(file, line));
         std::string body = BytesToHex(BytesFromHex(line));
         std::string name = said.substr(0, said.find(' '));
-        Json fields = Json::parse(said.substr(name.size()));
+        Json fields = *engine::ReadJson(said.substr(name.size()));
         const MessageLayout* message = MessageLayout::Find(name);
         ASSERT_TRUE(message);
         EXPECT_EQ(FieldsToJson(*message, FieldsOf(body), Secrets::Show), fields);
@@ -187,14 +187,16 @@ TEST(Messages, ShortBodiesReadByWholeFields) {
     for (const Case& test : cases) {
         SCOPED_TRACE(test.fields);
         const MessageLayout& message = *MessageLayout::Find(test.name);
-        EXPECT_EQ(FieldsToJson(message, BytesFromHex(test.fields), Secrets::Show), Json::parse(test.read));
+        EXPECT_EQ(FieldsToJson(message, BytesFromHex(test.fields), Secrets::Show), *engine::ReadJson(test.read));
     }
 }
 
 TEST(Messages, LongListsMustFitWhatIsLeft) {
     const MessageLayout& message = *MessageLayout::Find("SGuildGetGuildStoreListResp");
     const char* record = "01000000 02 03000000 000000 0000";
-    EXPECT_EQ(FieldsToJson(message, BytesFromHex("01000000" + std::string(record)), Secrets::Show)["data"].size(), 1u);
+    EXPECT_EQ(
+        FieldsToJson(message, BytesFromHex("01000000" + std::string(record)), Secrets::Show)["data"].Items().size(),
+        1u);
     for (const char* length : {"FFFFFFFF", "02000000", "FFFFFF7F"})
         EXPECT_ANY_THROW(FieldsToJson(message, BytesFromHex(length + std::string(record)), Secrets::Show)) << length;
 }

@@ -17,6 +17,7 @@
 #include "engine/input/Input.h"
 #include "engine/phone/Preferences.h"
 #include "engine/phone/ScriptedPhone.h"
+#include "sandbox/web/Products.h"
 #include "sandbox/web/ResourceServer.h"
 #include "tests/client/boot/ScriptedUpdate.h"
 #include "tests/support/CleanWorld.h"
@@ -77,6 +78,15 @@ protected:
     virtual std::string GateUrl() {
         if (!s_web) {
             s_web = std::make_unique<sandbox::ResourceServer>(PackedGame() + "/assets");
+            // With a game behind it, that answers these in the player's language.
+            s_web->Web().AnswerBy("/gate//product.php", [](const sandbox::WebServer::Request& request) {
+                return sandbox::WebServer::Reply{.body = sandbox::ListProducts(request.Parameter("paytype"), 0)};
+            });
+            s_web->Web().AnswerBy("/gate//notice.php", [](const sandbox::WebServer::Request& request) {
+                sandbox::Announcements news = s_web->News();
+                return sandbox::WebServer::Reply{.body = request.Parameter("type") == "ver" ? news.Version(0)
+                                                                                            : news.WriteBoard(0)};
+            });
             s_web->Start();
         }
         return s_web->AuthUrl();

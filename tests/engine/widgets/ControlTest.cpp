@@ -256,8 +256,9 @@ TEST_F(ControlTest, AnInputSelectsCopiesAndReplaces) {
     EXPECT_EQ(input->Text(), "中[b");
     strike({Key('a')});
     EXPECT_EQ(input->SelectedText(), "中[b");
-    strike({Key('v')});
-    InputEvents::ReleaseKey(Key::LeftControl);
+    InputEvents::PressKey(Key('v'));
+    InputEvents::ReleaseKey(Key::LeftControl); // in the same frame
+    InputEvents::ReleaseKey(Key('v'));
     Frame::Step(0.03);
     EXPECT_EQ(input->Text(), "]文");
     input->SelectAll();

@@ -183,7 +183,7 @@ TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {
     struct {
         const char* place;
         bool goes;
-    } cases[] = {{"go 3001 6 64", true}, {"go 2001 16 100", false}}; // far from all groups
+    } cases[] = {{"go 3001 6 64", true}, {"go 2001 61 14", false}}; // far from all groups
     Enter("ada");
     Run("level 30");
     for (auto [place, goes] : cases) {

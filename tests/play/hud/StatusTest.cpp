@@ -27,11 +27,11 @@ TEST_F(Play, TheStatusBarTellsTheTime) {
     EXPECT_TRUE(shown == near(-2) || shown == near(2)) << shown; // a minute may just begin
 }
 
-TEST_F(Play, HisPanelCountsBoundCoinsWithTheOthers) {
+TEST_F(Play, HisPanelCountsTheCoinsThatShopsTake) {
     Enter("ada");
-    Run("money coins 300");
     Run("money bound-coins 21");
-    WayIn::Await("all his coins", [] { return WidgetDriver::Text("MainPlayerInfo/Silver") == "321"; });
+    Run("money coins 300");
+    WayIn::Await("them", [] { return WidgetDriver::Text("MainPlayerInfo/Silver") == "300"; });
 }
 
 TEST_F(Play, HisPanelShowsTheHeadOfHisClass) {

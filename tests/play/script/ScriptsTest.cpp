@@ -30,7 +30,8 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"app:StartRoutine(AppLoader.RefreshServerList(true, 'ada', function(isShown) refreshed = isShown end))", ""},
         {"world.LoginProc:ChangeNightPush(true)", ""},
         {"return GuildManager.Instance == GuildManager.Sp()", "True"},
-        {"return #world.LoginProc:ActorArray() .. tostring(world.LoginProc.Reconnecting)", "1false"},
+        {"return #world.LoginProc:ActorArray() .. tostring(world.LoginProc.Reconnecting)",
+         "0false"}, // his character is new
         {"return XLogicWorld.LoginSceneID + XLogicWorld.CharsSceneID", "2001"},
         // Whoever and whatever is there
         {"return Drop().DropItemCfg.Index", "40001"},

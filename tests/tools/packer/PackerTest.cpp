@@ -45,7 +45,7 @@ protected:
     }
     bool Pack() {
         testing::internal::CaptureStderr();
-        bool success = Packer(folders.Root() + "/content", folders.Root() + "/packed").Run();
+        bool success = Packer(folders.Root() + "/content", folders.Root() + "/packed", folders.Root() + "/notes").Run();
         told = testing::internal::GetCapturedStderr();
         return success;
     }

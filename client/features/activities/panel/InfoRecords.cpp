@@ -1,7 +1,7 @@
 #include "client/features/activities/panel/InfoRecords.h"
 
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 
 namespace client {
 

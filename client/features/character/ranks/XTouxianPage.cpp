@@ -83,7 +83,7 @@ void XTouxianPage::ShowData(int id) {
             ShowCell(*rank, i);
         if (mItemGrid)
             mItemGrid->Reposition();
-        XUtil::SetGameObjectActive(mTishengObj.Get(), false);
+        SetShown(mTishengObj, false);
         ShowOwned();
         ShowBonuses(mGrid1.Get(), rowItem.Get(), *rank);
     }
@@ -92,15 +92,15 @@ void XTouxianPage::ShowData(int id) {
         ShowBonuses(mGrid2.Get(), nextrowItem.Get(), *next);
     }
     bool isHighest = rank && !next;
-    XUtil::SetGameObjectActive(dingjiObj.Get(), isHighest);
-    XUtil::SetGameObjectActive(nextObj.Get(), !isHighest);
-    XUtil::SetGameObjectActive(m_costs.Get(), !isHighest);
+    SetShown(dingjiObj, isHighest);
+    SetShown(nextObj, !isHighest);
+    SetShown(m_costs, !isHighest);
 }
 
 void XTouxianPage::ShowCell(const XCfgTouxian& rank, size_t number) {
     const Cell& cell = m_cells[number];
     bool isShown = number < rank.CostItemId().size() && number < rank.CostItemCount().size();
-    XUtil::SetGameObjectActive(cell.root.Get(), isShown);
+    SetShown(cell.root, isShown);
     const XCfgItem* item = isShown ? XCfgItemMgr::SP().GetConfig(rank.CostItemId()[number]) : nullptr;
     if (!item)
         return;

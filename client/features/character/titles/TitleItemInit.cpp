@@ -1,7 +1,6 @@
 #include "client/features/character/titles/TitleItemInit.h"
 
 #include "client/core/XComponentUtil.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/widgets/text/Label.h"
@@ -24,8 +23,8 @@ void TitleItemInit::Init(SceneObject* root, const XCfgTitle& title) {
     Bg = root->Find("bg");
     Bg2 = root->Find("bg2");
     icontip = root->Find("icontip");
-    XUtil::SetGameObjectActive(icontip.Get(), false);
-    XUtil::SetGameObjectActive(root->Find("time"), title.Duration() != 0);
+    SetShown(icontip, false);
+    SetShown(root->Find("time"), title.Duration() != 0);
     UITools::SetLabel(root, "Tick/Label", wearText);
     Write(root, "name", std::string(title.Name()));
     if (TitleItemIcon) {
@@ -37,22 +36,22 @@ void TitleItemInit::Init(SceneObject* root, const XCfgTitle& title) {
 void TitleItemInit::SetAcquire(bool isOwned, bool hasCard) {
     if (Icon)
         Icon->SetPictureName(hasCard ? "not_active" : isOwned ? "activate" : "not_obtain");
-    XUtil::SetGameObjectActive(icontip.Get(), hasCard);
+    SetShown(icontip, hasCard);
 }
 
 void TitleItemInit::SetWearable(bool isWearable) {
-    XUtil::SetGameObjectActive(Tick.Get(), isWearable);
+    SetShown(Tick, isWearable);
 }
 
 void TitleItemInit::SetWorn(bool isWorn) {
-    XUtil::SetGameObjectActive(tick.Get(), isWorn);
+    SetShown(tick, isWorn);
 }
 
 void TitleItemInit::SetBg(int number) {
     if (number % 2 == 0)
-        XUtil::SetGameObjectActive(Bg.Get(), true);
+        SetShown(Bg, true);
     else
-        XUtil::SetGameObjectActive(Bg2.Get(), false);
+        SetShown(Bg2, false);
 }
 
 DESCRIBE(TitleItemInit) {}

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/ask/GameText.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/character/titles/XTitleManager.h"
 #include "client/toolbox/XUtil.h"
@@ -12,6 +11,7 @@
 #include "client/ui/services/XIconTipManager.h"
 #include "client/ui/services/XItemTip.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextParts.h"
 #include "tables/XCfgAttrID.h"
 
 namespace client {

@@ -92,6 +92,8 @@ return object "Title" {
             Table { columns = 1, order = "ByName", padding = { 0, 2 } },
             object "0" {
                 Widget { width = rowWidth, height = 44 },
+                BoxCollider { size = { rowWidth, 44, 0 } },
+                DragScroll {},
                 ui.text("Title", {
                     text = "", size = 24, color = accent, align = "Left", x = 4 - rowWidth / 2, width = rowWidth - 8, height = 34,
                 }),

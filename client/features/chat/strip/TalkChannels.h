@@ -17,7 +17,6 @@ class TalkChannels : public XUIBase {
 public:
     void OnCreate(SceneObject* root) override;
     void SetTip(SceneObject* tip) { m_talk->tip = tip; }
-    ChatType SelectedChatType() const { return _SelectedChatType; }
 
 private:
     void Choose(int other); // of the list

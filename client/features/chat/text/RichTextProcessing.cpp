@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/features/chat/text/ChatState.h"
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/script/LuaCalls.h"
@@ -13,6 +12,7 @@
 #include "client/ui/XUIDynamicAtlas.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/Frame.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/inputs/Button.h"

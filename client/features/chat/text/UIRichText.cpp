@@ -5,8 +5,8 @@
 #include <optional>
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/inputs/Button.h"
 #include "engine/widgets/Sprite.h"

@@ -1,10 +1,10 @@
 #include "client/features/chat/window/ChatPlayerMenu.h"
 
 #include "client/core/ask/GameText.h"
-#include "client/core/text/StringUtil.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
+#include "engine/base/TextParts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/UICamera.h"
 #include "protocol/FriendSystem.h"

@@ -6,7 +6,6 @@
 #include "client/core/ask/Guild.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/DeveloperWords.h"
 #include "client/features/chat/text/ChatTabs.h"
@@ -17,6 +16,7 @@
 #include "client/items/XItemManager.h"
 #include "client/toolbox/Define.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextParts.h"
 #include "engine/base/Unicode.h"
 #include "engine/widgets/WidgetTouches.h"
 #include "ui/EUIPanel.h"
@@ -59,7 +59,7 @@ void XChatWindow::SubmitChat() {
     if (TabAt(m_tab).table == ChatTable::Table_Horn && !MayUseHorn(line))
         return;
     m_faces.SetShow(false);
-    if (StringUtil::hasText(line))
+    if (!Trimmed(line).empty())
         XChatManager::SP().AddLogContent(line);
     SendEvent(EEvent::Chat_SendChatMsg, OutgoingLine(line));
     mInputChat->SetText("");

@@ -1,13 +1,13 @@
 #include "client/features/chat/window/XUTChatWindow.h"
 
 #include "client/core/Helper.h"
-#include "client/core/text/StringUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/chat/XChatManager.h"
 #include "client/features/players/XPlayerListManager.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Window.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "engine/base/TextParts.h"
 #include "ui/EUIPanel.h"
 
 namespace client {
@@ -91,7 +91,7 @@ void XUTChatWindow::OnExitUI(int window) {
 void XUTChatWindow::SendChatMsg(int, Arguments args) {
     if (args.empty())
         return;
-    if (args[0].Is<std::string>() && StringUtil::hasText(args[0].As<std::string>()))
+    if (args[0].Is<std::string>() && !Trimmed(args[0].As<std::string>()).empty())
         XChatManager::SP().SendContent(args[0].As<std::string>(), ChatType::ciChannelMax);
     else
         SendEvent(EEvent::Chat_Notice, std::string(XStringManager::SP().GetString(nothingTypedText)));

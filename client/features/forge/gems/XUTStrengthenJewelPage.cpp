@@ -7,6 +7,7 @@
 #include "client/core/XEventManager.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
 #include "client/slots/ItemFunc.h"
+#include "client/ui/Parts.h"
 #include "tables/XCfgJewelCost.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
@@ -80,7 +81,7 @@ void XUTStrengthenJewelPage::ShowPiece(XEquipItemCell& cell, const XUserItem& it
     std::string suit = item.suitLevel == 0 ? "" : ask::text(item.suitLevel == 1 ? suitOfOld : suitOfLegend);
     cell.ShowBlock(ItemFunc::GetItemQualityName(row, PlusLevel(item.btStrong)), "",
                    XGameColorDefine::OfQuality(row.QualityLevel()) + suit + "[-]");
-    XActionIcon::Activate(cell.jewelListObj.Get(), true);
+    SetShown(cell.jewelListObj, true);
     size_t mark = 0;
     for (uint16_t gem : item.wHoles) {
         if (gem == 0 || mark == cell.jewelList.size())

@@ -56,13 +56,13 @@ void XUIJingLiang::ShowNothing() {
     for (PageSlot* slot : {&EquipItem, &CostItem, &NeedGoodCostItem})
         slot->Show(nullptr);
     for (const Ref<SceneObject>* part : {&btn1, &btn2, &ExpendNode, &m_description, &yimangji})
-        XActionIcon::Activate(part->Get(), false);
+        SetShown(*part, false);
 }
 
 void XUIJingLiang::ShowPiece(const Item& piece) {
     m_piece = piece->series;
     for (const Ref<SceneObject>* part : {&btn1, &btn2, &m_description})
-        XActionIcon::Activate(part->Get(), true);
+        SetShown(*part, true);
     EquipItem.Show(piece);
     UpdateData();
 }
@@ -78,8 +78,8 @@ void XUIJingLiang::UpdateData() {
     m_gain->SetText(std::string(line.name) + "+" + NumberToText(line.gains[static_cast<size_t>(level)] * percent) +
                     "%");
     bool isTop = line.IsTop(level);
-    XActionIcon::Activate(ExpendNode.Get(), !isTop);
-    XActionIcon::Activate(yimangji.Get(), isTop);
+    SetShown(ExpendNode, !isTop);
+    SetShown(yimangji, isTop);
     if (isTop) {
         CostItem.Show(nullptr);
         NeedGoodCostItem.Show(nullptr);
@@ -105,7 +105,7 @@ void XUIJingLiang::ShowStep(const RefineLine& line, int level) {
 
 void XUIJingLiang::ShowLuck(const RefineLine& line, size_t level) {
     int needed = line.luckCounts[level];
-    XActionIcon::Activate(CheckBtn.Get(), needed != 0);
+    SetShown(CheckBtn, needed != 0);
     NeedGoodCostItem.Show(needed != 0 ? line.luckGoods[level] : 0);
     if (needed == 0)
         return;
@@ -127,8 +127,8 @@ void XUIJingLiang::PlayResult(uint8_t result) {
 // --- What he does ---
 
 void XUIJingLiang::ChooseKind(RefineKind kind) {
-    XActionIcon::Activate(select1.Get(), kind == RefineKind::Piece);
-    XActionIcon::Activate(select2.Get(), kind == RefineKind::Gems);
+    SetShown(select1, kind == RefineKind::Piece);
+    SetShown(select2, kind == RefineKind::Gems);
     if (std::exchange(typejingliang, kind) != kind)
         UpdateData();
 }

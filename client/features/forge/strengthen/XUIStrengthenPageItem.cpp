@@ -61,13 +61,13 @@ void XUIStrengthenPage::ShowItem(const Item& item, bool isAnimated) {
     m_item = item;
     int highest = item ? item->GetItemMaxStrongLevel() : 0;
     bool canGrow = item && item->btStrong < highest, hasSteps = item && NextStep(*item);
-    XActionIcon::Activate(EquipItem.Get(), item != nullptr);
-    XActionIcon::Activate(&StaticNextLevelLabel->Owner(), canGrow);
-    XActionIcon::Activate(&MaxLevelTip->Owner(), item && !canGrow);
-    for (SceneObject* part : {ItemIcon.Get(), &ItemCostLab->Owner()})
-        XActionIcon::Activate(part, canGrow && hasSteps);
-    XActionIcon::Activate(Progress.Get(), hasSteps);
-    XActionIcon::Activate(&AttackLabel->Owner(), item != nullptr);
+    SetShown(EquipItem, item != nullptr);
+    SetShown(StaticNextLevelLabel, canGrow);
+    SetShown(MaxLevelTip, item && !canGrow);
+    SetShown(ItemIcon, canGrow && hasSteps);
+    SetShown(ItemCostLab, canGrow && hasSteps);
+    SetShown(Progress, hasSteps);
+    SetShown(AttackLabel, item != nullptr);
     if (!item) {
         for (const Ref<SceneObject>& row : m_attributes)
             row->SetActive(false);
@@ -106,7 +106,7 @@ void XUIStrengthenPage::ShowAttributes(const XUserItem& item) {
         float own = i < row.AttrValues().size() ? row.AttrValues()[i] : 0;
         ShowAttribute(line, type, own + ValueOf(now, type), ValueOf(next, type) - ValueOf(now, type));
         for (const char* mark : {"NextAttr", "promote"})
-            XActionIcon::Activate(line.Find(mark), canGrow);
+            SetShown(line.Find(mark), canGrow);
     }
     AttrGrid->GetComponent<Layout>()->Reposition();
 }

@@ -55,8 +55,8 @@ void XUIStrengthenSuitPanel::OnCreate(SceneObject* root) {
                      {forgeTitle, showLegend, costTitle, attributesTitle, hint});
     EquipItem.Bind(root->Find("TipAndIcon/Good"));
     m_preview.initUI(root->Find("ShowEffectPanel"));
-    XActionIcon::Activate(_goodItem.Get(), false);
-    XActionIcon::Activate(_propertyItem.Get(), false);
+    SetShown(_goodItem, false);
+    SetShown(_propertyItem, false);
     OnTap(_forgeBtn, {this, &XUIStrengthenSuitPanel::onForgeBtnClick});
     OnTap(_changeBtn, {this, &XUIStrengthenSuitPanel::onChangeBtnClick});
     OnTap(_showSuitEffectBtn, {this, &XUIStrengthenSuitPanel::onShowSuitEffectBtnClick});
@@ -78,7 +78,7 @@ void XUIStrengthenSuitPanel::SetSuitType(suitType type) {
 }
 
 void XUIStrengthenSuitPanel::setChangeBtnFlag(bool isShown) {
-    XActionIcon::Activate(_changeFlagIcon.Get(), isShown);
+    SetShown(_changeFlagIcon, isShown);
 }
 
 void XUIStrengthenSuitPanel::onChangeBtnClick(SceneObject*) {
@@ -93,7 +93,7 @@ void XUIStrengthenSuitPanel::ShowNothing() {
     m_piece = 0;
     EquipItem.Show(Item());
     for (const Ref<SceneObject>* part : {&_forgeBtn, &_costViewGird, &_propertyGrid, &_gradeObj, &_showSuitEffectBtn})
-        XActionIcon::Activate(part->Get(), false);
+        SetShown(*part, false);
 }
 
 void XUIStrengthenSuitPanel::refreshInfo(const Item& piece, const XItemManager::Items& worn) {
@@ -113,9 +113,9 @@ void XUIStrengthenSuitPanel::setViewState(const XUserItem& piece) {
     int before = _suitType == suitType::legend ? 1 : 0;
     bool hasStars = piece.starLevel > before, isForged = piece.suitLevel > before;
     for (const Ref<SceneObject>* part : {&_propertyGrid, &_gradeObj, &_showSuitEffectBtn})
-        XActionIcon::Activate(part->Get(), hasStars);
-    XActionIcon::Activate(_costViewGird.Get(), hasStars && !isForged);
-    XActionIcon::Activate(_forgeBtn.Get(), true);
+        SetShown(*part, hasStars);
+    SetShown(_costViewGird, hasStars && !isForged);
+    SetShown(_forgeBtn, true);
     SetForgeButton(hasStars && isForged ? forged : forge, hasStars && piece.suitLevel == before);
 }
 

@@ -6,6 +6,7 @@
 #include "client/core/text/WithLines.h"
 #include "client/core/XEventManager.h"
 #include "client/features/forge/XUTStrengthenEquipPanel.h"
+#include "client/ui/Parts.h"
 #include "tables/ItemType.h"
 #include "ui/EUIPanel.h"
 #include "ui/tagIconTip.h"
@@ -87,9 +88,9 @@ void XUTStrengthenSuitPanel::ShowPiece(XEquipItemCell& cell, const XUserItem& it
     int type = item.CfgItem()->ItemType();
     bool isWeapon = type == ItemType::itWeapon || type == ItemType::itSecondWeapon;
     const XCfgSuitUpCost* row = isWeapon ? nullptr : SuitCostOf(item);
-    XActionIcon::Activate(cell.Root(), row);
+    SetShown(cell.Root(), row);
     cell.ShowBlock(item.Name(), row ? StateOf(item, *row) : "", "");
-    XActionIcon::Activate(cell.jewelListObj.Get(), false);
+    SetShown(cell.jewelListObj, false);
 }
 
 std::string XUTStrengthenSuitPanel::StateOf(const XUserItem& item, const XCfgSuitUpCost& row) const {

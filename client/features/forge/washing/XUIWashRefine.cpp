@@ -3,11 +3,11 @@
 #include <bit>
 
 #include "client/core/text/ColorTable.h"
-#include "client/core/text/StringUtil.h"
 #include "client/features/forge/washing/WashRules.h"
 #include "client/tables/XStringManager.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
+#include "engine/base/TextParts.h"
 
 namespace client {
 
@@ -44,15 +44,15 @@ void XUIWashRefine::OnCreate(SceneObject* root) {
                      {freeWashes, title, costTitle, wash, open, keep});
     EquipItem.Bind(root->Find("Mid/EquipItemIcon"));
     CostItem.Bind(root->Find("Right/ExpendItemIcon"));
-    XActionIcon::Activate(AttrValue.Get(), false);
+    SetShown(AttrValue, false);
     OnTap(UpdateBtn, [this] { onWash(); });
     ShowNothing();
 }
 
 void XUIWashRefine::ShowControls(bool isShown) {
     for (const Ref<SceneObject>* part : {&UpdateBtn, &CheckBtn, &FreeWashes, &AttrGrid})
-        XActionIcon::Activate(part->Get(), isShown);
-    XActionIcon::Activate(&LblCurStoneValue->Owner(), isShown);
+        SetShown(*part, isShown);
+    SetShown(LblCurStoneValue, isShown);
 }
 
 void XUIWashRefine::ShowNothing() {

@@ -2,10 +2,10 @@
 
 #include "client/core/ask/Notices.h"
 #include "client/core/text/WithLines.h"
-#include "client/core/time/TimeUtil.h"
 #include "client/features/activities/list/XActivityWinManager.h"
 #include "client/features/guild/GuildManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/toolbox/GlobalData.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "tables/XCfgGuildActivity.h"
@@ -17,10 +17,6 @@ namespace {
 const GuildPages::Known<XGuildActivity> g_page(EGuildState::GuildActivity, {62701, "62701"});
 
 constexpr int closedText = 10011;
-
-int64_t Now() {
-    return TimeUtil::getNowTicket(true);
-}
 
 } // namespace
 
@@ -69,7 +65,7 @@ void XGuildActivity::Destroy() {
 }
 
 void XGuildActivity::onRefreshActivityItem() {
-    m_toldAt = Now();
+    m_toldAt = GlobalData::G_ServerTime();
     RefreshItemList();
 }
 
@@ -81,7 +77,7 @@ void XGuildActivity::RefreshItemList() {
 
 void XGuildActivity::Update() {
     for (const auto& item : m_activityItemDic)
-        item->Update(Now() - m_toldAt);
+        item->Update(GlobalData::G_ServerTime() - m_toldAt);
 }
 
 Routine XGuildActivity::CountDown() {

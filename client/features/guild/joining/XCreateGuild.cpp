@@ -6,6 +6,7 @@
 #include "client/core/ask/Notices.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
+#include "engine/base/TextParts.h"
 #include "protocol/Guild.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildParma.h"
@@ -29,11 +30,6 @@ std::vector<Cost> Costs() {
             costs.push_back({row->Value1()[i], i < row->Value2().size() ? row->Value2()[i] : 0});
     }
     return costs;
-}
-
-std::string WithoutBlanksAround(const std::string& text) {
-    size_t first = text.find_first_not_of(' ');
-    return first == std::string::npos ? "" : text.substr(first, text.find_last_not_of(' ') - first + 1);
 }
 
 } // namespace
@@ -80,7 +76,7 @@ void XCreateGuild::refershCostGoods() {
 void XCreateGuild::onClickCreateGuild(SceneObject*) {
     if (!m_input)
         return;
-    std::string name = WithoutBlanksAround(m_input->Text());
+    std::string name(Trimmed(m_input->Text()));
     if (name.empty() || name == ask::text(hintText))
         return Tell(ENotice_Type::ENoitce_Type_CenterRight, namelessText);
     for (const Cost& cost : Costs()) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "client/core/XComponentUtil.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
 
@@ -22,14 +22,6 @@ constexpr Look chosenTab{"selected_button", {1, 1, 1, 1}, true};
 constexpr Look otherTab{"no_select", {0.6509804f, 0.5686275f, 0.40784314f, 1}};
 constexpr Look chosenLabel{"common_btn_normal", {0.9843137f, 0.9529412f, 0.92941177f, 1}};
 constexpr Look otherLabel{"common_btn_gray", {0.85882354f, 0.8f, 0.7529412f, 1}};
-
-std::vector<std::string_view> Split(std::string_view text, char separator) {
-    std::vector<std::string_view> parts;
-    for (size_t end; (end = text.find(separator)) != text.npos; text.remove_prefix(end + 1))
-        parts.push_back(text.substr(0, end));
-    parts.push_back(text);
-    return parts;
-}
 
 void SetLook(SceneObject* button, const Look& look) {
     if (!button)
@@ -51,13 +43,13 @@ void Reposition(SceneObject* list) {
 
 std::vector<MallTab> MallTab::Parse(std::string_view text) {
     std::vector<MallTab> tabs;
-    for (std::string_view entry : Split(text, '.')) {
-        std::vector<std::string_view> parts = Split(entry, ':');
+    for (std::string_view entry : SplitAt(text, ".")) {
+        std::vector<std::string_view> parts = SplitAt(entry, ":");
         MallTab& tab = tabs.emplace_back(MallTab{std::string(parts[0]), {}});
         if (parts.size() < 2)
             continue;
-        for (std::string_view label : Split(parts[1], ',')) {
-            std::vector<std::string_view> pair = Split(label, '-');
+        for (std::string_view label : SplitAt(parts[1], ",")) {
+            std::vector<std::string_view> pair = SplitAt(label, "-");
             std::optional<int> classType = pair.size() < 2 ? std::nullopt : ParseNumber<int>(pair[1]);
             if (classType)
                 tab.labels.push_back({std::string(pair[0]), *classType});
@@ -77,7 +69,7 @@ void MallTabs::Create(std::vector<MallTab> tabs, SceneObject* tabList, SceneObje
         SceneObject* button = ButtonAt(right_bt_go, tabList, i, m_onTab);
         Write(button, "Name", m_tabs[i].name);
         SetLook(button, otherTab);
-        XUtil::SetGameObjectActive(XComponentUtil::Find(button, "iconTag"), false);
+        SetShown(XComponentUtil::Find(button, "iconTag"), false);
     }
     Reposition(tabList);
 }
@@ -123,7 +115,7 @@ bool MallTabs::Choose(int tab, int label) {
 
 void MallTabs::ShowLabels() {
     const std::vector<MallTab::Label>& labels = m_tabs[static_cast<size_t>(m_tab)].labels;
-    XUtil::SetGameObjectActive(m_labelList.Get(), labels.size() > 1);
+    SetShown(m_labelList, labels.size() > 1);
     if (labels.size() < 2)
         return;
     for (size_t i = 0; i < std::max(labels.size(), left_top_bt_go.size()); ++i) {

@@ -3,7 +3,6 @@
 #include "client/core/ask/GameText.h"
 #include "client/features/trade/mall/Wares.h"
 #include "client/slots/ItemFunc.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 
@@ -35,7 +34,7 @@ void XBUYDetail::OnCreate(SceneObject* root) {
 }
 
 void XBUYDetail::ShowGood(const XCfgShopItem& good, const XCfgItem& item) {
-    XUtil::SetGameObjectActive(m_mustBuy.Get(), good.isShowMustBuy() == 1);
+    SetShown(m_mustBuy, good.isShowMustBuy() == 1);
     Write(m_mustBuyText, ask::text(mustBuyText));
     Write(m_name, ItemFunc::GetItemQualityName(item));
     Write(PropExplain, std::string(good.explain()));

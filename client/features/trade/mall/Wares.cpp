@@ -1,7 +1,7 @@
 #include "client/features/trade/mall/Wares.h"
 
 #include "client/core/XComponentUtil.h"
-#include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "tables/eMoneyType.h"
 
@@ -47,7 +47,7 @@ void ShowMoney(int money, Sprite* icon, SceneObject* boundMark) {
         return;
     if (icon)
         icon->SetPictureName(moneys[money].icon);
-    XUtil::SetGameObjectActive(boundMark, moneys[money].isBound);
+    SetShown(boundMark, moneys[money].isBound);
 }
 
 void MakeSlot(XItemActionIcon& slot, SceneObject& object) {

@@ -29,7 +29,7 @@ void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vip
     Write(price, UITools::Sum(good.Price()));
     wares::ShowMoney(good.Type(), m_moneyIcon.Get(), m_boundMark.Get());
     ShowTag(good.itemTypeTag());
-    XActionIcon::Activate(m_discount.Get(), good.Discount() != 0);
+    SetShown(m_discount, good.Discount() != 0);
     if (good.Discount() != 0) { // in tenths of the price that are left; the second number is what one saves
         int tenths = good.Discount();
         Write(m_discountText, FormatText(TextOr(discountText, "{0}折"), tenths, 100 - 10 * tenths));
@@ -37,15 +37,15 @@ void XItemSell::ShowGood(const XCfgShopItem& good, const XCfgItem& item, int vip
     bool isForHigher = vipGrade < static_cast<int>(good.NeedVIPLevel());
     if (isForHigher)
         Write(m_vipText, FormatText(TextOr(vipText, "需要VIP{0}"), good.NeedVIPLevel()));
-    XActionIcon::Activate(m_vip.Get(), isForHigher);
-    XActionIcon::Activate(m_priceGroup.Get(), !isForHigher);
+    SetShown(m_vip, isForHigher);
+    SetShown(m_priceGroup, !isForHigher);
     SetChosen(false);
     m_slot.SetItemData(ItemFunc::MakeItem(item.Index()));
 }
 
 void XItemSell::ShowTag(int kind) {
     bool isKnown = kind >= 1 && kind <= static_cast<int>(std::size(tagTexts));
-    XActionIcon::Activate(m_tag.Get(), isKnown);
+    SetShown(m_tag, isKnown);
     if (isKnown)
         Write(m_tagText, ask::text(tagTexts[kind - 1]));
 }
@@ -53,13 +53,13 @@ void XItemSell::ShowTag(int kind) {
 void XItemSell::ShowLimit(const uint32_t* left) {
     if (!item_limit_lbl)
         return;
-    XActionIcon::Activate(&item_limit_lbl->Owner(), left != nullptr);
+    SetShown(item_limit_lbl, left != nullptr);
     if (left)
         item_limit_lbl->SetText(*left == 0 ? ask::text(soldOutText) : ask::text(countText) + std::to_string(*left));
 }
 
 void XItemSell::SetChosen(bool isChosen) {
-    XActionIcon::Activate(m_chosen.Get(), isChosen);
+    SetShown(m_chosen, isChosen);
 }
 
 DESCRIBE(XItemSell) {

@@ -4,7 +4,6 @@
 #include "client/core/XComponentUtil.h"
 #include "client/core/XEventManager.h"
 #include "client/features/trade/mall/Wares.h"
-#include "client/toolbox/XUtil.h"
 #include "client/ui/Parts.h"
 #include "engine/widgets/Panel.h"
 #include "protocol/ShopSystem.h"
@@ -38,7 +37,7 @@ bool XShopSystemUI::Init() {
             panel->SetClipRectangle({-0.5f, -214.5f}, {325, 235});
         m_scroll->onDragStart.Add(Callback<void(ScrollView*)>(this, [this](ScrollView*) { HideKeyboard(); }));
     }
-    XUtil::SetGameObjectActive(m_pattern.Get(), false);
+    SetShown(m_pattern, false);
     BuyDetail.Show();
 
     auto onTab = MallTabs::Tap(this, [this](int tab) {
@@ -79,7 +78,7 @@ void XShopSystemUI::WireButtons() {
     }
     OnTap(Owner().Find("Buy_window/BG"), {this, &XShopSystemUI::DownBuyWindow});
     OnTap(Owner().Find("BuyDetail_UI/Detail_Item/Prop_Count/Count/Sprite"),
-          {this, [this] { XUtil::SetGameObjectActive(m_keyboard.Get(), true); }});
+          {this, [this] { SetShown(m_keyboard, true); }});
     const SceneObject* keys = XComponentUtil::Find(m_keyboard.Get(), "Grid");
     if (!keys)
         return;
@@ -144,7 +143,7 @@ void XShopSystemUI::TellClass() {
 // --- Goods ---
 
 void XShopSystemUI::ShowGoodsPage(bool isShown) {
-    XUtil::SetGameObjectActive(m_scroll ? &m_scroll->Owner() : nullptr, isShown);
+    SetShown(m_scroll, isShown);
     BuyDetail.SetShow(isShown);
 }
 
@@ -165,10 +164,10 @@ void XShopSystemUI::ShowGoods(const std::vector<Good>& goods, int vipGrade) {
     for (size_t i = 0; i < goods.size(); ++i) {
         XItemSell& row = RowAt(i);
         row.ShowGood(*goods[i].offer, *goods[i].item, vipGrade);
-        XActionIcon::Activate(row.Row(), true);
+        SetShown(row.Row(), true);
     }
     for (size_t i = goods.size(); i < ItemSells.size(); ++i)
-        XActionIcon::Activate(ItemSells[i]->Row(), false);
+        SetShown(ItemSells[i]->Row(), false);
     if (goods.empty() || !m_grid || !m_scroll)
         return;
     m_grid->Reposition();
@@ -203,7 +202,7 @@ void XShopSystemUI::OpenBuyWindow() {
 }
 
 void XShopSystemUI::HideKeyboard() {
-    XUtil::SetGameObjectActive(m_keyboard.Get(), false);
+    SetShown(m_keyboard, false);
 }
 
 // The key's object is named after what it types.

@@ -42,10 +42,6 @@ T* Part(const SceneObject& item, std::string_view path) {
     return child ? child->GetComponentBelow<T>(true) : nullptr;
 }
 
-void Activate(SceneObject* object, bool isActive) {
-    XUtil::SetGameObjectActive(object, isActive);
-}
-
 std::string CurrencySign() {
     struct Currency {
         const char *language, *sign;
@@ -85,7 +81,7 @@ void ChargePage::OnCreate(SceneObject* root) {
         m_buyLetters = m_buyLabel->GetColor();
     HideSmallPanel();
     Write(root, "NoGoods", ask::text(noGoodsText));
-    Activate(m_noGoods.Get(), false);
+    SetShown(m_noGoods, false);
     XEventManager::SP().AddHandler(Unpacked(this, &ChargePage::SetRewardFlagFalse), {EEvent::ChargeAchieveFinish});
     // Both come with a purchase, perhaps while the panel of the same gift is open again.
     XEventManager::SP().AddHandler(Unpacked(this, &ChargePage::ShowBuyButton),
@@ -112,7 +108,7 @@ Routine ChargePage::ReadPhpFilepath() {
 void ChargePage::InitPhpChargeListItem() {
     if (!m_root || !m_goods)
         return;
-    Activate(m_noGoods.Get(), PhpChargeItemList.empty());
+    SetShown(m_noGoods, PhpChargeItemList.empty());
     for (const InitPhpCharge& product : PhpChargeItemList) {
         SceneObject* item = MakeItem(product);
         m_chargeList.emplace_back(item);
@@ -146,7 +142,7 @@ SceneObject* ChargePage::MakeItem(const InitPhpCharge& product) const {
     Write(item, "getlabel/tip", NumberToText(product.InitChargeFirstChargeReward));
     if (!isGift) {
         int goal = product.InitChargeAchieveID;
-        Activate(item->Find("getlabel"),
+        SetShown(item->Find("getlabel"),
                  goal != 0 && XCfgAchieveMgr::SP().GetConfig(goal) && !XAchieveManager::SP().IsAchieveFinished(goal));
     }
 
@@ -164,7 +160,7 @@ void ChargePage::SetRewardFlagFalse(int achieveId) {
         return;
     const SceneObject& item = *found->second;
     SetShown(Part<Label>(item, "getlabel"), false);
-    Activate(item.Find("state"), false);
+    SetShown(item.Find("state"), false);
 }
 
 void ChargePage::OnClickPhpCharge(SceneObject* item) {
@@ -202,7 +198,7 @@ Routine ChargePage::ReqOrder(PlatformPayParams order) {
 
 void ChargePage::ShowSmallPanel(const InitPhpCharge& gift) {
     m_shownGift = gift;
-    Activate(m_SmallPanel.Get(), true);
+    SetShown(m_SmallPanel, true);
     if (m_giftName)
         m_giftName->SetText(gift.ChargeProductDesc);
     if (m_giftPrice)
@@ -252,7 +248,7 @@ void ChargePage::RefreshSmallPanel(int row) {
 }
 
 void ChargePage::HideSmallPanel(SceneObject*) {
-    Activate(m_SmallPanel.Get(), false);
+    SetShown(m_SmallPanel, false);
     m_shownGift.reset();
 }
 

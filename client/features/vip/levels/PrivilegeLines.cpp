@@ -1,7 +1,7 @@
 #include "client/features/vip/levels/PrivilegeLines.h"
 
-#include "client/core/text/StringUtil.h"
 #include "client/toolbox/XUtil.h"
+#include "engine/base/TextParts.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/text/Label.h"
 

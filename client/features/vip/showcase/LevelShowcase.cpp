@@ -1,12 +1,12 @@
 #include "client/features/vip/showcase/LevelShowcase.h"
 
-#include "client/core/text/StringUtil.h"
 #include "client/features/vip/showcase/TitlePower.h"
 #include "client/features/vip/VipParts.h"
 #include "client/features/vip/VipShowcase.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/widgets/motion/Tweens.h"
 #include "engine/widgets/TouchListener.h"
 #include "tables/XCfgVip.h"

@@ -23,11 +23,6 @@ namespace {
 const Answers g_newWelfarePage(ask::newWelfarePage,
                                []() -> std::unique_ptr<XUIBase> { return std::make_unique<WelfarePage>(); });
 
-void SetActive(const SceneObject& cell, const char* part, bool isActive) {
-    if (SceneObject* object = cell.Find(part))
-        object->SetActive(isActive);
-}
-
 Label* LabelAt(const SceneObject& root, const char* path) {
     SceneObject* object = root.Find(path);
     return object ? object->GetComponent<Label>() : nullptr;
@@ -86,8 +81,8 @@ void WelfarePage::InitTitle() {
         SceneObject* cell = MakeCell(level, m_title.Get(), {left + x, top, 0});
         if (auto* ground = cell->GetComponent<Sprite>())
             ground->SetEnabled(false);
-        SetActive(*cell, "selected", false);
-        SetActive(*cell, "title", true);
+        SetShown(cell->Find("selected"), false);
+        SetShown(cell->Find("title"), true);
         if (Label* name = TitleOf(*cell))
             name->SetText(std::string(XCfgVipMgr::SP().GetOneRow(level)->name()));
     }
@@ -141,8 +136,8 @@ void WelfarePage::Fill(const SceneObject& cell, const XCfgVipPrivilege& privileg
     std::string text = TextOf(privilege, level);
     if (text.empty())
         return;
-    SetActive(cell, "selected", false);
-    SetActive(cell, "title", true);
+    SetShown(cell.Find("selected"), false);
+    SetShown(cell.Find("title"), true);
     if (Label* label = TitleOf(cell))
         label->SetText(text);
 }

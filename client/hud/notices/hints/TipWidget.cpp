@@ -2,7 +2,7 @@
 
 #include <fmt/ranges.h>
 
-#include "client/core/text/StringUtil.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/Frame.h"
 #include "engine/widgets/Layout.h"
 #include "engine/widgets/motion/Tweens.h"

@@ -92,7 +92,7 @@ TEST_F(GoodsWindow, AGoalsButtonDoesWhatItSays) {
     std::vector<int> told;
     XEventManager::SP().AddHandler(Callback<void(int, Arguments)>([&told](int event, Arguments args) {
                                        told.push_back(event);
-                                       told.push_back(args[0].To<int>().value_or(0));
+                                       told.push_back(args[0].To<int>().value_or(-1));
                                    }),
                                    {EEvent::UI_Show, EEvent::Strengthen_SelectPageFromItem});
     row->UpdateData(XCfgAchieveMgr::SP().GetConfig(festival), nullptr);
@@ -100,7 +100,7 @@ TEST_F(GoodsWindow, AGoalsButtonDoesWhatItSays) {
     WidgetDriver::Press("Goods/" + button);
     WidgetDriver::Release();
     EXPECT_THAT(told,
-                ElementsAre(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI, EEvent::Strengthen_SelectPageFromItem, 1));
+                ElementsAre(EEvent::UI_Show, EUIPanel::eStrengthenWindowUI, EEvent::Strengthen_SelectPageFromItem, 0));
 }
 
 TEST_F(GoodsWindow, AnotherGoalLeavesNothingOfTheLastOne) {

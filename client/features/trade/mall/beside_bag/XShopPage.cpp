@@ -47,7 +47,7 @@ void BagShopItem::SetShopData(const XCfgShopItem& offer, const XCfgItem& item, i
     Write(item_Name, ItemFunc::GetItemQualityName(item));
     Write(PriceLab, UITools::GetCoinString(uint64_t{offer.Price()} * static_cast<uint64_t>(count)));
     Write(countLabel, FormatText("{1}{0}", count, ask::text(countText)));
-    XActionIcon::Activate(lockSprite.Get(), false);
+    SetShown(lockSprite, false);
     wares::ShowMoney(offer.Type(), MoneyTypeIcon.Get(), lockSprite.Get());
     if (MoneyTypeIcon) {
         MoneyTypeIcon->TakeOwnSize();

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/core/text/StringUtil.h"
+#include "engine/base/TextParts.h"
 
 namespace client {
 

@@ -1,4 +1,4 @@
-#include "client/core/text/StringUtil.h"
+#include "client/core/helpers/StringUtil.h"
 
 #include <algorithm>
 #include <cctype>
@@ -8,6 +8,7 @@
 #include "client/core/Prelude.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Regex.h"
+#include "engine/base/TextParts.h"
 #include "engine/base/Unicode.h"
 
 namespace client {
@@ -15,16 +16,10 @@ namespace client {
 namespace {
 
 constexpr std::string_view htmlBlank = "&nbsp;";
-constexpr std::string_view blanks = " \t\r\n\v\f";
 
 const Regex& Tags() {
     static const Regex tags("<[^>]*>");
     return tags;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    size_t start = text.find_first_not_of(blanks);
-    return start == std::string_view::npos ? "" : text.substr(start, text.find_last_not_of(blanks) - start + 1);
 }
 
 std::string Replaced(std::string_view text, std::string_view from, std::string_view to) {
@@ -98,16 +93,6 @@ std::string StringUtil::trimEnd(std::string_view srcString, std::string_view tri
     if (isNullOrEmpty(trimString) || !srcString.ends_with(trimString))
         return std::string(srcString);
     return std::string(srcString.substr(0, srcString.size() - trimString.size()));
-}
-
-std::vector<std::string_view> SplitAt(std::string_view text, std::string_view separators) {
-    std::vector<std::string_view> pieces;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find_first_of(separators, start), text.size());
-        pieces.push_back(text.substr(start, end - start));
-        start = end + 1;
-    }
-    return pieces;
 }
 
 std::vector<std::string> StringUtil::split(std::string_view srcString, std::string_view separator) {

@@ -12,9 +12,6 @@
 
 namespace client {
 
-// At each of the characters; the pieces stand in the text, empty ones included.
-std::vector<std::string_view> SplitAt(std::string_view text, std::string_view separators);
-
 class StringUtil {
 public:
     // Nothing but white space counts as empty.

@@ -79,10 +79,10 @@ questions() {
     sed 's/$/ stands in several files/' | { ! grep . ; } || failed=1
   sources() { find client -name "$1" | xargs cat | tr -s '\n ' ' '; }
   answered() {
-    sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z]+\( ?ask::[a-zA-Z]+|ask::[a-zA-Z]+\.AnswerWith' |
+    sources '*.cpp' | grep -oE 'Answers g_[a-zA-Z0-9]+\( ?ask::[a-zA-Z0-9]+|ask::[a-zA-Z0-9]+\.AnswerWith' |
       sed 's/.*ask:://; s/\.AnswerWith//' | sort
   }
-  comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z]+\{$' | tr -d '{' | sort -u) \
+  comm -23 <(sources '*.h' | grep -oE 'constinit Question<[^;{]*\{' | grep -oE '[a-zA-Z0-9]+\{$' | tr -d '{' | sort -u) \
     <(answered | uniq) | sed 's/^/nobody answers ask::/' | { ! grep . ; } || failed=1
   answered | uniq -d | sed 's/^/two places answer ask::/' | { ! grep . ; } || failed=1
   # Else whoever asks about the one must know the other.

@@ -126,8 +126,12 @@ private:
     static constexpr double frame = 1.0 / 30;
 
     void KeepAlive() {
-        for (const auto& session : m_servers->game.Part<sandbox::Sessions>().All())
-            session->player->hp = 1'000'000'000;
+        for (const auto& session : m_servers->game.Part<sandbox::Sessions>().All()) {
+            sandbox::Player& player = *session->player;
+            if (player.IsDead())
+                session->world.Revive(player, true);
+            player.hp = player.strength.maxHp;
+        }
     }
     static bool StandsIn(int place) {
         return XLogicWorld::SP().LastSceneID == place && MobileUtil::SceneSate == ESceneState::eSceneLoaded &&

@@ -34,7 +34,7 @@ enum class EUIAnchor {
 };
 
 // Which groups of windows one belongs to: each is a bit of its controller's UIMode.
-enum UI_MODE {
+enum UI_MODE : int {       // scripts may give any
     UI_MODE_NO_OP,         // no change of groups touches it
     UI_MODE_DYNAMIC,       // exclusive: the others go when it opens
     UI_MODE_STATIC_NORMAL, // there when a game scene begins

@@ -42,6 +42,8 @@ Camera* Camera::Main() {
 }
 
 Camera* Camera::Of(int layer) {
+    if (layer < 0 || layer >= 32)
+        return nullptr;
     std::vector<Camera*> cameras = All();
     auto found = std::find_if(cameras.rbegin(), cameras.rend(), [layer](const Camera* camera) {
         return camera->SeesLayer(layer) && !camera->target.Id();

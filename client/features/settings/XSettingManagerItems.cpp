@@ -61,7 +61,8 @@ const std::vector<std::string>& XSettingManager::colorNames() const {
 }
 
 int XSettingManager::GetQualityBySliderValue() const {
-    return static_cast<int>(colorNames().size()) - 5 * static_cast<int>(GetSliderValue(SettingFlag::PickUpQuality)) - 1;
+    int step = std::clamp(ToInt(GetSliderValue(SettingFlag::PickUpQuality)), 0, 100); // of a whole slider
+    return static_cast<int>(colorNames().size()) - 5 * step - 1;
 }
 
 // --- For scripts ---

@@ -190,7 +190,10 @@ public:
 
     uint32_t EntityServerState() const { return m_serverState; }
     void SetEntityServerState(uint32_t state);
-    bool GetEntiteServerState(tagEntityState flag) const { return m_serverState >> static_cast<int>(flag) & 1; }
+    bool GetEntiteServerState(tagEntityState flag) const {
+        auto bit = static_cast<uint32_t>(flag); // of a script's choice
+        return bit < 32 && (m_serverState >> bit & 1);
+    }
 
     // Whoever taps him learns who he is.
     virtual void ShowCreatureInfo(const Vector3& click) {}

@@ -22,6 +22,7 @@ protected:
 };
 
 TEST_F(RoutePlay, TwoGatesThenIlse) {
+    Run("level 40"); // or archers and wolves on his way might end it
     Go("1002 64 10");
     XMainPlayer* player = XMainPlayer::Get();
     Ref<XNpc> met;

@@ -36,7 +36,7 @@ void LoginLog::sendLog(int state, int page) {
 }
 
 Routine LoginLog::Send(std::string txt) {
-    WebRequest request({.address = std::move(txt)});
+    WebRequest request({.address = std::move(txt), .headers = {{"Accept-Language", AppLoader::m_language}}});
     co_await request;
 }
 

@@ -1,7 +1,6 @@
 #include "sandbox/all/Sandbox.h"
 
 #include "engine/files/Folders.h"
-#include "sandbox/systems/login/Accounts.h"
 
 namespace sandbox {
 
@@ -13,18 +12,12 @@ Sandbox::~Sandbox() {
 }
 
 bool Sandbox::Open(int port, int webPort) {
-    if (!game.Open(port))
-        return false;
-    resources.SetGameServer(game.Port());
-    return resources.Start(webPort);
+    return game.Open(port) && resources.Start(webPort);
 }
 
 void Sandbox::Step() {
     game.Step();
     m_gate.Step();
-    auto& accounts = game.Part<Accounts>();
-    if (std::exchange(accounts.hasNewHomes, false))
-        resources.SetHomes(accounts.Homes());
 }
 
 } // namespace sandbox

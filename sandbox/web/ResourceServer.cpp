@@ -7,7 +7,6 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "engine/files/Folders.h"
-#include "sandbox/web/ServerList.h"
 
 namespace sandbox {
 
@@ -69,9 +68,6 @@ ResourceServer::ResourceServer(std::string assets) : m_assets(std::move(assets))
     for (int language : languages)
         m_languages[language] = FilesBelow(fmt::format("{}/../languages/{}", m_assets, language));
     m_web.AnswerBelow("/gate/xml", [this](const WebServer::Request& request) { return Describe(request.path); });
-    m_web.AnswerBy("/gate/vkrt_serverlist.php",
-                   [this](const WebServer::Request& request) { return ListServers(request.Parameter("account")); });
-    m_web.AnswerBy("/gate/loginstate.php", [this](const WebServer::Request& request) { return TakeReport(request); });
     m_web.AnswerBelow("/gate/voice", [this](const WebServer::Request& request) { return KeepVoice(request); });
     m_web.AnswerBelow(resources, [this](const WebServer::Request& request) {
         std::string name = request.path.substr(std::string_view(resources).size() + 1);
@@ -93,19 +89,14 @@ ResourceServer::~ResourceServer() {
         g_current = nullptr;
 }
 
-void ResourceServer::SetGameServer(int port) {
-    std::lock_guard guard(m_lock);
-    m_gamePort = port;
-}
-
-void ResourceServer::SetHomes(std::map<std::string, std::vector<int>> homes) {
-    std::lock_guard guard(m_lock);
-    m_homes = std::move(homes);
-}
-
 void ResourceServer::SetLoginSalt(std::string salt) {
     std::lock_guard guard(m_lock);
     m_loginSalt = std::move(salt);
+}
+
+bool ResourceServer::HasSigned(const std::string& account, const std::string& signature) const {
+    std::lock_guard guard(m_lock);
+    return signature == engine::Md5(account + m_loginSalt);
 }
 
 client::AssetVersion ResourceServer::Version() const {
@@ -183,20 +174,6 @@ WebServer::Reply ResourceServer::Describe(const std::string& path) const {
                                 isTranslated ? engine::Md5(Content(client::manifestName, language))
                                              : m_version.assetChecksum,
                                 language, m_packageVersion.empty() ? 0 : 1)};
-}
-
-WebServer::Reply ResourceServer::ListServers(const std::string& account) const {
-    std::lock_guard guard(m_lock);
-    auto homes = m_homes.find(account);
-    return {.body = WriteServerList(m_gamePort, homes == m_homes.end() ? std::vector<int>() : homes->second)};
-}
-
-// How far a player has come on his way into the game.
-WebServer::Reply ResourceServer::TakeReport(const WebServer::Request& report) const {
-    std::lock_guard guard(m_lock);
-    if (report.Parameter("sign") != engine::Md5(report.Parameter("account") + m_loginSalt))
-        return {.status = 403, .body = "wrong signature"};
-    return {.body = "ok"};
 }
 
 // Takes a message, or gives it back.

@@ -34,12 +34,9 @@ public:
     std::string PaymentUrl() const { return m_web.Address() + "/gate/pay.php"; }
     WebServer& Web() { return m_web; }
 
-    // Where players of the server list play.
-    void SetGameServer(int port);
-    // On which servers they have characters, by the name of their account.
-    void SetHomes(std::map<std::string, std::vector<int>> homes);
     // Goes into the signature of what clients report; they have the same.
     void SetLoginSalt(std::string salt);
+    bool HasSigned(const std::string& account, const std::string& signature) const;
 
     // A version with these files instead of what is packed.
     void Publish(const std::map<std::string, std::string>& files);
@@ -61,8 +58,6 @@ public:
 
 private:
     WebServer::Reply Describe(const std::string& path) const;
-    WebServer::Reply ListServers(const std::string& account) const;
-    WebServer::Reply TakeReport(const WebServer::Request& report) const;
     WebServer::Reply KeepVoice(const WebServer::Request& request);
     WebServer::Reply SendFile(const std::string& name, int language) const;
     // What a language has no file of its own for is the same in all.
@@ -71,8 +66,6 @@ private:
     std::string m_assets;
     WebServer m_web;
     mutable std::mutex m_lock; // for all below, since the web server answers on threads of its own
-    int m_gamePort = 7000;
-    std::map<std::string, std::vector<int>> m_homes;
     std::string m_loginSalt;
     Announcements m_announcements;
     double m_rate = 0;

@@ -5,6 +5,8 @@
 
 #include <fmt/format.h>
 
+#include "sandbox/world/GameData.h"
+
 namespace sandbox {
 
 namespace {
@@ -50,7 +52,7 @@ std::string Platforms(size_t size) {
 
 } // namespace
 
-std::string WriteServerList(int gamePort, const std::vector<int>& homes) {
+std::string WriteServerList(int gamePort, const std::vector<int>& homes, int language) {
     constexpr int open = 1, underMaintenance = 4; // how they run
     std::string text = fmt::format("<list><loginserver_list>{}</loginserver_list>"
                                    "<loginserver_list_spid>{}</loginserver_list_spid>"
@@ -63,7 +65,7 @@ std::string WriteServerList(int gamePort, const std::vector<int>& homes) {
                             "<text></text><status>{}</status><open_time>{}</open_time><remark>{}</remark>"
                             "<spid>{}</spid><previous_id>{}</previous_id><examine>0</examine></server>",
                             server.status == 3 ? underMaintenance : open, number, server.name, gamePort, server.status,
-                            OpenTime(number), server.remark, platform, number);
+                            OpenTime(number), GameData::Translated(server.remark, {}, language), platform, number);
     }
     return text + "</servers></list>";
 }

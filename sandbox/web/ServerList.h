@@ -8,6 +8,6 @@
 namespace sandbox {
 
 // `homes` are the servers on which the account has characters.
-std::string WriteServerList(int gamePort, const std::vector<int>& homes);
+std::string WriteServerList(int gamePort, const std::vector<int>& homes, int language);
 
 } // namespace sandbox

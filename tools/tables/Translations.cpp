@@ -74,13 +74,13 @@ void Translations::Translate(TableText& table) const {
 }
 
 bool IsRead(const TableText& table, size_t column) {
-    static const re2::RE2 icon("(?i)icon"), name("[A-Z][a-z]+");
+    static const re2::RE2 icon("(?i)icon"), names("★*[A-Z][a-z]+(;[A-Z][a-z]+)*");
     const TableText::Column& head = table.columns[column];
     bool hasWords = false, hasOnlyNames = !re2::RE2::PartialMatch(head.name, icon);
     for (const TableText::Row& row : table.rows) {
         const std::string& text = row.cells[column];
         hasWords |= text.find(' ') != std::string::npos;
-        hasOnlyNames &= text.empty() || re2::RE2::FullMatch(text, name);
+        hasOnlyNames &= text.empty() || re2::RE2::FullMatch(text, names);
     }
     return head.type == client::DataType::dtString && (hasWords || hasOnlyNames);
 }

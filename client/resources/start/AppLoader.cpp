@@ -226,7 +226,7 @@ Routine AppLoader::RequestServers(std::string account, int serverId) {
                           "&serverid=" + std::to_string(serverId) + "&account=" + EscapeUrl(account) +
                           "&version=" + EscapeUrl(update ? update->internalApkVersion() : "");
     Helper::LogFormat("the url is {0}", address);
-    WebRequest request({.address = address});
+    WebRequest request({.address = address, .headers = {{"Accept-Language", m_language}}});
     co_await request;
     if (!request.Error().empty())
         Helper::LogError(request.Error());

@@ -74,8 +74,13 @@ const Request<CTitleChangeTitle> g_wear([](Session& session, const CTitleChangeT
 });
 
 const Joins g_entered(when::entered, [](World&, Player& player) {
-    if (player.watcher)
-        Tell(*Session::Of(player), player);
+    constexpr int hallOfVhal = 3002, cryptWalker = 2;
+    if (!player.watcher)
+        return;
+    Session& session = *Session::Of(player);
+    Tell(session, player);
+    if (player.place == hallOfVhal && std::ranges::count(TitlesOf(player), cryptWalker, &HeldTitle::id) == 0)
+        GrantTitle(session, cryptWalker, 0);
 });
 const Joins g_returned(when::returned, [](World&, Player& player) { Tell(*Session::Of(player), player); });
 

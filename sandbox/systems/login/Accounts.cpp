@@ -76,13 +76,19 @@ uint32_t Accounts::NewNumber() const {
 std::optional<uint32_t> Accounts::Open(std::string_view name) {
     if (name.empty() || name.size() > longestAccountName)
         return std::nullopt;
+    if (std::optional<uint32_t> known = Find(name))
+        return known;
+    uint32_t number = NewNumber();
+    Of(number).name = name;
+    return number;
+}
+
+std::optional<uint32_t> Accounts::Find(std::string_view name) const {
     for (uint64_t number : m_state.Owners<Account>()) {
         if (m_state.Of<Account>(number).name == name)
             return static_cast<uint32_t>(number);
     }
-    uint32_t number = NewNumber();
-    Of(number).name = name;
-    return number;
+    return std::nullopt;
 }
 
 bool Accounts::IsTaken(std::string_view name) const {
@@ -107,7 +113,6 @@ CharacterError Accounts::Create(Home& home, std::string_view name, int vocation,
     made.vocation = vocation;
     home.characters.push_back(character);
     home.last = character;
-    hasNewHomes = true;
     return CharacterError::None;
 }
 
@@ -122,7 +127,6 @@ CharacterError Accounts::Delete(Home& home, uint32_t character) {
     home.characters.erase(found);
     m_passes.erase(character);
     m_state.Forget(character);
-    hasNewHomes = true;
     return CharacterError::None;
 }
 

@@ -31,7 +31,7 @@ struct Home {
 struct Account {
     std::string name;
     std::vector<Home> homes;
-    int language = 0; // as his device reports it; none until he has asked for a name
+    int language = 0; // as his client reports it; 0 until then
 
     Home& At(int server); // a new one the first time
     bool Owns(uint32_t character) const;
@@ -48,6 +48,7 @@ public:
 
     // None for a name that no account can have; the first time, everybody is welcome.
     std::optional<uint32_t> Open(std::string_view name);
+    std::optional<uint32_t> Find(std::string_view name) const;
     Account& Of(uint32_t number) const { return m_state.Of<Account>(number); }
 
     // `character` gets the number of the new one.
@@ -68,7 +69,6 @@ public:
 
     // The servers on which an account has characters, by its name.
     std::map<std::string, std::vector<int>> Homes() const;
-    bool hasNewHomes = true; // since somebody last took note of them
 
     // How logins are met: with no answer at all, or with this error.
     bool isSilent = false;

@@ -19,6 +19,7 @@
 #include "engine/phone/ScriptedPhone.h"
 #include "sandbox/web/Products.h"
 #include "sandbox/web/ResourceServer.h"
+#include "sandbox/web/ServerList.h"
 #include "tests/client/boot/ScriptedUpdate.h"
 #include "tests/support/CleanWorld.h"
 #include "tests/support/PackedGame.h"
@@ -79,6 +80,9 @@ protected:
         if (!s_web) {
             s_web = std::make_unique<sandbox::ResourceServer>(PackedGame() + "/assets");
             // With a game behind it, that answers these in the player's language.
+            s_web->Web().AnswerBy("/gate/vkrt_serverlist.php", [](const sandbox::WebServer::Request&) {
+                return sandbox::WebServer::Reply{.body = sandbox::WriteServerList(7000, {}, 0)};
+            });
             s_web->Web().AnswerBy("/gate//product.php", [](const sandbox::WebServer::Request& request) {
                 return sandbox::WebServer::Reply{.body = sandbox::ListProducts(request.Parameter("paytype"), 0)};
             });

@@ -84,11 +84,16 @@ TEST_F(GateTest, SpeaksThePlayersLanguage) {
     EXPECT_EQ(versions.size(), 3u) << "else clients keep the board of their last language";
 }
 
-TEST_F(GateTest, TakesOnlySignedReports) {
+TEST_F(GateTest, LearnsFromSignedReportsWhichLanguageSomebodyReads) {
+    auto& accounts = sandbox->game.Part<Accounts>();
+    const Account& reader = accounts.Of(*accounts.Open("a&b"));
     sandbox->resources.SetLoginSalt("salt");
     std::string report = "loginstate.php?account=a%26b&loginstate=1&loginpage=2&sign=";
-    EXPECT_EQ(Ask(report + engine::Md5("a&bsalt")).Error(), "");
-    EXPECT_THAT(Ask(report + engine::Md5("a&b")).Error(), testing::HasSubstr("403"));
+    EXPECT_EQ(Ask(report + engine::Md5("a&bsalt"), "Korean").Error(), "");
+    EXPECT_EQ(reader.language, 23);
+    EXPECT_THAT(Ask(report + engine::Md5("a&b"), "zh-CN").Error(), testing::HasSubstr("403"));
+    EXPECT_EQ(Ask(report + engine::Md5("a&bsalt"), "").Error(), "");
+    EXPECT_EQ(reader.language, 23) << "whoever names none keeps his own";
 }
 
 } // namespace

@@ -43,6 +43,14 @@ TEST_F(Honours, ARiseTakesPowerAndThingsAndMakesStronger) {
     EXPECT_EQ(ada->bag.size(), 1u);
 }
 
+TEST_F(Honours, WhoeverReachesTheHallOfVhalIsACryptWalker) {
+    Ask(CTitleChangeTitle{.titleid = 2});
+    EXPECT_EQ(Title(), 0);
+    Tell("go 3002");
+    Ask(CTitleChangeTitle{.titleid = 2});
+    EXPECT_EQ(Title(), 2);
+}
+
 TEST_F(Honours, OnlyOwnTitlesCanBeWornAndTheirEndTakesThemOff) {
     Ask(CTitleChangeTitle{.titleid = 4});
     EXPECT_EQ(Title(), 0);

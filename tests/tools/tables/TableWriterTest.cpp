@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "tools/tables/TableError.h"
@@ -51,9 +52,10 @@ protected:
 TEST_F(TableWriterTest, PacksWhatHasBeenTranslated) {
     WriteText("Translations", "text string\tzh string\tko string\n"
                               "Leave for {0}?\t去{0}吗？\t{0} 갈까요?\n"
-                              "Name\t名字\t\n");
-    WriteText("Signs", "id int\ttext string\tpicture string\n"
-                       "1\tLeave for {0}?\tName\n"
+                              "Name\t名字\t\n"
+                              "★Hero;Name\t★英雄;名字\t\n");
+    WriteText("Signs", "id int\ttext string\tpicture string\ttabs string\n"
+                       "1\tLeave for {0}?\tName\t★Hero;Name\n"
                        "2\tName\tname_2\n"
                        "3\tNot yet\t\n");
     auto packed = [this](const Language& language) {
@@ -63,11 +65,11 @@ TEST_F(TableWriterTest, PacksWhatHasBeenTranslated) {
         std::string texts;
         for (int row = 0; row < 3; ++row)
             texts += std::string(file.Get<std::string_view>(row, 1)) + "|";
-        return texts + std::string(file.Get<std::string_view>(0, 2));
+        return fmt::format("{}{}|{}", texts, file.Get<std::string_view>(0, 2), file.Get<std::string_view>(0, 3));
     };
-    EXPECT_EQ(packed({6, "zh"}), "去{0}吗？|名字|Not yet|Name") << "a picture's name stays";
-    EXPECT_EQ(packed({40, "zh", true}), "去{0}嗎？|名字|Not yet|Name");
-    EXPECT_EQ(packed({23, "ko"}), "{0} 갈까요?|Name|Not yet|Name");
+    EXPECT_EQ(packed({6, "zh"}), "去{0}吗？|名字|Not yet|Name|★英雄;名字") << "a picture's name stays";
+    EXPECT_EQ(packed({40, "zh", true}), "去{0}嗎？|名字|Not yet|Name|★英雄;名字");
+    EXPECT_EQ(packed({23, "ko"}), "{0} 갈까요?|Name|Not yet|Name|★Hero;Name");
 
     WriteText("Translations", "text string\tzh string\tko string\nLeave for {0}?\t去吗？\t\n");
     EXPECT_THROW(Translations(m_folder, {6, "zh"}), TableError);

@@ -8,7 +8,7 @@ local page, list = 40, 41                -- depths of panels, above those of the
 
 return object "GuildLog" {
     Panel { depth = page },
-    win.frame("Ground", 200, 80, 1080, 640, "plain", { color = ui.color.ground, depth = -1, touch = true }),
+    win.frame("Ground", 200, 80, 1389, 760, "plain", { color = ui.color.ground, depth = -1, touch = true }),
     win.text("Logo", left, 108, 700, 48, "", { size = 30, color = ui.color.accent }),
     win.sign("CloseBtn", 1172, 104, "close"),
     object "bg" {

@@ -82,7 +82,7 @@ local exchange = object "ExchangePanel" {
 
 return object "GuildStore" {
     Panel { depth = page },
-    win.frame("Ground", 200, 80, 1080, 640, "plain", { color = ui.color.ground, depth = -1, touch = true }),
+    win.frame("Ground", 200, 80, 1389, 760, "plain", { color = ui.color.ground, depth = -1, touch = true }),
     win.sign("CloseBtn", 1196, 84, "close"),
     win.group("store", 449, middle) {
         heading("StoreLabel", 216, 260),

@@ -15,6 +15,7 @@
 #include "engine/data/Digest.h"
 #include "engine/files/Files.h"
 #include "sandbox/web/ResourceServer.h"
+#include "sandbox/web/ServerList.h"
 #include "tests/support/CleanWorld.h"
 
 namespace client {
@@ -107,6 +108,7 @@ TEST_F(AppLoaderTest, SaysSoWhenThereAreNoTables) {
 
 TEST_F(AppLoaderTest, AlwaysEndsTheWaitForServers) {
     sandbox::ResourceServer gate(Folders::Assets());
+    gate.Web().Answer("/gate/vkrt_serverlist.php", {.body = sandbox::WriteServerList(7000, {}, 0)});
     ASSERT_TRUE(gate.Start());
     Configure("PLATFORM_AUTH_URL=" + gate.AuthUrl() + "\ntolvane_spid=1");
     int told = 0;

@@ -264,7 +264,7 @@ TEST_F(GuildMembers, ADayIsPaidOnce) {
 }
 
 TEST_F(GuildMembers, WhoStillWaitsIsSeenAtTheNextSignIn) {
-    constexpr const char* icon = "Status/GuildTip";
+    constexpr const char* icon = "Status/GuildApply";
     Run("apply 1");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
     Tap(icon);

@@ -103,8 +103,9 @@ TEST_F(Settings, PlumsAreEatenOnlyWhileTheirBoxIsTicked) {
     Enter("ada");
     Give(plum, 2);
     Open();
-    WidgetDriver::Tap(At("Grid/Galvessa-btn"));
-    std::string box = Box(CheckFlag::AutoBuyDrug, "Galvessa");
+    WidgetDriver::Tap(At("Grid/more"));
+    ASSERT_TRUE(Shows(more));
+    constexpr const char* box = "MoreSettings/Box6";
     WidgetDriver::Tap(box);
     WayIn::StepFor(3);
     WidgetDriver::Tap(box);

@@ -101,7 +101,7 @@ void BeginBest(Player& player, int64_t from) {
     membership.isNews = true;
 }
 
-// Each card gives its own level for all of its days: a small one doesn't prolong a better one, nor is it lost beside it.
+// Each card gives its own level for all of its days: a small one neither prolongs a better one nor is lost beside it.
 void Hold(Player& player, int card, int64_t seconds) {
     Membership& membership = MembershipOf(player);
     if (membership.card != 0)

@@ -3,7 +3,8 @@ local texts = { bought = 632003, gift = 632004 }
 local cardHeld = 166 -- an attribute
 local often = 600    -- seconds; the server's day may begin at any time
 
-local function tell(text) LuaStaticTools.Notice(ENotice_Type.ENoitce_Type_CenterTip, Text(text)) end
+-- Where it can be read for some seconds: it is about more than a tap that did nothing.
+local function tell(text) LuaStaticTools.Notice(ENotice_Type.ENotice_Type_SystemTop, Text(text)) end
 local function ask() Request("CVipRechargeSystemGetMonthCardAward") end
 
 local isWatching = false

@@ -54,12 +54,24 @@ UIManager.pages[EUIPanel.eSettingUI] = function(view)
     setFrameRate()
 end
 
+-- Whoever is well eats them, too, so this can't wait until his health changes.
+local function carePlums()
+    local plums = client.Sp().mBuyFruit
+    if isTicked(boxes, CheckFlag.AutoBuyDrug) then
+        plums:AutoBuy()
+        plums:AutoUseFruit()
+    else
+        plums:EndUse()
+    end
+end
+
 local function applyAll()
     for _, box in ipairs {
         CheckFlag.CloseMusic, CheckFlag.CloseYinXiao, CheckFlag.CloseOtherPlayer, CheckFlag.HideMonster,
         CheckFlag.HideOtherWing,
     } do client.Sp():SetGameFunctionOpen(box, isTicked(boxes, box)) end
     setFrameRate()
+    carePlums()
 end
 
 local function begin(kept)
@@ -87,6 +99,7 @@ function XSettingManager.CSetSettingUICheckValue(isOn, box)
     end
     tick(boxes, box, isOn)
     if frameRates[box] then setFrameRate() end
+    if box == CheckFlag.AutoBuyDrug then carePlums() end
     store()
 end
 
@@ -134,12 +147,7 @@ local function drink(class, has, most)
     end
 end
 function XSettingManager.CAutoEatMedicine()
-    if isTicked(boxes, CheckFlag.AutoBuyDrug) then
-        client.Sp().mBuyFruit:AutoBuy()
-        client.Sp().mBuyFruit:AutoUseFruit()
-    else
-        client.Sp().mBuyFruit:EndUse()
-    end
+    carePlums()
     if own().Hp <= 0 then return end
     drink(healing, own().Hp, own().MaxHp)
     drink(mana, own().Mp, own().MaxMp)

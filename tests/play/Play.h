@@ -46,6 +46,11 @@ protected:
         ServerList::Read("<none/>"); // or the next test's client looks for these servers first
     }
 
+    // What its line hasn't carried yet would keep the next client's frames waiting.
+    void EndClient() {
+        NetSession::Instance().disconnect();
+        GameTest::EndClient();
+    }
     // Up to the login window.
     void Start() {
         StartClient(phone);

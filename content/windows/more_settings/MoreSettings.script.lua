@@ -1,6 +1,6 @@
 UIManager.Window("MoreSettings", 63030, EUIAnchor.eCenter)
 
-local texts = { sell = 630310, melt = 630312, getUp = 630314, noTitles = 630316, joinTeams = 630318 }
+local texts = { sell = 630310, melt = 630312, getUp = 630314, noTitles = 630316, joinTeams = 630318, plums = 638350 }
 local settings = XSettingManager
 
 -- A box of the settings, with its text; the next one tells more.
@@ -26,6 +26,7 @@ local boxes = {
         isOn = function() return settings.CIsTeamCheckInSettingUI(joinsTeams) end,
         set = function(isOn) settings.SetTeamBox(isOn, joinsTeams) end,
     },
+    box(CheckFlag.AutoBuyDrug, texts.plums),
 }
 
 function MoreSettings:Draw()

@@ -20,5 +20,5 @@ end
 
 return object "MoreSettings" {
     ui.panel "windows",
-    box(1), box(2), box(3), box(4), box(5),
+    box(1), box(2), box(3), box(4), box(5), box(6),
 }

@@ -212,7 +212,9 @@ private:
     }
 
     void Begin(Player& asks, Player& asked) {
-        if (SideOf(asks) || SideOf(asked))
+        if (SideOf(asks)) // by now
+            return Tell(asked, SDealSystemsDealRefused{.entityName = asks.name});
+        if (SideOf(asked))
             return Tell(asks, SDealSystemsDealRefused{.entityName = asked.name});
         auto begin = [this](Player& player, Player& partner) {
             m_sides.insert({player.handle, {&player, &partner, partner.handle, player.state, player.id}});

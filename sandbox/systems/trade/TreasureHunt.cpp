@@ -99,12 +99,16 @@ void SendNews(Session& session) {
 
 // --- Hunts ---
 
-// Prizes of the library that suits each day, as far as his class can use them. The first four are rare. Throws when it
-// has none at all.
+// Prizes of the library that suits the day, as far as his class can use them. The first four are rare. Throws when
+// there are none at all.
 Item Dig(Session& session) {
     constexpr size_t rare = 4;
     constexpr float rareShare = 0.08f;
-    const XCfgHuntShow& library = *PrizesOfDay(DayOfServer(*session.player->state), neverMerged);
+    int day = DayOfServer(*session.player->state);
+    const XCfgHuntShow* found = PrizesOfDay(day, neverMerged);
+    if (!found)
+        throw std::out_of_range(fmt::format("HuntShow: no row suits day {} of the server", day));
+    const XCfgHuntShow& library = *found;
     Character& kept = session.player->Kept();
     Chance& chance = session.world.chance;
     std::vector<Item> common, rareOnes;

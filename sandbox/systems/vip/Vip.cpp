@@ -24,10 +24,21 @@ namespace {
 
 using namespace client;
 
+struct WaitingCard {
+    int card = 0;
+    int64_t seconds = 0;
+    static void Describe(engine::ClassBuilder<WaitingCard>& self);
+};
+DESCRIBE(WaitingCard) {
+    FIELD(card);
+    FIELD(seconds);
+}
+
 struct Membership {
     int points = 0;
-    int64_t endsAt = 0;                     // in seconds since 1970; 0 when it is not in force
-    int card = 0;                           // the month card that he holds
+    int64_t endsAt = 0;                     // in seconds since 1970; 0 when nothing is in force
+    int card = 0;                           // that is in force
+    std::vector<WaitingCard> waiting;       // what is left of the others that he holds
     int64_t lastPresent = 0, lastBrick = 0; // the days of them, since 1970
     int bricks = 0;                         // that he has sold on that day
     int honoured = 0;                       // the highest level whose title he was given
@@ -38,6 +49,7 @@ DESCRIBE(Membership) {
     FIELD(points);
     FIELD(endsAt);
     FIELD(card);
+    FIELD(waiting);
     FIELD(lastPresent);
     FIELD(lastBrick);
     FIELD(bricks);
@@ -57,14 +69,46 @@ int LevelFor(int points) {
     return level;
 }
 
-void PutInForce(Player& player, int level, int64_t seconds) {
+// --- Cards ---
+
+constexpr int trial = 4;
+
+int LevelOf(int card) {
+    const XCfgVipCard* row = XCfgVipCardMgr::SP().GetConfig(card);
+    return row ? row->initVip() : 0;
+}
+
+void AddTime(Membership& membership, int card, int64_t seconds) {
+    auto same = std::ranges::find(membership.waiting, card, &WaitingCard::card);
+    if (same == membership.waiting.end())
+        same = membership.waiting.insert(same, {.card = card});
+    same->seconds += seconds;
+}
+
+// Of equal ones a month card, which brings something each day, comes before the trial.
+void BeginBest(Player& player, int64_t from) {
     Membership& membership = MembershipOf(player);
-    membership.endsAt = std::max<int64_t>(membership.endsAt, Now()) + seconds;
-    player.Kept().vip = std::max(player.Kept().vip, level);
+    auto best = std::ranges::max_element(membership.waiting, {}, [](const WaitingCard& waiting) {
+        return std::pair(LevelOf(waiting.card), -waiting.card);
+    });
+    membership.card = membership.endsAt = 0;
+    if (best != membership.waiting.end()) {
+        membership.card = best->card;
+        membership.endsAt = from + best->seconds;
+        membership.waiting.erase(best);
+    }
+    player.Kept().vip = std::max(LevelFor(membership.points), LevelOf(membership.card));
     membership.isNews = true;
 }
 
-// --- Month cards ---
+// Each card gives its own level for all of its days: a small one neither prolongs a better one nor is lost beside it.
+void Hold(Player& player, int card, int64_t seconds) {
+    Membership& membership = MembershipOf(player);
+    if (membership.card != 0)
+        AddTime(membership, membership.card, std::max<int64_t>(membership.endsAt - Now(), 0));
+    AddTime(membership, card, seconds);
+    BeginBest(player, Now());
+}
 
 // As awards count them: 5 bound coins, 6 coins, 7 bound yuanbao.
 void Give(Session& session, int award, int64_t amount) {
@@ -91,8 +135,10 @@ bool BuyCard(Session& session, int id) {
         return false;
     }
     Player& player = *session.player;
-    PutInForce(player, card->initVip(), card->useDays() * secondsOfDay);
-    MembershipOf(player).card = std::max(MembershipOf(player).card, id);
+    Hold(player, id, card->useDays() * secondsOfDay);
+    if (int better = MembershipOf(player).card; better != id)
+        session.IsTold("It begins when your {} ends.",
+                       {session.Translated(XCfgVipCardMgr::SP().GetConfig(better)->name())});
     AddVipPoints(*player.state, static_cast<uint64_t>(player.id), presents->GiveNowVP());
     GiveAll(session, presents->GiveType(), presents->GiveValueNow());
     return true;
@@ -171,11 +217,8 @@ const Joins g_ends(when::step, [](World& world) {
     int64_t now = Now(), today = Today();
     world.ForPlayed([&world, now, today](Place&, Player& player) {
         Membership& membership = MembershipOf(player);
-        if (membership.endsAt != 0 && membership.endsAt <= now) {
-            membership.endsAt = membership.card = 0;
-            player.Kept().vip = LevelFor(membership.points);
-            membership.isNews = true;
-        }
+        while (membership.endsAt != 0 && membership.endsAt <= now)
+            BeginBest(player, membership.endsAt);
         if (membership.bricks != 0 && membership.lastBrick != today) {
             membership.bricks = 0;
             membership.isNews = true;
@@ -193,7 +236,7 @@ const OwnProperties g_told(Fighter::Looks, [](const Player& player, Properties& 
     const Membership& membership = MembershipOf(player);
     properties.Add(EPD::PROP_ACTOR_VIP_EXPIRETIME, membership.endsAt == 0 ? 0 : TimeForClients(membership.endsAt));
     properties.Add(EPD::PROP_ACTOR_VIP_POINT, membership.points);
-    properties.Add(EPD::PROP_ACTOR_MONTHCARD_TYPE, membership.card);
+    properties.Add(EPD::PROP_ACTOR_MONTHCARD_TYPE, membership.card == trial ? 0 : membership.card);
     properties.Add(EPD::PROP_ENTITY_USE_JINGZHUAN_TIMES, BricksLeft(player));
 });
 
@@ -208,6 +251,8 @@ std::string SetVip(Session& session, const Command::Words& words) {
     int64_t seconds = words.size() > 1 ? ReadNumber<uint32_t>(words, 1) : player.Kept().vip > 0 ? month : 0;
     Membership& membership = MembershipOf(player);
     membership.endsAt = seconds > 0 ? Now() + seconds : 0;
+    membership.card = 0;
+    membership.waiting.clear();
     membership.isNews = true;
     return "";
 }
@@ -246,13 +291,12 @@ bool IsVip(const Player& player) {
 }
 
 bool TryVip(Session& session) {
-    constexpr int trial = 4;
     const XCfgVipCard* card = XCfgVipCardMgr::SP().GetConfig(trial);
     if (!card || MembershipOf(*session.player).endsAt != 0) {
         session.IsTold("You are one already.");
         return false;
     }
-    PutInForce(*session.player, card->initVip(), card->useDays()); // that card tells seconds
+    Hold(*session.player, trial, card->useDays()); // that card tells seconds
     return true;
 }
 

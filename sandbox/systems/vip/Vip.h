@@ -1,4 +1,4 @@
-// VIPs. A card puts it in force for its days and gives a level; points lift the level further.
+// VIPs. A card gives a level for its days; points bring one that stays.
 #pragma once
 
 #include "sandbox/server/State.h"
@@ -12,7 +12,7 @@ void AddVipPoints(State& state, uint64_t character, int points);
 // The first value that his level has in a row of XCfgVipPrivilege, by enVipPrivilege; 0 without that row.
 float PrivilegeOf(const Player& player, int privilege);
 
-// As long as a card or a trial lasts. His level stays after that.
+// As long as a card or a trial lasts.
 bool IsVip(const Player& player);
 
 // What cards for a trial and gold bricks do. False, and he is told why, when he can't use them now.

@@ -263,6 +263,17 @@ TEST_F(GuildMembers, ADayIsPaidOnce) {
     WayIn::Await("another day", [&] { return WidgetDriver::Text(button + "/Label") == TextOf(13218); });
 }
 
+TEST_F(GuildMembers, WhoStillWaitsIsSeenAtTheNextSignIn) {
+    constexpr const char* icon = "Status/GuildApply";
+    Run("apply 1");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+    Tap(icon);
+    WayIn::Await("no icon", [] { return !WayIn::Sees(icon); });
+    SignOut();
+    Enter("ada");
+    WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
+}
+
 TEST_F(GuildMembers, OfficersSeeWhoApplies) {
     Open();
     EXPECT_FALSE(WidgetDriver::IsVisible(page + "checklist-btn/tip"));

@@ -98,6 +98,23 @@ TEST_F(Settings, EverythingGoesBackToHowItWasAtFirst) {
     EXPECT_EQ(WidgetDriver::Text(At("protect-page/hpbar/Label")), share);
 }
 
+TEST_F(Settings, PlumsAreEatenOnlyWhileTheirBoxIsTicked) {
+    constexpr int plum = 10030;
+    Enter("ada");
+    Give(plum, 2);
+    Open();
+    WidgetDriver::Tap(At("Grid/more"));
+    ASSERT_TRUE(Shows(more));
+    constexpr const char* box = "MoreSettings/Box6";
+    WidgetDriver::Tap(box);
+    WayIn::StepFor(3);
+    WidgetDriver::Tap(box);
+    WayIn::StepFor(30);
+    EXPECT_EQ(CountOf(plum), 2);
+    WidgetDriver::Tap(box);
+    WayIn::Await("the first bite", [] { return CountOf(plum) == 1; });
+}
+
 TEST_F(Settings, ARefusedSuggestionStaysInTheForm) {
     Enter("ada");
     Open();

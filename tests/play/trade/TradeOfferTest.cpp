@@ -54,6 +54,13 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     EXPECT_EQ(WidgetDriver::Text(title), "With [b]Ann");
 }
 
+TEST_F(Play, WhoseOfferToTradeIsRefusedReadsIt) {
+    Enter("ada");
+    ToldNotices told;
+    Run(R"(send SDealSystemsDealRefused {"entityName":"[b]Ann"})");
+    WayIn::Await("a word", [&] { return WithoutMarkup(told.Last()) == "[b]Ann won't trade with you now."; });
+}
+
 TEST_F(Play, AnOfferToTradeIsForNobodyElse) {
     Enter("ada");
     Run("trade Ann");

@@ -112,6 +112,7 @@ TEST_F(VipCards, ThePageOfCardsTellsWhatEachBringsAndLeavesOnceOneIsPaid) {
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "desc-2"));
     EXPECT_EQ(WidgetDriver::Picture(cards + "viptitle"), "vip_4");
     EXPECT_EQ(line(), "Experience +8%, also in jades");
+    EXPECT_THAT(WidgetDriver::Text(cards + "desc-2/Contents"), testing::HasSubstr("Now: 980 bound yuanbao"));
     WidgetDriver::Tap(cards + "get-btn");
     EXPECT_TRUE(WidgetDriver::IsVisible(cards + "2/select")) << "he has too little for it";
 
@@ -133,6 +134,7 @@ TEST_F(VipCards, ThePurchasePanelComparesTheOldCardWithTheNewOne) {
     EXPECT_FALSE(WidgetDriver::IsVisible(panel + "sourName"));
     EXPECT_EQ(WidgetDriver::Text(panel + "destName"), "Jade Card");
     EXPECT_EQ(WidgetDriver::Text(panel + "tipbg-2/label"), "The Jade Card lasts 30 days.");
+    EXPECT_THAT(WidgetDriver::Text(panel + "Contents"), testing::HasSubstr("Now: 1,980 bound yuanbao"));
     WidgetDriver::Tap(panel + "get-btn");
     WayIn::Await("the level", [] { return Own(EPD::PROP_ACTOR_VIP_GRADE) == 6; });
     EXPECT_THAT(Asked(heard), testing::ElementsAre(3));

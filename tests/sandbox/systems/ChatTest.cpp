@@ -108,6 +108,13 @@ TEST_F(ChatTest, ASharedThingIsALinkBesideAPlainName) {
     ASSERT_EQ(ann.chat.size(), 1u);
     EXPECT_EQ(ann.chat[0].sender, "Newcomer 1");
     EXPECT_THAT(ann.chat[0].text, testing::HasSubstr(R"(\itemID=20101\strong=5\dura=300\duraMax=400\)"));
+
+    ann.Send(client::CEquipTakeOnEquip{.itemGuid = sword});
+    Wait();
+    ann.Send(client::CBagShareItem{.nSeriesID = sword});
+    Wait();
+    ASSERT_EQ(ann.chat.size(), 2u) << "also when she wears it";
+    EXPECT_EQ(ann.chat[1].text, ann.chat[0].text);
 }
 
 } // namespace

@@ -78,6 +78,30 @@ TEST_F(Trading, EachGetsWhatTheOtherLaysDownAndNothingBefore) {
     EXPECT_EQ(Kept(1).coins, 200);
 }
 
+TEST_F(Trading, WhoAsksInVainIsTold) {
+    auto refusing = [](const Traveller& who) { return who.Last<SDealSystemsDealRefused>()["entityName"].ToText(); };
+    Traveller& cid = SignIn(3);
+    Ask(ada, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+    Ask(ben, CDealSystemcReplyDeal{.handle = ben.tradeAsker, .boAccept = false});
+    EXPECT_EQ(refusing(ada), "Newcomer 2");
+    Ask(cid, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+    uint64_t asker = ben.tradeAsker;
+    Begin();
+    Ask(cid, CDealSystemcRequestDeal{.entityName = "Newcomer 1"});
+    EXPECT_EQ(refusing(cid), "Newcomer 1") << "she trades with somebody else";
+    Ask(ben, CDealSystemcReplyDeal{.handle = asker, .boAccept = true});
+    EXPECT_EQ(refusing(cid), "Newcomer 2");
+    EXPECT_TRUE(ada.trade && ben.trade && !cid.trade);
+
+    Ask(ben, CDealSystemcCancelDeal{});
+    Ask(cid, CDealSystemcRequestDeal{.entityName = "Newcomer 2"});
+    asker = ben.tradeAsker;
+    Ask(cid, CDealSystemcRequestDeal{.entityName = "Newcomer 1"});
+    Ask(ada, CDealSystemcReplyDeal{.handle = ada.tradeAsker, .boAccept = true});
+    Ask(ben, CDealSystemcReplyDeal{.handle = asker, .boAccept = true});
+    EXPECT_EQ(refusing(ben), "Newcomer 3") << "he has said yes too late";
+}
+
 TEST_F(Trading, NobodyGivesWhatHeHasNot) {
     Ask(ben, CDealSystemcReplyDeal{.handle = ada.self, .boAccept = true});
     EXPECT_FALSE(ada.trade) << "she hasn't asked";

@@ -45,6 +45,28 @@ TEST_F(VipTest, WhenACardEndsHisPointsTellHisLevel) {
     EXPECT_EQ(Kept().vip, 2);
 }
 
+TEST_F(VipTest, EachCardGivesItsOwnLevelForAllOfItsDays) {
+    auto held = [this](int days) { // after so many more
+        engine::Clock::SetUtcTicks(engine::Clock::UtcTicks() + days * 86'400 * engine::Clock::ticksPerSecond);
+        Wait();
+        return ada->Own(client::EPD::PROP_ACTOR_MONTHCARD_TYPE);
+    };
+    constexpr int silver = 1, jade = 3, none = 0;
+    Tell("money yuanbao 2580");
+    Buy(silver);
+    EXPECT_EQ(held(10), silver);
+    Buy(jade);
+    EXPECT_EQ(held(0), jade);
+    Buy(silver);
+    EXPECT_THAT(ada->told, testing::Contains("It begins when your Jade Card ends."));
+    EXPECT_EQ(held(29), jade);
+    EXPECT_EQ(Kept().vip, 6);
+    EXPECT_EQ(held(1), silver);
+    EXPECT_EQ(Kept().vip, 3) << "his points bring more than that card";
+    EXPECT_EQ(held(49), silver);
+    EXPECT_EQ(held(1), none);
+}
+
 TEST_F(VipTest, ALevelBringsWhatItLists) {
     Tell("level 30");
     Tell("vip 5");

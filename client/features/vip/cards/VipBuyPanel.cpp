@@ -61,6 +61,7 @@ void VipBuyPanel::SetShowInfo(int key) {
     Paint(*m_destIconBgSprite, card->iconbg());
     m_tip1BgLabel->SetText(XStringManager::SP().Format(nameText, card->desc()));
     m_tip2BgLabel->SetText(XStringManager::SP().Format(daysText, card->desc(), card->useDays()));
+    client::Write(m_root, "Contents", std::string(card->noticeTip()));
 }
 
 // Not the card that he holds, but the first one that gives less than his level: points lift it, too.

@@ -78,8 +78,11 @@ void VipCard::ReChooseVipCard(int index) {
     }
     for (const auto& card : m_cardList)
         card->SetSelect(card->Index() == index);
-    if (const XCfgVipCard* card = XCfgVipCardMgr::SP().GetOneRow(index))
-        ChangeVipPage(card->index());
+    const XCfgVipCard* card = XCfgVipCardMgr::SP().GetOneRow(index);
+    if (!card)
+        return;
+    Write(m_root, DescriptionOf(index) + "/Contents", std::string(card->noticeTip()));
+    ChangeVipPage(card->index());
 }
 
 void VipCard::ChangeVipPage(int key) {

@@ -7,9 +7,9 @@ local width, height = 260, 396 -- of a card
 local card = object "VipCardItem" {
     active = false,
     object "kuangSprite" { Sprite { atlas = atlas, picture = "", kind = "Sliced", width = width, height = height, depth = 2 } },
-    object "itemSprite" { position = { 0, 122 }, Sprite { atlas = atlas, picture = "", width = 190, height = 120, depth = 3 } },
-    ui.text("name", { text = "", size = 26, y = 40, width = 220, height = 36, color = ui.color.accent, maxLines = 1 }),
-    ui.text("desp", { text = "", size = 20, y = -42, width = 232, height = 130, color = ui.color.soft, maxLines = 5 }),
+    object "itemSprite" { position = { 0, 133 }, Sprite { atlas = atlas, picture = "", width = 160, height = 101, depth = 3 } },
+    ui.text("name", { text = "", size = 26, y = 62, width = 220, height = 36, color = ui.color.accent, maxLines = 1 }),
+    ui.text("desp", { text = "", size = 20, y = -32, width = 236, height = 152, color = ui.color.soft, maxLines = 6 }),
     ui.button("BuyBtn", {
         y = -142, width = 200, height = 64, look = "gold",
         ui.text("Label", { text = "", size = 26, color = ui.color.ink, y = 1, width = 180, height = 56, maxLines = 1 }),

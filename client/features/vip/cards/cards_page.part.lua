@@ -20,13 +20,16 @@ local row = object "cardItem" {
 -- --- The chosen card. Code puts lines 41 apart, the first one 124 to the left of their point and 121 above it. ---
 
 local x, wide, middle = 592, 480, 832
-local lines = include "features/vip/levels/lines.part" (x, 392, wide, 220, 124, 121)
+local lines = include "features/vip/levels/lines.part" (x, 340, wide, 170, 124, 121)
 
--- "desc-3" goes with the first card.
-local function picture(card)
+-- "desc-3" goes with the first card. Code writes there what lies in it.
+local function description(card)
     return object("desc-" .. 4 - card) {
-        active = false, position = { 704 - 640, 360 - 268 },
-        Sprite { atlas = "uiatlas/uiatlas_62960", picture = "card_" .. card, width = 200, height = 126, depth = 3 },
+        active = false, position = { 704 - 640, 360 - 246 },
+        Sprite { atlas = "uiatlas/uiatlas_62960", picture = "card_" .. card, width = 160, height = 101, depth = 3 },
+        ui.text("Contents", {
+            text = "", size = 20, x = x - 704, y = 246 - 566, width = wide, height = 104, align = "Left", color = soft, maxLines = 4,
+        }),
     }
 end
 
@@ -37,14 +40,14 @@ return object "vipCard" {
     win.text("costTitle", 116, 112, 900, 48, "", { size = 24, color = soft }),
     row,
 
-    object "bg1" { position = { middle - 640, 360 - 280 }, TextureWidget { width = wide, height = 260, depth = -2 } },
-    object "Texture1" { position = { 704 - 640, 360 - 268 }, TextureWidget { width = 220, height = 220, depth = -1 } },
-    picture(1), picture(2), picture(3),
-    object "viptitle" { position = { 950 - 640, 360 - 246 }, Sprite { atlas = "uiatlas/uiatlas_62900", picture = "vip_1", depth = 3 } },
+    object "bg1" { position = { middle - 640, 360 - 256 }, TextureWidget { width = wide, height = 220, depth = -2 } },
+    object "Texture1" { position = { 704 - 640, 360 - 246 }, TextureWidget { width = 180, height = 180, depth = -1 } },
+    description(1), description(2), description(3),
+    object "viptitle" { position = { 950 - 640, 360 - 226 }, Sprite { atlas = "uiatlas/uiatlas_62900", picture = "vip_1", depth = 3 } },
     object "viptitleDesp" {
-        win.text("titleAttackLabel", 828, 284, 244, 32, "", { align = "Center", color = soft }),
+        win.text("titleAttackLabel", 828, 262, 244, 32, "", { align = "Center", color = soft }),
     },
-    win.text("viptip", x, 350, wide, 36, "", { color = soft }),
+    win.text("viptip", x, 302, wide, 36, "", { color = soft }),
     lines,
     win.button("btn-bg", x, 632, 200, 60, ""),
     win.gold("get-btn", 812, 628, 260, ""),

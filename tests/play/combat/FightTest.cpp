@@ -179,6 +179,21 @@ TEST_F(FightTest, HisOwnWayComesFirst) {
     awaitBlow();
 }
 
+TEST_F(FightTest, TheStickWaitsForHisBlow) {
+    Enter("ada");
+    BeWarrior();
+    Vector3 start = Player().Position();
+    WidgetDriver::Tap("SkillUI/skill/commonattack");
+    WayIn::Await("the blow", [] { return Player().IsSpelling(); });
+    Player().CanMoveInSpell = true; // whatever the table says
+    double hits = Player().CurrentTick + Player().GetSkillLeftTime();
+    WayIn::Await("his first step", [&] {
+        Player().KeyMove({0, 1});
+        return Player().Position() != start;
+    });
+    EXPECT_NEAR(Player().CurrentTick, hits + 0.3, 0.1);
+}
+
 TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {
     struct {
         const char* place;

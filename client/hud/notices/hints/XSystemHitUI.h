@@ -1,6 +1,6 @@
 // What shows in passing over everything else: short texts, what makes the player stronger, what a boss is about to do,
-// and which wave of monsters comes. What makes him stronger waits until no window is open, and what he has lost again by
-// then doesn't show.
+// and which wave of monsters comes. What makes him stronger waits until no window is open, and what he has lost again
+// by then doesn't show.
 #pragma once
 
 #include <map>

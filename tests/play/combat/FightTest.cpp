@@ -182,15 +182,19 @@ TEST_F(FightTest, HisOwnWayComesFirst) {
 TEST_F(FightTest, TheStickWaitsForHisBlow) {
     Enter("ada");
     BeWarrior();
-    Vector3 start = Player().Position();
+    auto pushUntil = [](const char* what, const std::function<bool()>& condition) {
+        WayIn::Await(what, [&] {
+            Player().KeyMove({0, 1});
+            return condition();
+        });
+    };
+    pushUntil("his run", [] { return Player().IsMoving(); });
     WidgetDriver::Tap("SkillUI/skill/commonattack");
-    WayIn::Await("the blow", [] { return Player().IsSpelling(); });
+    pushUntil("the blow", [] { return Player().IsSpelling(); });
     Player().CanMoveInSpell = true; // whatever the table says
+    Vector3 place = Player().Position();
     double hits = Player().CurrentTick + Player().GetSkillLeftTime();
-    WayIn::Await("his first step", [&] {
-        Player().KeyMove({0, 1});
-        return Player().Position() != start;
-    });
+    pushUntil("his next step", [&] { return Player().Position() != place; });
     EXPECT_NEAR(Player().CurrentTick, hits + 0.3, 0.1);
 }
 

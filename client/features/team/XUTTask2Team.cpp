@@ -29,12 +29,13 @@ void XUTTask2Team::OnHide() {
 void XUTTask2Team::ActivityBtnStateChange() {
     if (XTask2TeamUI* view = LogicUI()) {
         view->SetBtnTitle();
-        view->ReSetBtnShow();
+        if (IsShow()) // else it does so when it returns
+            view->ReSetBtnShow();
     }
 }
 
 void XUTTask2Team::OnFlush() {
-    if (XTask2TeamUI* view = LogicUI())
+    if (XTask2TeamUI* view = IsShow() ? LogicUI() : nullptr)
         view->OnFlush();
 }
 

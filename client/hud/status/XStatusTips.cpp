@@ -124,8 +124,8 @@ void XStatusUI::setDealIcon(bool flag, const Value& item) {
     auto* fade = m_trader ? m_trader->GetComponent<AlphaTween>() : nullptr;
     if (!flag || !invitation || !fade)
         return;
-    constexpr int wouldTrade = 624001;
-    m_trader->SetText(FormatText(ask::text(wouldTrade), invitation->m_name));
+    constexpr int whoTrades = 639300;
+    m_trader->SetText(FormatText(ask::text(whoTrades), invitation->m_name));
     fade->Restart();
 }
 

@@ -182,6 +182,8 @@ void X3dAvatar::OnModelLoadCompleted(X3dAsset* asset) {
         AskForBoards();
     }
     TellBodyStands();
+    if (m_magicObject) // it has waited for him
+        m_magicObject->SetVisible(IsSeen());
     ResumeMounting();
 }
 
@@ -201,8 +203,6 @@ void X3dAvatar::TellBodyStands() {
         MainPlayerID = m_mainModel->ID();
     if (m_listener)
         m_listener->OnModelLoaded();
-    if (m_magicObject)
-        m_magicObject->SetVisible(IsSeen());
     std::exchange(mainModelLoaded, nullptr)(this);
     AlignWeaponsLater();
 }

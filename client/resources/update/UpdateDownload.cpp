@@ -139,6 +139,10 @@ bool UpdateManager::IsAssetUpdateDue() const {
     // What an interrupted update has left would hide files of a newer package.
     if (!FileHashManager::ReadAllLine().empty())
         return true;
+    // With a damaged manifest the game would run by the package's, and never find what came since.
+    std::optional<std::string> manifest = MobileUtil::GenFileMD5(MobileUtil::DataPath() + AssetMasterFile);
+    if (manifest && !m_sdcard.assetChecksum.empty() && manifest != m_sdcard.assetChecksum)
+        return true;
     if (m_multiLanguage && server.langFlag != 0) {
         bool isOtherLanguage = m_sdcard.langFlag != 0 ? server.langFlag != m_sdcard.langFlag || isNewerThanHere
                                                       : server.langFlag != m_internal.langFlag;

@@ -286,7 +286,9 @@ Routine UpdateManager::ReadServerDescription() {
 Routine UpdateManager::Request(std::string address, int attempts, double pause) {
     m_text.clear();
     m_error = "connect to host";
-    for (int attempt = 1; attempt <= attempts && !address.empty() && !m_error.empty() && !IsMissing(); ++attempt) {
+    for (int attempt = 1; attempt <= attempts && !address.empty() && !m_error.empty(); ++attempt) {
+        if (m_language != 0 && IsMissing())
+            co_return; // another language takes its place
         if (attempt > 1 && pause > 0)
             co_await Seconds(pause);
         WebRequest request({.address = address});

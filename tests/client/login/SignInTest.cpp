@@ -1,6 +1,7 @@
 #include "client/boot/StringTable.h"
 #include "client/login/sign_in/XLoginServerGrid.h"
 #include "client/login/sign_in/XUTLoginUI.h"
+#include "client/resources/AssetLoader.h"
 #include "client/resources/ResourceManager.h"
 #include "client/resources/update/FileHashManager.h"
 #include "engine/base/FormatText.h"
@@ -199,6 +200,7 @@ protected:
 
 TEST_F(DamagedStart, SaysSoWhenTheLoginCantOpen) {
     const std::string window = AssetFilePrx::xUipanel + std::to_string(EUIPanel::eLoginUI) + ".asset";
+    AssetLoader::Forget(); // the whole one may be open since an earlier test
     Files::Write(MobileUtil::DataPath() + window, "damaged");
     for (const char* told :
          {"can't be opened", "load failed", "asset load error", "load uipanel error", "there is no login window"})

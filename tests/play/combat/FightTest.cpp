@@ -179,6 +179,25 @@ TEST_F(FightTest, HisOwnWayComesFirst) {
     awaitBlow();
 }
 
+TEST_F(FightTest, TheStickWaitsForHisBlow) {
+    Enter("ada");
+    BeWarrior();
+    auto pushUntil = [](const char* what, const std::function<bool()>& condition) {
+        WayIn::Await(what, [&] {
+            Player().KeyMove({0, 1});
+            return condition();
+        });
+    };
+    pushUntil("his run", [] { return Player().IsMoving(); });
+    WidgetDriver::Tap("SkillUI/skill/commonattack");
+    pushUntil("the blow", [] { return Player().IsSpelling(); });
+    Player().CanMoveInSpell = true; // whatever the table says
+    Vector3 place = Player().Position();
+    double hits = Player().CurrentTick + Player().GetSkillLeftTime();
+    pushUntil("his next step", [&] { return Player().Position() != place; });
+    EXPECT_NEAR(Player().CurrentTick, hits + 0.3, 0.1);
+}
+
 TEST_F(FightTest, OnlyInDungeonsHeGoesFarForAFight) {
     struct {
         const char* place;

@@ -4,6 +4,7 @@
 #include "client/features/team/XTeamManager.h"
 #include "client/ui/services/XMainUIManager.h"
 #include "client/world/entities/XMainPlayer.h"
+#include "client/world/entities/XNpc.h"
 #include "client/world/entities/XObjectManager.h"
 #include "sandbox/systems/team/Teams.h"
 #include "tests/play/Play.h"
@@ -149,6 +150,20 @@ TEST_F(Team, TheTabsTurnAndThenOpen) {
     StepFor(0.3);
     WidgetDriver::Tap(quests);
     EXPECT_TRUE(Shows(EUIPanel::eQuestUI));
+}
+
+TEST_F(Team, NoQuestsStandBesideATalk) {
+    Enter("ada");
+    ASSERT_TRUE(Shows(EUIPanel::eTaskUI));
+    const auto& people = XObjectManager::SP().GetEntityList(tagEntityType::enNpc);
+    WayIn::Await("somebody", [&] { return !people.empty(); });
+    dynamic_cast<XNpc&>(*people.begin()->second).ClickNpcCallBack();
+    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Send(EEvent::Activity_BtnState_Change); // as when he comes back after a broken line
+    StepFor(0.5);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eTaskUI));
+    Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    EXPECT_TRUE(Shows(EUIPanel::eTaskUI));
 }
 
 TEST_F(Team, TheTabsTurnPagesWhereThePlaceTellsSomething) {

@@ -26,7 +26,7 @@ TEST_F(Play, AnOfferToTradeWaitsUntilItIsAnswered) {
     ToldNotices told;
     ASSERT_EQ(Run("trade [b]Ann"), "");
     WayIn::Await("the icon", [] { return WayIn::Sees(icon); });
-    EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "[b]Ann would like to trade with you.");
+    EXPECT_EQ(WidgetDriver::Text("Status/DealTip/Trader"), "Trade: [b]Ann");
     EXPECT_EQ(WithoutMarkup(told.Last()), "[b]Ann would like to trade with you.");
     StepFor(60);
     EXPECT_TRUE(WayIn::Sees(icon));

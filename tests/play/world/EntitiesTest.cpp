@@ -72,6 +72,16 @@ TEST_F(EntitiesPlay, OfManyWhoComeAtOnceTheNearestGetTheirBodiesFirst) {
     EXPECT_EQ(standing, std::vector({stranger + 1, stranger + 2, stranger + 3}));
 }
 
+TEST_F(EntitiesPlay, EachPairOfWingsRunsInItsOwnWay) {
+    constexpr uint32_t feathers = 640, silver = 641;
+    XMainPlayer& player = *XMainPlayer::Get();
+    player.DynSet(EPD::PROP_ACTOR_VOCATION, 1);
+    for (uint32_t wings : {silver, feathers}) {
+        player.OnWindLoaded(new X3dModel("wings", wings, 0, EBehaviourType::e_BehaviourType_Wing));
+        EXPECT_EQ(player.Avatar()->isRun_2, wings == silver);
+    }
+}
+
 TEST_F(EntitiesPlay, WhoVanishesForAWhileComesBackAsHeWas) {
     Ref<XCharacter> bot = &CallBot();
     EXPECT_EQ(Run("vanish " + bot->Name() + " 15"), "");

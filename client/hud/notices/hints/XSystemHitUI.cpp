@@ -74,7 +74,7 @@ void XSystemHitUI::OnFrame() {
 
 void XSystemHitUI::PowerValueChange(int64_t now, int64_t before) {
     const XCfgGameParam* least = XCfgGameParamMgr::SP().GetConfig(levelOfPower);
-    if (now <= before || !PowerValueLabel || (least && XMainPlayer::Get()->Level() < static_cast<int>(least->Value())))
+    if (!PowerValueLabel || (least && XMainPlayer::Get()->Level() < static_cast<int>(least->Value())))
         return;
     m_newPower += now - before;
     ShowGains();
@@ -98,9 +98,8 @@ void XSystemHitUI::UpdatePower() {
 
 void XSystemHitUI::PropertyValueChange(const XDynamicAttrMgr& changes) {
     for (const auto& [attribute, picture] : gains) {
-        int gain = changes.Has(attribute) ? XMainPlayer::Get()->Gained(attribute) : 0;
-        if (gain > 0)
-            m_newPoints[attribute] += gain;
+        if (changes.Has(attribute))
+            m_newPoints[attribute] += XMainPlayer::Get()->Gained(attribute);
     }
     ShowGains();
 }
@@ -108,7 +107,7 @@ void XSystemHitUI::PropertyValueChange(const XDynamicAttrMgr& changes) {
 void XSystemHitUI::ShowGains() {
     if ((m_newPower == 0 && m_newPoints.empty()) || XUIManager::SP().IsAnyOpen())
         return;
-    if (int64_t power = std::exchange(m_newPower, 0)) {
+    if (int64_t power = std::exchange(m_newPower, 0); power > 0) {
         m_powerGain = power;
         m_powerStart = Frame::Time();
         PowerValueLabel->SetActive(true);
@@ -117,7 +116,7 @@ void XSystemHitUI::ShowGains() {
     int place = 0;
     std::map<int, int> points = std::exchange(m_newPoints, {});
     for (const auto& [attribute, picture] : gains) {
-        if (points.contains(attribute))
+        if (points[attribute] > 0)
             ShowGain(picture, points[attribute], place++);
     }
 }

@@ -1,5 +1,6 @@
 // What shows in passing over everything else: short texts, what makes the player stronger, what a boss is about to do,
-// and which wave of monsters comes. What makes him stronger waits until no window is open.
+// and which wave of monsters comes. What makes him stronger waits until no window is open, and what he has lost again
+// by then doesn't show.
 #pragma once
 
 #include <map>
@@ -39,7 +40,7 @@ private:
     Ref<SceneObject> PowerValueLabel, PropertyValue;
     Ref<Label> m_power;
     Ref<SceneObject> UPSign;
-    int64_t m_newPower = 0;         // not shown yet
+    int64_t m_newPower = 0;         // not shown yet; below zero he has lost more
     std::map<int, int> m_newPoints; // the same, by attribute
     int64_t m_powerGain = 0;
     double m_powerStart = 0; // by the game's clock

@@ -164,6 +164,19 @@ TEST_F(Notices, MorePowerIsCountedUp) {
     StepFor(1.6);
     EXPECT_EQ(shown(), 10);
     StepFor(2);
+    Open(EUIPanel::eSettingUI);
+    for (uint32_t power : {600, 400, 700, 430}) // he tries things on
+        setPower(power);
+    Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
+    StepFor(1.6);
+    EXPECT_EQ(shown(), 150) << "what is left of it";
+    StepFor(2);
+    Open(EUIPanel::eSettingUI);
+    setPower(500);
+    setPower(430);
+    Send(EEvent::UI_Destory, EUIPanel::eSettingUI);
+    StepFor(0.1);
+    EXPECT_FALSE(WidgetDriver::IsVisible("SystemHit/PowerValueLabel")) << "nothing is left";
     Forgets::All(Forgetting::Rest);
     EXPECT_FALSE(setPower(900)) << "somebody else";
     setLevel(9);

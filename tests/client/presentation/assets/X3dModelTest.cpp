@@ -1,3 +1,4 @@
+#include "client/presentation/assets/ModelTurns.h"
 #include "tests/client/presentation/Figures.h"
 
 namespace client {
@@ -103,6 +104,19 @@ TEST_F(X3dModelTest, AnUnknownNumberLeavesTheOldLookAndNeverCallsBack) {
     EXPECT_EQ(Figures(), 1u);
     body->RefreshDynObject(mage, nullptr);
     EXPECT_TRUE(StepUntil([&] { return body->LoadDone; }));
+}
+
+TEST_F(X3dModelTest, WhoEndsBeforeHisTurnLeavesNothingBehind) {
+    Load(warrior); // so that both can be shown in one frame
+    size_t before = Figures();
+    Ref<X3dModel> first = Make(0), second = Make(0);
+    for (const Ref<X3dModel>& one : {first, second})
+        ModelTurns::LetWait(*one);
+    first->RefreshDynObject(warrior, [second](X3dAsset*) { second->DestroyObject(true); });
+    second->RefreshDynObject(warrior, nullptr);
+    ASSERT_TRUE(StepUntil([&] { return first->LoadDone; }));
+    StepFor(0.5);
+    EXPECT_EQ(Figures(), before + 1);
 }
 
 TEST_F(X3dModelTest, AHandleIsFreedAtTheEndOfTheFrameInWhichItEnds) {

@@ -6,6 +6,8 @@
 #include "client/core/ask/Mounts.h"
 #include "client/core/XEventManager.h"
 #include "client/presentation/assets/Makers.h"
+#include "client/presentation/avatar/MagicObject.h"
+#include "client/presentation/avatar/Makers.h"
 #include "client/resources/start/AppLoader.h"
 #include "client/tables/XDBConfigManager.h"
 #include "client/toolbox/GlobalData.h"
@@ -76,6 +78,19 @@ private:
 DESCRIBE(XNpcHead) {}
 
 namespace {
+
+struct Ornament : IMagicObject {
+    Ornament() { last = this; }
+    void SetTargetPos(const Vector3&) override {}
+    void SetMoveSpeed(float) override {}
+    void doLevelLoaded() override {}
+    void Breathe() override {}
+    bool Visible() const override { return isVisible; }
+    void SetVisible(bool visible) override { isVisible = visible; }
+
+    bool isVisible = true;
+    static inline Ornament* last = nullptr;
+};
 
 class Owner : public Object, public IAvatarListener {
 public:
@@ -184,6 +199,24 @@ TEST_F(X3dAvatarTest, WhatComesBeforeTheBodyIsUnseenAndThenHangsOnIt) {
     EXPECT_FALSE(weapon->SelfObject->IsActiveInTree());
     MakeBody(mage);
     EXPECT_EQ(weapon->SelfObject->Parent(), Body().GetSkeleton(eRealWeapon));
+}
+
+TEST_F(X3dAvatarTest, AnOrnamentIsSeenAsLongAsItsOwnerIs) {
+    ask::newMagicObject.AnswerWith(
+        [](int, Callback<void()>) -> std::unique_ptr<IMagicObject> { return std::make_unique<Ornament>(); });
+    Tell(evtMagicEquipId, 1);
+    EXPECT_FALSE(Ornament::last->isVisible) << "he has no body yet";
+    MakeBody();
+    EXPECT_TRUE(Ornament::last->isVisible);
+    Tell(evtVisible, false);
+    EXPECT_FALSE(Ornament::last->isVisible);
+    Tell(evtMagicEquipId, 2);
+    EXPECT_FALSE(Ornament::last->isVisible) << "a new one";
+    Tell(evtVisible, true);
+    EXPECT_TRUE(Ornament::last->isVisible);
+    Tell(evtHideMagicObject);
+    MakeBody(mage);
+    EXPECT_FALSE(Ornament::last->isVisible) << "he has put it away himself";
 }
 
 TEST_F(X3dAvatarTest, ARiderStaysInTheSaddleInAnotherOutfit) {

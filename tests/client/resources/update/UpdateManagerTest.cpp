@@ -166,6 +166,10 @@ TEST_F(UpdateTest, APackageThatHasOutrunTheServerIsNotHiddenEither) {
 TEST_F(UpdateTest, ADamagedManifestEndsNoUpdate) {
     server->Publish({{"a.asset", "a2"}});
     ASSERT_EQ(Run(), "");
+    std::string whole = Here(manifestName);
+    Files::Write(MobileUtil::DataPath() + manifestName, "damaged");
+    EXPECT_EQ(Run(), "");
+    EXPECT_EQ(Here(manifestName), whole) << "also without a new version";
     Files::Write(MobileUtil::DataPath() + manifestName, "damaged");
     server->Publish({{"a.asset", "a1"}, {"b.asset", "b2"}}); // the first is the package's again
     EXPECT_EQ(Run(), "");

@@ -201,6 +201,14 @@ TEST_F(PlayTest, ACharacterIsPlayedByOneClientOnly) {
     EXPECT_NE(second.self, 0u);
 }
 
+TEST_F(PlayTest, WhoeverComesStandsBesideThoseWhoAreThere) {
+    for (uint32_t number = 1; number <= 5; ++number) {
+        const Traveller& latest = SignIn(number);
+        for (const auto& other : travellers)
+            EXPECT_TRUE(other.get() == &latest || glm::distance(other->position, latest.position) > 1) << number;
+    }
+}
+
 TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);

@@ -209,6 +209,14 @@ TEST_F(PlayTest, WhoeverComesStandsBesideThoseWhoAreThere) {
     }
 }
 
+TEST_F(PlayTest, NoExperienceLiftsAnybodyBeyondWhatASavedGameCanHold) {
+    SignIn(1);
+    Tell("level 998");
+    Sessions& sessions = server->Part<Sessions>();
+    sessions.world.AddExperience(*sessions.All().back()->player, 1'000'000'000'000);
+    EXPECT_TRUE(State().Load(server->state.Save()));
+}
+
 TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);
@@ -273,6 +281,7 @@ TEST_F(PlayTest, NoCommandDoesHarm) {
         {"spawn 9999", "no monster 9999"},
         {"spawn 103 1001", "1 to 1000"},
         {"level 0", "1 to 999"},
+        {"wear 20101 -1", "no number"},
         {"put pet", ""},
         {"speed nan", "up to 25"},
         {"bots 3 2000000000", "1 to 999"},

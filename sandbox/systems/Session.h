@@ -88,7 +88,9 @@ public:
     // Lets him in as that player; whoever was it before has to go.
     Session& Enter(Visitor& visitor, uint32_t number);
     void Leave(const Session& session);
-    // He has to sign in again, and is told that somebody else did.
+    // He has to sign in again, and is told that somebody else did. His player stays, as if the line were broken.
+    void TakeLine(Session& session);
+    // The same, and his player goes.
     void Kick(Session& session);
     Session* Find(const Visitor& visitor) const;
     Session* Find(uint32_t number) const;

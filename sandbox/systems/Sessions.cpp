@@ -47,12 +47,17 @@ void Sessions::Leave(const Session& session) {
         when::cameOrWent(m_server, number, false);
 }
 
-void Sessions::Kick(Session& session) {
+void Sessions::TakeLine(Session& session) {
     constexpr uint8_t byAnotherLogin = 1;
-    if (session.visitor) {
-        session.Send(SLogicConnectKick{.reason = byAnotherLogin});
-        session.visitor->account = 0;
-    }
+    if (!session.visitor)
+        return;
+    session.Send(SLogicConnectKick{.reason = byAnotherLogin});
+    session.visitor->account = 0;
+    session.visitor = nullptr;
+}
+
+void Sessions::Kick(Session& session) {
+    TakeLine(session);
     Leave(session);
 }
 

@@ -15,14 +15,14 @@ namespace {
 
 // Clients make a cell for each place in a bag, and look at each level that somebody has reached.
 const State::Sound<Character> g_sound([](const Character& one) {
-    constexpr int highestLevel = 999, mostCells = 1000;
+    constexpr int mostCells = 1000;
     constexpr float farthest = 10'000;
     auto areThings = [](const std::vector<Item>& things) {
         return std::ranges::all_of(things, [](const Item& thing) {
             return std::min({thing.id, thing.count, thing.strength, thing.stars, thing.grade}) >= 0;
         });
     };
-    return one.vocation >= 1 && one.vocation <= 3 && one.level >= 1 && one.level <= highestLevel &&
+    return one.vocation >= 1 && one.vocation <= 3 && one.level >= 1 && one.level <= Character::highestLevel &&
            std::min({one.experience, one.coins, one.boundCoins, one.yuanbao, one.boundYuanbao}) >= 0 &&
            std::min({one.cells, one.bankCells, one.place, one.vip, one.title, one.rank, one.achievement}) >= 0 &&
            std::max(one.cells, one.bankCells) <= mostCells && std::abs(one.x) <= farthest &&

@@ -42,6 +42,8 @@ struct LearnedSkill {
 };
 
 struct Character {
+    static constexpr int highestLevel = 999;
+
     std::string name; // empty until somebody plays it for the first time
     int vocation = 1; // 1 warrior, 2 mage, 3 archer
     int level = 1;

@@ -572,7 +572,7 @@ void World::AddExperience(Player& player, int64_t experience) {
     kept.experience += experience;
     player.changes |= Fighter::Experience;
     int level = player.level;
-    while (kept.experience >= ExperienceFor(level))
+    while (level < Character::highestLevel && kept.experience >= ExperienceFor(level))
         kept.experience -= ExperienceFor(level++);
     if (level != player.level)
         SetLevel(player, level);

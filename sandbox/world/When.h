@@ -5,7 +5,10 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <vector>
+
+#include "engine/base/Log.h"
 
 namespace sandbox {
 
@@ -22,9 +25,15 @@ public:
 
     constexpr Moment() = default;
     void Add(Function function) { m_functions.push_back(function); }
+    // One that fails keeps none of the others from it.
     void operator()(Arguments... arguments) const {
-        for (Function function : m_functions)
-            function(arguments...);
+        for (Function function : m_functions) {
+            try {
+                function(arguments...);
+            } catch (const std::exception& error) {
+                engine::LogException("a moment of the world", error);
+            }
+        }
     }
 
 private:

@@ -206,10 +206,11 @@ Monster& World::AddMonster(Place& place, int id, int level, Vector2 position, co
     const client::XCfgMonster* row = client::XCfgMonsterMgr::SP().GetConfig(id);
     if (!row)
         throw std::invalid_argument(fmt::format("there is no monster {}", id));
-    if (row->EntityType() == static_cast<int>(Kind::Player))
-        throw std::invalid_argument(fmt::format("the EntityType of monster {} is that of players", id));
+    const auto kind = static_cast<Kind>(row->EntityType());
+    if (kind != Kind::Monster && kind != Kind::Mine && kind != Kind::Herb)
+        throw std::invalid_argument(fmt::format("monster {} can't have the EntityType {}", id, row->EntityType()));
     auto monster = std::make_unique<Monster>();
-    monster->handle = MakeHandle(static_cast<Kind>(row->EntityType()), ++m_lastNumber);
+    monster->handle = MakeHandle(kind, ++m_lastNumber);
     monster->place = NumberOf(place);
     monster->id = id;
     monster->name = row->Name();

@@ -6,6 +6,7 @@
 #include <limits>
 #include <set>
 
+#include "engine/base/Log.h"
 #include "protocol/Boss.h"
 #include "protocol/FuBen.h"
 #include "protocol/Misc.h"
@@ -91,10 +92,16 @@ bool IsTower(int dungeon) {
 }
 constexpr double untilCalled = std::numeric_limits<double>::infinity();
 
-void LetGroupsWait(World& world, int place) {
-    for (const XCfgRefreshMonster* row : XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(place)) {
-        if (row->Batch() > 1)
-            world.LetReturn(place, *row, untilCalled);
+// Only the group that he has reached stands there, also when the server was away and all of them are back.
+void LetGroupsWait(World& world, const Player& player, const DungeonVisit& visit) {
+    int reached = visit.state == DungeonVisit::Begun ? visit.group : std::numeric_limits<int>::max();
+    for (const XCfgRefreshMonster* row :
+         XCfgRefreshMonsterMgr::SP().Where<&XCfgRefreshMonster::SceneId>(player.place)) {
+        bool isThere = std::ranges::any_of(world.Standing(player.place)->monsters, [&](const Monster* monster) {
+            return monster->spawn == row && !monster->IsDead() && !monster->isGone;
+        });
+        if (isThere && row->Batch() != reached)
+            world.LetReturn(player.place, *row, row->Batch() > reached ? untilCalled : row->Time());
     }
 }
 
@@ -117,8 +124,8 @@ void Prepare(World& world, const Player& player, const DungeonVisit& visit, bool
         return;
     if (isNew)
         world.BringBackAll(place);
-    if (isNew && IsTower(visit.dungeon))
-        LetGroupsWait(world, player.place);
+    if (IsTower(visit.dungeon))
+        LetGroupsWait(world, player, visit);
     for (const XCfgRefreshMonster* boss : TooStrongFor(player)) {
         bool isFighting = std::ranges::any_of(place.monsters, [&](const Monster* monster) {
             const auto* prey = world.Find<Fighter>(monster->target);
@@ -274,11 +281,12 @@ const Joins g_goesOn(when::step, [](World& world) {
         return;
     std::vector<Player*> late;
     world.ForPlayed([&](const Place& place, Player& player) {
-        const DungeonVisit& visit = VisitOf(player);
+        DungeonVisit& visit = VisitOf(player);
         if (!visit.dungeon)
             return;
         if (NextGroup(place) == 0 && IsTower(visit.dungeon))
             CallNextGroup(world, player.place);
+        visit.group = std::max(visit.group, NextGroup(place));
         Session::Of(player)->Send(SFuBenRefreshBatch{.sceneid = player.place, .batch = NextGroup(place)});
         if (visit.SecondsLeft() <= 0)
             late.push_back(&player);
@@ -305,6 +313,11 @@ void TellDungeon(Session& session, const Player& self) {
     constexpr uint8_t besideTheWayOut = 1;
     DungeonVisit& visit = VisitOf(self);
     int dungeon = GameData::DungeonOf(self.place);
+    const XCfgFubenConfig* rules = XCfgFubenConfigMgr::SP().GetConfig(dungeon);
+    if (dungeon != 0 && !rules) {
+        engine::LogError("the table FubenConfig has no row {}, so place {} is no dungeon", dungeon, self.place);
+        dungeon = 0;
+    }
     const Character& kept = self.Kept(); // still as he was in the place from which he comes
     if (kept.place && kept.place != self.place && GameData::DungeonOf(kept.place) == 0) {
         visit.home = kept.place;
@@ -324,7 +337,7 @@ void TellDungeon(Session& session, const Player& self) {
         visit = {.dungeon = dungeon,
                  .state = DungeonVisit::Begun,
                  .began = Now(),
-                 .ends = Now() + XCfgFubenConfigMgr::SP().GetConfig(dungeon)->FbTime(),
+                 .ends = Now() + rules->FbTime(),
                  .home = visit.home,
                  .homeX = visit.homeX,
                  .homeZ = visit.homeZ};
@@ -344,6 +357,7 @@ DESCRIBE(DungeonVisit) {
     FIELD(state);
     FIELD(began);
     FIELD(ends);
+    FIELD(group);
     FIELD(rewards);
     FIELD(shouts);
     FIELD(revivals);

@@ -14,6 +14,7 @@ struct DungeonVisit {
     int dungeon = 0; // 0: he is in none
     int state = None;
     int64_t began = 0, ends = 0; // in seconds since 1970
+    int group = 1;               // of its monsters, that he has reached
     int rewards = 0;             // that he has taken
     std::vector<int> shouts;     // rows of FightEncourge that he has bought
     int revivals = 0;            // that he has bought

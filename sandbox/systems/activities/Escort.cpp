@@ -7,6 +7,7 @@
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/Needed.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgDart.h"
 #include "tables/XCfgRefreshNpc.h"
@@ -81,7 +82,7 @@ void Note(Escort& escort, const Monster& cart) {
 }
 
 Monster& MakeCart(World& world, const Player& player, Escort& escort, int place, Vector2 near) {
-    int model = XCfgDartMgr::SP().GetConfig(escort.quality)->MonsterId();
+    int model = Needed<XCfgDartMgr>(escort.quality).MonsterId();
     Monster& cart = world.AddMonster(*world.FindPlace(place), model, 0, near);
     cart.runs = player.Speed() * pace;
     cart.strength.isSafe = true;
@@ -141,7 +142,7 @@ void GoOn(World& world, Player& player, Escort& escort) {
         cart->isGone = true;
         cart = &MakeCart(world, player, escort, player.place, player.position);
     }
-    const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
+    const XCfgRefreshNpc& goal = Needed<XCfgRefreshNpcMgr>(customer);
     const XCfgRefreshTeleport* gate = GateTowards(cart->place, goal.SceneId());
     Vector2 next = cart->place == goal.SceneId() ? Vector2(goal.Posx(), goal.Posy())
                    : gate                        ? Vector2(gate->Posx(), gate->Posy())
@@ -190,8 +191,8 @@ void Begin(Session& session) {
     Escort& escort = EscortOf(player);
     if (escort.quality != 0)
         return session.IsTold("One cart at a time.");
-    const XCfgRefreshNpc& home = *XCfgRefreshNpcMgr::SP().GetConfig(merchant);
-    const XCfgRefreshNpc& goal = *XCfgRefreshNpcMgr::SP().GetConfig(customer);
+    const XCfgRefreshNpc& home = Needed<XCfgRefreshNpcMgr>(merchant);
+    const XCfgRefreshNpc& goal = Needed<XCfgRefreshNpcMgr>(customer);
     int level = XCfgSceneConfigMgr::SP().GetConfig(goal.SceneId())->MinLevel();
     if (player.level < level)
         return session.IsTold("Come back at Lv.{}.", {std::to_string(level)});

@@ -3,6 +3,7 @@
 #include "protocol/SpringSystem.h"
 #include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/CommandWords.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgAchieve.h"
 
 namespace sandbox {
@@ -42,7 +43,7 @@ void Tell(Session& session, int day) {
     std::vector<SSpringSystemSendActivityAward::data_t> awards;
     for (const Part& part : parts) {
         times.push_back({.startDay = part.firstDay, .endDay = part.lastDay});
-        const XCfgAchieve& goal = *XCfgAchieveMgr::SP().GetConfig(part.goal);
+        const XCfgAchieve& goal = Needed<XCfgAchieveMgr>(part.goal);
         awards.push_back(
             {.id = part.goal, .awardids = BytesOf(goal.awardid()), .awardcounts = BytesOf(goal.awardcount())});
     }

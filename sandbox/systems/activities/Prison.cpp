@@ -5,6 +5,7 @@
 #include "protocol/Logic.h"
 #include "sandbox/systems/CommandWords.h"
 #include "sandbox/world/GameData.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgPrisonScene.h"
 
 namespace sandbox {
@@ -17,7 +18,7 @@ constexpr uint32_t innocent = 0, suspect = 1; // colours of a name
 
 // The place of the table's column for his level, of which bands end below their highest.
 int PlaceFor(const Player& player, const auto& places) {
-    const XCfgPrisonScene& prisons = *XCfgPrisonSceneMgr::SP().GetConfig(1);
+    const XCfgPrisonScene& prisons = Needed<XCfgPrisonSceneMgr>(1);
     size_t band = 0;
     while (band + 1 < places.size() && player.Kept().level >= prisons.levelmax()[band])
         ++band;
@@ -33,7 +34,7 @@ void SetNameColor(const World& world, const Player& player, uint32_t color) {
 }
 
 bool IsPrison(int place) {
-    auto prisons = XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId();
+    auto prisons = Needed<XCfgPrisonSceneMgr>(1).sceneId();
     return std::ranges::count(prisons, place) > 0;
 }
 
@@ -48,7 +49,7 @@ const Joins g_returned(when::returned, [](World& world, Player& player) {
 std::string Jail(Session& session, const Command::Words&) {
     Player& player = *session.player;
     World& world = session.world;
-    SendTo(world, player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->sceneId()));
+    SendTo(world, player, PlaceFor(player, Needed<XCfgPrisonSceneMgr>(1).sceneId()));
     SetNameColor(world, player, suspect);
     return "";
 }
@@ -61,7 +62,7 @@ bool Release(Session& session) {
     Player& player = *session.player;
     if (!IsPrison(player.place))
         return false;
-    SendTo(session.world, player, PlaceFor(player, XCfgPrisonSceneMgr::SP().GetConfig(1)->backsceneId()));
+    SendTo(session.world, player, PlaceFor(player, Needed<XCfgPrisonSceneMgr>(1).backsceneId()));
     SetNameColor(session.world, player, innocent);
     return true;
 }

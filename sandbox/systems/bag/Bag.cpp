@@ -8,6 +8,7 @@
 #include "sandbox/systems/bag/Cells.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/vip/Vip.h"
+#include "sandbox/world/Needed.h"
 #include "tables/eMoneyType.h"
 #include "tables/enVipPrivilege.h"
 #include "tables/XCfgItem.h"
@@ -38,7 +39,7 @@ int Pile(Session& session, const Item& from, Item& to) {
         session.IsTold("What is bound to you stays apart from what isn't.");
         return 0;
     }
-    int moved = std::min(from.count, XCfgItemMgr::SP().GetConfig(to.id)->PileAmount() - to.count);
+    int moved = std::min(from.count, Needed<XCfgItemMgr>(to.id).PileAmount() - to.count);
     to.count += std::max(moved, 0);
     return std::max(moved, 0);
 }

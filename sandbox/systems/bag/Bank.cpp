@@ -6,6 +6,7 @@
 #include "protocol/Bag.h"
 #include "sandbox/systems/bag/Cells.h"
 #include "sandbox/systems/items/Belongings.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgItem.h"
 
 namespace sandbox {
@@ -38,7 +39,7 @@ const Request<CStorageDoDeposit> g_store([](Session& session, const CStorageDoDe
     Item* item = kept.Find(request.ItemGuid);
     if (!item)
         return;
-    if (XCfgItemMgr::SP().GetConfig(item->id)->DenyStorage())
+    if (Needed<XCfgItemMgr>(item->id).DenyStorage())
         return session.IsTold("The bank doesn't take that.");
     if (kept.bank.size() >= static_cast<size_t>(kept.bankCells))
         return session.IsTold("Your bank is full.");

@@ -3,6 +3,7 @@
 #include "core/EPD.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgBagEnlarge.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
@@ -37,7 +38,7 @@ void OpenCells(Session& session, const CellKind& kind, int count) {
         price += row ? row->itemCount() : 0;
     }
     if (!SpendKind(session, offer->Item(), price)) {
-        std::string name = session.Translated(XCfgItemMgr::SP().GetConfig(offer->Item())->Name());
+        std::string name = session.Translated(Needed<XCfgItemMgr>(offer->Item()).Name());
         return session.IsTold(
             "That takes {} of these, and you have {}: {}.",
             {std::to_string(price), std::to_string(session.player->Kept().CountOf(offer->Item())), name});

@@ -129,7 +129,7 @@ void Obey(Session& session, std::string_view line) {
     };
     Player& player = *session.player;
     if (words[0] == "@level" && number(1) > 0)
-        session.world.SetLevel(player, std::min(number(1), 999));
+        session.world.SetLevel(player, std::min(number(1), Character::highestLevel));
     else if (words[0] == "@make" && XCfgItemMgr::SP().GetConfig(number(1)))
         session.world.Give(player, number(1), 1);
     else if (words[0] == "@topup" && number(1) > 0)

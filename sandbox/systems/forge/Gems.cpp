@@ -3,6 +3,7 @@
 
 #include "protocol/Equip.h"
 #include "sandbox/systems/forge/Forge.h"
+#include "sandbox/world/Needed.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgGameParam.h"
 #include "tables/XCfgItem.h"
@@ -33,13 +34,13 @@ bool IsOpen(const Player& player, const Item& piece, int socket) {
         return limit && static_cast<float>(value) >= limit->Value();
     };
     if (socket == 2)
-        return reaches(XCfgItemMgr::SP().GetConfig(piece.id)->EquipLevel(), 96);
+        return reaches(Needed<XCfgItemMgr>(piece.id).EquipLevel(), 96);
     return socket < 2 || reaches(player.Kept().vip, 97);
 }
 
 bool Fits(int gem, const Item& piece) {
     const XCfgJewelCost* kind = XCfgJewelCostMgr::SP().GetConfig(gem);
-    const XCfgJewelPos* part = XCfgJewelPosMgr::SP().GetConfig(XCfgItemMgr::SP().GetConfig(piece.id)->ItemType());
+    const XCfgJewelPos* part = XCfgJewelPosMgr::SP().GetConfig(Needed<XCfgItemMgr>(piece.id).ItemType());
     return kind && part && std::ranges::count(part->JewelType(), kind->GemType()) > 0;
 }
 

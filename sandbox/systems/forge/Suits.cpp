@@ -1,6 +1,7 @@
 // Worn gear that is forged into suits, and what a suit gives to those who wear enough of it.
 #include "protocol/Equip.h"
 #include "sandbox/systems/forge/Forge.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgSuit.h"
 #include "tables/XCfgSuitUpCost.h"
@@ -36,7 +37,7 @@ const Request<CEquipequipForge> g_forge([](Session& session, const CEquipequipFo
         return;
     bool isLast = piece->suit + 1 == ofLegend;
     if (piece->suit >= ofLegend || piece->stars <= piece->suit ||
-        XCfgItemMgr::SP().GetConfig(piece->id)->QualityLevel() < leastQuality)
+        Needed<XCfgItemMgr>(piece->id).QualityLevel() < leastQuality)
         return session.IsTold("That piece can't be forged.");
     if (!SpendKinds(session, isLast ? row->LegendCostGoods() : row->HistoryCostGoods(),
                     isLast ? row->LegendCostNum() : row->HistoryCostNum()))

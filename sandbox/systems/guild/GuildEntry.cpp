@@ -7,6 +7,7 @@
 #include "sandbox/systems/guild/Guilds.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/login/Accounts.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgGuildParma.h"
 
 namespace sandbox {
@@ -35,7 +36,7 @@ bool Has(const Session& session, int kind, int count) {
 }
 
 bool PayFounding(Session& session) {
-    const XCfgGuildParma& price = *XCfgGuildParmaMgr::SP().GetConfig(1);
+    const XCfgGuildParma& price = Needed<XCfgGuildParmaMgr>(1);
     for (size_t i = 0; i < price.Value1().size(); ++i) {
         if (!Has(session, price.Value1()[i], price.Value2()[i]))
             return false;

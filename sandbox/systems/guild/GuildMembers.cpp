@@ -4,6 +4,7 @@
 #include "engine/base/Unicode.h"
 #include "protocol/Guild.h"
 #include "sandbox/systems/guild/Guilds.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgGuild.h"
 
 namespace sandbox {
@@ -32,7 +33,7 @@ std::string_view NewsOf(Position position) {
 
 // How many a guild may have.
 size_t MostOf(Position position) {
-    const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(1);
+    const XCfgGuild& row = Needed<XCfgGuildMgr>(1);
     return static_cast<size_t>(position == Position::Deputy    ? row.MaxSecLeader()
                                : position == Position::Captain ? row.eliteCount()
                                                                : static_cast<int>(Guilds::mostMembers));

@@ -9,6 +9,7 @@
 #include "sandbox/systems/guild/Guilds.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/Properties.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildParma.h"
 #include "tables/XCfgItem.h"
@@ -59,7 +60,7 @@ const Request<CGuildGetGuildStoreItemListReq> g_list([](Session& session, const 
 
 bool IsGoodEnough(const Item& item, const XCfgItem& row) {
     constexpr int lastGear = 10;
-    const XCfgGuildParma& floor = *XCfgGuildParmaMgr::SP().GetConfig(4);
+    const XCfgGuildParma& floor = Needed<XCfgGuildParmaMgr>(4);
     return !item.isBound && row.ItemType() >= 1 && row.ItemType() <= lastGear &&
            row.EquipLevel() >= floor.Value1()[0] && row.QualityLevel() >= floor.Value1()[1];
 }
@@ -67,7 +68,7 @@ bool IsGoodEnough(const Item& item, const XCfgItem& row) {
 // How many of them it took.
 size_t TakeIn(Session& session, Guild& guild, GuildMember& giver, const CGuildSaveItemToGuildDepot& request) {
     Character& kept = session.player->Kept();
-    size_t before = guild.warehouse.size(), offered = XCfgGuildMgr::SP().GetConfig(1)->storeGood().size();
+    size_t before = guild.warehouse.size(), offered = Needed<XCfgGuildMgr>(1).storeGood().size();
     for (const auto& wanted : request.data) {
         Item* item = kept.Find(wanted.series);
         const XCfgItem* row = item ? XCfgItemMgr::SP().GetConfig(item->id) : nullptr;
@@ -111,10 +112,10 @@ bool PayGuild(Session& session, int64_t price) {
 // Some of what the guild always offers.
 bool Exchange(Session& session, uint64_t kind, int count) {
     auto id = static_cast<int>(kind);
-    const TableList<int>& offered = XCfgGuildMgr::SP().GetConfig(1)->storeGood();
+    const TableList<int>& offered = Needed<XCfgGuildMgr>(1).storeGood();
     if (count <= 0 || std::ranges::count(std::vector<int>(offered.begin(), offered.end()), id) == 0)
         return false;
-    int64_t price = int64_t{XCfgItemMgr::SP().GetConfig(id)->ContributeBuy()} * count;
+    int64_t price = int64_t{Needed<XCfgItemMgr>(id).ContributeBuy()} * count;
     return price > 0 && price <= GuildRecordOf(*session.player).contribution &&
            session.world.Give(*session.player, id, count) && PayGuild(session, price);
 }
@@ -123,7 +124,7 @@ bool TakeOut(Session& session, std::vector<GuildGift>& gifts, uint64_t series) {
     Character& kept = session.player->Kept();
     auto gift = std::ranges::find(gifts, series, [](const GuildGift& one) { return one.item.series; });
     if (gift == gifts.end() || !kept.HasRoom() ||
-        !PayGuild(session, XCfgItemMgr::SP().GetConfig(gift->item.id)->ContributeBuy()))
+        !PayGuild(session, Needed<XCfgItemMgr>(gift->item.id).ContributeBuy()))
         return false;
     kept.bag.push_back(gift->item);
     gifts.erase(gift);

@@ -7,6 +7,7 @@
 #include "sandbox/systems/guild/Guilds.h"
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/world/GameData.h"
+#include "sandbox/world/Needed.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgGuild.h"
 #include "tables/XCfgGuildActivity.h"
@@ -30,7 +31,7 @@ bool PayMoney(Session& session, int kind, int64_t price) {
 
 // As many units as the day still allows. Gives how many they were.
 int Donate(Session& session, Guild& guild, GuildMember& self, int kind, int count, int& today) {
-    const XCfgGuild& row = *XCfgGuildMgr::SP().GetConfig(kind);
+    const XCfgGuild& row = Needed<XCfgGuildMgr>(kind);
     count = std::min(count, static_cast<int>(row.cost()) - today);
     if (count <= 0)
         return 0;
@@ -51,9 +52,9 @@ const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateR
         GuildRecord& record = GuildRecordOf(*session.player);
         int fund = guild.fund;
         for (auto [type, count] : {std::pair(request.ntype1, request.nCount), {request.ntype2, request.nCount2}}) {
-            if (type == XCfgGuildMgr::SP().GetConfig(coins)->costType())
+            if (type == Needed<XCfgGuildMgr>(coins).costType())
                 Donate(session, guild, self, coins, count, record.coinsGiven);
-            else if (type == XCfgGuildMgr::SP().GetConfig(yuanbao)->costType())
+            else if (type == Needed<XCfgGuildMgr>(yuanbao).costType())
                 Donate(session, guild, self, yuanbao, count, record.yuanbaoGiven);
         }
         if (guild.fund == fund)
@@ -65,7 +66,7 @@ const Request<CGuildDonateReq> g_donate([](Session& session, const CGuildDonateR
 
 const Request<CGuildgetOffLineTime> g_pay([](Session& session, const CGuildgetOffLineTime&) {
     AsMember(session, [&](Guilds& guilds, Guild&, GuildMember& self) {
-        const XCfgGuildParma& pay = *XCfgGuildParmaMgr::SP().GetConfig(5);
+        const XCfgGuildParma& pay = Needed<XCfgGuildParmaMgr>(5);
         GuildRecord& record = GuildRecordOf(*session.player);
         if (!std::exchange(record.isPaid, true))
             Earn(session, pay.Value1()[0], pay.Value2()[0]);
@@ -85,7 +86,7 @@ int64_t SecondsLeft(GameServer& server, int row) {
 
 // There is no place for wars yet: they come only when somebody says so.
 bool IsWarAhead(Session& session) {
-    if (IsActivityAhead(session.server, XCfgGuildActivityMgr::SP().GetConfig(guildWar)->activityID()))
+    if (IsActivityAhead(session.server, Needed<XCfgGuildActivityMgr>(guildWar).activityID()))
         return true;
     session.IsTold("Guilds go to war once there is a place for it.");
     return false;

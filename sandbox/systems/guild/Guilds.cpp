@@ -9,6 +9,7 @@
 #include "protocol/Guild.h"
 #include "protocol/Logic.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/Needed.h"
 #include "tables/XCfgGuild.h"
 
 namespace sandbox {
@@ -139,7 +140,7 @@ Guild& Guilds::Found(std::string_view name, const GuildMember& leader) {
     Guild guild{.number = ++m_server.state.Of<GuildBook>().lastNumber,
                 .name = std::string(name),
                 .founder = leader.name,
-                .fund = XCfgGuildMgr::SP().GetConfig(1)->initialFund()};
+                .fund = Needed<XCfgGuildMgr>(1).initialFund()};
     Guild& founded = All().emplace_back(std::move(guild));
     Join(founded, leader, Position::Leader);
     return founded;

@@ -139,8 +139,8 @@ const Request<CEquipTakeOnEquip> g_takeOn([](Session& session, const CEquipTakeO
 std::string Wear(Session& session, const Command::Words& words) {
     Character& kept = session.player->Kept();
     Item piece{.id = ReadNumber<int>(words, 0)};
-    piece.strength = words.size() > 1 ? ReadNumber<int>(words, 1) : 0;
-    piece.stars = words.size() > 2 ? ReadNumber<int>(words, 2) : 0;
+    piece.strength = words.size() > 1 ? ReadNumber<uint8_t>(words, 1) : 0;
+    piece.stars = words.size() > 2 ? ReadNumber<uint8_t>(words, 2) : 0;
     if (!kept.AddPiles(piece))
         return "there is no such item, or no room for it";
     uint64_t series = kept.bag.back().series;

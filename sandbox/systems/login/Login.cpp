@@ -35,14 +35,14 @@ void Refuse(Visitor& visitor, LoginError error) {
 }
 
 // An account plays on one device only.
-void KickOthers(const Visitor& visitor) {
+void ForOtherSessions(const Visitor& visitor, void (Sessions::*act)(Session& session)) {
     auto* sessions = visitor.server.FindPart<Sessions>();
     if (!sessions)
         return;
     for (const Home& home : AccountsOf(visitor).Of(visitor.account).homes) {
         for (uint32_t character : home.characters) {
             if (Session* session = sessions->Find(character); session && session->visitor != &visitor)
-                sessions->Kick(*session);
+                (sessions->*act)(*session);
         }
     }
 }
@@ -85,7 +85,7 @@ const Answer<CLoginCheckPassword> g_checkPassword([](Visitor& visitor, const CLo
         return Refuse(visitor, LoginError::UnknownAccount);
     visitor.account = *account;
     visitor.home = request.rawSrvId;
-    KickOthers(visitor);
+    ForOtherSessions(visitor, &Sessions::TakeLine); // until he has chosen, his team waits for him
     SendCharacters(visitor);
 });
 
@@ -110,6 +110,7 @@ const Answer<CLoginCreateActor> g_create([](Visitor& visitor, const CLoginCreate
 const Answer<CLoginDelActor> g_delete([](Visitor& visitor, const CLoginDelActor& request) {
     if (!visitor.account || Session::Of(visitor))
         return Refuse(visitor, LoginError::NotNow);
+    ForOtherSessions(visitor, &Sessions::Kick);
     CharacterError error = AccountsOf(visitor).Delete(HomeOf(visitor), request.actorid);
     if (error == CharacterError::None)
         visitor.server.Part<Guilds>().StrikeOff(request.actorid);
@@ -129,7 +130,7 @@ const Answer<CLogicLogin> g_enter([](Visitor& visitor, const CLogicLogin& reques
     Accounts& accounts = AccountsOf(visitor);
     if (!visitor.account || !accounts.Of(visitor.account).Owns(request.actorid))
         return Refuse(visitor, LoginError::NotNow);
-    KickOthers(visitor);
+    ForOtherSessions(visitor, &Sessions::Kick);
     HomeOf(visitor).last = request.actorid;
     visitor.Send(SLoginLoginRetKey{.loginKey = accounts.MakePass(request.actorid, visitor.account, visitor.home).key});
     visitor.server.Part<Sessions>().Enter(visitor, request.actorid);

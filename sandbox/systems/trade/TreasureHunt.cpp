@@ -12,6 +12,7 @@
 #include "sandbox/systems/items/Belongings.h"
 #include "sandbox/systems/Properties.h"
 #include "sandbox/world/Calendar.h"
+#include "sandbox/world/Needed.h"
 #include "tables/eMoneyType.h"
 #include "tables/XCfgHuntType.h"
 #include "tables/XCfgItem.h"
@@ -79,7 +80,7 @@ void SendNumbers(Session& session) {
     properties.Add(EPD::PROP_ACTOR_HUNT_COUNT1, finds.freeHunts);
     properties.Add(EPD::PROP_ACTOR_DMKJ_POINT, finds.points);
     session.Send(SLogicAvatarProps{.props = properties.Bytes()});
-    int left = XCfgHuntTypeMgr::SP().GetConfig(Single)->free() - finds.freeHunts;
+    int left = Needed<XCfgHuntTypeMgr>(Single).free() - finds.freeHunts;
     session.Send(SHuntTreasureSendFreeHuntTreasure{.FreeCount = static_cast<uint8_t>(std::max(left, 0))});
 }
 
@@ -105,16 +106,16 @@ Item Dig(Session& session) {
     constexpr size_t rare = 4;
     constexpr float rareShare = 0.08f;
     int day = DayOfServer(*session.player->state);
-    const XCfgHuntShow* found = PrizesOfDay(day, neverMerged);
-    if (!found)
-        throw std::out_of_range(fmt::format("HuntShow: no row suits day {} of the server", day));
-    const XCfgHuntShow& library = *found;
+    const XCfgHuntShow* row = PrizesOfDay(day, neverMerged);
+    if (!row)
+        throw std::out_of_range(fmt::format("HuntShow: no row has prizes for day {}", day));
+    const XCfgHuntShow& library = *row;
     Character& kept = session.player->Kept();
     Chance& chance = session.world.chance;
     std::vector<Item> common, rareOnes;
     for (size_t i = 0; i < library.itemIDList().size(); ++i) {
-        const XCfgItem* row = XCfgItemMgr::SP().GetConfig(library.itemIDList()[i]);
-        if (row && (row->UseVocation() == 0 || row->UseVocation() == kept.vocation))
+        const XCfgItem* item = XCfgItemMgr::SP().GetConfig(library.itemIDList()[i]);
+        if (item && (item->UseVocation() == 0 || item->UseVocation() == kept.vocation))
             (i < rare ? rareOnes : common).push_back({.id = library.itemIDList()[i], .stars = library.starLevel()[i]});
     }
     if (common.empty() && rareOnes.empty())
@@ -132,7 +133,7 @@ bool PayHunt(Session& session, const XCfgHuntType& kind) {
     if (kind.huntid() != Unpaid)
         return Pay(session, eMoneyType::mtYuanbao, kind.cost());
     Finds& finds = FindsOf(session);
-    if (finds.freeHunts >= XCfgHuntTypeMgr::SP().GetConfig(Single)->free())
+    if (finds.freeHunts >= Needed<XCfgHuntTypeMgr>(Single).free())
         return SpendKind(session, kind.cost(), 1);
     ++finds.freeHunts;
     return true;

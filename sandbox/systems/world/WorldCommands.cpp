@@ -55,7 +55,7 @@ int Count(const Command::Words& words, size_t at) {
 
 int ReadLevel(const std::string& word) {
     int level = ReadNumber<int>(word);
-    if (level < 1 || level > 999)
+    if (level < 1 || level > Character::highestLevel)
         throw std::invalid_argument("levels go from 1 to 999");
     return level;
 }

@@ -124,6 +124,29 @@ TEST_F(DungeonsTest, TheTowerSendsOneGroupAfterTheOther) {
     EXPECT_THAT(Living(tower), IsEmpty());
 }
 
+TEST_F(DungeonsTest, TheTowerGoesOnWithTheGroupThatHeHadReachedWhenTheServerEnded) {
+    constexpr int reached = 3;
+    Send(ada, tower, 45);
+    for (int group = 1; group < reached; ++group) {
+        Fell(ada, 0);
+        ASSERT_TRUE(Until([&] { return !Living(tower).empty(); }, 5));
+    }
+    Wait(3);
+    std::string saved = server->state.Save();
+    travellers.clear();
+    server = std::make_unique<GameServer>();
+    server->Open();
+    ASSERT_TRUE(server->state.Load(saved));
+    Traveller& again = SignIn(1);
+    for (int group = reached; group <= 5; ++group) {
+        ASSERT_TRUE(Until([&] { return !Living(tower).empty(); }, 5)) << group;
+        for (const Monster* monster : Living(tower))
+            EXPECT_EQ(monster->spawn->Batch(), group);
+        Fell(again, 0);
+    }
+    EXPECT_EQ(StateOf(again), DungeonVisit::Rewarded);
+}
+
 } // namespace
 
 } // namespace sandbox

@@ -201,6 +201,22 @@ TEST_F(PlayTest, ACharacterIsPlayedByOneClientOnly) {
     EXPECT_NE(second.self, 0u);
 }
 
+TEST_F(PlayTest, WhoeverComesStandsBesideThoseWhoAreThere) {
+    for (uint32_t number = 1; number <= 5; ++number) {
+        const Traveller& latest = SignIn(number);
+        for (const auto& other : travellers)
+            EXPECT_TRUE(other.get() == &latest || glm::distance(other->position, latest.position) > 1) << number;
+    }
+}
+
+TEST_F(PlayTest, NoExperienceLiftsAnybodyBeyondWhatASavedGameCanHold) {
+    SignIn(1);
+    Tell("level 998");
+    Sessions& sessions = server->Part<Sessions>();
+    sessions.world.AddExperience(*sessions.All().back()->player, 1'000'000'000'000);
+    EXPECT_TRUE(State().Load(server->state.Save()));
+}
+
 TEST_F(PlayTest, APetIsThereAsLongAsItsOwner) {
     Traveller& ada = SignIn(1);
     Traveller& bram = SignIn(2);
@@ -265,6 +281,7 @@ TEST_F(PlayTest, NoCommandDoesHarm) {
         {"spawn 9999", "no monster 9999"},
         {"spawn 103 1001", "1 to 1000"},
         {"level 0", "1 to 999"},
+        {"wear 20101 -1", "no number"},
         {"put pet", ""},
         {"speed nan", "up to 25"},
         {"bots 3 2000000000", "1 to 999"},

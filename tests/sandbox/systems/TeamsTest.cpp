@@ -10,6 +10,21 @@ namespace {
 using namespace client;
 using testing::ElementsAre;
 
+// Signs in and takes his time to choose a character.
+class Chooser : public Caller {
+public:
+    Chooser(const GameServer& server, const std::string& account) : Caller(server) {
+        Send(CLoginCheckPassword{.accountName = account, .rawSrvId = 1});
+    }
+    bool hasCharacters = false;
+
+private:
+    void Hear(uint8_t system, uint8_t type, std::span<const uint8_t>) override {
+        hasCharacters = hasCharacters ||
+                        (SLoginRetActors::messageId.systemId == system && SLoginRetActors::messageId.subType == type);
+    }
+};
+
 class TeamsTest : public PlayTest {
 protected:
     using Names = std::vector<std::string>;
@@ -56,6 +71,12 @@ TEST_F(TeamsTest, WhoStartsHisClientAnewIsBackInHisTeam) {
     ASSERT_THAT(Members(ada), ElementsAre("Newcomer 1", "Newcomer 2"));
     travellers.pop_back(); // without a word
     Wait(60);
+    Chooser chooser(*server, "traveller 2");
+    Until([&] {
+        chooser.Receive();
+        return chooser.hasCharacters;
+    });
+    Wait(10);
     Traveller& again = SignIn(2);
     Wait(1.5);
     EXPECT_THAT(Members(again), ElementsAre("Newcomer 1", "Newcomer 2"));

@@ -325,7 +325,7 @@ TEST(WrongTables, AreToldWithTheirRowAndAllOthersAreThere) {
         const Place& place = *world.FindPlace(hall);
         std::exit(place.monsters.size() == 1 && place.monsters[0]->id == vhal ? 0 : 1);
     };
-    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "place 3002: the EntityType of monster 110 is that of players");
+    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "place 3002: monster 110 can't have the EntityType 0");
 }
 
 TEST_F(WorldTest, AlliesSpareTheirTeamAndTheirGuild) {

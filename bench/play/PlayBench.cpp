@@ -106,6 +106,10 @@ public:
         if (!WayIn::Sees(stick))
             return PlayFor(seconds);
         for (Vector2 way : {Vector2(60, 30), Vector2(-30, 60), Vector2(-60, -30), Vector2(30, -60)}) {
+            if (!WayIn::Box().empty()) { // advice for whoever has fallen
+                SendEvent(EEvent::UI_Hide, EUIPanel::eMessageBox);
+                PlayFor(0.5);
+            }
             WidgetDriver::Press(stick);
             WidgetDriver::Move(way);
             PlayFor(seconds / 4);

@@ -10,6 +10,7 @@
 #include "client/core/Prelude.h"
 #include "client/resources/BuildConfiguration.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/phone/Device.h"
 
 namespace client {
@@ -76,15 +77,13 @@ const std::map<std::string_view, ValueOption> withValue{
     {"--window",
      {"the number of a window, or several with commas",
       [](std::string_view value, Options& options) {
-          while (!value.empty()) {
-              size_t end = std::min(value.find(','), value.size());
-              std::optional<int> window = ParseNumber<int>(value.substr(0, end));
+          for (std::string_view number : SplitAt(value, ",")) {
+              std::optional<int> window = ParseNumber<int>(number);
               if (!window)
                   return false;
               options.windows.push_back(*window);
-              value.remove_prefix(std::min(end + 1, value.size()));
           }
-          return !options.windows.empty();
+          return true;
       }}},
     {"--tap",
      {"the path of a widget",

@@ -1,5 +1,7 @@
 #include "client/script/LLuaBehaviourBase.h"
 
+#include <utility>
+
 namespace client {
 
 bool LLuaBehaviourBase::Init() {

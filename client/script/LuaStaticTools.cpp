@@ -1,5 +1,7 @@
 #include "client/script/Offer.h"
 
+#include <utility>
+
 #include "engine/base/Log.h"
 
 namespace client {

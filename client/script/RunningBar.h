@@ -1,6 +1,7 @@
 // A bar that runs to its value, as scripts let it (LuaStaticTools::PlaySlider).
 #pragma once
 
+#include "client/core/Prelude.h"
 #include "engine/widgets/ProgressBar.h"
 
 namespace client {

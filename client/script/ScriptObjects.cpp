@@ -1,6 +1,7 @@
 // Scripts reach members of client objects by a name that they put together. What a class doesn't describe isn't there.
 #include "client/core/Helper.h"
 #include "client/script/Offer.h"
+#include "engine/objects/Callback.h"
 #include "engine/objects/description/HasFields.h"
 
 namespace client {

@@ -5,6 +5,7 @@
 #include "client/slots/XActionIconManager.h"
 #include "client/slots/XDragMgr.h"
 #include "client/ui/pages/PageRequest.h"
+#include "client/ui/Parts.h"
 #include "engine/graphics/Display.h"
 #include "engine/widgets/lists/ScrollView.h"
 #include "engine/widgets/TouchListener.h"
@@ -136,8 +137,7 @@ void XBaseActionIcon::ShowStored(const Item& item, bool isOpen) {
 }
 
 void XBaseActionIcon::SetVisible(bool isVisible) {
-    if (mUIIcon)
-        mUIIcon->Owner().SetActive(isVisible);
+    SetShown(mUIIcon, isVisible);
 }
 
 void XBaseActionIcon::SetSprite(const XActionIcon::Look& look) {

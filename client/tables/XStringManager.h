@@ -9,6 +9,7 @@
 #include "client/tables/IConfigManager.h"
 #include "client/tables/KeyIndex.h"
 #include "engine/base/FormatText.h"
+#include "engine/objects/description/Value.h"
 
 namespace client {
 

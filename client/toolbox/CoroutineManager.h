@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "client/core/Prelude.h"
 #include "engine/animation/Animation.h"
 #include "engine/objects/Routine.h"
 

@@ -13,6 +13,7 @@
 #include "client/core/Helper.h"
 #include "client/core/time/DateTime.h"
 #include "client/core/XEventManager.h"
+#include "engine/base/TextParts.h"
 #include "engine/objects/SceneObject.h"
 
 namespace engine {
@@ -176,16 +177,15 @@ private:
 template <class T>
 std::vector<T> XUtil::String2List(std::string_view strList) {
     std::vector<T> list;
-    for (size_t start = 0; start <= strList.size() && !strList.empty();) {
-        size_t end = std::min(strList.find(CONFIG_LIST_SEPARATOR, start), strList.size());
-        std::string_view piece = strList.substr(start, end - start);
+    if (strList.empty())
+        return list;
+    for (std::string_view piece : SplitAt(strList, CONFIG_LIST_SEPARATOR)) {
         std::optional<T> value = Value(piece).To<T>();
         if (!value) {
             Helper::LogWarningFormat("String2List for {0}: {1}", strList, "wrong piece " + std::string(piece));
             break;
         }
         list.push_back(std::move(*value));
-        start = end + 1;
     }
     return list;
 }

@@ -3,6 +3,9 @@
 // to nothing of them.
 #pragma once
 
+#include <span>
+#include <utility>
+
 #include "engine/bundles/ByteStream.h"
 
 namespace engine {

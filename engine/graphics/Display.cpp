@@ -170,6 +170,9 @@ bool Display::Open(DisplayMode mode, int width, int height, const std::string& t
     if (mode == DisplayMode::Null)
         return true;
     SpareFullDisk();
+#if __has_feature(thread_sanitizer)
+    setenv("LP_NUM_THREADS", "0", 0); // else it tells of races within the software driver
+#endif
     bool opened = mode == DisplayMode::Window ? OpenWindow(title) : OpenOffscreen();
     if (!opened) {
         LogError("there is no {} to draw with: {}", mode == DisplayMode::Window ? "window" : "offscreen display",

@@ -1,6 +1,7 @@
 #include "engine/graphics/Painter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include <GLES3/gl3.h>
 #include <glm/gtc/matrix_transform.hpp>

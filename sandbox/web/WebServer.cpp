@@ -8,6 +8,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/base/Unicode.h"
 #include "engine/data/Url.h"
 #include "engine/files/Files.h"
@@ -45,8 +46,7 @@ WebServer::Request ReadHead(std::string_view head) {
     while (!head.empty()) {
         std::string_view value = Cut(head, "\r\n");
         std::string_view name = Cut(value, ":");
-        value.remove_prefix(std::min(value.find_first_not_of(' '), value.size()));
-        request.headers[engine::Lowered(name)] = value;
+        request.headers[engine::Lowered(name)] = engine::Trimmed(value);
     }
     return request;
 }

@@ -1,5 +1,6 @@
 // What monsters and bots want.
 #include <algorithm>
+#include <ranges>
 
 #include "sandbox/world/World.h"
 #include "tables/XCfgMonster.h"
@@ -305,10 +306,10 @@ void World::Think(const Place& place, Player& bot) {
         Wander(place, bot, bot.position, 12);
     } else if (way == Way::There && m_time >= bot.readyAt) {
         // The latest learned are the strongest, but have to rest most of the time.
-        const std::vector<LearnedSkill>& skills = bot.Kept().skills;
-        std::any_of(skills.rbegin(), skills.rend(), [&](const LearnedSkill& skill) {
-            return Cast(bot, skill.id, target->handle, bot.position, bot.facing);
-        });
+        for (const LearnedSkill& skill : std::views::reverse(bot.Kept().skills)) {
+            if (Cast(bot, skill.id, target->handle, bot.position, bot.facing))
+                break;
+        }
     }
 }
 

@@ -13,6 +13,7 @@
 #include "engine/graphics/Light.h"
 #include "engine/graphics/meshes/MeshRenderer.h"
 #include "engine/graphics/textures/LightMaps.h"
+#include "engine/objects/SceneObject.h"
 #include "engine/physics/MeshCollider.h"
 #include "tools/places/PlaceChecks.h"
 #include "tools/places/WalkArea.h"

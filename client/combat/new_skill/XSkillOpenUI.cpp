@@ -35,8 +35,7 @@ void XSkillOpenUI::ShowWaiting() {
 
 void XSkillOpenUI::UnlockAll() {
     for (const NewSkill& skill : std::exchange(s_waiting, {})) {
-        if (skill.lock)
-            skill.lock->Owner().SetActive(false);
+        SetShown(skill.lock, false);
     }
 }
 
@@ -104,8 +103,7 @@ void XSkillOpenUI::OnFrame() {
     const NewSkill& skill = s_waiting.front();
     if (share < 1 && skill.icon)
         return Fly(share);
-    if (skill.lock)
-        skill.lock->Owner().SetActive(false);
+    SetShown(skill.lock, false);
     int slot = skill.slot;
     s_waiting.pop_front();
     SendEvent(EEvent::Skill_PlayEffect, slot);

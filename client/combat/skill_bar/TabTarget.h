@@ -1,7 +1,9 @@
 // Goes from enemy to enemy, the nearest first, and remembers for a while who has had his turn.
 #pragma once
 
+#include <cstdint>
 #include <deque>
+#include <vector>
 
 #include "client/core/Prelude.h"
 

@@ -7,6 +7,7 @@
 #include "client/core/data/NewDictionary.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 
 namespace client {
 
@@ -15,13 +16,11 @@ namespace {
 // Whole numbers with single separators between them; none when anything else stands there.
 std::optional<std::vector<int>> SplitNumbers(std::string_view text, std::string_view separators) {
     std::vector<int> numbers;
-    for (size_t start = 0; start <= text.size();) {
-        size_t end = std::min(text.find_first_of(separators, start), text.size());
-        std::optional<uint16_t> number = ParseNumber<uint16_t>(text.substr(start, end - start));
+    for (std::string_view piece : SplitAt(text, separators)) {
+        std::optional<uint16_t> number = ParseNumber<uint16_t>(piece);
         if (!number)
             return std::nullopt;
         numbers.push_back(*number);
-        start = end + 1;
     }
     return numbers;
 }

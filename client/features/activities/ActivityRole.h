@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "client/core/Prelude.h"
 #include "engine/objects/description/Class.h"
 
 namespace client {

@@ -1,6 +1,7 @@
 #include "client/features/character/RolePropLeftPageItem.h"
 
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XIconTipManager.h"
 #include "engine/widgets/Sprite.h"
 #include "engine/widgets/text/Label.h"
@@ -21,8 +22,7 @@ void RolePropLeftPageItem::OnClickItem(SceneObject*) {
 }
 
 void RolePropLeftPageItem::SetActive(bool isActive) {
-    if (m_pageItem)
-        m_pageItem->SetActive(isActive);
+    SetShown(m_pageItem, isActive);
 }
 
 void RolePropLeftPageItem::SetSpriteName(const std::string& select, const std::string& normal) {
@@ -49,8 +49,7 @@ void RolePropLeftPageItem::SetOpenState(bool isOpen) {
 }
 
 void RolePropLeftPageItem::SetFlagShow(bool isShown) {
-    if (m_flag)
-        m_flag->SetActive(isShown);
+    SetShown(m_flag, isShown);
 }
 
 DESCRIBE(RolePropLeftPageItem) {

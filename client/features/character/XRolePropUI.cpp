@@ -66,8 +66,7 @@ bool XRolePropUI::Init() {
         ModeTextureDown->Owner().SetLocalPosition({0, HeightOfReflection(), 0});
     if (Ground)
         UITools::SetUITexture(Ground.Get(), groundPicture, false);
-    if (AchieveBtn)
-        AchieveBtn->SetActive(false);
+    SetShown(AchieveBtn, false);
     Write(StrengThenBtn, "Label", ask::text(strengthText));
     Write(StarBtn, "Label", ask::text(starsText));
     if (StrengThenBtn)
@@ -114,8 +113,7 @@ void XRolePropUI::Hide() {
     XUIBaseLogic::Hide();
     RoleEquip.OnHide();
     for (const Ref<SceneObject>& tip : {StrengthenTip, StarTip}) {
-        if (tip)
-            tip->SetActive(false); // the finger may still be down
+        SetShown(tip, false); // the finger may still be down
     }
     if (auto button = m_propLeftPageDic.find(mCurrPage); button != m_propLeftPageDic.end())
         button->second->SetSelect(false);
@@ -152,8 +150,7 @@ void XRolePropUI::SetAttr(int page) {
     if (Title)
         Title->SetActive(Is(page, RolePageType::Title));
     for (const Ref<SceneObject>& button : {StrengThenBtn, StarBtn}) {
-        if (button)
-            button->SetActive(Is(page, RolePageType::Pack));
+        SetShown(button, Is(page, RolePageType::Pack));
     }
 }
 
@@ -211,8 +208,7 @@ void XRolePropUI::ShowLevel() {
     const XMainPlayer* player = XMainPlayer::Get();
     int peak = UITools::PeakdnessLevel(-1, -1);
     LevelLabel->SetText("Lv." + std::to_string(peak > 0 ? peak : player ? player->Level() : 0));
-    if (circleIconTr)
-        circleIconTr->SetActive(peak > 0);
+    SetShown(circleIconTr, peak > 0);
 }
 
 // --- Tips ---

@@ -20,8 +20,7 @@ void CheckItem::OnClickCheck(SceneObject* clicked) {
 }
 
 void CheckItem::SetCheckFlag(bool) {
-    if (m_mark)
-        m_mark->SetActive(m_isCheck);
+    SetShown(m_mark, m_isCheck);
 }
 
 DESCRIBE(CheckItem) {}

@@ -4,6 +4,7 @@
 
 #include "client/core/Prelude.h"
 #include "client/features/guild/StoreFilters.h"
+#include "engine/objects/SceneObject.h"
 
 namespace client {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/core/Prelude.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

@@ -96,13 +96,11 @@ void XSettingUI::ShowEdition() {
     bool isKorean = AppLoader::IsKorean();
     const SceneObject* buttons = Owner().Find("setting-bg/Grid");
     for (auto [name, isShown] : {std::pair("Galvessa-btn", isKorean), std::pair("fankui-btn", !isKorean)}) {
-        if (SceneObject* button = buttons ? buttons->Find(name) : nullptr)
-            button->SetActive(isShown);
+        SetShown(buttons ? buttons->Find(name) : nullptr, isShown);
     }
     if (isKorean) {
         UITools::SetLabel(&Owner(), "setting-bg/Grid/Galvessa-btn/Label", communityText);
-        if (m_activity_2)
-            m_activity_2->SetActive(AppLoader::m_PayType == "StorePay");
+        SetShown(m_activity_2, AppLoader::m_PayType == "StorePay");
     }
 }
 

@@ -79,8 +79,7 @@ void XSettingUI::OnClickPage(SceneObject* clicked) {
             sprite->SetPictureName(isChosen ? "TitleSelec" : "TitleNormal");
             sprite->TakeOwnSize();
         }
-        if (page.page)
-            page.page->SetActive(isChosen);
+        SetShown(page.page, isChosen);
     }
     if (clicked && clicked->Name() == pageWithSliders) {
         for (const SettingSlider& slider : m_sliderList)

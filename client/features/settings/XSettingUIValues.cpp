@@ -35,8 +35,7 @@ XSettingUI::CheckItem::CheckItem(int index, SceneObject& box)
 
 void XSettingUI::CheckItem::SetCheckFlag(bool isCheck) {
     m_isCheck = isCheck;
-    if (m_mark)
-        m_mark->SetActive(isCheck);
+    SetShown(m_mark, isCheck);
     XSettingManager::SP().SetGameFunctionOpen(Flag(), isCheck);
 }
 

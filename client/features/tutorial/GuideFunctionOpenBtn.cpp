@@ -1,5 +1,6 @@
 #include "client/features/tutorial/GuideFunctionOpenBtn.h"
 
+#include "client/ui/Parts.h"
 namespace client {
 
 GuideFunctionOpenBtn::GuideFunctionOpenBtn(int index, int pos, int panelID, SceneObject* btn, SceneObject* lockSprite,
@@ -12,8 +13,7 @@ GuideFunctionOpenBtn::GuideFunctionOpenBtn(int index, int pos, int panelID, Scen
 }
 
 void GuideFunctionOpenBtn::SetShow(bool isShow) {
-    if (m_uiBtn)
-        m_uiBtn->SetActive(isShow);
+    SetShown(m_uiBtn, isShow);
 }
 
 void GuideFunctionOpenBtn::SetInfo(bool isShow, int realIndex, bool isRefresh) {
@@ -28,8 +28,7 @@ void GuideFunctionOpenBtn::SetInfo(bool isShow, int realIndex, bool isRefresh) {
 }
 
 void GuideFunctionOpenBtn::SetLockSprite(bool islock) {
-    if (m_Lock)
-        m_Lock->SetActive(islock);
+    SetShown(m_Lock, islock);
 }
 
 DESCRIBE(GuideFunctionOpenBtn) {

@@ -103,8 +103,7 @@ void XGuideUI::Show() {
     XUIBaseLogic::Show();
     SetGuideUIShowState(true);
     m_skipBtn->SetActive(true);
-    if (m_ModelTexture)
-        m_ModelTexture->Owner().SetActive(false);
+    SetShown(m_ModelTexture, false);
 }
 
 // A script that ends the tutorial has the button tapped that it points at.
@@ -162,8 +161,7 @@ void XGuideUI::LoseTarget() {
     ResetGuideBtnData();
     m_finger.Hide();
     m_searched = m_untilQuestion = 0;
-    if (m_contentTip)
-        m_contentTip->SetActive(false);
+    SetShown(m_contentTip, false);
 }
 
 void XGuideUI::Search(const XCfgGuide& step, SceneObject* target) {
@@ -213,8 +211,7 @@ void XGuideUI::ShowWords(const XCfgGuide& step) {
         m_contentTip->SetLocalPosition(Place(place));
         m_contentBg->SetLocalScale(Mirrored(At(place, 2)));
     }
-    if (m_ModelTexture)
-        m_ModelTexture->Owner().SetActive(step.showModelId() > 0);
+    SetShown(m_ModelTexture, step.showModelId() > 0);
     if (m_ModelTexture && step.showModelId() > 0) {
         auto place = step.showModelPos();
         SceneObject& picture = m_ModelTexture->Owner();
@@ -239,8 +236,7 @@ void XGuideUI::PlaceAt(SceneObject& target) {
 
 void XGuideUI::ResetGuideBtnData() {
     m_target.Lower();
-    if (m_arrow)
-        m_arrow->SetActive(false);
+    SetShown(m_arrow, false);
 }
 
 void XGuideUI::Clear() {

@@ -262,8 +262,7 @@ void XPlayerHead::SetAutoName(bool isShown) {
     if (!AutoName)
         return;
     for (const auto& [way, isTreasure] : {std::pair("FindTreasure", true), std::pair("NormalFind", false)}) {
-        if (SceneObject* mark = AutoName->Find(way))
-            mark->SetActive(GlobalData::isFindTreasure == isTreasure);
+        SetShown(AutoName->Find(way), GlobalData::isFindTreasure == isTreasure);
     }
     AutoName->SetActive(isShown);
 }

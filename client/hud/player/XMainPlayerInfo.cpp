@@ -3,6 +3,7 @@
 #include "client/core/ask/GameText.h"
 #include "client/core/ask/Vip.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "client/ui/widgets/TweenColorEx.h"
 #include "client/ui/Window.h"
@@ -72,8 +73,7 @@ void XMainPlayerInfo::SetVIPLevel(uint32_t level) {
 
 void XMainPlayerInfo::SetEatFoodCount(uint32_t count) {
     constexpr uint32_t full = 3;
-    if (SpriteFood)
-        SpriteFood->SetActive(count >= full);
+    SetShown(SpriteFood, count >= full);
 }
 
 void XMainPlayerInfo::HoverAddHealth(SceneObject*, bool isOver) {

@@ -1,5 +1,7 @@
 #include "client/hud/status/XMsgManager.h"
 
+#include <ranges>
+
 #include "client/core/ask/Guild.h"
 #include "client/core/ask/Notices.h"
 #include "client/core/ask/Players.h"

@@ -32,8 +32,7 @@ bool XStatusUI::Init() {
     PrepareTips();
     for (SceneObject* hidden :
          {GatherBtn.Get(), guardBtn.Get(), Circle.Get(), &GatherSlider->Owner(), &returnCitySlider->Owner()}) {
-        if (hidden)
-            hidden->SetActive(false);
+        SetShown(hidden, false);
     }
     const std::pair<SceneObject*, void (XStatusUI::*)(SceneObject*)> buttons[] = {
         {GatherBtn.Get(), &XStatusUI::clickGatherBtn},
@@ -276,8 +275,7 @@ void XStatusUI::ClickSheet(SceneObject*) {
 }
 
 void XStatusUI::SetAutoTunshiBtn(bool flag) {
-    if (AutoTunshiObj)
-        AutoTunshiObj->SetActive(flag);
+    SetShown(AutoTunshiObj, flag);
 }
 
 void XStatusUI::setLabelValue(Label* label, uint64_t value, uint64_t maxValue) {

@@ -326,8 +326,7 @@ void XChooseCharacterUI::OnHideMyDetail(bool isShown) {
 void XChooseCharacterUI::ShowPage(SceneObject& page) {
     if (m_goCurrentUI == &page)
         return;
-    if (m_goCurrentUI)
-        m_goCurrentUI->SetActive(false);
+    SetShown(m_goCurrentUI, false);
     m_goCurrentUI = &page;
     page.SetActive(true);
 }

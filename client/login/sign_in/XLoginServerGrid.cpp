@@ -82,8 +82,7 @@ void XLoginServerGrid::TellWhenItOpens() const {
 
 void XLoginServerGrid::Light(const SceneObject& entry, bool isLit) {
     for (const char* path : {"Panel/jinbi_shuzixuanzhongdikuang.9", "Panel/LightBlueBG.9"}) {
-        if (SceneObject* light = entry.Find(path))
-            light->SetActive(isLit);
+        SetShown(entry.Find(path), isLit);
     }
 }
 

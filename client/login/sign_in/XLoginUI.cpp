@@ -89,8 +89,7 @@ bool XLoginUI::Init() {
     SelectServer->SetActive(false);
     m_loginPart->SetActive(false);
     LoginPanel->SetActive(false);
-    if (SceneObject* record = Owner().Find("LoginPanel/Login/PutOnRecord"))
-        record->SetActive(!AppLoader::IsGangTai());
+    SetShown(Owner().Find("LoginPanel/Login/PutOnRecord"), !AppLoader::IsGangTai());
 
     OnPress(*EnterGameBtn, &XLoginUI::OnPressLogin);
     OnPress(*SwitchServerBtn, &XLoginUI::OpenServerList);

@@ -3,6 +3,7 @@
 
 #include <memory>
 
+#include "client/core/Prelude.h"
 #include "engine/objects/Callback.h"
 #include "engine/objects/SceneObject.h"
 

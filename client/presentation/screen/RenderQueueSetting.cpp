@@ -1,5 +1,7 @@
 #include "client/presentation/screen/RenderQueueSetting.h"
 
+#include "engine/objects/SceneObject.h"
+
 namespace client {
 
 void RenderQueueSetting::FindRenderers() {

@@ -4,6 +4,7 @@
 #include "client/core/ask/Camera.h"
 #include "client/resources/MaterialAssetMannger.h"
 #include "engine/objects/Frame.h"
+#include "engine/objects/SceneObject.h"
 
 namespace client {
 

@@ -84,8 +84,7 @@ void XMoneyItem::Bind(SceneObject& bar, int index) {
 }
 
 void XMoneyItem::SetShow(bool isShown) {
-    if (Item)
-        Item->SetActive(isShown);
+    SetShown(Item, isShown);
 }
 
 void XMoneyItem::SetMoneyItem(int atlasId, const std::string& picture, const Vector3& place, const std::string& count) {
@@ -123,8 +122,7 @@ void XTopCommonGold::OnCreate(SceneObject* root) {
 }
 
 void XTopCommonGold::ShowExit(bool isShown) {
-    if (exitBtn)
-        exitBtn->SetActive(isShown);
+    SetShown(exitBtn, isShown);
 }
 
 void XTopCommonGold::Init(int showType, int panel) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/core/Prelude.h"
 #include "engine/objects/Routine.h"
 #include "engine/objects/SceneObject.h"
 

@@ -8,6 +8,7 @@
 
 #include "client/core/data/PropertyType.h"
 #include "client/core/Prelude.h"
+#include "engine/objects/description/Class.h"
 
 namespace client {
 

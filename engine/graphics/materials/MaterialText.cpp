@@ -5,6 +5,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
+#include "engine/base/TextParts.h"
 #include "engine/bundles/AssetKind.h"
 
 namespace engine {
@@ -41,7 +42,7 @@ void ReadLine(Material& material, std::string_view line,
     if (what.empty())
         return;
     if (what == "shader") {
-        Shader* shader = Shader::Find(line.substr(0, line.find_last_not_of(" \t\r") + 1));
+        Shader* shader = Shader::Find(Trimmed(line));
         if (!shader)
             throw std::runtime_error(fmt::format("there is no shader \"{}\"", line));
         return material.SetShader(shader);

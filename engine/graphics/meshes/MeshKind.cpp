@@ -2,6 +2,7 @@
 // material doesn't count; for large land that the packer makes a form of its own, a fraction as large and quickly read.
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/bundles/AssetKind.h"
 #include "engine/bundles/Columns.h"

@@ -26,6 +26,11 @@ TEST(QuestionTest, AnswersOfATestGoWithItsWorld) {
     EXPECT_EQ(g_double(4), 0);
 }
 
+TEST(QuestionDeathTest, TwoPlacesThatAnswerTheSameStopTheStart) {
+    EXPECT_EXIT(Answers(g_same, [](int number) { return number; });
+                Answers(g_same, [](int number) { return -number; }), testing::ExitedWithCode(1), "ask::same");
+}
+
 } // namespace
 
 } // namespace client

@@ -103,6 +103,9 @@ TEST_F(Titles, AllOfThemStandInTheirGroups) {
     EXPECT_EQ(WidgetDriver::Picture(all + "Deeds/1/Icon"), "not_obtain");
     EXPECT_EQ(WidgetDriver::Picture(all + "Deeds/2/Icon"), "activate");
     EXPECT_LT(WidgetDriver::Find(all + "Deeds/2").Position().y, WidgetDriver::Find(all + "Deeds/1").Position().y);
+    float top = WidgetDriver::Find(all + "Deeds").Position().y;
+    WidgetDriver::Drag(all + "Deeds/0", {0, 40});
+    EXPECT_GT(WidgetDriver::Find(all + "Deeds").Position().y, top) << "a heading moves the list, too";
     WidgetDriver::Tap(all + "Deeds/1");
     EXPECT_EQ(WidgetDriver::Text("Title/TitleTipsPanel/content"), "Slay 100 wolves\nin the Amber Fields.");
 

@@ -67,6 +67,12 @@ TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     EXPECT_EQ(ada->Own(client::EPD::PROP_ACTOR_EXP), 10);
 }
 
+TEST_F(PlayTest, AWelcomeAwaitsWhoeverComesNext) {
+    Tell("welcome level 60");
+    EXPECT_EQ(SignIn(1).Own(client::EPD::PROP_CREATURE_LEVEL), 60);
+    EXPECT_EQ(SignIn(2).Own(client::EPD::PROP_CREATURE_LEVEL), 1);
+}
+
 TEST_F(PlayTest, WhatOneWearsAndDrinksCounts) {
     Traveller& ada = SignIn(1);
     int64_t attack = ada.Own(client::EPD::PROP_CREATURE_PHYSICAL_ATTACK_MIN);

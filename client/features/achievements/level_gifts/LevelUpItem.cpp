@@ -129,8 +129,7 @@ void LevelUpItem::SetBtnState() {
 }
 
 void LevelUpItem::SetBenEnable(bool isShown) {
-    if (m_btn)
-        m_btn->SetActive(isShown);
+    SetShown(m_btn, isShown);
 }
 
 void LevelUpItem::ShowTip(std::string_view color, int text, const char* background) {

@@ -7,6 +7,7 @@
 #include "client/core/XEventManager.h"
 #include "client/toolbox/GlobalData.h"
 #include "client/toolbox/XUtil.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/UITools.h"
 #include "engine/base/Numbers.h"
 #include "engine/widgets/TouchListener.h"
@@ -37,8 +38,7 @@ bool XActivityUI::Init() {
         UITools::SetLabel(&Owner(), path, text);
     }
     leaveTitle->SetText(ask::text(leaveText));
-    if (GuideObj)
-        GuideObj->SetActive(false);
+    SetShown(GuideObj, false);
     TouchListener::Of(*LeaveBtn).onPress.Add({this, &XActivityUI::onClickLeaveFuBen});
     return true;
 }
@@ -56,8 +56,7 @@ void XActivityUI::Hide() {
 }
 
 void XActivityUI::SetLeaveArrow(bool isShown) {
-    if (LeaveArrow)
-        LeaveArrow->SetActive(isShown);
+    SetShown(LeaveArrow, isShown);
 }
 
 void XActivityUI::SetCountDown(int64_t end) {

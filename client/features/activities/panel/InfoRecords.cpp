@@ -1,5 +1,6 @@
 #include "client/features/activities/panel/InfoRecords.h"
 
+#include "client/core/Prelude.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/TextParts.h"
 

@@ -111,8 +111,7 @@ void XRightActivityPanelUI::SetActivityInfo(uint8_t type, const std::string& inf
 
 void XRightActivityPanelUI::Rebuild(const std::string& infoStr, Page& page, const std::string& title) {
     for (Page& one : m_pages) {
-        if (one.parent)
-            one.parent->SetActive(&one == &page);
+        SetShown(one.parent, &one == &page);
     }
     RemoveRows(page);
     if (page.title)
@@ -154,8 +153,7 @@ void XRightActivityPanelUI::RemoveRows(Page& page) {
 void XRightActivityPanelUI::RemoveRows() {
     for (Page& page : m_pages) {
         RemoveRows(page);
-        if (page.parent)
-            page.parent->SetActive(false);
+        SetShown(page.parent, false);
     }
 }
 
@@ -193,10 +191,8 @@ Routine XRightActivityPanelUI::FinBoss(int index) {
 
 void XRightActivityPanelUI::OnClickShrinkBtn(SceneObject*) {
     isPanelShow = !isPanelShow;
-    if (m_contentScroll)
-        m_contentScroll->Owner().SetActive(isPanelShow);
-    if (m_littleBg)
-        m_littleBg->SetActive(isPanelShow);
+    SetShown(m_contentScroll, isPanelShow);
+    SetShown(m_littleBg, isPanelShow);
     if (m_fold)
         m_fold->SetPictureName(isPanelShow ? "arrow_down" : "arrow_right");
 }

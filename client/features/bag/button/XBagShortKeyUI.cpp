@@ -55,8 +55,7 @@ void XBagShortKeyUI::SetFreeCells(int count) {
 }
 
 void XBagShortKeyUI::SetBagNewItemShow(bool isShown) {
-    if (BagNewItem)
-        BagNewItem->SetActive(isShown);
+    SetShown(BagNewItem, isShown);
 }
 
 DESCRIBE(XBagShortKeyUI) {

@@ -39,8 +39,7 @@ void PropertyAddItem::SetAttr(const TableList<int>& types, const TableList<float
     }
     for (const AddRecommoned& line : recommonedAttr) {
         Write(line.decLabel, std::string(line.name));
-        if (line.Root)
-            line.Root->SetActive(!line.values.empty());
+        SetShown(line.Root, !line.values.empty());
     }
     if (mGrid)
         mGrid->RepositionLater();

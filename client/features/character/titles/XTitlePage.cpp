@@ -63,8 +63,7 @@ void XTitlePage::OnCreate(SceneObject* root) {
 
 void XTitlePage::Show() {
     XRolePage::Show();
-    if (playerAttr)
-        playerAttr->SetActive(false);
+    SetShown(playerAttr, false);
     Refresh();
     Choose(false);
 }
@@ -73,8 +72,7 @@ void XTitlePage::Hide() {
     XRolePage::Hide();
     if (!IsMade())
         return;
-    if (playerAttr)
-        playerAttr->SetActive(true);
+    SetShown(playerAttr, true);
     ClearItem();
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/Helper.h"
+#include "client/ui/Parts.h"
 #include "engine/objects/Frame.h"
 
 namespace client {
@@ -84,8 +85,7 @@ float HornBanner::ShowName(const ChatVo& horn) {
     std::string_view name = ColoredName(horn.Sender);
     m_name->SetText(name.empty() ? "" : FormatText("{0}:[-]", name));
     float vipWidth = m_vip ? static_cast<float>(m_vip->GetComponent<Widget>()->Width()) : 0;
-    if (m_vip)
-        m_vip->SetActive(false);
+    SetShown(m_vip, false);
     return m_name->PrintedSize().x * nameScale + vipWidth;
 }
 

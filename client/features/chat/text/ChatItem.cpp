@@ -42,8 +42,7 @@ void ChatItem::FindParts() {
     back = FindPart<Widget>(Owner(), "back");
     m_labelTemplate = Owner().Find("label");
     for (const char* name : {"face", "label", "sound"}) {
-        if (SceneObject* part = Owner().Find(name))
-            part->SetActive(false);
+        SetShown(Owner().Find(name), false);
     }
     m_other = FindSpeaker("", "ChatType/PlayerName");
     m_own = FindSpeaker("Own", "PlayerOwnName");

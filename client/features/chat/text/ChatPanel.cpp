@@ -9,6 +9,7 @@
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/text/RichTextProcessing.h"
 #include "client/script/LuaCalls.h"
+#include "client/ui/Parts.h"
 #include "client/ui/widgets/ChatGrid.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/lists/ScrollView.h"
@@ -62,8 +63,7 @@ void ChatPanel::Init() {
     chatCell = Owner().Find("ChatItem");
     _VoiceSignalObj = Owner().Find("VoiceSignal");
     for (const Ref<SceneObject>& part : {chatCell, _VoiceSignalObj}) {
-        if (part)
-            part->SetActive(false);
+        SetShown(part, false);
     }
     SceneObject* bar = Owner().Find("TextBar");
     scrollBar = bar ? bar->GetComponent<ProgressBar>() : nullptr;

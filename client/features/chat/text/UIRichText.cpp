@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "client/core/Helper.h"
+#include "client/ui/Parts.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/TextParts.h"
 #include "engine/physics/BoxCollider.h"
@@ -51,8 +52,7 @@ SceneObject* MakePart(const Ref<SceneObject>& source, const Ref<SceneObject>& pa
 
 void UIRichText::OnCreate() {
     for (const Ref<SceneObject>& source : {labelTrans, spriteTrans}) {
-        if (source)
-            source->SetActive(false);
+        SetShown(source, false);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/features/chat/text/ChatState.h"
 #include "client/resources/start/AppLoader.h"
+#include "client/ui/Parts.h"
 #include "engine/widgets/text/Label.h"
 
 namespace client {
@@ -43,15 +44,12 @@ void VoiceSignal::SetParentFunc(SceneObject* parent, SceneObject* redTip, const 
 }
 
 void VoiceSignal::PlayRecordFunc() {
-    if (_RedTip)
-        _RedTip->SetActive(false);
-    if (_TweenObj)
-        _TweenObj->SetActive(true);
+    SetShown(_RedTip, false);
+    SetShown(_TweenObj, true);
 }
 
 void VoiceSignal::StopRecordFunc() {
-    if (_TweenObj)
-        _TweenObj->SetActive(false);
+    SetShown(_TweenObj, false);
 }
 
 void VoiceSignal::RefreshRedTips() {

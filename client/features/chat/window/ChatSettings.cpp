@@ -30,8 +30,7 @@ const ChannelBox* FindBox(const SceneObject& object) {
 }
 
 void Tick(SceneObject* mark, bool isTicked) {
-    if (mark)
-        mark->SetActive(isTicked);
+    SetShown(mark, isTicked);
 }
 
 } // namespace

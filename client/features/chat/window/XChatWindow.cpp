@@ -62,8 +62,7 @@ bool XChatWindow::Init() {
     BindParts();
     BindLock();
     for (const Ref<SceneObject>& part : {_NewMsg, TipsWin, _CantChat, m_empty}) {
-        if (part)
-            part->SetActive(false);
+        SetShown(part, false);
     }
     if (!std::exchange(chat.IsOutSize, false))
         chat.curTableID = 0;
@@ -213,8 +212,7 @@ void XChatWindow::ShowSendArea(bool canChat) {
 }
 
 void XChatWindow::LimitSendSound(bool canSpeak) {
-    if (SceneObject* tip = mButtonFun->Find("LimitTip"))
-        tip->SetActive(!canSpeak);
+    SetShown(mButtonFun->Find("LimitTip"), !canSpeak);
     if (auto* touch = mButtonFun->GetComponent<BoxCollider>())
         touch->SetEnabled(canSpeak);
     if (auto* look = mButtonFun->GetComponent<Button>())

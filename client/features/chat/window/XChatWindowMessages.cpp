@@ -9,6 +9,7 @@
 #include "client/features/chat/text/ChatTabs.h"
 #include "client/features/chat/window/XChatWindow.h"
 #include "client/features/chat/XChatManager.h"
+#include "client/ui/Parts.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/widgets/motion/Tweens.h"
 
@@ -49,8 +50,7 @@ void XChatWindow::CollectMissing(ChatType type) {
     m_filling.clear();
     const XChatManager& chat = XChatManager::SP();
     const ChannelMsg* messages = chat.GetCurChannelContents(type);
-    if (m_empty)
-        m_empty->SetActive(!messages || messages->Count() == 0);
+    SetShown(m_empty, !messages || messages->Count() == 0);
     if (!messages)
         return;
     const ChatPanel::ContentGrid* shown = m_ChatPanel->GetContentGrid(chat.SelectTable);
@@ -106,8 +106,7 @@ void XChatWindow::Add(const Waiting& message) {
     vo.playsItself = message.isNew && IsRunning();
     m_ChatPanel->Add(line, ChatFormat::GetColorTableByChannel(vo.Type), vo.Type, vo.createTime, vo.Job, vo.Vip,
                      message.vo);
-    if (m_empty)
-        m_empty->SetActive(false);
+    SetShown(m_empty, false);
 }
 
 void XChatWindow::invokeResetPosition() {

@@ -1,6 +1,7 @@
 #include "client/features/forge/window/StrengthenLeftPageItem.h"
 
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/services/XIconTipManager.h"
 
 namespace client {
@@ -16,8 +17,7 @@ void StrengthenLeftPageItem::OnClickItem(SceneObject*) {
 }
 
 void StrengthenLeftPageItem::SetFlagShow(bool isShown) {
-    if (m_flag)
-        m_flag->SetActive(isShown);
+    SetShown(m_flag, isShown);
 }
 
 DESCRIBE(StrengthenLeftPageItem) {

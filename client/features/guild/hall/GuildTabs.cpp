@@ -1,6 +1,7 @@
 #include "client/features/guild/hall/GuildTabs.h"
 
 #include "client/core/XEventManager.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -23,8 +24,7 @@ GuildActivityLeftPageItem::GuildActivityLeftPageItem(SceneObject* tab, int index
     : LeftPageItem(tab, index, name), m_flag(tab ? tab->Find("flag") : nullptr) {}
 
 void GuildActivityLeftPageItem::SetFlagShow(bool isShown) {
-    if (m_flag)
-        m_flag->SetActive(isShown);
+    SetShown(m_flag, isShown);
 }
 
 void GuildActivityLeftPageItem::OnClickItem(SceneObject*) {

@@ -120,8 +120,7 @@ void XGuildActivity::GuildActivitySubItem::SetInfo(const XCfgGuildActivity& acti
     OnTap(m_root, {this, &GuildActivitySubItem::OnClickItem});
     Write(m_nameLabel, std::string(activity.name()));
     SetShown(m_label, isReady);
-    if (m_rewardLabel)
-        m_rewardLabel->Owner().SetActive(isReady);
+    SetShown(m_rewardLabel, isReady);
     Write(m_rewardLabel, WithLines(std::string(activity.rewardTip())));
     std::string day = activity.activityID() == guildWar ? GuildManager::GetOpenTime() : "";
     Write(m_openTipLabel, day.empty() ? WithLines(std::string(activity.openTimeTip())) : day);

@@ -33,8 +33,7 @@ void ApplicantRow::SetInfo(int index, const GuildManager::Applicant& applicant) 
 }
 
 void ApplicantRow::SetSelect(bool isSelected) {
-    if (m_highlight)
-        m_highlight->SetActive(isSelected);
+    SetShown(m_highlight, isSelected);
 }
 
 DESCRIBE(ApplicantRow) {

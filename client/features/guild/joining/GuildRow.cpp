@@ -95,8 +95,7 @@ void GuildRow::SetSelect(bool isSelected) {
 }
 
 void GuildRow::setApplyState(bool hasApplied) {
-    if (_applyStateLabel)
-        _applyStateLabel->Owner().SetActive(hasApplied);
+    SetShown(_applyStateLabel, hasApplied);
 }
 
 DESCRIBE(GuildRow) {

@@ -119,8 +119,7 @@ std::vector<XAddGuild::Guild> XAddGuild::GetGuildList() const {
 
 void XAddGuild::RefreshGuildList() {
     m_guilds = GetGuildList();
-    if (_noneObj)
-        _noneObj->SetActive(m_guilds.empty());
+    SetShown(_noneObj, m_guilds.empty());
     if (_uiGrid)
         ShowEntries(*_uiGrid, static_cast<int>(m_guilds.size()), true);
     DimButtons(GuildManager::SP().IsEnterGuild());

@@ -54,8 +54,7 @@ void XGuildCheck::OnCreate(SceneObject* root) {
 
 void XGuildCheck::Show() {
     XGuildPage::Show();
-    if (m_settingBtn)
-        m_settingBtn->SetActive(GuildManager::SP().IsMeLeader());
+    SetShown(m_settingBtn, GuildManager::SP().IsMeLeader());
     if (m_checkSetting)
         m_checkSetting->Hide();
     ShowAutoJoin(0, {});
@@ -74,8 +73,7 @@ void XGuildCheck::UpdateList() {
     bool keepsChoice = CurrGuild() >= 0;
     if (!keepsChoice)
         m_chosen = Applicants().empty() ? 0 : Applicants().front().nActorId;
-    if (m_empty)
-        m_empty->SetActive(Applicants().empty());
+    SetShown(m_empty, Applicants().empty());
     if (_grid)
         ShowEntries(*_grid, static_cast<int>(Applicants().size()), keepsChoice);
     if (IsShown())
@@ -145,8 +143,7 @@ void XGuildCheck::AnswerAll(CheckResult result) {
 
 void XGuildCheck::ShowAutoJoin(int, Arguments) {
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
-    if (m_mark)
-        m_mark->SetActive(guild && guild->m_isAutoJoin == 1);
+    SetShown(m_mark, guild && guild->m_isAutoJoin == 1);
 }
 
 void XGuildCheck::OnClickAutoJoin() {

@@ -74,10 +74,7 @@ public:
         if (m_nameLabel)
             m_nameLabel->SetText(GuildManager::GetMemberPosDecStr(m_memberPos));
     }
-    void SetTicked(bool isTicked) {
-        if (_gouIcon)
-            _gouIcon->SetActive(isTicked);
-    }
+    void SetTicked(bool isTicked) { SetShown(_gouIcon, isTicked); }
 
 private:
     Ref<Label> m_nameLabel;

@@ -24,8 +24,7 @@ void XGuildNotice::OnCreate(SceneObject* root) {
                      {titleText, saveText, changeText});
     initEvent();
     SetShowInfo();
-    if (root)
-        root->SetActive(true);
+    SetShown(root, true);
 }
 
 void XGuildNotice::initEvent() {
@@ -47,8 +46,7 @@ void XGuildNotice::Destroy() {
 // News of the guild come at any time: they leave alone what an officer is just writing.
 void XGuildNotice::SetShowInfo() {
     bool isOfficer = GuildManager::SP().IsMeLeader();
-    if (btn)
-        btn->SetActive(isOfficer);
+    SetShown(btn, isOfficer);
     if (_inputPanelObj && !isOfficer)
         _inputPanelObj->SetActive(false);
     GuildManager::Info guild = GuildManager::SP().GetGuildInfo();
@@ -70,8 +68,7 @@ void XGuildNotice::onAlterBtn(SceneObject*) {
     if (firstDay && firstDay->Value() > GlobalData::OpenDay())
         return Tell(ENotice_Type::ENoitce_Type_CenterTip, tooEarlyText);
     SetShowInfo(); // what was written and not sent is forgotten
-    if (_inputPanelObj)
-        _inputPanelObj->SetActive(true);
+    SetShown(_inputPanelObj, true);
 }
 
 bool XGuildNotice::Send(const std::string& notice) {

@@ -56,8 +56,7 @@ void XPack::Hide() {
 }
 
 void XPack::switchState(GuildStoreState state) {
-    if (donateBtn)
-        donateBtn->SetActive(state == GuildStoreState::normal);
+    SetShown(donateBtn, state == GuildStoreState::normal);
 }
 
 void XPack::OnPackChange(int, Arguments) {

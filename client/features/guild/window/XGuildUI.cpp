@@ -99,16 +99,14 @@ void XGuildUI::PrepareTabs() {
         // Not its changes: the tab that is lit leads back to its page from those that lie over it.
         OnTap(object, {this, &XGuildUI::onToggleClick});
     }
-    if (SceneObject* spare = Owner().Find("ToggleList/KuFuToggle"))
-        spare->SetActive(false);
+    SetShown(Owner().Find("ToggleList/KuFuToggle"), false);
     refreshToggle(false);
 }
 
 void XGuildUI::refreshToggle(bool isForMembers) {
     isForMembers = isForMembers || GuildManager::SP().GetGuildInfo();
     for (const Tab& tab : m_tabs) {
-        if (tab.toggle)
-            tab.toggle->Owner().SetActive(tab.isForAll || isForMembers);
+        SetShown(tab.toggle, tab.isForAll || isForMembers);
     }
     if (_toggleGrid)
         _toggleGrid->Reposition();
@@ -150,13 +148,11 @@ void XGuildUI::refreshInfo(EGuildState state) {
 
 void XGuildUI::refreshHallFlag() {
     GuildManager& guild = GuildManager::SP();
-    if (_hallToggleFlag)
-        _hallToggleFlag->SetActive(guild.isGuildBossChallenging() || guild.IsCheckGuildSkillShowRedTip());
+    SetShown(_hallToggleFlag, guild.isGuildBossChallenging() || guild.IsCheckGuildSkillShowRedTip());
 }
 
 void XGuildUI::refreshMenberFlag() {
-    if (_memberToggleFlag)
-        _memberToggleFlag->SetActive(GuildManager::SP().getOffLineTimeFlag == 0);
+    SetShown(_memberToggleFlag, GuildManager::SP().getOffLineTimeFlag == 0);
 }
 
 // --- Pages ---
@@ -176,8 +172,7 @@ bool XGuildUI::IsSeen(EGuildState state) const {
 
 void XGuildUI::Enter(EGuildState state) {
     m_curState = state;
-    if (m_back)
-        m_back->SetActive(state != EGuildState::GuildMember); // from there it leads nowhere
+    SetShown(m_back, state != EGuildState::GuildMember); // from there it leads nowhere
 }
 
 void XGuildUI::ReSetState(EGuildState state) {

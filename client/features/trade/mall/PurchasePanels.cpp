@@ -54,8 +54,7 @@ void XBUYDetail::ShowCount(int count, uint64_t total, bool isAffordable) {
 
 void XBUYDetail::ShowLimit(const uint32_t* left) {
     Write(limit_number, left ? std::to_string(*left) : "");
-    if (limit_name)
-        limit_name->Owner().SetActive(left != nullptr);
+    SetShown(limit_name, left != nullptr);
 }
 
 DESCRIBE(XBUYDetail) {

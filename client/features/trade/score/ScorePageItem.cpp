@@ -1,6 +1,7 @@
 #include "client/features/trade/score/ScorePageItem.h"
 
 #include "client/core/XComponentUtil.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -23,8 +24,7 @@ void ScorePageItem::OnClickItem(SceneObject*) {
 
 void ScorePageItem::SetSelect(bool isSelected) {
     LeftPageItem::SetSelect(isSelected);
-    if (lvGou)
-        lvGou->SetActive(isSelected);
+    SetShown(lvGou, isSelected);
 }
 
 void ScorePageItem::onRefreshTopPageBtn(int index, bool isMarked) {

@@ -143,8 +143,7 @@ XScorePageUI::ScrollItem::~ScrollItem() {
 }
 
 void XScorePageUI::ScrollItem::SetSelectState(bool isSelected) {
-    if (selectSprite)
-        selectSprite->SetActive(isSelected);
+    SetShown(selectSprite, isSelected);
 }
 
 void XScorePageUI::ScrollItem::SetInfo(const XCfgHuntShop& info) {

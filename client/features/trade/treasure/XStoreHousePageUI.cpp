@@ -52,8 +52,7 @@ void XStoreHousePageUI::ShowAll() {
 }
 
 void XStoreHousePageUI::ShowIfEmpty() {
-    if (m_empty)
-        m_empty->SetActive(!XTreasureManager::SP().HasSomeItemInTreasureBag());
+    SetShown(m_empty, !XTreasureManager::SP().HasSomeItemInTreasureBag());
 }
 
 void XStoreHousePageUI::ShowCell(int place) {

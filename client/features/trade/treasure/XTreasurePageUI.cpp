@@ -63,8 +63,7 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
     OnTap(m_store, {this, &XTreasurePageUI::OnStore});
     OnTap(m_score, {this, &XTreasurePageUI::OnScore});
     OnTap(m_charge, {this, &XTreasurePageUI::OnCharge});
-    if (m_charge)
-        m_charge->SetActive(XUIManager::SP().GetUIControl(EUIPanel::eVipUI) != nullptr);
+    SetShown(m_charge, XUIManager::SP().GetUIControl(EUIPanel::eVipUI) != nullptr);
     if (m_key)
         m_key->SetText(XStringManager::SP().Format(keyText, "", 1));
     CreateAllItem();
@@ -77,10 +76,8 @@ void XTreasurePageUI::OnCreate(SceneObject* root) {
 void XTreasurePageUI::Show() {
     const XTreasureManager& hunt = XTreasureManager::SP();
     bool hasFinds = hunt.HasSomeItemInTreasureBag(), canBuy = !hunt.hasShowScoreTips;
-    if (treasureTips)
-        treasureTips->SetActive(hasFinds);
-    if (scoreTips)
-        scoreTips->SetActive(canBuy);
+    SetShown(treasureTips, hasFinds);
+    SetShown(scoreTips, canBuy);
     XLogicWorld::SP().GetTreasureTipsStaus = hasFinds || canBuy;
     UpdateHuntMap();
     ShowPrices();
@@ -96,13 +93,11 @@ void XTreasurePageUI::UpdateHuntMap() {
 }
 
 void XTreasurePageUI::ShowHuntMapTip(bool isShown) {
-    if (HuntMapTip)
-        HuntMapTip->SetActive(isShown);
+    SetShown(HuntMapTip, isShown);
 }
 
 void XTreasurePageUI::ShowWayToShop(bool isShown) {
-    if (m_score)
-        m_score->SetActive(isShown);
+    SetShown(m_score, isShown);
 }
 
 // --- Prizes ---

@@ -88,8 +88,7 @@ void XTreasureShowUI::SetPageShow() {
     m_huntType = XTreasureManager::SP().GetHuntData();
     if (!m_huntType)
         return;
-    if (m_btn1GemIcon)
-        m_btn1GemIcon->Owner().SetActive(true);
+    SetShown(m_btn1GemIcon, true);
     const XCfgHuntType* priced = PricedKind(m_huntType);
     if (m_cost && priced)
         m_cost->SetText(XStringManager::SP().Format(costText, UITools::Sum(static_cast<uint64_t>(priced->cost())),
@@ -158,8 +157,7 @@ void XTreasureShowUI::EnableOperate(bool isOn) {
     if (button && collider) {
         button->SetNormalPicture(isOn ? "button4" : "button3_gray");
         collider->SetEnabled(isOn);
-        if (itemContainer)
-            itemContainer->SetActive(isOn);
+        SetShown(itemContainer, isOn);
     }
     if (huntBtn)
         btnEffect.SetShown(isOn, *huntBtn);

@@ -41,8 +41,7 @@ void VipBuyPanel::OnCreate(SceneObject* root) {
 }
 
 void VipBuyPanel::SetShow(bool isShown) {
-    if (m_root)
-        m_root->SetActive(isShown);
+    SetShown(m_root, isShown);
 }
 
 void VipBuyPanel::SetShowInfo(int key) {

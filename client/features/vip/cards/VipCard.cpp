@@ -73,8 +73,7 @@ void VipCard::InitCardList() {
 
 void VipCard::ReChooseVipCard(int index) {
     for (int i = 0; i < VipCardNum; ++i) {
-        if (SceneObject* description = m_root->Find(DescriptionOf(i)))
-            description->SetActive(i == index);
+        SetShown(m_root->Find(DescriptionOf(i)), i == index);
     }
     for (const auto& card : m_cardList)
         card->SetSelect(card->Index() == index);

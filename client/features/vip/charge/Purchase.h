@@ -10,6 +10,7 @@
 // later is dropped. What was paid, the game server credits; the client does nothing about it.
 #pragma once
 
+#include "client/core/Prelude.h"
 #include "client/script/PlatformRecords.h"
 #include "engine/objects/Routine.h"
 #include "engine/web/WebRequest.h"

@@ -2,6 +2,7 @@
 
 #include "client/core/Helper.h"
 #include "client/features/vip/VipParts.h"
+#include "client/ui/Parts.h"
 #include "client/ui/XUIManager.h"
 #include "ui/EUIPanel.h"
 
@@ -20,8 +21,7 @@ const Answers g_newInvestPage(ask::newInvestPage, [](int investType) -> std::uni
 } // namespace
 
 void InvestPage::SetShow(bool isShown) {
-    if (m_root)
-        m_root->SetActive(isShown);
+    SetShown(m_root, isShown);
     if (InvestType < 1 || InvestType > static_cast<int>(std::size(windows)))
         return;
     int window = windows[InvestType - 1];

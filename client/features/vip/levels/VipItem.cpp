@@ -2,6 +2,7 @@
 
 #include "client/core/XComponentUtil.h"
 #include "client/features/achievements/XAchieveManager.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -25,13 +26,11 @@ void VipItem::SetAchieveId(int id) {
 }
 
 void VipItem::RefreshBtnState() {
-    if (m_flag)
-        m_flag->SetActive(XAchieveManager::SP().HasRewardGet(achieveID));
+    SetShown(m_flag, XAchieveManager::SP().HasRewardGet(achieveID));
 }
 
 void VipItem::SetVipFlagState(bool isOwn) {
-    if (sprite1)
-        sprite1->SetActive(isOwn);
+    SetShown(sprite1, isOwn);
 }
 
 void VipItem::OnClickItem(SceneObject*) {
@@ -40,8 +39,7 @@ void VipItem::OnClickItem(SceneObject*) {
 
 void VipItem::SetSelect(bool isSelected) {
     m_isSelected = isSelected;
-    if (vipFlag)
-        vipFlag->SetActive(isSelected);
+    SetShown(vipFlag, isSelected);
 }
 
 DESCRIBE(VipItem) {}

@@ -48,10 +48,8 @@ void VipItemList::OnCreate(SceneObject* root) {
     OnTap(ChargeBtn, {this, &VipItemList::OnClickCharge});
     OnTap(m_welfare, {this, &VipItemList::OnClickWelfare});
     OnTap(m_cards, {this, &VipItemList::OnClickOpenVipCardSmallPanel});
-    if (m_welfare)
-        m_welfare->SetActive(ask::newWelfarePage.IsAnswered());
-    if (m_cards)
-        m_cards->SetActive(ask::newVipCardPanel.IsAnswered());
+    SetShown(m_welfare, ask::newWelfarePage.IsAnswered());
+    SetShown(m_cards, ask::newVipCardPanel.IsAnswered());
     if (VipCardSmallPanel && ask::newVipCardPanel.IsAnswered()) {
         OnTap(VipCardSmallPanel->Find("CloseBtn"), {this, &VipItemList::OnClickOpenVipCardSmallPanel});
         m_cardPanel = ask::newVipCardPanel();
@@ -81,8 +79,7 @@ void VipItemList::Destroy() {
 
 void VipItemList::HideArrows() {
     for (const char* arrow : {"upArrow", "downArrow", "upArrow2", "downArrow2"}) {
-        if (SceneObject* object = m_root->Find(std::string("arrowPanel/") + arrow))
-            object->SetActive(false);
+        SetShown(m_root->Find(std::string("arrowPanel/") + arrow), false);
     }
 }
 
@@ -114,8 +111,7 @@ void VipItemList::UpdateVip() {
     int level = ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE);
     if (m_vipLabel)
         m_vipLabel->SetText(std::to_string(level));
-    if (SceneObject* invitation = m_root->Find("begin"))
-        invitation->SetActive(level < 1);
+    SetShown(m_root->Find("begin"), level < 1);
     for (int page = 0; page < static_cast<int>(m_pageBtn.size()); ++page) {
         VipItem& button = *m_pageBtn[static_cast<size_t>(page)];
         bool isOwn = page + 1 == level;
@@ -190,8 +186,7 @@ void VipItemList::ShowReward() {
     }
     m_rewardItemList.ReSetRewardItemList(items, counts);
     bool isTaken = goal && XAchieveManager::SP().IsAchieveRewardGet(NumberOf(*goal));
-    if (hasGetBtn)
-        hasGetBtn->SetActive(isTaken);
+    SetShown(hasGetBtn, isTaken);
     if (m_getBtn)
         m_getBtn->SetEnabled(goal && !isTaken);
     if (m_getLabel)

@@ -3,6 +3,7 @@
 #include "client/core/ask/Program.h"
 #include "client/core/XComponentUtil.h"
 #include "client/features/vip/VipParts.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -11,8 +12,7 @@ void VipPage::OnCreate(SceneObject* root) {
     if (SceneObject* levels = XComponentUtil::Find(root, "vipItemList"))
         m_vipItemList.OnCreate(levels);
     SceneObject* cards = XComponentUtil::Find(root, "vipCard");
-    if (cards)
-        cards->SetActive(false);
+    SetShown(cards, false);
     if (ask::isOnReviewServer())
         return;
     if (cards && ask::newVipCardPage.IsAnswered()) {

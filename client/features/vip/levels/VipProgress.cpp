@@ -5,6 +5,7 @@
 #include "client/core/ask/OwnCharacter.h"
 #include "client/core/XComponentUtil.h"
 #include "client/tables/XStringManager.h"
+#include "client/ui/Parts.h"
 #include "client/world/entities/AttributeChanges.h"
 #include "core/EPD.h"
 #include "tables/XCfgGameParam.h"
@@ -27,8 +28,7 @@ void VipProgress::OnCreate(SceneObject* root) {
 }
 
 void VipProgress::SetPageState() {
-    if (m_vipProgress)
-        m_vipProgress->SetActive(ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) > 0);
+    SetShown(m_vipProgress, ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) > 0);
 }
 
 void VipProgress::ReSetVipPage() {

@@ -31,13 +31,11 @@ void XVipTips::SetBuffContent() {
 }
 
 void XVipTips::OnClickSelf(SceneObject*) {
-    if (m_buffTip)
-        m_buffTip->SetActive(true);
+    SetShown(m_buffTip, true);
 }
 
 void XVipTips::OnClickNullSprite(SceneObject*) {
-    if (m_buffTip)
-        m_buffTip->SetActive(false);
+    SetShown(m_buffTip, false);
 }
 
 DESCRIBE(XVipTips) {}

@@ -1,6 +1,7 @@
 #include "client/features/vip/window/VipPageItem.h"
 
 #include "client/core/XComponentUtil.h"
+#include "client/ui/Parts.h"
 
 namespace client {
 
@@ -8,8 +9,7 @@ VipPageItem::VipPageItem(SceneObject* tab, int index, const std::string& name, c
                          const Vector2& unselectedSize, XUIBase* page)
     : TopPageItem(tab, index, name, selectedSize, unselectedSize), m_flag(XComponentUtil::Find(tab, "flag")),
       m_uiPage(page) {
-    if (m_flag)
-        m_flag->SetActive(false);
+    SetShown(m_flag, false);
     RegisterEvent();
 }
 

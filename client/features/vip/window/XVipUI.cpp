@@ -112,10 +112,8 @@ void XVipUI::InitTopBtnList() {
         return; // there, it only sells
     AddTab(VipTab, "VIP", &m_vipPage);
     // The levels are a column of tabs themselves. This one leads back to them.
-    m_vipPage.onLevels = Callback<void(bool)>(this, [this](bool areSeen) {
-        if (SceneObject* tab = Owner().Find(std::to_string(VipTab)))
-            tab->SetActive(!areSeen);
-    });
+    m_vipPage.onLevels =
+        Callback<void(bool)>(this, [this](bool areSeen) { SetShown(Owner().Find(std::to_string(VipTab)), !areSeen); });
     SetCurrTopPage(VipTab);
 }
 
@@ -213,8 +211,7 @@ void XVipUI::onUpdateVip(int, Arguments args) {
 }
 
 void XVipUI::UpdateVip() {
-    if (m_titleSprite)
-        m_titleSprite->SetActive(ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) < 1);
+    SetShown(m_titleSprite, ask::ownAttribute(EPD::PROP_ACTOR_VIP_GRADE) < 1);
 }
 
 void XVipUI::InvokeTime() {

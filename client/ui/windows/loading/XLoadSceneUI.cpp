@@ -10,6 +10,7 @@
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
 #include "client/ui/LocalPicture.h"
+#include "client/ui/Parts.h"
 #include "client/ui/Window.h"
 #include "engine/objects/Frame.h"
 #include "engine/objects/Random.h"
@@ -70,13 +71,11 @@ void XLoadSceneUI::OnDisable() {
 }
 
 void XLoadSceneUI::ShowBar(bool isShown) {
-    if (SliderLoadProgress)
-        SliderLoadProgress->Owner().SetActive(isShown);
+    SetShown(SliderLoadProgress, isShown);
 }
 
 void XLoadSceneUI::ShowLabel(bool isShown) {
-    if (LabelProgress)
-        LabelProgress->Owner().SetActive(isShown);
+    SetShown(LabelProgress, isShown);
 }
 
 void XLoadSceneUI::SetProgress(float progress) {

@@ -11,6 +11,7 @@
 #include "client/tables/ScriptRow.h"
 #include "client/tables/XStringManager.h"
 #include "client/toolbox/CoroutineManager.h"
+#include "client/ui/Parts.h"
 #include "client/ui/Window.h"
 #include "client/ui/XUIManager.h"
 #include "engine/widgets/lists/Grid.h"
@@ -74,8 +75,7 @@ bool XMessageBox::Init() {
     titleLogo->SetText(ask::text(8057));
     if (m_cancelText)
         m_cancelText->SetText(ask::text(11004));
-    if (recalaimDesc)
-        recalaimDesc->SetActive(false);
+    SetShown(recalaimDesc, false);
     m_confirmPlace = ButtonConfirm->Owner().LocalPosition();
     // First in their lists, so that whoever is called may ask the next question.
     ButtonConfirm->onClick.Add({this, &XMessageBox::OnClickConfirm});
@@ -146,8 +146,7 @@ void XMessageBox::MessageBox(const Request& request) {
     const XCfgItem* item = ItemOf(request.item);
     bool listsItem = item && recalaimDesc;
     SetText(m_text, listsItem ? LabelAlignment::Left : LabelAlignment::Center);
-    if (recalaimDesc)
-        recalaimDesc->SetActive(listsItem);
+    SetShown(recalaimDesc, listsItem);
     if (listsItem)
         ShowReclaim(*item);
 

@@ -1,7 +1,10 @@
 // Tables of places and gates for tests and benchmarks. Tables stay for the rest of the program.
 #pragma once
 
+#include <map>
 #include <set>
+#include <string>
+#include <vector>
 
 #include "client/tables/IConfigManager.h"
 #include "client/tables/TableSchema.h"

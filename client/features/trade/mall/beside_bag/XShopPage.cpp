@@ -103,8 +103,7 @@ void XShopPage::OnCreate(SceneObject* root) {
         OnTap(buttons[tab], {this, [this, tab] { ShowPanel(static_cast<int>(tab)); }});
     }
     mBagShopItem.clear();
-    if (cell)
-        cell->SetActive(false);
+    SetShown(cell, false);
 }
 
 void XShopPage::Show() {

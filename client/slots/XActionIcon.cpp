@@ -18,7 +18,6 @@ namespace client {
 
 namespace {
 
-constexpr int qualities = 6;
 constexpr uint32_t betterEffect = 79;
 constexpr uint32_t starGrid = 6026; // the template
 constexpr int tenThousand = 10'000;
@@ -39,19 +38,11 @@ void Bind(Ref<T>& part, const SceneObject& icon, const char* name) {
         part = child->GetComponent<T>();
 }
 
-// Scripts may have shortened the list.
-const std::string& NameOf(const std::vector<std::string>& names, int quality) {
-    static const std::string none;
-    return static_cast<size_t>(quality) < names.size() ? names[static_cast<size_t>(quality)] : none;
-}
-
 const Turn g_colors(WorldReady::XActionIcon, &XActionIcon::InitColor);
 
 } // namespace
 
 void XActionIcon::InitColor() {
-    for (std::vector<std::string>* names : {&colorValueName, &QualityBacks, &ItemQualityBacks})
-        names->resize(qualities);
     for (int quality = 0; quality < qualities; ++quality) {
         std::string name = UITools::GetItemQualityString(quality);
         colorValueName[quality] = QualityBacks[quality] = ItemQualityBacks[quality] = name;
@@ -161,7 +152,7 @@ void XActionIcon::SetSpriteByXUserItem(const Item& item, ActionIcon_Type type, b
     }
     SetShown(BindImg, item->IsBinding());
 
-    const std::vector<uint32_t>& gradeEffects = GlobalData::MessieurEffect;
+    const auto& gradeEffects = GlobalData::MessieurEffect;
     size_t grade = item->messieurlv;
     EnableEffect(grade >= 1 && grade <= gradeEffects.size() ? gradeEffects[grade - 1] : 0, false, true);
     SetShown(tyrant, item->tyrantlv != 0);
@@ -206,13 +197,13 @@ void XActionIcon::ShowQuality(int quality, bool isEquipment) {
     if (IconBoard) {
         const std::string* frame = &noBoardName;
         if (noBoardName.empty())
-            frame = quality != 0 || IsUseDefaultBoardBg ? &NameOf(QualityBacks, quality) : &boardName;
+            frame = quality != 0 || IsUseDefaultBoardBg ? &QualityBacks[quality] : &boardName;
         else if (IsUseDefaultBoardBg)
-            frame = &NameOf(colorValueName, quality);
+            frame = &colorValueName[quality];
         IconBoard->SetPictureName(*frame);
     }
     if (ItemBG)
-        ItemBG->SetPictureName(NameOf(isEquipment ? QualityBacks : ItemQualityBacks, quality));
+        ItemBG->SetPictureName((isEquipment ? QualityBacks : ItemQualityBacks)[quality]);
     SetShown(ItemBG, true);
 }
 
@@ -228,7 +219,7 @@ void XActionIcon::Reset() {
                                     &FullBg, &NewItem, &LevelNotEnoughImg})
         SetShown(*part, false);
     if (IconBoard)
-        IconBoard->SetPictureName(IsUseDefaultBoardBg ? NameOf(colorValueName, 0) : boardName);
+        IconBoard->SetPictureName(IsUseDefaultBoardBg ? colorValueName[0] : boardName);
     if (IconNum)
         SetShown(IconNum, true);
     Write(IconNum, {});

@@ -9,6 +9,7 @@
 // a full bag costs nothing.
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -107,7 +108,8 @@ public:
     // --- What all of them share ---
     // Pictures by quality: of the frame beside a special one for filled slots, of equipment's ground and the usual
     // frame, and of the ground of all else. Empty until InitColor.
-    static inline std::vector<std::string> colorValueName{6}, QualityBacks{6}, ItemQualityBacks{6};
+    static constexpr int qualities = 6;
+    static inline std::array<std::string, qualities> colorValueName, QualityBacks, ItemQualityBacks;
     static void InitColor();
     static inline std::string PromoteName = "cpts", DropName = "cpxj"; // signs for better and worse
     static inline const Vector3 mOrgPos{25.1f, 31.9f, 0};              // of the strengthening level

@@ -47,7 +47,7 @@ Routine XBaseActionIcon::ExcuteEffect(Ref<XBaseActionIcon> slot, int qualityLeve
     if (!slot)
         co_return;
     co_await Seconds(0.25);
-    const std::vector<uint32_t>& effects = GlobalData::effectId;
+    const auto& effects = GlobalData::effectId;
     if (slot && qualityLevel >= 0 && static_cast<size_t>(qualityLevel) < effects.size())
         slot->EnableEffect(effects[static_cast<size_t>(qualityLevel)], false, false);
 }

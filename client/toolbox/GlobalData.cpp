@@ -166,7 +166,7 @@ DESCRIBE(GlobalData) {
     Through<&GlobalData::G_WeekDay>(self.Field<&GlobalData::m_openDay>("G_WeekDay"));
     Through<&GlobalData::GetPrivilegeMaxSign>(self.Field<&GlobalData::m_openDay>("PrivilegeMaxSign"));
     FIELD(G_Language);
-    FIELD(G_MiniDateTimeBase).readOnly = true;
+    FIELD(G_MiniDateTimeBase);
     FIELD(DigTreasureItemID).readOnly = true;
     FIELD(FlySheetOpen).readOnly = true;
     FIELD(group).readOnly = true;

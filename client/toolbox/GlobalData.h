@@ -67,11 +67,11 @@ struct GlobalData {
     // Money below this is written in full.
     static inline uint64_t coinChangedCount = 1'000'000;
     // Effects of an item slot: by quality, on the treasure page, and by level of the rank.
-    static inline std::vector<uint32_t> effectId{0, 0, 0, 24209, 24218, 24217, 0};
-    static inline std::vector<uint32_t> NewEffectId{0, 0, 157, 155, 156};
-    static inline std::vector<uint32_t> MessieurEffect{46, 190, 191};
+    static inline std::array<uint32_t, 7> effectId{0, 0, 0, 24209, 24218, 24217, 0};
+    static inline std::array<uint32_t, 5> NewEffectId{0, 0, 157, 155, 156};
+    static inline std::array<uint32_t, 3> MessieurEffect{46, 190, 191};
     // In front of a flying number, by what the blow was.
-    static inline std::vector<std::string> FlyStrs{"", "!", "@", "#", "$", "%", "^", "&", "*"};
+    static inline std::array<std::string, 9> FlyStrs{"", "!", "@", "#", "$", "%", "^", "&", "*"};
     // One bit for each row of the table of privileges.
     static int GetPrivilegeMaxSign();
 
@@ -85,7 +85,7 @@ struct GlobalData {
                            UnderPalaceCost = 500, FirstRCWeaponEffect = 24240;
     static inline float FubenEntranceUIauto = 15, MainQuestTpUISeconds = 5, AutoRideDis = 12;
     static inline bool FindFreeDayTip = false, FindDiamonDayTip = false, DartTip = false, FightEncourgeTip = false;
-    static inline std::vector<int> GongXunGuideToGet{15, 0, 5, 0};
+    static inline std::array<int, 4> GongXunGuideToGet{15, 0, 5, 0};
     static inline Value ChooseItem;
     static inline Ref<Object> G_LogicApp, G_Main2dCamera;
 

@@ -19,6 +19,11 @@ T WholeNumber(const Value& value) {
     return std::abs(number) < 9e18 ? static_cast<T>(static_cast<int64_t>(number)) : T();
 }
 
+Value AsKey(const Value& key) {
+    int64_t whole = key.Is<double>() ? WholeNumber<int64_t>(key) : 0;
+    return key.Is<double>() && static_cast<double>(whole) == key.As<double>() ? Value(whole) : key;
+}
+
 template <class T>
 int OrderAs(const Value& a, const Value& b) {
     return Compare::Default(WholeNumber<T>(a), WholeNumber<T>(b));
@@ -56,35 +61,42 @@ bool NewDictionary::Matches(const Value& stored, const Value& key) const {
 }
 
 int NewDictionary::FindKeyIdx(const Value& key) const {
+    const Value wanted = AsKey(key);
     for (size_t i = 0; i < m_keys.size() && !key.IsNone(); ++i) {
-        if (Matches(m_keys[i], key))
+        if (Matches(m_keys[i], wanted))
             return static_cast<int>(i);
     }
     return badIdx;
 }
 
+std::optional<size_t> NewDictionary::Find(const Value& key) {
+    auto index = static_cast<size_t>(FindKeyIdx(key));
+    Pair();
+    return index < m_keys.size() ? std::optional(index) : std::nullopt;
+}
+
 void NewDictionary::Add(const Value& key, Value value) {
-    if (int index = FindKeyIdx(key); index != badIdx) {
-        m_values[static_cast<size_t>(index)] = std::move(value);
+    if (std::optional<size_t> known = Find(key)) {
+        m_values[*known] = std::move(value);
         return;
     }
-    auto place = m_keys.end();
-    if (m_keyCompareFunc) {
-        place = std::find_if(m_keys.begin(), m_keys.end(),
-                             [&](const Value& stored) { return m_keyCompareFunc(stored, key) > 0; });
-    }
-    m_values.insert(m_values.begin() + (place - m_keys.begin()), std::move(value));
-    m_keys.insert(place, key);
+    size_t place = 0;
+    while (place < m_keys.size() && !(m_keyCompareFunc && m_keyCompareFunc(m_keys[place], key) > 0))
+        ++place;
+    Pair();
+    place = std::min(place, m_keys.size());
+    m_keys.insert(m_keys.begin() + static_cast<ptrdiff_t>(place), AsKey(key));
+    m_values.insert(m_values.begin() + static_cast<ptrdiff_t>(place), std::move(value));
 }
 
 void NewDictionary::Remove(const Value& key) {
-    int index = FindKeyIdx(key);
-    if (index == badIdx) {
+    std::optional<size_t> known = Find(key);
+    if (!known) {
         Helper::Log("不存在键");
         return;
     }
-    m_keys.erase(m_keys.begin() + index);
-    m_values.erase(m_values.begin() + index);
+    m_keys.erase(m_keys.begin() + static_cast<ptrdiff_t>(*known));
+    m_values.erase(m_values.begin() + static_cast<ptrdiff_t>(*known));
 }
 
 void NewDictionary::Clear() {
@@ -98,7 +110,7 @@ bool NewDictionary::ContainsValue(const Value& value) const {
 
 bool NewDictionary::TryGetValue(const Value& key, Value& outValue) const {
     int index = FindKeyIdx(key);
-    outValue = index == badIdx ? Value() : m_values[static_cast<size_t>(index)];
+    outValue = static_cast<size_t>(index) < m_values.size() ? m_values[static_cast<size_t>(index)] : Value();
     return index != badIdx;
 }
 
@@ -107,5 +119,33 @@ Value NewDictionary::operator[](const Value& key) const {
     TryGetValue(key, value);
     return value;
 }
+
+void NewCompare::Describe(ClassBuilder<NewCompare>& self) {
+    METHOD(ULONG);
+    METHOD(USHORT);
+    METHOD(INT);
+    METHOD(STRING);
+}
+const KnownClass<NewCompare> g_compare("NewCompare");
+
+void NewDictionary::Describe(ClassBuilder<NewDictionary>& self) {
+    self.Constructor<>();
+    self.Constructor<NewCompare::Comparefunc>();
+    FIELD(badIdx);
+    self.Property<&NewDictionary::Count>("Count");
+    METHOD(Add);
+    METHOD(Remove);
+    METHOD(Clear);
+    METHOD(FindKeyIdx);
+    METHOD(ContainsKey);
+    METHOD(ContainsValue);
+    METHOD(TryGetValue);
+    constexpr auto item = &NewDictionary::operator[];
+    self.Method<item>("Item");
+    self.Method<item>("getItem"); // dictionary[7]
+    self.Property<&NewDictionary::Keys>("Keys");
+    self.Property<&NewDictionary::Values>("Values");
+}
+const KnownClass<NewDictionary> g_dictionary("NewDictionary");
 
 } // namespace client

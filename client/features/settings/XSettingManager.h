@@ -6,6 +6,7 @@
 // place in uipanel_5259.lua.
 #pragma once
 
+#include <array>
 #include <map>
 #include <optional>
 #include <string>
@@ -101,8 +102,8 @@ public:
     std::map<int, ItemInfo> m_itemInfoDic; // by thing
     float m_dataRatio = 100;
     Ref<XAtuoBuyFruit> mBuyFruit;
-    std::vector<uint32_t> MedicineId{10028, 10026, 10024};
-    std::vector<int> ShopItemId{203, 202, 201};
+    std::array<uint32_t, 3> MedicineId{10028, 10026, 10024};
+    std::array<int, 3> ShopItemId{203, 202, 201};
     bool alreadyBuy = false, BanAutoEatMedicine = false;
     bool HasInit = false; // the server has told what it keeps
 

@@ -24,10 +24,10 @@ constexpr Color chosen{1, 1, 1, 1}, unchosen{180 / 255.0f, 180 / 255.0f, 180 / 2
 
 // What the layout of the main screen makes of the two.
 bool IsForQuests() {
-    return XMainUIManager::SP().StateOf(0) == 0;
+    return XMainUIManager::SP().m_btnStateArray[0] == 0;
 }
 bool IsForTeam() {
-    return XMainUIManager::SP().StateOf(1) == 1;
+    return XMainUIManager::SP().m_btnStateArray[1] == 1;
 }
 
 } // namespace
@@ -76,11 +76,11 @@ void XTask2TeamUI::Show() {
 // --- How it looks ---
 
 void XTask2TeamUI::SetBtnTitle() {
-    const XMainUIManager& layout = XMainUIManager::SP();
+    const auto& names = XMainUIManager::SP().m_btnNameArray;
     if (taskLabel)
-        taskLabel->SetText(layout.NameOf(0));
+        taskLabel->SetText(names[0]);
     if (teamLabel)
-        teamLabel->SetText(layout.NameOf(1));
+        teamLabel->SetText(names[1]);
 }
 
 void XTask2TeamUI::UpdateTeamMemberCount() {

@@ -143,7 +143,7 @@ public:
 
     virtual int ObjLevel() const = 0;
     virtual bool IsMainPlayer() const = 0;
-    // The main player's camera follows this point from now on; none leaves the choice to him.
+    // A camera at the main player may follow this point from now on; none leaves the choice to him.
     virtual void SetMainCameraPos(SceneObject* point) {}
     virtual void StopMove() {}
 

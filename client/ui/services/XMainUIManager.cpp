@@ -9,7 +9,8 @@ namespace client {
 void XMainUIManager::ReSetData(const XCfgPanelState* cfg) {
     if (!cfg)
         return;
-    m_btnStateArray.assign(cfg->btnstate().begin(), cfg->btnstate().end());
+    for (size_t tab = 0; tab < m_btnStateArray.size(); ++tab)
+        m_btnStateArray[tab] = tab < cfg->btnstate().size() ? cfg->btnstate()[tab] : 0;
     m_btnNameArray = {std::string(cfg->btnName0()), std::string(cfg->btnName1())};
     m_leaveBtnState = cfg->leaveBtnState();
     m_rightActivityPanelState = cfg->rightPanelState();

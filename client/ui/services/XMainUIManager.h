@@ -17,11 +17,9 @@ public:
     enum SpecialCond { HuSong = 1 }; // escorts somebody
     static constexpr int NULLSPECIALCOND = -1;
 
-    // Of the tabs of quests and team. Scripts write the lists, perhaps too short.
-    std::vector<int> m_btnStateArray{0, 0};
-    std::vector<std::string> m_btnNameArray{"", ""};
-    int StateOf(size_t tab) const { return tab < m_btnStateArray.size() ? m_btnStateArray[tab] : 0; }
-    std::string NameOf(size_t tab) const { return tab < m_btnNameArray.size() ? m_btnNameArray[tab] : ""; }
+    // Of the tabs of quests and team.
+    std::array<int, 2> m_btnStateArray{};
+    std::array<std::string, 2> m_btnNameArray;
     int m_leaveBtnState = 0;
     int m_rightActivityPanelState = 0;
     int m_ActivityPanelState = 0; // written by the side panel itself

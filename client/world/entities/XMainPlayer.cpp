@@ -13,6 +13,7 @@
 #include "client/core/XEventManager.h"
 #include "client/items/OwnThings.h"
 #include "client/items/XEquipManager.h"
+#include "client/presentation/assets/X3dModel.h"
 #include "client/presentation/audio/XAudioManager.h"
 #include "client/script/LuaCalls.h"
 #include "client/toolbox/GlobalData.h"
@@ -218,6 +219,12 @@ void XMainPlayer::StopMove() {
     if (m_operations)
         m_operations->StopWalk(true);
     XPlayer::StopMove();
+}
+
+SceneObject* XMainPlayer::MainCameraPos() const {
+    if (const X3dModel* mount = Avatar() ? Avatar()->MountModel() : nullptr)
+        return mount->GetSkeleton(ESkeleton::eCameraBind);
+    return m_MainCameraPos ? m_MainCameraPos.Get() : GetSkeleton(ESkeleton::eCameraBind);
 }
 
 void XMainPlayer::OnDead() {
@@ -589,6 +596,7 @@ DESCRIBE(XMainPlayer) {
     FIELD(ChargeGiftBagState);
     FIELD(OtherPlayer);
     FIELD(NpcSelectedMarkObj);
+    PROPERTY(MainCameraPos, MainCameraPos, SetMainCameraPos);
     FIELD(CacheSceneInitPos);
     FIELD(CacheSceneInitDir);
     FIELD(IsInSubScene);

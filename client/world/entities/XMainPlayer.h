@@ -116,6 +116,9 @@ public:
     void OnUseSkill() override;
     void OnMouseDown(int, const Vector3&) override {}
     void StopMove() override;
+    // For scripts' cameras: of what he rides, else what was set, or of his body.
+    SceneObject* MainCameraPos() const;
+    void SetMainCameraPos(SceneObject* point) override { m_MainCameraPos = point; }
     void OnDead() override;
     void ForceSetPosition(const Vector3& pos, const Vector3& dir, bool isTransfor) override;
     // The server's answer to his own charge.
@@ -213,6 +216,7 @@ private:
 
     std::unique_ptr<IMainPlayerOperations> m_operations;
     std::unique_ptr<IMainPlayerWays> m_ways;
+    Ref<SceneObject> m_MainCameraPos;
     bool m_bEntered = false; // his body has stood since he signed in
     bool m_hasQuestMark = false;
     MuCoord m_lastUpdatedPoint; // the last cell that was told

@@ -43,6 +43,10 @@ Vector3 Map::MapSize() const {
     return terrain ? terrain->TerrainSize : Vector3(0);
 }
 
+MapObjects* Map::Objects() const {
+    return &MapObjects::Instance();
+}
+
 void Map::ClearSceneModels() {
     MapObjects::Instance().Clear();
 }
@@ -68,5 +72,15 @@ Routine Map::SwitchScene(int mapID) {
     double latest = Frame::RealTime() + longestWait;
     co_await Until([this, latest] { return IsInitOver() || Frame::RealTime() > latest; });
 }
+
+void Map::Describe(ClassBuilder<Map>& self) {
+    self.Property<&Map::MapSize>("MapSize");
+    self.Property<&Map::MapWidth>("MapWidth");
+    self.Property<&Map::MapHeight>("MapHeight");
+    self.Property<&Map::Objects>("MapObjects");
+    METHOD(ClearSceneModels);
+    METHOD(SwitchScene);
+}
+const KnownClass<Map> g_map("Map");
 
 } // namespace client

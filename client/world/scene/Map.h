@@ -2,10 +2,12 @@
 #pragma once
 
 #include "client/core/Prelude.h"
-#include "engine/objects/Math.h"
+#include "engine/objects/description/Class.h"
 #include "engine/objects/Routine.h"
 
 namespace client {
+
+class MapObjects;
 
 class Map {
 public:
@@ -21,6 +23,9 @@ public:
     Vector3 MapSize() const;
     int MapWidth() const { return static_cast<int>(MapSize().x); }
     int MapHeight() const { return static_cast<int>(MapSize().z); }
+    MapObjects* Objects() const; // where all of it hangs
+
+    static void Describe(ClassBuilder<Map>& self);
 };
 
 } // namespace client

@@ -230,6 +230,7 @@ DESCRIBE(XSceneManager) {
     FIELD(SceneLineIdx);
     FIELD(SceneLineCount);
     FIELD(TerrainData);
+    FIELD(Map);
     FIELD(areaType);
     FIELD(IsLoading);
     FIELD(LoadDone);

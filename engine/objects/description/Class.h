@@ -247,8 +247,6 @@ Parameter<P> TakeArgument(Arguments arguments, size_t index) {
         if (index >= arguments.size() || arguments[index].IsNone())
             return {};
     }
-    if (index >= arguments.size())
-        throw ValueError("argument " + std::to_string(index + 1) + " is missing");
     const Value& value = arguments[index];
     if constexpr (std::is_same_v<Parameter<P>, Value>) {
         return value;

@@ -1,6 +1,8 @@
 // Builds the TypeInfo of every C++ type. Included by Value.h; nothing else needs to.
 #pragma once
 
+#include <array>
+
 #include "engine/objects/description/Value.h"
 
 namespace engine {
@@ -22,6 +24,13 @@ template <class T>
 inline constexpr bool isList = false;
 template <class T, class A>
 inline constexpr bool isList<std::vector<T, A>> = true;
+template <class T, size_t length>
+inline constexpr bool isList<std::array<T, length>> = true;
+
+template <class T>
+inline constexpr bool hasFixedLength = false;
+template <class T, size_t length>
+inline constexpr bool hasFixedLength<std::array<T, length>> = true;
 
 template <class T>
 inline constexpr bool isMap = false;
@@ -52,6 +61,7 @@ bool WriteColor(Color& color, std::string_view hexadecimal);
 bool WriteNumbers(float* place, size_t count, const Value& value);
 void CopyFields(void* to, const void* from, const ClassInfo& described, const CopyMap& map);
 
+// Lists of fixed length take no further elements and lose none.
 template <class T>
 struct VectorAccess {
     using Element = typename T::value_type;
@@ -70,15 +80,25 @@ struct VectorAccess {
         return true;
     }
     static bool Insert(void* list, size_t index, const Value& value) {
-        std::optional<Element> element = value.To<Element>();
-        if (!element || index > Get(list).size())
+        if constexpr (hasFixedLength<T>) {
             return false;
-        Get(list).insert(Get(list).begin() + static_cast<ptrdiff_t>(index), std::move(*element));
-        return true;
+        } else {
+            std::optional<Element> element = value.To<Element>();
+            if (!element || index > Get(list).size())
+                return false;
+            Get(list).insert(Get(list).begin() + static_cast<ptrdiff_t>(index), std::move(*element));
+            return true;
+        }
     }
     static void Erase(void* list, size_t index) {
-        if (index < Get(list).size())
-            Get(list).erase(Get(list).begin() + static_cast<ptrdiff_t>(index));
+        if constexpr (!hasFixedLength<T>) {
+            if (index < Get(list).size())
+                Get(list).erase(Get(list).begin() + static_cast<ptrdiff_t>(index));
+        }
+    }
+    static void Resize(void* list, size_t size) {
+        if constexpr (!hasFixedLength<T>)
+            Get(list).resize(size);
     }
     static void* Place(void* list, size_t index) {
         if constexpr (std::is_same_v<Element, bool>)
@@ -94,7 +114,7 @@ struct VectorAccess {
                                        Insert,
                                        Erase,
                                        Place,
-                                       [](void* list, size_t size) { Get(list).resize(size); }};
+                                       Resize};
 };
 
 template <class T>
@@ -229,12 +249,15 @@ bool WritePlace(void* place, const Value& value) {
             const Box* box = std::get_if<Box>(&ValueAccess::Data(value));
             if (!box || !box->type->list)
                 return false;
-            T list;
-            for (size_t i = 0; i < box->type->list->size(box->data.get()); ++i) {
+            size_t count = box->type->list->size(box->data.get());
+            T list{}; // one of fixed length keeps it: what isn't given is empty
+            if constexpr (!hasFixedLength<T>)
+                list.resize(count);
+            for (size_t i = 0; i < count; ++i) {
                 auto element = box->type->list->get(box->data.get(), i).template To<typename T::value_type>();
-                if (!element)
+                if (!element || i >= list.size())
                     return false;
-                list.push_back(std::move(*element));
+                list[i] = std::move(*element);
             }
             target = std::move(list);
             return true;

@@ -91,6 +91,10 @@ bool Value::operator==(const Value& other) const {
     return m_data == other.m_data;
 }
 
+void Arguments::ThrowMissing(size_t index) {
+    throw ValueError(fmt::format("argument {} is missing", index + 1));
+}
+
 std::optional<int64_t> Value::Integer() const {
     return std::visit(
         []<class T>(const T& value) -> std::optional<int64_t> {

@@ -117,8 +117,23 @@ private:
     Data m_data;
 };
 
-// Arguments go by reference: each handler sees what the one before changed.
-using Arguments = std::span<Value>;
+// Arguments go by reference: each handler sees what the one before changed. Reading one that wasn't given throws a
+// ValueError.
+class Arguments : public std::span<Value> {
+public:
+    using span::span;
+    Arguments() = default;
+    Arguments(std::span<Value> all) : span(all) {}
+
+    Value& operator[](size_t index) const {
+        if (index >= size())
+            ThrowMissing(index);
+        return span::operator[](index);
+    }
+
+private:
+    [[noreturn]] static void ThrowMissing(size_t index);
+};
 
 struct ValueKeyHash {
     size_t operator()(const Value& value) const { return value.KeyHash(); }

@@ -23,6 +23,9 @@ TEST(NewDictionary, MatchesNumbersOfAnyWidth) {
     EXPECT_FALSE(titles.ContainsKey(Value()));
     EXPECT_TRUE(titles[8].IsNone());
 
+    titles.Add(8.0, "as scripts give it");
+    EXPECT_TRUE(titles.ContainsKey(uint8_t{8}) && titles.ContainsKey(7.0) && !titles.ContainsKey(7.5));
+
     titles.Add(3, "three");
     EXPECT_TRUE(titles.ContainsKey(Slot::Third));
     titles.Add(-1, "all bits");

@@ -204,6 +204,11 @@ TEST_F(XEventManagerTest, ScriptsSendAndHear) {
     XEventManager::SP().SendEvent(1000, 9);
     EXPECT_EQ(scripts.Global("heard").ToText(), "8 of 1");
     EXPECT_THAT(heard, ElementsAre("client 5", "client 9"));
+
+    XEventManager::SP().AddHandler([](int, Arguments given) { given[1] = given[0]; }, {1002});
+    LogNotes log;
+    scripts.Run("XEventManager.Sp():SendEvent(1002, {})");
+    EXPECT_THAT(log.All(), ElementsAre(HasSubstr("is missing")));
     XEventManager::SP().ClearAllHandler();
 }
 

@@ -52,6 +52,7 @@ public:
     Callback<uint64_t(uint64_t)> pass;
     std::vector<std::vector<int>> rows;
     std::map<int, std::vector<int>> groups;
+    std::array<std::string, 2> panels{"oak", "elm"};
     std::shared_ptr<Item> key;
     static inline std::shared_ptr<Item> masterKey;
     static inline int made = 3;
@@ -126,6 +127,7 @@ DESCRIBE(Hinge) {
     FIELD(pass);
     FIELD(rows);
     FIELD(groups);
+    FIELD(panels);
     FIELD(key);
     FIELD(masterKey);
     FIELD(made);
@@ -246,6 +248,19 @@ TEST_F(ScriptRuntimeTest, ListsAndMapsOfTheClientAreLive) {
     EXPECT_TRUE(log.Complaints().empty()) << log;
     EXPECT_TRUE(scripts.Run("list:Add(1)").IsNone());
     EXPECT_TRUE(log.Has("gone"));
+}
+
+TEST_F(ScriptRuntimeTest, AListOfFixedLengthKeepsIt) {
+    using Panels = std::array<std::string, 2>;
+    Text("list = hinge.panels list[1] = 'ash'");
+    EXPECT_EQ(Text("return #list .. list[0] .. list[1]"), "2oakash") << log;
+    Text("hinge.panels = {'fir'}");
+    EXPECT_EQ(hinge->panels, (Panels{"fir", ""})) << log;
+    EXPECT_TRUE(log.Complaints().empty()) << log;
+    for (const char* code : {"hinge.panels = {'a', 'b', 'c'}", "list:Add('d')", "list[2] = 'e'"})
+        EXPECT_EQ(Text(std::string("return pcall(function() ") + code + " end)"), "False") << code;
+    Text("list:Clear() list:RemoveAt(0)");
+    EXPECT_EQ(hinge->panels, (Panels{"fir", ""}));
 }
 
 TEST_F(ScriptRuntimeTest, ASharedRecordIsHandedOn) {

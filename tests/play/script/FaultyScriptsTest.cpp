@@ -138,8 +138,13 @@ Statements GiftsFor(const TypeInfo& type, const Finds& finds) {
     }
 }
 
-// Calls with as many different arguments as the one with the most gifts needs, and one without any.
+// Calls with as many different arguments as the one with the most gifts needs, and one without any. A routine runs.
 void AddCalls(Statements& statements, const std::string& call, const MethodInfo& method, const Finds& finds) {
+    bool isRoutine = method.result->name == "Routine";
+    auto add = [&](const std::string& arguments) {
+        std::string whole = call + "(" + arguments + ")";
+        statements.push_back(isRoutine ? "LogicApp.SP():StartRoutine(" + whole + ")" : whole);
+    };
     std::vector<Statements> gifts;
     size_t most = 1;
     for (const TypeInfo* type : method.arguments) {
@@ -147,13 +152,33 @@ void AddCalls(Statements& statements, const std::string& call, const MethodInfo&
         most = std::max(most, gifts.back().size());
     }
     if (!gifts.empty())
-        statements.push_back(call + "()");
+        add("");
     for (size_t i = 0; i < most; ++i) {
         std::string arguments;
         for (const Statements& gift : gifts)
             arguments += (arguments.empty() ? "" : ", ") + gift[i % gift.size()];
-        statements.push_back(call + "(" + arguments + ")");
+        add(arguments);
     }
+}
+
+// What can be done with the list or map that stands there, down to an element that is nothing.
+void AddChanges(Statements& statements, const std::string& place, const TypeInfo& type, const Finds& finds) {
+    for (const std::string& gift : GiftsFor(type.list ? *type.list->element : *type.map->element, finds)) {
+        if (type.list)
+            statements.push_back(place + ":Add(" + gift + ")");
+        statements.push_back(place + "[0] = " + gift);
+    }
+}
+
+// Handlers hear events with whatever a script sends.
+Statements Events(const ClassInfo& events) {
+    Statements all;
+    for (const FieldInfo& event : events.Fields()) {
+        for (const char* gifts : {"", "-1", "{}, {}, {}", "ended, ended, ended", "'', '', ''", "1, 1, 1, 1, 1"})
+            all.push_back(fmt::format("XEventManager.Sp():SendEvent(EEvent.{}, {{{}}})", event.name, gifts));
+        all.push_back(aMoment);
+    }
+    return all;
 }
 
 // All that can be done with a thing, or with its class itself: reading, calling, writing, and calling again.
@@ -171,6 +196,8 @@ Statements Deeds(const ClassInfo& info, const std::string& it, bool isStatic, co
             }
             for (const std::string& gift : GiftsFor(*field.type, finds))
                 writes.push_back(place + " = " + gift);
+            if (field.type->list || field.type->map)
+                AddChanges(writes, place, *field.type, finds);
         }
         for (const MethodInfo& method : part->Methods()) {
             bool endsGame = std::ranges::find(endings, method.name) != std::end(endings);
@@ -186,6 +213,8 @@ Statements Deeds(const ClassInfo& info, const std::string& it, bool isStatic, co
 // With one that is in use, and with new ones that nobody has prepared.
 Statements AllDeeds(const ClassInfo& info, const Finds& finds) {
     std::string name(info.Name());
+    if (name == "EEvent")
+        return Events(info);
     Statements all = Deeds(info, name, true, finds);
     const Statements deeds = Deeds(info, "it", false, finds);
     auto add = [&](const Statements& ways) {

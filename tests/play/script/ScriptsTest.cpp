@@ -1,4 +1,5 @@
 // What scripts read, write and call of the client. They are written to these names, and come with the game's resources.
+#include "client/features/guild/GuildManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/play/Play.h"
 
@@ -19,6 +20,9 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
                 "function Drop() return entities:GetNearestDropItem(90, function() return true end) end");
     WayIn::Await("both", [&] { return scripts.Run("return Monster() ~= nil and Drop() ~= nil").To<bool>() == true; });
 
+    const std::vector<GuildManager::Guild> guilds = {{.rank = 2, .guildName = "Riverguard"}};
+    GuildManager::SP().GetGuildListResp({.guildInfo = guilds});
+
     constexpr std::pair<const char*, const char*> cases[] = {
         // The sign-in
         {"return world.LoginProc.AccountName", "ada"},
@@ -30,6 +34,9 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"app:StartRoutine(AppLoader.RefreshServerList(true, 'ada', function(isShown) refreshed = isShown end))", ""},
         {"world.LoginProc:ChangeNightPush(true)", ""},
         {"return GuildManager.Instance == GuildManager.Sp()", "True"},
+        {"local guilds = GuildManager.Instance:GetGulidList() "
+         "return guilds.Count .. guilds[2].guildName .. guilds.Values[0].rank",
+         "1Riverguard2"},
         {"return #world.LoginProc:ActorArray() .. tostring(world.LoginProc.Reconnecting)",
          "0false"}, // his character is new
         {"return XLogicWorld.LoginSceneID + XLogicWorld.CharsSceneID", "2001"},
@@ -41,12 +48,14 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         {"return me.IsBeatBack or me.IsBeatFly or me.IsDeathDisplaying", "False"},
         {"me.ArmourItemID, me.FashionId = 5, 6 return me.ArmourItemID + me.FashionId", "11"},
         {"return me:CanSellItem(0, 0)", "False"},
+        {"return me.MainCameraPos.name", "CameraBind"},
         {"me:Trigger(EAvatarEvent.evtScale, { 2 })", ""},
         {"me:StartJump() return me:IsMoving()", "True"},
         {"return me:NavigateKill(Monster().ID, Monster().Position, function() hasArrived = true end, false)", "True"},
         // The place
         {"return place.CurrSceneName ~= ''", "True"},
         {"return place:CheckObjectIsInitOver()", "True"},
+        {"return place.Map.MapObjects.m_bInit and place.Map.MapWidth == place.TerrainData.TerrainSize.x", "True"},
         {"place:AddCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "False"},
         {"place:DelCollideBoxData(0, 0, 9, 0, 9, 9, 0, 9) return place:IsDynamicWalk(5, 5)", "True"},
         // Fights
@@ -70,6 +79,9 @@ TEST_F(Scripts, FindWhatTheyAreWrittenTo) {
         // Tools
         {"return TimeUtils.TicksPerMs .. ' ' .. TimeUtils.daymin .. ' ' .. TimeUtils.hourmin", "10000 1440 60"},
         {"return TimeUtil.serverTicket >= 0 and TimeUtil.clientTicket >= 0", "True"},
+        {"local words = NewDictionary(NewCompare.INT) words:Add(5, 'e') words:Add(2, 'b') words:Remove(5) "
+         "words.Keys:Add(9) words:Add(3, 'c') return words:Item(3) .. words.Count .. tostring(words:Item(9))",
+         "c3nil"},
         {"ZlibUtil.init() return #ZlibUtil.decompress(ZlibUtil.compress({ 1, 2, 3 }))", "3"},
         {"local mount = MountInfo(7) mount.m_fightPower = 2.5 return mount.fightPower", "2.5"},
     };

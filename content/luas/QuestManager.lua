@@ -161,8 +161,13 @@ local function isWhereItIsDone() return isTaken and quest ~= nil and quest.place
 local noticed
 local function stage() return quest and quest.id * 3 + (not isTaken and 0 or QuestManager.IsDone() and 2 or 1) end
 HearEvents({ EEvent.LuaDataClean }, function() noticed = nil end)
--- Perhaps he had no room for what he gets.
-HearEvents({ EEvent.Bag_DeleteItem }, function() if QuestManager.IsDone() then noticed = nil end end)
+-- Whoever had no room for what it brings is led back as soon as he has more.
+local bag, mostThings, room = 0, 2, 0 -- that a quest brings; free cells
+local function noteRoom()
+    local before = room
+    room = player().ItemManager:GetEmptyPosNum(bag)
+    if before < mostThings and room > before and QuestManager.IsDone() then noticed = nil end
+end
 
 -- On with the current one.
 local function lead()
@@ -225,7 +230,9 @@ local patience = 6
 function QuestManager.Step()
     local own = player()
     worksFor = math.max(0, worksFor - 1)
-    if isHeld or isVisiting or not own then return end
+    if not own then return end
+    noteRoom()
+    if isHeld or isVisiting then return end
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end

@@ -1,16 +1,20 @@
 // How a quest leads its player, and when it lets him go.
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/slots/ItemFunc.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
 #include "tests/play/Play.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
 namespace {
+
+constexpr int silverHerb = 41010;
 
 class Errands : public Play {
 protected:
@@ -23,6 +27,18 @@ protected:
         WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
         Answer("giver");
         WayIn::Await("his word", [] { return Ask("QuestManager.IsTaken()"); });
+    }
+    // Three herbs that the quest wanted, and has no more.
+    void PartWithHerbs(const std::string& how) {
+        Take(3002, "1003 56 58");
+        Give(silverHerb, 3);
+        WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
+        ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+        Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+        ScriptRuntime::Current()->Run(fmt::format("local herbs = Things.Own():GetItemByID({}) {}", silverHerb, how));
+        WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
+        AwaitPlace(2001);
+        WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
     }
     static bool Ask(const std::string& what) {
         return ScriptRuntime::Current()->Run("return " + what).To<bool>() == true;
@@ -58,7 +74,6 @@ TEST_F(Errands, WhatTheLastMonsterLeavesIsHisBeforeHeGoesBack) {
 }
 
 TEST_F(Errands, WhoeverAskedForThingsTakesThem) {
-    constexpr int silverHerb = 41010;
     Take(3002, "1003 56 58");
     Give(silverHerb, 4);
     WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
@@ -119,17 +134,33 @@ TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
 }
 
 TEST_F(Errands, HerbsThatHeHasSoldAreGatheredAnew) {
-    constexpr int silverHerb = 41010;
+    PartWithHerbs("Request('CBagSellItem', { oprType = 0, data = { { count = 3, itemGUID = herbs.series } } })");
+}
+
+TEST_F(Errands, HerbsThatLieInTheBankAreGatheredAnew) {
+    PartWithHerbs("Request('CStorageDoDeposit', { nDeportID = 1, ItemGuid = herbs.series })");
+}
+
+TEST_F(Errands, WhoeverMakesRoomForHisRewardIsLedBackToIt) {
+    constexpr int staff = 2021;
+    ToldNotices told;
+    told.Listen();
     Take(3002, "1003 56 58");
-    Give(silverHerb, 3);
-    WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
+    Give(silverHerb, 4);
+    ScriptRuntime::Current()->Run("XSettingManager.CSetSettingUICheckValue(false, CheckFlag.AutoEatEquip)");
+    Give(staff, Things().GetEmptyPosNum(XItemManager::Bag));
     ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Answer("taker");
+    StepFor(1);
+    EXPECT_EQ(told.Last(), "Your bag is full.");
+    EXPECT_EQ(CountOf(silverHerb), 4) << "he keeps them";
     Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
-    ScriptRuntime::Current()->Run("local herbs = { count = 3, itemGUID = Things.Own():GetItemByID(41010).series } "
-                                  "Request('CBagSellItem', { oprType = 0, data = { herbs } })");
-    WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
-    AwaitPlace(2001);
-    WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
+    WayIn::StepFor(10);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eNpcDialog)) << "he has closed it";
+    ItemFunc::SellItem(Things().GetItemByID(staff));
+    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Answer("taker");
+    WayIn::Await("his reward", [] { return CountOf(silverHerb) == 1; });
 }
 
 TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {

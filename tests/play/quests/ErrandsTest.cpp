@@ -7,6 +7,7 @@
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "sandbox/systems/team/Teams.h"
 #include "tests/play/Play.h"
 #include "tests/support/ToldNotices.h"
 
@@ -94,6 +95,30 @@ TEST_F(Errands, WhoeverComesBackIntoTheCryptIsLedOn) {
     WayIn::Await("his next one", fights);
 }
 
+TEST_F(Errands, NeitherAFallNorANewStartEndsHisWayToVhal) {
+    constexpr int hall = 3002;
+    Take(3014, "2001 114 28", 30);
+    Go(std::to_string(hall));
+    auto fights = [] { return XAutoFightManager::SP().IsAutoFight(); };
+    WayIn::Await("his first fight", fights);
+    Run("kill");
+    WayIn::Await("the window", [] { return WayIn::Sees("ReliveUI/anniuhong"); });
+    StepFor(0.3);
+    WidgetDriver::Tap("ReliveUI/anniuhong");
+    EXPECT_FALSE(fights());
+    for (const char* advice : {"his gift", "his points"}) {
+        ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); })) << advice;
+        StepFor(0.3);
+        WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    }
+    WayIn::Await("his next one", fights);
+    Run("quests on");
+    StartAgain();
+    Enter("ada");
+    WayIn::Await("his last one", fights);
+    EXPECT_EQ(XSceneManager::SP().LoadedSceneId, hall);
+}
+
 TEST_F(Errands, ADungeonThatHeChoseIsHisToStayIn) {
     Enter("ada");
     Run("level 20");
@@ -163,19 +188,28 @@ TEST_F(Errands, WhoeverMakesRoomForHisRewardIsLedBackToIt) {
     WayIn::Await("his reward", [] { return CountOf(silverHerb) == 1; });
 }
 
+// So do his companions, and what he might wear.
 TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
+    constexpr int crypt = 3001, belt = 20411;
     Take(3012, "2001 114 28", 60);
+    ::sandbox::Player& companion = sandbox.game.Part<::sandbox::Sessions>().world.AddBot(2001, 60);
+    sandbox.game.Part<::sandbox::Teams>().Invite(ServersPlayer(), companion);
     Run("stories forget");
     Go("3001 20 64");
     auto plays = [] { return static_cast<bool>(StoryItemManager::SP().story); };
+    auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
     WayIn::Await("the story", plays);
+    Run(fmt::format("give {}", belt));
+    WayIn::Await("his companion", [&] { return companion.place == crypt; });
     for (int second = 0; second < 15 && plays(); ++second) {
         StepFor(1);
-        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight());
+        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight() || companion.target || isOffered());
     }
     ASSERT_TRUE(plays()) << "it waits for a tap";
     StoryManager::SP().Leave();
     WayIn::Await("the fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    WayIn::Await("what he might wear", isOffered);
+    WayIn::Await("help", [&] { return companion.target != 0; });
 }
 
 TEST_F(Errands, HisQuestsComeBackWhenHeHasLearnedAboutTeams) {

@@ -169,8 +169,13 @@ local function noteRoom()
     if before < mostThings and room > before and QuestManager.IsDone() then noticed = nil end
 end
 
--- On with the current one.
-local function lead()
+-- He has seen the window where it is done, whoever has opened it.
+HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
+    if isTaken and quest and quest.window ~= 0 and arguments[1] == quest.window then noticed = stage() end
+end)
+
+-- On with the current one. A window that he has closed opens again only when he asks for it.
+local function lead(isAsked)
     if not player() or player().Hp <= 0 then return end
     isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
@@ -182,8 +187,8 @@ local function lead()
         return
     end
     if quest.window ~= 0 then
-        noticed = stage()
-        return Tutorial.ShowWindow(quest)
+        if isAsked or noticed ~= stage() then Tutorial.ShowWindow(quest) end
+        return
     end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
@@ -194,7 +199,7 @@ end
 function QuestManager.Go()
     isVisiting = false
     goesOn = quest ~= nil and isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
-    if not goesOn then lead() end
+    if not goesOn then lead(true) end
 end
 
 -- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.
@@ -268,6 +273,7 @@ HearEvents({ EEvent.Scene_LoadDone }, function(_, arguments)
     if not isNew then return end -- his line broke, and he is back
     QuestManager.WhenKnown(function()
         isVisiting = isInDungeon() and not (isWhereItIsDone() and (isFirst or not QuestManager.IsDone()))
+        if isWhereItIsDone() then noticed = nil end -- should he be thrown out, he is led back to the way in
         if isVisiting and player() then player():StopFindPath() end -- a way from before would lead out again
     end)
 end)

@@ -55,13 +55,12 @@ TEST_F(CompanionsTest, WhatHeHasDoneBeforehandCounts) {
         int quest, place;
         Vector2 where;
         std::function<void(Player&)> act;
-    } cases[] = {
-        {3005, town, {62, 65}, [](Player& player) { Count(player, Deed::PointsSpent); }},
-        {3006, town, {51, 69}, [](Player& player) { Count(player, Deed::Strengthening); }},
-        {3011, fields, beforeBrandt, [&](Player&) {
-             Tell("bots 2");
-             InviteAll(ada);
-         }}};
+    } cases[] = {{3005, town, {62, 65}, [](Player& player) { Count(player, Deed::PointsSpent); }},
+                 {3006, town, {51, 69}, [](Player& player) { Count(player, Deed::Strengthening); }},
+                 {3011, fields, beforeBrandt, [&](Player&) {
+                      Tell("bots 2");
+                      InviteAll(ada);
+                  }}};
     Tell("level 12");
     for (const auto& [quest, place, where, act] : cases) {
         for (bool isFirst : {true, false}) {

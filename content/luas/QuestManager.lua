@@ -175,7 +175,7 @@ HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
 end)
 
 -- On with the current one. A window that he has closed opens again only when he asks for it.
-local function lead(isAsked)
+local function lead()
     if not player() or player().Hp <= 0 then return end
     isLed, stoodSince, prey = true, 0, nil
     local person = QuestManager.Person()
@@ -187,7 +187,7 @@ local function lead(isAsked)
         return
     end
     if quest.window ~= 0 then
-        if isAsked or noticed ~= stage() then Tutorial.ShowWindow(quest) end
+        if noticed ~= stage() then Tutorial.ShowWindow(quest) end
         return
     end
     if quest.place == 0 then return end
@@ -197,9 +197,9 @@ end
 
 -- He asks for it himself: what he was shown and hasn't done is shown again.
 function QuestManager.Go()
-    isVisiting = false
+    isVisiting, noticed = false, nil
     goesOn = quest ~= nil and isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
-    if not goesOn then lead(true) end
+    if not goesOn then lead() end
 end
 
 -- A window is his to close, a question his to answer, and a story his to watch; until then he stays where he is.

@@ -167,13 +167,13 @@ TEST_F(Errands, HerbsThatLieInTheBankAreGatheredAnew) {
 }
 
 TEST_F(Errands, WhoeverMakesRoomForHisRewardIsLedBackToIt) {
-    constexpr int staff = 2021;
     ToldNotices told;
     told.Listen();
     Take(3002, "1003 56 58");
+    int weapon = 1021 + 1000 * (XMainPlayer::Get()->Vocation % 3); // of another class
     Give(silverHerb, 4);
     ScriptRuntime::Current()->Run("XSettingManager.CSetSettingUICheckValue(false, CheckFlag.AutoEatEquip)");
-    Give(staff, Things().GetEmptyPosNum(XItemManager::Bag));
+    Give(weapon, Things().GetEmptyPosNum(XItemManager::Bag));
     ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
     Answer("taker");
     StepFor(1);
@@ -182,7 +182,7 @@ TEST_F(Errands, WhoeverMakesRoomForHisRewardIsLedBackToIt) {
     Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
     WayIn::StepFor(10);
     EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eNpcDialog)) << "he has closed it";
-    ItemFunc::SellItem(Things().GetItemByID(staff));
+    ItemFunc::SellItem(Things().GetItemByID(static_cast<uint32_t>(weapon)));
     ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
     Answer("taker");
     WayIn::Await("his reward", [] { return CountOf(silverHerb) == 1; });

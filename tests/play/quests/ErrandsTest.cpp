@@ -149,6 +149,29 @@ TEST_F(Errands, AWindowThatHeClosesStaysClosedUntilHeAsks) {
     ASSERT_TRUE(Shows(character));
 }
 
+TEST_F(Errands, AWindowToWhichALessonHasLedStaysClosedToo) {
+    constexpr int character = EUIPanel::eRolePropUI;
+    Take(3004, "1003 62 65");
+    ASSERT_TRUE(Shows(character));
+    Send(EEvent::UI_Hide, character);
+    StepFor(1);
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    auto awaitFinger = [] {
+        WayIn::Await("the finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+        WayIn::StepFor(0.5);
+    };
+    for (int button = 0; button < 2; ++button) { // the menu, and himself in it
+        awaitFinger();
+        WidgetDriver::Tap("GuideUI/click/Sprite");
+    }
+    ASSERT_TRUE(Shows(character));
+    awaitFinger();
+    WidgetDriver::Tap("GuideUI/panel/skipBtn");
+    Send(EEvent::UI_Hide, character);
+    WayIn::StepFor(10);
+    EXPECT_FALSE(XUIManager::SP().IsShow(character));
+}
+
 TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
     Take(3005, "1003 51 69", 7);
     WayIn::Await("the hunt", [] { return XSceneManager::SP().LoadedSceneId == 2001; });

@@ -90,6 +90,7 @@ local function advise(first)
         if text then
             Ask(text, word, function()
                 asked = nil
+                XPropertyPage.opensAtPoints = window == character
                 if window then return SendEvent(EEvent.UI_Show, window) end
                 act()
                 begin(i + 1)

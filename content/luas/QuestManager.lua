@@ -161,10 +161,20 @@ local function isWhereItIsDone() return isTaken and quest ~= nil and quest.place
 local noticed
 local function stage() return quest and quest.id * 3 + (not isTaken and 0 or QuestManager.IsDone() and 2 or 1) end
 HearEvents({ EEvent.LuaDataClean }, function() noticed = nil end)
--- Perhaps he had no room for what he gets.
-HearEvents({ EEvent.Bag_DeleteItem }, function() if QuestManager.IsDone() then noticed = nil end end)
+-- Whoever had no room for what it brings is led back as soon as he has more.
+local bag, mostThings, room = 0, 2, 0 -- that a quest brings; free cells
+local function noteRoom()
+    local before = room
+    room = player().ItemManager:GetEmptyPosNum(bag)
+    if before < mostThings and room > before and QuestManager.IsDone() then noticed = nil end
+end
 
--- On with the current one.
+-- He has seen the window where it is done, whoever has opened it.
+HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
+    if isTaken and quest and quest.window ~= 0 and arguments[1] == quest.window then noticed = stage() end
+end)
+
+-- On with the current one. A window that he has closed opens again only when he asks for it.
 local function lead()
     if not player() or player().Hp <= 0 then return end
     isLed, stoodSince, prey = true, 0, nil
@@ -177,8 +187,8 @@ local function lead()
         return
     end
     if quest.window ~= 0 then
-        noticed = stage()
-        return Tutorial.ShowWindow(quest)
+        if noticed ~= stage() then Tutorial.ShowWindow(quest) end
+        return
     end
     if quest.place == 0 then return end
     local action = quest.plant ~= 0 and PathEndActionType.PE_ACT_AUTO_CAIJI or PathEndActionType.PE_ACT_ATTACKMON
@@ -187,7 +197,7 @@ end
 
 -- He asks for it himself: what he was shown and hasn't done is shown again.
 function QuestManager.Go()
-    isVisiting = false
+    isVisiting, noticed = false, nil
     goesOn = quest ~= nil and isTaken and not QuestManager.IsDone() and Tutorial.TeachAgain(quest.id)
     if not goesOn then lead() end
 end
@@ -225,7 +235,9 @@ local patience = 6
 function QuestManager.Step()
     local own = player()
     worksFor = math.max(0, worksFor - 1)
-    if isHeld or isVisiting or not own then return end
+    if not own then return end
+    noteRoom()
+    if isHeld or isVisiting then return end
     local isTaught = XGuideManager.Sp():IsGuideUIShow()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
@@ -261,6 +273,7 @@ HearEvents({ EEvent.Scene_LoadDone }, function(_, arguments)
     if not isNew then return end -- his line broke, and he is back
     QuestManager.WhenKnown(function()
         isVisiting = isInDungeon() and not (isWhereItIsDone() and (isFirst or not QuestManager.IsDone()))
+        if isWhereItIsDone() then noticed = nil end -- should he be thrown out, he is led back to the way in
         if isVisiting and player() then player():StopFindPath() end -- a way from before would lead out again
     end)
 end)

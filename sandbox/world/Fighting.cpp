@@ -3,11 +3,11 @@
 
 #include "core/tagGameAttributeType.h"
 #include "sandbox/server/State.h"
+#include "sandbox/world/GameData.h"
 #include "sandbox/world/World.h"
 #include "tables/XCfgBuff.h"
 #include "tables/XCfgItem.h"
 #include "tables/XCfgMonster.h"
-#include "tables/XCfgRefreshArea.h"
 #include "tables/XCfgRefreshMonster.h"
 #include "tables/XCfgSceneConfig.h"
 #include "tables/XCfgSkillBase.h"
@@ -458,9 +458,11 @@ void World::Kill(Fighter& target, Fighter* murderer) {
 
 void World::Revive(Player& player, bool isHere) {
     const Place& place = *m_places.at(player.place);
-    const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(player.place);
-    if (area && !isHere)
-        player.position = FreeSpot(place, {area->CenterPosx(), area->CenterPosy()}, 3);
+    // In the middle of a dungeon he would fall again at once.
+    Vector2 back =
+        GameData::DungeonOf(player.place) != 0 ? GameData::EntranceOf(player.place) : GameData::MiddleOf(player.place);
+    if (!isHere)
+        player.position = FreeSpot(place, back, 3);
     Recount(player);
     player.hp = player.strength.maxHp;
     player.mp = player.strength.maxMp;

@@ -13,6 +13,7 @@
 #include "tables/XCfgFuBen.h"
 #include "tables/XCfgLanguage.h"
 #include "tables/XCfgRefreshArea.h"
+#include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
 #include "tables/XCfgTranslation.h"
 
@@ -74,6 +75,12 @@ int GameData::DungeonOf(int place) {
 engine::Vector2 GameData::MiddleOf(int place) {
     const client::XCfgRefreshArea* area = client::XCfgRefreshAreaMgr::SP().GetConfig(place);
     return area ? engine::Vector2(area->CenterPosx(), area->CenterPosy()) : engine::Vector2(64, 64);
+}
+
+engine::Vector2 GameData::EntranceOf(int place) {
+    using client::XCfgRefreshTeleport;
+    auto gates = client::XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::ToSceneId>(place);
+    return gates.empty() ? MiddleOf(place) : engine::Vector2(gates.front()->ToPosx(), gates.front()->ToPosy());
 }
 
 std::string GameData::Translated(std::string_view text, std::span<const std::string> values, int language) {

@@ -19,6 +19,7 @@ public:
     static bool IsBuilt(int place);
     static int DungeonOf(int place); // 0 is none
     static engine::Vector2 MiddleOf(int place);
+    static engine::Vector2 EntranceOf(int place); // where a gate from outside leads, or else the middle
 
     // What players of that language read in place of an English text, or the text itself where nobody has translated
     // it, with the values in place of each {}.

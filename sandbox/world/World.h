@@ -130,7 +130,7 @@ public:
     void SetLevel(Player& player, int level);
     void Hurt(Fighter& attacker, Fighter& target, const Blow& blow);
     void Kill(Fighter& target, Fighter* murderer);
-    // With all his strength: where he lies, or in the middle of the place.
+    // With all his strength: where he lies, or in the middle of the place, of dungeons at their entrance.
     void Revive(Player& player, bool isHere);
     void AddBuff(Fighter& fighter, int buff, double seconds = 0); // 0: as long as that buff usually lasts
     // At the other one's heels, one step further.

@@ -66,6 +66,7 @@ protected:
             return Read();
         if (XUIManager::SP().IsShow(EUIPanel::eGuideUI))
             return Wait();
+        m_dark = 0;
         m_place = Player().Position();
         m_struck = Player().LastSkillTime;
         if (m_habit.strikesByHand)
@@ -105,7 +106,7 @@ private:
         EXPECT_GE(Player().Hp(), health) << "he is hurt while he reads: " << Situation();
         if (const char* button = Offer())
             WidgetDriver::Tap(button);
-        m_idle = 0;
+        m_idle = m_dark = 0;
     }
 
     // He lets himself be led to his enemies, and strikes them himself.
@@ -135,7 +136,7 @@ private:
     void Wait() {
         constexpr int longest = 10; // seconds
         StepFor(1);
-        ASSERT_LT(++m_idle, longest) << "the screen is dark: " << Situation();
+        ASSERT_LT(++m_dark, longest) << "the screen is dark: " << Situation();
     }
 
     static bool SeesWindow() {
@@ -163,10 +164,10 @@ private:
     }
 
     Habit m_habit{};
-    int m_idle = 0;
-    Vector3 m_place{0};  // where he was a moment ago
-    double m_struck = 0; // when he had last struck by then
-    int m_enemy = 0;     // of that kind; 0 is any
+    int m_idle = 0, m_dark = 0; // seconds
+    Vector3 m_place{0};         // where he was a moment ago
+    double m_struck = 0;        // when he had last struck by then
+    int m_enemy = 0;            // of that kind; 0 is any
     bool m_strikes = false;
 };
 

@@ -20,7 +20,6 @@
 #include "tables/XCfgFubenConfig.h"
 #include "tables/XCfgMonster.h"
 #include "tables/XCfgRefreshMonster.h"
-#include "tables/XCfgRefreshTeleport.h"
 #include "tables/XCfgSceneConfig.h"
 
 namespace sandbox {
@@ -140,20 +139,12 @@ void Prepare(World& world, const Player& player, const DungeonVisit& visit, bool
 
 // --- In and out ---
 
-// Where a gate from outside leads, or else the middle.
-Vector2 EntranceOf(int place) {
-    auto gates = XCfgRefreshTeleportMgr::SP().Where<&XCfgRefreshTeleport::ToSceneId>(place);
-    if (!gates.empty())
-        return {gates.front()->ToPosx(), gates.front()->ToPosy()};
-    return GameData::MiddleOf(place);
-}
-
 void SendHome(World& world, Player& player) {
     const DungeonVisit& visit = VisitOf(player);
     if (visit.home)
         world.Send(player, visit.home, {visit.homeX, visit.homeZ});
     else
-        world.Send(player, World::firstPlace, EntranceOf(World::firstPlace));
+        world.Send(player, World::firstPlace, GameData::EntranceOf(World::firstPlace));
 }
 
 const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFuBen& request) {
@@ -164,7 +155,7 @@ const Request<CFuBenStartFuBen> g_enter([](Session& session, const CFuBenStartFu
         return;
     if (player.level < rules->MinLevel())
         return session.IsTold("Come back at Lv.{}.", {std::to_string(rules->MinLevel())});
-    session.world.Send(player, row->sceneId(), EntranceOf(row->sceneId()));
+    session.world.Send(player, row->sceneId(), GameData::EntranceOf(row->sceneId()));
 });
 
 // Clients show the way out in the prison and where players duel, too.

@@ -1,16 +1,21 @@
 // How a quest leads its player, and when it lets him go.
 #include "client/combat/autofight/XAutoFightManager.h"
 #include "client/features/tutorial/XGuideManager.h"
+#include "client/slots/ItemFunc.h"
 #include "client/stories/StoryItemManager.h"
 #include "client/stories/StoryManager.h"
 #include "client/world/entities/XMainPlayer.h"
 #include "client/world/entities/XObjectManager.h"
 #include "engine/scripts/ScriptRuntime.h"
+#include "sandbox/systems/team/Teams.h"
 #include "tests/play/Play.h"
+#include "tests/support/ToldNotices.h"
 
 namespace client {
 
 namespace {
+
+constexpr int silverHerb = 41010;
 
 class Errands : public Play {
 protected:
@@ -23,6 +28,18 @@ protected:
         WayIn::Await("the quest", [] { return Ask("QuestManager.IsOpen()"); });
         Answer("giver");
         WayIn::Await("his word", [] { return Ask("QuestManager.IsTaken()"); });
+    }
+    // Three herbs that the quest wanted, and has no more.
+    void PartWithHerbs(const std::string& how) {
+        Take(3002, "1003 56 58");
+        Give(silverHerb, 3);
+        WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
+        ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+        Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+        ScriptRuntime::Current()->Run(fmt::format("local herbs = Things.Own():GetItemByID({}) {}", silverHerb, how));
+        WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
+        AwaitPlace(2001);
+        WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
     }
     static bool Ask(const std::string& what) {
         return ScriptRuntime::Current()->Run("return " + what).To<bool>() == true;
@@ -58,7 +75,6 @@ TEST_F(Errands, WhatTheLastMonsterLeavesIsHisBeforeHeGoesBack) {
 }
 
 TEST_F(Errands, WhoeverAskedForThingsTakesThem) {
-    constexpr int silverHerb = 41010;
     Take(3002, "1003 56 58");
     Give(silverHerb, 4);
     WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
@@ -77,6 +93,30 @@ TEST_F(Errands, WhoeverComesBackIntoTheCryptIsLedOn) {
     StartAgain();
     Enter("ada");
     WayIn::Await("his next one", fights);
+}
+
+TEST_F(Errands, NeitherAFallNorANewStartEndsHisWayToVhal) {
+    constexpr int hall = 3002;
+    Take(3014, "2001 114 28", 30);
+    Go(std::to_string(hall));
+    auto fights = [] { return XAutoFightManager::SP().IsAutoFight(); };
+    WayIn::Await("his first fight", fights);
+    Run("kill");
+    WayIn::Await("the window", [] { return WayIn::Sees("ReliveUI/anniuhong"); });
+    StepFor(0.3);
+    WidgetDriver::Tap("ReliveUI/anniuhong");
+    EXPECT_FALSE(fights());
+    for (const char* advice : {"his gift", "his points"}) {
+        ASSERT_TRUE(StepUntil([] { return !WayIn::Box().empty(); })) << advice;
+        StepFor(0.3);
+        WidgetDriver::Tap("MessageBox/panel/cancelbtn");
+    }
+    WayIn::Await("his next one", fights);
+    Run("quests on");
+    StartAgain();
+    Enter("ada");
+    WayIn::Await("his last one", fights);
+    EXPECT_EQ(XSceneManager::SP().LoadedSceneId, hall);
 }
 
 TEST_F(Errands, ADungeonThatHeChoseIsHisToStayIn) {
@@ -109,6 +149,29 @@ TEST_F(Errands, AWindowThatHeClosesStaysClosedUntilHeAsks) {
     ASSERT_TRUE(Shows(character));
 }
 
+TEST_F(Errands, AWindowToWhichALessonHasLedStaysClosedToo) {
+    constexpr int character = EUIPanel::eRolePropUI;
+    Take(3004, "1003 62 65");
+    ASSERT_TRUE(Shows(character));
+    Send(EEvent::UI_Hide, character);
+    StepFor(1);
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    auto awaitFinger = [] {
+        WayIn::Await("the finger", [] { return WayIn::Sees("GuideUI/arrow"); });
+        WayIn::StepFor(0.5);
+    };
+    for (int button = 0; button < 2; ++button) { // the menu, and himself in it
+        awaitFinger();
+        WidgetDriver::Tap("GuideUI/click/Sprite");
+    }
+    ASSERT_TRUE(Shows(character));
+    awaitFinger();
+    WidgetDriver::Tap("GuideUI/panel/skipBtn");
+    Send(EEvent::UI_Hide, character);
+    WayIn::StepFor(10);
+    EXPECT_FALSE(XUIManager::SP().IsShow(character));
+}
+
 TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
     Take(3005, "1003 51 69", 7);
     WayIn::Await("the hunt", [] { return XSceneManager::SP().LoadedSceneId == 2001; });
@@ -119,32 +182,57 @@ TEST_F(Errands, WhoeverCantPayTheForgeHunts) {
 }
 
 TEST_F(Errands, HerbsThatHeHasSoldAreGatheredAnew) {
-    constexpr int silverHerb = 41010;
-    Take(3002, "1003 56 58");
-    Give(silverHerb, 3);
-    WayIn::Await("enough", [] { return Ask("QuestManager.IsDone()"); });
-    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
-    Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
-    ScriptRuntime::Current()->Run("local herbs = { count = 3, itemGUID = Things.Own():GetItemByID(41010).series } "
-                                  "Request('CBagSellItem', { oprType = 0, data = { herbs } })");
-    WayIn::Await("none", [] { return CountOf(silverHerb) == 0; });
-    AwaitPlace(2001);
-    WayIn::Await("a new one", [] { return CountOf(silverHerb) > 0; });
+    PartWithHerbs("Request('CBagSellItem', { oprType = 0, data = { { count = 3, itemGUID = herbs.series } } })");
 }
 
+TEST_F(Errands, HerbsThatLieInTheBankAreGatheredAnew) {
+    PartWithHerbs("Request('CStorageDoDeposit', { nDeportID = 1, ItemGuid = herbs.series })");
+}
+
+TEST_F(Errands, WhoeverMakesRoomForHisRewardIsLedBackToIt) {
+    ToldNotices told;
+    told.Listen();
+    Take(3002, "1003 56 58");
+    int weapon = 1021 + 1000 * (XMainPlayer::Get()->Vocation % 3); // of another class
+    Give(silverHerb, 4);
+    ScriptRuntime::Current()->Run("XSettingManager.CSetSettingUICheckValue(false, CheckFlag.AutoEatEquip)");
+    Give(weapon, Things().GetEmptyPosNum(XItemManager::Bag));
+    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Answer("taker");
+    StepFor(1);
+    EXPECT_EQ(told.Last(), "Your bag is full.");
+    EXPECT_EQ(CountOf(silverHerb), 4) << "he keeps them";
+    Send(EEvent::UI_Hide, EUIPanel::eNpcDialog);
+    WayIn::StepFor(10);
+    EXPECT_FALSE(XUIManager::SP().IsShow(EUIPanel::eNpcDialog)) << "he has closed it";
+    ItemFunc::SellItem(Things().GetItemByID(static_cast<uint32_t>(weapon)));
+    ASSERT_TRUE(Shows(EUIPanel::eNpcDialog));
+    Answer("taker");
+    WayIn::Await("his reward", [] { return CountOf(silverHerb) == 1; });
+}
+
+// So do his companions, and what he might wear.
 TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
+    constexpr int crypt = 3001, belt = 20411;
     Take(3012, "2001 114 28", 60);
+    ::sandbox::Player& companion = sandbox.game.Part<::sandbox::Sessions>().world.AddBot(2001, 60);
+    sandbox.game.Part<::sandbox::Teams>().Invite(ServersPlayer(), companion);
     Run("stories forget");
     Go("3001 20 64");
     auto plays = [] { return static_cast<bool>(StoryItemManager::SP().story); };
+    auto isOffered = [] { return WidgetDriver::IsVisible("EquipPromptUI/EquipCell"); };
     WayIn::Await("the story", plays);
+    Run(fmt::format("give {}", belt));
+    WayIn::Await("his companion", [&] { return companion.place == crypt; });
     for (int second = 0; second < 15 && plays(); ++second) {
         StepFor(1);
-        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight());
+        EXPECT_FALSE(XAutoFightManager::SP().IsAutoFight() || companion.target || isOffered());
     }
     ASSERT_TRUE(plays()) << "it waits for a tap";
     StoryManager::SP().Leave();
     WayIn::Await("the fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
+    WayIn::Await("what he might wear", isOffered);
+    WayIn::Await("help", [&] { return companion.target != 0; });
 }
 
 TEST_F(Errands, HisQuestsComeBackWhenHeHasLearnedAboutTeams) {

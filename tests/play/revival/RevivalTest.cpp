@@ -127,6 +127,10 @@ TEST_F(Revival, ANoLeadsToTheNextAdviceWhichWaitsWhileSomebodyStrikesHim) {
     WidgetDriver::Tap("MessageBox/panel/cancelbtn");
     awaitAdvice();
     EXPECT_EQ(WayIn::Box(), "Points to spend on yourself: 4");
+    StepFor(0.3);
+    WayIn::ConfirmBox();
+    ASSERT_TRUE(Shows(EUIPanel::eRolePropUI));
+    WayIn::Await("their page", [] { return WidgetDriver::IsVisible("PropertyPage/addattrPanel"); });
 }
 
 TEST_F(Revival, WhatHelpedHimHasEndedAndCanBeHadAgain) {

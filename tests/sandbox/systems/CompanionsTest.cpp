@@ -1,6 +1,7 @@
 // Who lends a hand with quests that are too much for one, and bosses for whom nobody waits for an hour.
 #include "protocol/Quest.h"
 #include "protocol/Team.h"
+#include "sandbox/systems/achievements/Deeds.h"
 #include "sandbox/systems/team/Teams.h"
 #include "tests/sandbox/systems/PlayTest.h"
 
@@ -45,6 +46,35 @@ TEST_F(CompanionsTest, EverybodyFindsTwoForATeamOfThreeAgainAfterEachStart) {
     InviteAll(ben);
     EXPECT_EQ(TeamOf(ben), 3) << "those of somebody else have a team";
     EXPECT_EQ(TeamOf(ada), 3);
+}
+
+TEST_F(CompanionsTest, WhatHeHasDoneBeforehandCounts) {
+    constexpr int town = 1003;
+    Traveller& ada = SignIn(1);
+    const struct {
+        int quest, place;
+        Vector2 where;
+        std::function<void(Player&)> act;
+    } cases[] = {{3005, town, {62, 65}, [](Player& player) { Count(player, Deed::PointsSpent); }},
+                 {3006, town, {51, 69}, [](Player& player) { Count(player, Deed::Strengthening); }},
+                 {3011, fields, beforeBrandt, [&](Player&) {
+                      Tell("bots 2");
+                      InviteAll(ada);
+                  }}};
+    Tell("level 12");
+    for (const auto& [quest, place, where, act] : cases) {
+        for (bool isFirst : {true, false}) {
+            Tell(fmt::format("quests {}", quest - 1));
+            GoTo(place, where);
+            if (!isFirst)
+                act(Of(ada));
+            ada.Send(CQuestAcceptQuest{.nQid = static_cast<uint16_t>(quest)});
+            Wait(0.5);
+            auto told = ada.Last<SQuestSendMainQuest>();
+            EXPECT_EQ(told["isTaken"].To<int>(), 1) << quest;
+            EXPECT_EQ(told["count"].To<int>(), isFirst ? 0 : 1) << quest;
+        }
+    }
 }
 
 TEST_F(CompanionsTest, TwoJoinWhoeverWouldFaceOldTuskerAlone) {

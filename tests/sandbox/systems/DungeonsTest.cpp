@@ -93,6 +93,15 @@ TEST_F(DungeonsTest, BossesBeyondHisLevelAreAwayForHisWholeVisit) {
     EXPECT_THAT(Bosses(crypt), ElementsAre(brine, mould));
 }
 
+TEST_F(DungeonsTest, WhoeverFallsThereGetsUpAtItsEntrance) {
+    constexpr engine::Vector2 entrance(10, 64), amongGuards(70, 60);
+    Send(ada, crypt, 13);
+    there().Send(PlayerOf(ada), crypt, amongGuards);
+    there().Kill(PlayerOf(ada), nullptr);
+    there().Revive(PlayerOf(ada), false);
+    EXPECT_LT(glm::distance(PlayerOf(ada).position, entrance), 4);
+}
+
 TEST_F(DungeonsTest, ABossWhoseFirstFoeHasLeftRewardsTheOthers) {
     Traveller& ben = SignIn(2);
     Send(ada, crypt, 30);

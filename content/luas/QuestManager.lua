@@ -174,6 +174,16 @@ HearEvents({ EEvent.UI_OnShow }, function(_, arguments)
     if isTaken and quest and quest.window ~= 0 and arguments[1] == quest.window then noticed = stage() end
 end)
 
+-- Whoever has fallen again and again on his way through a quest is led to easier prey until he is a level further.
+local falls, mostFalls, returnsAt = 0, 3, 0 -- a level
+local function countFall()
+    if not isLed or prey or not isTaken or QuestManager.IsDone() then return end
+    falls = falls + 1
+    if falls == mostFalls then falls, returnsAt = 0, player().Level + 1 end
+end
+HearEvents({ EEvent.LuaDataClean, EEvent.MissionFinished }, function() falls, returnsAt = 0, 0 end)
+local function isTooWeak() return player().Level < returnsAt and not isInDungeon() end
+
 -- On with the current one. A window that he has closed opens again only when he asks for it.
 local function lead()
     if not player() or player().Hp <= 0 then return end
@@ -181,7 +191,7 @@ local function lead()
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
     if not quest then return end
-    if not QuestManager.IsOpen() or Tutorial.LacksMeans(quest) then return hunt() end
+    if not QuestManager.IsOpen() or isTooWeak() or Tutorial.LacksMeans(quest) then return hunt() end
     if isInDungeon() and isWhereItIsDone() then
         XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
         return
@@ -242,7 +252,7 @@ function QuestManager.Step()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
-    if prey and QuestManager.IsOpen() and not Tutorial.LacksMeans(quest) then return QuestManager.Go() end
+    if prey and QuestManager.IsOpen() and not isTooWeak() and not Tutorial.LacksMeans(quest) then return QuestManager.Go() end
     if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
     local fights = XAutoFightManager.Sp().IsAutoFight
     local target = quest and quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest
@@ -261,7 +271,8 @@ function QuestManager.Step()
     if stoodSince >= patience and noticed ~= stage() then lead() end
 end
 -- Who has fallen thinks first, before he runs back to what was stronger.
-HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function()
+HearEvents({ EEvent.Quest_EmptyQuest, EEvent.Relive_RoleDead, EEvent.LuaDataClean }, function(event)
+    if event == EEvent.Relive_RoleDead then countFall() end
     isLed, goesOn = false, false
 end)
 

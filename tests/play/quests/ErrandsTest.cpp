@@ -119,6 +119,30 @@ TEST_F(Errands, NeitherAFallNorANewStartEndsHisWayToVhal) {
     EXPECT_EQ(XSceneManager::SP().LoadedSceneId, hall);
 }
 
+TEST_F(Errands, WhoeverFallsAgainAndAgainHuntsUntilHeIsALevelFurther) {
+    constexpr int oldTusker = 111;
+    Take(3011, "2001 114 28", 12);
+    auto strikes = [](bool isBoss) {
+        if (WayIn::Sees("MessageBox/panel/cancelbtn"))
+            WidgetDriver::Tap("MessageBox/panel/cancelbtn"); // what would make him stronger
+        const XAutoFightManager& fight = XAutoFightManager::SP();
+        return fight.IsAutoFight() && (fight.FightMonsterID() == oldTusker) == isBoss;
+    };
+    for (int fall = 0; fall < 3; ++fall) {
+        ScriptRuntime::Current()->Run("QuestManager.Go()");
+        ASSERT_TRUE(StepUntil([&] { return strikes(true); })) << fall;
+        Run("kill");
+        WayIn::Await("the window", [] { return WayIn::Sees("ReliveUI/anniuhong"); });
+        StepFor(0.3);
+        WidgetDriver::Tap("ReliveUI/anniuhong");
+        WayIn::Await("his return", [] { return !XMainPlayer::Get()->IsDead(); });
+    }
+    ScriptRuntime::Current()->Run("QuestManager.Go()");
+    ASSERT_TRUE(StepUntil([&] { return strikes(false); }));
+    Run("level 13");
+    ASSERT_TRUE(StepUntil([&] { return strikes(true); }));
+}
+
 TEST_F(Errands, ADungeonThatHeChoseIsHisToStayIn) {
     Enter("ada");
     Run("level 20");

@@ -40,7 +40,7 @@ protected:
 TEST_F(ThingsTest, AHerbThatAQuestWantsIsGatheredByWhoeverStandsThere) {
     constexpr int silverHerb = 41010;
     Enter("ada");
-    ScriptRuntime::Current()->Run("QuestManager = { CIsHasQuestGather = function() return 2 end }");
+    ScriptRuntime::Current()->Run("QuestManager.CIsHasQuestGather = function() return 2 end");
     Run("spawn 201");
     GoTo(Await(tagEntityType::enGatherMonster));
     WayIn::Await("the herb", [&] { return InBag(silverHerb) == 1; });

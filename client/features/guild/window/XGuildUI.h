@@ -43,7 +43,7 @@ private:
     struct Tab {
         Ref<engine::Toggle> toggle;
         EGuildState state;
-        bool isForAll;
+        bool isForAll = false;
     };
     struct Made {
         std::unique_ptr<XGuildPage> page;

@@ -254,8 +254,11 @@ TEST_F(Errands, TheFightWaitsForTheEndOfAStory) {
     }
     ASSERT_TRUE(plays()) << "it waits for a tap";
     StoryManager::SP().Leave();
-    WayIn::Await("the fight", [] { return XAutoFightManager::SP().IsAutoFight(); });
-    WayIn::Await("what he might wear", isOffered);
+    bool wasOffered = false; // for some seconds
+    WayIn::Await("the fight, and what he might wear", [&] {
+        wasOffered = wasOffered || isOffered();
+        return wasOffered && XAutoFightManager::SP().IsAutoFight();
+    });
     WayIn::Await("help", [&] { return companion.target != 0; });
 }
 

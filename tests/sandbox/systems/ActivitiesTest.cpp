@@ -20,11 +20,7 @@ protected:
     Player& PlayerOf(const Traveller& who) { return *server->Part<Sessions>().world.Find<Player>(who.self); }
     // As at the end of the program; everybody is away for so long.
     Traveller& StartAgain(double seconds) {
-        std::string saved = server->state.Save();
-        travellers.clear();
-        server = std::make_unique<GameServer>();
-        server->Open();
-        EXPECT_TRUE(server->state.Load(saved));
+        StartServerAgain();
         Clock::Step(seconds);
         return SignIn(1);
     }

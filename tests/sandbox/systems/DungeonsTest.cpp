@@ -141,11 +141,7 @@ TEST_F(DungeonsTest, TheTowerGoesOnWithTheGroupThatHeHadReachedWhenTheServerEnde
         ASSERT_TRUE(Until([&] { return !Living(tower).empty(); }, 5));
     }
     Wait(3);
-    std::string saved = server->state.Save();
-    travellers.clear();
-    server = std::make_unique<GameServer>();
-    server->Open();
-    ASSERT_TRUE(server->state.Load(saved));
+    StartServerAgain();
     Traveller& again = SignIn(1);
     for (int group = reached; group <= 5; ++group) {
         ASSERT_TRUE(Until([&] { return !Living(tower).empty(); }, 5)) << group;

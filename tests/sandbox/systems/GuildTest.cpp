@@ -333,11 +333,7 @@ TEST_F(GuildTest, OutlastsARestart) {
     Tell("apply 1");
     Ask(ada, CGuildChangeGuildMemo{.type = 1, .content = "Bring cake."});
     auto members = Members(ada);
-    std::string saved = server->state.Save();
-    travellers.clear();
-    server = std::make_unique<GameServer>();
-    server->Open();
-    ASSERT_TRUE(server->state.Load(saved));
+    StartServerAgain();
     Traveller& again = SignIn(1);
     EXPECT_EQ(Members(again), members);
     EXPECT_EQ(Applicants(again).size(), 1u);

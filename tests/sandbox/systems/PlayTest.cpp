@@ -54,11 +54,7 @@ TEST_F(PlayTest, ANewcomerHuntsTakesWhatFallsAndKeepsItPastARestart) {
     ada->WalkTo({4, 64});
     EXPECT_TRUE(Until([&] { return ada->place == willowford; })) << "the gate";
 
-    std::string saved = server->state.Save();
-    travellers.clear();
-    server = std::make_unique<GameServer>();
-    server->Open();
-    ASSERT_TRUE(server->state.Load(saved));
+    StartServerAgain();
     ada = &SignIn(1);
     EXPECT_EQ(ada->place, willowford);
     ada->Send(client::CBagQueryItem{});

@@ -45,6 +45,14 @@ protected:
         Tell(fmt::format("go {} {} {}", place, position.x, position.y));
         Wait(0.5);
     }
+    // With what it has saved. Nobody is signed in any more.
+    void StartServerAgain() {
+        std::string saved = server->state.Save();
+        travellers.clear();
+        server = std::make_unique<GameServer>();
+        server->Open();
+        EXPECT_TRUE(server->state.Load(saved));
+    }
 
     client::CleanWorld world;
     std::unique_ptr<GameServer> server = std::make_unique<GameServer>();

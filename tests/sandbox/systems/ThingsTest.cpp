@@ -129,11 +129,7 @@ TEST_F(ThingsTest, TheBankKeepsThingsAsTheyAreAndPastARestart) {
     Ask(client::CStorageDoDeposit{.nDeportID = 1, .ItemGuid = Kept().bag[0].series});
     EXPECT_THAT(ada->told, testing::ElementsAre("Your bank is full."));
 
-    std::string saved = server->state.Save();
-    travellers.clear();
-    server = std::make_unique<GameServer>();
-    server->Open();
-    ASSERT_TRUE(server->state.Load(saved));
+    StartServerAgain();
     ada = &SignIn(1);
     Ask(client::CBagQueryItem{});
     Ask(client::CStorageStorageGetItems{.nDeportID = 1});
@@ -188,11 +184,7 @@ TEST_F(ThingsTest, LimitsOfTheStoreHoldForADay) {
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 8});
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});
     EXPECT_THAT(Counts(), testing::ElementsAre(8));
-    std::string saved = server->state.Save();
-    travellers.clear();
-    server = std::make_unique<GameServer>();
-    server->Open();
-    ASSERT_TRUE(server->state.Load(saved));
+    StartServerAgain();
     ada = &SignIn(1);
     Ask(client::CBagQueryItem{});
     Ask(client::CShopSystemBuyItemFromStore{.ID = fruit, .count = 3});

@@ -182,7 +182,10 @@ local function countFall()
     if falls == mostFalls then falls, returnsAt = 0, player().Level + 1 end
 end
 HearEvents({ EEvent.LuaDataClean, EEvent.MissionFinished }, function() falls, returnsAt = 0, 0 end)
-local function isTooWeak() return player().Level < returnsAt and not isInDungeon() end
+local function isReady()
+    local isTooWeak = player().Level < returnsAt and not isInDungeon()
+    return QuestManager.IsOpen() and not isTooWeak and not Tutorial.LacksMeans(quest)
+end
 
 -- On with the current one. A window that he has closed opens again only when he asks for it.
 local function lead()
@@ -191,7 +194,7 @@ local function lead()
     local person = QuestManager.Person()
     if person then return QuestManager.GoTo(person) end
     if not quest then return end
-    if not QuestManager.IsOpen() or isTooWeak() or Tutorial.LacksMeans(quest) then return hunt() end
+    if not isReady() then return hunt() end
     if isInDungeon() and isWhereItIsDone() then
         XAutoFightManager.Sp().IsAutoFight = true -- which knows the way from group to group
         return
@@ -252,7 +255,7 @@ function QuestManager.Step()
     local isFree = own.Hp > 0 and worksFor == 0 and not isOccupied() and not isTaught
     if goesOn and isFree then return QuestManager.GoOn() end
     if not isLed then return end
-    if prey and QuestManager.IsOpen() and not isTooWeak() and not Tutorial.LacksMeans(quest) then return QuestManager.Go() end
+    if prey and isReady() then return QuestManager.Go() end
     if prey and prey.level ~= own.Level then return lead() end -- to stronger prey
     local fights = XAutoFightManager.Sp().IsAutoFight
     local target = quest and quest.goal == slays and not QuestManager.IsDone() and not isInDungeon() and quest

@@ -62,6 +62,15 @@ Home& Account::At(int server) {
     return found != homes.end() ? *found : homes.emplace_back(Home{.server = server});
 }
 
+std::vector<int> Account::Servers() const {
+    std::vector<int> servers;
+    for (const Home& home : homes) {
+        if (!home.characters.empty())
+            servers.push_back(home.server);
+    }
+    return servers;
+}
+
 bool Account::Owns(uint32_t character) const {
     return std::any_of(homes.begin(), homes.end(), [character](const Home& home) {
         return std::find(home.characters.begin(), home.characters.end(), character) != home.characters.end();
@@ -149,18 +158,6 @@ const Accounts::Pass& Accounts::MakePass(uint32_t character, uint32_t account, i
 const Accounts::Pass* Accounts::FindPass(uint32_t character, uint64_t key) const {
     auto found = m_passes.find(character);
     return found != m_passes.end() && found->second.key == key ? &found->second : nullptr;
-}
-
-std::map<std::string, std::vector<int>> Accounts::Homes() const {
-    std::map<std::string, std::vector<int>> servers;
-    for (uint64_t number : m_state.Owners<Account>()) {
-        const Account& account = m_state.Of<Account>(number);
-        for (const Home& home : account.homes) {
-            if (!home.characters.empty())
-                servers[account.name].push_back(home.server);
-        }
-    }
-    return servers;
 }
 
 DESCRIBE(Home) {

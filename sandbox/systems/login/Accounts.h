@@ -35,6 +35,7 @@ struct Account {
 
     Home& At(int server); // a new one the first time
     bool Owns(uint32_t character) const;
+    std::vector<int> Servers() const; // on which it has characters
 
     static void Describe(engine::ClassBuilder<Account>& self);
 };
@@ -66,9 +67,6 @@ public:
     const Pass& MakePass(uint32_t character, uint32_t account, int home);
     // None when the key is not his latest one.
     const Pass* FindPass(uint32_t character, uint64_t key) const;
-
-    // The servers on which an account has characters, by its name.
-    std::map<std::string, std::vector<int>> Homes() const;
 
     // How logins are met: with no answer at all, or with this error.
     bool isSilent = false;

@@ -17,7 +17,9 @@ int LanguageOf(const WebServer::Request& request) {
 }
 
 const GateAnswer g_servers("/gate/vkrt_serverlist.php", [](GameServer& server, const WebServer::Request& request) {
-    std::vector<int> homes = server.Part<Accounts>().Homes()[request.Parameter("account")];
+    const auto& accounts = server.Part<Accounts>();
+    std::optional<uint32_t> account = accounts.Find(request.Parameter("account"));
+    std::vector<int> homes = account ? accounts.Of(*account).Servers() : std::vector<int>();
     return WebServer::Reply{.body = WriteServerList(server.Port(), homes, LanguageOf(request))};
 });
 

@@ -119,7 +119,9 @@ TEST_F(LoginTest, CharactersBelongToAnAccountAndAServerAndOutlastARestart) {
     EXPECT_EQ(ada["actorName"].ToText(), "Ada");
     EXPECT_EQ(ada["job"].To<int>(), 2);
     EXPECT_EQ(ada["modelid"].To<int>(), 61002);
-    EXPECT_THAT(server->Part<Accounts>().Homes(), testing::ElementsAre(testing::Pair("ada", testing::ElementsAre(1))));
+    const auto& accounts = server->Part<Accounts>();
+    EXPECT_THAT(accounts.Of(*accounts.Find("ada")).Servers(), testing::ElementsAre(1));
+    EXPECT_THAT(accounts.Of(*accounts.Find("bram")).Servers(), testing::IsEmpty());
 
     Json deleted = Ask(*phone, client::CLoginDelActor{.actorid = mage}, "SLoginDelActor");
     EXPECT_EQ(ErrorOf(deleted), 0);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <filesystem>
+#include <utility>
 #include <vector>
 
 #define EGL_EGLEXT_PROTOTYPES
@@ -32,6 +33,7 @@ struct State {
     SDL_GLContext windowContext = nullptr;
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLContext context = EGL_NO_CONTEXT;
+    GLsync lastFrame = nullptr; // offscreen: reached when all of it is drawn
 };
 
 State g_state;
@@ -135,6 +137,15 @@ Vector2 WindowSize() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(g_state.window, &width, &height);
     return {std::max(1, width), std::max(1, height)};
+}
+
+// A window slows the game down to what can be drawn. Without one, a busy machine would gather frames until its memory
+// ends.
+void WaitForLastFrame() {
+    if (GLsync last = std::exchange(g_state.lastFrame, glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0))) {
+        glClientWaitSync(last, GL_SYNC_FLUSH_COMMANDS_BIT, GL_TIMEOUT_IGNORED);
+        glDeleteSync(last);
+    }
 }
 
 // Of the picture, which stands in the middle of the window.
@@ -259,6 +270,8 @@ RenderTexture& Display::Screen() {
 }
 
 void Display::Present() {
+    if (Mode() == DisplayMode::Offscreen)
+        WaitForLastFrame();
     if (!g_state.window)
         return;
     Vector2 window = WindowSize(), shown = ShownSize(window);
